@@ -11,11 +11,11 @@
 
 namespace DiskWriter {
 
-using Job = std::function<bool(std::string& error)>;             // on the writer's thread; true when it worked
-using WhenDone = std::function<void(const std::string& error)>;  // on the main thread; empty when it worked
+using Job = std::function<bool(std::string& error)>;             // on the writer's thread; true: it worked
+using WhenDone = std::function<void(const std::string& error)>;  // on the main thread; empty: it worked
 
-// With a `slot`, a job that still waits at the end of the line under the same slot is replaced: only the newest
-// state of a file needs to be written. Both callers are told how the newer one went.
+// With a `slot`, a job that still waits at the end of the line under the same slot is replaced: only the
+// newest state of a file needs to be written. Both callers are told how the newer one went.
 void Run(Job job, WhenDone whenDone = {}, const void* slot = nullptr);
 
 void Wait();           // until all is on the disk: before the game pauses or ends

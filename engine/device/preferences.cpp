@@ -121,7 +121,8 @@ void Delete(std::string_view key) { All().erase(key); }
 void DeleteAll() { All().clear(); }
 
 void Save(DiskWriter::WhenDone whenDone) {
-  DiskWriter::Run([all = All()](std::string& error) { return Write(all, error); }, std::move(whenDone), &slot);
+  DiskWriter::Run([all = All()](std::string& error) { return Write(all, error); }, std::move(whenDone),
+                  &slot);
 }
 
 void Forget() {

@@ -9,6 +9,7 @@
 
 namespace {
 
+// clang-format off
 // Modules by their class, other steps by the name that their area gave them.
 constexpr std::string_view creationOrder[] = {
     "AssetManager", "SceneManager", "GameConfigManager", "StorageManager", "UIManager", "ProcedureManager",
@@ -24,8 +25,11 @@ constexpr std::string_view creationOrder[] = {
     "StarterOfferModule", "ZurizadaModule", "MazeModule", "FortuneWheelModule", "EventSelfieModule",
     "GameAnalyticsModule", "RateUsModule", "VibrationModule", "HiddenModule", "SortingModule",
     "FestivalModule", "FantasySaleModule", "RoomDecoModule", "TopStylistModule", "EngagementOfferModule",
-    "HairOfferModule", "SdkEventModule", "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule", "MiscModule"};
-constexpr std::string_view beforePreInit[] = {"ExternalManager.OnStartup", "ExternalManager.Analytics.Storage"};
+    "HairOfferModule", "SdkEventModule", "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule",
+    "MiscModule"};
+// clang-format on
+constexpr std::string_view beforePreInit[] = {"ExternalManager.OnStartup",
+                                              "ExternalManager.Analytics.Storage"};
 constexpr std::string_view afterPreInit[] = {"ExternalManager.OnPreGameInit", "GameServiceManager.OnPreInit",
                                              "QebCore.Setup", "ExternalManager.OnPostGameInit",
                                              "GameServiceManager.OnPostInit"};
@@ -63,6 +67,13 @@ void RunSteps(const std::string_view (&names)[Count]) {
   for (const std::string_view name : names)
     for (const Step& step : Steps())
       if (step.name == name) Guarded(name, step.run);
+}
+
+// Before the start no module hears of anything.
+template <class... Values>
+void ForEachModule(std::string_view step, void (FrameworkModule::*call)(Values...), Values... values) {
+  if (phase != Phase::Started) return;
+  modules.ForEach(step, [&](FrameworkModule& module) { (module.*call)(values...); });
 }
 
 void Start() {
@@ -109,29 +120,25 @@ void GameEntry::Update(float elapseSeconds, float realElapseSeconds) {
     }
     if (IsModulePreInitialized()) Start();
   }
-  if (phase != Phase::Started) return;
-  modules.ForEach("Update", [=](FrameworkModule& module) { module.Update(elapseSeconds, realElapseSeconds); });
+  ForEachModule("Update", &FrameworkModule::Update, elapseSeconds, realElapseSeconds);
 }
 
 void GameEntry::OnApplicationFocus(bool hasFocus) {
-  if (phase != Phase::Started) return;
-  modules.ForEach("OnApplicationFocus", [=](FrameworkModule& module) { module.OnApplicationFocus(hasFocus); });
+  ForEachModule("OnApplicationFocus", &FrameworkModule::OnApplicationFocus, hasFocus);
 }
 
 void GameEntry::OnApplicationPause(bool isPaused) {
-  if (phase != Phase::Started) return;
-  modules.ForEach("OnApplicationPause", [=](FrameworkModule& module) { module.OnApplicationPause(isPaused); });
+  ForEachModule("OnApplicationPause", &FrameworkModule::OnApplicationPause, isPaused);
   if (isPaused) DiskWriter::Wait();  // a phone may end a paused game at any moment
 }
 
 void GameEntry::OnApplicationQuit() {
-  if (phase != Phase::Started) return;
-  modules.ForEach("OnApplicationQuit", [](FrameworkModule& module) { module.OnApplicationQuit(); });
+  ForEachModule("OnApplicationQuit", &FrameworkModule::OnApplicationQuit);
   DiskWriter::Wait();
 }
 
 void GameEntry::OnDestroy() {
-  if (phase == Phase::Started) modules.ForEach("Shutdown", [](FrameworkModule& module) { module.Shutdown(); });
+  ForEachModule("Shutdown", &FrameworkModule::Shutdown);
   phase = Phase::Asleep;
   DiskWriter::Wait();
 }

@@ -194,14 +194,18 @@ class GameEntry {
 };
 
 // At file scope in the module's .cpp file, outside any namespace.
-#define GAME_MODULE(Type, accessor)                                \
-  class Type& GameEntry::accessor() { return Made<class Type>(); } \
+#define GAME_MODULE(Type, accessor)   \
+  class Type& GameEntry::accessor() { \
+    return Made<class Type>();        \
+  }                                   \
   GAME_MODULE_WITHOUT_ACCESSOR(Type)
-#define GAME_MODULE_WITHOUT_ACCESSOR(Type) \
-  [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredModule, __LINE__) = GameEntry::Register(moduleType<class Type>);
+#define GAME_MODULE_WITHOUT_ACCESSOR(Type)                                         \
+  [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredModule, __LINE__) = \
+      GameEntry::Register(moduleType<class Type>);
 
 // START_UP_STEP("FTUEModule.OnModuleStart", [] { GameEntry::FtueModule().OnModuleStart(); })
-#define START_UP_STEP(name, ...) \
-  [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredStep, __LINE__) = GameEntry::RegisterStep(name, __VA_ARGS__);
+#define START_UP_STEP(name, ...)                                                 \
+  [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredStep, __LINE__) = \
+      GameEntry::RegisterStep(name, __VA_ARGS__);
 #define GAME_ENTRY_NAME(a, b) GAME_ENTRY_JOIN(a, b)
 #define GAME_ENTRY_JOIN(a, b) a##b

@@ -4,7 +4,8 @@
 
 class GameGlobalUtil {
  public:
-  static constexpr const char* SAVE_DATETIME = "DateNowOff";  // preference: seconds that debugging adds to the clock
+  // The preference that holds the seconds by which debugging shifts the clock.
+  static constexpr const char* SAVE_DATETIME = "DateNowOff";
 
   static DateTime Now();  // the device's local time; there is no server time
 };

@@ -16,7 +16,8 @@ struct Handler : Owned {
   bool isUseOnce;
   bool isRemoved = false;
 
-  Handler(const Object* owner, const void* operation, std::function<void(const Arguments&)> call, bool isUseOnce)
+  Handler(const Object* owner, const void* operation, std::function<void(const Arguments&)> call,
+          bool isUseOnce)
       : owner(owner), operation(operation), call(std::move(call)), isUseOnce(isUseOnce) {
     owner->Own(*this);
   }
@@ -65,7 +66,8 @@ void LogFailure(const GlobalEvent::Key& key) {
 
 void GlobalEvent::Add(const Key& key, const Object* owner, const void* operation,
                       std::function<void(const Arguments&)> call, bool isUseOnce) {
-  Handlers& handlers = key.enumeration ? TheBus().enumerations[key.enumeration][key.value] : TheBus().texts[key.text];
+  Handlers& handlers =
+      key.enumeration ? TheBus().enumerations[key.enumeration][key.value] : TheBus().texts[key.text];
   handlers.Tidy();
   if (!key.enumeration || isUseOnce) {
     for (const auto& handler : handlers.all) {
@@ -102,7 +104,8 @@ void GlobalEvent::Dispatch(const Key& key, const Arguments& arguments) {
   if (!handlers) return;
   ++handlers->dispatches;
   for (const bool isUseOnce : {false, true}) {
-    // Handlers added meanwhile are called in this round under a text, in the next one under an enumeration value.
+    // Handlers added meanwhile are called in this round under a text, in the next one under an enumeration
+    // value.
     const std::size_t countBefore = handlers->all.size();
     for (std::size_t i = 0; i < (key.enumeration ? countBefore : handlers->all.size()); ++i) {
       Handler* handler = handlers->all[i].get();

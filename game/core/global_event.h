@@ -4,7 +4,7 @@
 //   GlobalEvent::AddEvent<&MenuView::OnAddedCloth>("AddedCloth", this);
 //   GlobalEvent::RemoveEvent<&MenuView::OnAddedCloth>("AddedCloth", this);
 //   GlobalEvent::DispatchEvent("AddedCloth", itemId);
-//   GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [this](const Arguments& arguments) { ... });
+//   GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [this](const Arguments& states) { ... });
 //
 // Handlers run at once, in the order of registration. Under a text a handler is registered once at most, and one
 // that fails does not stop the others; under an enumeration value it may be registered several times, and a

@@ -26,7 +26,8 @@ std::string ModuleList::Unready() const {
   std::string names;
   for (const Entry& entry : modules_) {
     const auto* preInit = dynamic_cast<const IPreInitFrameworkModule*>(entry.module.Get());
-    if (preInit && !preInit->IsPreInitialized()) names += (names.empty() ? "" : ", ") + ShortTypeName(*entry.module);
+    if (preInit && !preInit->IsPreInitialized())
+      names += (names.empty() ? "" : ", ") + ShortTypeName(*entry.module);
   }
   return names;
 }

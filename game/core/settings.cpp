@@ -47,7 +47,8 @@ void SettingsGroup::Load(const std::string& resourcePath) {
   try {
     OverrideFromJson(text);
   } catch (const std::exception& exception) {
-    Log(LogKind::Warning, key, Format("load failed from streaming path failed, exception: {0}", exception.what()));
+    Log(LogKind::Warning, key,
+        Format("load failed from streaming path failed, exception: {0}", exception.what()));
   }
 }
 
@@ -86,7 +87,8 @@ void SettingsGroup::OverrideFromJson(std::string_view json) {
     if (!GetModule(*type)) {
       Log(LogKind::Log, key, "create module instance: " + name);
       const bool isAdded = AddModule(*type);
-      Log(isAdded ? LogKind::Log : LogKind::Warning, key, "module: " + name + (isAdded ? ", added" : ", exists"));
+      Log(isAdded ? LogKind::Log : LogKind::Warning, key,
+          "module: " + name + (isAdded ? ", added" : ", exists"));
       if (!isAdded) continue;
     }
     const JsonValue stored = JsonValue::Parse(values.text);

@@ -3,8 +3,9 @@
 //   class ExternalManager : public GeneralDefaultSingleton<ExternalManager> { ... };
 //   ExternalManager::Instance().OnStartup();
 //
-// Nothing of one start of the game may survive into the next one in the same process: RuntimeResetter::InitOnLoad,
-// called before the first scene, drops all singletons and clears whatever else was registered with it.
+// Nothing of one start of the game may survive into the next one in the same process:
+// RuntimeResetter::InitOnLoad, called before the first scene, drops all singletons and clears whatever else
+// was registered with it.
 #pragma once
 #include <string_view>
 
@@ -13,7 +14,7 @@
 
 class RuntimeResetter {
  public:
-  static void Register(std::string_view name, void (*reset)());  // a second time under one name changes nothing
+  static void Register(std::string_view name, void (*reset)());  // once for each name
   static void InitOnLoad();
 };
 

@@ -27,11 +27,11 @@ TEST_F(LogUtilTest, NamesWhoWrites) {
   LogUtil::LogInfo(&hatter, "ready");
   LogUtil::LogError(&hatter, "Sew", "no thread");
   LogUtil::LogInfo(static_cast<const ILogTarget*>(nullptr), "nobody");
-  EXPECT_EQ(log.Texts(), (std::vector<std::string>{
-                             "as it stands", "[Shop]<Info> open", "[Shop]<Warning> OnOpen: late",
-                             "[Game Test/Hats]<Info> Hatter: ready",
-                             "[Game Test/Hats]<Error> Hatter->Sew: no thread",
-                             "[Qz Debugger/Log]<Info> ILogTarget: nobody"}));
+  EXPECT_EQ(log.Texts(),
+            (std::vector<std::string>{"as it stands", "[Shop]<Info> open", "[Shop]<Warning> OnOpen: late",
+                                      "[Game Test/Hats]<Info> Hatter: ready",
+                                      "[Game Test/Hats]<Error> Hatter->Sew: no thread",
+                                      "[Qz Debugger/Log]<Info> ILogTarget: nobody"}));
 }
 
 TEST_F(LogUtilTest, LevelsFilterAndChooseTheChannel) {

@@ -14,7 +14,8 @@ struct FakeModule : FrameworkModule, IPreInitFrameworkModule {
   bool isBuildIn = false, fails = false, isReady = true;
   int priority = 90;
   FakeModule() = default;
-  FakeModule(std::string name, bool isBuildIn, int priority) : name(name), isBuildIn(isBuildIn), priority(priority) {}
+  FakeModule(std::string name, bool isBuildIn, int priority)
+      : name(name), isBuildIn(isBuildIn), priority(priority) {}
   bool IsBuildIn() const override { return isBuildIn; }
   int Priority() const override { return priority; }
   bool IsPreInitialized() const override { return isReady; }
@@ -32,9 +33,12 @@ struct ModuleListTest : testing::Test {
     for (auto* module : {&game, &sound, &early, &config, &storage, &other}) modules.Add(module->Get());
     modules.Sort();
   }
-  Ref<FakeModule> game = MakeRef<FakeModule>("game", false, 90), sound = MakeRef<FakeModule>("sound", true, 90),
-                  early = MakeRef<FakeModule>("early", false, -1), config = MakeRef<FakeModule>("config", true, 2),
-                  storage = MakeRef<FakeModule>("storage", true, 2), other = MakeRef<FakeModule>("other", false, 90);
+  Ref<FakeModule> game = MakeRef<FakeModule>("game", false, 90),
+                  sound = MakeRef<FakeModule>("sound", true, 90),
+                  early = MakeRef<FakeModule>("early", false, -1),
+                  config = MakeRef<FakeModule>("config", true, 2),
+                  storage = MakeRef<FakeModule>("storage", true, 2),
+                  other = MakeRef<FakeModule>("other", false, 90);
   ModuleList modules;
 };
 
@@ -50,7 +54,8 @@ TEST_F(ModuleListTest, AFeatureThatFailsIsLeftOut) {
   EXPECT_EQ(calls, "config storage sound early game other config' storage' sound' game' other' ");
   EXPECT_TRUE(log.Has("broken"));
   calls.clear();
-  modules.ForEach("Update", [](FrameworkModule& module) { calls += static_cast<FakeModule&>(module).name + " "; });
+  modules.ForEach("Update",
+                  [](FrameworkModule& module) { calls += static_cast<FakeModule&>(module).name + " "; });
   EXPECT_EQ(calls, "config storage sound game other ");
 }
 

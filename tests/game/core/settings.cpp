@@ -55,8 +55,9 @@ TEST_F(SettingsTest, AnAssetOverlaysTheDefaultsAndHidesTheOverrideFile) {
 }
 
 TEST_F(SettingsTest, WithoutTheAssetAnOverrideFileFillsTheGroup) {
-  Files::Write(folder + "/qz/game_settings.json",
-               R"({"Odd": {"settings": {}}, "HatTestSettings": "{\"settings\":{\"brim\":9}}", "Missing": "{}"})");
+  Files::Write(
+      folder + "/qz/game_settings.json",
+      R"({"Odd": {"settings": {}}, "HatTestSettings": "{\"settings\":{\"brim\":9}}", "Missing": "{}"})");
   const HatTestSettings* settings = HatTestSettings::SettingsInstance();
   ASSERT_TRUE(settings);
   EXPECT_EQ(settings->brim, 9);
