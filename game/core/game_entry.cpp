@@ -35,7 +35,6 @@ constexpr std::string_view afterPreInit[] = {"ExternalManager.OnPreGameInit", "G
                                              "GameServiceManager.OnPostInit"};
 constexpr std::string_view onModuleStart[] = {"GameWardrobeModule.OnModuleStart", "FTUEModule.OnModuleStart",
                                               "MenuMapBtnConfig.AddMapButtonDebug"};
-constexpr std::string_view onQuit[] = {"AnalyticsSession.SendSessionEnded"};
 
 // Requests give up after 6 seconds. The rest is for slow phones.
 constexpr float preInitLimit = 10;
@@ -64,9 +63,7 @@ std::string_view ShortName(std::string_view name) { return name.substr(name.rfin
 
 template <std::size_t Count>
 void RunSteps(const std::string_view (&names)[Count]) {
-  for (const std::string_view name : names)
-    for (const Step& step : Steps())
-      if (step.name == name) Guarded(name, step.run);
+  for (const std::string_view name : names) GameEntry::RunStep(name);
 }
 
 // Before the start no module hears of anything.
@@ -99,7 +96,7 @@ void GameEntry::Awake() {
   for (const std::string_view name : creationOrder) {
     for (ModuleType* type : ModuleTypes())
       if (ShortName(type->name) == name) GetModule(*type);
-    RunSteps({name});
+    RunStep(name);
   }
   for (const ModuleType* type : ModuleTypes())
     if (!type->module) LogWarning("The module {0} has no place in the order of modules.", type->name);
@@ -149,7 +146,12 @@ bool GameEntry::IsModulePreInitialized() { return isLimitOver || modules.IsPreIn
 
 void GameEntry::OnPreInitRequested() { isLimited = true; }
 
-void GameEntry::Quit() { RunSteps(onQuit); }
+void GameEntry::RunStep(std::string_view name) {
+  for (const Step& step : Steps())
+    if (step.name == name) Guarded(name, step.run);
+}
+
+void GameEntry::Quit() { RunStep("AnalyticsSession.SendSessionEnded"); }
 
 FrameworkModule& GameEntry::GetModule(ModuleType& type) {
   if (!type.module) {

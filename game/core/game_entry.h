@@ -172,6 +172,8 @@ class GameEntry {
   // starts without the answers that are still missing.
   static void OnPreInitRequested();
 
+  static void RunStep(std::string_view name);  // that an area has registered; else nothing happens
+
   // ---- what the engine calls
   static void Awake();  // makes the modules and lets them fetch what they need
   static void Update(float elapseSeconds, float realElapseSeconds);

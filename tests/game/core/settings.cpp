@@ -1,15 +1,9 @@
 #include "game/core/settings.h"
 
-#include <gtest/gtest.h>
-#include <unistd.h>
-
 #include "engine/base/json.h"
 #include "engine/base/type_info.h"
-#include "engine/device/files.h"
-#include "engine/device/preferences.h"
-#include "engine/loop/run_options.h"
 #include "game/core/game_global_util.h"
-#include "tests/game/core/log_capture.h"
+#include "tests/game/core/core_test.h"
 
 struct HatTestSettings : GameSettingsModule<HatTestSettings> {
   int brim = 3;
@@ -26,21 +20,7 @@ REGISTER_TYPE(GloveTestSettings)
 
 namespace {
 
-class SettingsTest : public testing::Test {
- protected:
-  void SetUp() override {
-    folder = testing::TempDir() + "settings-" + std::to_string(getpid());
-    GameFolders().readOnly = GameFolders().persistent = folder;
-    RuntimeResetter::InitOnLoad();
-    Preferences::Forget();
-  }
-  void TearDown() override {
-    Files::DeleteFolder(folder);
-    Options() = {};
-  }
-  std::string folder;
-  LogCapture log;
-};
+using SettingsTest = CoreTest;
 
 TEST_F(SettingsTest, AnAssetOverlaysTheDefaultsAndHidesTheOverrideFile) {
   Files::Write(folder + "/settings/qz/game_settings.json",
@@ -86,14 +66,12 @@ TEST_F(SettingsTest, SimulationSettingsAreEmptyOnAPhone) {
 }
 
 TEST_F(SettingsTest, TheClockIsShiftedOnlyWhileDebugging) {
-  DateTime::SetSource([] { return DateTime(2026, 3, 1, 9); });
   Preferences::SetInt("DateNowOff", 86400);
-  EXPECT_EQ(GameGlobalUtil::Now(), DateTime(2026, 3, 1, 9));
+  EXPECT_EQ(GameGlobalUtil::Now(), now);
   DebugSettings::Instance().isEnabled = true;
-  EXPECT_EQ(GameGlobalUtil::Now(), DateTime(2026, 3, 2, 9));
+  EXPECT_EQ(GameGlobalUtil::Now(), now.AddDays(1));
   Preferences::Delete("DateNowOff");
-  EXPECT_EQ(GameGlobalUtil::Now(), DateTime(2026, 3, 1, 9));
-  DateTime::SetSource(nullptr);
+  EXPECT_EQ(GameGlobalUtil::Now(), now);
 }
 
 }  // namespace
