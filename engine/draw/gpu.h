@@ -81,6 +81,7 @@ class Shader {
   Shader() = default;
   // The name is for error messages. Both parts are GLSL ES 3.00 without the version line.
   Shader(std::string_view name, std::string_view vertex, std::string_view fragment);
+  explicit operator bool() const { return object_.Id() != 0; }
   void Set(const char* name, int value) const;
   void Set(const char* name, float value) const;
   void Set(const char* name, Vector2 value) const;
@@ -112,6 +113,7 @@ class VertexBuffer {
  public:
   VertexBuffer() = default;
   explicit VertexBuffer(std::initializer_list<VertexField> fields);
+  explicit operator bool() const { return array_.Id() != 0; }
   void Write(const void* vertices, std::size_t bytes, std::span<const std::uint32_t> indices);
 
  private:
