@@ -108,7 +108,6 @@ void GameEntry::Awake() {
 }
 
 void GameEntry::Update(float elapseSeconds, float realElapseSeconds) {
-  DiskWriter::ReportResults();
   if (phase == Phase::Waiting) {
     if (isLimited) waited += realElapseSeconds;
     if (!isLimitOver && waited > preInitLimit) {
