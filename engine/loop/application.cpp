@@ -12,14 +12,11 @@
 #include "engine/device/files.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
-#include "engine/draw/font.h"
-#include "engine/draw/gpu.h"
-#include "engine/draw/sprites.h"
+#include "engine/draw/screen.h"
 #include "engine/loop/drive.h"
 #include "engine/loop/frame.h"
 #include "engine/loop/run_options.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/screen_picture.h"
 #include "engine/ui/style.h"
 
 using Clock = std::chrono::steady_clock;
@@ -56,7 +53,7 @@ static std::string FindContent() {
   std::error_code error;
   std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
   for (; folder.has_relative_path(); folder = folder.parent_path())
-    if (std::filesystem::exists(folder / "content/_GameData", error)) return folder / "content";
+    if (std::filesystem::exists(folder / "content/templates", error)) return folder / "content";
   LogError("The game's content was not found");
   return "content";
 }
@@ -75,17 +72,15 @@ void Open() {
     DateTime::SetSource([] { return calendarStart.AddSeconds(FrameClock::Current().realTime); });
 
   Style::Load(folders.readOnly + "/style/style.json");
-  Sprites::Load(folders.readOnly + "/sprites");
-  Fonts::Load(folders.readOnly + "/fonts");
   const WindowMode mode = options.isHeadless ? WindowMode::None : options.isOffscreen ? WindowMode::Offscreen : WindowMode::Visible;
   Window::Open(mode, options.width, options.height, "Hanger & Star");
   Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
-  ScreenPicture::Open();
+  Screen::Open(folders.readOnly);
 }
 
 void Close() {
   EndAllFrames();
-  ScreenPicture::Close();
+  Screen::Close();
   Window::Close();
   DateTime::SetSource(nullptr);
   quitting = false;

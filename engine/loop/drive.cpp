@@ -12,13 +12,14 @@
 #include "engine/base/task.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
+#include "engine/device/window.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/loop/application.h"
 #include "engine/loop/drive_target.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/screen_picture.h"
 
 namespace {
 
@@ -125,8 +126,9 @@ Task<> Pinch(std::string path, float factor) {
 }
 
 Task<> Shoot(std::string file) {
-  if (!ScreenPicture::Capture(file)) throw CommandFailed("this run doesn't draw");
-  co_await Frames(1);
+  if (Window::Mode() == WindowMode::None) throw CommandFailed("this run doesn't draw");
+  Screen::CaptureFrame(file);
+  co_await Until([] { return !Screen::IsCapturing(); });
 }
 
 using Command = std::function<Task<>(const Line&)>;

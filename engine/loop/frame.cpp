@@ -2,15 +2,18 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/task_loop.h"
+#include "engine/base/named_color.h"
+#include "engine/device/window.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "engine/ui/display_list.h"
+#include "engine/ui/draw_ui.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
-#include "engine/ui/screen_picture.h"
 
 constexpr double fixedStep = 0.02;
 static double untilFixedStep = 0;
@@ -31,6 +34,14 @@ static void RunFixedSteps() {
     World::Instance().RunFixedUpdates();
     Input::EndFixedStep();
   }
+}
+
+static void Draw() {
+  if (Window::Mode() == WindowMode::None) return;
+  Color background{1, 1, 1, 1};
+  FindNamedColor("wall", background);
+  DrawUi(Screen::BeginFrame(background));
+  Screen::EndFrame();
 }
 
 void RunFrame(double realSeconds, const FrameNotices& notices) {
@@ -59,7 +70,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   world.RunLateUpdates();      // read and correct the pose
   Layout::RebuildAll();
   DisplayList::Current().MarkStale();
-  ScreenPicture::Draw();
+  Draw();
   RunEndOfFrame();             // after drawing: pictures are read back here
   world.FinishDestroyed();
 }
