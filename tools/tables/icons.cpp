@@ -42,8 +42,10 @@ std::string Colour(std::string svg, const std::string& main, const std::string& 
       {GoldDark, trim == Gold ? std::string(GoldDark) : Mix(trim, Ink, .35)},
       {GoldLight, Mix(trim, Paper, .5)},
   }};
-  for (size_t i = 0; i < colours.size(); i++) svg = Replace(svg, colours[i].first, "@" + std::to_string(i) + "@");
-  for (size_t i = 0; i < colours.size(); i++) svg = Replace(svg, "@" + std::to_string(i) + "@", colours[i].second);
+  for (size_t i = 0; i < colours.size(); i++)
+    svg = Replace(svg, colours[i].first, "@" + std::to_string(i) + "@");
+  for (size_t i = 0; i < colours.size(); i++)
+    svg = Replace(svg, "@" + std::to_string(i) + "@", colours[i].second);
   return svg;
 }
 }  // namespace

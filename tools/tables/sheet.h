@@ -12,7 +12,7 @@
 
 class SheetRow {
  public:
-  std::string place;               // "content/wardrobe/clothes.txt:12"
+  std::string place;                     // "content/wardrobe/clothes.txt:12"
   Dict<std::string, std::string> cells;  // by column, trimmed
 
   const std::string& operator[](std::string_view column) const;  // empty when the sheet has no such column

@@ -16,14 +16,17 @@ JsonValue& Tables::Add(const std::string& table, const std::string& id, const Sh
   return row;
 }
 
-bool Tables::Has(const std::string& table, const std::string& id) const { return rows_.Find(table + "/" + id); }
+bool Tables::Has(const std::string& table, const std::string& id) const {
+  return rows_.Find(table + "/" + id);
+}
 
 static JsonValue Rewards(const SheetRow& row, const std::string& column) {
   JsonValue rewards(JsonValue::List);
   for (const std::string& part : row.List(column)) {
     const std::vector<std::string> words = Split(part, ' ');
     std::int64_t count = 0;
-    if (words.size() != 2 || !ParseInt(words[1], count)) row.Fail("a reward is an id and a count, not " + part);
+    if (words.size() != 2 || !ParseInt(words[1], count))
+      row.Fail("a reward is an id and a count, not " + part);
     JsonValue& reward = rewards.items.emplace_back(JsonValue::Record);
     reward["rewardId"] = TextValue(words[0]);
     reward["count"] = NumberValue(words[1]);
@@ -58,7 +61,8 @@ void Tables::AddSheet(const std::string& table, const std::string& file) {
         field->kind = JsonValue::Record;
         field = &(*field)[name];
       }
-      *field = ReadCell(row, column, colon == std::string::npos ? "" : std::string_view(column).substr(colon + 1));
+      *field =
+          ReadCell(row, column, colon == std::string::npos ? "" : std::string_view(column).substr(colon + 1));
     }
   }
 }

@@ -9,9 +9,10 @@ class Tables {
   JsonValue& Add(const std::string& table, const std::string& id, const SheetRow& from);  // a row of its own
   bool Has(const std::string& table, const std::string& id) const;
 
-  // A sheet whose columns are the row's fields. A cell that reads as a number is one, true and false are truth
-  // values, empty cells leave their field out. "Value:text" is always a text, "ids:list" a list of texts,
-  // "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", and "price.purchaseCount" fills a nested record.
+  // A sheet whose columns are the row's fields. A cell that reads as a number is one, true and false are
+  // truth values, empty cells leave their field out. "Value:text" is always a text, "ids:list" a list of
+  // texts, "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", and "price.purchaseCount" fills a
+  // nested record.
   void AddSheet(const std::string& table, const std::string& file);
 
   void Write(const std::string& folder) const;  // and removes tables that no source makes any more

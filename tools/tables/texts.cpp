@@ -30,8 +30,10 @@ void AddTexts(Tables& tables, const std::string& folder) {
   for (const std::string& file : files) {
     // What people say in scenes has a table of its own.
     const bool dialogue = fs::path(file).stem() == "dialogue";
-    for (const SheetRow& row : ReadSheet(file, {"key", "English", "French", "German", "Japanese", "Spanish"})) {
-      JsonValue& out = tables.Add(dialogue ? "dialogMultilingualConfig" : "multilingualConfig", row["key"], row);
+    for (const SheetRow& row :
+         ReadSheet(file, {"key", "English", "French", "German", "Japanese", "Spanish"})) {
+      JsonValue& out =
+          tables.Add(dialogue ? "dialogMultilingualConfig" : "multilingualConfig", row["key"], row);
       for (const auto& [language, field] : columns) {
         if (row[language].empty()) row.Fail(std::string("no text in ") + language);
         out[field] = TextValue(Typeset(row[language], language == std::string("French")));

@@ -34,7 +34,8 @@ class Wardrobe {
 
  private:
   void AddProps() {
-    for (const SheetRow& row : ReadSheet(folder_ + "props.txt", {"id", "category", "reward", "name", "icon"})) {
+    for (const SheetRow& row :
+         ReadSheet(folder_ + "props.txt", {"id", "category", "reward", "name", "icon"})) {
       const std::string& reward = row["reward"];
       JsonValue& out = tables_.Add(reward.empty() ? "propConfig" : "propConfigRewardGroup", row["id"], row);
       Describe(out, row, row["category"]);
@@ -47,18 +48,19 @@ class Wardrobe {
     for (const SheetRow& row : ReadSheet(folder_ + "clients.txt", {"id", "source", "icon"})) {
       JsonValue& out = tables_.Add("clientConfig", row["id"], row);
       Describe(out, row, "Client");
-      out["clientDescription"] = out["description"];
+      out["clientDescription"] = TextValue("txt_" + row["id"] + "_Story");
       AddSource(out, row["source"]);
     }
   }
 
   void AddCollections() {
-    const std::vector<std::string> columns = {"id", "group", "feature", "shown", "source", "pieces from", "price", "icon"};
+    const std::vector<std::string> columns = {"id",     "group",       "feature", "shown",
+                                              "source", "pieces from", "price",   "icon"};
     for (const SheetRow& row : ReadSheet(folder_ + "collections.txt", columns)) {
       const std::string& id = row["id"];
       JsonValue& out = tables_.Add("propConfigWardrobe", id, row);
       Describe(out, row, "WardrobeCollection");
-      out["collectionIcon"] = out["icon"];
+      out["collectionIcon"] = TextValue("icons/" + id);
       out["capitalName"] = TextValue("txt_" + id + "_Capital");
       out["groupType"] = TextValue(row["group"]);
       Set(out, "featureId", row["feature"]);
@@ -71,7 +73,8 @@ class Wardrobe {
 
   void AddWearables(const std::string& file, const std::string& category) {
     const std::vector<SheetRow> rows = ReadSheet(
-        folder_ + file, {"id", "kind", "rarity", "colour", "style", "theme", "collection", "hair colour", "price", "icon"});
+        folder_ + file,
+        {"id", "kind", "rarity", "colour", "style", "theme", "collection", "hair colour", "price", "icon"});
     int place = int(rows.size());  // lists show the highest first, so the sheet's order is theirs
     for (const SheetRow& row : rows) {
       JsonValue& out = tables_.Add("propConfigDress", row["id"], row);
@@ -103,7 +106,8 @@ class Wardrobe {
     if (!text.empty()) out[field] = TextValue(text);
   }
 
-  static void SetPair(JsonValue& out, const char* first, const char* second, const SheetRow& row, const char* column) {
+  static void SetPair(JsonValue& out, const char* first, const char* second, const SheetRow& row,
+                      const char* column) {
     const std::vector<std::string> words = row.List(column);
     if (words.size() > 2) row.Fail(std::string("at most two words for the ") + column);
     if (words.size() > 0) out[first] = TextValue(words[0]);
@@ -118,7 +122,6 @@ class Wardrobe {
     out["collectionId"] = TextValue(id);
     out["collectionIndex"] = NumberValue(++collection->pieces);
     AddSource(out, collection->source);
-
   }
 
   // What a source hands out comes in the order of the sheets.
@@ -153,7 +156,8 @@ class Wardrobe {
 
   double Offer(const char* column) const {
     double value = 0;
-    if (!ParseFloat(offers_[column], value) || value <= 0) offers_.Fail(std::string("no number for ") + column);
+    if (!ParseFloat(offers_[column], value) || value <= 0)
+      offers_.Fail(std::string("no number for ") + column);
     return value;
   }
 
