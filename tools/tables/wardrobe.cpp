@@ -35,12 +35,13 @@ class Wardrobe {
  private:
   void AddProps() {
     for (const SheetRow& row :
-         ReadSheet(folder_ + "props.txt", {"id", "category", "reward", "name", "icon"})) {
+         ReadSheet(folder_ + "props.txt", {"id", "category", "reward", "name", "at start", "icon"})) {
       const std::string& reward = row["reward"];
       JsonValue& out = tables_.Add(reward.empty() ? "propConfig" : "propConfigRewardGroup", row["id"], row);
       Describe(out, row, row["category"]);
       if (!row["name"].empty()) out["name"] = TextValue(row["name"]);
       if (!reward.empty()) out["rewardType"] = TextValue(reward);
+      if (!row["at start"].empty()) AddToBag(row, row["at start"]);
     }
   }
 
@@ -131,12 +132,19 @@ class Wardrobe {
     out["sourceIndex"] = NumberValue(++sources_[source]);
   }
 
+  // What every player has from the first day.
+  void AddToBag(const SheetRow& row, const std::string& count) {
+    std::int64_t number = 0;
+    if (!ParseInt(count, number) || number <= 0) row.Fail("\"" + count + "\" is no count");
+    JsonValue& owned = tables_.Add("bagDefaultConfig", row["id"], row);
+    owned["count"] = NumberValue(count);
+    owned["star"] = NumberValue(1);
+  }
+
   void AddPrice(JsonValue& out, const SheetRow& row) {
     const std::string& price = row["price"];
     if (price == "owned") {
-      JsonValue& owned = tables_.Add("bagDefaultConfig", row["id"], row);
-      owned["count"] = NumberValue(1);
-      owned["star"] = NumberValue(1);
+      AddToBag(row, "1");
       return;
     }
     if (price.empty()) return;
