@@ -1,6 +1,8 @@
 // A mistake in a sheet is told with its place.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/base/text.h"
 #include "tables.h"
 

@@ -1,15 +1,16 @@
 // The built tables, for checks of what ships.
 #pragma once
 #include <filesystem>
-#include <fstream>
 #include <string>
 
 #include "engine/base/dict.h"
 #include "engine/base/json.h"
+#include "engine/device/files.h"
 
 inline std::string ReadText(const std::string& file) {
-  std::ifstream in(file, std::ios::binary);
-  return {std::istreambuf_iterator<char>(in), {}};
+  std::string text;
+  Files::Read(file, text);
+  return text;
 }
 
 inline const std::string builtContent = SOURCE_DIR "/build/content";

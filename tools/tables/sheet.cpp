@@ -1,11 +1,10 @@
 #include "sheet.h"
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <sstream>
 
 #include "engine/base/text.h"
+#include "engine/device/files.h"
 
 const std::string& SheetRow::operator[](std::string_view column) const {
   static const std::string none;
@@ -55,16 +54,13 @@ std::vector<SheetRow> ReadSheet(const std::string& file, const std::vector<std::
 }
 
 std::string ReadFile(const std::string& file) {
-  std::ifstream in(file, std::ios::binary);
-  if (!in) throw std::runtime_error(file + ": can't be read");
-  return {std::istreambuf_iterator<char>(in), {}};
+  std::string text, error;
+  if (!Files::Read(file, text, &error)) throw std::runtime_error(file + ": " + error);
+  return text;
 }
 
 void WriteIfChanged(const std::string& file, const std::string& text) {
-  if (std::filesystem::exists(file) && ReadFile(file) == text) return;
-  std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-  std::ofstream out(file, std::ios::binary);
-  out << text;
-  out.close();
-  if (!out) throw std::runtime_error(file + ": can't be written");
+  std::string old, error;
+  if (Files::Read(file, old) && old == text) return;
+  if (!Files::Write(file, text, &error)) throw std::runtime_error(file + ": " + error);
 }
