@@ -77,12 +77,13 @@ void IconPainter::Paint(const SheetRow& row, const std::string& id) {
   }
   svg.insert(root + 1, definitions);
   svg = Colour(svg, main.empty() ? std::string(Main) : main, trim.empty() ? std::string(Gold) : trim);
-  WriteIfChanged(output_ + "/" + id + ".svg", svg);
-  painted_[id] = true;
+  painted_[id] = std::move(svg);
 }
 
-void IconPainter::RemoveOthers() const {
+void IconPainter::Write() const {
+  fs::create_directories(output_);
   for (const auto& icon : fs::directory_iterator(output_)) {
     if (!painted_.Find(icon.path().stem().string())) fs::remove(icon.path());
   }
+  for (const auto& [id, svg] : painted_) WriteIfChanged(output_ + "/" + id + ".svg", svg);
 }

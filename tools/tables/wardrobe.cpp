@@ -8,7 +8,6 @@
 //
 // Texts go by the id: txt_ID is a thing's name, txt_ID_Story what is told about it.
 #include <cmath>
-#include <filesystem>
 
 #include "engine/base/text.h"
 #include "icons.h"
@@ -29,7 +28,7 @@ class Wardrobe {
     AddWearables("accessories.txt", "Accessories");
     AddWearables("customisation.txt", "Customisation");
     AddWearables("makeup.txt", "Makeup");
-    painter_.RemoveOthers();
+    painter_.Write();
   }
 
  private:
@@ -194,6 +193,5 @@ class Wardrobe {
 }  // namespace
 
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& icons) {
-  std::filesystem::create_directories(icons);
   Wardrobe(tables, content, icons).Build();
 }
