@@ -54,7 +54,7 @@ class Texture {
 
 struct TargetFormat {
   int depthBits = 0;         // 0 (none), 16, 24 or 32
-  int samples = 1;           // 4 for smooth edges
+  int samples = 0;           // 4 for smooth edges
   bool isShadowMap = false;  // depth only, read by comparison
 };
 

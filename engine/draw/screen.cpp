@@ -22,7 +22,6 @@ void Screen::Open(const std::string& contentFolder) {
   Sprites::Load(contentFolder + "/sprites");
   ForgetTexts();
   state = std::make_unique<ScreenState>();
-  state->atlas.Open();
 }
 
 void Screen::Close() {
