@@ -69,6 +69,7 @@ class Batch2D {
   void BlurBehind(float radius);  // all that was drawn so far, the scene under the batch included
 
   int DrawCount() const { return drawCount_; }  // of the last frame
+  const std::vector<Vertex2D>& Vertices() const { return vertices_; }  // collected in this frame
 
  private:
   struct Mask {
