@@ -142,7 +142,7 @@ void DrawScreen(benchmark::State& state) {
   }
   CloseScreen();
 }
-BENCHMARK(DrawScreen)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(1);
+BENCHMARK(DrawScreen)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(1);
 
 void OpenAndDrawFirstFrame(benchmark::State& state) {
   for (auto _ : state) {

@@ -54,6 +54,7 @@ void Screen::EndFrame() {
     if (!Files::Write(state->capturePath, EncodePng(picture), &error)) LogError("No picture: {0}", error);
     state->capturePath.clear();
   }
+  if (Window::Mode() != WindowMode::Visible) return;
   Gpu::Show(state->target);
   Window::Show();
 }
