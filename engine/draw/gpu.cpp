@@ -70,15 +70,15 @@ Texture::Texture(int width, int height, int layers)
   glTexParameteri(kind, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-Texture::Texture(const Picture& picture)
+Texture::Texture(const Picture& picture, bool repeats)
     : object_(GpuObject::TextureKind), width_(picture.width), height_(picture.height) {
   if (!object_.Id() || picture.pixels.empty()) return;
   glBindTexture(GL_TEXTURE_2D, object_.Id());
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
   glGenerateMipmap(GL_TEXTURE_2D);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D, wrap, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 
 void Texture::Write(int x, int y, int layer, int width, int height, const void* pixels, int rowWidth) {
