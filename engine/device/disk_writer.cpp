@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/base/log.h"
+#include "engine/base/task_loop.h"
 
 namespace {
 
@@ -33,6 +34,14 @@ std::string RunJob(const DiskWriter::Job& job) {
   return error.empty() ? "disk work failed" : error;
 }
 
+void Report(int id, const std::string& error) {
+  const auto waiting = listeners.extract(id);
+  if (waiting.empty() && !error.empty()) LogError("{0}", error);
+  if (waiting.empty()) return;
+  for (const DiskWriter::WhenDone& whenDone : waiting.mapped())
+    Guarded("DiskWriter", [&] { whenDone(error); });
+}
+
 class Writer {
  public:
   int Add(DiskWriter::Job job, const void* slot) {
@@ -49,10 +58,6 @@ class Writer {
   void Wait() {
     std::unique_lock lock(mutex_);
     changed_.wait(lock, [this] { return waiting_.empty() && !isWorking_; });
-  }
-  std::vector<std::pair<int, std::string>> TakeResults() {
-    const std::lock_guard lock(mutex_);
-    return std::exchange(results_, {});
   }
   ~Writer() {
     {
@@ -73,10 +78,9 @@ class Writer {
       waiting_.pop_front();
       isWorking_ = true;
       lock.unlock();
-      std::string error = RunJob(next.job);
+      PostToMainThread([id = next.id, error = RunJob(next.job)] { Report(id, error); });
       next.job = {};
       lock.lock();
-      results_.emplace_back(next.id, std::move(error));
       isWorking_ = false;
       changed_.notify_all();
     }
@@ -85,7 +89,6 @@ class Writer {
   std::mutex mutex_;
   std::condition_variable changed_;
   std::deque<Waiting> waiting_;
-  std::vector<std::pair<int, std::string>> results_;
   bool isWorking_ = false, isEnding_ = false;
   std::thread thread_;
 };
@@ -106,17 +109,6 @@ void Run(Job job, WhenDone whenDone, const void* slot) {
 }
 
 void Wait() { TheWriter().Wait(); }
-
-void ReportResults() {
-  for (const auto& [id, error] : TheWriter().TakeResults()) {
-    const auto waiting = listeners.extract(id);
-    if (waiting.empty()) {
-      if (!error.empty()) LogError("{0}", error);
-      continue;
-    }
-    for (const WhenDone& whenDone : waiting.mapped()) Guarded("DiskWriter", [&] { whenDone(error); });
-  }
-}
 
 void SetImmediate(bool immediate) { isImmediate = immediate; }
 

@@ -4,7 +4,8 @@
 //   DiskWriter::Run([text](std::string& error) { return Files::Write(path, text, &error); },
 //                   [this](const std::string& error) { if (!error.empty()) SetDirty(); });
 //
-// A job must not touch game objects: it takes copies of what it needs. Its answer arrives on the main thread.
+// A job must not touch game objects: it takes copies of what it needs. Its answer arrives with the frame's
+// continuations.
 #pragma once
 #include <functional>
 #include <string>
@@ -18,8 +19,7 @@ using WhenDone = std::function<void(const std::string& error)>;  // on the main 
 // newest state of a file needs to be written. Both callers are told how the newer one went.
 void Run(Job job, WhenDone whenDone = {}, const void* slot = nullptr);
 
-void Wait();           // until all is on the disk: before the game pauses or ends
-void ReportResults();  // tells those whose jobs are done; once a frame
+void Wait();  // until all is on the disk: before the game pauses or ends
 
 // Each job is finished before Run returns. Runs faster than the clock would outrun the disk otherwise.
 void SetImmediate(bool immediate);

@@ -24,7 +24,7 @@ void Dropdown::SetOptions(std::vector<std::string> newOptions) {
 
 void Dropdown::SetChosenWithoutNotice(int index) {
   chosen_ = std::clamp(index, 0, std::max(0, static_cast<int>(options.size()) - 1));
-  if (label) label->text = options.empty() ? "" : options[static_cast<std::size_t>(chosen_)];
+  if (shown) shown->text = options.empty() ? "" : options[static_cast<std::size_t>(chosen_)];
 }
 void Dropdown::SetChosen(int index) {
   const int before = chosen_;

@@ -8,7 +8,7 @@
 
 class Dropdown : public Selectable, public PointerClickHandler {
  public:
-  Ref<Text> label;
+  Ref<Text> shown;             // the present choice
   Ref<SceneObject> list;       // shown while it is open; holds the option
   Ref<SceneObject> option;     // copied for each choice; its text shows the name, its "chosen" marks the present one
   std::vector<std::string> options;
@@ -23,7 +23,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
   void Close();
 
   void OnPointerClick(PointerEvent& event) override;
-  COMPONENT(Selectable, label, list, option, options, onChanged)
+  COMPONENT(Selectable, shown, list, option, options, onChanged)
 
  protected:
   void OnCreated() override;

@@ -26,8 +26,6 @@ Vector2 Image::PreferredSize() const {
 void Image::Draw(Batch2D& batch, const DisplayItem& item) {
   if (!sprite) return;
   Rect place = Owner()->Rect()->LocalRect();
-  place.x += shift.x;
-  place.y += shift.y;
   if (keepShape && place.width > 0 && place.height > 0) {
     const Vector2 native = sprite.sprite->Size();
     const float scale = std::min(place.width / native.x, place.height / native.y);

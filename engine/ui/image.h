@@ -29,13 +29,12 @@ class Image : public Graphic {
   FillDirection fill = FillDirection::None;
   float amount = 1;           // of the fill, 0 to 1
   bool tiled = false;
-  Vector2 shift;              // draws it beside its place: a pressed button sinks, its layout stays
   bool keepShape = false;     // fits the sprite into the rectangle instead of stretching it
 
   void SetNativeSize();
   Vector2 PreferredSize() const override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
-  COMPONENT(Graphic, sprite, fill, amount, tiled, shift, keepShape)
+  COMPONENT(Graphic, sprite, fill, amount, tiled, keepShape)
 };
 
 // A plain area of colour.

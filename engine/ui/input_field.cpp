@@ -32,15 +32,15 @@ void InputField::SetValue(std::string value) {
 }
 
 void InputField::Show() {
-  if (label) {
-    label->rich = false;
-    label->text = value_;
+  if (text) {
+    text->rich = false;
+    text->text = value_;
   }
   if (placeholder) placeholder->SetEnabled(value_.empty());
   if (focusRing) focusRing->SetActive(HasFocus());
-  if (cursor && label && cursor->Owner()->Rect()) {
-    const float width = value_.empty() ? 0 : label->PreferredWidth();
-    cursor->Owner()->Rect()->anchoredPosition.x = label->Owner()->Rect()->OffsetMin().x + width + 2;
+  if (cursor && text && cursor->Owner()->Rect()) {
+    const float width = value_.empty() ? 0 : text->PreferredWidth();
+    cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + width + 2;
   }
 }
 

@@ -6,7 +6,7 @@
 
 class InputField : public Selectable, public PointerClickHandler {
  public:
-  Ref<Text> label, placeholder;
+  Ref<Text> text, placeholder;
   Ref<Graphic> cursor;
   Ref<SceneObject> focusRing;
   int maxLength = 0;              // in characters; 0: any
@@ -24,7 +24,7 @@ class InputField : public Selectable, public PointerClickHandler {
   static void ProcessTyping();  // part of the frame's input step
 
   void OnPointerClick(PointerEvent& event) override;
-  COMPONENT(Selectable, label, placeholder, cursor, focusRing, maxLength, allowed, onChanged, onSubmitted, onFocus,
+  COMPONENT(Selectable, text, placeholder, cursor, focusRing, maxLength, allowed, onChanged, onSubmitted, onFocus,
             onFocusLost)
 
  protected:

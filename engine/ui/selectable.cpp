@@ -1,9 +1,10 @@
 #include "engine/ui/selectable.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/type_info.h"
-#include "engine/motion/tween.h"
-#include "engine/scene/rect_transform.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/display_list.h"
 #include "engine/ui/style.h"
 
 REGISTER_TYPE(Selectable)
@@ -32,12 +33,16 @@ void Selectable::OnEnabled() { ShowState(); }
 void Selectable::OnDisabled() {
   pressed_ = false;
   if (frame) frame->sprite = readySprite_;
-  Sink(0);
+  sunk_ = 0;
 }
 
 // Groups above it may be switched at any time.
 void Selectable::OnUpdate() {
   if (shownOn_ != IsInteractable()) ShowState();
+  if (!pressedSprite) return;
+  const float seconds = Style::Duration(pressed_ ? "buttonDown" : "buttonUp");
+  const float step = seconds > 0 ? FrameClock::Current().realDelta / seconds : 1;
+  sunk_ = Clamp01(sunk_ + (pressed_ ? step : -step));
 }
 
 void Selectable::OnPointerDown(PointerEvent&) {
@@ -52,18 +57,19 @@ void Selectable::OnPointerUp(PointerEvent&) {
 }
 
 void Selectable::ShowState() {
+  const bool wasOn = shownOn_;
   shownOn_ = IsInteractable();
+  if (label && shownOn_ != wasOn) {
+    if (!shownOn_) readyColor_ = label->color;
+    label->color = shownOn_ ? readyColor_ : offColor;
+  }
   if (frame && frame->sprite != readySprite_ && frame->sprite != pressedSprite && frame->sprite != offSprite)
     readySprite_ = frame->sprite;  // code has given it another one
   const bool down = pressed_ && shownOn_;
   const SpriteName shown = !shownOn_ && offSprite ? offSprite : down && pressedSprite ? pressedSprite : readySprite_;
   if (frame) frame->sprite = shown;
-  Sink(down ? Style::Length("pressed") : 0);
 }
 
-void Selectable::Sink(float distance) {
-  if (distance == sunk_) return;
-  if (frame && pressedSprite) frame->shift = {0, -distance};
-  if (sinks && sinks->Rect()) sinks->Rect()->anchoredPosition.y += sunk_ - distance;
-  sunk_ = distance;
+void Selectable::Display(DisplayNode& node) {
+  if (sunk_ > 0) node.world = node.world * Matrix4::Placement({0, -sunk_ * Style::Length("pressed")}, {}, {1, 1, 1});
 }

@@ -9,7 +9,8 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
   bool interactable = true;          // off: it shows `offSprite` and answers nothing
   Ref<Image> frame;                  // whose sprite changes; its own image when none is named
   SpriteName pressedSprite, offSprite;
-  Ref<SceneObject> sinks;            // moves down with the pressed frame
+  Ref<Graphic> label;                // takes `offColor` while it is switched off
+  Color offColor{0.42f, 0.36f, 0.42f};
 
   // Its own switch, and that of every CanvasGroup above it.
   bool IsInteractable() const;
@@ -18,7 +19,8 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
-  COMPONENT(Component, interactable, frame, pressedSprite, offSprite, sinks)
+  void Display(DisplayNode& node) override;  // pressed, it sinks with all that lies on it
+  COMPONENT(Component, interactable, frame, pressedSprite, offSprite, label, offColor)
 
  protected:
   void OnCreated() override;
@@ -28,8 +30,8 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
   virtual void ShowState();
 
  private:
-  void Sink(float distance);
   SpriteName readySprite_;
+  Color readyColor_;
   bool pressed_ = false, shownOn_ = true;
-  float sunk_ = 0;
+  float sunk_ = 0;  // how far it has gone down under the finger, 0 to 1
 };

@@ -5,6 +5,10 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/disk_writer.h"
+#include "engine/device/window.h"
+#include "engine/loop/application.h"
+#include "engine/loop/run_options.h"
+#include "game/core/debugger_debug_settings.h"
 #include "game/core/module_list.h"
 
 namespace {
@@ -77,8 +81,10 @@ void Start() {
   if (!modules.Start()) {
     // Going on would show an empty game, or write an empty document over the player's.
     phase = Phase::Failed;
-    LogError("The game can't start: a part that everything needs has failed. Nothing is saved.");
-    return;
+    constexpr const char* text = "A part that everything needs has failed. Nothing was changed or lost.";
+    LogError("The game can't start. {0}", text);
+    Window::ShowError("The game can't start", text);
+    return Application::Quit(1);
   }
   RunSteps(onModuleStart);
   phase = Phase::Started;
@@ -93,6 +99,8 @@ void GameEntry::Awake() {
   modules = {};
   isLimited = isLimitOver = false;
   waited = 0;
+  DiskWriter::SetImmediate(Options().isHeadless);  // an hour of game time passes faster than the disk can follow
+  if (!Options().isDevelopment) DebuggerDebugSettings::InitEngineLogType();
   for (const std::string_view name : creationOrder) {
     for (ModuleType* type : ModuleTypes())
       if (ShortName(type->name) == name) GetModule(*type);
@@ -108,7 +116,6 @@ void GameEntry::Awake() {
 }
 
 void GameEntry::Update(float elapseSeconds, float realElapseSeconds) {
-  DiskWriter::ReportResults();
   if (phase == Phase::Waiting) {
     if (isLimited) waited += realElapseSeconds;
     if (!isLimitOver && waited > preInitLimit) {
@@ -151,7 +158,10 @@ void GameEntry::RunStep(std::string_view name) {
     if (step.name == name) Guarded(name, step.run);
 }
 
-void GameEntry::Quit() { RunStep("AnalyticsSession.SendSessionEnded"); }
+void GameEntry::Quit() {
+  RunStep("AnalyticsSession.SendSessionEnded");
+  Application::Quit();
+}
 
 FrameworkModule& GameEntry::GetModule(ModuleType& type) {
   if (!type.module) {

@@ -6,6 +6,7 @@
 #include <condition_variable>
 #include <mutex>
 
+#include "engine/base/task_loop.h"
 #include "engine/device/files.h"
 
 namespace {
@@ -21,7 +22,7 @@ class PreferencesTest : public testing::Test {
   void TearDown() override {
     Files::FailOperation(0);
     DiskWriter::SetImmediate(false);
-    DiskWriter::ReportResults();
+    RunContinuations();
     Preferences::Forget();
     Files::DeleteFolder(GameFolders().persistent);
   }
@@ -29,7 +30,7 @@ class PreferencesTest : public testing::Test {
   std::string SaveAndReport() {
     std::string answer = "no answer";
     Preferences::Save([&](const std::string& error) { answer = error; });
-    DiskWriter::ReportResults();
+    RunContinuations();
     return answer;
   }
 };
@@ -140,7 +141,7 @@ TEST_F(PreferencesTest, JobsKeepTheirOrderAndOnlyTheNewestStateIsWritten) {
   DiskWriter::Wait();
   EXPECT_EQ(order, "bcd");
   EXPECT_EQ(answers, 0);
-  DiskWriter::ReportResults();
+  RunContinuations();
   EXPECT_EQ(answers, 4);
 }
 
