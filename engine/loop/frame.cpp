@@ -7,6 +7,7 @@
 #include "engine/device/window.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
@@ -68,6 +69,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   Tween::AdvanceAll();         // before routines: a finished fade clears the music, then the routine sets the next
   RunRoutines();
   RunContinuations();          // waits that ended just now resume their tasks in the same frame
+  Animator::AdvanceAll();
   world.RunLateUpdates();      // read and correct the pose
   Layout::RebuildAll();
   DisplayList::Current().MarkStale();
@@ -84,6 +86,7 @@ void EndAllFrames() {
   DisplayList::Current().Clear();
   Input::Clear();
   Template::Forget();
+  AnimatorController::Forget();
   FrameClock::Current() = {};
   untilFixedStep = 0;
 }
