@@ -22,8 +22,8 @@ struct Tint {
   }
   // As the attributes of a "fill", a "stroke" or a gradient's "stop".
   std::string As(const std::string& kind) const {
-    return Join(" ", kind, kind == "stop" ? "-color" : "", "=\"rgb(", rgb[0], ",", rgb[1], ",", rgb[2], ")\" ",
-                kind, "-opacity=\"", opacity, "\"");
+    return Join(" ", kind, kind == "stop" ? "-color" : "", "=\"rgb(", rgb[0], ",", rgb[1], ",", rgb[2],
+                ")\" ", kind, "-opacity=\"", opacity, "\"");
   }
 };
 
@@ -102,8 +102,9 @@ class FrameDrawing {
     picture.border = Border(node, shape, picture.outset);
     const Edges& out = picture.outset;
     const double width = shape.width + out.left + out.right, height = shape.height + out.top + out.bottom;
-    picture.svg = Join("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"", width, "\" height=\"", height,
-                       "\" viewBox=\"", -out.left, " ", -out.top, " ", width, " ", height, "\">", svg_, "</svg>");
+    picture.svg =
+        Join("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"", width, "\" height=\"", height,
+             "\" viewBox=\"", -out.left, " ", -out.top, " ", width, " ", height, "\">", svg_, "</svg>");
     return picture;
   }
 
@@ -190,7 +191,8 @@ class FrameDrawing {
 
     std::string stops;
     for (size_t i = 0; i < colours.size(); i++) {
-      stops += Join("<stop offset=\"", double(i) / double(colours.size() - 1), "\"", colours[i].As("stop"), "/>");
+      stops +=
+          Join("<stop offset=\"", double(i) / double(colours.size() - 1), "\"", colours[i].As("stop"), "/>");
     }
     const std::string id = NextId();
     const std::string angle = Text(node, "angle");
@@ -212,8 +214,8 @@ class FrameDrawing {
       const double half = (std::abs(shape.width * dx) + std::abs(height * dy)) / 2;
       const double x = shape.x + shape.width / 2, y = top + height / 2;
       svg_ += Join("<linearGradient id=\"", id, "\" gradientUnits=\"userSpaceOnUse\" x1=\"", x - dx * half,
-                   "\" y1=\"", y - dy * half, "\" x2=\"", x + dx * half, "\" y2=\"", y + dy * half, "\">", stops,
-                   "</linearGradient>");
+                   "\" y1=\"", y - dy * half, "\" x2=\"", x + dx * half, "\" y2=\"", y + dy * half, "\">",
+                   stops, "</linearGradient>");
     }
     Fill(shape, " fill=\"url(#" + id + ")\"");
   }

@@ -30,7 +30,8 @@ int Run(const std::string& content, const std::string& built, const std::string&
 
   const std::string folder = built + "/sprites", stamp = cache + "/../sprites.stamp";
   const std::string fingerprint = Fingerprint(pictures);
-  const bool built_before = std::filesystem::exists(folder + "/sprites.json") && std::filesystem::exists(stamp);
+  const bool built_before =
+      std::filesystem::exists(folder + "/sprites.json") && std::filesystem::exists(stamp);
   if (problems.empty() && built_before && ReadFile(stamp) == fingerprint) return 0;
 
   const std::vector<Pixels> drawn = DrawAll(pictures, cache, problems);

@@ -22,8 +22,8 @@ void Paste(const Pixels& sprite, const Place& place, std::vector<uint32_t>& page
 
 void WriteEdges(std::ostream& out, const char* name, const Edges& edges, double scale) {
   if (!edges.Any()) return;
-  out << ",\"" << name << "\":[" << edges.left * scale << ',' << edges.bottom * scale << ',' << edges.right * scale
-      << ',' << edges.top * scale << ']';
+  out << ",\"" << name << "\":[" << edges.left * scale << ',' << edges.bottom * scale << ','
+      << edges.right * scale << ',' << edges.top * scale << ']';
 }
 }  // namespace
 
@@ -64,7 +64,8 @@ std::vector<Place> Arrange(const std::vector<Box>& boxes, int* pageCount) {
   return places;
 }
 
-void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn, const std::string& folder) {
+void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
+                const std::string& folder) {
   // Item icons come last: the pages before them are all that the first screen needs.
   std::vector<Box> boxes;
   for (size_t i = 0; i < pictures.size(); i++) {
@@ -81,7 +82,8 @@ void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>&
       if (drawn[i].width > 0 && places[i].page == page) Paste(drawn[i], places[i], pixels);
     }
     const std::string name = "page_" + std::to_string(page) + ".rgba";
-    WriteFile(folder + "/" + name, std::string(reinterpret_cast<const char*>(pixels.data()), pixels.size() * 4));
+    WriteFile(folder + "/" + name,
+              std::string(reinterpret_cast<const char*>(pixels.data()), pixels.size() * 4));
     list << (page ? "," : "") << "\n{\"file\":\"" << name << "\",\"width\":" << PageSize
          << ",\"height\":" << PageSize << '}';
   }
@@ -101,6 +103,7 @@ void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>&
   WriteFile(folder + "/sprites.json", list.str());
 
   // Pages of an earlier, longer set.
-  for (int page = pageCount; std::filesystem::remove(folder + "/page_" + std::to_string(page) + ".rgba"); page++) {
+  for (int page = pageCount; std::filesystem::remove(folder + "/page_" + std::to_string(page) + ".rgba");
+       page++) {
   }
 }

@@ -19,4 +19,5 @@ struct Box {
 std::vector<Place> Arrange(const std::vector<Box>& boxes, int* pageCount);
 
 // Writes page_N.rgba and sprites.json into `folder`.
-void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn, const std::string& folder);
+void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
+                const std::string& folder);

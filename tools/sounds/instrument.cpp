@@ -81,7 +81,8 @@ struct Partial {
   double ratio, volume, decay;  // decay: seconds to a third
 };
 
-std::vector<float> Struck(const Note& note, const std::vector<Partial>& partials, double release, double beating) {
+std::vector<float> Struck(const Note& note, const std::vector<Partial>& partials, double release,
+                          double beating) {
   double longest = 0;
   for (const Partial& partial : partials) longest = std::max(longest, partial.decay);
   std::vector<float> out = Silence(std::min(note.length + release, longest * 6));
@@ -190,7 +191,8 @@ std::vector<float> Wood(const Note& note, Noise& noise) {
   Band band;
   for (size_t i = 0; i < out.size(); i++) {
     const float time = float(i) / SampleRate;
-    out[i] += 0.45f * band.Next(noise.Next(), 4200, 0.9) * std::min(1.0f, time / 0.0004f) * std::exp(-time / 0.0025f);
+    out[i] += 0.45f * band.Next(noise.Next(), 4200, 0.9) * std::min(1.0f, time / 0.0004f) *
+              std::exp(-time / 0.0025f);
   }
   return out;
 }
@@ -204,7 +206,8 @@ std::vector<float> Flute(const Note& note, Noise& noise) {
     const double vibrato = 0.0035 * std::clamp((time - 0.25) / 0.4, 0.0, 1.0) * Wave(5.1 * time);
     phase += note.frequency * (1 + vibrato - 0.006 * std::exp(-time / 0.03)) / SampleRate;
     const double tone = Wave(phase) + 0.2 * Wave(2 * phase) + 0.09 * Wave(3 * phase) + 0.02 * Wave(4 * phase);
-    const double air = (0.35 * std::exp(-time / 0.06) + 0.05) * breath.Next(noise.Next(), note.frequency * 2, 0.5);
+    const double air =
+        (0.35 * std::exp(-time / 0.06) + 0.05) * breath.Next(noise.Next(), note.frequency * 2, 0.5);
     out[i] = float((0.75 * tone + air) * Held(time, note.length, 0.055, 0.14));
   }
   return out;
@@ -302,10 +305,10 @@ std::vector<float> Clap(const Note&, Noise& noise) {
 
 Instrument FindInstrument(const std::string& name) {
   static const std::map<std::string, Instrument> instruments = {
-      {"keys", Keys},     {"pluck", Pluck},     {"bass", Bass},   {"vibes", Vibes}, {"celesta", Celesta},
-      {"bell", Bell},     {"wood", Wood},       {"flute", Flute}, {"tone", Tone},   {"strings", Strings},
-      {"air", Air},       {"kick", Kick},       {"brush", Brush}, {"swish", Swish}, {"shaker", Shaker},
-      {"hat", Hat},       {"rim", Rim},         {"clap", Clap},
+      {"keys", Keys}, {"pluck", Pluck}, {"bass", Bass},   {"vibes", Vibes}, {"celesta", Celesta},
+      {"bell", Bell}, {"wood", Wood},   {"flute", Flute}, {"tone", Tone},   {"strings", Strings},
+      {"air", Air},   {"kick", Kick},   {"brush", Brush}, {"swish", Swish}, {"shaker", Shaker},
+      {"hat", Hat},   {"rim", Rim},     {"clap", Clap},
   };
   const auto instrument = instruments.find(name);
   if (instrument == instruments.end()) throw std::runtime_error("no instrument is called \"" + name + "\"");

@@ -85,7 +85,8 @@ int main(int count, char** arguments) {
   };
   {
     std::vector<std::jthread> workers;
-    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++) workers.emplace_back(work);
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
+      workers.emplace_back(work);
   }
   return failed ? 1 : 0;
 }

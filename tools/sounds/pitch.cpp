@@ -5,7 +5,8 @@ namespace {
 int ReadName(const std::string& text, size_t& at) {
   static const std::string letters = "C D EF G A B";
   const size_t tone = at < text.size() ? letters.find(text[at]) : std::string::npos;
-  if (tone == std::string::npos || text[at] == ' ') throw std::runtime_error("\"" + text + "\" is no note or chord");
+  if (tone == std::string::npos || text[at] == ' ')
+    throw std::runtime_error("\"" + text + "\" is no note or chord");
   at++;
   int pitch = int(tone);
   for (; at < text.size() && (text[at] == '#' || text[at] == 'b'); at++) pitch += text[at] == '#' ? 1 : -1;
@@ -13,19 +14,32 @@ int ReadName(const std::string& text, size_t& at) {
 }
 
 const std::map<std::string, std::vector<int>> kinds = {
-    {"", {0, 4, 7}},           {"m", {0, 3, 7}},           {"6", {0, 4, 7, 9}},
-    {"m6", {0, 3, 7, 9}},      {"69", {0, 4, 7, 9, 14}},   {"add9", {0, 4, 7, 14}},
-    {"7", {0, 4, 7, 10}},      {"m7", {0, 3, 7, 10}},      {"maj7", {0, 4, 7, 11}},
-    {"9", {0, 4, 7, 10, 14}},  {"m9", {0, 3, 7, 10, 14}},  {"maj9", {0, 4, 7, 11, 14}},
-    {"13", {0, 4, 10, 14, 21}}, {"7sus", {0, 5, 7, 10}},   {"9sus", {0, 5, 7, 10, 14}},
-    {"7b9", {0, 4, 7, 10, 13}}, {"m7b5", {0, 3, 6, 10}},   {"dim7", {0, 3, 6, 9}},
+    {"", {0, 4, 7}},
+    {"m", {0, 3, 7}},
+    {"6", {0, 4, 7, 9}},
+    {"m6", {0, 3, 7, 9}},
+    {"69", {0, 4, 7, 9, 14}},
+    {"add9", {0, 4, 7, 14}},
+    {"7", {0, 4, 7, 10}},
+    {"m7", {0, 3, 7, 10}},
+    {"maj7", {0, 4, 7, 11}},
+    {"9", {0, 4, 7, 10, 14}},
+    {"m9", {0, 3, 7, 10, 14}},
+    {"maj9", {0, 4, 7, 11, 14}},
+    {"13", {0, 4, 10, 14, 21}},
+    {"7sus", {0, 5, 7, 10}},
+    {"9sus", {0, 5, 7, 10, 14}},
+    {"7b9", {0, 4, 7, 10, 13}},
+    {"m7b5", {0, 3, 6, 10}},
+    {"dim7", {0, 3, 6, 9}},
 };
 }  // namespace
 
 int ParsePitch(const std::string& name) {
   size_t at = 0;
   const int tone = ReadName(name, at);
-  if (at + 1 != name.size() || !std::isdigit(name[at])) throw std::runtime_error("\"" + name + "\" is no note");
+  if (at + 1 != name.size() || !std::isdigit(name[at]))
+    throw std::runtime_error("\"" + name + "\" is no note");
   return tone + 12 * (name[at] - '0' + 1);
 }
 

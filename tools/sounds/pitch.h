@@ -5,8 +5,8 @@ int ParsePitch(const std::string& name);  // "F#5", "Bb3"
 double Frequency(double pitch);
 
 struct Chord {
-  int root = 0;           // 0 = C
-  int bass = 0;           // differs from the root in "G/A"
+  int root = 0;            // 0 = C
+  int bass = 0;            // differs from the root in "G/A"
   std::vector<int> steps;  // above the root, in half-tones
 
   // The note of a scale step as a bass player counts them: 1, 3, 5, 7, and 8 for the octave.
