@@ -21,10 +21,11 @@ Object::~Object() {
 }
 
 void Object::Destroy() {
-  if (destroyed_) return;
+  if (ending_) return;
   Ref<Object> alive(this);
-  destroyed_ = true;
+  ending_ = true;
   OnDestroyed();
+  destroyed_ = true;
 }
 
 void Object::Own(Owned& owned) const {

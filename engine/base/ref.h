@@ -33,7 +33,7 @@ class Object {
 
   std::int64_t InstanceId() const { return instanceId_; }  // never used again in a process
   bool IsDestroyed() const { return destroyed_; }
-  void Destroy();  // at once; scene objects are destroyed by their scene, at the end of the frame
+  virtual void Destroy();  // at once; things in a scene override it and end with the frame
 
   void Own(Owned& owned) const;
   void AddReference() const { ++references_; }
@@ -42,12 +42,12 @@ class Object {
   }
 
  protected:
-  virtual void OnDestroyed() {}
+  virtual void OnDestroyed() {}  // the last moment at which references still find the object
 
  private:
   mutable Owned* owned_ = nullptr;
   mutable int references_ = 0;
-  bool destroyed_ = false;
+  bool ending_ = false, destroyed_ = false;
   std::int64_t instanceId_;
 };
 
