@@ -15,9 +15,6 @@
 namespace fs = std::filesystem;
 
 namespace {
-// Raise it when the same source comes out differently: pictures drawn before are then drawn again.
-constexpr int DrawingVersion = 1;
-
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Context = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 
@@ -85,7 +82,7 @@ Pixels DrawPng(const Picture& picture) {
 
 std::string CacheName(const Picture& picture) {
   const std::string& source = picture.svg.empty() ? ReadFile(picture.file) : picture.svg;
-  return HashText(source + '\n' + std::to_string(picture.scale) + ' ' + std::to_string(DrawingVersion));
+  return HashText(source + '\n' + std::to_string(picture.scale) + ' ' + ToolStamp());
 }
 
 std::optional<Pixels> Cached(const std::string& file) {

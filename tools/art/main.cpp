@@ -13,7 +13,7 @@
 namespace {
 // Changes whenever a sprite or what is said about it does.
 std::string Fingerprint(const std::vector<Picture>& pictures) {
-  std::string all;
+  std::string all = ToolStamp();
   for (const Picture& picture : pictures) {
     all += picture.name + ' ' + HashText(picture.svg.empty() ? ReadFile(picture.file) : picture.svg);
     for (const Edges& e : {picture.border, picture.outset}) {
