@@ -204,12 +204,11 @@ class FrameDrawing {
                    "\" r=\"", radius, "\">", stops, "</radialGradient>");
     } else {
       double top = shape.y, height = shape.height;
-      // What stretches in height carries its gradient in the part that stretches, so that it stays even.
-      if (angle.empty() && Stretches(shape.height, shape)) {
+      if (angle == "middle") {
         top += shape.top;
         height -= shape.top + shape.bottom;
       }
-      const double turn = (angle.empty() ? 180 : std::stod(angle)) * M_PI / 180;
+      const double turn = (angle.empty() || angle == "middle" ? 180 : std::stod(angle)) * M_PI / 180;
       const double dx = std::sin(turn), dy = -std::cos(turn);
       const double half = (std::abs(shape.width * dx) + std::abs(height * dy)) / 2;
       const double x = shape.x + shape.width / 2, y = top + height / 2;
@@ -219,8 +218,6 @@ class FrameDrawing {
     }
     Fill(shape, " fill=\"url(#" + id + ")\"");
   }
-
-  static bool Stretches(double length, const Shape& shape) { return length - shape.top - shape.bottom >= 12; }
 
   // Corners keep their size. A round thing has no border: it is never stretched.
   static Edges Border(pugi::xml_node node, const Shape& shape, const Edges& outset) {
