@@ -1,6 +1,6 @@
-// The frame clock. The frame loop advances it at the start of each frame; everything that lasts a while (waits,
-// tweens, delayed calls) ends in the first frame whose clock has reached the clock of the call plus its
-// duration. Nobody adds up frame lengths, so things of equal length end together.
+// The frame clock. The frame loop advances it at the start of each frame; everything that lasts a while
+// (waits, tweens, delayed calls) ends in the first frame whose clock has reached the clock of the call plus
+// its duration. Nobody adds up frame lengths, so things of equal length end together.
 #pragma once
 #include <cstdint>
 

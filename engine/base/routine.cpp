@@ -19,7 +19,8 @@ void RoutineAwaiter::Begin(Routine::promise_type& outer) {
 
 // ---- a started routine
 
-StartedRoutine::StartedRoutine(Routine routine, Object* ownerOfHost) : root(std::move(routine)), owner(ownerOfHost) {
+StartedRoutine::StartedRoutine(Routine routine, Object* ownerOfHost)
+    : root(std::move(routine)), owner(ownerOfHost) {
   Adopt(*root.flow_);
   root.flow_->AddToUnfinished();
   ++references;  // until it ends
@@ -69,7 +70,8 @@ void StartedRoutine::End() {
   Release();
 }
 
-RoutineStep::RoutineStep(StartedRoutine* routine) : owner_(routine ? routine->owner : nullptr), routine_(routine) {
+RoutineStep::RoutineStep(StartedRoutine* routine)
+    : owner_(routine ? routine->owner : nullptr), routine_(routine) {
   if (!routine_) return;
   ++routine_->references;
   ++routine_->steps;

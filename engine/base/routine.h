@@ -30,10 +30,8 @@ class [[nodiscard]] Routine {
 
     promise_type() = default;
     template <class Self, class... Rest>
-      requires std::is_base_of_v<Object, Self>
-    explicit promise_type(Self& self, Rest&...) {
-      KeepAlive(self);
-    }
+    requires std::is_base_of_v<Object, Self>
+    explicit promise_type(Self& self, Rest&...) { KeepAlive(self); }
     Routine get_return_object() {
       frame = std::coroutine_handle<promise_type>::from_promise(*this);
       return Routine(this);
@@ -94,7 +92,7 @@ class RoutineHost {
   explicit RoutineHost(Object* owner) : owner_(owner) {}
   ~RoutineHost() { StopAll(); }
 
-  RoutineHandle Start(Routine routine);  // its first step runs inside this call
+  RoutineHandle Start(Routine routine);     // its first step runs inside this call
   void Stop(const RoutineHandle& routine);  // none, or one that has ended: nothing happens
   void StopAll();
 

@@ -5,9 +5,9 @@
 // Its task tells those who wait for it: it succeeds when the routine ends by itself, else it is cancelled.
 struct StartedRoutine : TaskResult<void>, RingLink {  // in the ring of its host
   Routine root;
-  Object* owner;         // of the host
+  Object* owner;             // of the host
   Flow* nextFlow = nullptr;  // goes on within the step under way: an inner routine, or the outer one again
-  int steps = 0;         // calls on the stack that run the routine or ask its condition
+  int steps = 0;             // calls on the stack that run the routine or ask its condition
   bool stopped = false;
 
   StartedRoutine(Routine routine, Object* ownerOfHost);

@@ -12,8 +12,8 @@
 //
 // How long things live:
 // - A flow runs to its end, whether or not anybody keeps its task. As a member function of an Object it keeps
-//   that object alive, but not undestroyed: test references again after every wait. Such a flow can't begin in
-//   the object's constructor, where nothing holds the object yet.
+//   that object in memory, but not undestroyed: test references again after every wait. Such a flow can't
+//   begin in the object's constructor, where nothing holds the object yet.
 // - Arguments belong in the flow: take them by value. A reference is safe only in `co_await F(reference)`.
 // - A lambda's captures die with the lambda, unless the flow owns them: [=](this auto) -> Task<> { ... }().
 // - When the last TaskSource of a task goes without a result, the task is cancelled. A flow that waits for a
@@ -65,12 +65,13 @@ template <class T>
 struct TaskAwaiter;
 template <class T>
 struct TaskEndAwaiter;
+template <class T>
+class TaskSource;
 
 template <class T = void>
 class [[nodiscard]] Task {
  public:
   Task() = default;  // no task: reads as cancelled
-  explicit Task(TaskResult<T>* state) : state_(state) { ++state_->references; }
   Task(const Task& other) : state_(other.state_) {
     if (state_) ++state_->references;
   }
@@ -106,10 +107,8 @@ class [[nodiscard]] Task {
   struct promise_type : TaskFlow<T> {
     promise_type() = default;
     template <class Self, class... Rest>
-      requires std::is_base_of_v<Object, Self>
-    explicit promise_type(Self& self, Rest&...) {
-      this->KeepAlive(self);
-    }
+    requires std::is_base_of_v<Object, Self>
+    explicit promise_type(Self& self, Rest&...) { this->KeepAlive(self); }
     Task get_return_object() {
       this->frame = std::coroutine_handle<promise_type>::from_promise(*this);
       this->AddToUnfinished();
@@ -122,6 +121,8 @@ class [[nodiscard]] Task {
 
  protected:
   friend struct TaskAwaiter<T>;
+  friend class TaskSource<T>;
+  explicit Task(TaskResult<T>* state) : state_(state) { ++state_->references; }
   TaskResult<T>* state_ = nullptr;
 };
 
@@ -210,7 +211,8 @@ struct TaskEndAwaiter : TaskAwaiter<T> {
 // Only inside a lambda is the type of its first argument, the lambda itself, still incomplete.
 template <class Coroutine, class First>
 struct OwnsItsCaptures {
-  static_assert(requires { sizeof(First); }, "write a lambda flow as [...](this auto, ...) -> Task<> { ... }");
+  static constexpr bool isComplete = requires { sizeof(First); };
+  static_assert(isComplete, "write a lambda flow as [...](this auto, ...) -> Task<> { ... }");
   using promise_type = typename Coroutine::promise_type;
 };
 template <class T, class First, class... Rest>

@@ -1,4 +1,4 @@
-// A wish to cancel, told to work under way: the source's owner cancels, the work looks at its token now and then.
+// Tells work under way that it is no longer wanted. The work looks at its token now and then.
 //
 //   CancellationSource leaving;
 //   Load(leaving.Token()).Forget();      // in it, after each wait: token.ThrowIfCancelled();

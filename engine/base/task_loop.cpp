@@ -79,6 +79,7 @@ void RunRoutines() {
       pause.Unlink();
       pause.flow->Resume();
     } else {
+      TakePostedCalls();  // they came first
       continuations.Append(pause);
     }
   }
@@ -97,15 +98,20 @@ void RunEndOfFrame() {
 }
 
 void ShutDownTasks() {
-  // The newest first: it may use what lies in the frame of an older one that waits for it.
-  while (!unfinishedFlows.IsAlone()) {
-    Flow& flow = static_cast<Flow&>(*unfinishedFlows.previous);
-    flow.Unlink();
-    if (flow.routine)
-      flow.routine->Stop();
-    else
-      flow.frame.destroy();
+  for (;;) {  // what ends here may begin or post something new
+    if (!unfinishedFlows.IsAlone()) {
+      // The newest first: it may use what lies in the frame of an older one that waits for it.
+      Flow& flow = static_cast<Flow&>(*unfinishedFlows.previous);
+      flow.Unlink();
+      if (flow.routine)
+        flow.routine->Stop();
+      else
+        flow.frame.destroy();
+      continue;
+    }
+    TakePostedCalls();
+    RingLink* call = continuations.TakeFirst();
+    if (!call) return;
+    delete static_cast<PostedCall*>(call);
   }
-  TakePostedCalls();
-  while (RingLink* call = continuations.TakeFirst()) delete static_cast<PostedCall*>(call);
 }

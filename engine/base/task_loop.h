@@ -1,5 +1,5 @@
-// Where the frame loop runs what waits. Each call belongs to one step of the frame and runs everything that is
-// due then; an error in one item is logged, and the next one follows.
+// Where the frame loop runs what waits. Each call belongs to one step of the frame and runs everything that
+// is due then; an error in one item is logged, and the next one follows.
 #pragma once
 #include <utility>
 

@@ -36,7 +36,8 @@ RingLink* RingLink::TakeFirst() {
 
 TaskState::~TaskState() {
   if (errorsSeen) return;
-  for (const std::exception_ptr& error : errors) EngineLog::WriteException(error, "a task that nobody awaited");
+  for (const std::exception_ptr& error : errors)
+    EngineLog::WriteException(error, "a task that nobody awaited");
 }
 
 void TaskState::End(TaskStatus result) {

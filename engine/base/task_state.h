@@ -1,7 +1,7 @@
 // What tasks and routines are made of. Flows themselves need only task.h, task_wait.h and routine.h.
 //
 // A *flow* is a coroutine. While it waits, a FlowWaiter inside it hangs in the ring of what it waits for: a
-// task, the frame loop, or the continuations that run next. A flow that is destroyed leaves that ring by itself.
+// task, the frame loop, or the continuations that run next. A flow that is destroyed leaves that ring.
 #pragma once
 #include <coroutine>
 #include <exception>

@@ -1,5 +1,5 @@
-// What a flow can wait for besides tasks: frames, time and conditions. Tasks and routines use them alike, and a
-// wait may be kept in a variable and used again.
+// What a flow can wait for besides tasks: frames, time and conditions. Tasks and routines use them alike, and
+// a wait may be kept in a variable and used again.
 //
 //   co_await Frames(3);                       // goes on in the third frame after this one
 //   co_await Seconds(0.5f);                   // of game time; RealSeconds whatever the time scale
@@ -7,7 +7,7 @@
 //   co_await UntilDone(operation);            // anything that answers IsDone(), or a reference to it
 //   co_await EndOfFrame();                    // after drawing
 //
-// No frames and a condition that is met already make no pause. Time always does: 0 seconds end in the next frame.
+// A condition that is met already makes no pause. Time always does: 0 seconds end in the next frame.
 #pragma once
 #include <coroutine>
 #include <cstdint>

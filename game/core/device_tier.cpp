@@ -129,12 +129,12 @@ DeviceTierLevel DeviceTierManager::DetectTierLevel(const DeviceInfo& device,
   return DeviceTierLevel::Unknown;
 }
 
-DeviceTierLevel DeviceTierManager::DetectDeviceTier() {
+DeviceTierLevel DefaultDeviceTierManager::DetectDeviceTier() {
   const DefaultDeviceTierSettings* settings = DefaultDeviceTierSettings::SettingsInstance();
   const std::vector<DefaultTierGroup> groups = settings ? settings->groups : std::vector<DefaultTierGroup>();
-  if (!Options().isDevelopment) return DetectTierLevel(DeviceInfo::Present(), groups);
+  if (!Options().isDevelopment) return DeviceTierManager::DetectTierLevel(DeviceInfo::Present(), groups);
   const auto* simulation = DefaultDeviceTierSimulationSettings::SettingsInstance();
-  return DetectTierLevel(simulation ? simulation->deviceInfo : DeviceInfo(), groups);
+  return DeviceTierManager::DetectTierLevel(simulation ? simulation->deviceInfo : DeviceInfo(), groups);
 }
 
 }  // namespace Qz::DeviceTier

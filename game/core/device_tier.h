@@ -63,6 +63,8 @@ struct DefaultTierUtil {
 
 struct DeviceTierManager {
   static DeviceTierLevel DetectTierLevel(const DeviceInfo& device, const std::vector<DefaultTierGroup>& groups);
+};
+struct DefaultDeviceTierManager {
   static DeviceTierLevel DetectDeviceTier();  // of this device, or of the one that a development run simulates
 };
 

@@ -107,31 +107,16 @@ std::string SettingsGroup::ToJson() const {
   return all.Print();
 }
 
-template <class Group>
-static Group& InstanceOf(const char* resourcePath) {
-  if (Group* known = InstanceContainer::Get<Group>()) return *known;
-  Group* group = new Group();
-  InstanceContainer::Bind<Group>(group);
-  if (resourcePath) group->Load(resourcePath);
-  return *group;
-}
-
-GameSettings& GameSettings::Instance() { return InstanceOf<GameSettings>(RESOURCE_PATH); }
-
-DebugSettings& DebugSettings::Instance() { return InstanceOf<DebugSettings>(RESOURCE_PATH); }
-
 DebugSettings::DebugSettings() : isEnabled(Options().isDebug) {}
 
 void DebugSettings::ReadOwnFields(std::string_view json) {
   if (!Options().isDebug) ReadJson(json, *this, JsonLists::Replace);
 }
 
-SimulationSettings& SimulationSettings::Instance() {
-  const bool isAllowed = Options().isDevelopment;
-  if (!isAllowed && !InstanceContainer::Get<SimulationSettings>())
-    Log(LogKind::Error, "SimulationSettingsProvider->ProvideSingleton",
-        "simulation setting can NOT use on runtime platform: phone");
-  return InstanceOf<SimulationSettings>(isAllowed ? RESOURCE_PATH : nullptr);
+void SimulationSettings::Load(const std::string& resourcePath) {
+  if (Options().isDevelopment) return SettingsGroup::Load(resourcePath);
+  Log(LogKind::Error, "SimulationSettingsProvider->ProvideSingleton",
+      "simulation setting can NOT use on runtime platform: phone");
 }
 
 void ReportMissingModule(const TypeInfo& type) {

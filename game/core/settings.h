@@ -37,13 +37,22 @@ class SettingsGroup : public Object {
   bool AddModule(const TypeInfo& type);  // with its defaults; false when there is one of that name
 
   // From the settings that ship; without them from an override file in the read-only folder itself.
-  void Load(const std::string& resourcePath);
+  virtual void Load(const std::string& resourcePath);
 
   // The form of an override file: full class names, each with its module's values as a text.
   void OverrideFromJson(std::string_view json);
   std::string ToJson() const;
 
  protected:
+  // What a group's own Instance answers: the one group of its class, loaded when it is first asked for.
+  template <class Group>
+  static Group& InstanceOf() {
+    if (Group* known = InstanceContainer::Get<Group>()) return *known;
+    Group* group = new Group();
+    InstanceContainer::Bind<Group>(group);
+    group->Load(Group::RESOURCE_PATH);
+    return *group;
+  }
   virtual void ReadOwnFields(std::string_view json) { (void)json; }
 
  private:
@@ -54,13 +63,13 @@ class SettingsGroup : public Object {
 class GameSettings : public SettingsGroup {
  public:
   static constexpr const char* RESOURCE_PATH = "qz/game_settings";
-  static GameSettings& Instance();
+  static GameSettings& Instance() { return InstanceOf<GameSettings>(); }
 };
 
 class DebugSettings : public SettingsGroup {
  public:
   static constexpr const char* RESOURCE_PATH = "qz/debug_settings";
-  static DebugSettings& Instance();
+  static DebugSettings& Instance() { return InstanceOf<DebugSettings>(); }
 
   DebugSettings();
 
@@ -75,7 +84,8 @@ class DebugSettings : public SettingsGroup {
 class SimulationSettings : public SettingsGroup {
  public:
   static constexpr const char* RESOURCE_PATH = "qz/simulation_settings";
-  static SimulationSettings& Instance();
+  static SimulationSettings& Instance() { return InstanceOf<SimulationSettings>(); }
+  void Load(const std::string& resourcePath) override;
 };
 
 void ReportMissingModule(const TypeInfo& type);

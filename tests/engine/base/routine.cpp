@@ -145,7 +145,9 @@ TEST_F(RoutineTest, AnErrorEndsInnerAndOuterAndIsLoggedOnce) {
 
 TEST_F(RoutineTest, GoesOnWithATaskInItsStep) {
   TaskSource<int> source;
-  const auto wait = [this](this auto, Task<int> task) -> Routine { log += std::to_string(co_await task) + " in " + step; };
+  const auto wait = [this](this auto, Task<int> task) -> Routine {
+    log += std::to_string(co_await task) + " in " + step;
+  };
   host->routines.Start(wait(source.Task()));
   RunFrame();
   source.Succeed(7);

@@ -113,7 +113,8 @@ TEST_F(TaskTest, AllAreAwaitedFailuresIncluded) {
     co_return frames;
   };
   const Task<std::vector<int>> good = WhenAll(std::vector<Task<int>>{value(2), value(0), value(1)});
-  const Task<std::vector<int>> bad = WhenAll(std::vector<Task<int>>{FailAfter(1, "first"), value(3), FailAfter(0, "second")});
+  const Task<std::vector<int>> bad =
+      WhenAll(std::vector<Task<int>>{FailAfter(1, "first"), value(3), FailAfter(0, "second")});
   RunFrames(2);
   EXPECT_EQ(good.Result(), (std::vector<int>{2, 0, 1}));
   EXPECT_FALSE(bad.IsDone());

@@ -1,5 +1,5 @@
-// Ways in which game code awaits. Compilers have destroyed values twice, or never, in many of them, so each runs
-// to its end, and is then destroyed at each of its pauses.
+// Ways in which game code awaits. Compilers have destroyed values twice, or never, in many of them, so each
+// runs to its end, and is then destroyed at each of its pauses.
 #include <array>
 #include <map>
 
@@ -150,7 +150,8 @@ static const Pattern patterns[] = {
              EXPECT_TRUE(value.Is("case"));
              break;
            }
-           default: sum += co_await Later(100);
+           default:
+             sum += co_await Later(100);
          }
        EXPECT_EQ(sum, 110);
      }},
@@ -248,10 +249,11 @@ static const Pattern patterns[] = {
        int done = 0;
        {
          const Value value("captured");
-         [value, &done](this auto) -> Task<> {
+         const auto flow = [value, &done](this auto) -> Task<> {
            co_await Frames(2);
            done += value.Is("captured");
-         }().Forget();
+         };
+         flow().Forget();
        }
        co_await Frames(3);
        EXPECT_EQ(done, 1);

@@ -72,7 +72,8 @@ TEST_F(TaskWait, EndsInItsFrameAndStep) {
   for (const WaitCase& wait : Cases())
     for (const std::string begin : {"update", "routines", "continuations", "end of frame"})
       for (const bool inRoutine : {true, false}) {
-        SCOPED_TRACE(std::string(wait.name) + (inRoutine ? " in a routine" : " in a task") + ", begun in step " + begin);
+        SCOPED_TRACE(std::string(wait.name) + (inRoutine ? " in a routine" : " in a task") +
+                     ", begun in step " + begin);
         std::int64_t from = 0, end = 0;
         std::string endStep;
         RunIn(begin, [&] {

@@ -50,7 +50,7 @@ TEST_F(DeviceTierTest, TheLastGroupThatFitsCounts) {
 // What ships: the better the phone, the better its tier.
 TEST_F(DeviceTierTest, TheShippedGroupsFitKnownPhones) {
   GameFolders().readOnly = SOURCE_DIR "/content";
-  EXPECT_EQ(DeviceTierManager::DetectDeviceTier(), DeviceTierLevel::Tier0);
+  EXPECT_EQ(DefaultDeviceTierManager::DetectDeviceTier(), DeviceTierLevel::Tier0);
   const auto tierOf = [](const char* graphics, int memory) {
     return DeviceTierManager::DetectTierLevel({.graphicsName = graphics, .processorCount = 8, .systemMemorySize = memory},
                                               DefaultDeviceTierSettings::SettingsInstance()->groups);
