@@ -1,70 +1,8 @@
 #include "frame.h"
 
 #include <pugixml.hpp>
-#include <sstream>
 
 namespace {
-template <class... Parts>
-std::string Join(const Parts&... parts) {
-  std::ostringstream text;
-  (text << ... << parts);
-  return text.str();
-}
-
-struct Tint {
-  std::array<int, 3> rgb;
-  double opacity = 1;
-
-  Tint Darker(double part) const {
-    Tint darker = *this;
-    for (int& value : darker.rgb) value = std::lround(value * (1 - part));
-    return darker;
-  }
-  // As the attributes of a "fill", a "stroke" or a gradient's "stop".
-  std::string As(const std::string& kind) const {
-    return Join(" ", kind, kind == "stop" ? "-color" : "", "=\"rgb(", rgb[0], ",", rgb[1], ",", rgb[2],
-                ")\" ", kind, "-opacity=\"", opacity, "\"");
-  }
-};
-
-// Reads the words of one attribute: numbers first, then colours.
-class Words {
- public:
-  Words(const std::string& text, const Palette& palette) : palette_(palette) {
-    std::istringstream stream(text);
-    for (std::string word; stream >> word;) words_.push_back(word);
-  }
-
-  bool AtEnd() const { return next_ == words_.size(); }
-
-  double Number(double otherwise = 0) {
-    if (AtEnd()) return otherwise;
-    size_t used = 0;
-    const double value = std::stod(words_[next_], &used);
-    if (used != words_[next_].size()) throw std::runtime_error("\"" + words_[next_] + "\" is not a number");
-    next_++;
-    return value;
-  }
-
-  // A name of the palette or #RRGGBB, and perhaps its opacity in per cent.
-  Tint Colour() {
-    if (AtEnd()) throw std::runtime_error("a colour is missing");
-    std::string word = words_[next_++];
-    if (const auto named = palette_.find(word); named != palette_.end()) word = named->second;
-    if (word.size() < 7 || word[0] != '#') throw std::runtime_error("unknown colour \"" + word + "\"");
-    Tint tint;
-    for (int i = 0; i < 3; i++) tint.rgb[i] = std::stoi(word.substr(1 + 2 * i, 2), nullptr, 16);
-    if (word.size() == 9) tint.opacity = std::stoi(word.substr(7), nullptr, 16) / 255.0;
-    if (!AtEnd() && words_[next_].back() == '%') tint.opacity *= std::stod(words_[next_++]) / 100;
-    return tint;
-  }
-
- private:
-  const Palette& palette_;
-  std::vector<std::string> words_;
-  size_t next_ = 0;
-};
-
 // A rectangle whose upper and lower corners have radii of their own.
 struct Shape {
   double x = 0, y = 0, width = 0, height = 0, top = 0, bottom = 0;
@@ -132,7 +70,8 @@ class FrameDrawing {
 
     if (Words shadow = Read(node, "shadow"); !shadow.AtEnd()) {
       const double down = shadow.Number(), blur = shadow.Number();
-      Blurred(shape.Moved(down), blur, shadow.Colour());
+      const Shape cast = shape.Moved(down);
+      Fill(cast, shadow.Colour().As("fill") + Blur(cast, blur));
       Reach(blur * 1.25, down);
     }
     if (Words ring = Read(node, "ring"); !ring.AtEnd()) {
@@ -150,9 +89,7 @@ class FrameDrawing {
     const std::string clip = Clip(shape);
     if (Words dent = Read(node, "dent"); !dent.AtEnd()) {
       const double down = dent.Number(), blur = dent.Number();
-      svg_ += "<g clip-path=\"url(#" + clip + ")\">";
-      Hollow(shape, shape.Moved(down), blur, dent.Colour());
-      svg_ += "</g>";
+      AlongEdge(shape, clip, down, blur, dent.Colour());
     }
     Children(node, shape, clip);
     if (Words rim = Read(node, "rim"); !rim.AtEnd()) {
@@ -162,13 +99,11 @@ class FrameDrawing {
     }
     if (Words light = Read(node, "light"); !light.AtEnd()) {
       const double height = light.Number();
-      svg_ += "<g clip-path=\"url(#" + clip + ")\">";
-      Hollow(shape, shape.Moved(height), 0, light.Colour());
-      svg_ += "</g>";
+      AlongEdge(shape, clip, height, 0, light.Colour());
     }
   }
 
-  // Frames set into this one, and plain SVG, whose origin is the frame's upper left corner.
+  // Frames set into this one, and plain SVG, whose origin is the outer frame's upper left corner.
   void Children(pugi::xml_node node, const Shape& shape, const std::string& clip) {
     for (const pugi::xml_node child : node.children()) {
       if (child.type() != pugi::node_element) continue;
@@ -234,15 +169,12 @@ class FrameDrawing {
     svg_ += "<path d=\"" + shape.Path() + "\"" + paint + "/>";
   }
 
-  void Blurred(const Shape& shape, double blur, const Tint& tint) {
-    Fill(shape, tint.As("fill") + Blur(shape, blur));
-  }
-
-  // The inside of a shape except where the hole is.
-  void Hollow(const Shape& shape, const Shape& hole, double blur, const Tint& tint) {
+  // Everything inside a frame that the same frame, moved down, leaves free.
+  void AlongEdge(const Shape& shape, const std::string& clip, double down, double blur, const Tint& tint) {
     const Shape around = Shape{shape.x, shape.y, shape.width, shape.height}.Grown(3 * blur + 40);
-    svg_ += "<path fill-rule=\"evenodd\" d=\"" + around.Path() + hole.Path() + "\"" + tint.As("fill") +
-            (blur > 0 ? Blur(around, blur) : "") + "/>";
+    svg_ += "<g clip-path=\"url(#" + clip + ")\"><path fill-rule=\"evenodd\" d=\"" + around.Path() +
+            shape.Moved(down).Path() + "\"" + tint.As("fill") + (blur > 0 ? Blur(around, blur) : "") +
+            "/></g>";
   }
 
   std::string Blur(const Shape& shape, double blur) {

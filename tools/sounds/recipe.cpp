@@ -22,13 +22,9 @@ Lines Words(const std::string& text) {
 }
 
 double Number(const std::string& word) {
-  size_t used = 0;
-  double value = 0;
-  try {
-    value = std::stod(word, &used);
-  } catch (const std::logic_error&) {
-  }
-  if (used == 0 || used != word.size()) throw std::runtime_error("\"" + word + "\" is not a number");
+  char* end = nullptr;
+  const double value = std::strtod(word.c_str(), &end);
+  if (word.empty() || *end) throw std::runtime_error("\"" + word + "\" is not a number");
   return value;
 }
 
