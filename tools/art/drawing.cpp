@@ -15,9 +15,6 @@
 namespace fs = std::filesystem;
 
 namespace {
-// Raise it when the same source comes out differently: pictures drawn before are then drawn again.
-constexpr int DrawingVersion = 1;
-
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Context = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 
@@ -73,7 +70,8 @@ Pixels DrawPng(const Picture& picture) {
   const double scale = IconGrid * picture.scale / cairo_image_surface_get_width(source.get());
   const int width = std::lround(cairo_image_surface_get_width(source.get()) * scale);
   const int height = std::lround(cairo_image_surface_get_height(source.get()) * scale);
-  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height),
+                        cairo_surface_destroy);
   const Context context(cairo_create(surface.get()), cairo_destroy);
   cairo_scale(context.get(), scale, scale);
   cairo_set_source_surface(context.get(), source.get(), 0, 0);
@@ -84,7 +82,7 @@ Pixels DrawPng(const Picture& picture) {
 
 std::string CacheName(const Picture& picture) {
   const std::string& source = picture.svg.empty() ? ReadFile(picture.file) : picture.svg;
-  return HashText(source + '\n' + std::to_string(picture.scale) + ' ' + std::to_string(DrawingVersion));
+  return HashText(source + '\n' + std::to_string(picture.scale) + ' ' + ToolStamp());
 }
 
 std::optional<Pixels> Cached(const std::string& file) {
@@ -109,7 +107,8 @@ void Keep(const std::string& file, const Pixels& pixels) {
 
 Pixels Draw(const Picture& picture) { return picture.svg.empty() ? DrawPng(picture) : DrawSvg(picture); }
 
-std::vector<Pixels> DrawAll(const std::vector<Picture>& pictures, const std::string& cache, Problems& problems) {
+std::vector<Pixels> DrawAll(const std::vector<Picture>& pictures, const std::string& cache,
+                            Problems& problems) {
   fs::create_directories(cache);
   std::vector<Pixels> drawn(pictures.size());
   std::set<std::string> used;
@@ -136,7 +135,8 @@ std::vector<Pixels> DrawAll(const std::vector<Picture>& pictures, const std::str
   };
   {
     std::vector<std::jthread> workers;
-    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++) workers.emplace_back(work);
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
+      workers.emplace_back(work);
   }
 
   for (const auto& entry : fs::directory_iterator(cache)) {

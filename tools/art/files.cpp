@@ -29,3 +29,7 @@ std::string HashText(const std::string& text) {
   std::snprintf(digits, sizeof digits, "%016llx", static_cast<unsigned long long>(hash));
   return digits;
 }
+
+std::string ToolStamp() {
+  return std::to_string(std::filesystem::last_write_time("/proc/self/exe").time_since_epoch().count());
+}

@@ -1,70 +1,8 @@
 #include "frame.h"
 
 #include <pugixml.hpp>
-#include <sstream>
 
 namespace {
-template <class... Parts>
-std::string Join(const Parts&... parts) {
-  std::ostringstream text;
-  (text << ... << parts);
-  return text.str();
-}
-
-struct Tint {
-  std::array<int, 3> rgb;
-  double opacity = 1;
-
-  Tint Darker(double part) const {
-    Tint darker = *this;
-    for (int& value : darker.rgb) value = std::lround(value * (1 - part));
-    return darker;
-  }
-  // As the attributes of a "fill", a "stroke" or a gradient's "stop".
-  std::string As(const std::string& kind) const {
-    return Join(" ", kind, kind == "stop" ? "-color" : "", "=\"rgb(", rgb[0], ",", rgb[1], ",", rgb[2], ")\" ",
-                kind, "-opacity=\"", opacity, "\"");
-  }
-};
-
-// Reads the words of one attribute: numbers first, then colours.
-class Words {
- public:
-  Words(const std::string& text, const Palette& palette) : palette_(palette) {
-    std::istringstream stream(text);
-    for (std::string word; stream >> word;) words_.push_back(word);
-  }
-
-  bool AtEnd() const { return next_ == words_.size(); }
-
-  double Number(double otherwise = 0) {
-    if (AtEnd()) return otherwise;
-    size_t used = 0;
-    const double value = std::stod(words_[next_], &used);
-    if (used != words_[next_].size()) throw std::runtime_error("\"" + words_[next_] + "\" is not a number");
-    next_++;
-    return value;
-  }
-
-  // A name of the palette or #RRGGBB, and perhaps its opacity in per cent.
-  Tint Colour() {
-    if (AtEnd()) throw std::runtime_error("a colour is missing");
-    std::string word = words_[next_++];
-    if (const auto named = palette_.find(word); named != palette_.end()) word = named->second;
-    if (word.size() < 7 || word[0] != '#') throw std::runtime_error("unknown colour \"" + word + "\"");
-    Tint tint;
-    for (int i = 0; i < 3; i++) tint.rgb[i] = std::stoi(word.substr(1 + 2 * i, 2), nullptr, 16);
-    if (word.size() == 9) tint.opacity = std::stoi(word.substr(7), nullptr, 16) / 255.0;
-    if (!AtEnd() && words_[next_].back() == '%') tint.opacity *= std::stod(words_[next_++]) / 100;
-    return tint;
-  }
-
- private:
-  const Palette& palette_;
-  std::vector<std::string> words_;
-  size_t next_ = 0;
-};
-
 // A rectangle whose upper and lower corners have radii of their own.
 struct Shape {
   double x = 0, y = 0, width = 0, height = 0, top = 0, bottom = 0;
@@ -102,8 +40,9 @@ class FrameDrawing {
     picture.border = Border(node, shape, picture.outset);
     const Edges& out = picture.outset;
     const double width = shape.width + out.left + out.right, height = shape.height + out.top + out.bottom;
-    picture.svg = Join("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"", width, "\" height=\"", height,
-                       "\" viewBox=\"", -out.left, " ", -out.top, " ", width, " ", height, "\">", svg_, "</svg>");
+    picture.svg =
+        Join("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"", width, "\" height=\"", height,
+             "\" viewBox=\"", -out.left, " ", -out.top, " ", width, " ", height, "\">", svg_, "</svg>");
     return picture;
   }
 
@@ -131,7 +70,8 @@ class FrameDrawing {
 
     if (Words shadow = Read(node, "shadow"); !shadow.AtEnd()) {
       const double down = shadow.Number(), blur = shadow.Number();
-      Blurred(shape.Moved(down), blur, shadow.Colour());
+      const Shape cast = shape.Moved(down);
+      Fill(cast, shadow.Colour().As("fill") + Blur(cast, blur));
       Reach(blur * 1.25, down);
     }
     if (Words ring = Read(node, "ring"); !ring.AtEnd()) {
@@ -149,9 +89,7 @@ class FrameDrawing {
     const std::string clip = Clip(shape);
     if (Words dent = Read(node, "dent"); !dent.AtEnd()) {
       const double down = dent.Number(), blur = dent.Number();
-      svg_ += "<g clip-path=\"url(#" + clip + ")\">";
-      Hollow(shape, shape.Moved(down), blur, dent.Colour());
-      svg_ += "</g>";
+      AlongEdge(shape, clip, down, blur, dent.Colour());
     }
     Children(node, shape, clip);
     if (Words rim = Read(node, "rim"); !rim.AtEnd()) {
@@ -161,13 +99,11 @@ class FrameDrawing {
     }
     if (Words light = Read(node, "light"); !light.AtEnd()) {
       const double height = light.Number();
-      svg_ += "<g clip-path=\"url(#" + clip + ")\">";
-      Hollow(shape, shape.Moved(height), 0, light.Colour());
-      svg_ += "</g>";
+      AlongEdge(shape, clip, height, 0, light.Colour());
     }
   }
 
-  // Frames set into this one, and plain SVG, whose origin is the frame's upper left corner.
+  // Frames set into this one, and plain SVG, whose origin is the outer frame's upper left corner.
   void Children(pugi::xml_node node, const Shape& shape, const std::string& clip) {
     for (const pugi::xml_node child : node.children()) {
       if (child.type() != pugi::node_element) continue;
@@ -190,7 +126,8 @@ class FrameDrawing {
 
     std::string stops;
     for (size_t i = 0; i < colours.size(); i++) {
-      stops += Join("<stop offset=\"", double(i) / double(colours.size() - 1), "\"", colours[i].As("stop"), "/>");
+      stops +=
+          Join("<stop offset=\"", double(i) / double(colours.size() - 1), "\"", colours[i].As("stop"), "/>");
     }
     const std::string id = NextId();
     const std::string angle = Text(node, "angle");
@@ -202,23 +139,20 @@ class FrameDrawing {
                    "\" r=\"", radius, "\">", stops, "</radialGradient>");
     } else {
       double top = shape.y, height = shape.height;
-      // What stretches in height carries its gradient in the part that stretches, so that it stays even.
-      if (angle.empty() && Stretches(shape.height, shape)) {
+      if (angle == "middle") {
         top += shape.top;
         height -= shape.top + shape.bottom;
       }
-      const double turn = (angle.empty() ? 180 : std::stod(angle)) * M_PI / 180;
+      const double turn = (angle.empty() || angle == "middle" ? 180 : std::stod(angle)) * M_PI / 180;
       const double dx = std::sin(turn), dy = -std::cos(turn);
       const double half = (std::abs(shape.width * dx) + std::abs(height * dy)) / 2;
       const double x = shape.x + shape.width / 2, y = top + height / 2;
       svg_ += Join("<linearGradient id=\"", id, "\" gradientUnits=\"userSpaceOnUse\" x1=\"", x - dx * half,
-                   "\" y1=\"", y - dy * half, "\" x2=\"", x + dx * half, "\" y2=\"", y + dy * half, "\">", stops,
-                   "</linearGradient>");
+                   "\" y1=\"", y - dy * half, "\" x2=\"", x + dx * half, "\" y2=\"", y + dy * half, "\">",
+                   stops, "</linearGradient>");
     }
     Fill(shape, " fill=\"url(#" + id + ")\"");
   }
-
-  static bool Stretches(double length, const Shape& shape) { return length - shape.top - shape.bottom >= 12; }
 
   // Corners keep their size. A round thing has no border: it is never stretched.
   static Edges Border(pugi::xml_node node, const Shape& shape, const Edges& outset) {
@@ -235,15 +169,12 @@ class FrameDrawing {
     svg_ += "<path d=\"" + shape.Path() + "\"" + paint + "/>";
   }
 
-  void Blurred(const Shape& shape, double blur, const Tint& tint) {
-    Fill(shape, tint.As("fill") + Blur(shape, blur));
-  }
-
-  // The inside of a shape except where the hole is.
-  void Hollow(const Shape& shape, const Shape& hole, double blur, const Tint& tint) {
+  // Everything inside a frame that the same frame, moved down, leaves free.
+  void AlongEdge(const Shape& shape, const std::string& clip, double down, double blur, const Tint& tint) {
     const Shape around = Shape{shape.x, shape.y, shape.width, shape.height}.Grown(3 * blur + 40);
-    svg_ += "<path fill-rule=\"evenodd\" d=\"" + around.Path() + hole.Path() + "\"" + tint.As("fill") +
-            (blur > 0 ? Blur(around, blur) : "") + "/>";
+    svg_ += "<g clip-path=\"url(#" + clip + ")\"><path fill-rule=\"evenodd\" d=\"" + around.Path() +
+            shape.Moved(down).Path() + "\"" + tint.As("fill") + (blur > 0 ? Blur(around, blur) : "") +
+            "/></g>";
   }
 
   std::string Blur(const Shape& shape, double blur) {

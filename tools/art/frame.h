@@ -1,8 +1,6 @@
 #pragma once
 #include "picture.h"
-
-// Colours by name, as content/style/style.json lists them.
-using Palette = std::map<std::string, std::string>;
+#include "words.h"
 
 // Buttons, cards and fields are layers of the same few kinds. content/art/ui/frames.xml describes each in
 // a line; this turns the lines into SVG. The words of such a line are explained in that file.

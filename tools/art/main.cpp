@@ -13,7 +13,7 @@
 namespace {
 // Changes whenever a sprite or what is said about it does.
 std::string Fingerprint(const std::vector<Picture>& pictures) {
-  std::string all;
+  std::string all = ToolStamp();
   for (const Picture& picture : pictures) {
     all += picture.name + ' ' + HashText(picture.svg.empty() ? ReadFile(picture.file) : picture.svg);
     for (const Edges& e : {picture.border, picture.outset}) {
@@ -30,7 +30,8 @@ int Run(const std::string& content, const std::string& built, const std::string&
 
   const std::string folder = built + "/sprites", stamp = cache + "/../sprites.stamp";
   const std::string fingerprint = Fingerprint(pictures);
-  const bool built_before = std::filesystem::exists(folder + "/sprites.json") && std::filesystem::exists(stamp);
+  const bool built_before =
+      std::filesystem::exists(folder + "/sprites.json") && std::filesystem::exists(stamp);
   if (problems.empty() && built_before && ReadFile(stamp) == fingerprint) return 0;
 
   const std::vector<Pixels> drawn = DrawAll(pictures, cache, problems);

@@ -20,10 +20,63 @@ void Paste(const Pixels& sprite, const Place& place, std::vector<uint32_t>& page
   }
 }
 
+// With its padding, on the grid.
+int Room(int length) { return (length + 3 * Padding - 1) / Padding * Padding; }
+
+// How far down a page is filled, as steps from left to right. A sprite goes where its lower edge ends
+// highest.
+class Filling {
+ public:
+  std::optional<std::pair<int, int>> Take(int width, int height) {
+    size_t best = steps_.size();
+    int bestTop = PageSize - height + 1;
+    for (size_t i = 0; i < steps_.size(); i++) {
+      const int top = Top(i, width);
+      if (top < bestTop) {
+        best = i;
+        bestTop = top;
+      }
+    }
+    if (best == steps_.size()) return {};
+    const int x = steps_[best].x;
+    Lower(best, width, bestTop + height);
+    return std::pair(x, bestTop);
+  }
+
+ private:
+  struct Step {
+    int x, bottom;
+  };
+
+  int End(size_t i) const { return i + 1 < steps_.size() ? steps_[i + 1].x : PageSize; }
+
+  // Where a sprite of this width would begin that stands at the left end of a step.
+  int Top(size_t i, int width) const {
+    const int right = steps_[i].x + width;
+    if (right > PageSize) return PageSize;
+    int top = 0;
+    for (; i < steps_.size() && steps_[i].x < right; i++) top = std::max(top, steps_[i].bottom);
+    return top;
+  }
+
+  void Lower(size_t i, int width, int bottom) {
+    const int right = steps_[i].x + width;
+    size_t last = i;
+    while (End(last) < right) last++;
+    const Step rest{right, steps_[last].bottom};
+    const bool whole = End(last) == right;
+    steps_.erase(steps_.begin() + i + 1, steps_.begin() + last + 1);
+    steps_[i].bottom = bottom;
+    if (!whole) steps_.insert(steps_.begin() + i + 1, rest);
+  }
+
+  std::vector<Step> steps_ = {{0, 0}};
+};
+
 void WriteEdges(std::ostream& out, const char* name, const Edges& edges, double scale) {
   if (!edges.Any()) return;
-  out << ",\"" << name << "\":[" << edges.left * scale << ',' << edges.bottom * scale << ',' << edges.right * scale
-      << ',' << edges.top * scale << ']';
+  out << ",\"" << name << "\":[" << edges.left * scale << ',' << edges.bottom * scale << ','
+      << edges.right * scale << ',' << edges.top * scale << ']';
 }
 }  // namespace
 
@@ -34,37 +87,30 @@ std::vector<Place> Arrange(const std::vector<Box>& boxes, int* pageCount) {
     return std::tie(boxes[a].group, boxes[b].height) < std::tie(boxes[b].group, boxes[a].height);
   });
 
-  // Rows of falling height; a sprite goes into the first row with room, so later, smaller ones fill the ends.
-  struct Row {
-    int page, y, height, used, group;
-  };
-  std::vector<Row> rows;
+  std::vector<Filling> pages;
   std::vector<Place> places(boxes.size());
-  int pages = 0, bottom = PageSize, group = 0;
+  size_t first = 0;
+  int group = 0;
   for (const size_t i : order) {
-    const int width = boxes[i].width + 2 * Padding, height = boxes[i].height + 2 * Padding;
     if (boxes[i].width <= 0) continue;
+    const int width = Room(boxes[i].width), height = Room(boxes[i].height);
     if (width > PageSize || height > PageSize) throw std::runtime_error("a sprite is larger than a page");
-    auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) {
-      return r.group == boxes[i].group && r.height >= height && r.used + width <= PageSize;
-    });
-    if (row == rows.end()) {
-      if (bottom + height > PageSize || boxes[i].group != group) {
-        pages++;
-        bottom = 0;
-        group = boxes[i].group;
-      }
-      row = rows.insert(rows.end(), {pages - 1, bottom, height, 0, group});
-      bottom += height;
+    if (boxes[i].group != group) first = pages.size();
+    group = boxes[i].group;
+    for (size_t page = first;; page++) {
+      if (page == pages.size()) pages.emplace_back();
+      const auto corner = pages[page].Take(width, height);
+      if (!corner) continue;
+      places[i] = {int(page), corner->first + Padding, corner->second + Padding};
+      break;
     }
-    places[i] = {row->page, row->used + Padding, row->y + Padding};
-    row->used += width;
   }
-  *pageCount = pages;
+  *pageCount = int(pages.size());
   return places;
 }
 
-void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn, const std::string& folder) {
+void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
+                const std::string& folder) {
   // Item icons come last: the pages before them are all that the first screen needs.
   std::vector<Box> boxes;
   for (size_t i = 0; i < pictures.size(); i++) {
@@ -81,7 +127,8 @@ void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>&
       if (drawn[i].width > 0 && places[i].page == page) Paste(drawn[i], places[i], pixels);
     }
     const std::string name = "page_" + std::to_string(page) + ".rgba";
-    WriteFile(folder + "/" + name, std::string(reinterpret_cast<const char*>(pixels.data()), pixels.size() * 4));
+    WriteFile(folder + "/" + name,
+              std::string(reinterpret_cast<const char*>(pixels.data()), pixels.size() * 4));
     list << (page ? "," : "") << "\n{\"file\":\"" << name << "\",\"width\":" << PageSize
          << ",\"height\":" << PageSize << '}';
   }
@@ -101,6 +148,7 @@ void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>&
   WriteFile(folder + "/sprites.json", list.str());
 
   // Pages of an earlier, longer set.
-  for (int page = pageCount; std::filesystem::remove(folder + "/page_" + std::to_string(page) + ".rgba"); page++) {
+  for (int page = pageCount; std::filesystem::remove(folder + "/page_" + std::to_string(page) + ".rgba");
+       page++) {
   }
 }

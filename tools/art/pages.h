@@ -7,9 +7,9 @@ struct Place {
 };
 
 constexpr int PageSize = 2048;
-// The colour of the edge is repeated this far around each sprite, so that filtering never takes a
-// neighbour's colour.
-constexpr int Padding = 2;
+// The colour of the edge is repeated this far around each sprite, and sprites keep to a grid of the same
+// size: so none takes colour from its neighbour, not even drawn at an eighth of its size.
+constexpr int Padding = 8;
 
 // Finds a place for every size, the pages in the order of the sizes' groups. Empty sizes get none.
 struct Box {
@@ -19,4 +19,5 @@ struct Box {
 std::vector<Place> Arrange(const std::vector<Box>& boxes, int* pageCount);
 
 // Writes page_N.rgba and sprites.json into `folder`.
-void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn, const std::string& folder);
+void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
+                const std::string& folder);

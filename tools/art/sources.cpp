@@ -49,7 +49,8 @@ Picture ReadSvg(const std::string& name, const std::string& file, const std::str
   picture.scale = root.attribute("data-scale").as_double(1);
   picture.border = ReadEdges(root.attribute("data-border"));
   picture.outset = ReadEdges(root.attribute("data-outset"));
-  if (name.starts_with("icons/")) picture.scale = IconScale * IconGrid / root.attribute("width").as_double(IconGrid);
+  if (name.starts_with("icons/"))
+    picture.scale = IconScale * IconGrid / root.attribute("width").as_double(IconGrid);
   if (!shared.empty()) picture.svg = WithShared(picture.svg, shared);
   return picture;
 }
@@ -68,7 +69,8 @@ std::vector<Picture> FindPictures(const std::string& content, const std::string&
   const fs::path art = content + "/art";
   std::map<std::string, Picture> pictures;  // by name: the same order on every machine
 
-  for (Picture& frame : ReadFrames(art / "ui/frames.xml", ReadPalette(content + "/style/style.json"), problems)) {
+  for (Picture& frame :
+       ReadFrames(art / "ui/frames.xml", ReadPalette(content + "/style/style.json"), problems)) {
     pictures[frame.name] = std::move(frame);
   }
   const auto add = [&](const std::string& name, const fs::path& file, const std::string& shared) {
