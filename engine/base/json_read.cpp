@@ -1,0 +1,242 @@
+// The only file that includes the JSON library.
+#include <simdjson.h>
+
+#include <charconv>
+#include <limits>
+
+#include "engine/base/json.h"
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+
+namespace ondemand = simdjson::ondemand;
+
+namespace {
+
+[[noreturn]] void Unfit(const TypeInfo& type, std::string_view token) {
+  throw JsonError(Format("the value {0} does not fit{1}{2}", token.substr(0, 60), type.name.empty() ? "" : " ", type.name));
+}
+
+template <class T>
+bool StoreIfFits(void* place, std::int64_t value) {
+  if (value < static_cast<std::int64_t>(std::numeric_limits<T>::min())) return false;
+  if (sizeof(T) < 8 && value > static_cast<std::int64_t>(std::numeric_limits<T>::max())) return false;
+  *static_cast<T*>(place) = static_cast<T>(value);
+  return true;
+}
+
+bool StoreWhole(void* place, const TypeInfo& type, std::int64_t value) {
+  if (type.kind == TypeInfo::Unsigned) {
+    switch (type.size) {
+      case 1: return StoreIfFits<std::uint8_t>(place, value);
+      case 2: return StoreIfFits<std::uint16_t>(place, value);
+      case 4: return StoreIfFits<std::uint32_t>(place, value);
+      default: return StoreIfFits<std::uint64_t>(place, value);
+    }
+  }
+  switch (type.size) {
+    case 1: return StoreIfFits<std::int8_t>(place, value);
+    case 2: return StoreIfFits<std::int16_t>(place, value);
+    case 4: return StoreIfFits<std::int32_t>(place, value);
+    default: return StoreIfFits<std::int64_t>(place, value);
+  }
+}
+
+// Numbers may stand as texts, and whole numbers with a point: documents of other writers have both.
+void ReadNumber(std::string_view token, void* place, const TypeInfo& type) {
+  if (type.kind == TypeInfo::Float) {
+    double value;
+    if (token == "NaN")
+      value = std::numeric_limits<double>::quiet_NaN();
+    else if (token == "Infinity" || token == "-Infinity")
+      value = token[0] == '-' ? -std::numeric_limits<double>::infinity() : std::numeric_limits<double>::infinity();
+    else if (!ParseFloat(token, value))
+      Unfit(type, token);
+    if (type.size == 4)
+      *static_cast<float*>(place) = static_cast<float>(value);
+    else
+      *static_cast<double*>(place) = value;
+    return;
+  }
+  std::int64_t value;
+  double real;
+  if (type.kind == TypeInfo::Unsigned && type.size == 8) {
+    const std::string_view digits = Trim(token);
+    std::uint64_t natural;
+    if (std::from_chars(digits.data(), digits.data() + digits.size(), natural).ptr == digits.data() + digits.size()) {
+      *static_cast<std::uint64_t*>(place) = natural;
+      return;
+    }
+  }
+  if (!ParseInt(token, value)) {
+    if (!ParseFloat(token, real) || real != std::floor(real) || std::abs(real) >= 9.2e18) Unfit(type, token);
+    value = static_cast<std::int64_t>(real);
+  }
+  if (!StoreWhole(place, type, value)) Unfit(type, token);
+}
+
+class Reader {
+ public:
+  explicit Reader(JsonLists lists) : lists_(lists) {}
+
+  template <class Value>
+  void Read(Value&& value, void* place, const TypeInfo& type) {
+    if (type.kind == TypeInfo::Json) {
+      static_cast<JsonText*>(place)->text = std::string(simdjson::to_json_string(value).value());
+      return;
+    }
+    const ondemand::json_type kind = value.type();
+    if (kind == ondemand::json_type::null) {
+      if (!value.is_null()) throw JsonError("a damaged value");
+      Clear(place, type);
+      return;
+    }
+    switch (type.kind) {
+      case TypeInfo::Record: return ReadRecord(value.get_object(), place, type);
+      case TypeInfo::Map: return ReadMap(value.get_object(), place, type);
+      case TypeInfo::List: return ReadList(value.get_array(), place, type);
+      case TypeInfo::Pointer: return Read(value, type.add(place, {}), type.element());
+      case TypeInfo::Reference:
+      case TypeInfo::Opaque: return;
+      default: break;
+    }
+    if (kind == ondemand::json_type::string) return ReadText(std::string_view(value.get_string()), place, type);
+    if (kind == ondemand::json_type::boolean) {
+      const bool truth = value.get_bool();
+      if (type.kind == TypeInfo::Bool)
+        *static_cast<bool*>(place) = truth;
+      else
+        ReadText(truth ? "true" : "false", place, type);
+      return;
+    }
+    if (kind != ondemand::json_type::number) Unfit(type, value.raw_json_token());
+    const std::string_view token = Trim(std::string_view(value.raw_json_token()));
+    // The token is only checked, not consumed, until the number is asked for.
+    const double number = value.get_double();
+    if (type.kind == TypeInfo::Bool)
+      *static_cast<bool*>(place) = number != 0;
+    else
+      ReadText(token, place, type);
+  }
+
+ private:
+  void Clear(void* place, const TypeInfo& type) {
+    if (type.kind == TypeInfo::Text) static_cast<std::string*>(place)->clear();
+    if (type.clear) type.clear(place);
+  }
+
+  void ReadText(std::string_view text, void* place, const TypeInfo& type) {
+    switch (type.kind) {
+      case TypeInfo::Text: *static_cast<std::string*>(place) = std::string(text); return;
+      case TypeInfo::Bool:
+        if (text != "true" && text != "false" && text != "True" && text != "False") Unfit(type, text);
+        *static_cast<bool*>(place) = text[0] == 't' || text[0] == 'T';
+        return;
+      case TypeInfo::Custom:
+        if (!type.parse(place, text)) Unfit(type, text);
+        return;
+      case TypeInfo::Enumeration: {
+        long long value;
+        std::int64_t number;
+        if (type.enumText ? !EnumValue(type.enumText, text, value) : !ParseInt(text, number)) Unfit(type, text);
+        if (!StoreWhole(place, type, type.enumText ? value : number)) Unfit(type, text);
+        return;
+      }
+      default: ReadNumber(text, place, type);
+    }
+  }
+
+  void ReadRecord(ondemand::object object, void* place, const TypeInfo& type) {
+    std::size_t guess = 0;
+    for (auto member : object) {
+      const TypeInfo::Field* field = type.FindField(std::string_view(member.unescaped_key()), guess);
+      if (!field) continue;
+      guess = field - type.fields.data() + 1;
+      try {
+        Read(member.value(), field->In(place), field->type());
+      } catch (const JsonError& error) {
+        throw JsonError(field->name + (std::string_view(error.what()).starts_with("the value") ? ": " : ".") + error.what());
+      }
+    }
+  }
+
+  void ReadMap(ondemand::object object, void* place, const TypeInfo& type) {
+    if (lists_ == JsonLists::Replace) type.clear(place);
+    for (auto member : object) {
+      const std::string key(std::string_view(member.unescaped_key()));
+      Read(member.value(), type.add(place, key), type.element());
+    }
+  }
+
+  void ReadList(ondemand::array array, void* place, const TypeInfo& type) {
+    if (lists_ == JsonLists::Replace) type.clear(place);
+    for (auto item : array) Read(item.value(), type.add(place, {}), type.element());
+  }
+
+  JsonLists lists_;
+};
+
+template <class Value>
+JsonValue ReadTree(Value&& value) {
+  switch (ondemand::json_type(value.type())) {
+    case ondemand::json_type::null: return value.is_null() ? JsonValue() : throw JsonError("a damaged value");
+    case ondemand::json_type::boolean: return {JsonValue::Bool, bool(value.get_bool()) ? "true" : "false"};
+    case ondemand::json_type::string: return {JsonValue::Text, std::string(std::string_view(value.get_string()))};
+    case ondemand::json_type::number: {
+      JsonValue number(JsonValue::Number, std::string(Trim(std::string_view(value.raw_json_token()))));
+      if (double(value.get_double()) == 0 && number.text.empty()) throw JsonError("a damaged number");
+      return number;
+    }
+    case ondemand::json_type::array: {
+      JsonValue list(JsonValue::List);
+      for (auto item : value.get_array()) list.items.push_back(ReadTree(item.value()));
+      return list;
+    }
+    case ondemand::json_type::object: {
+      JsonValue record(JsonValue::Record);
+      for (auto member : value.get_object()) {
+        std::string name(std::string_view(member.unescaped_key()));
+        record.members.emplace_back(std::move(name), ReadTree(member.value()));
+      }
+      return record;
+    }
+  }
+  throw JsonError("no JSON");
+}
+
+// Calls read(document) and turns the library's errors into ours.
+template <class Read>
+void WithDocument(std::string_view text, Read read) {
+  thread_local ondemand::parser parser;
+  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  try {
+    const simdjson::padded_string padded(text);
+    ondemand::document document = parser.iterate(padded);
+    read(document);
+    const char* rest;
+    if (document.current_location().get(rest) == simdjson::SUCCESS) throw JsonError("text behind the end");
+  } catch (const simdjson::simdjson_error& error) {
+    throw JsonError(error.what());
+  } catch (const std::invalid_argument& error) {
+    throw JsonError(error.what());
+  }
+}
+
+}  // namespace
+
+void ReadJson(std::string_view text, void* record, const TypeInfo& type, JsonLists lists) {
+  WithDocument(text, [&](ondemand::document& document) {
+    ondemand::value whole;
+    // A document that is a single plain value can't be asked for a value; no record is stored that way.
+    if (document.get_value().get(whole)) throw JsonError("neither a record nor a list");
+    Reader(lists).Read(whole, record, type);
+  });
+}
+
+JsonValue JsonValue::Parse(std::string_view text) {
+  JsonValue tree;
+  WithDocument(text, [&](ondemand::document& document) {
+    ondemand::value whole;
+    tree = document.get_value().get(whole) ? ReadTree(document) : ReadTree(whole);
+  });
+  return tree;
+}

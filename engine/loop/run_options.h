@@ -1,0 +1,26 @@
+// How this run of the game was started: ./play --help prints the list.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct RunOptions {
+  bool isDevelopment = true;  // a desktop run; phones will say false
+  bool isHeadless = false;    // no window, no drawing, no sound; game time runs as fast as the machine can
+  bool isOffscreen = false;   // draws without a display
+  bool isDebug = false;       // the debug panel for this run
+  std::string dataFolder;     // the player's files; empty: the usual place
+  std::string driveFile;      // plays the game by a script; "-" reads standard input
+  std::string clock;          // the calendar starts there and follows game time
+  bool hasSeed = false;
+  std::uint64_t seed = 0;
+  std::vector<std::string> scoreItems, scoreTags;  // --score prints an outfit's power instead of playing
+  int width = 720, height = 1560;
+};
+
+RunOptions& Options();
+
+// Reads the command line into Options. False when it is wrong, with the reason in `error`; --help is no error
+// but sets `help`.
+bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& error, bool& help);
+extern const char* const runOptionsHelp;

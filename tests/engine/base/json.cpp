@@ -1,0 +1,95 @@
+#include "engine/base/json.h"
+
+#include <gtest/gtest.h>
+
+#include <deque>
+#include <optional>
+
+#include "engine/base/date_time.h"
+#include "engine/base/dict.h"
+#include "engine/base/math.h"
+#include "engine/base/type_info.h"
+
+ENUM(Fabric, int, Cotton = 1, Silk = 5)
+
+struct Entry {
+  std::string id;
+  int count = 1;
+  RECORD(id, count)
+};
+struct Base {
+  std::int64_t _big = 0;
+  RECORD(_big)
+};
+struct Document : Base {
+  std::vector<Entry> entries;
+  Dict<std::string, int> counts;
+  Dict<int, Entry> byLevel;
+  Fabric fabric = Fabric::Cotton;
+  std::optional<Entry> chosen;
+  float power = 0;
+  DateTime last;
+  JsonText later;
+  Color color;
+  RECORD_OF(Base, entries, counts, byLevel, fabric, chosen, power, last, later, color)
+};
+REGISTER_TYPE(Entry)
+REGISTER_TYPE(Base)
+REGISTER_TYPE(Document)
+
+TEST(Json, WritesAndReadsBackTheSameDocument) {
+  Document document;
+  document._big = 9007199254740993;
+  document.entries = {{"Dress \"A\"\n", 2}, {"\xC3\xA9\xFF", 3}};
+  document.counts["z"] = 1;
+  document.counts["a"] = 2;
+  document.byLevel[12].id = "x";
+  document.fabric = Fabric::Silk;
+  document.power = 0.1f;
+  document.later.text = R"({"kept": [1.50, null]})";
+  const std::string text = WriteJson(document);
+  EXPECT_EQ(text,
+            R"({"_big":9007199254740993,"entries":[{"id":"Dress \"A\"\n","count":2},{"id":"é�","count":3}],)"
+            R"("counts":{"z":1,"a":2},"byLevel":{"12":{"id":"x","count":1}},"fabric":5,"chosen":null,"power":0.1,)"
+            R"("last":"0001-01-01T00:00:00.0000000","later":{"kept": [1.50, null]},"color":"#FFFFFF"})");
+  Document back;
+  ReadJson(text, back);
+  EXPECT_EQ(WriteJson(back), text);
+}
+
+TEST(Json, ReadsLeniently) {
+  Document document;
+  document.entries = {{"first"}};
+  ReadJson(R"({"unknown":{"a":[1,2]},"entries":[{"id":"second"}],"fabric":"Silk","power":"1.5","_big":7.0,
+              "chosen":{"count":4},"counts":null})", document);
+  EXPECT_EQ(document.entries.size(), 2u);  // stored entries follow the constructor's
+  EXPECT_EQ(document.fabric, Fabric::Silk);
+  EXPECT_EQ(document.power, 1.5f);
+  EXPECT_EQ(document._big, 7);
+  EXPECT_EQ(document.chosen->count, 4);
+  ReadJson(R"({"entries":[]})", document, JsonLists::Replace);
+  EXPECT_TRUE(document.entries.empty());
+}
+
+TEST(Json, RefusesWhatIsNoDocument) {
+  for (const char* text : {"", "null", "5", "{", R"({"entries":[{"id":"a"})", R"({"fabric":"Wool"})", R"({"power":"x"})",
+                           R"({"entries":5})", R"({"_big":1} x)", R"({"entries":[{"count":3000000000}]})", "<html>"}) {
+    Document document;
+    EXPECT_THROW(ReadJson(text, document), JsonError) << text;
+  }
+}
+
+TEST(Json, TreesKeepOrderAndDigits) {
+  const std::string text = R"({"z":1.50,"a":[true,null,"x"],"m":{}})";
+  JsonValue tree = JsonValue::Parse(text);
+  EXPECT_EQ(tree.Print(), text);
+  tree["a"] = JsonValue(JsonValue::Number, "2");
+  tree.Remove("m");
+  EXPECT_EQ(tree.Print(2), "{\n  \"z\": 1.50,\n  \"a\": 2\n}");
+}
+
+TEST(TypeInfo, FindsRegisteredTypes) {
+  EXPECT_EQ(TypeInfo::Find("Entry"), &Entry::Info());
+  EXPECT_TRUE(Document::Info().Is(Base::Info()));
+  EXPECT_EQ(TypeInfo::Find("Missing"), nullptr);
+}
