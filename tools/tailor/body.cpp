@@ -90,7 +90,7 @@ float AlongArm(vec3 p) { return glm::dot(Mirrored(p) - Joint::shoulder, Joint::a
 
 float AroundArm(vec3 p) {
   vec3 away = Mirrored(p) - Joint::shoulder;
-  return std::atan2(away.z + 2, away.x * .8f + away.y * .6f);
+  return std::atan2(away.z, away.x * .8f + away.y * .6f);
 }
 
 float Arms(vec3 p, float full) {

@@ -1,0 +1,3 @@
+#include "garment.h"
+
+void AddShoes(Garment&, const Words&) { throw std::runtime_error("shoes come later"); }
