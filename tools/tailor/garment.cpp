@@ -4,6 +4,7 @@
 
 #include "colour.h"
 #include "layout.h"
+#include "shade.h"
 
 namespace {
 
@@ -15,11 +16,21 @@ void Paint(float (&to)[3], const std::string& hex) {
 using Maker = void (*)(Garment&, const Words&);
 const std::map<std::string, Maker>& Makers() {
   static const std::map<std::string, Maker> makers = {
-      {"top", AddTop},       {"skirt", AddSkirt},   {"trousers", AddTrousers}, {"shoes", AddShoes},
+      {"top", AddTop},       {"skirt", AddSkirt},   {"trousers", AddTrousers}, {"shoes", AddShoes},     {"part", AddShoePart},
+     
       {"frill", AddFrill},   {"piping", AddPiping}, {"belt", AddBelt},         {"strip", AddStrip},
       {"patch", AddPatch},   {"collar", AddCollar}, {"buttons", AddButtons},   {"bow", AddBow},
       {"hood", AddHood}};
   return makers;
+}
+
+void Shade(Garment& garment) {
+  std::vector<Mesh*> all, shading;
+  for (Panel& panel : garment.panels) {
+    all.push_back(&panel.mesh);
+    if (!panel.lies) shading.push_back(&panel.mesh);
+  }
+  BakeOpenness(all, shading);
 }
 
 }  // namespace
@@ -65,7 +76,8 @@ void Garment::AddBand(const Words& words, const std::string& colour, const Regio
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
   Thin(panel.mesh, 900, .25f);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
-  panel.mesh = LayOut(panel.mesh, Lay::Around);
+  panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
+  panel.lies = true;
   panels.push_back(std::move(panel));
 }
 
@@ -82,6 +94,8 @@ Garment Make(const Description& description) {
       piece.words.RefuseUnread();
     }
     description.words.RefuseUnread();
+    Shade(garment);
+    if (garment.pair) PairShoes(garment);
   } catch (const std::exception& error) {
     throw std::runtime_error(description.id + ": " + error.what());
   }

@@ -12,12 +12,14 @@ struct Panel {
   Mesh mesh;
   ModelPart material;
   float tile = 40;  // size of the texture's tile in drawing units
+  bool lies = false;  // flat on other cloth, which it doesn't shade
 };
 
 struct Garment {
   const Description& description;
   std::vector<Panel> panels;
   Mesh surface;  // the last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it
+  bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
   float heel = 0, sole = 0;
   bool wideSkirt = false;
 
@@ -31,13 +33,15 @@ struct Garment {
 };
 
 Garment Make(const Description& description);
-Model ToModel(std::vector<Panel> panels);
+void PairShoes(Garment& garment);
+Model ToModel(const std::vector<Panel>& panels);
 
 // The kinds of pieces.
 void AddTop(Garment& garment, const Words& words);
 void AddSkirt(Garment& garment, const Words& words);
 void AddTrousers(Garment& garment, const Words& words);
 void AddShoes(Garment& garment, const Words& words);
+void AddShoePart(Garment& garment, const Words& words);
 void AddFrill(Garment& garment, const Words& words);
 void AddPiping(Garment& garment, const Words& words);
 void AddBelt(Garment& garment, const Words& words);

@@ -48,7 +48,7 @@ IconMaker::IconMaker(const std::string& textures) : painter_(size * fine, size *
 
 Image IconMaker::Make(const Model& model, const std::string& category) {
   bool shoes = category == "Shoes";
-  Palette palette = PaletteOf(shoes ? Pose() : OnHanger());
+  Palette palette = PaletteOf(!shoes ? OnHanger() : model.heel > .5f ? Pose() : FlatFeet());
   Painter::Shot shot;
   shot.place = glm::rotate(glm::mat4(1), glm::radians(shoes ? -62.f : -9.f), vec3(0, 1, 0));
   glm::mat4 view = glm::rotate(glm::mat4(1), glm::radians(shoes ? 14.f : 6.f), vec3(1, 0, 0));

@@ -20,7 +20,9 @@ int main(int argc, char** argv) {
     if (!wanted || description.pieces.empty()) continue;
     try {
       Garment garment = Make(description);
-      Model model = ToModel(std::move(garment.panels));
+      Model model = ToModel(garment.panels);
+      model.heel = garment.heel;
+      model.sole = garment.sole;
       WritePng(out + "/icons/" + description.id + ".png", icons.Make(model, description.Category()));
       std::printf("%s %zu triangles\n", description.id.c_str(), model.indices.size() / 3);
     } catch (const std::exception& error) {

@@ -25,8 +25,8 @@ float Neckline::Line(vec3 p) const {
     return Meet(edge, std::min(strap, p.y - 850), 5);
   }
   if (shape_ == "halter") {  // the front narrows towards the neck, the back is bare
-    float bib = std::min(1012 - p.y, p.y < 900 ? 99.f : glm::mix(62.f, 25.f, Ramp(905, 1000, p.y)) - beside);
-    float back = std::max(880 - p.y, std::min(1012 - p.y, p.y - 996));
+    float bib = std::min(1026 - p.y, p.y < 900 ? 99.f : glm::mix(62.f, 30.f, Ramp(905, 1000, p.y)) - beside);
+    float back = std::max(880 - p.y, std::min(1026 - p.y, p.y - 1014));
     return glm::mix(back, bib, front);
   }
   if (shape_ == "bib") {  // dungarees: a panel in front, straps over the shoulders

@@ -66,8 +66,8 @@ class Space {
 
 }  // namespace
 
-void BakeOpenness(const std::vector<Mesh*>& meshes, float reach) {
-  Space space(meshes);
+void BakeOpenness(const std::vector<Mesh*>& meshes, const std::vector<Mesh*>& shading, float reach) {
+  Space space(shading);
   constexpr int rays = 40;
   for (Mesh* mesh : meshes) {
     mesh->ForEach([&](Vertex& vertex) {

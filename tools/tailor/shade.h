@@ -2,4 +2,5 @@
 #pragma once
 #include "mesh.h"
 
-void BakeOpenness(const std::vector<Mesh*>& meshes, float reach = 60);
+// Shades all `meshes`; only `shading` ones stand in the light.
+void BakeOpenness(const std::vector<Mesh*>& meshes, const std::vector<Mesh*>& shading, float reach = 60);

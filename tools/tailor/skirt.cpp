@@ -124,7 +124,7 @@ void AddSkirt(Garment& garment, const Words& words) {
     Tier tier{height(number), height(number + 1) - (number + 1 < cut.tiers ? cut.overlap : 0), number, number + 1 == cut.tiers};
     float count = cut.pleats > 0 ? cut.pleats : std::round(cut.folds * (1 + .35f * float(number)));
     int columns = cut.pleats > 0 ? int(count) * 5 : std::max(72, int(count) * 8);
-    int rows = std::max(6, int((tier.top - tier.bottom) / 17));
+    int rows = std::max(6, int((tier.top - tier.bottom) / 7));
     // Pleats need columns at their edges, so that light breaks there.
     static const float pleatColumns[] = {0, .4f, .74f, .78f, .985f};
     Mesh sheet = Sheet(rows + 1, columns, true, [&](int row, int column) {
@@ -145,6 +145,6 @@ void AddSkirt(Garment& garment, const Words& words) {
       return std::max(std::max(vertex.position.y - top, -vertex.position.z), std::abs(vertex.position.x - 36) - 14 * Ramp(top, cut.hem, vertex.position.y));
     });
   }
-  garment.AddCloth(words, whole, Lay::Flat, 99999, 0);
+  garment.AddCloth(words, whole, Lay::Flat, 6500, .22f);
   garment.wideSkirt |= cut.flare > 25;
 }

@@ -1,7 +1,6 @@
 #include <stdexcept>
 
 #include "garment.h"
-#include "shade.h"
 
 static ModelVertex Packed(const Vertex& vertex, float tile) {
   ModelVertex packed{};
@@ -16,22 +15,20 @@ static ModelVertex Packed(const Vertex& vertex, float tile) {
   return packed;
 }
 
-Model ToModel(std::vector<Panel> panels) {
-  std::vector<Mesh*> meshes;
-  for (Panel& panel : panels) meshes.push_back(&panel.mesh);
-  BakeOpenness(meshes);
+Model ToModel(const std::vector<Panel>& panels) {
   Model model;
-  for (Panel& panel : panels) {
+  for (const Panel& panel : panels) {
     size_t base = model.vertices.size();
     if (base + panel.mesh.vertices.size() > 65535) throw std::runtime_error("too many vertices");
-    panel.material.firstIndex = uint32_t(model.indices.size());
-    panel.material.indexCount = uint32_t(panel.mesh.indices.size());
+    ModelPart part = panel.material;
+    part.firstIndex = uint32_t(model.indices.size());
+    part.indexCount = uint32_t(panel.mesh.indices.size());
     for (uint32_t i : panel.mesh.indices) model.indices.push_back(uint16_t(base + i));
     for (const Vertex& vertex : panel.mesh.vertices) {
       model.vertices.push_back(Packed(vertex, panel.tile));
       model.fuller.push_back({{vertex.fuller.x, vertex.fuller.y, vertex.fuller.z}});
     }
-    model.parts.push_back(panel.material);
+    model.parts.push_back(part);
   }
   return model;
 }

@@ -14,7 +14,7 @@ struct Form {
         depth(words.Number("depth", folds > 0 ? 4 : 0)), slit(words.Number("slit", 0)), open(words.Number("open", 0)),
         swing(words.Number("swing", 1)), sleeve(words.Number("sleeve", 0)), sleeveEase(words.Number("sleeveEase", ease)),
         cuff(words.Number("cuff", 0)), puff(words.Number("puff", 0)), billow(words.Number("billow", 0)),
-        hanging(words.Number("hanging", 0)), drape(words.Number("drape", 20)), quilt(words.Number("quilt", 0)),
+        hanging(words.Number("hanging", 0)), cape(words.Has("cape")), quilt(words.Number("quilt", 0)),
         quiltHeight(words.Number("quiltHeight", 42)), fluff(words.Number("fluff", 0)) {}
 
   Neckline neckline;
@@ -23,7 +23,8 @@ struct Form {
   float slit, open, swing;          // openings at the side and down the front; how far the front swings apart
   float sleeve, sleeveEase, cuff;   // length along the arm, room, extra width at its end
   float puff, billow;               // a cushion at the shoulder; fullness towards the wrist
-  float hanging, drape;             // how deep a kimono sleeve hangs; above 60 cloth spans from arm to trunk
+  float hanging;                    // how deep a kimono sleeve hangs
+  bool cape;                        // over the arms, without sleeves
   float quilt, quiltHeight, fluff;  // padding in rolls; fur
 
   float Wave(vec3 p) const {
@@ -35,6 +36,12 @@ struct Form {
 // How far down from the waist, 0 to 1 at the hem.
 float Down(const Form& cut, float y) {
   return glm::clamp((waistHeight - y) / std::max(20.f, waistHeight - cut.hem), 0.f, 1.3f);
+}
+
+float Cape(const Form& cut, vec3 p, float full) {  // a cone from the neck that covers the arms
+  float down = std::max(0.f, 1012 - p.y), round = std::sqrt(down * 34);
+  float width = 34 + cut.ease + std::max(round * .9f, down * .82f), depth = 36 + cut.ease + 8 * full + std::min(round * .55f, 60.f) + down * .16f;
+  return Ellipse({p.x, p.z + 6 * Ramp(900, 1000, p.y)}, width, depth) * .8f;
 }
 
 float Trunk(const Form& cut, vec3 p, float full, float fold) {
@@ -57,7 +64,7 @@ float Trunk(const Form& cut, vec3 p, float full, float fold) {
 float Sleeves(const Form& cut, vec3 p, float full) {
   vec3 q = Mirrored(p);
   float along = AlongArm(p);
-  if (cut.sleeve <= 0) return ArmLine()(q) - full * 4.5f - cut.ease;  // the arm shapes the cloth under it all the same
+  if (cut.sleeve <= 0) return ArmLine()(q) - full * 4.5f + 6;  // the arm shapes the cloth under it a little
   float share = along / cut.sleeve;
   float room = cut.sleeveEase + cut.cuff * Ramp(.1f, 1, share);
   if (cut.billow > 0) {
@@ -92,9 +99,10 @@ float Padding(const Form& cut, vec3 p, bool arm) {
 }
 
 float Solid(const Form& cut, vec3 p, float full, bool folded) {
+  if (cut.cape) return Cape(cut, p, full) - (folded ? cut.depth * cut.Wave(p) * Ramp(960, 700, p.y) : 0);
   float fold = folded && cut.folds > 0 ? cut.depth * cut.Wave(p) * std::pow(Down(cut, p.y), .6f) : 0;
   float trunk = Trunk(cut, p, full, fold), sleeves = Sleeves(cut, p, full);
-  float solid = Join(trunk, sleeves, cut.drape);
+  float solid = Join(trunk, sleeves, cut.sleeve > 0 ? 20 : 12);
   return folded ? solid - Padding(cut, p, sleeves < trunk) : solid;
 }
 
@@ -104,10 +112,11 @@ float Keep(const Form& cut, vec3 p) {
   if (cut.folds > 0 && keep < 60) keep += cut.depth * .5f * cut.Wave(p);  // the hem sinks with every fold
   float armhole = ArmLine()(q) - Torso(p, 0) + 3, along = AlongArm(p);
   keep = std::min(keep, cut.neckline.Below(p, armhole, cut.puff > 0));
-  if (cut.drape > 60) return keep;  // a cape has no sleeves
+  if (cut.cape) return keep;
   if (p.y > 560 && q.x > 40) {
     float trunk = armhole > 0 && along > cut.sleeve ? armhole : -99;
-    keep = std::min(keep, cut.sleeve > 0 ? std::max(trunk, cut.sleeve - along + (armhole > 12 ? 999.f : 0.f)) : armhole);
+    if (cut.hanging > 0 && q.x > 110) return std::min(keep, 77 + cut.sleeve * .62f - q.x);  // cut upright
+    keep = std::min(keep, cut.sleeve > 0 ? std::max(trunk, cut.sleeve - along + (armhole > 12 ? 999.f : 0.f)) : armhole - 10);
   }
   if (cut.slit > 0 && p.z > -10) {
     float top = cut.hem + cut.slit;
@@ -121,10 +130,10 @@ float Keep(const Form& cut, vec3 p) {
 float Streak(const Form& cut, vec3 p) {
   float streak = cut.folds > 0 ? cut.Wave(p) * std::min(1.f, cut.depth / 8) * Ramp(0, .5f, Down(cut, p.y)) : 0;
   float along = AlongArm(p);
-  if (cut.sleeve > 170 && along > 90 && std::abs(p.x) > 110) {
-    streak += .5f * Bump(along, 150, 34) * std::sin(along * .33f + 2.2f * std::sin(AroundArm(p)));
-  } else if (p.y > 740 && p.y < 880 && cut.quilt == 0) {
-    streak += .32f * Bump(p.y, waistHeight, 38) * std::sin(p.y * .25f + .035f * std::abs(p.x)) * Ramp(20, 52, std::abs(p.x));
+  if (cut.quilt > 0 || cut.cape) return 0;
+  if (cut.sleeve > 170 && along > 90 && std::abs(p.x) > 110) {  // creases fan out from the inside of the elbow
+    float inside = std::cos(AroundArm(p) - 2.6f);
+    streak += .55f * Bump(along, 150, 30) * std::sin((along - 150) * .3f * (1.4f - .6f * inside)) * Ramp(-.6f, .8f, inside);
   }
   return glm::clamp(streak, -1.f, 1.f);
 }
@@ -136,7 +145,7 @@ void AddTop(Garment& garment, const Words& words) {
   bool skirt = cut.hem < 600;
   float reach = std::max(150.f, 112 + cut.flare + cut.depth + cut.loose + cut.ease);
   if (cut.sleeve > 0) reach = std::max(reach, 132 + cut.sleeve * .62f + cut.puff + cut.billow + cut.cuff);
-  if (cut.drape > 60) reach = 330;
+  if (cut.cape) reach = 360;
   float deep = 100 + cut.flare + cut.depth + cut.loose + cut.ease + cut.quilt;
   Shell shell;
   shell.solid = [cut](vec3 p) { return Solid(cut, p, 0, true); };

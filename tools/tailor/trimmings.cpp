@@ -62,7 +62,7 @@ void AddBelt(Garment& garment, const Words& words) {
   garment.AddBand(words, "accent", [=](const Vertex& vertex) {
     vec3 p = vertex.position;
     if (std::abs(p.x) > 125) return -9.f;
-    float curve = at > 700 ? .002f * p.x * p.x : 0;  // higher at the hips than in front
+    float curve = std::abs(at - waistHeight) < 25 ? .002f * p.x * p.x : 0;  // the waist rises at the sides
     return height / 2 - std::abs(p.y - at - curve);
   }, thick);
 }

@@ -66,8 +66,8 @@ float Streak(const Form& form, vec3 p) {
   if (form.crease == 0 && form.balloon == 0) {  // where legs and hips bend
     float fan = std::sin(.21f * (p.y - 610) - .09f * q.x);
     streak += .42f * Bump(p.y, 628, 34) * fan * Ramp(70, 30, q.x) * Ramp(0, 20, p.z);
-    streak += .36f * Bump(p.y, 398, 34) * std::sin(p.y * .24f + .05f * q.x);
-    if (form.ankle < 10) streak += .32f * Bump(p.y, 130, 40) * std::sin(p.y * .3f);
+    float inside = std::cos(std::atan2(q.x - 42, p.z) + 1.9f);  // creases fan out from behind the knee
+    streak += .5f * Bump(p.y, 398, 26) * std::sin((p.y - 398) * .3f * (1.4f - .6f * inside)) * Ramp(-.7f, .8f, inside);
   }
   return glm::clamp(streak, -1.f, 1.f);
 }
