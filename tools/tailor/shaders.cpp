@@ -10,7 +10,7 @@ layout(location = 5) in float open;
 layout(location = 6) in float streak;
 uniform vec4 bones[52];  // dual quaternions
 uniform mat4 place, camera, light;
-centroid out vec3 vNormal, vLight, vBind;
+centroid out vec3 vNormal, vLight;
 centroid out vec2 vTexture, vShade;
 
 vec3 turned(vec4 q, vec3 v) { return v + 2. * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
@@ -29,7 +29,6 @@ void main() {
   vec3 moved = turned(real, position) + 2. * (real.w * dual.xyz - dual.w * real.xyz + cross(real.xyz, dual.xyz));
   vec4 world = place * vec4(moved, 1);
   vNormal = mat3(place) * turned(real, normal);
-  vBind = position;
   vTexture = texturePlace;
   vShade = vec2(open, streak);
   vLight = (light * world).xyz * .5 + .5;
@@ -37,7 +36,7 @@ void main() {
 })";
 
 const char* const paintShader = R"(
-centroid in vec3 vNormal, vLight, vBind;
+centroid in vec3 vNormal, vLight;
 centroid in vec2 vTexture, vShade;
 uniform sampler2D image;
 uniform highp sampler2DShadow shadow;
@@ -48,12 +47,6 @@ out vec4 result;
 
 const vec3 cream = vec3(1., .953, .863);
 
-float noise(float x) {
-  float i = floor(x), f = fract(x);
-  f = f * f * (3. - 2. * f);
-  return mix(fract(sin(i * 12.99) * 437.5), fract(sin((i + 1.) * 12.99) * 437.5), f);
-}
-
 void main() {
   vec3 n = normalize(vNormal);
   // The inside of cloth; a folded-over triangle alone does not count.
@@ -62,19 +55,11 @@ void main() {
   float open = vShade.x, streak = vShade.y, relief = 0.;
   vec3 base = colour;
   vec4 texel = texture(image, vTexture);
-  if (surface == 0 && textured > 0.) {
+  if (surface == 2) {
+    base = mix(base, texel.rgb, texel.a);
+  } else if (textured > 0.) {
     base = mix(mix(base, print, texel.r), second, texel.g);
     relief = (texel.b - .502) * 2.;
-  }
-  if (surface == 2 && vBind.z > 0.) base = mix(base, texel.rgb, texel.a);
-  if (surface == 1) {  // rosy knees and elbows
-    vec3 knee = (vec3(abs(vBind.x), vBind.yz) - vec3(43, 402, 36)) / vec3(22, 26, 20);
-    base = mix(base, base * vec3(1., .80, .76), .45 * exp(-dot(knee, knee)));
-  }
-  if (surface == 3) {
-    float strand = noise(vTexture.x * .060 + 3.) * .7 + noise(vTexture.x * .16 + 9.) * .3;
-    base = mix(base, print, smoothstep(.5, .95, strand) * .62 * smoothstep(.1, .7, open));
-    base = mix(base, second, smoothstep(.5, .1, strand) * .45);
   }
 
   float lit = 0.;
