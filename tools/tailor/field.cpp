@@ -91,11 +91,16 @@ vec4 Tube::At(float share) const {
 }
 
 void Parallel(size_t count, const std::function<void(size_t)>& job) {
+  static thread_local bool inside = false;  // work that is already spread out isn't spread again
+  if (inside || count < 2) {
+    for (size_t i = 0; i < count; ++i) job(i);
+    return;
+  }
   std::atomic<size_t> next{0};
   std::vector<std::thread> workers;
-  size_t wanted = std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency()));
-  for (size_t i = 0; i < wanted; ++i) {
+  for (size_t i = 0; i < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++i) {
     workers.emplace_back([&] {
+      inside = true;
       for (size_t task; (task = next++) < count;) job(task);
     });
   }

@@ -34,4 +34,5 @@ class Tube {
   std::vector<vec4> line_;
 };
 
+// Runs job(0) to job(count - 1) on all cores.
 void Parallel(size_t count, const std::function<void(size_t)>& job);

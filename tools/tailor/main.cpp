@@ -1,97 +1,67 @@
 #include <cstdio>
-#include <filesystem>
-#include <fstream>
-#include <glm/gtc/matrix_transform.hpp>
 
-#include "figure.h"
-#include "fit.h"
-#include "icon.h"
-#include "outfit.h"
+#include "portrait.h"
 
-static std::string Slurp(const std::string& path) {
-  std::ifstream in(path);
-  return {std::istreambuf_iterator<char>(in), {}};
+static const char* const help = R"(The tailor makes the figure, her clothes and their icons out of content/figure and content/garments.
+
+tailor --make                          make what has changed
+tailor --figure PICTURE [WORD] ID...   a picture of her in these clothes; words come before the ids they are for:
+    person=Mila pose=look|hips|walk|wave full=0..1 turn=DEGREES     / starts another figure beside the last one
+    size=WIDTHxHEIGHT                                               of one figure, 480x1000 otherwise
+--root FOLDER                          another project folder than the one it was built in
+)";
+
+static void MakePicture(const Folders& folders, const std::vector<std::string>& words) {
+  std::vector<Sitter> sitters(1);
+  int width = 480, height = 1000;
+  for (size_t i = 1; i < words.size(); ++i) {
+    size_t equals = words[i].find('=');
+    std::string word = words[i].substr(0, equals), value = equals == std::string::npos ? "" : words[i].substr(equals + 1);
+    if (word == "/") {
+      sitters.emplace_back();
+    } else if (word == "person") {
+      sitters.back().person = value;
+    } else if (word == "pose") {
+      sitters.back().pose = value;
+    } else if (word == "full") {
+      sitters.back().full = std::stof(value);
+    } else if (word == "turn") {
+      sitters.back().turn = std::stof(value);
+    } else if (word == "size") {
+      width = std::stoi(value);
+      height = std::stoi(value.substr(value.find('x') + 1));
+    } else {
+      sitters.back().clothes.push_back(word);
+    }
+  }
+  WritePng(words.at(0), Portrait(folders, sitters, width, height));
 }
 
 int main(int argc, char** argv) {
-  std::string content = argv[1], out = argv[2];
-  std::vector<Description> all = ReadDescriptions(content + "/garments");
-  std::vector<Description> people = ReadDescriptions(content + "/figure");
-  if (argc > 3 && std::string(argv[3]) == "--base") {
-    for (auto& entry : std::filesystem::directory_iterator(content + "/garments/cloth")) {
-      WritePng(out + "/textures/" + entry.path().stem().string() + ".png", DrawSvg(Slurp(entry.path()), 256, 256));
+  std::string root = PROJECT_FOLDER, task;
+  std::vector<std::string> words;
+  for (int i = 1; i < argc; ++i) {
+    std::string word = argv[i];
+    if (word == "--root" && i + 1 < argc) {
+      root = argv[++i];
+    } else if (word.starts_with("--")) {
+      task = word;
+    } else {
+      words.push_back(word);
     }
-    for (auto& person : people) WritePng(out + "/textures/face_" + person.id + ".png", PaintFace(Slurp(content + "/figure/face.svg"), person.words));
-    WriteModel(out + "/models/Body.model", MakeBodyModel());
-    WriteModel(out + "/models/Head.model", MakeHeadModel());
-    for (auto& style : HairStyles()) WriteModel(out + "/models/Hair_" + style + ".model", MakeHairModel(style));
-    return 0;
   }
-  if (argc > 4 && std::string(argv[3]) == "--figure") {  // file, then person:pose:full:garment,garment
-    int count = argc - 5, width = 480, height = 1000;
-    Painter painter(width, height, out + "/textures");
-    Model body = ReadModel(out + "/models/Body.model"), head = ReadModel(out + "/models/Head.model");
-    Image sheet = NewImage(width * count, height);
-    for (int n = 0; n < count; ++n) {
-      std::vector<std::string> words;
-      std::string word;
-      for (char c : std::string(argv[5 + n]) + ":") {
-        if (c == ':' || c == ',') words.push_back(word), word.clear();
-        else word += c;
-      }
-      const Description* person = &people[0];
-      for (auto& p : people) if (p.id == words[0]) person = &p;
-      float full = std::stof(words[2]);
-      std::vector<Model> clothes;
-      for (size_t i = 3; i < words.size(); ++i) clothes.push_back(ReadModel(out + "/models/" + words[i] + ".model"));
-      std::vector<const Model*> worn;
-      for (auto& c : clothes) worn.push_back(&c);
-      Model hair = ReadModel(out + "/models/Hair_" + person->words.Text("style", "Long") + ".model");
-      Outfit outfit = Dress(body, worn, full);
-      outfit.drawings.push_back(Draw(head));
-      outfit.drawings.push_back(Draw(hair));
-      for (auto& drawing : outfit.drawings) Colour(drawing.parts, *person);
-      Painter::Shot shot;
-      float scale = 1.42f;
-      glm::mat4 view = glm::lookAt(vec3(0, 890, 4200), vec3(0, 660, 0), vec3(0, 1, 0));
-      float w = .5f * float(width) * scale / 4200 * 1000, h = .5f * float(height) * scale / 4200 * 1000;
-      shot.camera = glm::frustum(-w, w, -h, h, 1000.f, 8000.f) * view;
-      shot.place = glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0));
-      shot.groundShadow = true;
-      painter.Clear();
-      painter.Paint(outfit.drawings, PaletteOf(Standing(words[1], outfit.heel)), shot);
-      Image one = painter.Read();
-      for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) {
-          uint8_t *from = one.At(x, y), *to = sheet.At(n * width + x, y);
-          const int back[3] = {250, 228, 210};
-          for (int k = 0; k < 3; ++k) to[k] = uint8_t(from[k] + back[k] * (255 - from[3]) / 255);
-          to[3] = 255;
-        }
-      }
+  Folders folders{root + "/content", root + "/build/content", root + "/tools/tailor"};
+  try {
+    if (task == "--make") {
+      MakeAll(folders);
+    } else if (task == "--figure" && words.size() > 1) {
+      MakePicture(folders, words);
+    } else {
+      std::fputs(help, stderr);
+      return task == "--help" ? 0 : 2;
     }
-    WritePng(argv[4], sheet);
-    return 0;
-  }
-  IconMaker icons(out + "/textures");
-  Model body = ReadModel(out + "/models/Body.model");
-  for (const Description& description : all) {
-    bool wanted = argc == 3;
-    for (int i = 3; i < argc; ++i) wanted |= description.id.find(argv[i]) != std::string::npos;
-    if (!wanted || description.pieces.empty()) continue;
-    try {
-      Garment garment = Make(description);
-      Model model = ToModel(garment.panels);
-      model.heel = garment.heel;
-      model.sole = garment.sole;
-      Fit(model, body);
-      const std::map<std::string, int> layers = {{"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3}, {"Pants", 3}, {"Dress", 3}, {"Coat", 5}};
-      model.layer = int(description.words.Number("layer", float(layers.at(description.Category()))));
-      WriteModel(out + "/models/" + description.id + ".model", model);
-      WritePng(out + "/icons/" + description.id + ".png", icons.Make(model, description.Category()));
-      std::printf("%s %zu triangles\n", description.id.c_str(), model.indices.size() / 3);
-    } catch (const std::exception& error) {
-      std::printf("%s\n", error.what());
-    }
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
   }
 }
