@@ -1,0 +1,39 @@
+// What content/garments says about a garment: an id, words about all of it, then its pieces, each opened by
+// a slash and its kind:
+//   Skirt_Sunny name="Sunny Skirt" main=#E79A4B / skirt top=816 hem=500 pleats=24 / belt height=20
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+class Words {
+ public:
+  void Set(const std::string& word, const std::string& value) { values_[word] = value; }
+  bool Has(const std::string& word) const;
+  float Number(const std::string& word, float otherwise) const;
+  std::vector<float> Numbers(const std::string& word) const;  // "12,40"; empty where the word isn't given
+  std::string Text(const std::string& word, const std::string& otherwise) const;
+  void RefuseUnread() const;  // throws when a word was given that nobody asked for
+
+ private:
+  std::map<std::string, std::string> values_;
+  mutable std::set<std::string> read_;
+};
+
+struct Piece {
+  std::string kind;
+  Words words;
+};
+
+struct Description {
+  std::string id;
+  std::string line;  // as written
+  Words words;
+  std::vector<Piece> pieces;
+
+  std::string Category() const { return id.substr(0, id.find('_')); }
+};
+
+Description ParseDescription(const std::string& line);
+std::vector<Description> ReadDescriptions(const std::string& folder);  // every .txt in it

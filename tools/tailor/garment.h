@@ -1,0 +1,53 @@
+// A garment on the tailor's table: pieces are added one after the other, each may build on the cloth that
+// the ones before it left.
+#pragma once
+#include "description.h"
+#include "engine/draw/model_file.h"
+#include "mesh.h"
+#include "skeleton.h"
+
+enum class Lay { Around, Top, Trousers, Flat };  // how prints run over a piece; Flat keeps its own places
+
+struct Panel {
+  Mesh mesh;
+  ModelPart material;
+  float tile = 40;  // size of the texture's tile in drawing units
+  bool lies = false;  // flat on other cloth, which it doesn't shade
+};
+
+struct Garment {
+  const Description& description;
+  std::vector<Panel> panels;
+  Mesh surface;  // the last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it
+  bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
+  float heel = 0, sole = 0;
+  bool wideSkirt = false;
+
+  // The material that a piece asks for with colour=, cloth= and shine=; `colour` names its default.
+  Panel NewPanel(const Words& words, const std::string& colour) const;
+  // Cloth out of `fine` mesh, thinned out to `triangles`, with a folded hem.
+  void AddCloth(const Words& words, const Mesh& fine, Lay lay, size_t triangles, float error,
+                const std::function<vec3(const Vertex&)>& ripple = {});
+  // A raised piece of the cloth below.
+  void AddBand(const Words& words, const std::string& colour, const Region& region, float height, float depth = 0);
+};
+
+Garment Make(const Description& description);
+void PairShoes(Garment& garment);
+Model ToModel(const std::vector<Panel>& panels);
+
+// The kinds of pieces.
+void AddTop(Garment& garment, const Words& words);
+void AddSkirt(Garment& garment, const Words& words);
+void AddTrousers(Garment& garment, const Words& words);
+void AddShoes(Garment& garment, const Words& words);
+void AddShoePart(Garment& garment, const Words& words);
+void AddFrill(Garment& garment, const Words& words);
+void AddPiping(Garment& garment, const Words& words);
+void AddBelt(Garment& garment, const Words& words);
+void AddStrip(Garment& garment, const Words& words);
+void AddPatch(Garment& garment, const Words& words);
+void AddCollar(Garment& garment, const Words& words);
+void AddButtons(Garment& garment, const Words& words);
+void AddBow(Garment& garment, const Words& words);
+void AddHood(Garment& garment, const Words& words);

@@ -1,0 +1,70 @@
+#include "layout.h"
+
+#include "body.h"
+
+namespace {
+
+constexpr float turn = 6.28318531f;
+
+// Gives every vertex its place on the cloth. Places run around the piece and begin again after `round`:
+// there the mesh is opened along its edges.
+Mesh Wrap(Mesh mesh, const std::function<vec2(const Vertex&)>& place, float round) {
+  for (Vertex& vertex : mesh.vertices) vertex.cloth = place(vertex);
+  std::map<uint32_t, uint32_t> beyond;
+  for (size_t t = 0; t < mesh.indices.size(); t += 3) {
+    float farthest = -1e9f;
+    for (size_t k = 0; k < 3; ++k) farthest = std::max(farthest, mesh.vertices[mesh.indices[t + k]].cloth.x);
+    for (size_t k = 0; k < 3; ++k) {
+      uint32_t& i = mesh.indices[t + k];
+      if (farthest - mesh.vertices[i].cloth.x < round / 2) continue;
+      auto [twin, fresh] = beyond.try_emplace(i, uint32_t(mesh.vertices.size()));
+      if (fresh) {
+        Vertex vertex = mesh.vertices[i];
+        vertex.cloth.x += round;
+        mesh.vertices.push_back(vertex);
+      }
+      i = twin->second;
+    }
+  }
+  return mesh;
+}
+
+Mesh LayTrunk(const Mesh& mesh) {
+  return Wrap(mesh, [](const Vertex& v) { return vec2(std::atan2(v.position.x / 1.25f, v.position.z) * 60, v.position.y); }, turn * 60);
+}
+
+Mesh LaySleeve(const Mesh& mesh) {
+  return Wrap(mesh, [](const Vertex& v) { return vec2(AroundArm(v.position) * 24, waistHeight - AlongArm(v.position)); }, turn * 24);
+}
+
+Mesh LayLeg(const Mesh& mesh) {
+  auto place = [](const Vertex& v) {
+    float side = v.position.x < 0 ? -1 : 1;
+    return vec2(std::atan2(v.position.x - side * 42, v.position.z) * 46 + side * 46, v.position.y);
+  };
+  return Wrap(mesh, place, turn * 46);
+}
+
+// Cuts along a seam, where prints may break, and lays out both sides.
+Mesh Sides(const Mesh& mesh, const Field& seam, Mesh (*one)(const Mesh&), Mesh (*other)(const Mesh&)) {
+  Mesh both = one(Cut(mesh, [&](const Vertex& vertex) { return seam(vertex.position); }));
+  both.Add(other(Cut(mesh, [&](const Vertex& vertex) { return -seam(vertex.position); })));
+  return both;
+}
+
+}  // namespace
+
+float Armhole(vec3 p) {
+  if (AlongArm(p) < 0 || p.y < 560) return 20;
+  return ArmLine()(Mirrored(p)) - Torso(p, 0) + 1;
+}
+
+Mesh LayOut(const Mesh& mesh, Lay lay) {
+  switch (lay) {
+    case Lay::Flat: return Wrap(mesh, [](const Vertex& v) { return v.cloth; }, turn * 60);
+    case Lay::Around: return LayTrunk(mesh);
+    case Lay::Trousers: return Sides(mesh, [](vec3 p) { return p.x + .011f; }, LayLeg, LayLeg);
+    case Lay::Top: return Sides(mesh, Armhole, LayTrunk, LaySleeve);
+  }
+  return mesh;
+}

@@ -1,0 +1,44 @@
+// Draws models into pictures without a display: warm, painterly light from the upper left, one soft shadow.
+#pragma once
+#include <glm/gtc/matrix_transform.hpp>
+#include <map>
+
+#include "engine/draw/model_file.h"
+#include "image.h"
+#include "pose.h"
+
+struct Drawing {
+  const Model* model;
+  std::vector<ModelPart> parts;   // the model's, perhaps in other colours
+  std::vector<uint16_t> indices;  // the model's, perhaps without what is covered
+  std::vector<vec3> move;         // added to the vertices; may be empty
+};
+Drawing Draw(const Model& model);  // as it is
+
+class Painter {
+ public:
+  Painter(int width, int height, const std::string& textures);
+
+  void Clear(const Image* backdrop = nullptr);
+  // `camera` takes the room to the picture, `place` the figure into the room; `bounds` is the half size of
+  // what throws shadows, around its `middle`.
+  struct Shot {
+    glm::mat4 camera, place{1};
+    vec3 middle{0, 640, 0};
+    float bounds = 760;
+    bool groundShadow = false;
+  };
+  void Paint(const std::vector<Drawing>& drawings, const Palette& palette, const Shot& shot);
+  Image Read();  // premultiplied
+
+ private:
+  unsigned Texture(const std::string& name);
+  unsigned Upload(const Image& image, bool repeats);
+  void PaintGround(const glm::mat4& camera);
+
+  int width_, height_;
+  std::string textures_;
+  std::map<std::string, unsigned> loaded_;
+  unsigned cloth_ = 0, shadow_ = 0, flat_ = 0, ground_ = 0;  // programs
+  unsigned canvas_ = 0, result_ = 0, shadowCanvas_ = 0, shadowMap_ = 0;
+};

@@ -1,0 +1,55 @@
+#include "portrait.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "figure.h"
+#include "outfit.h"
+
+static const Description& Find(const std::vector<Description>& people, const std::string& name) {
+  for (const Description& person : people) {
+    if (person.id == name) return person;
+  }
+  throw std::runtime_error("nobody is called " + name);
+}
+
+Image Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height) {
+  auto read = [&](const std::string& name) { return ReadModel(folders.built + "/models/" + name + ".model"); };
+  std::vector<Description> people = ReadDescriptions(folders.content + "/figure");
+  Painter painter(width, height, folders.built + "/textures");
+  Model body = read("Body"), head = read("Head");
+  Image picture = NewImage(width * int(sitters.size()), height);
+  for (size_t n = 0; n < sitters.size(); ++n) {
+    const Sitter& sitter = sitters[n];
+    const Description& person = Find(people, sitter.person);
+    Model hair = read("Hair_" + person.words.Text("style", "Long"));
+    std::vector<Model> clothes;
+    for (const std::string& id : sitter.clothes) clothes.push_back(read(id));
+    std::vector<const Model*> worn;
+    for (const Model& cloth : clothes) worn.push_back(&cloth);
+    Outfit outfit = Dress(body, worn, sitter.full);
+    outfit.drawings.push_back(Draw(head));
+    outfit.drawings.push_back(Draw(hair));
+    for (Drawing& drawing : outfit.drawings) Colour(drawing.parts, person);
+
+    // The figure is 1300 high; a long lens, a little above the hips, leaves some room above and below.
+    constexpr float distance = 4200, near = 1000;
+    float half = 730 * near / distance, aspect = float(width) / float(height);
+    Painter::Shot shot;
+    shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) * glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
+    shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn), vec3(0, 1, 0));
+    shot.groundShadow = true;
+    painter.Clear();
+    painter.Paint(outfit.drawings, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
+    Image one = painter.Read();
+    const int backdrop[3] = {250, 228, 210};
+    for (int y = 0; y < height; ++y) {
+      for (int x = 0; x < width; ++x) {
+        const uint8_t* from = one.At(x, y);
+        uint8_t* to = picture.At(int(n) * width + x, y);
+        for (int k = 0; k < 3; ++k) to[k] = uint8_t(from[k] + backdrop[k] * (255 - from[3]) / 255);
+        to[3] = 255;
+      }
+    }
+  }
+  return picture;
+}

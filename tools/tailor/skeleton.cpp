@@ -1,0 +1,116 @@
+#include "skeleton.h"
+
+#include <algorithm>
+
+#include "body.h"
+
+namespace {
+
+using Weights = float[BoneCount];
+
+int OnSide(int bone, bool right) { return right ? bone + toRight : bone; }
+
+void WeighTrunk(Weights& weights, vec3 p, Hang hang, float share) {
+  float above[] = {1, Ramp(670, 745, p.y), Ramp(800, 890, p.y), Ramp(988, 1022, p.y), Ramp(1026, 1062, p.y), 0};
+  if (hang == Hang::Locks) {
+    above[3] = Ramp(940, 1010, p.y);
+    above[4] = Ramp(960, 1080, p.y);
+  }
+  for (int bone = Hips; bone <= Head; ++bone) weights[bone] = above[bone] * (1 - above[bone + 1]) * share;
+  if (hang == Hang::Locks) return;
+  float clavicle = Ramp(22, 72, std::abs(p.x)) * Ramp(900, 955, p.y) * weights[Chest] * .8f;
+  weights[Chest] -= clavicle;
+  weights[OnSide(ClavicleL, p.x < 0)] += clavicle;
+}
+
+void WeighArm(Weights& weights, vec3 p, float share) {
+  bool right = p.x < 0;
+  float along = AlongArm(p), forearm = Ramp(122, 178, along), hand = Ramp(262, 304, along);
+  float fingers = Ramp(326, 346, along);
+  float thumb = Ramp(6, 14, p.z - .25f * (along - 296)) * Ramp(296, 312, along) * Ramp(348, 338, along);
+  fingers *= 1 - thumb;
+  weights[OnSide(ArmL, right)] = share * (1 - forearm);
+  weights[OnSide(ForearmL, right)] = share * forearm * (1 - hand);
+  weights[OnSide(HandL, right)] = share * hand * (1 - fingers) * (1 - thumb);
+  weights[OnSide(FingersL, right)] = share * hand * fingers;
+  weights[OnSide(ThumbL, right)] = share * hand * thumb * (1 - fingers);
+}
+
+void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
+  float hips = weights[Hips];
+  if (hips <= 0 || p.y > 690) return;
+  bool skirt = hang == Hang::Skirt;
+  float beside = std::abs(p.x);
+  float leg = skirt ? glm::mix(1.f, .85f, wide) * Ramp(680, glm::mix(560.f, 470.f, wide), p.y)
+                    : Ramp(692, 545, p.y - .25f * (beside - 40));
+  float between = glm::mix(26.f, 70.f, wide);
+  float right = skirt ? Ramp(between, -between, p.x) : p.x < 0 ? 1.f : 0.f;
+  float shin = skirt ? glm::mix(.95f, .6f, wide) * Ramp(440, 350, p.y) : Ramp(436, 364, p.y);
+  float foot = skirt ? 0 : Ramp(136, 108, p.y - .3f * p.z), toes = foot * Ramp(52, 66, p.z);
+  weights[Hips] = hips * (1 - leg);
+  for (bool side : {false, true}) {
+    float share = hips * leg * (side ? right : 1 - right);
+    weights[OnSide(ThighL, side)] += share * (1 - shin);
+    weights[OnSide(ShinL, side)] += share * shin * (1 - foot);
+    weights[OnSide(FootL, side)] += share * shin * foot * (1 - toes);
+    weights[OnSide(ToesL, side)] += share * shin * toes;
+  }
+}
+
+}  // namespace
+
+BoneInfo BoneAt(int bone) {
+  using namespace Joint;
+  static const BoneInfo left[] = {{"Hips", -1, {0, 650, 0}},
+                                  {"Spine", Hips, {0, 715, 0}},
+                                  {"Chest", Spine, {0, 845, 0}},
+                                  {"Neck", Chest, {0, 1000, -10}},
+                                  {"Head", Neck, {0, 1050, -8}},
+                                  {"Hair", Head, {0, 1150, 0}},
+                                  {"ClavicleL", Chest, {22, 955, -5}},
+                                  {"ArmL", ClavicleL, shoulder},
+                                  {"ForearmL", ArmL, elbow},
+                                  {"HandL", ForearmL, wrist},
+                                  {"FingersL", HandL, wrist + armDirection * 42.f},
+                                  {"ThumbL", HandL, wrist + armDirection * 14.f + vec3(0, 0, 9)},
+                                  {"ThighL", Hips, hip},
+                                  {"ShinL", ThighL, knee},
+                                  {"FootL", ShinL, ankle},
+                                  {"ToesL", FootL, toes}};
+  static const char* rightNames[] = {"ClavicleR", "ArmR",   "ForearmR", "HandR", "FingersR",
+                                     "ThumbR",    "ThighR", "ShinR",    "FootR", "ToesR"};
+  if (bone < ClavicleR) return left[bone];
+  BoneInfo info = left[bone - toRight];
+  info.name = rightNames[bone - ClavicleR];
+  info.position.x = -info.position.x;
+  if (info.parent >= ClavicleL) info.parent += toRight;
+  return info;
+}
+
+void Bind(Vertex& vertex, Hang hang, float wide) {
+  vec3 p = vertex.position;
+  Weights weights = {};
+  float arm = hang == Hang::Locks ? 0 : Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
+  WeighTrunk(weights, p, hang, 1 - arm);
+  if (arm > 0) WeighArm(weights, p, arm);
+  if (hang != Hang::Locks) WeighLegs(weights, p, hang, wide);
+
+  int order[BoneCount];
+  for (int i = 0; i < BoneCount; ++i) order[i] = i;
+  std::partial_sort(order, order + 4, order + BoneCount, [&](int a, int b) { return weights[a] > weights[b]; });
+  float sum = 0;
+  for (int i = 0; i < 4; ++i) sum += weights[order[i]];
+  int left = 255;
+  for (int i = 3; i >= 0; --i) {
+    vertex.bone[i] = uint8_t(order[i]);
+    vertex.weight[i] = uint8_t(i == 0 ? left : std::lround(weights[order[i]] / sum * 255));
+    left -= vertex.weight[i];
+  }
+}
+
+void BindTo(Vertex& vertex, int bone) {
+  for (int i = 0; i < 4; ++i) {
+    vertex.bone[i] = i == 0 ? uint8_t(bone) : 0;
+    vertex.weight[i] = i == 0 ? 255 : 0;
+  }
+}

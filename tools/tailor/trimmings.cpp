@@ -1,0 +1,126 @@
+// What is laid on cloth: frills and piping along its edges, belts, strips, patches, collars.
+#include <stdexcept>
+
+#include "body.h"
+#include "edges.h"
+#include "garment.h"
+
+// Gathered cloth that hangs from an edge. `down` lets it fall over the cloth instead of standing off it.
+void AddFrill(Garment& garment, const Words& words) {
+  float length = words.Number("length", 22), flare = words.Number("flare", 10), depth = words.Number("depth", 5);
+  float gather = words.Number("gather", 26), down = words.Number("down", 0);
+  Panel panel = garment.NewPanel(words, "main");
+  for (const Edge& edge : EdgesOf(garment.surface, words.Text("at", "hem"), gather / 7)) {
+    int columns = int(edge.points.size()), rows = 6;
+    float folds = std::round(float(columns) * edge.spacing / gather);
+    Mesh frill = Sheet(rows + 1, columns, edge.closed, [&](int row, int column) {
+      Vertex vertex = edge.points[size_t(column)];
+      float t = float(row) / float(rows), place = float(column) / float(columns) * 6.28318f * folds;
+      float wave = std::cos(place + .6f * std::sin(place / folds * 5));
+      vec3 fall = glm::normalize(glm::mix(edge.away[size_t(column)], vec3(0, -1, 0), down));
+      vec3 out = glm::normalize(vertex.normal * vec3(1, .3f, 1) + vec3(0, 0, 1e-6f));
+      vertex.position += fall * (length * t - 2) + out * (1.5f + flare * std::pow(t, .8f) + depth * wave * std::pow(t, .6f));
+      vertex.streak = wave * (.3f + .5f * t);
+      vertex.cloth = {float(column) * edge.spacing, length * (1 - t)};
+      return vertex;
+    });
+    vec3 middle = edge.Middle();  // a sheet along an edge may run either way round
+    float outwards = 0;
+    for (const Vertex& vertex : frill.vertices) outwards += glm::dot(vertex.normal, glm::normalize((vertex.position - middle) * vec3(1, .01f, 1)));
+    if (outwards < 0) {
+      for (size_t i = 0; i < frill.indices.size(); i += 3) std::swap(frill.indices[i + 1], frill.indices[i + 2]);
+      SmoothNormals(frill);
+    }
+    panel.mesh.Add(frill);
+  }
+  garment.panels.push_back(std::move(panel));
+}
+
+// A round cord along an edge: piping when thin, fur when thick and fuzzy.
+void AddPiping(Garment& garment, const Words& words) {
+  float radius = words.Number("size", 3), rough = words.Number("rough", 0);
+  Panel panel = garment.NewPanel(words, "accent");
+  for (const Edge& edge : EdgesOf(garment.surface, words.Text("at", "all"), std::max(6.f, radius * 1.1f))) {
+    int columns = int(edge.points.size()), around = radius > 8 ? 10 : 6;
+    Mesh cord = Sheet(around + 1, columns, edge.closed, [&](int row, int column) {
+      Vertex vertex = edge.points[size_t(column)];
+      float angle = float(row) / float(around) * 6.28318f;
+      vec3 out = vertex.normal * std::cos(angle) + edge.away[size_t(column)] * std::sin(angle);
+      float size = radius * (1 + rough * (std::sin(float(column) * 2.3f + 3 * std::sin(angle)) * .5f + .5f * std::sin(float(column) * 1.1f + angle * 2)));
+      vertex.position += out * size;
+      vertex.streak = 0;
+      vertex.cloth = {float(column) * edge.spacing, angle * radius};
+      return vertex;
+    });
+    panel.mesh.Add(cord);
+  }
+  garment.panels.push_back(std::move(panel));
+}
+
+void AddBelt(Garment& garment, const Words& words) {
+  float height = words.Number("height", 22), at = words.Number("at", waistHeight), thick = words.Number("thick", 3);
+  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
+    vec3 p = vertex.position;
+    if (std::abs(p.x) > 125) return -9.f;
+    float curve = std::abs(at - waistHeight) < 25 ? .002f * p.x * p.x : 0;  // the waist rises at the sides
+    return height / 2 - std::abs(p.y - at - curve);
+  }, thick);
+}
+
+// A straight strip over the front (or the back) from one place to another: sashes, plackets, side stripes.
+void AddStrip(Garment& garment, const Words& words) {
+  std::vector<float> from = words.Numbers("from"), to = words.Numbers("to");
+  if (from.size() != 2 || to.size() != 2) throw std::runtime_error("a strip needs from=x,y and to=x,y");
+  float width = words.Number("width", 8), side = words.Has("back") ? -1 : 1;
+  bool both = words.Has("both");
+  vec2 a(from[0], from[1]), b(to[0], to[1]);
+  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
+    vec2 p(both ? std::abs(vertex.position.x) : vertex.position.x, vertex.position.y);
+    vec2 line = b - a, away = p - a;
+    float along = glm::dot(away, line) / glm::dot(line, line), length = glm::length(line);
+    float beside = glm::length(away - line * along);
+    return std::min(std::min(width / 2 - beside, vertex.normal.z * side * 20), std::min(along * length, (1 - along) * length));
+  }, words.Number("thick", 2));
+}
+
+// A patch on the front: pockets, flaps, hearts.
+void AddPatch(Garment& garment, const Words& words) {
+  std::vector<float> at = words.Numbers("at"), size = words.Numbers("size");
+  if (at.size() != 2 || size.empty()) throw std::runtime_error("a patch needs at=x,y and size=width,height");
+  std::string shape = words.Text("shape", "pocket");
+  bool both = words.Has("both");
+  vec2 middle(at[0], at[1]), half = vec2(size[0], size.back()) * .5f;
+  auto region = [=](float smaller) {
+    return [=](const Vertex& vertex) {
+      vec2 p = vec2(both ? std::abs(vertex.position.x) : vertex.position.x, vertex.position.y) - middle;
+      float inside = 0;
+      if (shape == "heart") {
+        vec2 q(std::abs(p.x) / half.x, p.y / half.y);
+        inside = (1 - std::sqrt(q.x * q.x + std::pow(q.y * 1.15f - .75f * std::sqrt(q.x + .02f), 2.f))) * half.x;
+      } else {  // a box with rounded lower corners
+        float corner = std::min(8.f, std::min(half.x, half.y) * .6f) * (p.y < 0 ? 1.f : .3f);
+        vec2 q = glm::abs(p) - half + corner;
+        inside = corner - glm::length(glm::max(q, vec2(0))) - std::min(std::max(q.x, q.y), 0.f);
+      }
+      return std::min(inside - smaller, vertex.normal.z * 20);
+    };
+  };
+  garment.AddBand(words, shape == "heart" ? "accent" : "main", region(0), words.Number("thick", 2.2f));
+}
+
+// Two flaps from the neck to their tips; `drop` is how far down the front they meet.
+void AddCollar(Garment& garment, const Words& words) {
+  float size = words.Number("size", 34), drop = words.Number("drop", 10), spread = words.Number("spread", 1);
+  bool round = words.Has("round");
+  vec2 meet(2, 953 - drop), tip(10 + size * .95f * spread, meet.y + size * .5f), shoulder(38 + size * .55f, 988);
+  auto beside = [](vec2 a, vec2 b, vec2 p) {
+    vec2 line = glm::normalize(b - a), away = p - a;
+    return line.x * away.y - line.y * away.x;
+  };
+  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
+    vec2 p(std::abs(vertex.position.x), vertex.position.y);
+    if (vertex.position.z < -8) return std::min(p.y - (988 - size * .45f), 38 + size * .5f - p.x);
+    if (round) return size * .72f - glm::length((p - vec2(30, 985 - drop * .4f)) * vec2(1, .8f));
+    return std::min(beside(meet, tip, p), beside(tip, shoulder, p));
+  }, 4, 5);
+}
