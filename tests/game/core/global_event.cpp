@@ -66,12 +66,13 @@ TEST_F(GlobalEventTest, HandlersMayChangeTheirKeyDuringADispatch) {
 }
 
 TEST_F(GlobalEventTest, OwnersThatAreGoneAreSkipped) {
-  GlobalEvent::AddEvent<&Listener::OnAny>("word", a.Get());
-  GlobalEvent::AddEvent<&Listener::OnAny>("word", b.Get());
+  std::string heard;
+  GlobalEvent::AddEvent("word", a.Get(), [&](const Arguments&) { heard += "a"; });
+  GlobalEvent::AddEvent("word", b.Get(), [&](const Arguments&) { heard += "b"; });
   a->Destroy();
   b = nullptr;  // its memory is gone
   GlobalEvent::DispatchEvent("word");
-  EXPECT_EQ(a->heard, "");
+  EXPECT_EQ(heard, "");
 }
 
 TEST_F(GlobalEventTest, UseOnceHandlersHearOneDispatch) {
