@@ -28,7 +28,7 @@ StartedRoutine::StartedRoutine(Routine routine, Object* ownerOfHost)
 
 void StartedRoutine::Adopt(Flow& flow) {
   flow.routine = this;
-  if (flow.self.Identity() == owner) flow.self = nullptr;  // else the two would keep each other
+  if (flow.self.Is(owner)) flow.self = {};  // else the two would keep each other
 }
 
 void StartedRoutine::Resume(Flow& flow) {

@@ -26,6 +26,6 @@ class RoutineStep {
   bool IsStopped() const { return routine_ && routine_->stopped; }
 
  private:
-  Ref<Object> owner_;
+  KeptObject owner_;
   StartedRoutine* routine_;
 };

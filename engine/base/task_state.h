@@ -32,11 +32,11 @@ struct RingLink {
 struct Flow : RingLink {  // in the ring of all flows that have not ended
   std::coroutine_handle<> frame;
   StartedRoutine* routine = nullptr;  // the routine that it is part of; none in a task's flow
-  Ref<Object> self;                   // a member function keeps its object alive
+  KeptObject self;                    // a member function keeps its object alive
 
   template <class Self>
   void KeepAlive(const Self& object) {
-    self = const_cast<Self*>(&object);
+    self = KeptObject(&object);
   }
   void AddToUnfinished();
   void Resume();

@@ -2,10 +2,9 @@
 
 #include <condition_variable>
 #include <deque>
-#include <map>
+#include <memory>
 #include <mutex>
 #include <thread>
-#include <utility>
 #include <vector>
 
 #include "engine/base/log.h"
@@ -13,16 +12,14 @@
 
 namespace {
 
+using Listeners = std::vector<DiskWriter::WhenDone>;
+
 struct Waiting {
-  int id;
   DiskWriter::Job job;
+  // Only handed through: what they hold belongs to the main thread, which also frees them.
+  std::shared_ptr<Listeners> listeners;
   const void* slot;
 };
-
-// Those who wait for a job never leave the main thread: what they hold may not be touched by another.
-std::map<int, std::vector<DiskWriter::WhenDone>> listeners;
-int lastId = 0;
-bool isImmediate = false;
 
 std::string RunJob(const DiskWriter::Job& job) {
   std::string error;
@@ -34,26 +31,21 @@ std::string RunJob(const DiskWriter::Job& job) {
   return error.empty() ? "disk work failed" : error;
 }
 
-void Report(int id, const std::string& error) {
-  const auto waiting = listeners.extract(id);
-  if (waiting.empty() && !error.empty()) LogError("{0}", error);
-  if (waiting.empty()) return;
-  for (const DiskWriter::WhenDone& whenDone : waiting.mapped())
-    Guarded("DiskWriter", [&] { whenDone(error); });
+void Report(const Listeners& listeners, const std::string& error) {
+  for (const DiskWriter::WhenDone& whenDone : listeners) Guarded("DiskWriter", [&] { whenDone(error); });
 }
 
 class Writer {
  public:
-  int Add(DiskWriter::Job job, const void* slot) {
+  void Add(DiskWriter::Job job, DiskWriter::WhenDone whenDone, const void* slot) {
     const std::lock_guard lock(mutex_);
     if (!thread_.joinable()) thread_ = std::thread([this] { Work(); });
-    if (slot && !waiting_.empty() && waiting_.back().slot == slot) {
+    if (slot && !waiting_.empty() && waiting_.back().slot == slot)
       waiting_.back().job = std::move(job);
-      return waiting_.back().id;
-    }
-    waiting_.push_back({++lastId, std::move(job), slot});
+    else
+      waiting_.push_back({std::move(job), std::make_shared<Listeners>(), slot});
+    if (whenDone) waiting_.back().listeners->push_back(std::move(whenDone));
     changed_.notify_all();
-    return lastId;
   }
   void Wait() {
     std::unique_lock lock(mutex_);
@@ -70,6 +62,7 @@ class Writer {
 
  private:
   void Work() {
+    std::string lastError;
     std::unique_lock lock(mutex_);
     for (;;) {
       changed_.wait(lock, [this] { return !waiting_.empty() || isEnding_; });
@@ -78,7 +71,11 @@ class Writer {
       waiting_.pop_front();
       isWorking_ = true;
       lock.unlock();
-      PostToMainThread([id = next.id, error = RunJob(next.job)] { Report(id, error); });
+      const std::string error = RunJob(next.job);
+      // Logged here, because nobody may be left to be told; once, because a full disk fails again and again.
+      if (!error.empty() && error != lastError) LogError("{0}", error);
+      lastError = error;
+      PostToMainThread([listeners = std::move(next.listeners), error] { Report(*listeners, error); });
       next.job = {};
       lock.lock();
       isWorking_ = false;
@@ -98,18 +95,18 @@ Writer& TheWriter() {
   return writer;
 }
 
+bool isImmediate = false;
+
 }  // namespace
 
 namespace DiskWriter {
 
 void Run(Job job, WhenDone whenDone, const void* slot) {
-  const int id = TheWriter().Add(std::move(job), slot);
-  if (whenDone) listeners[id].push_back(std::move(whenDone));
+  TheWriter().Add(std::move(job), std::move(whenDone), slot);
   if (isImmediate) Wait();
 }
 
 void Wait() { TheWriter().Wait(); }
-
 void SetImmediate(bool immediate) { isImmediate = immediate; }
 
 }  // namespace DiskWriter

@@ -50,7 +50,7 @@ void Batch2D::AddCorners(const Corner* corners, int count, const Source& source)
       color = (color & 0xFFFFFF) | alpha << 24;
     }
     vertices_.push_back({corner.x, corner.y, fraction(corner.u * across), fraction(corner.v * down), color,
-                         std::uint8_t(source.layer), source.effects, source.samples});
+                         std::uint8_t(source.layer), source.effects});
   }
   for (int i = 2; i < count; ++i)
     for (const std::uint32_t corner : {0, i - 1, i}) indices_.push_back(first + corner);
@@ -124,29 +124,29 @@ void Batch2D::SetFill(const Rect& place, const ImageLook& look) {
   if (amount > 0.5f) fill_.push_back({edge(0.5f, 1), edge(amount, -1)});
 }
 
-void Batch2D::AddSliced(const Rect& place, const Sprite& sprite, const Source& source) {
+void Batch2D::AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source) {
   const Insets& border = sprite.border;
   const float fitX = std::min(1.0f, place.width * sprite.scale / std::max(0.01f, border.left + border.right));
   const float fitY = std::min(1.0f, place.height * sprite.scale / std::max(0.01f, border.bottom + border.top));
-  const float toX = fitX / sprite.scale, toY = fitY / sprite.scale;
+  const float toX = fitX / sprite.scale, toY = fitY / sprite.scale, reduced = piece.width / sprite.width;
+  const float right = piece.x + piece.width, bottom = piece.y + piece.height;
   const float x[4] = {place.x, place.x + border.left * toX, place.Right() - border.right * toX, place.Right()};
   const float y[4] = {place.Top(), place.Top() - border.top * toY, place.y + border.bottom * toY, place.y};
-  const float u[4] = {sprite.x, sprite.x + border.left, sprite.x + sprite.width - border.right, sprite.x + sprite.width};
-  const float v[4] = {sprite.y, sprite.y + border.top, sprite.y + sprite.height - border.bottom,
-                      sprite.y + sprite.height};
+  const float u[4] = {piece.x, piece.x + border.left * reduced, right - border.right * reduced, right};
+  const float v[4] = {piece.y, piece.y + border.top * reduced, bottom - border.bottom * reduced, bottom};
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column)
       AddQuad({x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]},
               {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]}, source);
 }
 
-void Batch2D::AddTiled(const Rect& place, const Sprite& sprite, const Source& source) {
+void Batch2D::AddTiled(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source) {
   const float width = sprite.width / sprite.scale, height = sprite.height / sprite.scale;
   if (width <= 0 || height <= 0) return;
   for (float y = place.Top(); y > place.y; y -= height)
     for (float x = place.x; x < place.Right(); x += width) {
       const float w = std::min(width, place.Right() - x), h = std::min(height, y - place.y);
-      AddQuad({x, y - h, w, h}, {sprite.x, sprite.y, w * sprite.scale, h * sprite.scale}, source);
+      AddQuad({x, y - h, w, h}, {piece.x, piece.y, w / width * piece.width, h / height * piece.height}, source);
     }
 }
 
@@ -159,28 +159,27 @@ void Batch2D::Image(const Rect& place, const Sprite& sprite, Color color, const 
   const Rect whole{place.x - outset.left * growX, place.y - outset.bottom * growY,
                    place.width + (outset.left + outset.right) * growX,
                    place.height + (outset.bottom + outset.top) * growY};
-  const float shrink = isSliced || look.isTiled ? sprite.scale / std::max(1e-4f, scale_)
-                                                : sprite.width / std::max(1e-4f, whole.width * scale_);
-  constexpr float smooth = 1.5f;  // up to here one spot for a pixel is enough
-  constexpr int mostSamples = 4;
-  UseTexture(nullptr);
-  const Source source{.layer = atlas_->LayerOf(sprite.page),
+  const bool keepsSize = isSliced || look.isTiled;
+  const float pixels = std::max(1e-4f, (keepsSize ? 1 : std::max(growX, growY)) * scale_);
+  const AtlasPiece piece = atlas_->Find(sprite, sprite.scale / pixels);
+  const Source source{.layer = piece.layer,
                       .width = Atlas::Size,
                       .height = Atlas::Size,
                       .color = PackColor(color),
-                      .effects = look.effects,
-                      .samples = std::uint8_t(std::clamp(int(std::ceil(shrink / smooth)), 1, mostSamples))};
+                      .effects = look.effects};
+  UseTexture(nullptr);
   SetFill(place, look);
-  if (look.isTiled) AddTiled(whole, sprite, source);
-  else if (isSliced) AddSliced(whole, sprite, source);
-  else AddQuad(whole, {sprite.x, sprite.y, sprite.width, sprite.height}, source);
+  if (look.isTiled) AddTiled(whole, sprite, piece, source);
+  else if (isSliced) AddSliced(whole, sprite, piece, source);
+  else AddQuad(whole, {piece.x, piece.y, piece.width, piece.height}, source);
   fill_.clear();
 }
 
 void Batch2D::Fill(const Rect& place, Color color) {
   UseTexture(nullptr);
-  AddQuad(place, {2, 2, 0, 0},
-          {.layer = atlas_->WhiteLayer(), .width = Atlas::Size, .height = Atlas::Size, .color = PackColor(color)});
+  const AtlasPiece white = atlas_->White();
+  AddQuad(place, {white.x, white.y, white.width, white.height},
+          {.layer = white.layer, .width = Atlas::Size, .height = Atlas::Size, .color = PackColor(color)});
 }
 
 void Batch2D::Picture(const Rect& place, const Texture& texture, Color color, const Rect& part, std::uint8_t effects) {
@@ -193,16 +192,15 @@ void Batch2D::Picture(const Rect& place, const Texture& texture, Color color, co
 void Batch2D::Triangles(std::span<const FreeVertex> vertices, std::span<const std::uint16_t> indices,
                         const Sprite* sprite) {
   UseTexture(nullptr);
-  Source source{.layer = sprite ? atlas_->LayerOf(sprite->page) : atlas_->WhiteLayer(),
-                .width = Atlas::Size,
-                .height = Atlas::Size};
+  const AtlasPiece piece = sprite ? atlas_->Find(*sprite) : atlas_->White();
+  Source source{.layer = piece.layer, .width = Atlas::Size, .height = Atlas::Size};
   for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
     Polygon triangle;
     std::uint32_t colors[3];
     for (int corner = 0; corner < 3; ++corner) {
       const FreeVertex& vertex = vertices[indices[i + corner]];
-      const float u = sprite ? sprite->x + vertex.onSprite.x * sprite->width : 2;
-      const float v = sprite ? sprite->y + (1 - vertex.onSprite.y) * sprite->height : 2;
+      const float u = piece.x + vertex.onSprite.x * piece.width;
+      const float v = piece.y + (1 - vertex.onSprite.y) * piece.height;
       triangle.Add(OnScreen(vertex.place.x, vertex.place.y, u, v));
       colors[corner] = PackColor(vertex.color);
     }
@@ -244,7 +242,7 @@ void Batch2D::PushMask(const Rect& place, const Sprite& sprite) {
                     .size = {whole.width, whole.height, sprite.scale / fitX, sprite.scale / fitY},
                     .border = {border.left, border.bottom, border.right, border.top},
                     .sprite = {sprite.x, sprite.y, sprite.width, sprite.height},
-                    .layer = atlas_->LayerOf(sprite.page)});
+                    .layer = atlas_->Find(sprite).layer});
 }
 
 void Batch2D::PopMask() {
@@ -287,6 +285,7 @@ void Batch2D::End() {
   if (!Gpu::IsOn() || commands_.empty()) return;
   static_assert(sizeof(Vertex2D) == 20);
   if (!buffer_) buffer_ = VertexBuffer({{VertexField::Float, 2}, {VertexField::Fraction16, 2}, {VertexField::Fraction8, 4}, {VertexField::Integer8, 4}});
+  const Texture& atlas = atlas_->Content();
   buffer_.Write(vertices_.data(), vertices_.size() * sizeof(Vertex2D), indices_);
   for (const Command& command : commands_) {
     if (command.blur > 0) {
@@ -295,7 +294,7 @@ void Batch2D::End() {
     }
     const Shader& shader = ShaderFor(command);
     shader.Set("size", Vector2{float(width_), float(height_)});
-    shader.Set("atlas", atlas_->Content());
+    shader.Set("atlas", atlas);
     if (command.texture) shader.Set("picture", *command.texture);
     if (command.maskCount) {
       Vector4 rows[MostMasks * 2], size[MostMasks], border[MostMasks], sprite[MostMasks], layer[MostMasks];

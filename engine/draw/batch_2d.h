@@ -69,6 +69,7 @@ class Batch2D {
   void BlurBehind(float radius);  // all that was drawn so far, the scene under the batch included
 
   int DrawCount() const { return drawCount_; }  // of the last frame
+  const std::vector<Vertex2D>& Vertices() const { return vertices_; }  // collected in this frame
 
  private:
   struct Mask {
@@ -87,15 +88,15 @@ class Batch2D {
   struct Source {  // what a quad is painted with
     int layer = 0, width = 1, height = 1;  // of the texture
     std::uint32_t color = 0;
-    std::uint8_t effects = 0, samples = 1;
+    std::uint8_t effects = 0;
   };
 
   Corner OnScreen(float x, float y, float u, float v) const;
   void AddQuad(const Rect& place, const Rect& part, const Source& source);
   void AddPolygon(const Polygon& polygon, const Source& source);
   void AddCorners(const Corner* corners, int count, const Source& source);
-  void AddSliced(const Rect& place, const Sprite& sprite, const Source& source);
-  void AddTiled(const Rect& place, const Sprite& sprite, const Source& source);
+  void AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source);
+  void AddTiled(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source);
   void AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t color, float outline, float blur, bool ownColors,
                  bool isCrisp, std::uint8_t effects);
   void SetFill(const Rect& place, const ImageLook& look);

@@ -36,7 +36,8 @@ class Texture {
  public:
   Texture() = default;
   Texture(int width, int height, int layers = 0);  // with layers: an array, read by layer
-  explicit Texture(const Picture& picture);        // of colours already multiplied by alpha; for any size shown
+  // Of colours already multiplied by alpha; smooth at any size.
+  explicit Texture(const Picture& picture, bool repeats = false);
 
   // Rows of `pixels` are `rowWidth` apart.
   void Write(int x, int y, int layer, int width, int height, const void* pixels, int rowWidth);
@@ -54,7 +55,7 @@ class Texture {
 
 struct TargetFormat {
   int depthBits = 0;         // 0 (none), 16, 24 or 32
-  int samples = 1;           // 4 for smooth edges
+  int samples = 0;           // 4 for smooth edges
   bool isShadowMap = false;  // depth only, read by comparison
 };
 

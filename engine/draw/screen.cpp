@@ -22,7 +22,6 @@ void Screen::Open(const std::string& contentFolder) {
   Sprites::Load(contentFolder + "/sprites");
   ForgetTexts();
   state = std::make_unique<ScreenState>();
-  state->atlas.Open();
 }
 
 void Screen::Close() {
@@ -55,6 +54,7 @@ void Screen::EndFrame() {
     if (!Files::Write(state->capturePath, EncodePng(picture), &error)) LogError("No picture: {0}", error);
     state->capturePath.clear();
   }
+  if (Window::Mode() != WindowMode::Visible) return;
   Gpu::Show(state->target);
   Window::Show();
 }

@@ -5,15 +5,15 @@ std::string FlatVertexShader() {
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 place;
 layout(location = 2) in vec4 color;
-layout(location = 3) in uvec4 kind;  // layer, effects, samples
+layout(location = 3) in uvec4 kind;  // layer, effects
 uniform vec2 size;
 out vec2 texel;
 out vec4 tint;
-flat out ivec3 paint;
+flat out ivec2 paint;
 void main() {
   texel = place;
   tint = vec4(color.rgb * color.a, color.a);
-  paint = ivec3(kind.xyz);
+  paint = ivec2(kind.xy);
   gl_Position = vec4(position / size * 2.0 - 1.0, 0.0, 1.0);
 })";
 }
@@ -24,24 +24,13 @@ std::string FlatFragmentShader(bool usesAtlas, bool hasMasks) {
   return code + R"(
 in vec2 texel;
 in vec4 tint;
-flat in ivec3 paint;
+flat in ivec2 paint;
 uniform sampler2DArray atlas;
 uniform sampler2D picture;
 out vec4 result;
 
 #ifdef ATLAS
-// What is drawn much smaller than it is would flicker if only one spot of it were read.
-vec4 Paint() {
-  vec2 right = dFdx(texel), up = dFdy(texel);
-  vec4 sum = vec4(0);
-  int count = paint.z;
-  float part = 1.0 / float(count);
-  for (int i = 0; i < count * count; ++i) {
-    vec2 spot = (vec2(i % count, i / count) + 0.5) * part - 0.5;
-    sum += texture(atlas, vec3(texel + right * spot.x + up * spot.y, paint.x));
-  }
-  return sum * part * part;
-}
+vec4 Paint() { return texture(atlas, vec3(texel, paint.x)); }
 #else
 vec4 Paint() { return texture(picture, texel); }
 #endif

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/task_loop.h"
+#include "engine/device/disk_writer.h"
 #include "engine/base/named_color.h"
 #include "engine/device/window.h"
 #include "engine/draw/screen.h"
@@ -77,6 +78,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
 
 void EndAllFrames() {
   World::Instance().Clear();
+  DiskWriter::Wait();  // it answers as a task does
   ShutDownTasks();
   Tween::Clear();
   DisplayList::Current().Clear();

@@ -51,6 +51,7 @@ void Component::FinishDestroy() {
     Guarded(Type().name, [&] { OnDisabled(); });
   }
   Guarded(Type().name, [&] { Object::Destroy(); });
+  World::Instance().Bury(this);
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {

@@ -27,6 +27,7 @@ struct DisplayNode;
 
 class Component : public Object {
  public:
+  Component() : Object(LivesInScene()) {}
   RECORD()
   virtual const TypeInfo& Type() const { return Info(); }
 
@@ -74,6 +75,7 @@ class Component : public Object {
   void FinishDestroy();
 
   SceneObject* owner_ = nullptr;
+  KeptObject ownerMemory_;  // a flow may run in a destroyed component, and still ask for its owner
   RoutineHost routines_{this};
   int place_ = -1;  // in the world's list of running components
   bool enabled_ = true;

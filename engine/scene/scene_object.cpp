@@ -8,7 +8,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/world.h"
 
-SceneObject::SceneObject(std::string name) : name(std::move(name)) {}
+SceneObject::SceneObject(std::string name) : Object(LivesInScene()), name(std::move(name)) {}
 SceneObject::~SceneObject() = default;
 
 Ref<SceneObject> SceneObject::Create(std::string name, SceneObject* parent) {
@@ -33,7 +33,7 @@ static std::vector<Ref<SceneObject>>* SiblingsOf(const SceneObject& object, std:
 
 void SceneObject::Detach() {
   if (std::vector<Ref<SceneObject>>* siblings = SiblingsOf(*this, scene_ ? &scene_->roots_ : nullptr))
-    std::erase_if(*siblings, [&](const Ref<SceneObject>& o) { return o.Identity() == this; });
+    std::erase_if(*siblings, [&](const Ref<SceneObject>& o) { return o.Get() == this; });
   parent_ = nullptr;
   scene_ = nullptr;
 }
@@ -76,7 +76,7 @@ void SceneObject::SetParent(SceneObject* parent, Reparent how) {
 int SceneObject::SiblingIndex() const {
   const std::vector<Ref<SceneObject>>* siblings = SiblingsOf(*this, scene_ ? &scene_->roots_ : nullptr);
   for (std::size_t i = 0; siblings && i < siblings->size(); ++i)
-    if ((*siblings)[i].Identity() == this) return static_cast<int>(i);
+    if ((*siblings)[i].Get() == this) return static_cast<int>(i);
   return -1;
 }
 
@@ -173,21 +173,23 @@ void SceneObject::MarkDying() {
 }
 
 void SceneObject::FinishDestroy() {
-  const Ref<SceneObject> alive(this);
   dying_ = true;
-  for (std::size_t i = 0; i < components_.size(); ++i) Ref<Component>(components_[i])->FinishDestroy();
+  for (std::size_t i = 0; i < components_.size(); ++i)
+    if (components_[i]) components_[i]->FinishDestroy();
   const std::vector<Ref<SceneObject>> children = children_;
   for (const Ref<SceneObject>& child : children)
     if (child && child->parent_ == this) child->FinishDestroy();
   active_ = false;
   Object::Destroy();
-  // Components outlive their object only in references that read as absent: cut the way back.
-  for (const Ref<Component>& component : components_) component->owner_ = nullptr;
-  components_.clear();
-  calls_.clear();
-  for (const Ref<SceneObject>& child : children_) child->parent_ = nullptr;
-  children_.clear();
+  parent_ = nullptr;
   rect_ = nullptr;
+  World::Instance().Bury(this);
+}
+
+void SceneObject::Discard() {
+  for (const Ref<Component>& component : std::exchange(components_, {})) component->StopLiving();
+  for (const Ref<SceneObject>& child : std::exchange(children_, {})) child->Discard();
+  StopLiving();
 }
 
 void SceneObject::SurviveSceneChanges() {
@@ -196,7 +198,7 @@ void SceneObject::SurviveSceneChanges() {
   if (root->scene_ == kept) return;
   const Ref<SceneObject> alive(root);
   if (root->scene_)
-    std::erase_if(root->scene_->roots_, [&](const Ref<SceneObject>& o) { return o.Identity() == root; });
+    std::erase_if(root->scene_->roots_, [&](const Ref<SceneObject>& o) { return o.Get() == root; });
   root->scene_ = kept;
   kept->roots_.push_back(alive);
 }
@@ -223,6 +225,7 @@ void SceneObject::SetRotation(Quaternion rotation) {
 
 void SceneObject::Attach(Component* component) {
   component->owner_ = this;
+  component->ownerMemory_ = KeptObject(this);
   components_.push_back(component);
   if (auto* rect = dynamic_cast<RectTransform*>(component)) rect_ = rect;
 }

@@ -124,6 +124,7 @@ class SceneObject final : public Object {
   friend class RectTransform;
   friend class Scene;
   friend class World;
+  friend class Template;
   friend class TemplateReader;
   friend class ObjectCopier;
 
@@ -133,6 +134,7 @@ class SceneObject final : public Object {
   void SetActiveInScene(bool active);  // runs the hooks of the whole subtree
   void MarkDying();
   void FinishDestroy();  // runs the last hooks of the whole subtree
+  void Discard();        // frees the subtree of a template, which never lived
   void Detach();
   void RectChanged();
 

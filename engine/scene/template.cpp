@@ -14,6 +14,10 @@ static Dict<std::string, Ref<Template>>& Loaded() {
   return loaded;
 }
 
+Template::~Template() {
+  for (const Ref<SceneObject>& root : roots_) root->Discard();
+}
+
 void Template::Forget() { Loaded().clear(); }
 
 const Template* Template::Load(const std::string& path) {

@@ -25,6 +25,7 @@ class Template : public Object {
   std::string path;
   std::vector<std::string> errors;  // "ui/ConfirmPopup.xml:12: ..."
 
+  ~Template() override;
   // From the read-only folder "templates", kept once loaded. Null when there is none.
   static const Template* Load(const std::string& path);
   static Ref<Template> Parse(std::string path, std::string_view text);

@@ -41,7 +41,7 @@ void World::NotifyAll(std::string_view step, Call call) {
   const std::size_t count = running_.size();
   for (std::size_t i = 0; i < count; ++i) {
     const Ref<Component> component = running_[i];
-    if (!component.Identity() || component->dying_ || !component->started_) continue;
+    if (!component || component->dying_ || !component->started_) continue;
     Guarded(step, [&] { call(*component); });
   }
   --steps_;
@@ -62,21 +62,30 @@ void World::DestroyLater(Component* component) { dyingComponents_.push_back(comp
 void World::FinishDestroyed() {
   while (!dyingObjects_.empty() || !dyingComponents_.empty()) {  // hooks may destroy more
     for (const Ref<Component>& component : std::exchange(dyingComponents_, {})) {
-      const Ref<SceneObject> owner = component->owner_;
+      if (!component) continue;  // it went with its object
+      SceneObject* owner = component->owner_;
       component->FinishDestroy();
-      if (!owner) continue;
       std::erase_if(owner->components_, [&](const Ref<Component>& c) { return c.Identity() == component.Identity(); });
-      component->owner_ = nullptr;
     }
     for (const Ref<SceneObject>& object : std::exchange(dyingObjects_, {})) {
       if (!object) continue;
-      object->FinishDestroy();
       object->Detach();
+      object->FinishDestroy();
     }
   }
+  FreeBuried();
+}
+
+void World::FreeBuried() {
   if (steps_ > 0) return;
   std::erase(running_, nullptr);
   for (std::size_t i = 0; i < running_.size(); ++i) running_[i]->place_ = static_cast<int>(i);
+  for (Object* object : std::exchange(buried_, {})) {
+    if (auto* component = dynamic_cast<Component*>(object))
+      component->StopLiving();
+    else
+      static_cast<SceneObject*>(object)->StopLiving();
+  }
 }
 
 void World::Clear() {
@@ -94,10 +103,10 @@ void World::Clear() {
 
 void World::EndScene(Scene& scene) {
   while (!scene.roots_.empty()) {
-    const Ref<SceneObject> root = scene.roots_.back();
+    SceneObject* root = scene.roots_.back().Get();
     if (!root->dying_) root->MarkDying();
-    root->FinishDestroy();
     root->Detach();
+    root->FinishDestroy();
   }
   if (&scene != kept.Get()) scene.Destroy();
 }

@@ -29,6 +29,7 @@ class World {
   void RemoveRunning(Component* component);
   void DestroyLater(SceneObject* object);
   void DestroyLater(Component* component);
+  void Bury(Object* object) { buried_.push_back(object); }  // its memory goes when no step runs any more
 
   Ref<SceneOperation> QueueOperation(std::string_view sceneName, bool replaces, bool unloads);
 
@@ -41,6 +42,7 @@ class World {
  private:
   template <class Call>
   void NotifyAll(std::string_view step, Call call);
+  void FreeBuried();
   void EndScene(Scene& scene);
   void BeginScene(SceneOperation& operation);
 
@@ -49,5 +51,6 @@ class World {
   std::vector<Ref<Component>> toStart_;
   std::vector<Ref<SceneObject>> dyingObjects_;
   std::vector<Ref<Component>> dyingComponents_;
+  std::vector<Object*> buried_;
   int steps_ = 0;  // walks over running_ that are under way
 };

@@ -1,4 +1,5 @@
-// AsyncResult: how a load or another long operation ended. Loaders report failures in it instead of raising errors.
+// AsyncResult: how a load or another long operation ended. Loaders report failures in it instead of raising
+// errors.
 //
 //   return AsyncResult<std::string>().DoFail(1, "not found");
 //   if (result.Status == AsyncResultStatus::Succeeded) Show(result.Content);

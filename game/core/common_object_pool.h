@@ -14,7 +14,8 @@ class CommonObjectPool {
   }
   virtual ~CommonObjectPool() = default;
 
-  Ref<T> GetObject() {  // the one that has waited longest
+  // The one that has waited longest.
+  Ref<T> GetObject() {
     while (!pool_.empty() && !pool_.front()) pool_.pop_front();  // destroyed with its parent
     if (pool_.empty()) pool_.push_back(DefaultCreate());
     const Ref<T> object = pool_.front();

@@ -33,7 +33,8 @@ static Task<AsyncResult<std::string>> ReadContent(std::string path) {
   return source.Task();
 }
 
-static std::shared_ptr<void> ParseJson(const std::string& id, const std::string& content, const TypeInfo& type) {
+static std::shared_ptr<void> ParseJson(const std::string& id, const std::string& content,
+                                       const TypeInfo& type) {
   try {
     std::shared_ptr<void> record = type.create();
     ReadJson(content, record.get(), type);
@@ -54,11 +55,13 @@ Task<AsyncResult<void*>> ConfigurationModule::Load(std::string id, const TypeInf
   AsyncResult<void*> result;
   if (void* held = Get(id, type)) co_return result.DoSucceed(held);
   const std::string path = FileOf(id);
-  if (path.empty()) co_return result.DoFail(int(ConfigurationResultCode::NoInfo), id + ": no info in settings");
+  if (path.empty())
+    co_return result.DoFail(int(ConfigurationResultCode::NoInfo), id + ": no info in settings");
   const auto loaded = loaded_;  // the module may be gone when the file has been read
   const AsyncResult<std::string> content = co_await ReadContent(path);
   if (content.Status != AsyncResultStatus::Succeeded) co_return result.DoResult(content);
-  const std::shared_ptr<void> record = parser ? parser(content.Content) : ParseJson(id, content.Content, type);
+  const std::shared_ptr<void> record =
+      parser ? parser(content.Content) : ParseJson(id, content.Content, type);
   if (!record) co_return result.DoFail(int(ConfigurationResultCode::ParseError), id + ": parser error");
   (*loaded)[id] = {&type, record};
   co_return result.DoSucceed(record.get());

@@ -1,5 +1,5 @@
-// ConfigurationModule: loads records by an id from JSON files in the folder qz/configuration, and keeps them. Which
-// file an id means stands in content/settings/framework/configuration_settings.json.
+// ConfigurationModule: loads records by an id from JSON files in the folder qz/configuration, and keeps them.
+// Which file an id means stands in content/settings/framework/configuration_settings.json.
 //
 //   const AsyncResult<Season*> season = co_await module.LoadConfigurationAsync<Season>("season");
 #pragma once
@@ -40,7 +40,8 @@ class ConfigurationModule {
   // One that was loaded before is answered at once.
   template <class T>
   Task<AsyncResult<T*>> LoadConfigurationAsync(std::string configurationId, Parser customParser = {}) {
-    const AsyncResult<void*> result = co_await Load(std::move(configurationId), T::Info(), std::move(customParser));
+    const AsyncResult<void*> result =
+        co_await Load(std::move(configurationId), T::Info(), std::move(customParser));
     co_return AsyncResult<T*>().DoResult(result, static_cast<T*>(result.Content));
   }
   template <class T>

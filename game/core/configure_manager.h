@@ -1,5 +1,5 @@
-// ConfigureManager: the configuration module for code that wants a call instead of a task. No part of the game
-// needs it yet, so GameEntry makes it only for who asks: GameEntry::GetModule<ConfigureManager>().
+// ConfigureManager: the configuration module for code that wants a call instead of a task. No part of the
+// game needs it yet, so GameEntry makes it only for who asks: GameEntry::GetModule<ConfigureManager>().
 #pragma once
 #include "game/core/configuration_module.h"
 #include "game/core/framework_module.h"
@@ -24,7 +24,8 @@ class ConfigureManager : public FrameworkModule {
  private:
   template <class T>
   Task<> Start(std::string configurationId, std::function<void(T&)> endCall) {
-    const AsyncResult<T*> result = co_await configurationModule_.LoadConfigurationAsync<T>(std::move(configurationId));
+    const AsyncResult<T*> result =
+        co_await configurationModule_.LoadConfigurationAsync<T>(std::move(configurationId));
     if (result.Status == AsyncResultStatus::Succeeded) endCall(*result.Content);
   }
   Qz::Framework::Configuration::ConfigurationModule configurationModule_;

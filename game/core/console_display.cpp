@@ -57,7 +57,9 @@ void ConsoleDisplayView::Show(ConsoleDisplay* console) {
 
 Ref<SceneObject> ConsoleDisplayView::MakeLine(int index) {
   const LogMessage& message = console_->consoles[shown_[index]];
-  const char* row = message.kind == LogKind::Log ? "infoLine" : message.kind == LogKind::Warning ? "warningLine" : "errorLine";
+  const char* row = message.kind == LogKind::Log       ? "infoLine"
+                    : message.kind == LogKind::Warning ? "warningLine"
+                                                       : "errorLine";
   Ref<SceneObject> line = lines->Take(row);
   Text* text = line->Get<Text>();
   const float width = lines->Owner()->Rect()->Width() - 40;

@@ -1,5 +1,5 @@
-// ConsoleDisplay: the log on the screen, for phones without a cable. It collects messages while it is enabled and
-// keeps them until Clear.
+// ConsoleDisplay: the log on the screen, for phones without a cable. It collects messages while it is enabled
+// and keeps them until Clear.
 #pragma once
 #include <string>
 #include <vector>

@@ -22,7 +22,8 @@ bool HasNumberFrom(std::string_view text, int target) {
     std::size_t end = start;
     while (end < text.size() && text[end] >= '0' && text[end] <= '9') ++end;
     std::int64_t number = 0;
-    const bool isNumber = end > start && ParseInt(text.substr(start, end - start), number) && number <= INT32_MAX;
+    const bool isNumber =
+        end > start && ParseInt(text.substr(start, end - start), number) && number <= INT32_MAX;
     if (isNumber && number >= target) return true;
     start = end;
   }
@@ -65,10 +66,11 @@ DeviceInfo DeviceInfo::Present() {
 
 std::string DeviceInfo::ToString() const {
   return Format(
-      "{0}DeviceModel: {1}\nGraphicsType: {2}\nGraphicsName: {3}\nGraphicsMemorySize: {4}\nProcessorType: {5}\n"
-      "ProcessorCount: {6}\nProcessorFrequency: {7}\nSystemMemorySize: {8}",
+      "{0}DeviceModel: {1}\nGraphicsType: {2}\nGraphicsName: {3}\nGraphicsMemorySize: {4}\n"
+      "ProcessorType: {5}\nProcessorCount: {6}\nProcessorFrequency: {7}\nSystemMemorySize: {8}",
       id.empty() ? "" : "Id: " + id + "\n", deviceModel, graphicsType, graphicsName, graphicsMemorySize,
-      DefaultTierUtil::DetectProcessorType(processorType), processorCount, processorFrequency, systemMemorySize);
+      DefaultTierUtil::DetectProcessorType(processorType), processorCount, processorFrequency,
+      systemMemorySize);
 }
 
 bool DefaultTierGroup::IsMatched(const DeviceInfo& device) const {
@@ -89,7 +91,8 @@ bool DefaultTierUtil::IsMatched(const std::string& name, const std::string& patt
     case PatternMatchMode::Contains:
       return ContainsFrom(name, pattern, target);
     case PatternMatchMode::StartWith:
-      return whole.starts_with(pattern) && (target == 0 || HasNumberFrom(whole.substr(pattern.size()), target));
+      return whole.starts_with(pattern) &&
+             (target == 0 || HasNumberFrom(whole.substr(pattern.size()), target));
     case PatternMatchMode::EndWith:
       return whole.ends_with(pattern) &&
              (target == 0 || HasNumberFrom(whole.substr(0, whole.size() - pattern.size()), target));
@@ -119,9 +122,10 @@ DeviceTierLevel DeviceTierManager::DetectTierLevel(const DeviceInfo& device,
   }
   for (auto group = groups.rbegin(); group != groups.rend(); ++group) {
     if (group->level == DeviceTierLevel::Unknown || !group->IsMatched(device)) continue;
-    LogUtil::LogInfo(typeid(DeviceTierManager), key,
-                     Format("detected tier level: '{0}', by detector: '{1}', with group: '{2}', for device: {3}",
-                            group->level, "default", group->id, device.ToString()));
+    LogUtil::LogInfo(
+        typeid(DeviceTierManager), key,
+        Format("detected tier level: '{0}', by detector: '{1}', with group: '{2}', for device: {3}",
+               group->level, "default", group->id, device.ToString()));
     return group->level;
   }
   LogUtil::LogWarning(typeid(DeviceTierManager), key,

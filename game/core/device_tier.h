@@ -20,8 +20,8 @@ struct DeviceInfo {
   int graphicsMemorySize = 2048;  // megabytes
   std::string processorType = "arm64e";
   int processorCount = 6;
-  int processorFrequency = 0;     // MHz
-  int systemMemorySize = 5652;    // megabytes
+  int processorFrequency = 0;   // MHz
+  int systemMemorySize = 5652;  // megabytes
   RECORD(id, deviceModel, graphicsType, graphicsName, graphicsMemorySize, processorType, processorCount,
          processorFrequency, systemMemorySize)
 
@@ -35,7 +35,8 @@ struct DefaultTierGroup {
   DeviceTierLevel level = DeviceTierLevel::Unknown;
   std::string graphicsNamePattern;
   PatternMatchMode graphicsNameMatchMode = PatternMatchMode::Contains;
-  int graphicsNameTarget = 0;  // the least number in the rest of the name: 72 finds "Mali-G76", not "Mali-G52"
+  // The least number in the rest of the name: 72 finds "Mali-G76", not "Mali-G52".
+  int graphicsNameTarget = 0;
   int graphicsMemorySize = 0;
   ProcessorType processorType = ProcessorType::Unknown;
   int processorCount = 0;
@@ -57,15 +58,18 @@ struct DefaultDeviceTierSimulationSettings : SimulationSettingsModule<DefaultDev
 };
 
 struct DefaultTierUtil {
-  static bool IsMatched(const std::string& name, const std::string& pattern, PatternMatchMode mode, int target);
+  static bool IsMatched(const std::string& name, const std::string& pattern, PatternMatchMode mode,
+                        int target);
   static ProcessorType DetectProcessorType(std::string_view processorType);
 };
 
 struct DeviceTierManager {
-  static DeviceTierLevel DetectTierLevel(const DeviceInfo& device, const std::vector<DefaultTierGroup>& groups);
+  static DeviceTierLevel DetectTierLevel(const DeviceInfo& device,
+                                         const std::vector<DefaultTierGroup>& groups);
 };
 struct DefaultDeviceTierManager {
-  static DeviceTierLevel DetectDeviceTier();  // of this device, or of the one that a development run simulates
+  // Of this device, or of the one that a development run simulates.
+  static DeviceTierLevel DetectDeviceTier();
 };
 
 }  // namespace Qz::DeviceTier

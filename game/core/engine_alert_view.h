@@ -14,7 +14,8 @@ namespace Qz::Native {
 class EngineAlertView : public Component {
  public:
   static Ref<EngineAlertView> Open(const std::string& title, const std::string& message,
-                                   const std::vector<std::string>& buttons, std::function<void(int)> clickAction);
+                                   const std::vector<std::string>& buttons,
+                                   std::function<void(int)> clickAction);
 
   Ref<Text> title, message;
   Ref<Button> button;  // the first one; the others are its copies

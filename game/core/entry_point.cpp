@@ -13,7 +13,9 @@ class EntryPoint : public Component {
     Owner()->SurviveSceneChanges();
     GameEntry::Awake();
   }
-  void OnUpdate() override { GameEntry::Update(FrameClock::Current().delta, FrameClock::Current().realDelta); }
+  void OnUpdate() override {
+    GameEntry::Update(FrameClock::Current().delta, FrameClock::Current().realDelta);
+  }
   void OnFocus(bool hasFocus) override { GameEntry::OnApplicationFocus(hasFocus); }
   void OnPause(bool isPaused) override { GameEntry::OnApplicationPause(isPaused); }
   void OnQuit() override { GameEntry::OnApplicationQuit(); }

@@ -58,7 +58,9 @@ Routine GameHudFPS::Measure() {
       const float framesPerSecond = accum_ / static_cast<float>(frames_);
       rate->SetText(Format("{0:f" + decimals + "} FPS", framesPerSecond));
       if (updateColor)
-        rate->color = framesPerSecond >= 30 ? Color{0, 1, 0} : framesPerSecond > 15 ? Color{1, 0.92f, 0.02f} : Color{1, 0, 0};
+        rate->color = framesPerSecond >= 30  ? Color{0, 1, 0}
+                      : framesPerSecond > 15 ? Color{1, 0.92f, 0.02f}
+                                             : Color{1, 0, 0};
     }
     accum_ = 0;
     frames_ = 0;

@@ -1,5 +1,5 @@
-// How many frames a second the game draws: EFPS is the plain counter of development runs, GameHudFPS a window that
-// can be dragged and whose colour shows how smooth the game runs.
+// How many frames a second the game draws: EFPS is the plain counter of development runs, GameHudFPS a window
+// that can be dragged and whose colour shows how smooth the game runs.
 #pragma once
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
@@ -30,7 +30,7 @@ class GameHudFPS : public Component, public DragHandler {
   Vector2 startPos{0.01f, 0.01f};  // of its upper left corner, as fractions of the screen
   bool updateColor = true;
   bool allowDrag = true;
-  float frequency = 0.5f;          // seconds between measurements
+  float frequency = 0.5f;  // seconds between measurements
   int nbDecimal = 1;
   Ref<Text> rate;
   COMPONENT(Component, startPos, updateColor, allowDrag, frequency, nbDecimal, rate)

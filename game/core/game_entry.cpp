@@ -99,7 +99,8 @@ void GameEntry::Awake() {
   modules = {};
   isLimited = isLimitOver = false;
   waited = 0;
-  DiskWriter::SetImmediate(Options().isHeadless);  // an hour of game time passes faster than the disk can follow
+  // An hour of game time passes faster than the disk can follow.
+  DiskWriter::SetImmediate(Options().isHeadless);
   if (!Options().isDevelopment) DebuggerDebugSettings::InitEngineLogType();
   for (const std::string_view name : creationOrder) {
     for (ModuleType* type : ModuleTypes())

@@ -5,7 +5,8 @@
 #include "engine/base/date_time.h"
 #include "engine/base/enumeration.h"
 
-ENUM(WeekEnum, int, Sunday = 0, Monday = 1, Tuesday = 2, Wednesday = 3, Thursday = 4, Friday = 5, Saturday = 6)
+ENUM(WeekEnum, int, Sunday = 0, Monday = 1, Tuesday = 2, Wednesday = 3, Thursday = 4, Friday = 5,
+     Saturday = 6)
 
 struct GameGlobalUtil {
   // The preference that holds the seconds by which debugging shifts the clock.
@@ -14,8 +15,8 @@ struct GameGlobalUtil {
   static const DateTime DATE_MIN_VALUE;  // stands for a missing start; ten years within what a date can hold
   static const DateTime DATE_MAX_VALUE;
 
-  static DateTime Now();                          // the device's local time; there is no server time
-  static inline bool IsNewInstallation = false;   // the player has just begun
+  static DateTime Now();                         // the device's local time; there is no server time
+  static inline bool IsNewInstallation = false;  // the player has just begun
   static WeekEnum GetWeekDay(DateTime date);
-  static std::string toCdLabel(TimeSpan span);    // "2d 5h"
+  static std::string toCdLabel(TimeSpan span);  // "2d 5h"
 };

@@ -6,7 +6,8 @@
 #include "engine/base/enumeration.h"
 #include "game/core/log_util.h"
 
-ENUM(GameStateType, int, None = 0, Store = 1, Home = 2, Mission = 3, Wardrobe = 4, Dressup = 5, Decoration = 6)
+ENUM(GameStateType, int, None = 0, Store = 1, Home = 2, Mission = 3, Wardrobe = 4, Dressup = 5,
+     Decoration = 6)
 ENUM(GameStateEvent, int, CHANGE_STATE = 0)
 
 class GameStateMgr {

@@ -104,8 +104,7 @@ void GlobalEvent::Dispatch(const Key& key, const Arguments& arguments) {
   if (!handlers) return;
   ++handlers->dispatches;
   for (const bool isUseOnce : {false, true}) {
-    // Handlers added meanwhile are called in this round under a text, in the next one under an enumeration
-    // value.
+    // Under a text, handlers that are added meanwhile still hear this round.
     const std::size_t countBefore = handlers->all.size();
     for (std::size_t i = 0; i < (key.enumeration ? countBefore : handlers->all.size()); ++i) {
       Handler* handler = handlers->all[i].get();

@@ -6,9 +6,9 @@
 //   GlobalEvent::DispatchEvent("AddedCloth", itemId);
 //   GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [this](const Arguments& states) { ... });
 //
-// Handlers run at once, in the order of registration. Under a text a handler is registered once at most, and one
-// that fails does not stop the others; under an enumeration value it may be registered several times, and a
-// failure ends the round. Handlers of destroyed owners are skipped.
+// Handlers run at once, in the order of registration. Under a text a handler is registered once at most, and
+// one that fails does not stop the others; under an enumeration value it may be registered several times, and
+// a failure ends the round. Handlers of destroyed owners are skipped.
 #pragma once
 #include <functional>
 #include <string_view>

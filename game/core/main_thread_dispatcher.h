@@ -1,5 +1,6 @@
-// Main-thread dispatchers: any thread hands in work, which runs at one point of the next frame. PostToMainThread is
-// enough for most; these are for work that must come with the updates, after them, or after drawing.
+// Main-thread dispatchers: any thread hands in work, which runs at one point of the next frame.
+// PostToMainThread is enough for most; these are for work that must come with the updates, after them, or
+// after drawing.
 #pragma once
 #include <functional>
 #include <mutex>

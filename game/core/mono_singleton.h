@@ -1,12 +1,12 @@
 // MonoDefaultSingleton: a component of which there is one, for services that need the frame loop.
 //
-//   class NotificationManager : public MonoDefaultSingleton<NotificationManager> { COMPONENT(Component) ... };
-//   NotificationManager::Instance()->Send();
+//   class BackService : public MonoDefaultSingleton<BackService> { COMPONENT(Component) ... };
+//   BackService::Instance()->Add(panel);
 //
 // The first one that comes to life in a scene is the instance; when there is none, Instance makes one on an
-// object of its own. A class with a static SingletonResourcePath is first looked for in that template and in the
-// scenes. A global one survives scene changes. Once destroyed, none is made in its place: Instance answers null
-// until another comes to life or, for one that belongs to a scene, until that scene is gone.
+// object of its own. A class with a static SingletonResourcePath is first looked for in that template and in
+// the scenes. A global one survives scene changes. Once destroyed, none is made in its place: Instance
+// answers null until another comes to life or, for one that belongs to a scene, until that scene is gone.
 #pragma once
 #include <string>
 
@@ -67,18 +67,19 @@ class MonoDefaultSingleton : public Component {
   static T* Provide() {
     if constexpr (requires { T::SingletonResourcePath; }) {
       if (const Ref<T> made = Instantiate<T>(T::SingletonResourcePath, nullptr)) return made.Get();
-      LogWarning("{0}->ProvideSingleton: can NOT load from resource path {1}, provide default.", TypeName<T>(),
-                 T::SingletonResourcePath);
+      LogWarning("{0}->ProvideSingleton: can NOT load from resource path {1}, provide default.",
+                 TypeName<T>(), T::SingletonResourcePath);
       if (T* found = Scenes::FindComponent<T>(true)) return found;
       LogWarning("{0}->ProvideSingleton: can NOT find in scene, provide default.", TypeName<T>());
     }
     const std::string_view name = TypeName<T>();
-    return SceneObject::Create("_Singleton_" + std::string(name.substr(name.rfind(':') + 1)))->template Add<T>();
+    return SceneObject::Create("_Singleton_" + std::string(name.substr(name.rfind(':') + 1)))
+        ->template Add<T>();
   }
 
   void DestroyDuplicate(const T& instance) {
-    LogWarning("{0}->DestroyDuplicate: destroy self [{1}] because instance [{2}] ALREADY exists.", TypeName<T>(),
-               Owner()->name, instance.Owner()->name);
+    LogWarning("{0}->DestroyDuplicate: destroy self [{1}] because instance [{2}] ALREADY exists.",
+               TypeName<T>(), Owner()->name, instance.Owner()->name);
     if (DestroySceneObjectIfDuplicate())
       Owner()->Destroy();
     else

@@ -35,7 +35,9 @@ bool Timer::IsAvaliable() const {
   return timerType_ == EShopTimerType::NoCountDown || EndDate() >= GameGlobalUtil::Now();
 }
 
-std::string Timer::GetExpiredTime() const { return GetExpireTimeByTimeSpan(EndDate() - GameGlobalUtil::Now()); }
+std::string Timer::GetExpiredTime() const {
+  return GetExpireTimeByTimeSpan(EndDate() - GameGlobalUtil::Now());
+}
 
 std::string Timer::GetExpireTimeByTimeSpan(TimeSpan span) {
   if (span.ticks < 0) span.ticks = 0;

@@ -1,4 +1,4 @@
-// JsonDateTime: a date in a saved record, kept as a file time: 100-nanosecond steps since 1601, universal time.
+// JsonDateTime: a date in a saved record, kept as a file time (universal, counted from 1601).
 // Timer: how long an offer lasts.
 #pragma once
 #include <cstdint>

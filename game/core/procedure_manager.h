@@ -1,5 +1,5 @@
-// ProcedureManager: the steps from the start of the program to the game, as states that hand over to the next.
-// All of them pass within InitModule; GamingProcedure stays.
+// ProcedureManager: the steps from the start of the program to the game, as states that hand over to the
+// next. All of them pass within InitModule; GamingProcedure stays.
 #pragma once
 #include "game/core/framework_module.h"
 #include "game/core/fsm.h"

@@ -25,7 +25,8 @@ class SceneIdle : public FsmState<SceneLoader> {
 
 void SceneLoading::OnEnter(Fsm<SceneLoader>& fsm) {
   task_ = fsm.GetOwner().GetTask();
-  operation_ = task_.isUnload ? Scenes::Unload(task_.sceneName) : Scenes::Load(task_.sceneName, task_.isAdditive);
+  operation_ =
+      task_.isUnload ? Scenes::Unload(task_.sceneName) : Scenes::Load(task_.sceneName, task_.isAdditive);
 }
 
 void SceneLoading::OnUpdate(Fsm<SceneLoader>& fsm, float, float) {
@@ -49,7 +50,8 @@ void SceneLoader::LoadScene(std::string sceneAssetName, bool isAdditive) {
 }
 
 void SceneLoader::UnloadScene(std::string sceneAssetName) {
-  const auto firstLoad = std::find_if(tasks_.begin(), tasks_.end(), [](const auto& task) { return !task.isUnload; });
+  const auto firstLoad =
+      std::find_if(tasks_.begin(), tasks_.end(), [](const auto& task) { return !task.isUnload; });
   tasks_.insert(firstLoad, {std::move(sceneAssetName), true, false});
 }
 
@@ -70,6 +72,8 @@ void SceneManager::Update(float elapseSeconds, float realElapseSeconds) {
 void SceneManager::LoadScene(std::string sceneAssetName, bool isAdditive) {
   loader_->LoadScene(std::move(sceneAssetName), isAdditive);
 }
-void SceneManager::UnloadScene(std::string sceneAssetName) { loader_->UnloadScene(std::move(sceneAssetName)); }
+void SceneManager::UnloadScene(std::string sceneAssetName) {
+  loader_->UnloadScene(std::move(sceneAssetName));
+}
 
 }  // namespace Framework::Scene

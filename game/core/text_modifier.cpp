@@ -33,8 +33,10 @@ bool TextModifier::WriteToFile(const std::string& filePath) const {
 }
 
 bool TextModifier::HasWork(std::string_view key, bool hasMods, std::string_view noMods) const {
-  if (content_.empty()) Warn(key, "no content");
-  else if (!hasMods) Warn(key, noMods);
+  if (content_.empty())
+    Warn(key, "no content");
+  else if (!hasMods)
+    Warn(key, noMods);
   return !content_.empty() && hasMods;
 }
 
@@ -64,7 +66,8 @@ bool TextModifier::ModifyLines(const std::vector<LineMod>& mods) {
     modified += result;
     hasMatch = hasMatch || isMatch;
     if (isMatch)
-      LogInfo("{0} TextModifier->ModifyLines: [Pattern]: {1}\n[Original]:\n{1}\n[Modified]:\n{2}", logTag_, line, result);
+      LogInfo("{0} TextModifier->ModifyLines: [Pattern]: {1}\n[Original]:\n{1}\n[Modified]:\n{2}", logTag_,
+              line, result);
   }
   content_ = std::move(modified);
   return hasMatch;

@@ -1,5 +1,5 @@
-// TextModifier: edits a text by rules: replacements anywhere, and lines added around, or put in place of, every line
-// that holds a pattern. For tools that patch build and configuration files.
+// TextModifier: edits a text by rules: replacements anywhere, and lines added around, or put in place of,
+// every line that holds a pattern. For tools that patch build and configuration files.
 #pragma once
 #include <string>
 #include <string_view>
@@ -24,7 +24,7 @@ class TextModifier {
   const std::string& WriteToString() const { return content_; }
 
   bool ModifyTexts(const std::vector<TextMod>& mods);  // whether the text changed
-  bool ModifyLines(const std::vector<LineMod>& mods);  // whether a line matched; all lines then end in a line feed
+  bool ModifyLines(const std::vector<LineMod>& mods);  // whether a line matched; mends all line ends
 
  private:
   bool HasWork(std::string_view key, bool hasMods, std::string_view noMods) const;

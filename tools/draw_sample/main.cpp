@@ -1,12 +1,14 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <sys/resource.h>
 #include "engine/device/window.h"
 #include "engine/draw/batch_2d.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
 
 static double Now() { return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+static double Cpu() { rusage r; getrusage(RUSAGE_SELF, &r); return (r.ru_utime.tv_sec + r.ru_stime.tv_sec) * 1e3 + (r.ru_utime.tv_usec + r.ru_stime.tv_usec) / 1e3; }
 static Color Hex(const char* t) { Color c; Color::Parse(t, c); return c; }
 
 int main(int argc, char** argv) {
@@ -22,7 +24,7 @@ int main(int argc, char** argv) {
   const auto sprite = [](const char* n) -> const Sprite& { static Sprite none; const Sprite* p = Sprites::Find(n); if (!p) printf("no sprite %s\n", n); return p ? *p : none; };
   double first = 0;
   const int frames = argc > 3 ? atoi(argv[3]) : 30;
-  double work = 0, whole = 0;
+  double work = 0, whole = 0, cpu = 0;
   for (int frame = 0; frame < frames; ++frame) {
     const double a = Now();
     Window::Poll();
@@ -67,11 +69,11 @@ int main(int argc, char** argv) {
     const double c = Now();
     Screen::EndFrame();
     const double d = Now();
-    if (!frame) first = d - start;
+    if (!frame) first = d - start, cpu = Cpu();
     else work += c - a, whole += d - a;
     if (frame == frames - 1) printf("draws %d\n", b.DrawCount());
   }
-  printf("%s window %.1f load %.1f first frame %.1f ms; work %.3f whole %.3f\n", Gpu::Name().c_str(), opened - start, loaded - opened, first, work / (frames - 1), whole / (frames - 1));
+  printf("%s window %.1f load %.1f first frame %.1f ms; work %.3f whole %.3f cpu %.1f\n", Gpu::Name().c_str(), opened - start, loaded - opened, first, work / (frames - 1), whole / (frames - 1), (Cpu() - cpu) / (frames - 1));
   Screen::Close();
   Window::Close();
 }

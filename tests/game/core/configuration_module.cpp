@@ -26,7 +26,8 @@ using namespace Qz::Framework::Configuration;
 struct ConfigurationTest : CoreTest {
   ConfigurationTest() {
     DiskWriter::SetImmediate(true);
-    Files::Write(folder + "/settings/framework/configuration_settings.json", R"({"ConfigurationInfoSettings": {"infos": [
+    Files::Write(folder + "/settings/framework/configuration_settings.json",
+                 R"({"ConfigurationInfoSettings": {"infos": [
       {"id": "season", "fileName": "season.json"}, {"id": "lost", "fileName": "lost.json"},
       {"id": "odd", "fileName": "odd.json"}]}})");
     Files::Write(folder + "/qz/configuration/season.json", R"({"length": 5, "sky": "blue"})");
@@ -75,7 +76,8 @@ TEST(TextModifier, EditsTextsAndLines) {
   modifier.ReadFromString("one\r\ntwo\nthree");
   EXPECT_TRUE(modifier.ModifyLines({{.pattern = "o", .before = "A"}, {.pattern = "tw", .after = "B"}}));
   EXPECT_EQ(modifier.WriteToString(), "A\none\nA\ntwo\nB\nthree\n");
-  EXPECT_TRUE(modifier.ModifyLines({{.pattern = "three", .replace = "3"}, {.pattern = "three", .replace = "III"}}));
+  EXPECT_TRUE(
+      modifier.ModifyLines({{.pattern = "three", .replace = "3"}, {.pattern = "three", .replace = "III"}}));
   EXPECT_EQ(modifier.WriteToString(), "A\none\nA\ntwo\nB\n3\nIII\n");
   EXPECT_TRUE(modifier.ModifyTexts({{"A\n", ""}, {"one", "two"}}));
   EXPECT_FALSE(modifier.ModifyTexts({{"missing", "x"}}));

@@ -49,7 +49,9 @@ TEST_F(OverlayTest, TheFrameRateIsShownInTheColourOfItsSmoothness) {
     double frame;
     const char* text;
     Color color;
-  } cases[] = {{1 / 60.0, "60.0 FPS", {0, 1, 0}}, {1 / 20.0, "20.0 FPS", {1, 0.92f, 0.02f}}, {1 / 10.0, "10.0 FPS", {1, 0, 0}}};
+  } cases[] = {{1 / 60.0, "60.0 FPS", {0, 1, 0}},
+               {1 / 20.0, "20.0 FPS", {1, 0.92f, 0.02f}},
+               {1 / 10.0, "10.0 FPS", {1, 0, 0}}};
   for (const Case& c : cases) {
     const Ref<GameHudFPS> view = Instantiate<GameHudFPS>("debug/GameHudFPS", nullptr);
     RunFrame(c.frame);

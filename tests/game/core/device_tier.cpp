@@ -35,7 +35,10 @@ using DeviceTierTest = CoreTest;
 TEST_F(DeviceTierTest, TheLastGroupThatFitsCounts) {
   const std::vector<DefaultTierGroup> groups{
       {.id = "all", .level = DeviceTierLevel::Tier2, .processorType = ProcessorType::ARM64},
-      {.id = "roomy", .level = DeviceTierLevel::Tier1, .processorType = ProcessorType::ARM64, .systemMemorySize = 3000},
+      {.id = "roomy",
+       .level = DeviceTierLevel::Tier1,
+       .processorType = ProcessorType::ARM64,
+       .systemMemorySize = 3000},
       {.id = "old", .level = DeviceTierLevel::Tier2, .processorType = ProcessorType::ARMv7}};
   DeviceInfo device;
   EXPECT_EQ(DeviceTierManager::DetectTierLevel(device, groups), DeviceTierLevel::Tier1);
@@ -52,8 +55,9 @@ TEST_F(DeviceTierTest, TheShippedGroupsFitKnownPhones) {
   GameFolders().readOnly = SOURCE_DIR "/content";
   EXPECT_EQ(DefaultDeviceTierManager::DetectDeviceTier(), DeviceTierLevel::Tier0);
   const auto tierOf = [](const char* graphics, int memory) {
-    return DeviceTierManager::DetectTierLevel({.graphicsName = graphics, .processorCount = 8, .systemMemorySize = memory},
-                                              DefaultDeviceTierSettings::SettingsInstance()->groups);
+    return DeviceTierManager::DetectTierLevel(
+        {.graphicsName = graphics, .processorCount = 8, .systemMemorySize = memory},
+        DefaultDeviceTierSettings::SettingsInstance()->groups);
   };
   EXPECT_EQ(tierOf("Adreno (TM) 730", 7600), DeviceTierLevel::Tier0);
   EXPECT_EQ(tierOf("Mali-G78", 7600), DeviceTierLevel::Tier0);

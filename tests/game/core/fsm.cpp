@@ -66,7 +66,8 @@ TEST(Fsm, RunsItsStatesInOrder) {
 TEST(Fsm, RefusesWhatItCanNotDo) {
   Door door;
   Pooled<Fsm<Door>> fsm = Fsm<Door>::Create("door", door, DoorStates());
-  EXPECT_EQ(ErrorOf([&] { fsm->Start<Locked>(); }), "FSM 'door' can not start state 'Locked' which is not exist.");
+  EXPECT_EQ(ErrorOf([&] { fsm->Start<Locked>(); }),
+            "FSM 'door' can not start state 'Locked' which is not exist.");
   fsm->Start<Open>();
   EXPECT_EQ(ErrorOf([&] { fsm->Start<Open>(); }), "FSM is running, can not start again.");
   Fsm<Door>::States twice = DoorStates();

@@ -29,7 +29,7 @@ TEST_F(GameStateTest, AChangeIsToldOnce) {
 }
 
 constexpr const char* timeTexts = R"({
-  "txt_General_Time_001": {"id": "txt_General_Time_001", "EnglishText": "{0}d {1}h", "SpainText": "{0} días\\n{1} h"},
+  "txt_General_Time_001": {"EnglishText": "{0}d {1}h", "SpainText": "{0} días\\n{1} h"},
   "txt_General_Time_002": {"id": "txt_General_Time_002", "EnglishText": "{0}h {1}m"},
   "txt_General_Time_003": {"id": "txt_General_Time_003", "EnglishText": "{0}m {1}s"}})";
 

@@ -58,8 +58,9 @@ TEST_F(MonoSingletonTest, AGlobalOneIsMadeOnceAndOutlivesScenes) {
   Open("B");
   EXPECT_EQ(TestService::Instance(), service);
   SceneObject::Create("second")->Add<TestService>();
-  EXPECT_TRUE(log.Has("TestService->DestroyDuplicate: destroy self [second] because instance "
-                      "[_Singleton_TestService] ALREADY exists."));
+  EXPECT_TRUE(
+      log.Has("TestService->DestroyDuplicate: destroy self [second] because instance "
+              "[_Singleton_TestService] ALREADY exists."));
   RunFrame(0.02);
   EXPECT_FALSE(Scenes::FindObject("second"));
   service->Owner()->Destroy();

@@ -12,7 +12,10 @@ struct NativeBindingTest : CoreTest {
   NativeBindingTest() { GameFolders().readOnly = SOURCE_DIR "/content"; }
   ~NativeBindingTest() override { EndAllFrames(); }
   static void Tap(int index) {
-    Scenes::FindComponent<Qz::Native::EngineAlertView>()->Owner()->GetAllInChildren<Button>()[index]->onClick();
+    Scenes::FindComponent<Qz::Native::EngineAlertView>()
+        ->Owner()
+        ->GetAllInChildren<Button>()[index]
+        ->onClick();
     RunFrame(0.02);
   }
   Qz::Native::NativeBinding& binding = Qz::Native::NativeBinding::Instance();

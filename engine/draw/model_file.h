@@ -1,0 +1,66 @@
+// Model files: skinned meshes as the tailor makes them and the game draws them. All models share the
+// skeleton and the room of the body: the figure is 1300 high, her feet stand at y = 0, she faces +z.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct ModelVertex {
+  float position[3];
+  float normal[3];
+  float texture[2];   // in tiles of the part's texture; repeats
+  uint8_t bone[4];    // places in the body model's list of bones
+  uint8_t weight[4];  // add up to 255
+  uint8_t open;       // soft shade that never changes: 255 lies free, 0 is enclosed
+  int8_t streak;      // painted folds: -127 deep shade, 127 light
+  uint16_t unused = 0;
+};
+
+enum class ModelSurface : uint8_t { Cloth, Skin, Face, Hair };
+
+// A texture of cloth is no picture but a recipe: red is the share of `print`, green the share of `second`,
+// blue the relief (0.5 is flat). A texture of the face is a picture with alpha, laid over the skin.
+struct ModelPart {
+  std::string name;
+  std::string texture;  // file in the folder of textures; empty for plain cloth
+  uint32_t firstIndex = 0, indexCount = 0;
+  ModelSurface surface = ModelSurface::Cloth;
+  float colour[3] = {1, 1, 1}, print[3] = {1, 1, 1}, second[3] = {1, 1, 1};
+  float shine = 0;  // 0 cotton, 1 patent leather
+  float fuzz = 0;   // 0 smooth, 1 fur
+};
+
+struct ModelBone {
+  std::string name;
+  int32_t parent = -1;  // comes before its children
+  float position[3] = {};  // in the bind pose, where no bone is turned
+};
+
+struct ModelMove {
+  float by[3];
+};
+
+// Where a vertex lies above the body: a mix of three body vertices. Inner clothes are pushed under outer
+// ones, and left out where they are covered, by comparing covers at these places.
+struct ModelAnchor {
+  uint16_t corner[3];
+  uint8_t share[2];  // of the first two corners, of 255
+};
+
+struct Model {
+  std::string source;  // what it was made from; a model whose source has not changed is not made again
+  std::vector<ModelVertex> vertices;
+  std::vector<uint16_t> indices;  // triangles, seen from outside counter-clockwise
+  std::vector<ModelPart> parts;
+  std::vector<ModelMove> fuller;  // movement of each vertex towards the fuller body; same length as vertices
+  std::vector<ModelBone> bones;   // in the body's model only
+  std::vector<ModelAnchor> anchors;  // in garments: one for each vertex
+  std::vector<uint8_t> covers;  // in garments: height of the cloth over each body vertex in half units; 0 is bare
+  int32_t layer = 0;            // higher layers are worn over lower ones
+  float heel = 0;               // of shoes: 0 flat, 1 as high as the feet of the bind pose stand
+  float sole = 0;               // of shoes: how far they lift the toes off the floor
+};
+
+// Both throw std::runtime_error with the path and the reason. A damaged or foreign file is always refused.
+Model ReadModel(const std::string& path);
+void WriteModel(const std::string& path, const Model& model);
