@@ -4,6 +4,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/display_list.h"
@@ -64,7 +65,10 @@ void Canvas::FitAllToScreen() {
 }
 
 void Canvas::Display(DisplayNode& node) {
-  if (overrideSorting) node.canvas = this;
+  if (!takesInput) node.takesInput = false;
+  if (!overrideSorting) return;
+  node.sortKey = SortKey();
+  node.startsGroup = true;
 }
 
 void CanvasGroup::Display(DisplayNode& node) {

@@ -21,7 +21,8 @@ class Canvas : public Component {
   std::string sortingLayer;      // see SetSortingLayers
   int order = 0;
   CanvasMode mode = CanvasMode::Overlay;
-  float planeDistance = 100;     // in front of the camera, in camera mode
+  Ref<Camera> camera;            // in camera mode
+  float planeDistance = 100;     // in front of it
   bool takesInput = true;        // off: nothing on it can be touched
 
   bool IsRoot() const;
@@ -34,7 +35,7 @@ class Canvas : public Component {
   static void SetSortingLayers(std::vector<std::string> names);  // from back to front
   static void FitAllToScreen();                       // the frame's layout step, before everything else
 
-  COMPONENT(Component, overrideSorting, sortingLayer, order, mode, planeDistance, takesInput)
+  COMPONENT(Component, overrideSorting, sortingLayer, order, mode, camera, planeDistance, takesInput)
   void Display(DisplayNode& node) override;
 
  protected:

@@ -7,7 +7,6 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/pointer_event.h"
 
-class Canvas;
 class Graphic;
 class RectTransform;
 struct UiHit;
@@ -29,7 +28,8 @@ struct DisplayNode {
   bool interactable = true;
   bool takesInput = true;
   bool clipsChildren = false;
-  Canvas* canvas = nullptr;          // set by a canvas that sorts by itself
+  std::int64_t sortKey = 0;          // its place among all canvases
+  bool startsGroup = false;          // it is drawn after all that has the same place so far
   std::vector<Graphic*>* graphics;   // in the order in which they are drawn
 };
 
@@ -44,8 +44,8 @@ class DisplayList {
   void Clear();
 
  private:
-  struct Group {  // what one canvas draws, in its place among the others
-    Canvas* canvas;
+  struct Group {  // what one canvas, or one effect with a place of its own, draws
+    std::int64_t sortKey;
     std::vector<DisplayItem> items;
   };
   void Visit(const SceneObject& object, DisplayNode node, std::size_t group);
