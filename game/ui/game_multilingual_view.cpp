@@ -16,9 +16,12 @@ void GameMultilingualView::SetValue(const std::string& value) {
 }
 
 void GameMultilingualView::OnLocalize() {
-  if (const Text* text = Owner()->Get<Text>(); text && key.empty()) key = text->text;
-  if (key.empty()) return;
-  SetValue(GameMultilingualModule::GetLocalizationText(key));
+  const Text* text = Owner()->Get<Text>();
+  if (key.empty() && text && text->text != shown_) textAsKey_ = text->text;
+  const std::string& used = key.empty() ? textAsKey_ : key;
+  if (used.empty()) return;
+  SetValue(GameMultilingualModule::GetLocalizationText(used));
+  if (text) shown_ = text->text;
   OnLocalized();
 }
 

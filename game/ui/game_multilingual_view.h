@@ -3,7 +3,7 @@
 //   <Text><component type="GameMultilingualView" key="txt_Yes"/></Text>
 //   <MainButton label.key="txt_Yes"/>                      parts have one on their label
 //
-// Without a key, the text as it is authored is the key. A change of the language shows the next time the view
+// Without a key, the text that stands there is the key, or shows as it is. A change of the language shows the next time the view
 // is enabled.
 #pragma once
 #include "engine/scene/component.h"
@@ -31,4 +31,5 @@ class GameMultilingualView : public Component {
  private:
   Event<> onLocalized_;
   bool isLocalized_ = false;
+  std::string textAsKey_, shown_;  // what stood there, and what this has made of it
 };

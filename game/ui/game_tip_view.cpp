@@ -28,7 +28,8 @@ void GameTipView::SetText(const std::string& tip) {
 }
 
 void GameTipView::UpdateHeight() {
-  if (backgroundTrans) backgroundTrans->SetHeight(std::max(minHeight, textTip->PreferredSize().y + addHeight));
+  const float text = textTip->PreferredHeight(textTip->Owner()->Rect()->Width());
+  if (backgroundTrans) backgroundTrans->SetHeight(std::max(minHeight, text + addHeight));
 }
 
 void GameTipView::Show() {

@@ -19,8 +19,11 @@ void UIManager::InitModule() {
   UIInspector* inspector = Scenes::FindComponent<UIInspector>(true);
   if (!inspector) return LogUtil::LogError(this, "InitModule", "the scene has no UI root, so no panel can open");
   Init(inspector);
-  Drive::SetOpener([](const std::string& panel) {
-    return static_cast<bool>(GameEntry::UIManager().OpenUI(panel).Result());
+  Drive::SetOpener([](const std::string& path) {
+    if (!path.starts_with("scenes/")) return static_cast<bool>(GameEntry::UIManager().OpenUI(path).Result());
+    if (!Template::Load(path)) return false;
+    Scenes::Load(path.substr(path.find('/') + 1));
+    return true;
   });
 }
 

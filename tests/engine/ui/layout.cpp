@@ -62,6 +62,33 @@ TEST_F(LayoutTest, GrowsWithItsContentInOneFrame) {
   EXPECT_EQ(Place("middle").substr(0, 7), "7 7 50 ");
 }
 
+TEST_F(LayoutTest, GivesWrappedTextsTheHeightTheyNeedAtOnce) {
+  Show(R"(<VerticalLayout name="card" anchor="topLeft" size="400, 10" padding="20" fillWidth="true"><component type="SizeFitter" height="true"/>
+            <HorizontalLayout name="row" spacing="10">
+              <Object size="60, 60"/>
+              <Text name="text" type="body" text="A rather long sentence that needs some lines"><component type="LayoutElement" flexibleWidth="1"/></Text>
+              <Object name="end" size="50, 60"/></HorizontalLayout></VerticalLayout>)");
+  EXPECT_EQ(PlaceOf("end").Right(), 380);  // the text gives way
+  EXPECT_EQ(PlaceOf("text").width, 400 - 40 - 60 - 50 - 20);
+  const float height = Get<Text>("text").PreferredHeight(230);
+  EXPECT_GT(height, 80);
+  EXPECT_FLOAT_EQ(PlaceOf("card").height, height + 40);
+}
+
+TEST_F(LayoutTest, StacksButtonsThatDontFitSideBySide) {
+  Show(R"(<VerticalLayout name="card" anchor="topLeft" size="500, 10" fillWidth="true"><component type="SizeFitter" height="true"/>
+            <ButtonRow spacing="20" spacingDown="30" squeeze="10">
+              <Object name="second" size="100, 100"/><Object name="main" size="240, 100"/></ButtonRow></VerticalLayout>)");
+  EXPECT_EQ(Place("second"), "0 0 240 100");
+  EXPECT_EQ(Place("main"), "260 0 240 100");
+  Find("main").Rect()->sizeDelta.x = 260;
+  Find("second").Rect()->sizeDelta.x = 260;
+  Layout::Rebuild(*screen);
+  EXPECT_EQ(Place("main"), "0 0 500 100");
+  EXPECT_EQ(Place("second"), "0 130 500 100");
+  EXPECT_EQ(Place("card"), "0 0 500 230");
+}
+
 TEST_F(LayoutTest, KeepsThePlaceOfRotatedScreens) {
   Show(R"(<Object name="corner" anchor="bottomRight" size="100, 100"/>)");
   Screen::SetSize({1181, 1575});

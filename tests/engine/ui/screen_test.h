@@ -4,20 +4,29 @@
 
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
+#include "engine/draw/font.h"
+#include "engine/draw/text_layout.h"
 #include "engine/input/input.h"
 #include "engine/loop/frame.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
+#include "engine/ui/style.h"
 
 class ScreenTest : public testing::Test {
  protected:
   ScreenTest() {
     EndAllFrames();
     Screen::SetSize({886, 1575});
+    Fonts::Load(SOURCE_DIR "/build/content/fonts");
+    Style::Load(SOURCE_DIR "/content/style/style.json");
+    ForgetTexts();
   }
-  ~ScreenTest() override { EndAllFrames(); }
+  ~ScreenTest() override {
+    EndAllFrames();
+    Fonts::Unload();
+  }
 
   // Puts what the text describes on the screen.
   void Show(const std::string& text) {
