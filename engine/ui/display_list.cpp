@@ -41,6 +41,7 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
   const std::size_t first = graphics_.size();
   for (const Ref<Component>& component : object.Components())
     if (component->IsRunning() && !component->IsDying()) component->Display(node);
+  if (!rect) graphics_.resize(first);  // it has no place to be drawn in
   if (node.startsGroup || node.sortKey != outerKey) {
     group = groups_.size();
     groups_.push_back({node.sortKey, {}});
