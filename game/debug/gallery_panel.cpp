@@ -20,6 +20,7 @@
 #include "game/ui/ui_manager.h"
 
 REGISTER_TYPE(GalleryPanel)
+REGISTER_TYPE(GallerySample)
 REGISTER_TYPE(GalleryLayerSample)
 
 void GalleryPanel::AddUIEventListener() {
@@ -32,6 +33,7 @@ void GalleryPanel::AddUIEventListener() {
   bubble->onClick.Add<&GalleryPanel::ShowBubble>(this);
   layers->onClick.Add<&GalleryPanel::OpenLayers>(this);
   talk->onClick.Add<&GalleryPanel::Talk>(this);
+  reward->onClick.Add(this, [] { GameEntry::UIManager().OpenUI("ui/gallery/Reward").Forget(); });
 }
 
 void GalleryPanel::OnShow(const Arguments& args) {
@@ -105,7 +107,7 @@ void GalleryLayerSample::OnShow(const Arguments& args) {
   layerName->SetText(_layerName);
 }
 
-bool GalleryLayerSample::OnBackButtonPress() {
+bool GallerySample::OnBackButtonPress() {
   ClosePanel();
   return true;
 }

@@ -16,13 +16,13 @@ class GalleryPanel : public UIPanel {
   Ref<Slider> slider;
   Ref<Text> sliderText;
   Ref<SceneObject> days, minutes, ready, active, incomplete, complete;
-  Ref<Button> ask, offline, tips, bubble, layers, talk;
+  Ref<Button> ask, offline, tips, bubble, layers, talk, reward;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
   COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete, ask, offline,
-            tips, bubble, layers, talk)
+            tips, bubble, layers, talk, reward)
 
  protected:
   bool OnBackButtonPress() override;
@@ -37,13 +37,19 @@ class GalleryPanel : public UIPanel {
   Ref<GameTipView> tip_;
 };
 
-// A small panel that names its layer.
-class GalleryLayerSample : public UIPanel {
+// A panel that closes with the back key.
+class GallerySample : public UIPanel {
  public:
-  Ref<Text> layerName;
-  void OnShow(const Arguments& args) override;
-  COMPONENT(UIPanel, layerName)
+  COMPONENT(UIPanel)
 
  protected:
   bool OnBackButtonPress() override;
+};
+
+// A small panel that names its layer.
+class GalleryLayerSample : public GallerySample {
+ public:
+  Ref<Text> layerName;
+  void OnShow(const Arguments& args) override;
+  COMPONENT(GallerySample, layerName)
 };

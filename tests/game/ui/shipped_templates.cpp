@@ -32,9 +32,8 @@ class ShippedTemplatesTest : public CoreTest {
   static std::vector<std::string> Panels() {
     std::vector<std::string> panels;
     for (const std::string& path : Template::All()) {
-      const Template* description = Template::Load(path);
-      if (path.starts_with("ui/") && path.find('/', 3) == path.npos && description->Roots().front()->Get<UIPanel>())
-        panels.push_back(path);
+      const std::vector<Ref<SceneObject>>& roots = Template::Load(path)->Roots();
+      if (path.starts_with("ui/") && !roots.empty() && roots.front()->Get<UIPanel>()) panels.push_back(path);
     }
     return panels;
   }
