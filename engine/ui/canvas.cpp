@@ -12,6 +12,7 @@
 REGISTER_TYPE(Canvas)
 REGISTER_TYPE(CanvasGroup)
 REGISTER_TYPE(RectMask)
+REGISTER_TYPE(SpriteMask)
 
 constexpr Vector2 authoredSize{886, 1575};
 
@@ -77,4 +78,9 @@ void CanvasGroup::Display(DisplayNode& node) {
   node.takesInput = blocksInput && (ignoreParents || node.takesInput);
 }
 
-void RectMask::Display(DisplayNode& node) { node.clipsChildren = true; }
+void RectMask::Display(DisplayNode& node) {
+  node.clipsChildren = true;
+  node.fade = {fadeLeft, fadeBottom, fadeRight, fadeTop};
+}
+
+void SpriteMask::Display(DisplayNode& node) { node.childMask = sprite.sprite; }

@@ -10,6 +10,7 @@
 #include "engine/base/enumeration.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "engine/ui/image.h"
 
 class Camera;
 
@@ -57,9 +58,18 @@ class CanvasGroup : public Component {
   void Display(DisplayNode& node) override;
 };
 
-// Nothing below the object shows outside its rectangle.
+// Nothing below the object shows outside its rectangle; it may fade out along the edges.
 class RectMask : public Component {
  public:
-  COMPONENT(Component)
+  float fadeTop = 0, fadeBottom = 0, fadeLeft = 0, fadeRight = 0;
+  COMPONENT(Component, fadeTop, fadeBottom, fadeLeft, fadeRight)
+  void Display(DisplayNode& node) override;
+};
+
+// What lies below the object shows only as far as a sprite in its rectangle covers it. Touches don't care.
+class SpriteMask : public Component {
+ public:
+  SpriteName sprite;
+  COMPONENT(Component, sprite)
   void Display(DisplayNode& node) override;
 };

@@ -17,6 +17,7 @@ DisplayList& DisplayList::Current() {
 void DisplayList::Clear() {
   items_.clear();
   groups_.clear();
+  masks_.clear();
   stale_ = true;
 }
 
@@ -36,6 +37,8 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
   const RectTransform* rect = object.Rect();
   node.world = node.world * object.LocalMatrix();
   node.clipsChildren = false;
+  node.childMask = nullptr;
+  const Insets outerFade = node.fade;
   node.startsGroup = false;
   const std::int64_t outerKey = node.sortKey;
   const std::size_t first = graphics_.size();
@@ -47,10 +50,16 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
     groups_.push_back({node.sortKey, {}});
   }
   for (std::size_t i = first; i < graphics_.size(); ++i)
-    groups_[group].items.push_back({graphics_[i], node.world, node.clip, node.alpha, node.interactable,
+    groups_[group].items.push_back({graphics_[i], node.world, node.clip, outerFade, node.mask, node.alpha, node.interactable,
                                     node.takesInput && graphics_[i]->takesInput});
   graphics_.resize(first);
+  if (node.childMask && rect) {
+    masks_.push_back({node.childMask, node.world, rect->LocalRect(), node.mask});
+    node.mask = &masks_.back();
+  }
   if (node.clipsChildren && rect) {
+    const float scale = Canvas::ScreenScale();
+    node.fade = {node.fade.left * scale, node.fade.bottom * scale, node.fade.right * scale, node.fade.top * scale};
     node.clip = Intersection(node.clip, ScreenBounds(rect->LocalRect(), node.world));
     if (node.clip.width <= 0 || node.clip.height <= 0) return;
   }
@@ -61,6 +70,7 @@ void DisplayList::Rebuild() {
   stale_ = false;
   groups_.clear();
   items_.clear();
+  masks_.clear();
   const Vector2 screen = Screen::Size();
   for (SceneObject* root : Scenes::AllRoots()) {
     for (Canvas* canvas : root->GetAllInChildren<Canvas>()) {

@@ -10,6 +10,7 @@
 #include "game/core/game_global_util.h"
 #include "game/core/multilingual_module.h"
 #include "game/ui/common_state_view.h"
+#include "game/ui/compact_number.h"
 #include "game/ui/confirm_popup.h"
 #include "game/ui/dialog_ui_view1.h"
 #include "game/ui/game_time_text.h"
@@ -42,6 +43,7 @@ void GalleryPanel::OnShow(const Arguments& args) {
   const DateTime now = GameGlobalUtil::Now();
   days->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(2 * 86400 + 14 * 3600 + 5));
   minutes->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(599));
+  fortune->GetInChildren<CurrencyText>()->SetNumber(12'345'678);
   ready->Get<CommonStateView>()->ShowState(CommonUIState::Ready);
   active->Get<CommonStateView>()->ShowState(CommonUIState::Active);
   incomplete->Get<CommonStateView>()->ShowState(CommonUIState::Incomplete);

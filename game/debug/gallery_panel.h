@@ -15,13 +15,13 @@ class GalleryPanel : public UIPanel {
   Ref<Dropdown> language;
   Ref<Slider> slider;
   Ref<Text> sliderText;
-  Ref<SceneObject> days, minutes, ready, active, incomplete, complete;
+  Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
   Ref<Button> ask, offline, tips, bubble, layers, talk, reward;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
-  COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete, ask, offline,
+  COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete, fortune, ask, offline,
             tips, bubble, layers, talk, reward)
 
  protected:

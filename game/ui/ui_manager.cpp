@@ -74,6 +74,7 @@ Ref<UIPanel> UIManager::Load(const std::string& uiName) {
     }
   }
   GlobalEvent::DispatchEvent("LoadUIEnd");
+  if (!panel) LogUtil::LogWarning(this, "OpenUI", Format("there is no panel {0}", uiName));
   return panel;
 }
 
