@@ -53,7 +53,8 @@ BENCHMARK(OpenPopup)->Unit(benchmark::kMicrosecond);
 // A whole frame, without drawing.
 static void ScrollLongList(benchmark::State& state) {
   UIManager& manager = StartUi();
-  const Ref<Template> described = Template::Parse("list", R"(<TouchArea anchor="fill"><component type="RectMask"/>
+  const Ref<Template> described =
+      Template::Parse("list", R"(<TouchArea anchor="fill"><component type="RectMask"/>
     <component type="ScrollView"/><component type="RecyclingList" templates="row" spacing="0, 16"/>
     <Object name="content" anchor="acrossTop" height="100"><ListRow name="row" icon.sprite="category/dress"/></Object></TouchArea>)");
   const Ref<SceneObject> object = Instantiate(described->Roots().front().Get(), manager.UIRoot()->Owner());
@@ -77,7 +78,8 @@ BENCHMARK(ScrollLongList)->Unit(benchmark::kMicrosecond);
 
 static void LookUpText(benchmark::State& state) {
   StartUi();
-  for (auto _ : state) benchmark::DoNotOptimize(GameMultilingualModule::GetLocalizationText("txt_Gallery_OpensAt"));
+  for (auto _ : state)
+    benchmark::DoNotOptimize(GameMultilingualModule::GetLocalizationText("txt_Gallery_OpensAt"));
   EndAllFrames();
 }
 BENCHMARK(LookUpText);

@@ -21,7 +21,9 @@ template <class T>
 class AssetLoadHandle {
  public:
   AssetLoadHandle() = default;  // no load
-  explicit AssetLoadHandle(std::string assetId) : load_(std::make_shared<Load>()) { load_->assetId = std::move(assetId); }
+  explicit AssetLoadHandle(std::string assetId) : load_(std::make_shared<Load>()) {
+    load_->assetId = std::move(assetId);
+  }
 
   explicit operator bool() const { return load_ != nullptr; }
   friend bool operator==(const AssetLoadHandle&, const AssetLoadHandle&) = default;

@@ -90,7 +90,8 @@ void GalleryPanel::OpenLayers() {
     if (!sample) return;
     sample->_layerName = layer->Owner()->name;
     sample->Owner()->name = "Sample_" + sample->_layerName;
-    sample->layerName->Owner()->Parent()->Rect()->anchoredPosition = Vector3((450 - height) / 6, height - 360);
+    sample->layerName->Owner()->Parent()->Rect()->anchoredPosition =
+        Vector3((450 - height) / 6, height - 360);
     GameEntry::UIManager().OpenUI(sample.Get());
     height -= 90;
   }

@@ -21,8 +21,8 @@ class GalleryPanel : public UIPanel {
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
-  COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete, fortune, ask, offline,
-            tips, bubble, layers, talk, reward)
+  COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete,
+            fortune, ask, offline, tips, bubble, layers, talk, reward)
 
  protected:
   bool OnBackButtonPress() override;

@@ -8,7 +8,8 @@ enum class MissionState : int;
 enum class ChallengeMissionState : int;
 enum class ContestMissionState : int;
 
-ENUM(CommonUIState, int, None = 0, Ready = 1, Active = 2, Incomplete = 3, Voting = 4, VoteOver = 5, Complete = 6)
+ENUM(CommonUIState, int, None = 0, Ready = 1, Active = 2, Incomplete = 3, Voting = 4, VoteOver = 5,
+     Complete = 6)
 
 struct CommonUIStateData {
   static std::string ToStateName(CommonUIState state);  // in the player's language
@@ -25,7 +26,8 @@ class CommonStateView : public Component {
   Ref<Text> txtState;
 
   void ShowState(CommonUIState state);  // None hides it
-  COMPONENT(Component, blueSp, redSp, yellowSp, greenSp, blueColor, redColor, yellowColor, greenColor, stateBg, txtState)
+  COMPONENT(Component, blueSp, redSp, yellowSp, greenSp, blueColor, redColor, yellowColor, greenColor,
+            stateBg, txtState)
 
  private:
   CommonUIState state_ = CommonUIState::None;

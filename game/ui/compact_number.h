@@ -15,7 +15,7 @@ class CurrencyText : public Component {
   void SetNumber(int value);
   void SetTest() { SetNumber(testNumber); }
 
-  static std::string GetNumberText(int number);  // two decimals from 100,000 on
+  static std::string GetNumberText(int number);                 // two decimals from 100,000 on
   static std::string GetNumberTextF1(int count, int minCount);  // one decimal from `minCount` on
   COMPONENT(Component, Text, testNumber)
 

@@ -15,7 +15,9 @@ Task<Ref<ConfirmPopup>> ConfirmPopup::OpenAsync() {
 }
 
 Task<ConfirmPopupResult> ConfirmPopup::GetResultAsync() {
-  const auto isOver = [this] { return result_ != ConfirmPopupResult::None || InHide() || IsDying() || IsDestroyed(); };
+  const auto isOver = [this] {
+    return result_ != ConfirmPopupResult::None || InHide() || IsDying() || IsDestroyed();
+  };
   co_await Until(isOver);
   co_return result_ == ConfirmPopupResult::None ? ConfirmPopupResult::Close : result_;
 }

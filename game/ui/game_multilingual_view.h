@@ -3,8 +3,8 @@
 //   <Text><component type="GameMultilingualView" key="txt_Yes"/></Text>
 //   <MainButton label.key="txt_Yes"/>                      parts have one on their label
 //
-// Without a key, the text that stands there is the key, or shows as it is. A change of the language shows the next time the view
-// is enabled.
+// Without a key, the text that stands there is the key, or shows as it is. A change of the language shows the
+// next time the view is enabled.
 #pragma once
 #include "engine/scene/component.h"
 

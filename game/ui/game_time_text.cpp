@@ -41,7 +41,8 @@ void GameTimeText::InitTimeValue() { days_ = hours_ = minutes_ = seconds_ = -1; 
 TimeSpan GameTimeText::RemainingTime() const {
   const FrameClock& clock = FrameClock::Current();
   if (timeMode_ == TimeMode::SystemTime) return endTime_ - GameGlobalUtil::Now();
-  return TimeSpan::FromSeconds(endGameTime_ - (timeMode_ == TimeMode::RealTime ? clock.realTime : clock.time));
+  return TimeSpan::FromSeconds(endGameTime_ -
+                               (timeMode_ == TimeMode::RealTime ? clock.realTime : clock.time));
 }
 
 void GameTimeText::UpdateTime() {
@@ -55,7 +56,8 @@ void GameTimeText::UpdateTime() {
 
 void GameTimeText::SetTimeText(TimeSpan timeSpan) {
   if (timeSpan.TotalSeconds() < 0) timeSpan = {};
-  const int days = timeSpan.Days(), hours = timeSpan.Hours(), minutes = timeSpan.Minutes(), seconds = timeSpan.Seconds();
+  const int days = timeSpan.Days(), hours = timeSpan.Hours(), minutes = timeSpan.Minutes(),
+            seconds = timeSpan.Seconds();
   const auto text = [](const char* key, const auto&... parts) {
     return GameMultilingualModule::GetLocalizationText(key, parts...);
   };

@@ -14,7 +14,9 @@
 
 REGISTER_TYPE(GameTipView)
 
-Ref<GameTipView> GameTipView::Create(SceneObject* parent) { return Instantiate<GameTipView>("ui/GameTipView", parent); }
+Ref<GameTipView> GameTipView::Create(SceneObject* parent) {
+  return Instantiate<GameTipView>("ui/GameTipView", parent);
+}
 
 void GameTipView::SetTipData(const GameTipInfoData& infoData) {
   SetText(infoData.info);

@@ -16,11 +16,11 @@ class Text;
 class GameTipView : public Component {
  public:
   Ref<Text> textTip;
-  Ref<Animator> animator;            // may be absent
+  Ref<Animator> animator;              // may be absent
   Ref<RectTransform> backgroundTrans;  // grows with the text
   bool fixHeightEnable = true;
   float addHeight = 0, minHeight = 100;
-  std::string showClip, hideClip;    // states of the animator
+  std::string showClip, hideClip;  // states of the animator
   bool autoHideEnable = false;
   float autoHideTime = 3;
   std::function<void()> OnHideTips;
@@ -33,8 +33,8 @@ class GameTipView : public Component {
   void Hide();
   bool InShow() const { return isShown_; }
   bool OnInputAction() const;  // the player touched the screen in this frame
-  COMPONENT(Component, textTip, animator, backgroundTrans, fixHeightEnable, addHeight, minHeight, showClip, hideClip,
-            autoHideEnable, autoHideTime)
+  COMPONENT(Component, textTip, animator, backgroundTrans, fixHeightEnable, addHeight, minHeight, showClip,
+            hideClip, autoHideEnable, autoHideTime)
 
  protected:
   void OnUpdate() override;

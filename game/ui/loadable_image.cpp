@@ -30,8 +30,9 @@ AssetSource<ImageMaterial>& Framework::Resources::AssetSourceOf() {
   static AssetSource<ImageMaterial> source = [](const AssetLoadHandle<ImageMaterial>& load) {
     std::string text;
     const auto material = std::make_shared<ImageMaterial>();
-    const bool isThere = Files::Read(GameFolders().readOnly + "/materials/" + load.AssetId() + ".json", text) &&
-                         Guarded(load.AssetId(), [&] { ReadJson(text, material.get(), ImageMaterial::Info()); });
+    const bool isThere =
+        Files::Read(GameFolders().readOnly + "/materials/" + load.AssetId() + ".json", text) &&
+        Guarded(load.AssetId(), [&] { ReadJson(text, material.get(), ImageMaterial::Info()); });
     load.Finish(isThere ? material : nullptr);
   };
   return source;
@@ -46,8 +47,8 @@ void LoadableImage::LoadSprite(const std::string& path, LoadAction onLoaded, Res
   if (!path.empty()) Load(path, "", std::move(onLoaded), std::move(onResult));
 }
 
-void LoadableImage::LoadSpriteMaterial(const std::string& path, const std::string& matPath, LoadAction onLoaded,
-                                       ResultAction onResult) {
+void LoadableImage::LoadSpriteMaterial(const std::string& path, const std::string& matPath,
+                                       LoadAction onLoaded, ResultAction onResult) {
   Load(path, matPath, std::move(onLoaded), std::move(onResult));
 }
 

@@ -2,8 +2,8 @@
 //
 //   icon->LoadSprite("icons/Bag_StrawSun");
 //
-// Requests may follow one another quickly, as in a list whose cells are used again: only the newest one changes
-// the image and is heard of. Until its sprite arrives nothing shows but the loading object.
+// Requests may follow one another quickly, as in a list whose cells are used again: only the newest one
+// changes the image and is heard of. Until its sprite arrives nothing shows but the loading object.
 #pragma once
 #include <functional>
 

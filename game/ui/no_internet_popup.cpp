@@ -32,11 +32,13 @@ void NoInternetPopup::OnShow(const Arguments& args) {
 
 void NoInternetPopup::AddUIEventListener() {
   TopOrderPopup::AddUIEventListener();
-  for (const Ref<Button>& button : {closeBtn, okBtn, maskBtn}) button->onClick.Add<&NoInternetPopup::OnCloseUI>(this);
+  for (const Ref<Button>& button : {closeBtn, okBtn, maskBtn})
+    button->onClick.Add<&NoInternetPopup::OnCloseUI>(this);
 }
 void NoInternetPopup::RemoveUIEventListener() {
   TopOrderPopup::RemoveUIEventListener();
-  for (const Ref<Button>& button : {closeBtn, okBtn, maskBtn}) button->onClick.Remove<&NoInternetPopup::OnCloseUI>(this);
+  for (const Ref<Button>& button : {closeBtn, okBtn, maskBtn})
+    button->onClick.Remove<&NoInternetPopup::OnCloseUI>(this);
 }
 
 bool NoInternetPopup::HandleBackButtonPress() {

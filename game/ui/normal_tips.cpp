@@ -60,14 +60,15 @@ void NormalTipsControl::EnqueueMessage(GameTipInfoData tipData) {
 void NormalTipsControl::ProcessMessage() {
   if (messages_.empty() || panel_ || isLoading_) return;
   isLoading_ = true;
-  NormalTipsPanel::Create([this] { return DequeueMessage(); }, [this](NormalTipsPanel* panel) {
-    panel_ = panel;
-    // Tips that came while it was closing.
-    panel->OnDisposeAction.Add(this, [this] {
-      panel_ = nullptr;
-      ProcessMessage();
-    });
-  });
+  NormalTipsPanel::Create([this] { return DequeueMessage(); },
+                          [this](NormalTipsPanel* panel) {
+                            panel_ = panel;
+                            // Tips that came while it was closing.
+                            panel->OnDisposeAction.Add(this, [this] {
+                              panel_ = nullptr;
+                              ProcessMessage();
+                            });
+                          });
   isLoading_ = false;
 }
 

@@ -47,7 +47,9 @@ void AnimatorPanelEffect::Play(const std::string& state, std::function<void()> o
   Tween::After(Owner(), _animator->ClipLength(state), std::move(onEnd));
 }
 
-void AnimatorPanelEffect::PlayShow(std::function<void()> onPlayShowEnd) { Play(OPEN_ANIM, std::move(onPlayShowEnd)); }
+void AnimatorPanelEffect::PlayShow(std::function<void()> onPlayShowEnd) {
+  Play(OPEN_ANIM, std::move(onPlayShowEnd));
+}
 
 void AnimatorPanelEffect::PlayHide(std::function<void()> onPlayHideEnd) {
   Play(Owner()->IsActive() ? CLOSE_ANIM : "", std::move(onPlayHideEnd));

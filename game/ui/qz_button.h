@@ -1,6 +1,6 @@
 // QzButton: the button of every panel. It shrinks while it is pressed, and makes a sound.
 //
-// Of two buttons that are touched in the same frame only the first reacts, and a button answers once in 0.3 s:
+// Of two buttons that are touched in the same frame only the first reacts, and each answers once in 0.3 s:
 // a hasty double tap must not buy twice.
 #pragma once
 #include "engine/base/curve.h"
@@ -18,8 +18,8 @@ class QzButton : public Button {
   std::string m_SoundPath = "audio/sfx/tap_dialog";
   float m_limitClickIntervel = 0.3f;
 
-  // The frame in which a button, or whoever uses QzButtonFrameCount, took a tap. Others ask it to learn whether
-  // a tap of this frame was for them.
+  // The frame in which a button, or whoever uses QzButtonFrameCount, took a tap. Others ask it to learn
+  // whether a tap of this frame was for them.
   static inline std::int64_t frameCount = 0;
 
   void SetScaleEnable(bool enable);
@@ -48,7 +48,10 @@ class QzButton : public Button {
 };
 
 // A button in a list: a drag that begins on it moves the list.
-class QzButtonScrollRect : public QzButton, public BeginDragHandler, public DragHandler, public EndDragHandler {
+class QzButtonScrollRect : public QzButton,
+                           public BeginDragHandler,
+                           public DragHandler,
+                           public EndDragHandler {
  public:
   Ref<ScrollView> scrollRect;  // the nearest one around it
   bool canDrag = true;

@@ -1,8 +1,8 @@
-// The part of the screen that notches, rounded corners and the home bar leave free, and the two components that
-// keep panels inside it:
+// The part of the screen that notches, rounded corners and the home bar leave free, and the two components
+// that keep panels inside it:
 //
 //   <Object anchor="fill"><component type="SafeAreaUIAdapter"/>          buttons and texts go in here
-//     <Image name="wall" anchor="fill"><component type="SafeAreaUIChildAntiAdapter"/></Image>   and this goes out again
+//     <Image anchor="fill"><component type="SafeAreaUIChildAntiAdapter"/></Image>   and a wall goes out again
 //   </Object>
 #pragma once
 #include "engine/base/enumeration.h"
@@ -17,8 +17,16 @@ namespace Qz::ScreenSafeArea {
 enum AdaptMode : int { Left = 1, Right = 2, Top = 4, Bottom = 8, ADAPT_MODE_ALL = 15 };
 
 // When an adapter looks at the safe area. The last one keeps following it.
-ENUM(RefreshMode, int, OnAwake = 256, OnStart = 512, AfterStart = 1024, OnUpdateOnce = 2048, OnUpdateContinuously = 2049)
-enum class RefreshFlag : int { Once = 0, Continuous = 1, OnAwake = 256, OnStart = 512, AfterStart = 1024, OnUpdate = 2048 };
+ENUM(RefreshMode, int, OnAwake = 256, OnStart = 512, AfterStart = 1024, OnUpdateOnce = 2048,
+     OnUpdateContinuously = 2049)
+enum class RefreshFlag : int {
+  Once = 0,
+  Continuous = 1,
+  OnAwake = 256,
+  OnStart = 512,
+  AfterStart = 1024,
+  OnUpdate = 2048
+};
 
 struct SafeAreaUtil {
   static Rect SafeArea();  // in pixels
@@ -55,7 +63,9 @@ class SafeAreaUIAdapter : public Component {
   void Refresh(RefreshFlag refreshPoint);
   bool RefreshSafeArea();
   void AdaptSafeArea(const Rect& safeArea);
-  bool NeedAdaptSafeArea(const Rect& safeArea) const { return safeArea != lastSafeArea_ || fitMode != lastFitMode_; }
+  bool NeedAdaptSafeArea(const Rect& safeArea) const {
+    return safeArea != lastSafeArea_ || fitMode != lastFitMode_;
+  }
   bool MatchRefreshFlag(RefreshFlag flag) const { return (int(flag) & ~int(refreshMode)) == 0; }
   bool ShouldRefresh(RefreshFlag refreshPoint) const;
   bool MatchAdaptMode(AdaptMode sides) const { return (sides & ~fitMode) == 0; }

@@ -9,7 +9,8 @@ REGISTER_TYPE(TopOrderPopup)
 void TopOrderPopup::SetTopOrder(int order) {
   if (order == -1) {
     const GameMainManager* home = GameMainManager::Instance();
-    const Canvas* background = home && home->m_BgCanvas ? Canvas::Nearest(home->m_BgCanvas->Owner()) : nullptr;
+    const Canvas* background =
+        home && home->m_BgCanvas ? Canvas::Nearest(home->m_BgCanvas->Owner()) : nullptr;
     if (!background) return;
     order = background->order + 1;
   }

@@ -22,7 +22,8 @@ class UIBackService : public MonoDefaultSingleton<UIBackService> {
   // AddDisable<&TutorialStep::IsRunning>(this): while it answers true, the back key does nothing.
   template <auto IsDisabled, class T>
   static void AddDisable(T* owner) {
-    disableList_.push_back({owner, &operationIdentity<IsDisabled>, [owner] { return (owner->*IsDisabled)(); }});
+    disableList_.push_back(
+        {owner, &operationIdentity<IsDisabled>, [owner] { return (owner->*IsDisabled)(); }});
   }
   template <auto IsDisabled, class T>
   static void RemoveDisable(const T* owner) {

@@ -1,5 +1,5 @@
-// UIInspector: the root of all that shows on the screen, authored in the first scene. It outlives scene changes
-// with its camera, its event system and the open panels.
+// UIInspector: the root of all that shows on the screen, authored in the first scene. It outlives scene
+// changes with its camera, its event system and the open panels.
 #pragma once
 #include <vector>
 

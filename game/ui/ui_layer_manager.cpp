@@ -7,7 +7,8 @@
 #include "engine/ui/canvas.h"
 #include "game/ui/ui_sort_sub_layer.h"
 
-UILayerManager::UILayerManager(const std::vector<Ref<RectTransform>>& layerRoots, Ref<RectTransform> defaultRoot) {
+UILayerManager::UILayerManager(const std::vector<Ref<RectTransform>>& layerRoots,
+                               Ref<RectTransform> defaultRoot) {
   for (const Ref<RectTransform>& root : layerRoots) {
     if (!root) continue;
     const std::string& name = root->Owner()->name;

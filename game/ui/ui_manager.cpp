@@ -17,7 +17,8 @@ GAME_MODULE(UIManager, UIManager)
 
 void UIManager::InitModule() {
   UIInspector* inspector = Scenes::FindComponent<UIInspector>(true);
-  if (!inspector) return LogUtil::LogError(this, "InitModule", "the scene has no UI root, so no panel can open");
+  if (!inspector)
+    return LogUtil::LogError(this, "InitModule", "the scene has no UI root, so no panel can open");
   Init(inspector);
   Drive::SetOpener([](const std::string& path) {
     if (!path.starts_with("scenes/")) return static_cast<bool>(GameEntry::UIManager().OpenUI(path).Result());
@@ -63,7 +64,8 @@ Ref<UIPanel> UIManager::Load(const std::string& uiName) {
   const Template* description = LoadObjByName(uiName);
   if (description && !description->Roots().empty()) {
     const RectTransform* root = layerManager_->DefaultTransform();
-    const Ref<SceneObject> object = Instantiate(description->Roots().front().Get(), root ? root->Owner() : nullptr);
+    const Ref<SceneObject> object =
+        Instantiate(description->Roots().front().Get(), root ? root->Owner() : nullptr);
     panel = object->Get<UIPanel>();
     if (panel) {
       panel->OnInit(uiName);
@@ -162,8 +164,8 @@ std::vector<UIPanel*> UIManager::GetUIByLayer(std::string_view layerName) const 
 
 bool UIManager::HasPopup() const {
   return uiRoot_ && std::ranges::any_of(uiRoot_->_popupLayers, [&](const Ref<RectTransform>& layer) {
-    return layer && layerManager_->HasPopup(layer->Owner()->name);
-  });
+           return layer && layerManager_->HasPopup(layer->Owner()->name);
+         });
 }
 
 void UIManager::SetUICameraEnable(bool enable) {

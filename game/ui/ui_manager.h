@@ -38,8 +38,9 @@ class UIManager : public FrameworkModule, public ILogTarget {
   void OpenUI(UIPanel* panel, const Arguments& args = {});  // one that the caller has made
   static const class Template* LoadObjByName(const std::string& uiName);
 
-  // The callback comes when the panel has gone; at once when there is none. A panel that is opened again while
-  // it closes stays, and the callback never comes: a flow that waits must also ask whether the panel is there.
+  // The callback comes when the panel has gone; at once when there is none. A panel that is opened again
+  // while it closes stays, and the callback never comes: a flow that waits must also ask whether the panel is
+  // there.
   using Callback = std::function<void()>;
   void CloseUI(UIPanel* panel, const Callback& callback = {});
   void CloseUI(std::string_view uiName, const Callback& callback = {}) { CloseUI(GetUI(uiName), callback); }
@@ -63,7 +64,8 @@ class UIManager : public FrameworkModule, public ILogTarget {
   bool ContainsUIByLayer(std::string_view layerName) const { return !GetUIByLayer(layerName).empty(); }
   bool HasPopup() const;
 
-  void SetUICameraEnable(bool enable);  // the UI before the home scene's camera, for 3D things among its parts
+  // Puts the UI before the home scene's camera, for 3D things among its parts.
+  void SetUICameraEnable(bool enable);
   UIInspector* UIRoot() const { return uiRoot_.Get(); }
   UILayerManager* layerManager() const { return layerManager_.Get(); }
 

@@ -30,10 +30,12 @@ void UIPanel::OnInit(const std::string& name) {
 }
 
 void UIPanel::AddSubLayers() {
-  for (Canvas* canvas : Owner()->GetAllInChildren<Canvas>(true)) canvas->Owner()->Add<UISortSubLayer>()->Init();
+  for (Canvas* canvas : Owner()->GetAllInChildren<Canvas>(true))
+    canvas->Owner()->Add<UISortSubLayer>()->Init();
   for (ParticleEmitter* particles : Owner()->GetAllInChildren<ParticleEmitter>(true))
     if (!particles->Owner()->Get<UISortSubLayer>()) particles->Owner()->Add<UISortSubLayer>()->Init();
-  for (UISortSubLayer* subLayer : Owner()->GetAllInChildren<UISortSubLayer>(true)) subLayers_.push_back(subLayer);
+  for (UISortSubLayer* subLayer : Owner()->GetAllInChildren<UISortSubLayer>(true))
+    subLayers_.push_back(subLayer);
 }
 
 void UIPanel::InitPanelEffect() {
@@ -93,7 +95,9 @@ void UIPanel::OnDispose() { OnDisposeAction(); }
 
 void UIPanel::ClosePanel() { GameEntry::UIManager().CloseUI(this); }
 
-bool UIPanel::HandleBackButtonPress() { return Owner()->IsActive() && _handleBackEvent && OnBackButtonPress(); }
+bool UIPanel::HandleBackButtonPress() {
+  return Owner()->IsActive() && _handleBackEvent && OnBackButtonPress();
+}
 
 bool UIPanel::IsAvaliable() const { return Owner()->IsActiveSelf() && !inHide_; }
 

@@ -62,9 +62,9 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   // What analytics learn when it closes.
   std::string popupResult = "close", popupOpenType = "auto", popupLocation = "main scene";
 
-  Event<UIPanel*> OnCloseAction;             // it has finished hiding
+  Event<UIPanel*> OnCloseAction;  // it has finished hiding
   Event<> OnDisposeAction;
-  std::function<void()> OnCloseAutoAction;   // comes last; a queue of popups goes on with the next
+  std::function<void()> OnCloseAutoAction;  // comes last; a queue of popups goes on with the next
 
   // ---- life. Only the panel manager calls these; to close a panel, call ClosePanel.
   void OnInit(const std::string& name) override;

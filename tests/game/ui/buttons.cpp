@@ -20,7 +20,9 @@ class ButtonTest : public UITest {
     Frames(2);
   }
   QzButton& Button(const std::string& name) const { return *panel->Owner()->Find(name)->Get<QzButton>(); }
-  Vector2 Middle(const std::string& name) const { return panel->Owner()->Find(name)->Rect()->WorldBounds().Center(); }
+  Vector2 Middle(const std::string& name) const {
+    return panel->Owner()->Find(name)->Rect()->WorldBounds().Center();
+  }
   void Feed(InputEvent::Kind kind, Vector2 place, int finger = 0) { Input::Feed({kind, finger, place}); }
   void Tap(const std::string& name) {
     Feed(InputEvent::FingerDown, Middle(name));

@@ -28,11 +28,13 @@ class LoadableImageTest : public UITest {
     AssetSourceOf<ImageMaterial>() = colours;
   }
   void Load(const std::string& id) {
-    loadable->LoadSprite(id, [this, id] { heard += id + " "; },
-                         [this](const AsyncResult<>& result) { heard += NameOf(result.Status) + " "; });
+    loadable->LoadSprite(
+        id, [this, id] { heard += id + " "; },
+        [this](const AsyncResult<>& result) { heard += NameOf(result.Status) + " "; });
   }
   void End(std::size_t load, bool succeeds = true) {
-    const auto sprite = std::make_shared<Sprite>(Sprite{.name = loads[load].AssetId(), .width = 10, .height = 10});
+    const auto sprite =
+        std::make_shared<Sprite>(Sprite{.name = loads[load].AssetId(), .width = 10, .height = 10});
     living.push_back(sprite);
     loads[load].Finish(succeeds ? sprite : nullptr);
     Frames(1);

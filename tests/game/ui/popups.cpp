@@ -17,9 +17,11 @@ class PopupTest : public UITest {
              R"(<component type="ScalePanelEffect" _mScaleTime="0.1"/>)");
     AddPanel("NoInternetPopup", "NoInternetPopup", "", R"(<Text name="m_Title" text="?"/><Text name="m_Info"/>
       <QzButton name="closeBtn"/><QzButton name="okBtn"/><Button name="maskBtn"/>)");
-    Files::Write(folder + "/animations/tip.xml", R"(<Animations><Clip name="show" length="0.1"/><Clip name="hide" length="0.1"/>
+    Files::Write(folder + "/animations/tip.xml",
+                 R"(<Animations><Clip name="show" length="0.1"/><Clip name="hide" length="0.1"/>
       <Clip name="putchaseTip_hide" length="0.1"/></Animations>)");
-    AddPanel("NormalTips", "NormalTipsPanel", "", R"(<DressupPurchaseTip name="_tips"><component type="Animator" controller="tip"/>
+    AddPanel("NormalTips", "NormalTipsPanel", "",
+             R"(<DressupPurchaseTip name="_tips"><component type="Animator" controller="tip"/>
       <Text name="_text"/></DressupPurchaseTip>)");
   }
   std::string ShownTip() const {
@@ -67,7 +69,9 @@ TEST_F(PopupTest, AQuestionThatGoesAwayIsClosed) {
 TEST_F(PopupTest, NoInternetCallsBackOnce) {
   int calls = 0;
   NoInternetPopup* popup = nullptr;
-  const auto open = [&] { NoInternetPopup::Create([&] { ++calls; }, [&](NoInternetPopup* made) { popup = made; }); };
+  const auto open = [&] {
+    NoInternetPopup::Create([&] { ++calls; }, [&](NoInternetPopup* made) { popup = made; });
+  };
   open();
   EXPECT_EQ(popup->m_Title->text, "txt_Purchase_Failed_NoInternet_002");
   popup->SetTitle("", "lost");
@@ -113,12 +117,14 @@ TEST_F(PopupTest, ATipThatComesWhileThePanelClosesIsShown) {
 }
 
 TEST_F(PopupTest, ABubbleGoesWithATapOrInTime) {
-  AddTemplate("ui/GameTipView", R"(<Object active="false"><component type="GameTipView" autoHideEnable="true" addHeight="20"/>
+  AddTemplate("ui/GameTipView",
+              R"(<Object active="false"><component type="GameTipView" autoHideEnable="true" addHeight="20"/>
     <Object name="backgroundTrans" size="300, 10"/><Text name="textTip" size="300, 10"/></Object>)");
   std::string told;
-  const unsigned id = GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters& values) {
-    told += name + ":" + values.at("tip_message") + " ";
-  });
+  const unsigned id =
+      GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters& values) {
+        told += name + ":" + values.at("tip_message") + " ";
+      });
   const Ref<GameTipView> tip = GameTipView::Create(manager.UIRoot()->Owner());
   tip->SetTipData(GameTipInfoData::CreatByMultKey("txt_No").SetSendEnable(true));
   EXPECT_FLOAT_EQ(tip->backgroundTrans->Height(), 100);  // never smaller

@@ -1,4 +1,5 @@
-// Everything that ships as a template: without mistakes, and without a text that leaves its box in any language.
+// Everything that ships as a template: without mistakes, and without a text that leaves its box in any
+// language.
 #include "engine/draw/font.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
@@ -66,7 +67,8 @@ TEST_F(ShippedTemplatesTest, PanelsOpenAndTakeTheBackKey) {
     const Ref<UIPanel> below = manager.OpenUI("ui/ConfirmPopup").Result();
     const Ref<UIPanel> panel = manager.OpenUI(path).Result();
     ASSERT_TRUE(panel);
-    EXPECT_NE(&manager.layerManager()->GetLayerByName(panel->LayerName()), &manager.layerManager()->GetLayerByName(""));
+    EXPECT_NE(&manager.layerManager()->GetLayerByName(panel->LayerName()),
+              &manager.layerManager()->GetLayerByName(""));
     Frames(60);
     Input::Feed({.kind = InputEvent::Back});
     Frames(60);
@@ -93,9 +95,11 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
           const TextLayout& shown = text->Shown();
           const Vector2 box = text->Owner()->Rect()->Size();
           const Rect place = text->Owner()->Rect()->WorldBounds();
-          EXPECT_TRUE(!shown.isCut && place.x >= 0 && place.Right() <= screen.x && shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
-              << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x " << screen.y << ": \""
-              << text->text << "\" takes " << shown.size.x << " x " << shown.size.y << " of " << box.x << " x " << box.y;
+          EXPECT_TRUE(!shown.isCut && place.x >= 0 && place.Right() <= screen.x &&
+                      shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
+              << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x "
+              << screen.y << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y
+              << " of " << box.x << " x " << box.y;
         }
         manager.CloseUIWithoutPlayHide(panel.Get());
         Frames(1);

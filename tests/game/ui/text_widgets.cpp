@@ -36,7 +36,8 @@ TEST_F(TextWidgetTest, CountsDown) {
   GameTimeText& time = Show<GameTimeText>();
   int ended = 0;
   time.OnTimeEndAction = [&] { ++ended; };
-  const std::pair<double, const char*> cases[] = {{27 * 3600, "1d 3h"}, {3600 * 2 + 59, "2h 0m"}, {2730, "45m 30s"}, {59, "0m 59s"}, {-5, "0m 0s"}};
+  const std::pair<double, const char*> cases[] = {
+      {27 * 3600, "1d 3h"}, {3600 * 2 + 59, "2h 0m"}, {2730, "45m 30s"}, {59, "0m 59s"}, {-5, "0m 0s"}};
   for (const auto& [seconds, shown] : cases) {
     time.SetCountDown(now.AddSeconds(seconds));
     EXPECT_EQ(text->text, shown);
@@ -66,9 +67,10 @@ TEST_F(TextWidgetTest, NeverSaysMoreThanThePlayerHas) {
     int number;
     const char *two, *one;
   };
-  for (const Case& c : {Case{99'999, "99999", "99999"}, Case{100'000, "100.00K", "100.0K"}, Case{123'456, "123.45K", "123.4K"},
-                        Case{999'999, "999.99K", "999.9K"}, Case{1'000'000, "1.00M", "1.0M"},
-                        Case{12'345'678, "12.34M", "12.3M"}, Case{2'147'483'647, "2.14B", "2.1B"}}) {
+  for (const Case& c : {Case{99'999, "99999", "99999"}, Case{100'000, "100.00K", "100.0K"},
+                        Case{123'456, "123.45K", "123.4K"}, Case{999'999, "999.99K", "999.9K"},
+                        Case{1'000'000, "1.00M", "1.0M"}, Case{12'345'678, "12.34M", "12.3M"},
+                        Case{2'147'483'647, "2.14B", "2.1B"}}) {
     currency.SetNumber(c.number);
     EXPECT_EQ(text->text, c.two);
     EXPECT_EQ(QzNumber::GetText1(c.number), c.one);
@@ -110,7 +112,9 @@ TEST_F(TextWidgetTest, MapsStatesOntoBadges) {
 
 TEST_F(TextWidgetTest, KeepsPanelsInsideTheSafeArea) {
   using namespace Qz::ScreenSafeArea;
-  AddTemplate("safe", R"(<Object anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIAdapter" refreshMode="OnAwake"/>
+  AddTemplate(
+      "safe",
+      R"(<Object anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIAdapter" refreshMode="OnAwake"/>
       <Object name="wall" anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIChildAntiAdapter"/></Object></Object>)");
   Screen::SetSize({1080, 2400});
   const Ref<SceneObject> safe = Instantiate("safe", manager.UIRoot()->Owner());

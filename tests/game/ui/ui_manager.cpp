@@ -88,8 +88,9 @@ TEST_F(UIManagerTest, KeepsAPanelThatIsOpenedWhileItCloses) {
 
 TEST_F(UIManagerTest, SortsPanelsByLayerAndAge) {
   const Ref<UIPanel> first = Open(popup);
-  const Ref<UIPanel> second = Open(AddPanel("B", "UIPanel", R"(_layerName="PopupLayer")",
-                                            R"(<Object name="inner"><component type="Canvas" overrideSorting="true" order="2"/></Object>
+  const Ref<UIPanel> second = Open(
+      AddPanel("B", "UIPanel", R"(_layerName="PopupLayer")",
+               R"(<Object name="inner"><component type="Canvas" overrideSorting="true" order="2"/></Object>
                                                <Object name="own"><component type="Canvas" overrideSorting="true" order="7"/>
                                                  <component type="UIIgnoreSortSubLayer"/></Object>)"));
   const Ref<UIPanel> top = Open(AddPanel("C", "UIPanel", R"(_layerName="TopLayer")"));
@@ -132,8 +133,8 @@ TEST_F(UIManagerTest, AnswersNoneForWhatIsNoPanel) {
 
 TEST_F(UIManagerTest, ClosesWhatShouldGoWithTheScene) {
   const Ref<UIPanel> goes = Open(popup);
-  const Ref<UIPanel> stays = Open(AddPanel("Stays", "UIPanel", "",
-                                           R"(<component type="UIPanelParameter" autoCloseWhenJumpScene="false"/>)"));
+  const Ref<UIPanel> stays = Open(AddPanel(
+      "Stays", "UIPanel", "", R"(<component type="UIPanelParameter" autoCloseWhenJumpScene="false"/>)"));
   manager.CloseWhenJumpScene();
   Frames(1);
   EXPECT_FALSE(goes);
@@ -179,10 +180,11 @@ TEST_F(UIManagerTest, LetsAGuideSwitchTheBackKeyOff) {
 
 TEST_F(UIManagerTest, TellsAnalyticsHowAPopupWasLeft) {
   std::string told;
-  const unsigned id = GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters& values) {
-    told += name;
-    for (const auto& [key, value] : values) told += " " + key + "=" + value;
-  });
+  const unsigned id =
+      GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters& values) {
+        told += name;
+        for (const auto& [key, value] : values) told += " " + key + "=" + value;
+      });
   const Ref<UIPanel> panel = Open(popup);
   panel->popupResult = "claim";
   panel->ClosePanel();
@@ -192,8 +194,10 @@ TEST_F(UIManagerTest, TellsAnalyticsHowAPopupWasLeft) {
 
 TEST_F(UIManagerTest, HidesTheHomeSceneWhileAPanelAsksForIt) {
   std::string said;
-  GlobalEvent::AddEvent("Key_EnvActive", &manager, [&](const Arguments& a) { said += a.Get<bool>(0) ? "on " : "off "; });
-  const Ref<UIPanel> panel = Open(AddPanel("Full", "UIPanel", "", R"(<component type="EmptyPanelEffect" hideEnv="true"/>)"));
+  GlobalEvent::AddEvent("Key_EnvActive", &manager,
+                        [&](const Arguments& a) { said += a.Get<bool>(0) ? "on " : "off "; });
+  const Ref<UIPanel> panel =
+      Open(AddPanel("Full", "UIPanel", "", R"(<component type="EmptyPanelEffect" hideEnv="true"/>)"));
   EXPECT_EQ(said, "off ");
   manager.CloseUIWithoutPlayHide(panel.Get());
   EXPECT_EQ(said, "off on ");

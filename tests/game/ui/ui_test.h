@@ -35,7 +35,8 @@ class UITest : public CoreTest {
   std::string AddPanel(const std::string& name, const std::string& type, const std::string& attributes = "",
                        const std::string& inside = "") {
     AddTemplate("ui/" + name, "<Object name=\"" + name + "\" anchor=\"fill\"><component type=\"" + type +
-                                  "\" popupName=\"" + name + "\" " + attributes + "/>" + inside + "</Object>");
+                                  "\" popupName=\"" + name + "\" " + attributes + "/>" + inside +
+                                  "</Object>");
     return "ui/" + name;
   }
   template <class T = UIPanel>
