@@ -36,6 +36,22 @@ REGISTER_TYPE(ButtonRow)
 REGISTER_TYPE(GridLayout)
 REGISTER_TYPE(SizeFitter)
 
+// Groups in groups ask for the same sizes again and again. Within a pass, in which nothing but layouts changes
+// anything, each is found out once for each room; two rooms are asked for as a rule: any, and the final one.
+struct Measured {
+  static inline unsigned pass = 1;
+  static Vector2 Get(const SceneObject& object, float room, Vector2 (*measure)(const SceneObject&, float)) {
+    if (!object.Rect()) return measure(object, room);
+    auto& known = object.Rect()->measurements_;
+    for (const RectTransform::Measurement& entry : known)
+      if (entry.pass == pass && entry.room == room) return entry.size;
+    const Vector2 size = measure(object, room);
+    known[1] = std::exchange(known[0], {pass, room, size});
+    return size;
+  }
+};
+static Vector2 Measure(const SceneObject& object, float room = unboundedRoom);
+
 static const LayoutElement* ElementOf(const SceneObject& object) {
   const LayoutElement* element = object.Get<LayoutElement>();
   return element && element->IsEnabled() ? element : nullptr;
@@ -75,7 +91,7 @@ std::vector<Vector2> LinearLayout::Sizes(const std::vector<SceneObject*>& childr
     if (vertical_ && fillWidth && room.x < unboundedRoom)
       width = room.x;
     else if (fitWidth || child->Get<SizeFitter>())
-      width = Layout::PreferredSize(*child, room.x).x;
+      width = Measure(*child, room.x).x;
     sizes.push_back({width, own.y});
   }
   const auto spread = [&](float Vector2::* along, float whole, bool fills) {
@@ -101,7 +117,7 @@ std::vector<Vector2> LinearLayout::Sizes(const std::vector<SceneObject*>& childr
     if (!vertical_ && fillHeight && room.y < unboundedRoom)
       sizes[i].y = room.y;
     else if (fitHeight || children[i]->Get<SizeFitter>())
-      sizes[i].y = Layout::PreferredSize(*children[i], sizes[i].x).y;
+      sizes[i].y = Measure(*children[i], sizes[i].x).y;
   }
   if (vertical_) spread(&Vector2::y, room.y, fillHeight);
   return sizes;
@@ -147,7 +163,7 @@ void LinearLayout::PlaceChildren() {
 static Vector2 LargestOf(const std::vector<SceneObject*>& children) {
   Vector2 largest;
   for (const SceneObject* child : children) {
-    const Vector2 size = Layout::PreferredSize(*child);
+    const Vector2 size = Measure(*child);
     largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
   }
   return largest;
@@ -213,14 +229,12 @@ void GridLayout::PlaceChildren() {
 
 void SizeFitter::Fit() {
   RectTransform& rect = *Owner()->Rect();
-  const Vector2 preferred = Layout::PreferredSize(*Owner(), width ? maximum.x : rect.Width());
+  const Vector2 preferred = Measure(*Owner(), width ? maximum.x : rect.Width());
   if (width) rect.SetWidth(preferred.x);
   if (height) rect.SetHeight(preferred.y);
 }
 
-namespace Layout {
-
-Vector2 PreferredSize(const SceneObject& object, float room) {
+static Vector2 MeasureNow(const SceneObject& object, float room) {
   const LayoutElement* element = ElementOf(object);
   const SizeFitter* fitter = object.Get<SizeFitter>();
   const Vector2 margin = fitter ? fitter->margin : Vector2();
@@ -231,9 +245,9 @@ Vector2 PreferredSize(const SceneObject& object, float room) {
   for (const Ref<Component>& component : object.Components()) {
     if (!component->IsEnabled() || component->IsDying()) continue;
     Vector2 wanted;
-    if (const auto* group = dynamic_cast<const LayoutGroup*>(component.Get()))
+    if (const auto* group = As<LayoutGroup>(component.Get()))
       wanted = group->PreferredSize(room - margin.x);
-    else if (const auto* graphic = dynamic_cast<const Graphic*>(component.Get()))
+    else if (const auto* graphic = As<Graphic>(component.Get()))
       wanted = graphic->PreferredSize(room - margin.x);
     else
       continue;
@@ -249,6 +263,15 @@ Vector2 PreferredSize(const SceneObject& object, float room) {
   return size;
 }
 
+static Vector2 Measure(const SceneObject& object, float room) { return Measured::Get(object, room, &MeasureNow); }
+
+namespace Layout {
+
+Vector2 PreferredSize(const SceneObject& object, float room) {
+  ++Measured::pass;  // whoever asks may just have changed something
+  return Measure(object, room);
+}
+
 // A group asks its children for their sizes and places them; they must not take another one then.
 static bool IsPlacedByParent(const SceneObject& object) {
   const LayoutGroup* group = object.Parent() ? object.Parent()->Get<LayoutGroup>() : nullptr;
@@ -262,17 +285,21 @@ static void Update(SceneObject& object) {
   if (fitter && fitter->IsEnabled() && !IsPlacedByParent(object)) fitter->Fit();
   for (const Ref<Component>& component : object.Components()) {
     if (!component->IsEnabled() || component->IsDying()) continue;
-    if (auto* group = dynamic_cast<LayoutGroup*>(component.Get())) group->PlaceChildren();
+    if (auto* group = As<LayoutGroup>(component.Get())) group->PlaceChildren();
   }
-  object.Rect()->NotifyIfChanged();
+  if (object.Rect()->NotifyIfChanged()) ++Measured::pass;
   const std::vector<Ref<SceneObject>> children = object.Children();
   for (const Ref<SceneObject>& child : children) Update(*child);
 }
 
-void Rebuild(SceneObject& object) { Update(object); }
+void Rebuild(SceneObject& object) {
+  ++Measured::pass;
+  Update(object);
+}
 
 void RebuildAll() {
   Canvas::FitAllToScreen();
+  ++Measured::pass;
   for (SceneObject* root : Scenes::AllRoots())
     for (Canvas* canvas : root->GetAllInChildren<Canvas>())
       if (canvas->IsRoot()) Update(*canvas->Owner());
