@@ -83,6 +83,7 @@ void EventSystem::Press(Touch& touch) {
   touch.clicked = FindHandler<PointerClickHandler>(event.hit.Get());
   event.dragged = FindHandler<DragHandler>(event.hit.Get());
   event.pressed = FindHandler<PointerDownHandler>(event.hit.Get());
+  Dispatch<&PotentialDragHandler::OnPotentialDrag>(event.dragged.Get(), event);
   Dispatch<&PointerDownHandler::OnPointerDown>(event.pressed.Get(), event);
   if (!event.pressed) event.pressed = touch.clicked;
 }

@@ -87,6 +87,10 @@ void QzButtonScrollRect::OnPointerUp(PointerEvent& event) {
   if (!event.dragging || !canDrag) QzButton::OnPointerUp(event);
 }
 
+void QzButtonScrollRect::OnPotentialDrag(PointerEvent& event) {
+  if (canDrag && scrollRect) scrollRect->OnPotentialDrag(event);
+}
+
 void QzButtonScrollRect::OnBeginDrag(PointerEvent& event) {
   if (canDrag && scrollRect) scrollRect->OnBeginDrag(event);
 }

@@ -49,6 +49,7 @@ class QzButton : public Button {
 
 // A button in a list: a drag that begins on it moves the list.
 class QzButtonScrollRect : public QzButton,
+                           public PotentialDragHandler,
                            public BeginDragHandler,
                            public DragHandler,
                            public EndDragHandler {
@@ -58,6 +59,7 @@ class QzButtonScrollRect : public QzButton,
 
   void SetDragEnabled(bool enabled);
   void OnPointerUp(PointerEvent& event) override;
+  void OnPotentialDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;

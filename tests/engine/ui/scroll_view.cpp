@@ -1,5 +1,6 @@
 #include "engine/ui/scroll_view.h"
 
+#include "engine/ui/button.h"
 #include "engine/ui/recycling_list.h"
 #include "tests/engine/ui/screen_test.h"
 
@@ -32,6 +33,23 @@ TEST_F(ScrollViewTest, FollowsTheFingerAndGlidesOn) {
   const float caught = Top();
   Frames(10);
   EXPECT_EQ(Top(), caught);
+}
+
+TEST_F(ScrollViewTest, ATouchOnARunningListOnlyStopsIt) {
+  Show(R"(<TouchArea name="list" anchor="topLeft" size="400, 500"><component type="ScrollView"/>
+      <Object name="content" anchor="acrossTop" height="5000"><Button name="buy" anchor="fill"><component type="TouchArea"/></Button></Object>
+      </TouchArea>)");
+  int bought = 0;
+  Get<Button>("buy").onClick.Add([&] { ++bought; });
+  Drag(Middle("list"), {0, 200}, 6);
+  Frames(3);
+  Tap(Middle("list"));
+  const float caught = Top();
+  Frames(10);
+  EXPECT_EQ(Top(), caught);
+  EXPECT_EQ(bought, 0);
+  Tap(Middle("list"));
+  EXPECT_EQ(bought, 1);
 }
 
 TEST_F(ScrollViewTest, SpringsBackFromItsEnds) {
