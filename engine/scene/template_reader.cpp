@@ -93,6 +93,7 @@ Ref<SceneObject> TemplateReader::MakeObject(const pugi::xml_node& element, Scene
   const Template* part = isPart ? Template::Load(partPath) : nullptr;
   if (part && !part->Roots().empty()) {
     object = ObjectCopier().Copy(*part->Roots().front());
+    if (type != "Object") object->name = type;  // not that of the part which this one is made of
   } else {
     if (isPart) Error(LineOf(element), "there is neither a component " + type + " nor a template " + partPath);
     object = Ref<SceneObject>(new SceneObject(type));
