@@ -59,15 +59,13 @@ Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
   return panel;
 }
 
-void Garment::AddCloth(const Words& words, const Mesh& fine, Lay lay, size_t triangles, float error,
-                       const std::function<vec3(const Vertex&)>& ripple) {
+void Garment::AddCloth(const Words& words, const Mesh& mesh, Lay lay) {
   Panel panel = NewPanel(words, "main");
-  panel.mesh = fine;
-  if (triangles * 3 < fine.indices.size()) Thin(panel.mesh, triangles, error, ripple);
+  panel.mesh = mesh;
   Raise(panel.mesh, 0, words.Number("thick", 3));
   panel.mesh = LayOut(panel.mesh, lay);
   panels.push_back(std::move(panel));
-  surface = fine;
+  surface = mesh;
 }
 
 void Garment::AddBand(const Words& words, const std::string& colour, const Region& region, float height, float depth) {

@@ -55,7 +55,7 @@ Image IconMaker::Make(const Model& model, const std::string& category) {
   Frame frame = FrameOf(model, palette, view * shot.place);
   vec2 extent = frame.high - frame.low, middle = (frame.high + frame.low) / 2.f;
   // Long, narrow clothes are drawn a little wider than they are, as on the other icons.
-  float wider = glm::clamp(.62f * extent.y / extent.x, 1.f, 1.28f);
+  float wider = glm::clamp(.64f * extent.y / extent.x, 1.f, 1.42f);
   float half = std::max(extent.x * wider, extent.y) / 2 * float(size) / (float(size) - 2 * margin);
   shot.camera = glm::ortho(middle.x - half / wider, middle.x + half / wider, middle.y - half, middle.y + half, -3000.f, 3000.f) * view;
   vec4 center = glm::inverse(view) * vec4(middle, 0, 1);

@@ -142,11 +142,10 @@ unsigned Painter::Texture(const std::string& name) {
   return texture->second;
 }
 
-void Painter::Clear(const Image* backdrop) {
+void Painter::Clear() {
   glBindFramebuffer(GL_FRAMEBUFFER, canvas_);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-  (void)backdrop;
 }
 
 void Painter::PaintGround(const glm::mat4& camera) {  // under each foot, and a wide one to the lower right

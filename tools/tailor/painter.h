@@ -19,7 +19,7 @@ class Painter {
  public:
   Painter(int width, int height, const std::string& textures);
 
-  void Clear(const Image* backdrop = nullptr);
+  void Clear();
   // `camera` takes the room to the picture, `place` the figure into the room; `bounds` is the half size of
   // what throws shadows, around its `middle`.
   struct Shot {
@@ -39,6 +39,6 @@ class Painter {
   int width_, height_;
   std::string textures_;
   std::map<std::string, unsigned> loaded_;
-  unsigned cloth_ = 0, shadow_ = 0, flat_ = 0, ground_ = 0;  // programs
+  unsigned cloth_ = 0, shadow_ = 0, ground_ = 0;  // programs
   unsigned canvas_ = 0, result_ = 0, shadowCanvas_ = 0, shadowMap_ = 0;
 };

@@ -109,7 +109,10 @@ void AddShoes(Garment& garment, const Words& words) {
   garment.sole = form.sole;
   float high = std::max(form.top + 26, form.last.AnkleHeight() + 36);
   Mesh upper = Solid(form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
-  garment.AddCloth(words, upper, Lay::Flat, form.cut == "boot" ? 2600 : 1800, .25f);
+  Mesh thinned = upper;
+  Thin(thinned, form.cut == "boot" ? 2600 : 1800, .25f);
+  garment.AddCloth(words, thinned, Lay::Flat);
+  garment.surface = std::move(upper);
   Words soleWords;  // the sole has a colour and cloth of its own
   std::string soleColour = words.Text("soleColour", "dark");
   soleWords.Set("shine", "0.2");
