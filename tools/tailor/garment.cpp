@@ -68,9 +68,10 @@ void Garment::AddCloth(const Words& words, const Mesh& mesh, Lay lay) {
   surface = mesh;
 }
 
-void Garment::AddBand(const Words& words, const std::string& colour, const Region& region, float height, float depth) {
+void Garment::AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions, float height, float depth) {
   Panel panel = NewPanel(words, colour);
-  panel.mesh = Cut(surface, region);
+  panel.mesh = surface;
+  for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
   Thin(panel.mesh, 900, .25f);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);

@@ -26,8 +26,8 @@ struct Garment {
   Panel NewPanel(const Words& words, const std::string& colour) const;
   // A large piece, which becomes the surface for what follows.
   void AddCloth(const Words& words, const Mesh& mesh, Lay lay);
-  // A raised piece of the cloth below.
-  void AddBand(const Words& words, const std::string& colour, const Region& region, float height, float depth = 0);
+  // A raised piece of the cloth below, inside all of the regions. Narrow bands need one region for each side.
+  void AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions, float height, float depth = 0);
 };
 
 Garment Make(const Description& description);

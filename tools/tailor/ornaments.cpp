@@ -86,6 +86,7 @@ void AddButtons(Garment& garment, const Words& words) {
     Sew(panel.mesh, Button(radius), ClothAt(garment, {x, y}), -1.5f);
     if (words.Has("both")) Sew(panel.mesh, Button(radius), ClothAt(garment, {-x, y}), -1.5f);
   }
+  panel.lies = true;
   garment.panels.push_back(std::move(panel));
 }
 

@@ -132,7 +132,7 @@ void AddShoePart(Garment& garment, const Words& words) {
   float at = words.Number("at", 0), width = words.Number("width", 9);
   float ankle = last.AnkleHeight(), ball = last.Ball();
   auto region = [&](const std::function<float(vec3)>& inside, float height) {
-    garment.AddBand(words, "accent", [=](const Vertex& vertex) { return inside(vertex.position); }, height);
+    garment.AddBand(words, "accent", {[=](const Vertex& vertex) { return inside(vertex.position); }}, height);
   };
   if (part == "cap") {
     region([=](vec3 p) { return p.z - ball - 8 - at - .012f * (p.x - 49) * (p.x - 49); }, 1.2f);

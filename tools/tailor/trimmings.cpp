@@ -59,28 +59,29 @@ void AddPiping(Garment& garment, const Words& words) {
 
 void AddBelt(Garment& garment, const Words& words) {
   float height = words.Number("height", 22), at = words.Number("at", waistHeight), thick = words.Number("thick", 3);
-  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
-    vec3 p = vertex.position;
-    if (std::abs(p.x) > 125) return -9.f;
-    float curve = std::abs(at - waistHeight) < 25 ? .002f * p.x * p.x : 0;  // the waist rises at the sides
-    return height / 2 - std::abs(p.y - at - curve);
-  }, thick);
+  auto above = [=](const Vertex& vertex) {
+    float curve = std::abs(at - waistHeight) < 25 ? .002f * vertex.position.x * vertex.position.x : 0;  // the waist rises at the sides
+    return vertex.position.y - at - curve;
+  };
+  auto noSleeve = [](const Vertex& vertex) { return vertex.position.y > 560 ? 125 - std::abs(vertex.position.x) : 9; };
+  garment.AddBand(words, "accent", {noSleeve, [=](const Vertex& v) { return height / 2 - above(v); }, [=](const Vertex& v) { return height / 2 + above(v); }}, thick);
 }
 
-// A straight strip over the front (or the back) from one place to another: sashes, plackets, side stripes.
+// A straight strip over the front (or the back) from one place to another: sashes, plackets, seams.
 void AddStrip(Garment& garment, const Words& words) {
   std::vector<float> from = words.Numbers("from"), to = words.Numbers("to");
   if (from.size() != 2 || to.size() != 2) throw std::runtime_error("a strip needs from=x,y and to=x,y");
   float width = words.Number("width", 8), side = words.Has("back") ? -1 : 1;
   bool both = words.Has("both");
-  vec2 a(from[0], from[1]), b(to[0], to[1]);
-  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
-    vec2 p(both ? std::abs(vertex.position.x) : vertex.position.x, vertex.position.y);
-    vec2 line = b - a, away = p - a;
-    float along = glm::dot(away, line) / glm::dot(line, line), length = glm::length(line);
-    float beside = glm::length(away - line * along);
-    return std::min(std::min(width / 2 - beside, vertex.normal.z * side * 20), std::min(along * length, (1 - along) * length));
-  }, words.Number("thick", 3));
+  vec2 start(from[0], from[1]), line = vec2(to[0], to[1]) - start;
+  float length = glm::length(line);
+  auto place = [=](const Vertex& vertex) {  // along the strip, and beside it
+    vec2 away = vec2(both ? std::abs(vertex.position.x) : vertex.position.x, vertex.position.y) - start;
+    return vec2(glm::dot(away, line), line.x * away.y - line.y * away.x) / length;
+  };
+  garment.AddBand(words, "accent", {[=](const Vertex& v) { return v.normal.z * side * 20; },
+                                    [=](const Vertex& v) { return width / 2 - place(v).y; }, [=](const Vertex& v) { return width / 2 + place(v).y; },
+                                    [=](const Vertex& v) { return place(v).x; }, [=](const Vertex& v) { return length - place(v).x; }}, words.Number("thick", 3));
 }
 
 // The rim of a patch or collar, so that it stands out from cloth of the same colour.
@@ -113,9 +114,9 @@ void AddPatch(Garment& garment, const Words& words) {
     };
   };
   std::string colour = shape == "heart" ? "accent" : "main";
-  garment.AddBand(words, colour, region(-1.6f), 1.4f);
+  garment.AddBand(words, colour, {region(-1.6f)}, 1.4f);
   Darken(garment.panels.back());
-  garment.AddBand(words, colour, region(0), words.Number("thick", 2.6f));
+  garment.AddBand(words, colour, {region(0)}, words.Number("thick", 2.6f));
 }
 
 // A round collar lies along the neck; it opens in front.
@@ -150,7 +151,7 @@ static Region PointedCollar(float size, float drop, float spread) {
 void AddCollar(Garment& garment, const Words& words) {
   float size = words.Number("size", 34);
   Region region = words.Has("round") ? RoundCollar(garment, size) : PointedCollar(size, words.Number("drop", 10), words.Number("spread", 1));
-  garment.AddBand(words, "accent", [region](const Vertex& vertex) { return region(vertex) + 1.4f; }, 2.4f);
+  garment.AddBand(words, "accent", {[region](const Vertex& vertex) { return region(vertex) + 1.4f; }}, 2.4f);
   Darken(garment.panels.back());
-  garment.AddBand(words, "accent", region, 4, 3);
+  garment.AddBand(words, "accent", {region}, 4, 3);
 }
