@@ -8,3 +8,8 @@ pkg_check_modules(PNG REQUIRED IMPORTED_TARGET libpng)
 pkg_check_modules(CURL REQUIRED IMPORTED_TARGET libcurl)
 pkg_check_modules(XML REQUIRED IMPORTED_TARGET pugixml)
 pkg_check_modules(JSON REQUIRED IMPORTED_TARGET simdjson)
+
+# librsvg asks for -pthread, which the precompiled header is not made with. Threads::Threads does the same.
+get_target_property(svg_options PkgConfig::SVG INTERFACE_COMPILE_OPTIONS)
+list(REMOVE_ITEM svg_options -pthread)
+set_target_properties(PkgConfig::SVG PROPERTIES INTERFACE_COMPILE_OPTIONS "${svg_options}")

@@ -1,1 +1,18 @@
-int main() { return 0; }
+#include <cstdio>
+
+#include "engine/loop/application.h"
+#include "engine/loop/run_options.h"
+
+int main(int count, char** arguments) {
+  std::string error;
+  bool help = false;
+  if (!ReadRunOptions({arguments + 1, arguments + count}, error, help)) {
+    std::fprintf(stderr, "%s\n", error.c_str());
+    return 2;
+  }
+  if (help) {
+    std::fputs(runOptionsHelp, stdout);
+    return 0;
+  }
+  return Application::Run();
+}

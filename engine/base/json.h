@@ -29,6 +29,9 @@ enum class JsonLists {
 void ReadJson(std::string_view text, void* record, const TypeInfo& type, JsonLists lists = JsonLists::Append);
 void WriteJson(std::string& out, const void* record, const TypeInfo& type, int indent = 0);
 
+// One plain value from its text form, as it would stand in JSON without quotes: "12", "Silk", "true".
+void ReadPlainValue(std::string_view text, void* value, const TypeInfo& type);
+
 template <class T>
 void ReadJson(std::string_view text, T& record, JsonLists lists = JsonLists::Append) {
   ReadJson(text, &record, T::Info(), lists);

@@ -74,6 +74,27 @@ void ReadNumber(std::string_view token, void* place, const TypeInfo& type) {
   if (!StoreWhole(place, type, value)) Unfit(type, token);
 }
 
+void ReadText(std::string_view text, void* place, const TypeInfo& type) {
+  switch (type.kind) {
+    case TypeInfo::Text: *static_cast<std::string*>(place) = std::string(text); return;
+    case TypeInfo::Bool:
+      if (text != "true" && text != "false" && text != "True" && text != "False") Unfit(type, text);
+      *static_cast<bool*>(place) = text[0] == 't' || text[0] == 'T';
+      return;
+    case TypeInfo::Custom:
+      if (!type.parse(place, text)) Unfit(type, text);
+      return;
+    case TypeInfo::Enumeration: {
+      long long value;
+      std::int64_t number;
+      if (type.enumText ? !EnumValue(type.enumText, text, value) : !ParseInt(text, number)) Unfit(type, text);
+      if (!StoreWhole(place, type, type.enumText ? value : number)) Unfit(type, text);
+      return;
+    }
+    default: ReadNumber(text, place, type);
+  }
+}
+
 class Reader {
  public:
   explicit Reader(JsonLists lists) : lists_(lists) {}
@@ -96,6 +117,7 @@ class Reader {
       case TypeInfo::List: return ReadList(value.get_array(), place, type);
       case TypeInfo::Pointer: return Read(value, type.add(place, {}), type.element());
       case TypeInfo::Reference:
+      case TypeInfo::Event:
       case TypeInfo::Opaque: return;
       default: break;
     }
@@ -122,27 +144,6 @@ class Reader {
   void Clear(void* place, const TypeInfo& type) {
     if (type.kind == TypeInfo::Text) static_cast<std::string*>(place)->clear();
     if (type.clear) type.clear(place);
-  }
-
-  void ReadText(std::string_view text, void* place, const TypeInfo& type) {
-    switch (type.kind) {
-      case TypeInfo::Text: *static_cast<std::string*>(place) = std::string(text); return;
-      case TypeInfo::Bool:
-        if (text != "true" && text != "false" && text != "True" && text != "False") Unfit(type, text);
-        *static_cast<bool*>(place) = text[0] == 't' || text[0] == 'T';
-        return;
-      case TypeInfo::Custom:
-        if (!type.parse(place, text)) Unfit(type, text);
-        return;
-      case TypeInfo::Enumeration: {
-        long long value;
-        std::int64_t number;
-        if (type.enumText ? !EnumValue(type.enumText, text, value) : !ParseInt(text, number)) Unfit(type, text);
-        if (!StoreWhole(place, type, type.enumText ? value : number)) Unfit(type, text);
-        return;
-      }
-      default: ReadNumber(text, place, type);
-    }
   }
 
   void ReadRecord(ondemand::object object, void* place, const TypeInfo& type) {
@@ -231,6 +232,8 @@ void ReadJson(std::string_view text, void* record, const TypeInfo& type, JsonLis
     Reader(lists).Read(whole, record, type);
   });
 }
+
+void ReadPlainValue(std::string_view text, void* value, const TypeInfo& type) { ReadText(text, value, type); }
 
 JsonValue JsonValue::Parse(std::string_view text) {
   JsonValue tree;

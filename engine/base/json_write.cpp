@@ -79,6 +79,7 @@ class Writer {
         return;
       }
       case TypeInfo::Reference:
+      case TypeInfo::Event:
       case TypeInfo::Opaque: out_ += "null"; return;
     }
   }
@@ -148,7 +149,7 @@ class Writer {
     bool first = true;
     for (const TypeInfo::Field& field : type.fields) {
       const TypeInfo& fieldType = field.type();
-      if (fieldType.kind == TypeInfo::Reference || fieldType.kind == TypeInfo::Opaque) continue;
+      if (!fieldType.IsStored()) continue;
       const void* value = field.In(place);
       if (fieldType.kind == TypeInfo::Json && static_cast<const JsonText*>(value)->text.empty()) continue;
       if (!first) out_ += ',';

@@ -17,6 +17,7 @@ struct TypeInfo;
 
 #define RECORD(...)                             \
   template <class Visitor>                      \
+  __attribute__((no_sanitize("vptr")))          \
   void EachField(Visitor& visitor) {            \
     visitor(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
   }                                             \

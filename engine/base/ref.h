@@ -1,14 +1,23 @@
-// Ref<T>: a counted reference to an Object, which reads as absent once the object is destroyed.
+// Ref<T>: a reference to an Object, which reads as absent once the object is destroyed. Using an absent one
+// with -> or * throws AbsentReference, which the frame logs; nothing ever reaches freed memory.
 //
-// Destroy() ends an object's life in the game: from then on every Ref to it tests false. Its memory stays
-// until the last Ref goes, so code that still runs inside it (a waiting flow, an event handler) is safe.
+// Who keeps an object: things in a scene live until they are destroyed, however many references there are, so
+// that references in circles do no harm. Any other object lives as long as somebody refers to it. A flow that
+// runs inside an object (task.h) keeps its memory until the flow ends, though the object may be destroyed.
 // T may be an interface that does not derive from Object, and may be incomplete where a Ref is only stored.
-// Main thread only: the count is not atomic.
+// Main thread only: the counts are not atomic.
 #pragma once
 #include <cstddef>
 #include <cstdint>
+#include <stdexcept>
 #include <type_traits>
 #include <utility>
+
+class Object;
+
+struct AbsentReference : std::runtime_error {
+  AbsentReference() : std::runtime_error("a reference was used whose object is gone") {}
+};
 
 // Something kept elsewhere that must learn when an object's memory goes, such as an event handler.
 struct Owned {
@@ -24,6 +33,22 @@ struct Owned {
   ~Owned();
 };
 
+// What is left of an object for those who still refer to it.
+struct ObjectLife {
+  Object* object;
+  int references = 0;
+  int keepers = 0;
+  bool destroyed = false;
+  bool referencesKeep = true;
+
+  void Release() {  // a reference or a keeper has gone
+    if (references == 0 || !referencesKeep) End();
+  }
+
+ private:
+  void End();
+};
+
 class Object {
  public:
   Object();
@@ -32,22 +57,24 @@ class Object {
   virtual ~Object();
 
   std::int64_t InstanceId() const { return instanceId_; }  // never used again in a process
-  bool IsDestroyed() const { return destroyed_; }
-  void Destroy();  // at once; scene objects are destroyed by their scene, at the end of the frame
+  bool IsDestroyed() const { return life_->destroyed; }
+  virtual void Destroy();  // at once; things in a scene override it and end with the frame
 
   void Own(Owned& owned) const;
-  void AddReference() const { ++references_; }
-  void ReleaseReference() const {
-    if (--references_ == 0) delete this;
-  }
+  ObjectLife& Life() const { return *life_; }
 
  protected:
-  virtual void OnDestroyed() {}
+  // For things that belong to a scene: they keep themselves until StopLiving.
+  struct LivesInScene {};
+  explicit Object(LivesInScene);
+  void StopLiving();
+
+  virtual void OnDestroyed() {}  // the last moment at which references still find the object
 
  private:
   mutable Owned* owned_ = nullptr;
-  mutable int references_ = 0;
-  bool destroyed_ = false;
+  ObjectLife* life_;
+  bool ending_ = false;
   std::int64_t instanceId_;
 };
 
@@ -58,33 +85,33 @@ class Ref {
   Ref(std::nullptr_t) {}
   template <class U>
     requires std::is_base_of_v<Object, U> && std::is_convertible_v<U*, T*>
-  Ref(U* target) : target_(target), object_(target) {
-    if (object_) object_->AddReference();
+  Ref(U* target) : target_(target), life_(target ? &static_cast<const Object*>(target)->Life() : nullptr) {
+    if (life_) ++life_->references;
   }
-  Ref(const Ref& other) : target_(other.target_), object_(other.object_) {
-    if (object_) object_->AddReference();
+  Ref(const Ref& other) : target_(other.target_), life_(other.life_) {
+    if (life_) ++life_->references;
   }
   Ref(Ref&& other) noexcept
-      : target_(std::exchange(other.target_, nullptr)), object_(std::exchange(other.object_, nullptr)) {}
+      : target_(std::exchange(other.target_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}
   template <class U>
     requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : target_(other.target_), object_(other.object_) {
-    if (object_) object_->AddReference();
+  Ref(const Ref<U>& other) : target_(other.target_), life_(other.life_) {
+    if (life_) ++life_->references;
   }
   Ref& operator=(Ref other) noexcept {
     std::swap(target_, other.target_);
-    std::swap(object_, other.object_);
+    std::swap(life_, other.life_);
     return *this;
   }
   ~Ref() {
-    if (object_) object_->ReleaseReference();
+    if (life_ && --life_->references == 0) life_->Release();
   }
 
-  explicit operator bool() const { return object_ && !object_->IsDestroyed(); }
+  explicit operator bool() const { return life_ && !life_->destroyed; }
   T* Get() const { return *this ? target_ : nullptr; }  // null once destroyed
-  T* operator->() const { return target_; }             // valid memory as long as this Ref lives
-  T& operator*() const { return *target_; }
-  const Object* Identity() const { return object_; }    // also of a destroyed target
+  T* operator->() const { return Checked(); }
+  T& operator*() const { return *Checked(); }
+  const void* Identity() const { return life_; }  // also tells destroyed targets apart
 
   friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
   friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
@@ -92,8 +119,33 @@ class Ref {
  private:
   template <class U>
   friend class Ref;
+  T* Checked() const {
+    if (!*this) throw AbsentReference();
+    return target_;
+  }
   T* target_ = nullptr;
-  const Object* object_ = nullptr;
+  ObjectLife* life_ = nullptr;
+};
+
+// Keeps an object's memory, for code that runs inside it.
+class KeptObject {
+ public:
+  KeptObject() = default;
+  explicit KeptObject(const Object* object) : life_(object ? &object->Life() : nullptr) {
+    if (life_) ++life_->keepers;
+  }
+  KeptObject(KeptObject&& other) noexcept : life_(std::exchange(other.life_, nullptr)) {}
+  KeptObject& operator=(KeptObject other) noexcept {
+    std::swap(life_, other.life_);
+    return *this;
+  }
+  ~KeptObject() {
+    if (life_ && --life_->keepers == 0) life_->Release();
+  }
+  bool Is(const Object* object) const { return life_ && object && life_ == &object->Life(); }
+
+ private:
+  ObjectLife* life_ = nullptr;
 };
 
 template <class T, class... Arguments>

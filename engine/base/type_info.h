@@ -9,8 +9,15 @@
 #include <vector>
 
 #include "engine/base/enumeration.h"
+#include "engine/base/event.h"
 #include "engine/base/record.h"
 #include "engine/base/ref.h"
+
+// What an authored event does, whatever arguments it is raised with.
+struct EventCall {
+  virtual ~EventCall() = default;
+  virtual void Run() = 0;
+};
 
 struct TypeInfo {
   enum Kind : unsigned char {
@@ -26,6 +33,7 @@ struct TypeInfo {
     Map,
     Pointer,    // unique_ptr, shared_ptr, optional: may be absent
     Reference,  // Ref<T>: never in JSON, wired by templates
+    Event,      // Event<...>: templates connect it to named operations
     Json,       // JsonText: kept as it was read
     Opaque      // anything else: a walk over the fields sees it, nothing stores it
   };
@@ -51,13 +59,16 @@ struct TypeInfo {
   void (*clear)(void*) = nullptr;                            // what null does
   bool (*parse)(void*, std::string_view) = nullptr;          // from its text form; false when it is none
   std::string (*print)(const void*) = nullptr;
+  void (*copy)(void* to, const void* from) = nullptr;  // null when such values can't be copied
   bool (*assign)(void* reference, Object* target) = nullptr;  // false when the target is of another type
   Object* (*target)(const void* reference) = nullptr;
+  void (*connect)(void* event, const Object* owner, struct EventCall* call) = nullptr;  // takes the call over
   Object* (*createObject)() = nullptr;      // of a registered type that derives from Object
   std::shared_ptr<void> (*create)() = nullptr;  // of any other registered record
 
   std::string_view ShortName() const;
   std::string_view Namespace() const;
+  bool IsStored() const { return kind != Reference && kind != Event && kind != Opaque; }
   bool Is(const TypeInfo& other) const;  // the type itself or one that extends it
   const Field* FindField(std::string_view fieldName, std::size_t guess = 0) const;
 
@@ -111,7 +122,7 @@ struct FieldLister {
   T& sample;
   TypeInfo& info;
   template <class... Fields>
-  void operator()(const char* names, Fields&... fields) {
+  __attribute__((no_sanitize("vptr"))) void operator()(const char* names, Fields&... fields) {
     constexpr bool derived = requires { typename T::RecordBase; };
     if constexpr (derived) {
       info.base = &T::RecordBase::Info();
@@ -135,7 +146,7 @@ struct FieldLister {
 };
 
 template <class T>
-TypeInfo DescribeRecord() {
+__attribute__((no_sanitize("vptr"))) TypeInfo DescribeRecord() {
   TypeInfo info;
   info.kind = TypeInfo::Record;
   info.name = PointedName(TypeName<T>());
@@ -145,16 +156,15 @@ TypeInfo DescribeRecord() {
     info.createObject = []() -> Object* { return new T(); };
   } else if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
     info.create = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+    if constexpr (std::is_copy_assignable_v<T>)
+      info.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
   }
-  if constexpr (std::is_abstract_v<T>) {
-    if constexpr (requires { typename T::RecordBase; }) {
-      info.base = &T::RecordBase::Info();
-      info.fields = info.base->fields;
-    }
-  } else if constexpr (std::is_base_of_v<Object, T>) {
-    Ref<T> sample(new T());
-    FieldLister<T> lister{*sample, info};
-    sample->EachField(lister);
+  if constexpr (std::is_base_of_v<Object, T> || std::is_abstract_v<T>) {
+    // Only the fields' addresses are taken, so no object is made: it might be abstract, or act when it is made.
+    alignas(T) static char place[sizeof(T)];
+    T& sample = reinterpret_cast<T&>(place);
+    FieldLister<T> lister{sample, info};
+    sample.EachField(lister);
   } else {
     T sample{};
     FieldLister<T> lister{sample, info};
@@ -179,6 +189,8 @@ TypeInfo Describe() {
   TypeInfo info;
   info.size = sizeof(T);
   info.alignment = alignof(T);
+  if constexpr (std::is_copy_assignable_v<T>)
+    info.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
   if constexpr (std::is_same_v<T, bool>) {
     info.kind = TypeInfo::Bool;
   } else if constexpr (std::is_enum_v<T>) {
@@ -211,6 +223,11 @@ TypeInfo Describe() {
     };
     if constexpr (std::is_base_of_v<Object, Target>)
       info.target = [](const void* reference) -> Object* { return static_cast<const T*>(reference)->Get(); };
+  } else if constexpr (std::is_base_of_v<EventBase, T>) {
+    info.kind = TypeInfo::Event;
+    info.connect = [](void* event, const Object* owner, EventCall* call) {
+      static_cast<T*>(event)->Add(owner, [call = std::shared_ptr<EventCall>(call)](auto&&...) { call->Run(); });
+    };
   } else if constexpr (requires { typename T::mapped_type; }) {
     using Key = std::remove_const_t<typename T::key_type>;
     info.kind = TypeInfo::Map;

@@ -177,6 +177,10 @@ void Window::AcceptText(bool accept) {
   else SDL_StopTextInput();
 }
 
+void Window::ShowError(const std::string& title, const std::string& text) {
+  if (State().window) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), State().window);
+}
+
 std::string Window::ClipboardText() {
   if (!State().window) return State().clipboard;
   char* text = SDL_GetClipboardText();

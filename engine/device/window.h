@@ -31,6 +31,8 @@ void Show();           // what was drawn
 
 void AcceptText(bool accept);  // typed text, and the keyboard of a phone, only while a field has the focus
 
+void ShowError(const std::string& title, const std::string& text);  // waits until the player has read it
+
 std::string ClipboardText();
 void SetClipboardText(const std::string& text);
 

@@ -8,20 +8,27 @@
 
 static_assert(Atlas::Size == Sprites::PageSize);
 
-void Atlas::Open() {
-  hasPage_.assign(Sprites::PageCount(), false);
-  texture_ = Texture(Size, Size, Sprites::PageCount() + 2);
-  glyphs_.clear();
-  StartLayer(Sprites::PageCount());
+Atlas::Atlas() : layerOfPage_(Sprites::PageCount(), -1) {
+  current_ = AddLayer(-1);
+  StartGlyphs(current_);
 }
 
-void Atlas::StartLayer(int layer) {
-  layer_ = layer;
+int Atlas::AddLayer(int page) {
+  layers_.push_back({.page = page, .changedTo = page < 0 ? 0 : Size});
+  return int(layers_.size()) - 1;
+}
+
+void Atlas::StartGlyphs(int layer) {
+  current_ = layer;
   constexpr int white = 4;
-  x_ = white + 1;
-  y_ = rowHeight_ = 0;
-  const std::vector<std::uint8_t> pixels(white * white * 4, 255);
-  texture_.Write(0, 0, layer, white, white, pixels.data(), white);
+  std::vector<std::uint32_t>& pixels = layers_[layer].pixels;
+  pixels.assign(std::size_t(Size) * white, 0);
+  for (int y = 0; y < white; ++y) std::fill_n(&pixels[std::size_t(y) * Size], white, 0xFFFFFFFF);
+  layers_[layer].changedFrom = 0;
+  layers_[layer].changedTo = white;
+  x_ = white;
+  y_ = 0;
+  rowHeight_ = white;
 }
 
 // Glyphs come and go. When the layer fills up, new ones go to the other layer, whose glyphs are forgotten; what
@@ -29,63 +36,125 @@ void Atlas::StartLayer(int layer) {
 void Atlas::BeginFrame() {
   constexpr int nearlyFull = Size * 3 / 4;
   if (y_ < nearlyFull) return;
-  const int other = layer_ == int(hasPage_.size()) ? layer_ + 1 : layer_ - 1;
-  std::erase_if(glyphs_, [&](const auto& entry) { return entry.second.layer == other; });
-  StartLayer(other);
+  if (other_ < 0) other_ = AddLayer(-1);
+  const auto isThere = [&](const auto& entry) { return entry.second.layer == other_; };
+  std::erase_if(glyphs_, isThere);
+  std::erase_if(smaller_, isThere);
+  const int old = current_;
+  StartGlyphs(other_);
+  other_ = old;
 }
 
-int Atlas::LayerOf(int page) {
-  if (page < 0 || page >= int(hasPage_.size())) return layer_;
-  if (!hasPage_[page]) {
-    hasPage_[page] = true;
-    if (const std::uint8_t* pixels = Sprites::PagePixels(page))
-      texture_.Write(0, 0, page, Size, Size, pixels, Size);
+const Texture& Atlas::Content() {
+  const int count = int(layers_.size());
+  if (count > room_) {
+    // Layers cost start-up time, so the first frame gets few. A later one that needs more gets all.
+    constexpr int few = 3;
+    room_ = room_ == 0 ? std::max(count, few) : std::max(count, Sprites::PageCount() + 2);
+    texture_ = Texture(Size, Size, room_);
+    for (Layer& layer : layers_) {
+      layer.changedFrom = 0;
+      layer.changedTo = layer.page < 0 ? int(layer.pixels.size()) / Size : Size;
+    }
   }
-  return page;
+  for (int i = 0; i < count; ++i) {
+    Layer& layer = layers_[i];
+    if (layer.changedFrom >= layer.changedTo) continue;
+    const void* pixels = layer.page < 0 ? static_cast<const void*>(&layer.pixels[std::size_t(layer.changedFrom) * Size])
+                                        : Sprites::PagePixels(layer.page);
+    if (pixels) texture_.Write(0, layer.changedFrom, i, Size, layer.changedTo - layer.changedFrom, pixels, Size);
+    layer.changedFrom = Size;
+    layer.changedTo = 0;
+  }
+  return texture_;
+}
+
+AtlasPiece Atlas::Find(const Sprite& sprite, float shrink) {
+  constexpr float smooth = 1.5f;  // up to here the whole one looks well
+  constexpr int mostHalvings = 3;
+  int halvings = 0;
+  for (; shrink > smooth && halvings < mostHalvings; shrink /= 2) ++halvings;
+  if (halvings > 0) {
+    const auto [entry, isNew] = smaller_.try_emplace({&sprite, halvings});
+    if (isNew) entry->second = AddSmaller(sprite, halvings);
+    if (entry->second.width > 0) return entry->second;
+  }
+  if (sprite.page < 0 || sprite.page >= int(layerOfPage_.size())) return {current_, 0, 0, 0, 0};
+  int& layer = layerOfPage_[sprite.page];
+  if (layer < 0) layer = AddLayer(sprite.page);
+  return {layer, sprite.x, sprite.y, sprite.width, sprite.height};
+}
+
+AtlasPiece Atlas::AddSmaller(const Sprite& sprite, int halvings) {
+  const std::uint8_t* page = Gpu::IsOn() ? Sprites::PagePixels(sprite.page) : nullptr;
+  const int step = 1 << halvings, fromWidth = int(sprite.width), fromHeight = int(sprite.height);
+  if (!page || fromWidth <= 0 || fromHeight <= 0) return {};
+  constexpr int edge = 1;  // where the outermost colours go on
+  const int width = (fromWidth + step - 1) / step + 2 * edge, height = (fromHeight + step - 1) / step + 2 * edge;
+  std::vector<std::uint32_t> pixels(std::size_t(width) * height);
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) {
+      int sum[4] = {};
+      for (int down = 0; down < step; ++down)
+        for (int across = 0; across < step; ++across) {
+          const int fromX = int(sprite.x) + std::clamp((x - edge) * step + across, 0, fromWidth - 1);
+          const int fromY = int(sprite.y) + std::clamp((y - edge) * step + down, 0, fromHeight - 1);
+          const std::uint8_t* from = page + (std::size_t(fromY) * Size + fromX) * 4;
+          for (int channel = 0; channel < 4; ++channel) sum[channel] += from[channel];
+        }
+      std::uint8_t mean[4];
+      for (int channel = 0; channel < 4; ++channel) mean[channel] = std::uint8_t(sum[channel] / (step * step));
+      std::memcpy(&pixels[std::size_t(y) * width + x], mean, 4);
+    }
+  int x, y;
+  if (!Add(pixels, width, height, x, y)) return {};
+  return {current_, float(x + edge), float(y + edge), sprite.width / float(step), sprite.height / float(step)};
 }
 
 AtlasGlyph Atlas::Find(const GlyphLook& look) {
   constexpr float largest = 500;
-  const auto steps = [](float value, int perPixel) { return std::uint64_t(std::lround(value * perPixel)); };
+  const auto steps = [](float value, int perPixel) { return std::uint64_t(std::lround(value * float(perPixel))); };
   const std::uint64_t size = steps(std::min(look.size, largest), 16), shift = steps(look.shift, 4),
-                      outline = std::min<std::uint64_t>(255, steps(look.outline, 16)),
+                      outline = std::min<std::uint64_t>(511, steps(look.outline, 16)),
                       blur = std::min<std::uint64_t>(63, steps(look.blur, 1));
   const std::uint64_t key = look.glyph | std::uint64_t(look.face) << 16 | std::uint64_t(look.isSlanted) << 19 |
                             shift << 20 | size << 23 | outline << 37 | blur << 46;
   const auto [entry, isNew] = glyphs_.try_emplace(key);
-  if (isNew) {
-    entry->second = Add(Fonts::Draw({look.face, look.glyph, size / 16.0f, shift / 4.0f, outline / 16.0f,
-                                     float(blur), look.isSlanted}));
-  }
+  if (!isNew || !Gpu::IsOn()) return entry->second;
+
+  const GlyphPicture picture = Fonts::Draw({look.face, look.glyph, float(size) / 16, float(shift) / 4,
+                                            float(outline) / 16, float(blur), look.isSlanted});
+  constexpr int edge = 1;  // empty, for glyphs that are drawn between pixels
+  const int width = picture.width + 2 * edge, height = picture.height + 2 * edge;
+  std::vector<std::uint32_t> pixels(std::size_t(width) * height);
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x)
+      pixels[std::size_t(y + edge) * width + x + edge] = picture.coverage[y * picture.width + x] * 0x01010101u;
+  int x, y;
+  if (picture.width && Add(pixels, width, height, x, y))
+    entry->second = {std::uint16_t(x + edge),       std::uint16_t(y + edge),    std::uint16_t(picture.width),
+                     std::uint16_t(picture.height), std::int16_t(picture.left), std::int16_t(picture.top),
+                     std::uint8_t(current_)};
   return entry->second;
 }
 
-AtlasGlyph Atlas::Add(const GlyphPicture& picture) {
-  AtlasGlyph glyph;
-  glyph.layer = std::uint8_t(layer_);
-  constexpr int gap = 1;  // empty all around, for glyphs that are drawn between pixels
-  const int width = picture.width + 2 * gap, height = picture.height + 2 * gap;
-  if (!picture.width || width > Size) return glyph;
+bool Atlas::Add(const std::vector<std::uint32_t>& pixels, int width, int height, int& x, int& y) {
   if (x_ + width > Size) {
     x_ = 0;
     y_ += rowHeight_;
     rowHeight_ = 0;
   }
-  if (y_ + height > Size) return glyph;
-
-  std::vector<std::uint8_t> pixels(std::size_t(width) * height * 4);
-  for (int y = 0; y < picture.height; ++y)
-    for (int x = 0; x < picture.width; ++x)
-      std::memset(&pixels[((y + gap) * width + x + gap) * 4], picture.coverage[y * picture.width + x], 4);
-  texture_.Write(x_, y_, layer_, width, height, pixels.data(), width);
-
-  glyph.x = std::uint16_t(x_ + gap);
-  glyph.y = std::uint16_t(y_ + gap);
-  glyph.width = std::uint16_t(picture.width);
-  glyph.height = std::uint16_t(picture.height);
-  glyph.left = std::int16_t(picture.left);
-  glyph.top = std::int16_t(picture.top);
+  if (width > Size || y_ + height > Size) return false;
+  Layer& layer = layers_[current_];
+  const std::size_t needed = std::size_t(y_ + height) * Size;
+  if (layer.pixels.size() < needed) layer.pixels.resize(needed);
+  for (int row = 0; row < height; ++row)
+    std::copy_n(&pixels[std::size_t(row) * width], width, &layer.pixels[std::size_t(y_ + row) * Size + x_]);
+  layer.changedFrom = std::min(layer.changedFrom, y_);
+  layer.changedTo = std::max(layer.changedTo, y_ + height);
+  x = x_;
+  y = y_;
   x_ += width;
   rowHeight_ = std::max(rowHeight_, height);
-  return glyph;
+  return true;
 }

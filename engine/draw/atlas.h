@@ -1,12 +1,24 @@
 // One texture with everything flat: the pages of sprites, and the glyphs drawn so far. So a whole screen is
 // drawn at once.
+//
+// A page gets a layer when it is first used. Glyphs, and small copies of sprites, are collected in a layer of
+// their own.
 #pragma once
 #include <cstdint>
+#include <map>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "engine/draw/font.h"
 #include "engine/draw/gpu.h"
+
+struct Sprite;
+
+struct AtlasPiece {  // a sprite, or a smaller copy of it
+  int layer = 0;
+  float x = 0, y = 0, width = 0, height = 0;
+};
 
 struct AtlasGlyph {
   std::uint16_t x = 0, y = 0, width = 0, height = 0;  // in the layer, whose top row is the first
@@ -18,22 +30,35 @@ class Atlas {
  public:
   static constexpr int Size = 2048;
 
-  void Open();  // for the loaded sprites
+  Atlas();
   void BeginFrame();
-  const Texture& Content() const { return texture_; }
+  const Texture& Content();  // with all that was asked for until now
 
-  int LayerOf(int page);  // brings the page to the GPU when it is first used
+  // A sprite that is shown `shrink` times smaller than it is gets a copy of a half, a quarter or an eighth, made
+  // once: read pixel by pixel, the whole one would flicker.
+  AtlasPiece Find(const Sprite& sprite, float shrink = 1);
   // Sizes are rounded a little, so that nearly equal glyphs are drawn once.
   AtlasGlyph Find(const GlyphLook& look);
-  int WhiteLayer() const { return layer_; }  // its upper left 4 x 4 pixels are white
+  AtlasPiece White() const { return {current_, 1, 1, 2, 2}; }
 
  private:
-  void StartLayer(int layer);
-  AtlasGlyph Add(const GlyphPicture& picture);
+  struct Layer {
+    int page = -1;                      // none: a layer of glyphs
+    std::vector<std::uint32_t> pixels;  // of glyphs: its rows so far
+    int changedFrom = 0, changedTo = 0;
+  };
+  int AddLayer(int page);
+  void StartGlyphs(int layer);
+  // Finds room for pixels that have an edge of one around them; false when the layer is full.
+  bool Add(const std::vector<std::uint32_t>& pixels, int width, int height, int& x, int& y);
+  AtlasPiece AddSmaller(const Sprite& sprite, int halvings);
 
   Texture texture_;
-  std::vector<bool> hasPage_;
+  int room_ = 0;  // layers of the texture
+  std::vector<Layer> layers_;
+  std::vector<int> layerOfPage_;
   std::unordered_map<std::uint64_t, AtlasGlyph> glyphs_;
-  int layer_ = 0;  // that new glyphs go to; the other one of two is older
+  std::map<std::pair<const Sprite*, int>, AtlasPiece> smaller_;  // by the number of halvings
+  int current_ = 0, other_ = -1;  // layers of glyphs: the one that grows, and an older one
   int x_ = 0, y_ = 0, rowHeight_ = 0;
 };

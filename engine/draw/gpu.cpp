@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <memory>
 
 #include "engine/base/log.h"
 
@@ -12,6 +13,7 @@ struct GpuState {
   int session = 0;
   const RenderTarget* target = nullptr;
   unsigned program = 0, emptyArray = 0;
+  std::unique_ptr<Shader> show;
 };
 static GpuState& State() {
   static GpuState state;
@@ -68,15 +70,15 @@ Texture::Texture(int width, int height, int layers)
   glTexParameteri(kind, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-Texture::Texture(const Picture& picture)
+Texture::Texture(const Picture& picture, bool repeats)
     : object_(GpuObject::TextureKind), width_(picture.width), height_(picture.height) {
   if (!object_.Id() || picture.pixels.empty()) return;
   glBindTexture(GL_TEXTURE_2D, object_.Id());
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
   glGenerateMipmap(GL_TEXTURE_2D);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D, wrap, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 
 void Texture::Write(int x, int y, int layer, int width, int height, const void* pixels, int rowWidth) {
@@ -290,7 +292,7 @@ void VertexBuffer::Write(const void* vertices, std::size_t bytes, std::span<cons
 
 bool Gpu::Start() {
   GpuState& state = State();
-  state = {.session = state.session + 1};
+  state.session++;
   state.isOn = glGetString(GL_VERSION) != nullptr;
   if (!state.isOn) return false;
   glGenVertexArrays(1, &state.emptyArray);
@@ -300,7 +302,13 @@ bool Gpu::Start() {
   return true;
 }
 
-void Gpu::Stop() { State().isOn = false; }
+void Gpu::Stop() {
+  GpuState& state = State();
+  state.show.reset();
+  const int session = state.session;
+  state = {};
+  state.session = session;
+}
 bool Gpu::IsOn() { return State().isOn; }
 std::string Gpu::Name() {
   return IsOn() ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : std::string();
@@ -349,13 +357,20 @@ void Gpu::DrawWhole(const Shader& shader, DrawState state) {
 }
 
 void Gpu::Show(const RenderTarget& target) {
+  static const char* const copy = R"(in vec2 place;
+uniform sampler2D picture;
+out vec4 result;
+void main() { result = texture(picture, place); })";
   if (!IsOn()) return;
+  // Drawn, not copied by the driver: its way takes a tenth of a second the first time.
+  if (!State().show) State().show = std::make_unique<Shader>("show", wholeVertex, copy);
+  const RenderTarget* before = DrawInto(nullptr);
   target.Resolve();
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, target.isMultisampled_ ? target.flat_.Id() : target.drawn_.Id());
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glBlitFramebuffer(0, 0, target.Width(), target.Height(), 0, 0, target.Width(), target.Height(),
-                    GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  DrawInto(State().target);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glViewport(0, 0, target.Width(), target.Height());
+  State().show->Set("picture", target.Content());
+  DrawWhole(*State().show, {.blend = DrawState::Opaque});
+  DrawInto(before);
 }
 
 void Gpu::Finish() {

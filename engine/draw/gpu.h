@@ -36,7 +36,8 @@ class Texture {
  public:
   Texture() = default;
   Texture(int width, int height, int layers = 0);  // with layers: an array, read by layer
-  explicit Texture(const Picture& picture);        // of colours already multiplied by alpha; for any size shown
+  // Of colours already multiplied by alpha; smooth at any size.
+  explicit Texture(const Picture& picture, bool repeats = false);
 
   // Rows of `pixels` are `rowWidth` apart.
   void Write(int x, int y, int layer, int width, int height, const void* pixels, int rowWidth);
@@ -54,7 +55,7 @@ class Texture {
 
 struct TargetFormat {
   int depthBits = 0;         // 0 (none), 16, 24 or 32
-  int samples = 1;           // 4 for smooth edges
+  int samples = 0;           // 4 for smooth edges
   bool isShadowMap = false;  // depth only, read by comparison
 };
 
@@ -81,6 +82,7 @@ class Shader {
   Shader() = default;
   // The name is for error messages. Both parts are GLSL ES 3.00 without the version line.
   Shader(std::string_view name, std::string_view vertex, std::string_view fragment);
+  explicit operator bool() const { return object_.Id() != 0; }
   void Set(const char* name, int value) const;
   void Set(const char* name, float value) const;
   void Set(const char* name, Vector2 value) const;
@@ -112,6 +114,7 @@ class VertexBuffer {
  public:
   VertexBuffer() = default;
   explicit VertexBuffer(std::initializer_list<VertexField> fields);
+  explicit operator bool() const { return array_.Id() != 0; }
   void Write(const void* vertices, std::size_t bytes, std::span<const std::uint32_t> indices);
 
  private:

@@ -11,8 +11,7 @@ struct Vertex2D {
   std::uint32_t color = 0;      // not multiplied by alpha
   std::uint8_t layer = 0;       // of the atlas
   std::uint8_t effect = 0;      // bits of Effect2D
-  std::uint8_t samples = 1;     // across and down, for what is drawn much smaller than it is
-  std::uint8_t spare = 0;
+  std::uint8_t spare[2] = {};
 };
 
 enum Effect2D : std::uint8_t { GreyEffect = 1, GlowEffect = 2 };  // a glow adds its light to what is behind

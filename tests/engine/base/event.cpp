@@ -49,9 +49,10 @@ TEST(Event, SkipsHandlersWhoseOwnerIsGone) {
   Ref<Listener> destroyed(new Listener), freed(new Listener);
   event.Add<&Listener::Hear>(destroyed.Get());
   event.Add<&Listener::Hear>(freed.Get());
+  const Listener& stillThere = *destroyed;
   destroyed->Destroy();
   freed = nullptr;
   event(1);
-  EXPECT_TRUE(destroyed->heard.empty());
+  EXPECT_TRUE(stillThere.heard.empty());
   EXPECT_EQ(event.Count(), 0);
 }

@@ -1,0 +1,134 @@
+#include "engine/device/preferences.h"
+
+#include <charconv>
+
+#include "engine/base/dict.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/files.h"
+
+namespace {
+
+struct Value {
+  bool isText = false;
+  int number = 0;
+  std::string text;
+};
+using Values = Dict<std::string, Value>;
+
+Values values;
+bool isLoaded = false;
+std::vector<std::string> stuck;  // damaged files that could not be moved away yet; nothing is saved before
+
+std::string PathOf(std::string_view name) {
+  return GameFolders().persistent + "/preferences" + std::string(name) + ".json";
+}
+
+std::string Print(const Values& all) {
+  std::string text = "{";
+  for (const auto& [key, value] : all) {
+    text += text.size() > 1 ? ",\n" : "\n";
+    AppendJsonText(text, key);
+    text += ": ";
+    if (value.isText)
+      AppendJsonText(text, value.text);
+    else
+      text += std::to_string(value.number);
+  }
+  return text + "\n}\n";
+}
+
+Values Parse(std::string_view text) {
+  const JsonValue tree = JsonValue::Parse(text);
+  if (tree.kind != JsonValue::Record) throw JsonError("not a list of preferences");
+  Values all;
+  for (const auto& [key, member] : tree.members) {
+    Value& value = all[key];
+    value.isText = member.kind == JsonValue::Text;
+    if (value.isText)
+      value.text = member.text;
+    else
+      std::from_chars(member.text.data(), member.text.data() + member.text.size(), value.number);
+  }
+  return all;
+}
+
+// A file that can't be read may still be mended by hand one day, so nothing is ever written over it.
+bool KeepAside(const std::string& path, std::string& error) {
+  std::string aside;
+  for (int number = 1; aside.empty() || Files::Exists(aside); ++number)
+    aside = PathOf(".damaged-" + std::to_string(number));
+  if (!Files::Rename(path, aside, &error)) return false;
+  LogWarning("preferences: the damaged file is kept as {0}", aside);
+  return true;
+}
+
+bool Load(const std::string& path, std::string& error) {
+  std::string text;
+  if (!Files::Read(path, text, &error)) return false;
+  try {
+    values = Parse(text);
+    return true;
+  } catch (const JsonError& problem) {
+    error = problem.what();
+    return false;
+  }
+}
+
+Values& All() {
+  if (isLoaded) return values;
+  isLoaded = true;
+  values.clear();
+  for (const std::string& path : {PathOf(""), PathOf(".last")}) {
+    if (!Files::Exists(path)) continue;
+    std::string error;
+    if (Load(path, error)) break;
+    LogError("preferences: can't read {0}: {1}", path, error);
+    if (!KeepAside(path, error)) stuck.push_back(path);
+  }
+  return values;
+}
+
+// On the writer's thread. Whatever step fails, the present file or the one before it is whole.
+bool Write(const Values& all, std::string& error) {
+  while (!stuck.empty()) {
+    if (!KeepAside(stuck.back(), error)) return false;
+    stuck.pop_back();
+  }
+  const std::string path = PathOf("");
+  if (Files::Exists(path) && !Files::Rename(path, PathOf(".last"), &error)) return false;
+  return Files::Write(path, Print(all), &error);
+}
+
+const char slot = 0;
+
+}  // namespace
+
+namespace Preferences {
+
+std::string GetText(std::string_view key, std::string_view otherwise) {
+  const Value* value = All().Find(key);
+  return value && value->isText ? value->text : std::string(otherwise);
+}
+int GetInt(std::string_view key, int otherwise) {
+  const Value* value = All().Find(key);
+  return value && !value->isText ? value->number : otherwise;
+}
+bool Has(std::string_view key) { return All().contains(key); }
+void SetText(std::string_view key, std::string_view value) { All()[key] = {true, 0, std::string(value)}; }
+void SetInt(std::string_view key, int value) { All()[key] = {false, value, {}}; }
+void Delete(std::string_view key) { All().erase(key); }
+void DeleteAll() { All().clear(); }
+
+void Save(DiskWriter::WhenDone whenDone) {
+  DiskWriter::Run([all = All()](std::string& error) { return Write(all, error); }, std::move(whenDone),
+                  &slot);
+}
+
+void Forget() {
+  DiskWriter::Wait();
+  isLoaded = false;
+  stuck.clear();
+}
+
+}  // namespace Preferences

@@ -1,0 +1,65 @@
+#include "engine/draw/screen.h"
+
+#include <memory>
+
+#include "engine/base/log.h"
+#include "engine/device/files.h"
+#include "engine/device/window.h"
+#include "engine/draw/batch_2d.h"
+
+struct ScreenState {
+  Atlas atlas;
+  Batch2D batch;
+  RenderTarget target;
+  std::string capturePath;
+};
+static std::unique_ptr<ScreenState> state;
+
+void Screen::Open(const std::string& contentFolder) {
+  Gpu::Stop();
+  if (Window::Mode() != WindowMode::None && !Gpu::Start()) LogWarning("This machine can't draw");
+  Fonts::Load(contentFolder + "/fonts");
+  Sprites::Load(contentFolder + "/sprites");
+  ForgetTexts();
+  state = std::make_unique<ScreenState>();
+}
+
+void Screen::Close() {
+  Gpu::DrawInto(nullptr);
+  state.reset();
+  Gpu::Stop();
+  Sprites::Unload();
+  Fonts::Unload();
+}
+
+Batch2D& Screen::BeginFrame(Color background) {
+  const int width = Window::Width(), height = Window::Height();
+  if (state->target.Width() != width || state->target.Height() != height) {
+    Gpu::DrawInto(nullptr);
+    state->target = RenderTarget(width, height, {.depthBits = 24});
+  }
+  Gpu::DrawInto(&state->target);
+  Gpu::Clear(background);
+  state->atlas.BeginFrame();
+  state->batch.Begin(state->atlas, width, height);
+  return state->batch;
+}
+
+void Screen::EndFrame() {
+  state->batch.End();
+  if (!state->capturePath.empty()) {
+    Picture picture = state->target.Read();
+    for (std::size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+    std::string error;
+    if (!Files::Write(state->capturePath, EncodePng(picture), &error)) LogError("No picture: {0}", error);
+    state->capturePath.clear();
+  }
+  if (Window::Mode() != WindowMode::Visible) return;
+  Gpu::Show(state->target);
+  Window::Show();
+}
+
+const RenderTarget& Screen::Target() { return state->target; }
+Atlas& Screen::Glyphs() { return state->atlas; }
+void Screen::CaptureFrame(const std::string& path) { state->capturePath = path; }
+bool Screen::IsCapturing() { return !state->capturePath.empty(); }

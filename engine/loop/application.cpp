@@ -1,0 +1,118 @@
+#include "engine/loop/application.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+
+#include "engine/base/clock.h"
+#include "engine/base/date_time.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/device/files.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/draw/screen.h"
+#include "engine/loop/drive.h"
+#include "engine/loop/frame.h"
+#include "engine/loop/run_options.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/style.h"
+
+using Clock = std::chrono::steady_clock;
+
+static bool quitting = false;
+static int exitCode = 0, targetFrameRate = 60, realTimeKeepers = 0;
+static std::string firstScene = "Init";
+static DateTime calendarStart;
+
+namespace Application {
+
+void Quit(int code) {
+  quitting = true;
+  if (exitCode == 0) exitCode = code;
+}
+bool IsQuitting() { return quitting; }
+void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
+int TargetFrameRate() { return targetFrameRate; }
+void SetFirstScene(std::string name) { firstScene = std::move(name); }
+KeepsRealTime::KeepsRealTime() { ++realTimeKeepers; }
+KeepsRealTime::~KeepsRealTime() { --realTimeKeepers; }
+
+static bool HasNoDisplay() { return Options().isHeadless || Options().isOffscreen; }
+
+static std::string UsualDataFolder() {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  const char* home = std::getenv("HOME");
+  if (data && *data) return std::string(data) + "/hanger-and-star";
+  return std::string(home && *home ? home : ".") + "/.local/share/hanger-and-star";
+}
+
+// Beside the program where the game is installed, else in the build folder above it.
+static std::string FindContent() {
+  std::error_code error;
+  std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+  for (; folder.has_relative_path(); folder = folder.parent_path())
+    if (std::filesystem::exists(folder / "content/templates", error)) return folder / "content";
+  LogError("The game's content was not found");
+  return "content";
+}
+
+void Open() {
+  const RunOptions& options = Options();
+  Folders& folders = GameFolders();
+  if (folders.readOnly.empty()) folders.readOnly = FindContent();
+  folders.persistent = options.dataFolder.empty() ? UsualDataFolder() : options.dataFolder;
+  folders.temporary = std::filesystem::temp_directory_path().string();
+  if (options.hasSeed) GameRandom().Seed(options.seed);
+  // Without a display to wait for, the calendar follows game time, which runs faster than the world's.
+  calendarStart = DateTime::Now();
+  if (!options.clock.empty()) ParseText(options.clock, calendarStart);
+  if (HasNoDisplay() || !options.clock.empty())
+    DateTime::SetSource([] { return calendarStart.AddSeconds(FrameClock::Current().realTime); });
+
+  Style::Load(folders.readOnly + "/style/style.json");
+  const WindowMode mode = options.isHeadless ? WindowMode::None : options.isOffscreen ? WindowMode::Offscreen : WindowMode::Visible;
+  Window::Open(mode, options.width, options.height, "Hanger & Star");
+  Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
+  Screen::Open(folders.readOnly);
+}
+
+void Close() {
+  EndAllFrames();
+  Screen::Close();
+  Window::Close();
+  DateTime::SetSource(nullptr);
+  quitting = false;
+  exitCode = 0;
+}
+
+static FrameNotices PollWindow() {
+  const WindowNotices notices = Window::Poll();
+  if (notices.resized) Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
+  if (notices.quit) quitting = true;
+  return {false, notices.lostFocus, notices.gainedFocus};
+}
+
+int Run() {
+  Open();
+  Scenes::Load(firstScene);
+  if (!Options().driveFile.empty()) Drive::Start(Options().driveFile);
+  Clock::time_point last = Clock::now();
+  while (!quitting) {
+    const FrameNotices notices = Drive::AddNotices(PollWindow());
+    const bool isFree = HasNoDisplay() && realTimeKeepers == 0;
+    if (!isFree && targetFrameRate > 0)
+      std::this_thread::sleep_until(last + std::chrono::nanoseconds(1'000'000'000 / targetFrameRate));
+    const Clock::time_point now = Clock::now();
+    const double seconds = isFree ? 1.0 / 60 : std::chrono::duration<double>(now - last).count();
+    last = now;
+    RunFrame(seconds, notices);
+  }
+  RunFrame(1.0 / 60, {.quit = true});  // what quitting changed is saved in an ordinary frame
+  const int code = exitCode;
+  Close();
+  return code;
+}
+
+}  // namespace Application

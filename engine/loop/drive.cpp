@@ -1,0 +1,236 @@
+#include "engine/loop/drive.h"
+
+#include <unistd.h>
+
+#include <cstdio>
+#include <fstream>
+#include <functional>
+#include <iostream>
+
+#include "engine/base/dict.h"
+#include "engine/base/log.h"
+#include "engine/base/task.h"
+#include "engine/base/task_wait.h"
+#include "engine/base/text.h"
+#include "engine/device/window.h"
+#include "engine/draw/screen.h"
+#include "engine/input/input.h"
+#include "engine/loop/application.h"
+#include "engine/loop/drive_target.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+
+namespace {
+
+struct CommandFailed : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+FrameNotices pendingNotices;
+bool (*openPanel)(const std::string&) = nullptr;
+
+// One line of a script: the command and its words; quotes keep words together.
+struct Line {
+  std::string text;
+  std::vector<std::string> words;
+  const std::string& Word(std::size_t index) const {
+    if (index >= words.size()) throw CommandFailed("something is missing behind it");
+    return words[index];
+  }
+  float Number(std::size_t index) const {
+    float value;
+    if (!ParseFloat(Word(index), value)) throw CommandFailed(words[index] + " is no number");
+    return value;
+  }
+  float NumberOr(std::size_t index, float otherwise) const { return index < words.size() ? Number(index) : otherwise; }
+  // All that stands behind a word, as written.
+  std::string Rest(std::size_t from) const {
+    Word(from);
+    return Join({words.begin() + static_cast<std::ptrdiff_t>(from), words.end()}, " ");
+  }
+};
+
+std::vector<std::string> SplitWords(std::string_view text) {
+  std::vector<std::string> words;
+  std::string word;
+  bool quoted = false, begun = false;
+  for (const char c : text) {
+    if (c == '"') {
+      quoted = !quoted;
+      begun = true;
+    } else if (c == ' ' && !quoted) {
+      if (begun) words.push_back(std::exchange(word, {}));
+      begun = false;
+    } else {
+      word += c;
+      begun = true;
+    }
+  }
+  if (begun) words.push_back(word);
+  return words;
+}
+
+SceneObject& Target(const std::string& path) {
+  SceneObject* object = Drive::FindVisible(path);
+  if (!object) throw CommandFailed(DriveTarget::WhyMissing(path));
+  return *object;
+}
+
+Task<> WaitFor(std::string path, bool present, float seconds) {
+  const double end = FrameClock::Current().time + seconds;
+  while ((Drive::FindVisible(path) != nullptr) != present) {
+    if (FrameClock::Current().time >= end)
+      throw CommandFailed(present ? DriveTarget::WhyMissing(path) : path + " is still there");
+    co_await Frames(1);
+  }
+}
+
+// The input takes effect in the next frame; the frame after it shows the result.
+Task<> Tap(std::string path) {
+  const Vector2 place = DriveTarget::TouchPlace(Target(path));
+  Input::Feed({InputEvent::FingerDown, 0, place});
+  co_await Frames(2);
+  Input::Feed({InputEvent::FingerUp, 0, place});
+  co_await Frames(2);
+}
+
+Task<> Drag(std::string path, Vector2 way, float seconds) {
+  const Vector2 from = DriveTarget::TouchPlace(Target(path));
+  const int steps = std::max(2, static_cast<int>(seconds * 60));
+  way = way * Canvas::ScreenScale();
+  Input::Feed({InputEvent::FingerDown, 0, from});
+  for (int i = 1; i <= steps; ++i) {
+    co_await Frames(1);
+    Input::Feed({InputEvent::FingerMove, 0, from + way * (float(i) / steps)});
+  }
+  co_await Frames(1);
+  Input::Feed({InputEvent::FingerUp, 0, from + way});
+  co_await Frames(2);
+}
+
+Task<> Pinch(std::string path, float factor) {
+  const Vector2 middle = DriveTarget::TouchPlace(Target(path));
+  const float start = 100 * Canvas::ScreenScale();
+  const auto feed = [&](InputEvent::Kind kind, float distance) {
+    Input::Feed({kind, 0, middle - Vector2{distance, 0}});
+    Input::Feed({kind, 1, middle + Vector2{distance, 0}});
+  };
+  feed(InputEvent::FingerDown, start);
+  for (int i = 1; i <= 20; ++i) {
+    co_await Frames(1);
+    feed(InputEvent::FingerMove, start * LerpUnclamped(1, factor, i / 20.0f));
+  }
+  feed(InputEvent::FingerUp, start * factor);
+  co_await Frames(2);
+}
+
+Task<> Shoot(std::string file) {
+  if (Window::Mode() == WindowMode::None) throw CommandFailed("this run doesn't draw");
+  Screen::CaptureFrame(file);
+  co_await Until([] { return !Screen::IsCapturing(); });
+}
+
+using Command = std::function<Task<>(const Line&)>;
+
+Task<> Done() { co_return; }
+
+const Dict<std::string, Command>& Commands() {
+  static const Dict<std::string, Command> commands{
+      {"wait", [](const Line& l) { return [](this auto, float s) -> Task<> { co_await Seconds(s); }(l.Number(1)); }},
+      {"frames", [](const Line& l) { return [](this auto, int n) -> Task<> { co_await Frames(n); }(int(l.Number(1))); }},
+      {"until", [](const Line& l) { return WaitFor(l.Word(1), true, l.NumberOr(2, 30)); }},
+      {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.NumberOr(2, 30)); }},
+      {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
+      {"drag", [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.NumberOr(4, 0.3f)); }},
+      {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
+      {"back",
+       [](const Line&) {
+         Input::Feed({.kind = InputEvent::Back});
+         return [](this auto) -> Task<> { co_await Frames(2); }();
+       }},
+      {"type",
+       [](const Line& l) {
+         Input::Feed({.kind = InputEvent::Text, .text = l.Rest(1)});
+         return [](this auto) -> Task<> { co_await Frames(2); }();
+       }},
+      {"expect",
+       [](const Line& l) {
+         if (!DriveTarget::Shows(Target(l.Word(1)), l.Rest(2)))
+           throw CommandFailed("it shows " + DriveTarget::ShownTexts(Target(l.Word(1))));
+         return Done();
+       }},
+      {"expect-not",
+       [](const Line& l) {
+         if (DriveTarget::Shows(Target(l.Word(1)), l.Rest(2))) throw CommandFailed("it shows this text");
+         return Done();
+       }},
+      {"open",
+       [](const Line& l) {
+         if (!openPanel || !openPanel(l.Word(1))) throw CommandFailed("there is no such panel");
+         return [](this auto) -> Task<> { co_await Frames(2); }();
+       }},
+      {"tree",
+       [](const Line& l) {
+         DriveTarget::PrintTree(l.words.size() > 1 ? &Target(l.Word(1)) : nullptr);
+         return Done();
+       }},
+      {"shot", [](const Line& l) { return Shoot(l.Word(1)); }},
+      {"focus",
+       [](const Line& l) {
+         if (l.Word(1) != "on" && l.Word(1) != "off") throw CommandFailed("focus is on or off");
+         (l.Word(1) == "on" ? pendingNotices.gainedFocus : pendingNotices.lostFocus) = true;
+         return [](this auto) -> Task<> { co_await Frames(2); }();
+       }},
+      {"kill", [](const Line&) -> Task<> { _exit(0); }},
+  };
+  return commands;
+}
+
+Task<> Play(std::vector<std::string> lines) {
+  for (std::size_t i = 0; i < lines.size(); ++i) {
+    const std::string_view text = Trim(std::string_view(lines[i]).substr(0, lines[i].find('#')));
+    if (text.empty()) continue;
+    const Line line{std::string(text), SplitWords(text)};
+    std::string reason;
+    try {
+      const Command* command = Commands().Find(line.words[0]);
+      if (!command) throw CommandFailed("there is no such command");
+      co_await (*command)(line);
+    } catch (const std::exception& error) {
+      reason = error.what();
+    }
+    if (reason.empty()) continue;
+    std::fprintf(stderr, "drive: line %zu: %s: %s\n", i + 1, line.text.c_str(), reason.c_str());
+    Application::Quit(1);
+    co_return;
+  }
+  Application::Quit();
+}
+
+}  // namespace
+
+namespace Drive {
+
+void SetOpener(bool (*open)(const std::string&)) { openPanel = open; }
+
+FrameNotices AddNotices(FrameNotices notices) {
+  const FrameNotices added = std::exchange(pendingNotices, {});
+  notices.lostFocus |= added.lostFocus;
+  notices.gainedFocus |= added.gainedFocus;
+  return notices;
+}
+
+void Start(const std::string& file) {
+  std::ifstream opened(file);
+  std::istream& script = file == "-" ? std::cin : opened;
+  if (!script) {
+    std::fprintf(stderr, "drive: can't read %s\n", file.c_str());
+    return Application::Quit(1);
+  }
+  std::vector<std::string> lines;
+  for (std::string line; std::getline(script, line);) lines.push_back(line);
+  Play(std::move(lines)).Forget();
+}
+
+}  // namespace Drive

@@ -1,0 +1,23 @@
+// Drive plays the game by a script, with real pointer events and waits (docs/driving.md tells its commands).
+// The first command that fails prints its line and the reason, and the run ends with exit code 1; the end of
+// the script quits the game in the ordinary way.
+#pragma once
+#include <string>
+
+#include "engine/loop/frame.h"
+
+class SceneObject;
+
+namespace Drive {
+
+void Start(const std::string& file);  // "-" reads standard input
+// A script may take the focus away and give it back.
+FrameNotices AddNotices(FrameNotices notices);
+
+// What the command `open` does; the game's panels register it.
+void SetOpener(bool (*open)(const std::string& panel));
+
+// The visible object that a path means: "card/close", "row[2]/buy". Null when there is none.
+SceneObject* FindVisible(const std::string& path);
+
+}  // namespace Drive

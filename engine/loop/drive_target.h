@@ -1,0 +1,17 @@
+// What a drive script can see and touch: objects by their paths, the texts that they show, and whether a finger
+// would reach them.
+#pragma once
+#include <string>
+
+#include "engine/base/math.h"
+
+class SceneObject;
+
+namespace DriveTarget {
+// The screen point of its centre. Throws, and names the reason, when a tap there would not reach it.
+Vector2 TouchPlace(const SceneObject& object);
+bool Shows(const SceneObject& object, const std::string& text);  // it, or a text below it, exactly
+std::string ShownTexts(const SceneObject& object);
+std::string WhyMissing(const std::string& path);
+void PrintTree(const SceneObject* from);  // null: all that is visible
+}  // namespace DriveTarget

@@ -1,0 +1,92 @@
+#include "engine/loop/frame.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/task_loop.h"
+#include "engine/device/disk_writer.h"
+#include "engine/base/named_color.h"
+#include "engine/device/window.h"
+#include "engine/draw/screen.h"
+#include "engine/input/input.h"
+#include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/scene/world.h"
+#include "engine/ui/display_list.h"
+#include "engine/ui/draw_ui.h"
+#include "engine/ui/event_system.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/layout.h"
+
+constexpr double fixedStep = 0.02;
+static double untilFixedStep = 0;
+
+static void ReadInput() {
+  Input::Sample();
+  // The UI comes before gestures: a tap on the scene must see that a button took the same release.
+  if (EventSystem* events = EventSystem::Current()) events->Process();
+  InputField::ProcessTyping();
+}
+
+// Before the updates, which see what physics made of the last step.
+static void RunFixedSteps() {
+  untilFixedStep += FrameClock::Current().delta;
+  while (untilFixedStep >= fixedStep) {
+    untilFixedStep -= fixedStep;
+    Input::BeginFixedStep();
+    World::Instance().RunFixedUpdates();
+    Input::EndFixedStep();
+  }
+}
+
+static void Draw() {
+  if (Window::Mode() == WindowMode::None) return;
+  Color background{1, 1, 1, 1};
+  FindNamedColor("wall", background);
+  DrawUi(Screen::BeginFrame(background));
+  Screen::EndFrame();
+}
+
+void RunFrame(double realSeconds, const FrameNotices& notices) {
+  World& world = World::Instance();
+  FrameClock::Current().Advance(realSeconds);
+  if (notices.lostFocus) {
+    Input::Cancel();
+    world.NotifyFocus(false);
+    world.NotifyPause(true);
+  }
+  if (notices.gainedFocus) {
+    world.NotifyPause(false);
+    world.NotifyFocus(true);
+  }
+  if (notices.quit) world.NotifyQuit();
+
+  world.RunSceneOperations();  // a whole replacement happens in one step
+  world.RunStartHooks();       // a frame after creation, so after a panel's first OnShow; buttons are wired before
+                               // they can be pressed
+  ReadInput();
+  RunFixedSteps();
+  world.RunUpdates();          // the entry object updates the modules
+  Tween::AdvanceAll();         // before routines: a finished fade clears the music, then the routine sets the next
+  RunRoutines();
+  RunContinuations();          // waits that ended just now resume their tasks in the same frame
+  Animator::AdvanceAll();
+  world.RunLateUpdates();      // read and correct the pose
+  Layout::RebuildAll();
+  DisplayList::Current().MarkStale();
+  Draw();
+  RunEndOfFrame();             // after drawing: pictures are read back here
+  world.FinishDestroyed();
+}
+
+void EndAllFrames() {
+  World::Instance().Clear();
+  DiskWriter::Wait();  // it answers as a task does
+  ShutDownTasks();
+  Tween::Clear();
+  DisplayList::Current().Clear();
+  Input::Clear();
+  Template::Forget();
+  AnimatorController::Forget();
+  FrameClock::Current() = {};
+  untilFixedStep = 0;
+}

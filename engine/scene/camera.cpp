@@ -1,0 +1,46 @@
+#include "engine/scene/camera.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "engine/device/screen.h"
+#include "engine/scene/scene.h"
+
+REGISTER_TYPE(Camera)
+
+Camera* Camera::Main() {
+  const std::vector<Camera*> all = Scenes::FindComponents<Camera>();
+  Camera* main = nullptr;
+  for (Camera* camera : all) {
+    const bool isOverlay = std::ranges::any_of(all, [&](const Camera* other) {
+      return std::ranges::find(other->stack, Ref<Camera>(camera)) != other->stack.end();
+    });
+    if (camera->IsRunning() && !isOverlay && (!main || camera->drawOrder < main->drawOrder)) main = camera;
+  }
+  return main;
+}
+
+float Camera::Aspect() const { return Screen::Size().x / Screen::Size().y; }
+
+Ray Camera::ViewportRay(Vector2 fraction) const {
+  const float height = std::tan(fieldOfView * DegreesToRadians / 2);
+  const Vector3 direction{(fraction.x * 2 - 1) * height * Aspect(), (fraction.y * 2 - 1) * height, 1};
+  return {Owner()->Position(), Normalized(Owner()->Rotation() * direction)};
+}
+Ray Camera::ScreenRay(Vector2 pixel) const {
+  const Vector2 screen = Screen::Size();
+  return ViewportRay({pixel.x / screen.x, pixel.y / screen.y});
+}
+
+Matrix4 Camera::ViewMatrix() const {
+  return Matrix4::Placement(Owner()->Position(), Owner()->Rotation(), {1, 1, 1}).Inverse();
+}
+Matrix4 Camera::Projection() const { return Matrix4::Perspective(fieldOfView, Aspect(), nearPlane, farPlane); }
+
+Vector3 Camera::WorldToScreen(Vector3 point) const {
+  const Vector3 seen = ViewMatrix().Point(point);
+  const Vector4 clip = Projection().Project(seen);
+  const Vector2 screen = Screen::Size();
+  const float w = clip.w != 0 ? clip.w : 1e-6f;
+  return {(clip.x / w + 1) / 2 * screen.x, (clip.y / w + 1) / 2 * screen.y, seen.z};
+}

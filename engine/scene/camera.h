@@ -1,0 +1,24 @@
+// Camera: a view of the scene in space. Overlay cameras draw over the scene's camera, in the order of its stack.
+#pragma once
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Camera : public Component {
+ public:
+  float fieldOfView = 35;  // vertical, in degrees
+  float nearPlane = 0.1f, farPlane = 100;
+  int drawOrder = 0;
+  std::vector<Ref<Camera>> stack;  // that draw over this one
+
+  float Aspect() const;
+  Ray ScreenRay(Vector2 pixel) const;
+  Ray ViewportRay(Vector2 fraction) const;  // 0 to 1 from the lower left
+  Matrix4 ViewMatrix() const;               // from the world to the camera
+  Matrix4 Projection() const;
+  Vector3 WorldToScreen(Vector3 point) const;  // z: the distance before the camera, below 0 behind it
+
+  static Camera* Main();  // the first running one that no stack holds; null when there is none
+  COMPONENT(Component, fieldOfView, nearPlane, farPlane, drawOrder, stack)
+};

@@ -1,0 +1,64 @@
+// Canvas: a part of the UI with a place of its own in the drawing order.
+//
+// The outermost canvas covers the screen. Screens are authored for a width of 886 and a height from 1575 on;
+// the smaller ratio of screen to those sizes scales everything, anchors take the rest. One unit of the world is
+// a screen pixel, origin bottom left, so that positions compare across all canvases.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/enumeration.h"
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+class Camera;
+
+ENUM(CanvasMode, int, Overlay, Camera)
+
+class Canvas : public Component {
+ public:
+  bool overrideSorting = false;  // own place in the order; the outermost canvas always has one
+  std::string sortingLayer;      // see SetSortingLayers
+  int order = 0;
+  CanvasMode mode = CanvasMode::Overlay;
+  float planeDistance = 100;     // in front of the camera, in camera mode
+  bool takesInput = true;        // off: nothing on it can be touched
+
+  bool IsRoot() const;
+  Canvas* Root();
+  std::int64_t SortKey() const;
+
+  static Canvas* Nearest(const SceneObject* object);  // at or above it
+  static float ScreenScale();                         // pixels per authored unit
+  static Vector2 AuthoredScreenSize();
+  static void SetSortingLayers(std::vector<std::string> names);  // from back to front
+  static void FitAllToScreen();                       // the frame's layout step, before everything else
+
+  COMPONENT(Component, overrideSorting, sortingLayer, order, mode, planeDistance, takesInput)
+  void Display(DisplayNode& node) override;
+
+ protected:
+  void OnEnabled() override;
+
+ private:
+  void FitToScreen();
+};
+
+// Transparency and input of an object with all below it.
+class CanvasGroup : public Component {
+ public:
+  float alpha = 1;              // multiplies with that of groups above
+  bool interactable = true;     // off: buttons below look and act switched off
+  bool blocksInput = true;      // off: touches pass through; transparency alone never does that
+  bool ignoreParents = false;
+
+  COMPONENT(Component, alpha, interactable, blocksInput, ignoreParents)
+  void Display(DisplayNode& node) override;
+};
+
+// Nothing below the object shows outside its rectangle.
+class RectMask : public Component {
+ public:
+  COMPONENT(Component)
+  void Display(DisplayNode& node) override;
+};

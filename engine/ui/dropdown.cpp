@@ -1,0 +1,79 @@
+#include "engine/ui/dropdown.h"
+
+#include "engine/base/type_info.h"
+#include "engine/input/input.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/event_system.h"
+
+REGISTER_TYPE(Dropdown)
+
+void Dropdown::OnCreated() {
+  Selectable::OnCreated();
+  if (option) option->SetActive(false);
+  if (list) list->SetActive(false);
+  SetChosenWithoutNotice(chosen_);
+}
+
+void Dropdown::SetOptions(std::vector<std::string> newOptions) {
+  options = std::move(newOptions);
+  Close();
+  SetChosenWithoutNotice(chosen_);
+}
+
+void Dropdown::SetChosenWithoutNotice(int index) {
+  chosen_ = std::clamp(index, 0, std::max(0, static_cast<int>(options.size()) - 1));
+  if (shown) shown->text = options.empty() ? "" : options[static_cast<std::size_t>(chosen_)];
+}
+void Dropdown::SetChosen(int index) {
+  const int before = chosen_;
+  SetChosenWithoutNotice(index);
+  if (chosen_ != before) onChanged(chosen_);
+}
+
+void Dropdown::OnPointerClick(PointerEvent&) {
+  if (!IsInteractable()) return;
+  if (IsOpen())
+    Close();
+  else
+    Open();
+}
+
+void Dropdown::Open() {
+  if (!list || !option || IsOpen()) return;
+  for (std::size_t i = 0; i < options.size(); ++i) {
+    const Ref<SceneObject> copy = Instantiate(option.Get(), option->Parent());
+    copy->SetActive(true);
+    if (Text* text = copy->GetInChildren<Text>(true)) text->text = options[i];
+    if (SceneObject* mark = copy->Find("chosen")) mark->SetActive(static_cast<int>(i) == chosen_);
+    if (Button* button = copy->GetInChildren<Button>(true))
+      button->onClick.Add(this, [this, i] {
+        Close();
+        SetChosen(static_cast<int>(i));
+      });
+    copies_.push_back(copy);
+  }
+  list->SetActive(true);
+  // Above its neighbours, whatever stands behind it in the template.
+  Canvas* canvas = list->GetOrAdd<Canvas>();
+  canvas->overrideSorting = true;
+  if (const Canvas* around = Canvas::Nearest(Owner())) {
+    canvas->sortingLayer = around->sortingLayer;
+    canvas->order = around->order + 1;
+  }
+}
+
+void Dropdown::Close() {
+  for (const Ref<SceneObject>& copy : std::exchange(copies_, {}))
+    if (copy) copy->Destroy();
+  if (list) list->SetActive(false);
+}
+
+void Dropdown::OnUpdate() {
+  Selectable::OnUpdate();
+  if (!IsOpen() || !Input::PointerWentDown()) return;
+  std::vector<UiHit> hits;
+  EventSystem::Raycast(Input::PointerPosition(), hits);
+  if (hits.empty() || !hits.front().object->IsBelow(Owner())) Close();
+}

@@ -1,0 +1,34 @@
+// Graphic: a component that draws something in its object's rectangle and can be touched there.
+#pragma once
+#include <string>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+
+struct DisplayItem;
+class Batch2D;
+
+class Graphic : public Component {
+ public:
+  Color color;
+  bool takesInput = true;  // touches stop here; off: they reach what lies behind
+  bool grey = false;       // without colour: things that are locked or over
+
+  virtual void Draw(Batch2D& batch, const DisplayItem& item) = 0;  // in its own space
+  virtual Vector2 PreferredSize() const { return {}; }  // what layouts give it
+  virtual bool Contains(Vector2 localPoint) const;
+  // The colour with the object's transparency.
+  Color ShownColor(const DisplayItem& item) const;
+
+  COMPONENT(Component, color, takesInput, grey)
+  void Display(DisplayNode& node) override;
+};
+
+std::uint8_t EffectsOf(const Graphic& graphic, const DisplayItem& item);  // for the batch
+
+// An invisible area that takes touches, larger than what is drawn below it.
+class TouchArea : public Graphic {
+ public:
+  void Draw(Batch2D&, const DisplayItem&) override {}
+  COMPONENT(Graphic)
+};

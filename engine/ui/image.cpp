@@ -1,0 +1,49 @@
+#include "engine/ui/image.h"
+
+#include "engine/base/type_info.h"
+#include "engine/draw/batch_2d.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/display_list.h"
+
+bool ParseText(std::string_view text, SpriteName& out) {
+  out.sprite = Sprites::Find(text);
+  return out.sprite || text.empty() || Sprites::PageCount() == 0;
+}
+std::string PrintText(const SpriteName& value) { return value.sprite ? value.sprite->name : ""; }
+
+REGISTER_TYPE(Image)
+REGISTER_TYPE(Area)
+REGISTER_TYPE(Picture2D)
+
+void Image::SetNativeSize() {
+  if (sprite && Owner()->Rect()) Owner()->Rect()->SetSize(sprite.sprite->Size());
+}
+
+Vector2 Image::PreferredSize() const {
+  return sprite && !sprite.sprite->IsSliced() ? sprite.sprite->Size() : Vector2();
+}
+
+void Image::Draw(Batch2D& batch, const DisplayItem& item) {
+  if (!sprite) return;
+  Rect place = Owner()->Rect()->LocalRect();
+  if (keepShape && place.width > 0 && place.height > 0) {
+    const Vector2 native = sprite.sprite->Size();
+    const float scale = std::min(place.width / native.x, place.height / native.y);
+    const Vector2 size = native * scale;
+    place = {place.Center().x - size.x / 2, place.Center().y - size.y / 2, size.x, size.y};
+  }
+  ImageLook look;
+  look.fill = static_cast<ImageFill>(fill);
+  look.amount = amount;
+  look.isTiled = tiled;
+  look.effects = EffectsOf(*this, item);
+  batch.Image(place, *sprite.sprite, ShownColor(item), look);
+}
+
+void Area::Draw(Batch2D& batch, const DisplayItem& item) {
+  batch.Fill(Owner()->Rect()->LocalRect(), ShownColor(item));
+}
+
+void Picture2D::Draw(Batch2D& batch, const DisplayItem& item) {
+  if (texture) batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {0, 0, 1, 1}, EffectsOf(*this, item));
+}

@@ -1,0 +1,110 @@
+#include "engine/ui/input_field.h"
+
+#include <cmath>
+
+#include "engine/base/clock.h"
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "engine/device/window.h"
+#include "engine/input/input.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/event_system.h"
+
+REGISTER_TYPE(InputField)
+
+static Ref<InputField> focused;
+
+InputField* InputField::Focused() { return focused.Get(); }
+
+static bool IsContinuation(char c) { return (c & 0xC0) == 0x80; }
+static int CharacterCount(const std::string& text) {
+  return static_cast<int>(std::ranges::count_if(text, [](char c) { return !IsContinuation(c); }));
+}
+
+void InputField::SetValueWithoutNotice(std::string value) {
+  value_ = std::move(value);
+  Show();
+}
+void InputField::SetValue(std::string value) {
+  if (value == value_) return;
+  SetValueWithoutNotice(std::move(value));
+  onChanged(value_);
+}
+
+void InputField::Show() {
+  if (text) {
+    text->rich = false;
+    text->text = value_;
+  }
+  if (placeholder) placeholder->SetEnabled(value_.empty());
+  if (focusRing) focusRing->SetActive(HasFocus());
+  if (cursor && text && cursor->Owner()->Rect()) {
+    const float width = value_.empty() ? 0 : text->PreferredWidth();
+    cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + width + 2;
+  }
+}
+
+void InputField::TakeFocus() {
+  if (HasFocus() || !IsInteractable()) return;
+  if (focused) focused->LoseFocus();
+  focused = this;
+  Window::AcceptText(true);
+  Show();
+  onFocus();
+}
+
+void InputField::LoseFocus() {
+  if (!HasFocus()) return;
+  focused = nullptr;
+  Window::AcceptText(false);
+  Show();
+  onFocusLost();
+}
+
+void InputField::OnPointerClick(PointerEvent&) { TakeFocus(); }
+void InputField::OnEnabled() {
+  Selectable::OnEnabled();
+  Show();
+}
+void InputField::OnDisabled() {
+  LoseFocus();
+  Selectable::OnDisabled();
+}
+
+void InputField::OnUpdate() {
+  Selectable::OnUpdate();
+  const bool blinksOn = std::fmod(FrameClock::Current().realTime, 1.0) < 0.5;
+  if (cursor) cursor->SetEnabled(HasFocus() && blinksOn);
+}
+
+void InputField::Type(const std::string& typed) {
+  const std::string next = value_ + typed;
+  if (maxLength > 0 && CharacterCount(next) > maxLength) return;
+  if (!allowed.empty() && !MatchesAnywhere(next, allowed)) return;
+  SetValue(next);
+}
+
+void InputField::Erase() {
+  std::string next = value_;
+  while (!next.empty() && IsContinuation(next.back())) next.pop_back();
+  if (!next.empty()) next.pop_back();
+  SetValue(next);
+}
+
+void InputField::ProcessTyping() {
+  if (!focused) return;
+  for (const InputEvent& event : Input::OtherEvents()) {
+    const Ref<InputField> field = focused;
+    if (!field) return;
+    if (event.kind == InputEvent::Text) field->Type(event.text);
+    if (event.kind == InputEvent::Erase) field->Erase();
+    if (event.kind == InputEvent::Submit) {
+      field->onSubmitted(field->Value());
+      field->LoseFocus();
+    }
+  }
+  if (!Input::PointerWentDown() || !focused) return;
+  std::vector<UiHit> hits;
+  EventSystem::Raycast(Input::PointerPosition(), hits);
+  if (hits.empty() || !hits.front().object->IsBelow(focused->Owner())) focused->LoseFocus();
+}

@@ -1,0 +1,86 @@
+#include "engine/ui/particle_emitter.h"
+
+#include <algorithm>
+
+#include "engine/base/clock.h"
+#include "engine/base/type_info.h"
+#include "engine/draw/batch_2d.h"
+#include "engine/scene/operation.h"
+#include "engine/ui/display_list.h"
+
+REGISTER_TYPE(ParticleEmitter)
+OPERATIONS(ParticleEmitter, Play, Stop)
+
+static float Draw(Vector2 range) { return GameRandom().Range(range.x, range.y); }
+static float OverLife(const Curve& curve, float t) { return curve.keys.empty() ? 1 : curve.At(t); }
+
+void ParticleEmitter::OnEnabled() {
+  if (playOnEnable) Play();
+}
+void ParticleEmitter::OnDisabled() { Stop(); }
+
+void ParticleEmitter::Play() {
+  Stop();
+  playing_ = true;
+  emitted_ = finished_ = 0;
+  elapsed_ = 0;
+}
+
+void ParticleEmitter::Stop() {
+  if (!playing_) return;
+  particles_.clear();
+  emitted_ = count;
+  const int left = count - finished_;
+  for (int i = 0; i < left && playing_; ++i) FinishOne();
+  if (count <= 0) FinishOne();
+}
+
+void ParticleEmitter::FinishOne() {
+  if (++finished_ == 1) onFirstFinished();
+  onEachFinished();
+  if (finished_ < count) return;
+  playing_ = false;
+  onLastFinished();
+}
+
+void ParticleEmitter::Emit() {
+  const float angle = ::Draw(direction) * DegreesToRadians, speed = ::Draw(startSpeed);
+  Particle particle;
+  particle.velocity = {std::cos(angle) * speed, std::sin(angle) * speed};
+  particle.life = std::max(0.01f, ::Draw(lifetime));
+  particle.size = ::Draw(particleSize);
+  particle.spin = ::Draw(spin);
+  particles_.push_back(particle);
+  ++emitted_;
+}
+
+void ParticleEmitter::OnUpdate() {
+  if (!playing_) return;
+  const float delta = FrameClock::Current().delta;
+  while (emitted_ < count && elapsed_ >= interval * static_cast<float>(emitted_)) Emit();
+  elapsed_ += delta;
+  const Vector2 target = attractor ? Vector2(Owner()->ToLocal(attractor->Position())) : Vector2();
+  int ended = count <= 0 ? 1 : 0;
+  for (Particle& particle : particles_) {
+    particle.age += delta;
+    particle.velocity.y -= gravity * delta;
+    particle.start += particle.velocity * delta;
+    particle.angle += particle.spin * delta;
+    const float t = Clamp01(particle.age / particle.life);
+    particle.position = attractor ? Lerp(particle.start, target, t * t * (3 - 2 * t)) : particle.start;
+    if (t >= 1) ++ended;
+  }
+  std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.life; });
+  for (int i = 0; i < ended && playing_; ++i) FinishOne();
+}
+
+void ParticleEmitter::Draw(Batch2D& batch, const DisplayItem& item) {
+  if (!sprite) return;
+  for (const Particle& particle : particles_) {
+    const float t = particle.age / particle.life, size = particle.size * OverLife(sizeOverLife, t);
+    Color shown = ShownColor(item);
+    shown.a *= OverLife(alphaOverLife, t);
+    batch.SetPlace(item.world * Matrix4::Placement(particle.position, Quaternion::Euler({0, 0, particle.angle}), {1, 1, 1}));
+    batch.Image({-size / 2, -size / 2, size, size}, *sprite.sprite, shown);
+  }
+}

@@ -1,0 +1,53 @@
+// ParticleEmitter: sprites that burst out of a point of the UI and fade, or fly to a target: coins to a counter.
+#pragma once
+#include <vector>
+
+#include "engine/base/curve.h"
+#include "engine/base/random.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/image.h"
+
+class ParticleEmitter : public Graphic {
+ public:
+  SpriteName sprite;
+  int count = 8;
+  float interval = 0.04f;              // between one particle and the next
+  Vector2 lifetime{0.5f, 0.6f};        // each draws between the two, as all that follows
+  Vector2 startSpeed{200, 400};        // units a second
+  Vector2 direction{0, 360};           // degrees, 90 is up
+  Vector2 particleSize{40, 60};
+  Vector2 spin;                        // degrees a second
+  float gravity = 0;                   // downward, units a second for each second
+  Curve sizeOverLife, alphaOverLife;   // without keys they stay at 1
+  Ref<SceneObject> attractor;          // when there is one, every particle ends there
+  bool playOnEnable = false;
+
+  Event<> onFirstFinished, onEachFinished;
+  Event<> onLastFinished;              // always comes, also when the emitter is switched off or destroyed
+
+  void Play();
+  void Stop();                         // lets the particles end at once
+  bool IsPlaying() const { return playing_; }
+  float ElapsedTime() const { return elapsed_; }
+  void Draw(Batch2D& batch, const DisplayItem& item) override;
+  COMPONENT(Graphic, sprite, count, interval, lifetime, startSpeed, direction, particleSize, spin, gravity, sizeOverLife,
+            alphaOverLife, attractor, playOnEnable, onFirstFinished, onEachFinished, onLastFinished)
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnUpdate() override;
+
+ private:
+  struct Particle {
+    Vector2 position, velocity, start;  // in the emitter's space
+    float age = 0, life = 1, size = 1, angle = 0, spin = 0;
+  };
+  void Emit();
+  void FinishOne();
+
+  std::vector<Particle> particles_;
+  int emitted_ = 0, finished_ = 0;
+  float elapsed_ = 0;
+  bool playing_ = false;
+};

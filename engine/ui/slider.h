@@ -1,0 +1,28 @@
+// Slider: a value between two ends, shown by a filled bar and a handle, moved by a finger.
+// Without a handle, or with `interactable` off, it is a progress bar.
+#pragma once
+#include "engine/ui/selectable.h"
+
+class Slider : public Selectable, public DragHandler {
+ public:
+  float value = 0, minimum = 0, maximum = 1;
+  bool wholeNumbers = false;
+  Ref<RectTransform> fill, handle;  // the fill keeps its margins and grows from the left
+  float leastFill = 0;              // so that a rounded fill never gets narrower than its corners
+  Event<float> onChanged;
+
+  void SetValue(float newValue);               // held between the ends; reported when it differs
+  void SetValueWithoutNotice(float newValue);
+  float Fraction() const;
+  void OnPointerDown(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  COMPONENT(Selectable, value, minimum, maximum, wholeNumbers, fill, handle, leastFill, onChanged)
+
+ protected:
+  void OnEnabled() override;
+  void OnRectChanged() override;
+
+ private:
+  void Show();
+  void Follow(const PointerEvent& event);
+};

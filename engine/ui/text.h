@@ -1,0 +1,42 @@
+// Text: a label. Its role in the look (type="heading") gives size and weight; marks like <color=berry> and
+// <sprite name="coin"> are obeyed. PreferredSize is right at once after a change, because many boxes are sized
+// from it.
+#pragma once
+#include <string>
+
+#include "engine/draw/text_layout.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/layout.h"
+
+class Text : public Graphic {
+ public:
+  std::string text;
+  std::string type = "body";   // see content/style/style.json
+  float size = 0;              // 0: that of its role
+  Alignment align = Alignment::MiddleCenter;
+  bool wraps = true;
+  float shrinkTo = 0.85f;      // of the size, before it is cut; 1: never
+  int maxLines = 0;            // 0: as many as it takes
+  bool equalDigits = false;    // for numbers that change, so that they don't wobble
+  bool rich = true;
+  float letterSpacing = 0;
+  float outline = 0;
+  Color outlineColor;
+
+  void SetText(std::string newText) { text = std::move(newText); }
+  float PreferredWidth() const;                 // on one line
+  float PreferredHeight(float width) const;
+  Vector2 PreferredSize() const override;
+  const TextLayout& Shown() const;              // as it stands in the rectangle now
+  void Draw(Batch2D& batch, const DisplayItem& item) override;
+  COMPONENT(Graphic, text, type, size, align, wraps, shrinkTo, maxLines, equalDigits, rich, letterSpacing, outline,
+            outlineColor)
+
+ private:
+  TextStyle CurrentStyle() const;
+
+  mutable TextLayout layout_;
+  mutable std::string laidOutText_;
+  mutable TextStyle laidOutStyle_;
+  mutable Vector2 laidOutSize_{-1, -1};
+};

@@ -1,0 +1,11 @@
+// Small calculations that several features share.
+#pragma once
+
+namespace MathUtil {
+bool Approximately(float a, float b, float errorRange = 0.0001f);
+float WrapAngle(float degrees);  // between -180 and 180, both included
+}  // namespace MathUtil
+
+namespace IntUtil {
+int GetSaleInt(float discount);  // of a price factor: 0.7 of the price is "30%" off
+}

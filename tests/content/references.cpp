@@ -1,0 +1,123 @@
+// Whatever a row names must exist.
+#include <gtest/gtest.h>
+
+#include "tables.h"
+
+namespace fs = std::filesystem;
+
+// Fields that name a row of another table, or a text.
+struct Reference {
+  std::string table, field, target;
+};
+
+TEST(References, ReachTheRowsThatTheyName) {
+  const std::string texts = "multilingualConfig";
+  std::vector<Reference> references = {
+      {"propConfigDress", "collectionId", "propConfigWardrobe"},
+      {"propConfigDress", "lockId", "storeLockConfig"},
+      {"propConfigDress", "collectionUnlockSinglePrice", "storeLockConfig"},
+      {"propConfigDress", "collectionUnlockMultiPrice", "storeLockConfig"},
+      {"propConfigDress", "defaultColor", "propConfigDress"},
+      {"propConfigDress", "source", "rewardGroup_Source"},
+      {"propConfigWardrobe", "lockId", "storeLockConfig"},
+      {"propConfigWardrobe", "source", "rewardGroup_Source"},
+      {"propConfigWardrobe", "capitalName", texts},
+      {"clientConfig", "source", "rewardGroup_Source"},
+      {"clientConfig", "clientDescription", texts},
+      {"rewardGroup_Source", "description", texts},
+      {"shopItemConfigs", "rewardGroupId", "rewardGroupConfig"},
+      {"bodyHiddenIdConfig", "ClothId", "propConfigDress"},
+      {"enumData", "name", texts},
+      {"enumData", "capitalName", texts},
+      {"enumData", "tip", texts},
+      {"enumData", "multiTip", texts},
+  };
+  for (const std::string& items : itemTables) {
+    references.push_back({items, "name", texts});
+    references.push_back({items, "description", texts});
+  }
+  for (const auto& [table, field, target] : references) {
+    for (const auto& [id, row] : ReadTable(table)) {
+      const std::string named = row.Text(field);
+      EXPECT_TRUE(named.empty() || Has(target, named)) << table << " " << id << ": " << field << " " << named;
+    }
+  }
+}
+
+// A value that is no member of its enumeration reads as none, and the item fits no mission any more.
+TEST(References, UseWordsThatExist) {
+  const std::vector<std::pair<std::string, std::string>> fields = {
+      {"category", "PropCategory"}, {"clothesType", "DressCategory"}, {"color", "DressColor"},
+      {"tagA1", "DressTag1"},       {"tagA2", "DressTag1"},           {"tagB1", "DressTag2"},
+      {"tagB2", "DressTag2"}};
+  for (const std::string& table : itemTables) {
+    for (const auto& [id, row] : ReadTable(table)) {
+      for (const auto& [field, enumeration] : fields) {
+        const std::string word = row.Text(field);
+        EXPECT_TRUE(word.empty() || Has("enumData", enumeration + "_" + word))
+            << id << ": " << field << " " << word;
+      }
+    }
+  }
+}
+
+TEST(References, RewardsCanBeGiven) {
+  for (const auto& [id, row] : ReadTable("rewardGroupConfig")) {
+    const JsonValue* rewards = row.json.Find("rewards");
+    ASSERT_TRUE(rewards && !rewards->items.empty()) << id;
+    for (const JsonValue& reward : rewards->items) {
+      const std::string item(reward.Find("rewardId")->text);
+      EXPECT_TRUE(IsItem(item) || Has("rewardGroup_Source", item)) << id << " gives " << item;
+      EXPECT_GT(reward.Find("count")->NumberOr(0), 0) << id;
+    }
+  }
+  for (const auto& [id, row] : ReadTable("propConfigRewardGroup")) {
+    const bool drawn = row.Text("rewardType").starts_with("Mystery");
+    EXPECT_TRUE(drawn || Has("rewardGroupConfig", id)) << "the present " << id << " is empty";
+  }
+  for (const auto& [id, row] : ReadTable("bagDefaultConfig")) EXPECT_TRUE(IsItem(id)) << id;
+}
+
+TEST(References, EveryItemHasAPicture) {
+  for (const std::string& table : itemTables) {
+    for (const auto& [id, row] : ReadTable(table)) {
+      const std::string kind = row.Text("category");
+      if (kind == "Clothes") continue;  // drawn from their 3D models: see Garments
+      EXPECT_EQ(row.Text("icon"), "icons/" + id);
+      EXPECT_TRUE(fs::exists(builtContent + "/icon_sources/" + id + ".svg")) << id;
+    }
+  }
+}
+
+// Clothes are written down twice: how they look for the tailor, what they are worth for the wardrobe.
+TEST(References, ClothesAndGarmentsAreTheSame) {
+  const std::string folder = SOURCE_DIR "/content/garments";
+  if (!fs::exists(folder)) GTEST_SKIP() << "no garments yet";
+  Dict<std::string, bool> garments;
+  for (const auto& file : fs::directory_iterator(folder)) {
+    if (file.path().extension() != ".txt") continue;
+    std::istringstream lines(ReadText(file.path()));
+    for (std::string line, id; std::getline(lines, line);) {
+      if (std::istringstream(line) >> id && id[0] != '#') garments[id] = true;
+    }
+  }
+  for (const auto& [id, made] : garments)
+    EXPECT_TRUE(Has("propConfigDress", id)) << id << " is in no wardrobe";
+  for (const auto& [id, row] : ReadTable("propConfigDress")) {
+    if (row.Text("category") == "Clothes") EXPECT_TRUE(garments.Find(id)) << id << " has no garment";
+  }
+}
+
+TEST(References, HiddenPiecesBelongToTheBody) {
+  for (const auto& [id, row] : ReadTable("bodyHiddenIdConfig")) {
+    for (const JsonValue& piece : row.json.Find("HiddenBodyIds")->items) {
+      const std::string name = piece.text;
+      const bool arm = name.starts_with("L_Arm_0") || name.starts_with("R_Arm_0");
+      const bool other =
+          name.starts_with("L_Leg_0") || name.starts_with("R_Leg_0") || name.starts_with("UpperBody_0");
+      const char number = name.size() > 3 ? name[name.size() - 3] : '0';
+      EXPECT_TRUE((arm || other) && name.ends_with("00") && number >= '1' && number <= (arm ? '3' : '5'))
+          << id << " " << name;
+    }
+  }
+}

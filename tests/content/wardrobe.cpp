@@ -1,0 +1,98 @@
+// Faults in the wardrobe's data that nobody would see at once: the piece is just never offered, never drawn,
+// or scores nothing.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "tables.h"
+
+static bool Owned(const std::string& id) { return Has("bagDefaultConfig", id); }
+
+static bool Upgradable(const Row& row) {
+  return std::ranges::find(upgradableKinds, row.Text("clothesType")) != upgradableKinds.end();
+}
+
+TEST(Wardrobe, PiecesCanAppearInADressUp) {
+  for (const auto& [id, row] : ReadTable("propConfigDress")) {
+    if (Upgradable(row)) EXPECT_NE(row.Text("collectionId"), "") << id << " belongs to no collection";
+    if (Owned(id) && Upgradable(row))
+      EXPECT_TRUE(Owned(row.Text("collectionId"))) << id << " is owned but not shown";
+  }
+}
+
+TEST(Wardrobe, EveryKindIsWorthCollecting) {
+  for (const std::string& kind : upgradableKinds) {
+    int owned = 0, coins = 0, gems = 0, shown = 0, drawable = 0, discounted = 0;
+    std::set<std::string> rarities;
+    for (const auto& [id, row] : ReadTable("propConfigDress")) {
+      if (row.Text("clothesType") != kind) continue;
+      rarities.insert(row.Text("rarity"));
+      const bool inShownCollection = Owned(row.Text("collectionId")), forSale = !row.Text("lockId").empty();
+      owned += Owned(id);
+      coins += row.Text("lockId").starts_with("Coins_");
+      gems += row.Text("lockId").starts_with("Gems_");
+      shown += inShownCollection && (Owned(id) || forSale);
+      drawable += inShownCollection && !Owned(id) && row.Text("source").empty();
+      discounted += inShownCollection && !Owned(id) && row.Number("saleDiscount") > 0;
+    }
+    EXPECT_EQ(rarities.size(), 5u) << kind;
+    EXPECT_GE(owned, 3) << kind;
+    EXPECT_GE(coins, 5) << kind;
+    EXPECT_GE(gems, 3) << kind;
+    EXPECT_GE(shown, 8) << kind << ": the row of recommendations stays half empty on the first day";
+    EXPECT_GE(drawable, 1) << kind << ": mystery boxes never hold one";
+    EXPECT_GE(discounted, 1) << kind << ": no recommendation can have its discount";
+  }
+}
+
+// A count goes to the currency whose name stands anywhere in an id.
+TEST(Wardrobe, NoIdIsTakenForACurrency) {
+  for (const char* table : {"propConfigDress", "propConfigWardrobe", "clientConfig"}) {
+    for (const auto& [id, row] : ReadTable(table)) {
+      for (const char* currency : {"HardCurrency", "SoftCurrency", "ContestCurrency", "Energy", "FWButton",
+                                   "MazeCoin", "SkipAds", "RoomDecoKey"}) {
+        EXPECT_EQ(id.find(currency), std::string::npos) << id;
+      }
+    }
+  }
+}
+
+// Later tables win the catalogue's place, so the earlier thing could never be owned.
+TEST(Wardrobe, NoTwoThingsShareAnId) {
+  std::set<std::string> ids;
+  for (const std::string& table : itemTables) {
+    for (const auto& [id, row] : ReadTable(table)) {
+      EXPECT_TRUE(ids.insert(id).second) << id;
+      EXPECT_EQ(row.Text("id"), id);
+    }
+  }
+}
+
+TEST(Wardrobe, HairComesWithAHairColour) {
+  for (const auto& [id, row] : ReadTable("propConfigDress")) {
+    if (row.Text("clothesType") != "HairStyle") continue;
+    const Row* colour = ReadTable("propConfigDress").Find(row.Text("defaultColor"));
+    EXPECT_TRUE(colour && colour->Text("clothesType") == "HairColor") << id;
+  }
+}
+
+// What a price is worth in gems, at the rate of the shop's first pack of coins.
+static double Gems(const std::string& lock) {
+  const Row* row = ReadTable("storeLockConfig").Find(lock);
+  if (!row) return 0;
+  const Row& pack = ReadTable("shopItemConfigs").at("softCurrencyPack_001");
+  const JsonValue& reward =
+      ReadTable("rewardGroupConfig").at(pack.Text("rewardGroupId")).json.Find("rewards")->items[0];
+  const double rate =
+      reward.Find("count")->NumberOr(0) / pack.json.Find("price")->Find("purchaseCount")->NumberOr(0);
+  return row->Number("currencyCount") / (row->Text("storeType") == "SoftCurrency" ? rate : 1);
+}
+
+TEST(Wardrobe, OffersAreNotDearerThanTheShop) {
+  for (const auto& [id, row] : ReadTable("propConfigDress")) {
+    const double alone = Gems(row.Text("collectionUnlockSinglePrice"));
+    const double together = Gems(row.Text("collectionUnlockMultiPrice"));
+    EXPECT_LE(together, alone) << id;
+    EXPECT_LT(alone, Gems(row.Text("lockId")) + 1) << id;  // whole gems
+  }
+}

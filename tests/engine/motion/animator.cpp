@@ -1,0 +1,72 @@
+#include "engine/motion/animator.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/type_info.h"
+#include "engine/loop/frame.h"
+#include "engine/scene/operation.h"
+#include "engine/scene/scene_object.h"
+
+static std::string heard;
+class Radio : public Component {
+ public:
+  float volume = 0;
+  void Hear(std::string what) { heard += what; }
+  COMPONENT(Component, volume)
+};
+REGISTER_TYPE(Radio)
+OPERATIONS(Radio, Hear)
+
+class AnimatorTest : public testing::Test {
+ protected:
+  AnimatorTest() {
+    heard.clear();
+    object->Add<Radio>();
+    SceneObject::Create("part", object.Get());
+    animator = object->Add<Animator>();
+  }
+  ~AnimatorTest() override { EndAllFrames(); }
+  Ref<AnimatorController> controller = AnimatorController::Parse("t", R"(
+    <Animations default="idle">
+      <Clip name="idle"><Track field="y" curve="0:1, 1:1"/></Clip>
+      <Clip name="open" length="1">
+        <Track of="part" field="x" curve="0:0:10:10, 1:10:10:10"/>
+        <Track field="Radio.volume" curve="0:0:1:1, 1:1:1:1"/>
+        <Event time="0" call="Hear" argument="a"/>
+        <Event time="0.5" call="Hear" argument="b"/>
+        <Event time="1" call="Hear" argument="c"/>
+      </Clip>
+    </Animations>)");
+  Ref<SceneObject> object = SceneObject::Create("o");
+  Ref<Animator> animator;
+};
+
+TEST_F(AnimatorTest, WritesFieldsAndRaisesEachEventOnce) {
+  animator->SetController(controller);
+  animator->Play("open");
+  animator->Advance(0.25f);
+  EXPECT_EQ(object->Find("part")->LocalPosition().x, 2.5f);
+  EXPECT_EQ(object->Get<Radio>()->volume, 0.25f);
+  EXPECT_EQ(heard, "a");
+  animator->Advance(0.25f);
+  animator->Advance(0.25f);
+  animator->Advance(5);
+  animator->Advance(1);
+  EXPECT_EQ(heard, "abc");
+  EXPECT_FALSE(animator->IsPlaying("open"));
+  animator->Play("nothing");
+  animator->Play("open", 0, 0.5f);
+  animator->Advance(0);  // the pose at once
+  EXPECT_EQ(object->Find("part")->LocalPosition().x, 5);
+}
+
+TEST_F(AnimatorTest, ForgetsItsStateWhenTheObjectIsDeactivated) {
+  animator->SetController(controller);
+  animator->Play("open");
+  animator->SetEnabled(false);
+  animator->SetEnabled(true);
+  EXPECT_TRUE(animator->IsPlaying("open"));
+  object->SetActive(false);
+  object->SetActive(true);
+  EXPECT_TRUE(animator->IsPlaying("idle"));
+}

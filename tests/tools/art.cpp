@@ -1,0 +1,71 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "tools/art/drawing.h"
+#include "tools/art/pages.h"
+#include "tools/art/sources.h"
+
+namespace fs = std::filesystem;
+
+TEST(Art, SpritesNeverOverlapInTheirPages) {
+  std::vector<Box> boxes = {{PageSize - 2 * Padding, 100, 0}, {1, 1, 0}, {30, PageSize - 2 * Padding, 1}};
+  for (int i = 0; i < 600; i++) boxes.push_back({20 + i * 37 % 300, 10 + i * 53 % 400, i % 2});
+  int pages = 0;
+  const std::vector<Place> places = Arrange(boxes, &pages);
+
+  const auto end = [&](size_t i) {
+    return std::pair(places[i].x + boxes[i].width + Padding, places[i].y + boxes[i].height + Padding);
+  };
+  for (size_t i = 0; i < boxes.size(); i++) {
+    EXPECT_TRUE(places[i].page < pages && places[i].x >= Padding && places[i].y >= Padding) << i;
+    EXPECT_TRUE(end(i).first <= PageSize && end(i).second <= PageSize) << i;
+    for (size_t k = 0; k < i; k++) {
+      const bool apart = places[i].page != places[k].page || end(i).first <= places[k].x - Padding ||
+                         end(k).first <= places[i].x - Padding || end(i).second <= places[k].y - Padding ||
+                         end(k).second <= places[i].y - Padding;
+      ASSERT_TRUE(apart) << i << " and " << k;
+    }
+  }
+}
+
+TEST(Art, ABrokenPictureIsNamedAndTheRestIsDrawn) {
+  const fs::path folder = fs::path(testing::TempDir()) / "broken_art";
+  fs::remove_all(folder);
+  fs::create_directories(folder / "art/ui");
+  fs::create_directories(folder / "style");
+  const auto write = [&](const char* name, const char* text) { std::ofstream(folder / name) << text; };
+  write("style/style.json", R"({"colours": {"ink": "#3A2740"}})");
+  write("art/shared.xml", "");
+  write("art/ui/frames.xml", R"(<frames><frame name="good" size="20 10" radius="5" fill="ink"/>
+                                <frame name="bad" size="20 10" fill="inkk"/></frames>)");
+  write("art/good.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="6"/>)");
+  write("art/cut.svg", "<svg width=\"8\"\nheight=\"6\"><path d=");
+
+  Problems problems;
+  const std::vector<Picture> pictures = FindPictures(folder / "", folder / "built", problems);
+  const std::vector<Pixels> drawn = DrawAll(pictures, folder / "drawn", problems);
+  ASSERT_EQ(pictures.size(), 2);
+  EXPECT_EQ(pictures[0].name, "good");
+  EXPECT_EQ(drawn[0].width, 8);
+  EXPECT_EQ(pictures[1].name, "ui/good");
+  EXPECT_EQ(drawn[1].rgba[drawn[1].width * 5 + 10], 0xFF40273A);
+  ASSERT_EQ(problems.size(), 2);
+  EXPECT_NE(problems[0].find("frame bad: unknown colour \"inkk\""), std::string::npos) << problems[0];
+  EXPECT_NE(problems[1].find("cut.svg: line 2"), std::string::npos) << problems[1];
+}
+
+// A 9-slice whose corners leave no middle can't be stretched.
+TEST(Art, BordersOfAllSpritesLeaveAMiddle) {
+  Problems problems;
+  const std::string content = std::string(SOURCE_DIR) + "/content";
+  for (const Picture& picture : FindPictures(content, "", problems)) {
+    if (!picture.border.Any()) continue;
+    const Pixels drawn = Draw(picture);
+    const Edges& border = picture.border;
+    EXPECT_LT((border.left + border.right) * picture.scale, drawn.width) << picture.name;
+    EXPECT_LT((border.top + border.bottom) * picture.scale, drawn.height) << picture.name;
+  }
+  EXPECT_EQ(problems, Problems());
+}

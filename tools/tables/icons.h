@@ -1,0 +1,17 @@
+// Icons of items that have no 3D model: a drawn shape, and colours to fill in.
+#pragma once
+#include "sheet.h"
+
+class IconPainter {
+ public:
+  IconPainter(const std::string& content, const std::string& output);
+
+  // The cell names a shape of content/art/items, its main colour, and as wanted the colour of its trim and a
+  // pattern: "tote #8BB58A #F5B53F checks".
+  void Paint(const SheetRow& row, const std::string& id);
+  void Write() const;  // once all is well; icons of items that are gone are removed
+
+ private:
+  std::string shapes_, output_, shading_, patterns_;
+  Dict<std::string, std::string> painted_;  // the SVG by item
+};

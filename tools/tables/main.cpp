@@ -1,0 +1,30 @@
+// Builds the game's tables and the icons of items without a 3D model:
+//   build_tables CONTENT BUILT_CONTENT
+// reads CONTENT/tables, texts, wardrobe and art/items, writes BUILT_CONTENT/_GameData and icon_sources.
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+
+#include "tables.h"
+
+int main(int count, char** arguments) {
+  if (count != 3) {
+    std::fprintf(stderr, "build_tables CONTENT BUILT_CONTENT\n");
+    return 2;
+  }
+  const std::string content = arguments[1], built = arguments[2];
+  try {
+    Tables tables;
+    std::vector<std::filesystem::path> sheets;
+    for (const auto& entry : std::filesystem::directory_iterator(content + "/tables"))
+      sheets.push_back(entry);
+    std::ranges::sort(sheets);
+    for (const auto& sheet : sheets) tables.AddSheet(sheet.stem(), sheet);
+    AddTexts(tables, content + "/texts");
+    AddWardrobe(tables, content, built + "/icon_sources");
+    tables.Write(built + "/_GameData");
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

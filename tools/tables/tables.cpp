@@ -1,0 +1,76 @@
+#include "tables.h"
+
+#include <filesystem>
+
+#include "engine/base/text.h"
+
+namespace fs = std::filesystem;
+
+JsonValue& Tables::Add(const std::string& table, const std::string& id, const SheetRow& from) {
+  if (Has(table, id)) from.Fail(id + " is there already");
+  rows_[table + "/" + id] = true;
+  JsonValue& rows = tables_[table];
+  rows.kind = JsonValue::Record;
+  JsonValue& row = rows.members.emplace_back(id, JsonValue::Record).second;
+  row["id"] = TextValue(id);
+  return row;
+}
+
+bool Tables::Has(const std::string& table, const std::string& id) const {
+  return rows_.Find(table + "/" + id);
+}
+
+static JsonValue Rewards(const SheetRow& row, const std::string& column) {
+  JsonValue rewards(JsonValue::List);
+  for (const std::string& part : row.List(column)) {
+    const std::vector<std::string> words = Split(part, ' ');
+    std::int64_t count = 0;
+    if (words.size() != 2 || !ParseInt(words[1], count))
+      row.Fail("a reward is an id and a count, not " + part);
+    JsonValue& reward = rewards.items.emplace_back(JsonValue::Record);
+    reward["rewardId"] = TextValue(words[0]);
+    reward["count"] = NumberValue(words[1]);
+  }
+  return rewards;
+}
+
+static JsonValue ReadCell(const SheetRow& row, const std::string& column, std::string_view type) {
+  const std::string& cell = row[column];
+  if (type == "rewards") return Rewards(row, column);
+  if (type == "list") {
+    JsonValue list(JsonValue::List);
+    for (std::string& part : row.List(column)) list.items.push_back(TextValue(part));
+    return list;
+  }
+  if (type == "text") return TextValue(cell);
+  if (!type.empty()) row.Fail("unknown type in column " + column);
+  if (cell == "true" || cell == "false") return {JsonValue::Bool, cell};
+  double number = 0;
+  return ParseFloat(cell, number) ? NumberValue(cell) : TextValue(cell);
+}
+
+void Tables::AddSheet(const std::string& table, const std::string& file) {
+  tables_[table].kind = JsonValue::Record;  // a table may be empty
+  for (const SheetRow& row : ReadSheet(file)) {
+    JsonValue& out = Add(table, row["id"], row);
+    for (const auto& [column, cell] : row.cells) {
+      if (column == "id" || cell.empty()) continue;
+      const size_t colon = column.find(':');
+      JsonValue* field = &out;
+      for (const std::string& name : Split(column.substr(0, colon), '.')) {
+        field->kind = JsonValue::Record;
+        field = &(*field)[name];
+      }
+      *field =
+          ReadCell(row, column, colon == std::string::npos ? "" : std::string_view(column).substr(colon + 1));
+    }
+  }
+}
+
+void Tables::Write(const std::string& folder) const {
+  fs::create_directories(folder);
+  for (const auto& old : fs::directory_iterator(folder)) {
+    if (!tables_.Find(old.path().stem().string())) fs::remove(old.path());
+  }
+  for (const auto& [name, rows] : tables_) WriteIfChanged(folder + "/" + name + ".json", rows.Print() + "\n");
+}

@@ -1,0 +1,30 @@
+// The game's tables while they are being put together: one JSON object of rows by id for each.
+#pragma once
+#include "engine/base/dict.h"
+#include "engine/base/json.h"
+#include "sheet.h"
+
+class Tables {
+ public:
+  JsonValue& Add(const std::string& table, const std::string& id, const SheetRow& from);  // a row of its own
+  bool Has(const std::string& table, const std::string& id) const;
+
+  // A sheet whose columns are the row's fields. A cell that reads as a number is one, true and false are
+  // truth values, empty cells leave their field out. "Value:text" is always a text, "ids:list" a list of
+  // texts, "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", and "price.purchaseCount" fills a
+  // nested record.
+  void AddSheet(const std::string& table, const std::string& file);
+
+  void Write(const std::string& folder) const;  // and removes tables that no source makes any more
+
+ private:
+  Dict<std::string, JsonValue> tables_;
+  Dict<std::string, bool> rows_;  // "table/id"
+};
+
+inline JsonValue TextValue(std::string text) { return {JsonValue::Text, std::move(text)}; }
+inline JsonValue NumberValue(std::string digits) { return {JsonValue::Number, std::move(digits)}; }
+inline JsonValue NumberValue(int number) { return NumberValue(std::to_string(number)); }
+
+void AddTexts(Tables& tables, const std::string& folder);
+void AddWardrobe(Tables& tables, const std::string& content, const std::string& icons);

@@ -1,0 +1,197 @@
+// The wardrobe as a designer writes it down, and the tables that the game makes of it.
+//
+//   collections.txt    what belongs together: a collection holds one piece of each kind
+//   clothes.txt, accessories.txt, customisation.txt, makeup.txt    one line for each thing to wear
+//   props.txt          currencies, boosters, presents
+//   clients.txt        the people who wear it all
+//   offers.txt         what pieces cost in offers
+//
+// Texts go by the id: txt_ID is a thing's name, txt_ID_Story what is told about it.
+#include <cmath>
+
+#include "engine/base/text.h"
+#include "icons.h"
+#include "tables.h"
+
+namespace {
+class Wardrobe {
+ public:
+  Wardrobe(Tables& tables, const std::string& content, const std::string& icons)
+      : tables_(tables), folder_(content + "/wardrobe/"), painter_(content, icons) {}
+
+  void Build() {
+    offers_ = ReadSheet(folder_ + "offers.txt", {"discount", "alone", "together", "coins for a gem"}).at(0);
+    AddProps();
+    AddClients();
+    AddCollections();
+    AddWearables("clothes.txt", "Clothes");
+    AddWearables("accessories.txt", "Accessories");
+    AddWearables("customisation.txt", "Customisation");
+    AddWearables("makeup.txt", "Makeup");
+    painter_.Write();
+  }
+
+ private:
+  void AddProps() {
+    for (const SheetRow& row :
+         ReadSheet(folder_ + "props.txt", {"id", "category", "reward", "name", "at start", "icon"})) {
+      const std::string& reward = row["reward"];
+      JsonValue& out = tables_.Add(reward.empty() ? "propConfig" : "propConfigRewardGroup", row["id"], row);
+      Describe(out, row, row["category"]);
+      if (!row["name"].empty()) out["name"] = TextValue(row["name"]);
+      if (!reward.empty()) out["rewardType"] = TextValue(reward);
+      if (!row["at start"].empty()) AddToBag(row, row["at start"]);
+    }
+  }
+
+  void AddClients() {
+    for (const SheetRow& row : ReadSheet(folder_ + "clients.txt", {"id", "source", "icon"})) {
+      JsonValue& out = tables_.Add("clientConfig", row["id"], row);
+      Describe(out, row, "Client");
+      out["clientDescription"] = TextValue("txt_" + row["id"] + "_Story");
+      AddSource(out, row["source"]);
+    }
+  }
+
+  void AddCollections() {
+    const std::vector<std::string> columns = {"id",     "group",       "feature", "shown",
+                                              "source", "pieces from", "price",   "icon"};
+    for (const SheetRow& row : ReadSheet(folder_ + "collections.txt", columns)) {
+      const std::string& id = row["id"];
+      JsonValue& out = tables_.Add("propConfigWardrobe", id, row);
+      Describe(out, row, "WardrobeCollection");
+      out["collectionIcon"] = TextValue("icons/" + id);
+      out["capitalName"] = TextValue("txt_" + id + "_Capital");
+      out["groupType"] = TextValue(row["group"]);
+      Set(out, "featureId", row["feature"]);
+      Set(out, "displayType", row["shown"]);
+      AddSource(out, row["source"]);
+      AddPrice(out, row);
+      collections_[id] = {row["pieces from"], 0};
+    }
+  }
+
+  void AddWearables(const std::string& file, const std::string& category) {
+    const std::vector<SheetRow> rows = ReadSheet(
+        folder_ + file,
+        {"id", "kind", "rarity", "colour", "style", "theme", "collection", "hair colour", "price", "icon"});
+    int place = int(rows.size());  // lists show the highest first, so the sheet's order is theirs
+    for (const SheetRow& row : rows) {
+      JsonValue& out = tables_.Add("propConfigDress", row["id"], row);
+      Describe(out, row, category);
+      out["clothesType"] = TextValue(row["kind"]);
+      if (!row["rarity"].empty()) out["rarity"] = TextValue("Rarity_" + row["rarity"]);
+      Set(out, "color", row["colour"]);
+      SetPair(out, "tagA1", "tagA2", row, "style");
+      SetPair(out, "tagB1", "tagB2", row, "theme");
+      Set(out, "defaultColor", row["hair colour"]);
+      AddToCollection(out, row);
+      out["UIIndex"] = NumberValue(place--);
+      AddPrice(out, row);
+    }
+  }
+
+  void Describe(JsonValue& out, const SheetRow& row, const std::string& category) {
+    const std::string& id = row["id"];
+    out["category"] = TextValue(category);
+    out["icon"] = TextValue("icons/" + id);
+    out["name"] = TextValue("txt_" + id);
+    if (tables_.Has("multilingualConfig", "txt_" + id + "_Story")) {
+      out["description"] = TextValue("txt_" + id + "_Story");
+    }
+    if (!row["icon"].empty()) painter_.Paint(row, id);  // the others are pictures of their 3D models
+  }
+
+  static void Set(JsonValue& out, const char* field, const std::string& text) {
+    if (!text.empty()) out[field] = TextValue(text);
+  }
+
+  static void SetPair(JsonValue& out, const char* first, const char* second, const SheetRow& row,
+                      const char* column) {
+    const std::vector<std::string> words = row.List(column);
+    if (words.size() > 2) row.Fail(std::string("at most two words for the ") + column);
+    if (words.size() > 0) out[first] = TextValue(words[0]);
+    if (words.size() > 1) out[second] = TextValue(words[1]);
+  }
+
+  void AddToCollection(JsonValue& out, const SheetRow& row) {
+    const std::string& id = row["collection"];
+    if (id.empty()) return;
+    Collection* collection = collections_.Find(id);
+    if (!collection) row.Fail("no collection " + id);
+    out["collectionId"] = TextValue(id);
+    out["collectionIndex"] = NumberValue(++collection->pieces);
+    AddSource(out, collection->source);
+  }
+
+  // What a source hands out comes in the order of the sheets.
+  void AddSource(JsonValue& out, const std::string& source) {
+    if (source.empty()) return;
+    out["source"] = TextValue(source);
+    out["sourceIndex"] = NumberValue(++sources_[source]);
+  }
+
+  // What every player has from the first day.
+  void AddToBag(const SheetRow& row, const std::string& count) {
+    std::int64_t number = 0;
+    if (!ParseInt(count, number) || number <= 0) row.Fail("\"" + count + "\" is no count");
+    JsonValue& owned = tables_.Add("bagDefaultConfig", row["id"], row);
+    owned["count"] = NumberValue(count);
+    owned["star"] = NumberValue(1);
+  }
+
+  void AddPrice(JsonValue& out, const SheetRow& row) {
+    const std::string& price = row["price"];
+    if (price == "owned") {
+      AddToBag(row, "1");
+      return;
+    }
+    if (price.empty()) return;
+    const std::vector<std::string> words = Split(price, ' ');
+    std::int64_t count = 0;
+    const bool coins = words.back() == "coins";
+    if (words.size() != 2 || !ParseInt(words[0], count) || count <= 0 || (!coins && words[1] != "gems")) {
+      row.Fail("a price is \"450 coins\", \"30 gems\" or \"owned\", not \"" + price + "\"");
+    }
+    out["lockId"] = TextValue(Lock(count, coins, row));
+    if (row["collection"].empty()) return;
+    const double gems = coins ? count / Offer("coins for a gem") : count;
+    out["saleDiscount"] = NumberValue(offers_["discount"]);
+    out["collectionUnlockSinglePrice"] = TextValue(Lock(std::ceil(gems * Offer("alone")), false, row));
+    out["collectionUnlockMultiPrice"] = TextValue(Lock(std::ceil(gems * Offer("together")), false, row));
+  }
+
+  double Offer(const char* column) const {
+    double value = 0;
+    if (!ParseFloat(offers_[column], value) || value <= 0)
+      offers_.Fail(std::string("no number for ") + column);
+    return value;
+  }
+
+  // The id of the lock that opens for a price; equal prices share one.
+  std::string Lock(int count, bool coins, const SheetRow& row) {
+    const std::string id = (coins ? "Coins_" : "Gems_") + std::to_string(count);
+    if (!tables_.Has("storeLockConfig", id)) {
+      JsonValue& lock = tables_.Add("storeLockConfig", id, row);
+      lock["storeType"] = TextValue(coins ? "SoftCurrency" : "HardCurrency");
+      lock["currencyCount"] = NumberValue(count);
+    }
+    return id;
+  }
+
+  struct Collection {
+    std::string source;  // of its pieces
+    int pieces = 0;
+  };
+  Tables& tables_;
+  std::string folder_;
+  IconPainter painter_;
+  SheetRow offers_;
+  Dict<std::string, Collection> collections_;
+  Dict<std::string, int> sources_;  // how many things each hands out
+};
+}  // namespace
+
+void AddWardrobe(Tables& tables, const std::string& content, const std::string& icons) {
+  Wardrobe(tables, content, icons).Build();
+}
