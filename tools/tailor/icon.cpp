@@ -25,8 +25,8 @@ Frame FrameOf(const Model& model, const Palette& palette, const glm::mat4& view)
 }
 
 // Averages the fine picture. Edges were drawn against clear black, so colours are already premultiplied.
-Image Shrink(Image large) {
-  Image icon = NewImage(size, size);
+Picture Shrink(Picture large) {
+  Picture icon(size, size);
   for (int y = 0; y < size; ++y) {
     for (int x = 0; x < size; ++x) {
       int sum[4] = {};
@@ -46,7 +46,7 @@ Image Shrink(Image large) {
 
 IconMaker::IconMaker(const std::string& textures) : painter_(size * fine, size * fine, textures) {}
 
-Image IconMaker::Make(const Model& model, const std::string& category) {
+Picture IconMaker::Make(const Model& model, const std::string& category) {
   bool shoes = category == "Shoes";
   Palette palette = PaletteOf(!shoes ? OnHanger() : model.heel > .5f ? Pose() : FlatFeet());
   Painter::Shot shot;

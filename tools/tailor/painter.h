@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/draw/model_file.h"
-#include "image.h"
+#include "picture.h"
 #include "pose.h"
 
 struct Drawing {
@@ -29,11 +29,11 @@ class Painter {
     bool groundShadow = false;
   };
   void Paint(const std::vector<Drawing>& drawings, const Palette& palette, const Shot& shot);
-  Image Read();  // premultiplied
+  Picture Read();  // premultiplied
 
  private:
   unsigned Texture(const std::string& name);
-  unsigned Upload(const Image& image, bool repeats);
+  unsigned Upload(const Picture& image, bool repeats);
   void PaintGround(const glm::mat4& camera);
 
   int width_, height_;
