@@ -21,6 +21,7 @@ struct Garment {
   Mesh surface;  // the last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it
   bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
   float heel = 0, sole = 0;
+  bool apart = false;  // moves freely over what is under it, so nothing may be left out there
 
   // The material that a piece asks for with colour=, cloth= and shine=; `colour` names its default.
   Panel NewPanel(const Words& words, const std::string& colour) const;

@@ -152,6 +152,7 @@ void AddTop(Garment& garment, const Words& words) {
   shell.high = {reach, 1050, deep + 8};
   shell.hang = cut.cape ? Hang::Cape : skirt ? Hang::Skirt : Hang::Flesh;
   shell.wide = glm::clamp(cut.flare / 60, 0.f, 1.f);
+  garment.apart |= cut.cape;
   Mesh fine = MakeShell(shell);
   auto ripple = [cut](const Vertex& vertex) {  // keeps rings at the elbows, and columns along the folds
     vec3 p = vertex.position;
