@@ -183,7 +183,7 @@ void SetRemotePlace(const std::string& place) {
   if (place.empty() || place.contains("://"))
     address = place;
   else
-    address = Web::AddressOfFile(std::filesystem::absolute(GameFolders().readOnly + "/" + place).lexically_normal());
+    address = "file://" + std::filesystem::absolute(GameFolders().readOnly + "/" + place).lexically_normal().string();
 }
 bool NeedsNetwork() { return !Store().remotePlace.starts_with("file:"); }
 

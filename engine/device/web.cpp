@@ -5,12 +5,12 @@
 #include <cstdio>
 #include <map>
 #include <mutex>
-#include <optional>
 #include <thread>
 #include <vector>
 
 #include "engine/base/task_loop.h"
 #include "engine/base/text.h"
+#include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
 #include "engine/device/reachability.h"
 #include "engine/loop/application.h"
@@ -30,7 +30,7 @@ struct Transfer {
 
 struct Waiting {
   TaskSource<WebAnswer> source;
-  std::optional<Application::KeepsRealTime> keepsRealTime;  // a file of this machine comes soon enough
+  Application::KeepsRealTime keepsRealTime;
 };
 
 std::map<int, Waiting>& WaitingRequests() {  // main thread
@@ -75,7 +75,6 @@ WebAnswer AnswerOf(Transfer& transfer, CURLcode code) {
   curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &response);
   answer.code = static_cast<int>(response);
   answer.text = std::move(transfer.text);
-  const bool isFile = transfer.request.address.starts_with("file:");
   if (IsSecurityFailure(code))
     answer.error = std::string(CONNECTION_ERROR) + "Unable to complete SSL connection";
   else if (IsLostConnection(code))
@@ -84,7 +83,7 @@ WebAnswer AnswerOf(Transfer& transfer, CURLcode code) {
                                                         : "Cannot connect to destination host");
   else if (code != CURLE_OK)
     answer.error = std::string("DataProcessingError : ") + curl_easy_strerror(code);
-  else if (!isFile && (response < 200 || response > 299))
+  else if (response < 200 || response > 299)
     answer.error = Format("ProtocolError : {0}", answer.code);
   answer.succeeded = answer.error.empty();
   return answer;
@@ -157,8 +156,7 @@ class Worker {
         continue;
       }
       curl_easy_setopt(handle, CURLOPT_URL, request.address.c_str());
-      curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https,file");
-      curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");  // no web page leads to our files
+      curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
       curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
       curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
       curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
@@ -213,26 +211,34 @@ Worker& TheWorker() {
 
 }  // namespace
 
+static constexpr std::string_view fileScheme = "file://";
+
+// Not over the network: the disk's own thread reads it, which also keeps time with runs faster than the clock.
+static Task<WebAnswer> GetFile(WebRequest request) {
+  const auto answer = std::make_shared<WebAnswer>();
+  TaskSource<> end;
+  const auto read = [answer, request](std::string&) {
+    std::string error;
+    if (!Files::Read(request.address.substr(fileScheme.size()), answer->text, &error) ||
+        (!request.file.empty() && !Files::Write(request.file, std::exchange(answer->text, {}), &error)))
+      answer->error = "DataProcessingError : " + error;
+    answer->succeeded = answer->error.empty();
+    return true;
+  };
+  DiskWriter::Run(read, [end](const std::string&) mutable { end.Succeed(); });
+  co_await end.Task();
+  co_return *answer;
+}
+
 namespace Web {
 
 Task<WebAnswer> Get(WebRequest request) {
+  if (request.address.starts_with(fileScheme)) return GetFile(std::move(request));
   static int lastId = 0;
   const int id = ++lastId;
-  Waiting& waiting = WaitingRequests()[id];
-  if (!request.address.starts_with("file:")) waiting.keepsRealTime.emplace();
-  const Task<WebAnswer> task = waiting.source.Task();
+  const Task<WebAnswer> task = WaitingRequests()[id].source.Task();
   TheWorker().Add(id, std::move(request));
   return task;
-}
-
-std::string AddressOfFile(const std::string& path) {
-  std::string address = "file://";
-  for (const char letter : path) {
-    const unsigned char byte = static_cast<unsigned char>(letter);
-    const bool isPlain = std::isalnum(byte) || letter == '/' || letter == '.' || letter == '-' || letter == '_';
-    address += isPlain ? std::string(1, letter) : Format("%{0:x2}", int(byte));
-  }
-  return address;
 }
 
 void Close() {

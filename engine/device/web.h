@@ -16,7 +16,7 @@
 inline constexpr const char* CONNECTION_ERROR = "ConnectionError : ";
 
 struct WebRequest {
-  std::string address;  // http, https, or a file on this machine
+  std::string address;  // http, https, or "file://" and a path
   float seconds = 0;    // for all of it
   std::string file;     // takes the body, which then is no part of the answer
   std::int64_t longest = 64 << 20;  // a body of more bytes is refused
@@ -35,7 +35,6 @@ struct WebAnswer {
 namespace Web {
 
 Task<WebAnswer> Get(WebRequest request);
-std::string AddressOfFile(const std::string& path);
 
 void Close();  // ends all requests; their tasks are cancelled
 
