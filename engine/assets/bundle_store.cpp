@@ -15,9 +15,12 @@ BundleStore::BundleStore(std::string folder, const AssetCatalogue& catalogue) : 
   for (const AssetBundle& bundle : catalogue.bundles) known.insert(bundle.FileName());
   std::error_code error;
   for (std::filesystem::directory_iterator entry(folder_, error), end; !error && entry != end; entry.increment(error)) {
-    if (!entry->is_directory(error)) continue;
     const std::string name = entry->path().filename().string();
-    if (known.contains(name))
+    if (name.ends_with(".download"))  // was interrupted
+      Files::Delete(entry->path().string());
+    else if (!entry->is_directory(error))
+      continue;
+    else if (known.contains(name))
       present_.insert(name);
     else  // an old version, or the beginnings of one
       DiskWriter::Run([path = entry->path().string()](std::string&) { return Files::DeleteFolder(path); });

@@ -44,8 +44,8 @@ void DownloadUnit::FillQueue() {
 Task<> DownloadUnit::Download(Ref<DownloadInfo> info) {
   const Ref<AssetProgress> progress = MakeRef<AssetProgress>();
   info->Begin(progress);
-  progress->OnUpdated.Add(this, [this, info = info.Get()](float value) {
-    system_.responseUnit_->InfoProgressUpdated(info->Id(), value);
+  progress->OnUpdated.Add(this, [this, id = info->Id()](float value) {
+    system_.responseUnit_->InfoProgressUpdated(id, value);
   });
   if (system_.systemListener) system_.systemListener->OnDownloadWillStart(*info);
   const Ref<AssetModule> assetModule = system_.assetModule;

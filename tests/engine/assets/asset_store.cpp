@@ -33,6 +33,7 @@ TEST_F(AssetStoreTest, SharesAndCountsLoadsOfWhatShips) {
   EXPECT_EQ(first.Status(), AssetOperationStatus::Succeeded);  // at once
   EXPECT_EQ(first, second);
   EXPECT_EQ(AssetStore::DownloadSize("hello"), 0);
+  EXPECT_EQ(AssetStore::Download({"hello"}).Status(), AssetOperationStatus::Succeeded);
   const std::shared_ptr<const Note> note = first.Content<Note>();
   AssetStore::Release(first);
   EXPECT_TRUE(second.IsValid());
@@ -58,6 +59,7 @@ TEST_F(AssetStoreTest, KeepsDownloadsAcrossRestarts) {
   server.Close();
   OpenStore();
   EXPECT_EQ(AssetStore::DownloadSize("label"), 0);
+  EXPECT_EQ(AssetStore::Download({"a"}).Status(), AssetOperationStatus::Succeeded);
   EXPECT_EQ(TextOf(AssetStore::Load<Note>("a")), "Alpha");
 }
 
