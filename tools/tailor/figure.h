@@ -1,7 +1,7 @@
 // The figure herself: body, head, face paint and hair as models.
 #pragma once
 #include "garment.h"
-#include "image.h"
+#include "picture.h"
 
 Model MakeBodyModel();                          // with the skeleton
 Model MakeHeadModel();
@@ -11,6 +11,6 @@ const std::vector<std::string>& HairStyles();
 float Skull(vec3 p);                            // rough, for hair and shade
 
 // A person is a line of content/figure/people.txt.
-Image PaintFace(const std::string& drawing, const Words& person);
+Picture PaintFace(const std::string& drawing, const Words& person);
 // The part's colours for this person.
 void Colour(std::vector<ModelPart>& parts, const Description& person);

@@ -25,7 +25,7 @@ void Fit(Model& garment, const Model& body) {
   auto corner = [&](size_t i) { return Position(garment.vertices[garment.indices[i]]); };
   for (size_t t = 0; t + 2 < garment.indices.size(); t += 3) rays.Add(corner(t), corner(t + 1), corner(t + 2));
   garment.covers.resize(body.vertices.size());
-  constexpr float below = 3, reach = 125;  // cloth may lie a little under the thinned-out skin
+  constexpr float below = 7, reach = 125;  // cloth may lie a little under the thinned-out skin
   Parallel(body.vertices.size() / 256 + 1, [&](size_t task) {
     for (size_t i = task * 256; i < std::min(body.vertices.size(), (task + 1) * 256); ++i) {
       vec3 way = Normal(body.vertices[i]);

@@ -59,20 +59,19 @@ Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
   return panel;
 }
 
-void Garment::AddCloth(const Words& words, const Mesh& fine, Lay lay, size_t triangles, float error,
-                       const std::function<vec3(const Vertex&)>& ripple) {
+void Garment::AddCloth(const Words& words, const Mesh& mesh, Lay lay) {
   Panel panel = NewPanel(words, "main");
-  panel.mesh = fine;
-  if (triangles * 3 < fine.indices.size()) Thin(panel.mesh, triangles, error, ripple);
+  panel.mesh = mesh;
   Raise(panel.mesh, 0, words.Number("thick", 3));
   panel.mesh = LayOut(panel.mesh, lay);
   panels.push_back(std::move(panel));
-  surface = fine;
+  surface = mesh;
 }
 
-void Garment::AddBand(const Words& words, const std::string& colour, const Region& region, float height, float depth) {
+void Garment::AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions, float height, float depth) {
   Panel panel = NewPanel(words, colour);
-  panel.mesh = Cut(surface, region);
+  panel.mesh = surface;
+  for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
   Thin(panel.mesh, 900, .25f);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);

@@ -21,15 +21,14 @@ struct Garment {
   Mesh surface;  // the last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it
   bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
   float heel = 0, sole = 0;
-  bool wideSkirt = false;
+  bool apart = false;  // moves freely over what is under it, so nothing may be left out there
 
   // The material that a piece asks for with colour=, cloth= and shine=; `colour` names its default.
   Panel NewPanel(const Words& words, const std::string& colour) const;
-  // Cloth out of `fine` mesh, thinned out to `triangles`, with a folded hem.
-  void AddCloth(const Words& words, const Mesh& fine, Lay lay, size_t triangles, float error,
-                const std::function<vec3(const Vertex&)>& ripple = {});
-  // A raised piece of the cloth below.
-  void AddBand(const Words& words, const std::string& colour, const Region& region, float height, float depth = 0);
+  // A large piece, which becomes the surface for what follows.
+  void AddCloth(const Words& words, const Mesh& mesh, Lay lay);
+  // A raised piece of the cloth below, inside all of the regions. Narrow bands need one region for each side.
+  void AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions, float height, float depth = 0);
 };
 
 Garment Make(const Description& description);

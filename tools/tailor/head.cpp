@@ -109,7 +109,7 @@ Model MakeHeadModel() {
   return ToModel({face, skull});
 }
 
-Image PaintFace(const std::string& drawing, const Words& person) {
+Picture PaintFace(const std::string& drawing, const Words& person) {
   auto colour = [&](const std::string& name) {
     std::string skin = person.Text("skin", "#EDB595");
     return name == "line" ? MixedHex(skin, "#7A2A20", .62f) : person.Text(name, skin);

@@ -25,8 +25,8 @@ Frame FrameOf(const Model& model, const Palette& palette, const glm::mat4& view)
 }
 
 // Averages the fine picture. Edges were drawn against clear black, so colours are already premultiplied.
-Image Shrink(Image large) {
-  Image icon = NewImage(size, size);
+Picture Shrink(Picture large) {
+  Picture icon(size, size);
   for (int y = 0; y < size; ++y) {
     for (int x = 0; x < size; ++x) {
       int sum[4] = {};
@@ -46,7 +46,7 @@ Image Shrink(Image large) {
 
 IconMaker::IconMaker(const std::string& textures) : painter_(size * fine, size * fine, textures) {}
 
-Image IconMaker::Make(const Model& model, const std::string& category) {
+Picture IconMaker::Make(const Model& model, const std::string& category) {
   bool shoes = category == "Shoes";
   Palette palette = PaletteOf(!shoes ? OnHanger() : model.heel > .5f ? Pose() : FlatFeet());
   Painter::Shot shot;
@@ -55,7 +55,7 @@ Image IconMaker::Make(const Model& model, const std::string& category) {
   Frame frame = FrameOf(model, palette, view * shot.place);
   vec2 extent = frame.high - frame.low, middle = (frame.high + frame.low) / 2.f;
   // Long, narrow clothes are drawn a little wider than they are, as on the other icons.
-  float wider = glm::clamp(.62f * extent.y / extent.x, 1.f, 1.28f);
+  float wider = glm::clamp(.64f * extent.y / extent.x, 1.f, 1.42f);
   float half = std::max(extent.x * wider, extent.y) / 2 * float(size) / (float(size) - 2 * margin);
   shot.camera = glm::ortho(middle.x - half / wider, middle.x + half / wider, middle.y - half, middle.y + half, -3000.f, 3000.f) * view;
   vec4 center = glm::inverse(view) * vec4(middle, 0, 1);

@@ -57,7 +57,7 @@ Mesh Cut(const Mesh& mesh, const Region& keep) {
   Parallel(kept.size() / 512 + 1, [&](size_t task) {
     for (size_t i = task * 512; i < std::min(kept.size(), (task + 1) * 512); ++i) {
       kept[i] = keep(mesh.vertices[i]);
-      if (std::abs(kept[i]) < .12f) kept[i] = kept[i] < 0 ? -.12f : .12f;  // no slivers
+      if (std::abs(kept[i]) < .06f) kept[i] = kept[i] < 0 ? -.06f : .06f;  // no slivers
     }
   });
   std::map<std::pair<uint32_t, uint32_t>, uint32_t> made;

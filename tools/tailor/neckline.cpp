@@ -25,9 +25,9 @@ float Neckline::Line(vec3 p) const {
     return Meet(edge, std::min(strap, p.y - 850), 5);
   }
   if (shape_ == "halter") {  // the front narrows towards the neck, the back is bare
-    float bib = std::min(1026 - p.y, p.y < 900 ? 99.f : glm::mix(62.f, 30.f, Ramp(905, 1000, p.y)) - beside);
-    float back = std::max(880 - p.y, std::min(1026 - p.y, p.y - 1014));
-    return glm::mix(back, bib, front);
+    float side = p.y < 868 ? 99.f : glm::mix(66.f, 27.f, Ramp(872, 1000, p.y)) - beside;
+    float bib = std::min(std::min(1020 - p.y, side), p.z + 6), band = std::min(1020 - p.y, p.y - 1008);
+    return std::max(std::max(866 - p.y, bib), band);
   }
   if (shape_ == "bib") {  // dungarees: a panel in front, straps over the shoulders
     float panel = std::min(924 - p.y, glm::mix(72.f, 44.f, Ramp(820, 900, p.y)) - beside);

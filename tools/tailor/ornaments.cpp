@@ -86,6 +86,7 @@ void AddButtons(Garment& garment, const Words& words) {
     Sew(panel.mesh, Button(radius), ClothAt(garment, {x, y}), -1.5f);
     if (words.Has("both")) Sew(panel.mesh, Button(radius), ClothAt(garment, {-x, y}), -1.5f);
   }
+  panel.lies = true;
   garment.panels.push_back(std::move(panel));
 }
 
@@ -103,12 +104,12 @@ void AddHood(Garment& garment, const Words& words) {
   float size = words.Number("size", 1);
   Panel panel = garment.NewPanel(words, "main");
   Field hood = [=](vec3 p) {
-    vec3 q = (p - vec3(0, 985, -34)) / size;
-    float outside = Ball(q, {70, 34, 44}), bag = Ball(q - vec3(0, -22, -16), {48, 40, 28});
-    float hollow = Ball(q - vec3(0, 14, 18), {50, 40, 44});
+    vec3 q = (p - vec3(0, 992, -30)) / size;
+    float outside = Ball(q, {76, 40, 50}), bag = Ball(q - vec3(0, -22, -24), {52, 46, 30});
+    float hollow = Ball(q - vec3(0, 22, 20), {54, 46, 50});
     return Meet(Join(outside, bag, 18), -hollow, 8) * size;
   };
-  Mesh mesh = Polygonise(hood, {-90, 890, -110}, {90, 1050, 40}, 3.4f);
+  Mesh mesh = Polygonise(hood, {-100, 880, -130}, {100, 1060, 60}, 3.4f);
   Thin(mesh, 1400, .5f);
   mesh.ForEach([&](Vertex& vertex) {
     vertex.normal = glm::normalize(Gradient(hood, vertex.position, 2) + vec3(0, 0, 1e-6f));

@@ -4,7 +4,9 @@
 
 namespace {
 
-constexpr float gap = 3, hides = 14;  // between two layers of cloth; cloth further off than this hides nothing
+constexpr float gap = 4;       // between two layers of cloth
+constexpr float hides = 14;    // cloth further off than this hides no skin
+constexpr float deepest = -4;  // inner cloth may sink into skin, which is left out there
 
 vec3 Position(const ModelVertex& vertex) { return {vertex.position[0], vertex.position[1], vertex.position[2]}; }
 
@@ -21,10 +23,21 @@ float CoverAt(const Model& outer, const ModelAnchor& anchor) {
   return height;
 }
 
-vec3 PointAt(const Model& body, const ModelAnchor& anchor) {
-  float a = float(anchor.share[0]) / 255, b = float(anchor.share[1]) / 255;
-  return Position(body.vertices[anchor.corner[0]]) * a + Position(body.vertices[anchor.corner[1]]) * b +
-         Position(body.vertices[anchor.corner[2]]) * std::max(0.f, 1 - a - b);
+// The point of the skin where a vertex rests, and the way up from it.
+struct Rest {
+  vec3 point{0}, up{0};
+};
+Rest RestOf(const Model& body, const ModelAnchor& anchor) {
+  float shares[3] = {float(anchor.share[0]) / 255, float(anchor.share[1]) / 255, 0};
+  shares[2] = std::max(0.f, 1 - shares[0] - shares[1]);
+  Rest rest;
+  for (int i = 0; i < 3; ++i) {
+    const ModelVertex& corner = body.vertices[anchor.corner[i]];
+    rest.point += Position(corner) * shares[i];
+    rest.up += vec3(corner.normal[0], corner.normal[1], corner.normal[2]) * shares[i];
+  }
+  rest.up = glm::normalize(rest.up + vec3(0, 0, 1e-6f));
+  return rest;
 }
 
 // Leaves out triangles that lie fully under cloth and don't touch its edge.
@@ -79,15 +92,15 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
     Fill(drawing, full);
     std::vector<bool> under(cloth.vertices.size());
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
-      vec3 rest = PointAt(body, cloth.anchors[i]), up = Position(cloth.vertices[i]) - rest;
-      float height = glm::length(up), room = height;
+      Rest rest = RestOf(body, cloth.anchors[i]);
+      float height = glm::dot(Position(cloth.vertices[i]) - rest.point, rest.up), room = height;
       for (size_t outer = inner + 1; outer < clothes.size(); ++outer) {
         float cover = CoverAt(*clothes[outer], cloth.anchors[i]);
         if (cover == 0) continue;
-        room = std::min(room, std::max(.4f, cover - gap));
+        room = std::min(room, std::max(deepest, cover - gap));
         under[i] = under[i] || cover < hides + gap || height < cover;
       }
-      if (room < height) drawing.move[i] += up * (room / height - 1);
+      drawing.move[i] += rest.up * (room - height);
     }
     LeaveOut(drawing, under);
     outfit.drawings.push_back(std::move(drawing));

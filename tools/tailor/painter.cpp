@@ -123,7 +123,7 @@ Painter::Painter(int width, int height, const std::string& textures) : width_(wi
   glDrawBuffers(1, &none);
 }
 
-unsigned Painter::Upload(const Image& image, bool repeats) {
+unsigned Painter::Upload(const Picture& image, bool repeats) {
   GLuint texture = 0;
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
@@ -138,15 +138,14 @@ unsigned Painter::Upload(const Image& image, bool repeats) {
 
 unsigned Painter::Texture(const std::string& name) {
   auto [texture, fresh] = loaded_.try_emplace(name, 0u);
-  if (fresh) texture->second = Upload(name.empty() ? NewImage(1, 1) : ReadPng(textures_ + "/" + name + ".png"), true);
+  if (fresh) texture->second = Upload(name.empty() ? Picture(1, 1) : ReadPng(textures_ + "/" + name + ".png"), true);
   return texture->second;
 }
 
-void Painter::Clear(const Image* backdrop) {
+void Painter::Clear() {
   glBindFramebuffer(GL_FRAMEBUFFER, canvas_);
   glClearColor(0, 0, 0, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-  (void)backdrop;
 }
 
 void Painter::PaintGround(const glm::mat4& camera) {  // under each foot, and a wide one to the lower right
@@ -210,12 +209,12 @@ void Painter::Paint(const std::vector<Drawing>& drawings, const Palette& palette
   glBindVertexArray(0);
 }
 
-Image Painter::Read() {
+Picture Painter::Read() {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, canvas_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, result_);
   glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, result_);
-  Image image = NewImage(width_, height_), upright = image;
+  Picture image(width_, height_), upright = image;
   glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
   for (int y = 0; y < height_; ++y) std::copy_n(image.At(0, height_ - 1 - y), size_t(width_) * 4, upright.At(0, y));
   return upright;

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/draw/model_file.h"
-#include "image.h"
+#include "picture.h"
 #include "pose.h"
 
 struct Drawing {
@@ -19,7 +19,7 @@ class Painter {
  public:
   Painter(int width, int height, const std::string& textures);
 
-  void Clear(const Image* backdrop = nullptr);
+  void Clear();
   // `camera` takes the room to the picture, `place` the figure into the room; `bounds` is the half size of
   // what throws shadows, around its `middle`.
   struct Shot {
@@ -29,16 +29,16 @@ class Painter {
     bool groundShadow = false;
   };
   void Paint(const std::vector<Drawing>& drawings, const Palette& palette, const Shot& shot);
-  Image Read();  // premultiplied
+  Picture Read();  // premultiplied
 
  private:
   unsigned Texture(const std::string& name);
-  unsigned Upload(const Image& image, bool repeats);
+  unsigned Upload(const Picture& image, bool repeats);
   void PaintGround(const glm::mat4& camera);
 
   int width_, height_;
   std::string textures_;
   std::map<std::string, unsigned> loaded_;
-  unsigned cloth_ = 0, shadow_ = 0, flat_ = 0, ground_ = 0;  // programs
+  unsigned cloth_ = 0, shadow_ = 0, ground_ = 0;  // programs
   unsigned canvas_ = 0, result_ = 0, shadowCanvas_ = 0, shadowMap_ = 0;
 };

@@ -12,12 +12,12 @@ static const Description& Find(const std::vector<Description>& people, const std
   throw std::runtime_error("nobody is called " + name);
 }
 
-Image Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height) {
+Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height) {
   auto read = [&](const std::string& name) { return ReadModel(folders.built + "/models/" + name + ".model"); };
   std::vector<Description> people = ReadDescriptions(folders.content + "/figure");
   Painter painter(width, height, folders.built + "/textures");
   Model body = read("Body"), head = read("Head");
-  Image picture = NewImage(width * int(sitters.size()), height);
+  Picture picture(width * int(sitters.size()), height);
   for (size_t n = 0; n < sitters.size(); ++n) {
     const Sitter& sitter = sitters[n];
     const Description& person = Find(people, sitter.person);
@@ -40,7 +40,7 @@ Image Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int w
     shot.groundShadow = true;
     painter.Clear();
     painter.Paint(outfit.drawings, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
-    Image one = painter.Read();
+    Picture one = painter.Read();
     const int backdrop[3] = {250, 228, 210};
     for (int y = 0; y < height; ++y) {
       for (int x = 0; x < width; ++x) {

@@ -1,7 +1,7 @@
 // Pictures of dressed figures, to look at what was made.
 #pragma once
 #include "description.h"
-#include "image.h"
+#include "picture.h"
 #include "workshop.h"
 
 struct Sitter {
@@ -9,4 +9,4 @@ struct Sitter {
   float full = 0, turn = 0;
   std::vector<std::string> clothes;  // ids
 };
-Image Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height);
+Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height);

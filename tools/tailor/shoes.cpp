@@ -109,7 +109,10 @@ void AddShoes(Garment& garment, const Words& words) {
   garment.sole = form.sole;
   float high = std::max(form.top + 26, form.last.AnkleHeight() + 36);
   Mesh upper = Solid(form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
-  garment.AddCloth(words, upper, Lay::Flat, form.cut == "boot" ? 2600 : 1800, .25f);
+  Mesh thinned = upper;
+  Thin(thinned, form.cut == "boot" ? 2600 : 1800, .25f);
+  garment.AddCloth(words, thinned, Lay::Flat);
+  garment.surface = std::move(upper);
   Words soleWords;  // the sole has a colour and cloth of its own
   std::string soleColour = words.Text("soleColour", "dark");
   soleWords.Set("shine", "0.2");
@@ -129,7 +132,7 @@ void AddShoePart(Garment& garment, const Words& words) {
   float at = words.Number("at", 0), width = words.Number("width", 9);
   float ankle = last.AnkleHeight(), ball = last.Ball();
   auto region = [&](const std::function<float(vec3)>& inside, float height) {
-    garment.AddBand(words, "accent", [=](const Vertex& vertex) { return inside(vertex.position); }, height);
+    garment.AddBand(words, "accent", {[=](const Vertex& vertex) { return inside(vertex.position); }}, height);
   };
   if (part == "cap") {
     region([=](vec3 p) { return p.z - ball - 8 - at - .012f * (p.x - 49) * (p.x - 49); }, 1.2f);

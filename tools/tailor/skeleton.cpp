@@ -90,9 +90,14 @@ BoneInfo BoneAt(int bone) {
 void Bind(Vertex& vertex, Hang hang, float wide) {
   vec3 p = vertex.position;
   Weights weights = {};
-  float arm = hang == Hang::Locks ? 0 : Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
+  float arm = hang == Hang::Locks || hang == Hang::Cape ? 0 : Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
   WeighTrunk(weights, p, hang, 1 - arm);
   if (arm > 0) WeighArm(weights, p, arm);
+  if (hang == Hang::Cape) {  // its sides rest on the upper arms
+    float rests = .85f * Ramp(50, 190, std::abs(p.x)) * Ramp(1000, 930, p.y);
+    for (float& weight : weights) weight *= 1 - rests;
+    weights[OnSide(ArmL, p.x < 0)] += rests;
+  }
   if (hang != Hang::Locks) WeighLegs(weights, p, hang, wide);
 
   int order[BoneCount];

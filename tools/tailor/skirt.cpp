@@ -80,9 +80,10 @@ Vertex Point(const Form& cut, const Tier& tier, float around, float down) {
   if (tier.last) bottom += cut.high * front * front + cut.slant * std::sin(around);
   float y = glm::mix(tier.top, bottom, down);
   float total = glm::clamp((cut.top - y) / (cut.top - cut.hem), 0.f, 1.f);
-  float strength = cut.pleats > 0 ? Ramp(-.12f, .25f, down) : std::pow(tier.number == 0 ? down : .35f + .65f * down, .75f);
+  float strength = cut.pleats > 0 ? Ramp(.06f, .24f, down) : std::pow(tier.number == 0 ? down : .35f + .65f * down, .75f);
   Fold fold = cut.folds + cut.pleats > 0 ? FoldAt(cut, around, down, tier.number) : Fold{0, 0};
   float out = fold.out * cut.depth * strength * (cut.shape == "bubble" ? .6f + .8f * (1 - down) : 1);
+  if (cut.pleats > 0) out += cut.depth * strength * .7f;  // never into the waist
   if (cut.tiers > 1) out += cut.ruffle * std::pow(down, 1.3f) - (tier.number > 0 ? 5 * (1 - Ramp(0, .2f, down)) : 0);
   auto place = [&](float full, float folded) {
     Outline line = At(cut, y, full);
@@ -111,40 +112,39 @@ std::vector<float> ClothRun(const Form& cut) {
 
 }  // namespace
 
-void AddSkirt(Garment& garment, const Words& words) {
-  Form cut(words);
-  float wide = glm::clamp(cut.flare / 60, 0.f, 1.f);
+// All tiers, with rows about `step` apart.
+static Mesh MakeSkirt(const Form& cut, float step) {
   std::vector<float> run = ClothRun(cut);
-  Mesh whole;
+  float wide = glm::clamp(cut.flare / 60, 0.f, 1.f);
+  Mesh skirt;
   for (int number = 0; number < cut.tiers; ++number) {
-    auto height = [&](int i) {  // lower tiers are longer
-      float share = std::pow(float(i) / float(cut.tiers), .88f);
-      return glm::mix(cut.top, cut.hem, share);
-    };
-    Tier tier{height(number), height(number + 1) - (number + 1 < cut.tiers ? cut.overlap : 0), number, number + 1 == cut.tiers};
+    auto height = [&](int i) { return glm::mix(cut.top, cut.hem, std::pow(float(i) / float(cut.tiers), .88f)); };  // lower tiers are longer
+    bool last = number + 1 == cut.tiers;
+    Tier tier{height(number), height(number + 1) - (last ? 0 : cut.overlap), number, last};
     float count = cut.pleats > 0 ? cut.pleats : std::round(cut.folds * (1 + .35f * float(number)));
     int columns = cut.pleats > 0 ? int(count) * 5 : std::max(72, int(count) * 8);
-    int rows = std::max(6, int((tier.top - tier.bottom) / 7));
-    // Pleats need columns at their edges, so that light breaks there.
-    static const float pleatColumns[] = {0, .4f, .74f, .78f, .985f};
-    Mesh sheet = Sheet(rows + 1, columns, true, [&](int row, int column) {
+    int rows = std::max(6, int((tier.top - tier.bottom) / step));
+    static const float pleatColumns[] = {0, .4f, .74f, .78f, .985f};  // at a pleat's edges, so that light breaks there
+    skirt.Add(Sheet(rows + 1, columns, true, [&](int row, int column) {
       float place = float(column) / float(columns);
       if (cut.pleats > 0) place = (float(column / 5) + pleatColumns[column % 5]) / count;
-      float around = (place * 2 - 1) * 3.14159265f;
-      Vertex vertex = Point(cut, tier, around, float(row) / float(rows));
-      size_t fallen = size_t(glm::clamp((cut.top - vertex.position.y) / runStep, 0.f, float(run.size() - 1)));
-      vertex.cloth = {(place - .5f) * 6.28318f * 60, waistHeight - run[fallen]};
+      Vertex vertex = Point(cut, tier, (place * 2 - 1) * 3.14159265f, float(row) / float(rows));
+      float fallen = (cut.top - vertex.position.y) / runStep;
+      vertex.cloth = {(place - .5f) * 6.28318f * 60, waistHeight - run[size_t(glm::clamp(fallen, 0.f, float(run.size() - 1)))]};
       Bind(vertex, Hang::Skirt, wide);
       return vertex;
-    });
-    whole.Add(sheet);
+    }));
   }
-  if (cut.slit > 0) {
-    whole = Cut(whole, [&](const Vertex& vertex) {
-      float top = cut.hem + cut.slit;
-      return std::max(std::max(vertex.position.y - top, -vertex.position.z), std::abs(vertex.position.x - 36) - 14 * Ramp(top, cut.hem, vertex.position.y));
-    });
-  }
-  garment.AddCloth(words, whole, Lay::Flat, 6500, .22f);
-  garment.wideSkirt |= cut.flare > 25;
+  if (cut.slit <= 0) return skirt;
+  return Cut(skirt, [&](const Vertex& vertex) {
+    vec3 p = vertex.position;
+    float top = cut.hem + cut.slit;
+    return std::max(std::max(p.y - top, -p.z), std::abs(p.x - 36) - 14 * Ramp(top, cut.hem, p.y));
+  });
+}
+
+void AddSkirt(Garment& garment, const Words& words) {
+  Form cut(words);
+  garment.AddCloth(words, MakeSkirt(cut, 18), Lay::Flat);
+  garment.surface = MakeSkirt(cut, 5);  // fine enough to cut narrow bands from
 }

@@ -14,7 +14,7 @@ struct Form {
         depth(words.Number("depth", folds > 0 ? 4 : 0)), slit(words.Number("slit", 0)), open(words.Number("open", 0)),
         swing(words.Number("swing", 1)), sleeve(words.Number("sleeve", 0)), sleeveEase(words.Number("sleeveEase", ease)),
         cuff(words.Number("cuff", 0)), puff(words.Number("puff", 0)), billow(words.Number("billow", 0)),
-        hanging(words.Number("hanging", 0)), cape(words.Has("cape")), quilt(words.Number("quilt", 0)),
+        cape(words.Has("cape")), quilt(words.Number("quilt", 0)),
         quiltHeight(words.Number("quiltHeight", 42)), fluff(words.Number("fluff", 0)) {}
 
   Neckline neckline;
@@ -23,7 +23,6 @@ struct Form {
   float slit, open, swing;          // openings at the side and down the front; how far the front swings apart
   float sleeve, sleeveEase, cuff;   // length along the arm, room, extra width at its end
   float puff, billow;               // a cushion at the shoulder; fullness towards the wrist
-  float hanging;                    // how deep a kimono sleeve hangs
   bool cape;                        // over the arms, without sleeves
   float quilt, quiltHeight, fluff;  // padding in rolls; fur
 
@@ -38,10 +37,11 @@ float Down(const Form& cut, float y) {
   return glm::clamp((waistHeight - y) / std::max(20.f, waistHeight - cut.hem), 0.f, 1.3f);
 }
 
-float Cape(const Form& cut, vec3 p, float full) {  // a cone from the neck that covers the arms
-  float down = std::max(0.f, 1012 - p.y), round = std::sqrt(down * 34);
-  float width = 34 + cut.ease + std::max(round * .9f, down * .82f), depth = 36 + cut.ease + 8 * full + std::min(round * .55f, 60.f) + down * .16f;
-  return Ellipse({p.x, p.z + 6 * Ramp(900, 1000, p.y)}, width, depth) * .8f;
+float Cape(const Form& cut, vec3 p, float full) {  // over the shoulders, then out over the arms
+  float down = std::max(0.f, 1014 - p.y), shoulder = std::sqrt(glm::clamp(down / 80, 0.f, 1.f));
+  float width = 32 + cut.ease + 74 * shoulder + .74f * std::max(0.f, down - 70);
+  float depth = 34 + cut.ease + 8 * full + 26 * shoulder + .16f * down;
+  return Ellipse({p.x, p.z + 6 * Ramp(900, 1000, p.y)}, width, depth) * .7f;
 }
 
 float Trunk(const Form& cut, vec3 p, float full, float fold) {
@@ -72,10 +72,6 @@ float Sleeves(const Form& cut, vec3 p, float full) {
     room += cut.billow * Ramp(.1f, .72f, share) * Ramp(1, .86f, share) * gathers;
   }
   float sleeves = ArmLine()(q) - full * 4.5f * Ramp(300, 230, along) - room;
-  if (cut.hanging > 0) {  // the sleeve is swept downwards, more of it towards the hand
-    float deep = cut.hanging * Ramp(.1f, .9f, share);
-    for (float step : {.33f, .66f, 1.f}) sleeves = Join(sleeves, ArmLine()(q + vec3(0, deep * step, 0)) - room + 4 * step, 16);
-  }
   if (cut.puff > 0) {  // a cushion between two tight ends
     vec3 away = q - Joint::shoulder - Joint::armDirection * (cut.sleeve * .5f + 2);
     float place = along - cut.sleeve * .5f - 2;
@@ -115,7 +111,6 @@ float Keep(const Form& cut, vec3 p) {
   if (cut.cape) return keep;
   if (p.y > 560 && q.x > 40) {
     float trunk = armhole > 0 && along > cut.sleeve ? armhole : -99;
-    if (cut.hanging > 0 && q.x > 110) return std::min(keep, 77 + cut.sleeve * .62f - q.x);  // cut upright
     keep = std::min(keep, cut.sleeve > 0 ? std::max(trunk, cut.sleeve - along + (armhole > 12 ? 999.f : 0.f)) : armhole - 10);
   }
   if (cut.slit > 0 && p.z > -10) {
@@ -146,7 +141,7 @@ void AddTop(Garment& garment, const Words& words) {
   float reach = std::max(150.f, 112 + cut.flare + cut.depth + cut.loose + cut.ease);
   if (cut.sleeve > 0) reach = std::max(reach, 132 + cut.sleeve * .62f + cut.puff + cut.billow + cut.cuff);
   if (cut.cape) reach = 360;
-  float deep = 100 + cut.flare + cut.depth + cut.loose + cut.ease + cut.quilt;
+  float deep = (cut.cape ? 220 : 100) + cut.flare + cut.depth + cut.loose + cut.ease + cut.quilt;
   Shell shell;
   shell.solid = [cut](vec3 p) { return Solid(cut, p, 0, true); };
   shell.calm = [cut](vec3 p) { return Solid(cut, p, 0, false); };
@@ -155,8 +150,9 @@ void AddTop(Garment& garment, const Words& words) {
   shell.streak = [cut](vec3 p) { return Streak(cut, p); };
   shell.low = {-reach, cut.hem - 16, -deep};
   shell.high = {reach, 1050, deep + 8};
-  shell.hang = skirt ? Hang::Skirt : Hang::Flesh;
+  shell.hang = cut.cape ? Hang::Cape : skirt ? Hang::Skirt : Hang::Flesh;
   shell.wide = glm::clamp(cut.flare / 60, 0.f, 1.f);
+  garment.apart |= cut.cape;
   Mesh fine = MakeShell(shell);
   auto ripple = [cut](const Vertex& vertex) {  // keeps rings at the elbows, and columns along the folds
     vec3 p = vertex.position;
@@ -166,13 +162,16 @@ void AddTop(Garment& garment, const Words& words) {
     return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
   };
   size_t triangles = cut.quilt > 0 || cut.fluff > 0 ? 8000 : skirt ? 5200 : 4200;
-  garment.AddCloth(words, fine, Lay::Top, triangles, .5f + cut.flare * .005f, ripple);
-  garment.wideSkirt |= skirt && cut.flare > 25;
+  float error = .4f + cut.flare * .004f;
   if (words.Has("sleeveColour")) {
-    Panel& whole = garment.panels.back();
-    Panel sleeves = garment.NewPanel(words, words.Text("sleeveColour", ""));
-    sleeves.mesh = Cut(whole.mesh, [](const Vertex& vertex) { return -Armhole(vertex.position); });
-    whole.mesh = Cut(whole.mesh, [](const Vertex& vertex) { return Armhole(vertex.position); });
-    garment.panels.push_back(std::move(sleeves));
+    Mesh sleeves = Cut(fine, [](const Vertex& vertex) { return 1 - Armhole(vertex.position); });
+    Thin(sleeves, triangles / 2, error, ripple);
+    Words own = words;
+    own.Set("colour", words.Text("sleeveColour", ""));
+    garment.AddCloth(own, sleeves, Lay::Top);
   }
+  Mesh whole = words.Has("sleeveColour") ? Cut(fine, [](const Vertex& vertex) { return Armhole(vertex.position); }) : fine;
+  Thin(whole, triangles, error, ripple);
+  garment.AddCloth(words, whole, Lay::Top);
+  garment.surface = std::move(fine);
 }

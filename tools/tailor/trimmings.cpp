@@ -59,28 +59,36 @@ void AddPiping(Garment& garment, const Words& words) {
 
 void AddBelt(Garment& garment, const Words& words) {
   float height = words.Number("height", 22), at = words.Number("at", waistHeight), thick = words.Number("thick", 3);
-  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
-    vec3 p = vertex.position;
-    if (std::abs(p.x) > 125) return -9.f;
-    float curve = std::abs(at - waistHeight) < 25 ? .002f * p.x * p.x : 0;  // the waist rises at the sides
-    return height / 2 - std::abs(p.y - at - curve);
-  }, thick);
+  auto above = [=](const Vertex& vertex) {
+    float curve = std::abs(at - waistHeight) < 25 ? .002f * vertex.position.x * vertex.position.x : 0;  // the waist rises at the sides
+    return vertex.position.y - at - curve;
+  };
+  auto noSleeve = [](const Vertex& vertex) { return vertex.position.y > 560 ? 125 - std::abs(vertex.position.x) : 9; };
+  garment.AddBand(words, "accent", {noSleeve, [=](const Vertex& v) { return height / 2 - above(v); }, [=](const Vertex& v) { return height / 2 + above(v); }}, thick);
 }
 
-// A straight strip over the front (or the back) from one place to another: sashes, plackets, side stripes.
+// A straight strip over the front (or the back) from one place to another: sashes, plackets, seams.
 void AddStrip(Garment& garment, const Words& words) {
   std::vector<float> from = words.Numbers("from"), to = words.Numbers("to");
   if (from.size() != 2 || to.size() != 2) throw std::runtime_error("a strip needs from=x,y and to=x,y");
   float width = words.Number("width", 8), side = words.Has("back") ? -1 : 1;
   bool both = words.Has("both");
-  vec2 a(from[0], from[1]), b(to[0], to[1]);
-  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
-    vec2 p(both ? std::abs(vertex.position.x) : vertex.position.x, vertex.position.y);
-    vec2 line = b - a, away = p - a;
-    float along = glm::dot(away, line) / glm::dot(line, line), length = glm::length(line);
-    float beside = glm::length(away - line * along);
-    return std::min(std::min(width / 2 - beside, vertex.normal.z * side * 20), std::min(along * length, (1 - along) * length));
-  }, words.Number("thick", 2));
+  vec2 start(from[0], from[1]), line = vec2(to[0], to[1]) - start;
+  float length = glm::length(line);
+  auto place = [=](const Vertex& vertex) {  // along the strip, and beside it
+    vec2 away = vec2(both ? std::abs(vertex.position.x) : vertex.position.x, vertex.position.y) - start;
+    return vec2(glm::dot(away, line), line.x * away.y - line.y * away.x) / length;
+  };
+  garment.AddBand(words, "accent", {[=](const Vertex& v) { return v.normal.z * side * 20; },
+                                    [=](const Vertex& v) { return width / 2 - place(v).y; }, [=](const Vertex& v) { return width / 2 + place(v).y; },
+                                    [=](const Vertex& v) { return place(v).x; }, [=](const Vertex& v) { return length - place(v).x; }}, words.Number("thick", 3));
+}
+
+// The rim of a patch or collar, so that it stands out from cloth of the same colour.
+static void Darken(Panel& panel) {
+  const float ink[3] = {.23f, .12f, .22f};
+  for (int i = 0; i < 3; ++i) panel.material.colour[i] = glm::mix(panel.material.colour[i], ink[i], .42f);
+  panel.material.texture.clear();
 }
 
 // A patch on the front: pockets, flaps, hearts.
@@ -105,22 +113,45 @@ void AddPatch(Garment& garment, const Words& words) {
       return std::min(inside - smaller, vertex.normal.z * 20);
     };
   };
-  garment.AddBand(words, shape == "heart" ? "accent" : "main", region(0), words.Number("thick", 2.2f));
+  std::string colour = shape == "heart" ? "accent" : "main";
+  garment.AddBand(words, colour, {region(-1.6f)}, 1.4f);
+  Darken(garment.panels.back());
+  garment.AddBand(words, colour, {region(0)}, words.Number("thick", 2.6f));
+}
+
+// A round collar lies along the neck; it opens in front.
+static Region RoundCollar(const Garment& garment, float size) {
+  std::vector<vec3> neck;
+  for (const Edge& edge : EdgesOf(garment.surface, "top", 4)) {
+    for (const Vertex& point : edge.points) neck.push_back(point.position);
+  }
+  return [=](const Vertex& vertex) {
+    vec3 p = vertex.position;
+    if (p.y < 880 || std::abs(p.x) > 90) return -9.f;
+    float nearest = 1e9f;
+    for (vec3 point : neck) nearest = std::min(nearest, glm::distance(p, point));
+    return p.z > 0 ? -Meet(nearest - size, 1.5f - std::abs(p.x), 14) : size - nearest;
+  };
 }
 
 // Two flaps from the neck to their tips; `drop` is how far down the front they meet.
-void AddCollar(Garment& garment, const Words& words) {
-  float size = words.Number("size", 34), drop = words.Number("drop", 10), spread = words.Number("spread", 1);
-  bool round = words.Has("round");
+static Region PointedCollar(float size, float drop, float spread) {
   vec2 meet(2, 953 - drop), tip(10 + size * .95f * spread, meet.y + size * .5f), shoulder(38 + size * .55f, 988);
   auto beside = [](vec2 a, vec2 b, vec2 p) {
     vec2 line = glm::normalize(b - a), away = p - a;
     return line.x * away.y - line.y * away.x;
   };
-  garment.AddBand(words, "accent", [=](const Vertex& vertex) {
+  return [=](const Vertex& vertex) {
     vec2 p(std::abs(vertex.position.x), vertex.position.y);
     if (vertex.position.z < -8) return std::min(p.y - (988 - size * .45f), 38 + size * .5f - p.x);
-    if (round) return size * .72f - glm::length((p - vec2(30, 985 - drop * .4f)) * vec2(1, .8f));
     return std::min(beside(meet, tip, p), beside(tip, shoulder, p));
-  }, 4, 5);
+  };
+}
+
+void AddCollar(Garment& garment, const Words& words) {
+  float size = words.Number("size", 34);
+  Region region = words.Has("round") ? RoundCollar(garment, size) : PointedCollar(size, words.Number("drop", 10), words.Number("spread", 1));
+  garment.AddBand(words, "accent", {[region](const Vertex& vertex) { return region(vertex) + 1.4f; }}, 2.4f);
+  Darken(garment.panels.back());
+  garment.AddBand(words, "accent", {region}, 4, 3);
 }

@@ -45,6 +45,7 @@ float Solid(const Form& form, vec3 p, float full, bool folded) {
   }
   float apart = 2.5f - q.x - 30 * Ramp(seat - 40, seat, p.y);
   float solid = Join(hips, Meet(leg, apart, 7), 12);
+  if (p.y > 150) solid = Join(solid, Join(Torso(p, full), Legs(p, full), 22) - form.ease, 5);  // never inside her
   if (folded && form.crease > 0) {
     solid -= form.crease * Bump(q.x, 43 + form.ankle * .25f, 11) * Ramp(690, 560, p.y) * (p.z > 0 ? 1.f : .5f);
   }
@@ -85,8 +86,11 @@ void AddTrousers(Garment& garment, const Words& words) {
   shell.streak = [form](vec3 p) { return Streak(form, p); };
   shell.low = {-reach, form.hem - 14, -reach + 20};
   shell.high = {reach, form.top + 12, reach - 10};
-  garment.AddCloth(words, MakeShell(shell), Lay::Trousers, form.gathers + form.balloon > 0 ? 6500 : 4200, .4f, [](const Vertex& vertex) {
+  Mesh fine = MakeShell(shell), thinned = fine;
+  Thin(thinned, form.gathers + form.balloon > 0 ? 6500 : 4200, .4f, [](const Vertex& vertex) {
     vec3 p = vertex.position;  // rings at the knees
     return glm::normalize(vec3(p.x, 0, p.z + .01f)) * 1.2f * std::sin(p.y * .3f) * Ramp(90, 40, std::abs(p.y - 400));
   });
+  garment.AddCloth(words, thinned, Lay::Trousers);
+  garment.surface = std::move(fine);
 }

@@ -129,6 +129,7 @@ class Workshop {
     model.sole = garment.sole;
     model.layer = LayerOf(description);
     Fit(model, body);
+    if (garment.apart) model.covers.assign(model.covers.size(), 0);
     return model;
   }
 
