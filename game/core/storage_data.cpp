@@ -20,6 +20,6 @@ StylistProgress::StylistProgress(const StorageData& document) {
   const std::string json = document.stylistXpData.Json();
   if (json.empty()) return;
   const JsonValue record = JsonValue::Parse(json);
-  if (const JsonValue* value = record.Find("level")) level = static_cast<int>(value->NumberOr(0));
-  if (const JsonValue* value = record.Find("xp")) xp = static_cast<std::int64_t>(value->NumberOr(0));
+  if (const JsonValue* value = record.Find("_level")) level = static_cast<int>(value->NumberOr(0));
+  if (const JsonValue* value = record.Find("_xp")) xp = static_cast<std::int64_t>(value->NumberOr(0));
 }

@@ -1,7 +1,8 @@
 // How often a mystery reward is each booster, and each kind of piece.
 #pragma once
 #include "game/core/static_data.h"
-#include "game/items/item_config.h"
+#include "game/items/catalogue/dress_category.h"
+#include "game/items/catalogue/prop_category.h"
 
 namespace _Game {
 

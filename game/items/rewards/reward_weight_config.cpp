@@ -1,4 +1,4 @@
-#include "game/items/reward_weight_config.h"
+#include "game/items/rewards/reward_weight_config.h"
 
 #include "engine/base/type_info.h"
 
