@@ -20,6 +20,7 @@ class GameEnumTool {
  public:
   static const GameEnumConfigData* GetTagData(std::string_view key);  // null when there is none
   template <class T>
+    requires std::is_enum_v<T>
   static const GameEnumConfigData* GetTagData(T value) {
     return GetTagData(Key(TypeName<T>(), NameOf(value)));
   }

@@ -1,4 +1,5 @@
-// Gives returning players what has become a thing that everybody owns since their document was written.
+#include "game/items/inventory/game_prop_save_data_fix.h"
+
 #include <algorithm>
 
 #include "game/core/game_entry.h"
@@ -34,7 +35,9 @@ bool IsWornOrCollection(const std::string& id) {
 
 }  // namespace
 
-STORAGE_FIX(GamePropSaveDataFix, [](StorageData& document) {
+STORAGE_FIX(GamePropSaveDataFix, &GamePropSaveDataFix::Fix)
+
+bool GamePropSaveDataFix::Fix(StorageData& document) {
   const auto& rows = StaticDataService<PropConfigJson>::Instance().GameData.bagDefaultConfig;
   const int version = document.version;
   bool hasChanged = false;
@@ -47,4 +50,4 @@ STORAGE_FIX(GamePropSaveDataFix, [](StorageData& document) {
   for (const auto& [id, row] : rows)
     if (IsWornOrCollection(id) && document.propData->GetItemCount(id) <= 0) Give(document, row);
   return hasChanged;
-})
+}
