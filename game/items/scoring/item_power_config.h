@@ -22,6 +22,8 @@ struct ItemPowerTagConfig : GameStaticData {
   DressTag1 tag1 = DressTag1::None, tag2 = DressTag1::None;
   float trendy = 0, simple = 0, fresh = 0, cute = 0, sexy = 0;
   RECORD_OF(GameStaticData, tag1, tag2, trendy, simple, fresh, cute, sexy)
+
+  float Coefficient(DressTag1 style) const;
 };
 struct ItemPowerTagConfigJson {
   Dict<std::string, ItemPowerTagConfig> itemPowerTagConfig;

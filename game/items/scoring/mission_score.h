@@ -1,11 +1,9 @@
 // MissionScore: what an outfit is worth, in all and for each group of pieces, as the result screens count it up.
 #pragma once
 #include <array>
-#include <optional>
 #include <vector>
 
-#include "game/items/catalogue/dress_category.h"
-#include "game/items/catalogue/dress_traits.h"
+#include "game/items/scoring/item_power_config.h"
 
 // The last four are labels of the result screens.
 ENUM(ScoreCategoryType, int, None = 0, Shirt = 1, Coat = 2, Dress = 3, Bottom = 4, Shoes = 5, Accessories = 6,
@@ -17,11 +15,11 @@ struct ScoreDefine {
 
 // One piece of an outfit.
 struct ItemPowerData {
-  using TagPowers = std::array<int, 6>;  // by DressTag1
-
   DressCategory dressCategory = DressCategory::None;
   int totalPower = 0;
-  std::optional<TagPowers> tagPowers;  // what it adds when the mission gives a bonus for that style
+  const ItemPowerTagConfig* tagConfig = nullptr;  // null: no style gives it a bonus
+
+  int TagPower(DressTag1 style) const;  // what it adds when the mission gives a bonus for the style
 };
 
 struct ScoreCategoryData {

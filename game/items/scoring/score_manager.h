@@ -58,7 +58,7 @@ class ScoreManager : public FrameworkModule, public ILogTarget {
   void DebugLogScoreAll(const IPropItemConfig& config) const { DebugLogScore(config, {1, 2, 3, 4, 5}); }
 
  private:
-  std::optional<ItemPowerData::TagPowers> GetItemPowerTag(int totalPower, const PropItemConfig_Dress& config) const;
+  const ItemPowerTagConfig* TagConfigOf(const PropItemConfig_Dress& config) const;
 
   Dict<DressCategory, const ItemPowerConfig*> powers_;
   std::vector<const ItemPowerTagConfig*> tagPowers_;

@@ -1,3 +1,4 @@
+#include "game/items/scoring/score_command.h"
 #include "game/items/scoring/score_util.h"
 #include "tests/game/items/items_test.h"
 
@@ -58,6 +59,17 @@ TEST_F(Scoring, TheFirstMissionsCountWhatIsWorn) {
   EXPECT_EQ(scores.CurClientMisScore()->totalScore, 300);
   scores.ClearScoreData();
   EXPECT_EQ(scores.CurClientMisScore(), nullptr);
+}
+
+TEST_F(Scoring, TheCommandPrintsAnOutfitItemByItem) {
+  Start();
+  std::string error;
+  EXPECT_EQ(DescribeOutfit({"Bag_Straw", "SoftCurrency", "Hair_Long"}, {"Cute", "Nice"}, error),
+            "item                                             power      tags     total\n"
+            "Bag_Straw (Bag, Rarity_1)                           68        20        88\n"
+            "Hair_Long (HairStyle, Rarity_5)                     10         0        10\n"
+            "total                                               78        20        98\n");
+  EXPECT_EQ(error, "There is no style Nice.\nThere is nothing to wear called SoftCurrency.\n");
 }
 
 TEST(ScoreUtil, RatesAScoreByWhatWasRequired) {
