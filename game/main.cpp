@@ -2,6 +2,7 @@
 
 #include "engine/loop/application.h"
 #include "engine/loop/run_options.h"
+#include "game/core/singleton.h"
 #include "game/items/scoring/score_command.h"
 
 int main(int count, char** arguments) {
@@ -15,6 +16,7 @@ int main(int count, char** arguments) {
     std::fputs(runOptionsHelp, stdout);
     return 0;
   }
+  RuntimeResetter::InitOnLoad();
   if (!Options().scoreItems.empty()) return RunScoreCommand();
   return Application::Run();
 }
