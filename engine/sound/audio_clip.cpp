@@ -15,7 +15,7 @@ static T NumberAt(const char* place) {
   return number;
 }
 
-std::shared_ptr<const AudioClip> AudioClip::Open(const std::string& path, std::string& error) {
+AudioClip AudioClip::Open(const std::string& path, std::string& error) {
   const int handle = open(path.c_str(), O_RDONLY);
   struct stat facts {};
   void* file = MAP_FAILED;
@@ -24,14 +24,15 @@ std::shared_ptr<const AudioClip> AudioClip::Open(const std::string& path, std::s
   if (handle >= 0) close(handle);
   if (file == MAP_FAILED) {
     error = "can't read " + path;
-    return nullptr;
+    return {};
   }
-  std::shared_ptr<AudioClip> clip(new AudioClip);
-  clip->file_ = file;
-  clip->fileSize_ = static_cast<std::size_t>(facts.st_size);
+  const std::size_t size = static_cast<std::size_t>(facts.st_size);
+  AudioClip clip;
+  clip.file_ = std::shared_ptr<const void>(file, [size](const void* mapped) {
+    munmap(const_cast<void*>(mapped), size);
+  });
 
   const char* const start = static_cast<const char*>(file);
-  const std::size_t size = clip->fileSize_;
   bool isOurs = size > 12 && std::memcmp(start, "RIFF", 4) == 0 && std::memcmp(start + 8, "WAVE", 4) == 0;
   for (std::size_t at = 12; isOurs && at + 8 <= size;) {
     const std::size_t length = NumberAt<std::uint32_t>(start + at + 4);
@@ -41,17 +42,13 @@ std::shared_ptr<const AudioClip> AudioClip::Open(const std::string& path, std::s
       isOurs = inFile >= 16 && NumberAt<std::uint16_t>(chunk) == 1 && NumberAt<std::uint16_t>(chunk + 2) == 2 &&
                NumberAt<std::uint32_t>(chunk + 4) == sampleRate && NumberAt<std::uint16_t>(chunk + 14) == 16;
     } else if (std::memcmp(start + at, "data", 4) == 0) {
-      clip->samples_ = reinterpret_cast<const std::int16_t*>(chunk);
-      clip->count_ = inFile / 4;
+      clip.samples_ = reinterpret_cast<const std::int16_t*>(chunk);
+      clip.count_ = inFile / 4;
       break;
     }
     at += 8 + length + length % 2;
   }
-  if (isOurs && clip->count_ > 0) return clip;
+  if (isOurs && clip.count_ > 0) return clip;
   error = path + " is no wave file of 16 bits, stereo, 44.1 kHz";
-  return nullptr;
-}
-
-AudioClip::~AudioClip() {
-  if (file_) munmap(const_cast<void*>(file_), fileSize_);
+  return {};
 }

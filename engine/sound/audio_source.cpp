@@ -8,7 +8,7 @@
 REGISTER_TYPE(AudioSource)
 OPERATIONS(AudioSource, Play, Stop, Pause, UnPause)
 
-std::shared_ptr<Voice> AudioSource::Start(std::shared_ptr<const AudioClip> sound, bool isLooping) {
+std::shared_ptr<Voice> AudioSource::Start(AudioClip sound, bool isLooping) {
   auto voice = std::make_shared<Voice>();
   voice->clip = std::move(sound);
   voice->group = Mixer::FindGroup(group);
@@ -32,7 +32,7 @@ void AudioSource::Play() {
   main_ = clip ? Start(clip, loop) : nullptr;
 }
 
-void AudioSource::PlayOneShot(std::shared_ptr<const AudioClip> sound) {
+void AudioSource::PlayOneShot(AudioClip sound) {
   if (sound) Start(std::move(sound), false);
 }
 

@@ -11,14 +11,14 @@
 
 class AudioSource : public Component {
  public:
-  std::shared_ptr<const AudioClip> clip;
+  AudioClip clip;
   bool loop = false;         // heard from the next Play on
   std::string group;         // of the mixer
   bool playOnAwake = false;  // when it is switched on
   COMPONENT(Component, loop, group, playOnAwake)
 
   void Play();
-  void PlayOneShot(std::shared_ptr<const AudioClip> sound);
+  void PlayOneShot(AudioClip sound);
   void Stop();  // all of it
   void Pause() { SetPaused(true); }
   void UnPause() { SetPaused(false); }
@@ -36,7 +36,7 @@ class AudioSource : public Component {
   void OnDisabled() override { Stop(); }
 
  private:
-  std::shared_ptr<Voice> Start(std::shared_ptr<const AudioClip> sound, bool isLooping);
+  std::shared_ptr<Voice> Start(AudioClip sound, bool isLooping);
   void SetPaused(bool isPaused);
   void ApplyVolume();
 

@@ -34,7 +34,7 @@ State& TheState() {
 
 // Changes of volume are spread over the samples: a jump would be heard as a click.
 void MixVoice(Voice& voice, float target, float* samples, int count) {
-  const AudioClip& clip = *voice.clip;
+  const AudioClip& clip = voice.clip;
   if (voice.isStopped || voice.isPaused) target = 0;
   if (voice.gain < 0) voice.gain = target;
   if (voice.isPaused && voice.gain == 0 && !voice.isStopped) return;

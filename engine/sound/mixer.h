@@ -10,7 +10,7 @@
 
 // One playing of a clip.
 struct Voice {
-  std::shared_ptr<const AudioClip> clip;
+  AudioClip clip;
   int group = 0;
   bool isLooping = false;
 

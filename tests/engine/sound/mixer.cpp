@@ -18,7 +18,7 @@ class MixerTest : public testing::Test {
   }
 
   // Seconds of the same sample throughout.
-  std::shared_ptr<const AudioClip> Clip(double seconds, std::int16_t sample, int channels = 2) {
+  AudioClip Clip(double seconds, std::int16_t sample, int channels = 2) {
     std::string samples;
     const auto number = [](std::string& out, unsigned value, int size) {
       for (int i = 0; i < size; ++i) out += static_cast<char>(value >> (8 * i));
@@ -53,7 +53,7 @@ TEST_F(MixerTest, OtherFilesAreRefused) {
 TEST_F(MixerTest, ASourcePlaysPausesAndEnds) {
   const auto clip = Clip(0.1, 16384);
   ASSERT_TRUE(clip) << error;
-  EXPECT_FLOAT_EQ(clip->Length(), 0.1f);
+  EXPECT_FLOAT_EQ(clip.Length(), 0.1f);
   const Ref<SceneObject> object = SceneObject::Create("speaker");
   AudioSource& source = *object->Add<AudioSource>();
   source.group = "music";
