@@ -10,8 +10,6 @@
 GAME_MODULE(GameSoundManager, SoundManager)
 
 void GameSoundManager::InitModule() {
-  player_ = SceneObject::Create("SoundManagerPlayer");
-  player_->SurviveSceneChanges();
   OnPauseGameMusic(false);
   UISound::OnPlay().Add(this, [this](const std::string& clipName) { PlaySfx(clipName); });
   QebCore::PauseGameMusicEvent.Add<&GameSoundManager::OnPauseGameMusic>(this);
@@ -27,13 +25,22 @@ void GameSoundManager::SetLayerVolume(SoundType layer, float decibels) {
   Mixer::SetGroupVolume(Mixer::FindGroup(NameOf(layer)), decibels);
 }
 
-SoundManagerClip& GameSoundManager::FreeChannel(SoundType layer) {
+std::vector<Ref<SoundManagerClip>>& GameSoundManager::Channels(SoundType layer) {
   std::vector<Ref<SoundManagerClip>>& channels = layers_[static_cast<int>(layer)];
-  for (const Ref<SoundManagerClip>& channel : channels)
+  std::erase(channels, nullptr);
+  return channels;
+}
+
+SoundManagerClip& GameSoundManager::FreeChannel(SoundType layer) {
+  for (const Ref<SoundManagerClip>& channel : Channels(layer))
     if (channel->IsFree() || layer == SoundType::BGM) return *channel;
+  if (!player_) {
+    player_ = SceneObject::Create("SoundManagerPlayer");
+    player_->SurviveSceneChanges();
+  }
   SoundManagerClip& made = *player_->Add<SoundManagerClip>();
   made.group = NameOf(layer);
-  channels.emplace_back(&made);
+  Channels(layer).emplace_back(&made);
   return made;
 }
 
@@ -55,34 +62,34 @@ Ref<SoundManagerClip> GameSoundManager::PlaySound(const std::string& clipName, S
 }
 
 void GameSoundManager::StopSFX(const std::string& clipName) {
-  for (const auto& channel : layers_[static_cast<int>(SoundType::SFX)])
+  for (const auto& channel : Channels(SoundType::SFX))
     if (channel->ClipPath() == clipName) channel->StopClip();
 }
 
 void GameSoundManager::StopLoopSFX() {
-  for (const auto& channel : layers_[static_cast<int>(SoundType::SFX)])
+  for (const auto& channel : Channels(SoundType::SFX))
     if (channel->loop) channel->StopClip();
 }
 
 void GameSoundManager::StopAllSoundsOnLayer(SoundType layer) {
-  for (const auto& channel : layers_[static_cast<int>(layer)]) channel->StopClip();
+  for (const auto& channel : Channels(layer)) channel->StopClip();
 }
 
-bool GameSoundManager::IsPlaying(const std::string& clipName, SoundType layer) const {
-  for (const auto& channel : layers_[static_cast<int>(layer)])
+bool GameSoundManager::IsPlaying(const std::string& clipName, SoundType layer) {
+  for (const auto& channel : Channels(layer))
     if (channel->ClipPath() == clipName && channel->IsPlaying()) return true;
   return false;
 }
 
-float GameSoundManager::GetClipLength(const std::string& clipName, SoundType layer) const {
+float GameSoundManager::GetClipLength(const std::string& clipName, SoundType layer) {
   float length = 0;
-  for (const auto& channel : layers_[static_cast<int>(layer)])
+  for (const auto& channel : Channels(layer))
     if (channel->ClipPath() == clipName && channel->clip) length = channel->clip.Length();
   return length;
 }
 
 void GameSoundManager::ReleaseAllFreeClips() {
-  for (const auto& layer : layers_)
-    for (const auto& channel : layer)
+  for (const SoundType layer : AllOf<SoundType>())
+    for (const auto& channel : Channels(layer))
       if (channel->IsFree()) channel->ReleaseLastClip();
 }

@@ -29,8 +29,8 @@ class GameSoundManager : public FrameworkModule {
   void StopSFX(const std::string& clipName);
   void StopLoopSFX();
   void StopAllSoundsOnLayer(SoundType layer);
-  bool IsPlaying(const std::string& clipName, SoundType layer) const;
-  float GetClipLength(const std::string& clipName, SoundType layer) const;  // seconds; 0: no channel has it
+  bool IsPlaying(const std::string& clipName, SoundType layer);
+  float GetClipLength(const std::string& clipName, SoundType layer);  // seconds; 0: no channel has it
 
   void SetLayerVolume(SoundType layer, float decibels);
   void MuteBGM() { SetLayerVolume(SoundType::BGM, Mixer::silence); }
@@ -42,6 +42,7 @@ class GameSoundManager : public FrameworkModule {
 
  private:
   void OnPauseGameMusic(bool isPaused);  // the player's own switches stay as they are
+  std::vector<Ref<SoundManagerClip>>& Channels(SoundType layer);
   SoundManagerClip& FreeChannel(SoundType layer);
 
   Ref<SceneObject> player_;  // carries all channels
