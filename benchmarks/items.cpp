@@ -1,5 +1,5 @@
-// What opponents and lists ask for by the thousand: scores of outfits and items by their ids. And the catalogue,
-// which every start of the game waits for.
+// What opponents and lists ask for by the thousand: scores of outfits and items by their ids. And the
+// catalogue, which every start of the game waits for.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/log.h"

@@ -15,7 +15,9 @@ static std::string FileName(E value) {
   return name;
 }
 
-const Sprite* DressupUIAsset::GetColorSprite(DressColor color) { return Sprites::Find("ui/color_" + FileName(color)); }
+const Sprite* DressupUIAsset::GetColorSprite(DressColor color) {
+  return Sprites::Find("ui/color_" + FileName(color));
+}
 const Sprite* DressupUIAsset::GetTag2Sprite(DressTag2 tag) { return Sprites::Find("tag/" + FileName(tag)); }
 
 const Sprite* DressupUIAsset::GetCategorySprite(DressCategory category) {

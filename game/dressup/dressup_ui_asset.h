@@ -9,7 +9,7 @@ struct Sprite;
 struct DressupUIAsset {  // null where there is no sign
   static const Sprite* GetColorSprite(DressColor color);
   static const Sprite* GetTag2Sprite(DressTag2 tag);
-  static const Sprite* GetCategorySprite(DressCategory category);        // a general one for what has none
-  static const Sprite* GetBonusSprite(DressTag1 tag, bool isWhite);      // white: for coloured ground
-  static const Sprite* GetRaritySprite(DressRarity rarity);              // jewels, from the second on
+  static const Sprite* GetCategorySprite(DressCategory category);    // a general one for what has none
+  static const Sprite* GetBonusSprite(DressTag1 tag, bool isWhite);  // white: for coloured ground
+  static const Sprite* GetRaritySprite(DressRarity rarity);          // jewels, from the second on
 };

@@ -9,8 +9,8 @@ struct ItemPowerConfig : GameStaticData {
   int defaultPower = 0;
   float starCoeff1 = 0, starCoeff2 = 0, starCoeff3 = 0, starCoeff4 = 0, starCoeff5 = 0, starCoeff6 = 0,
         starCoeff7 = 0, starCoeff8 = 0;
-  RECORD_OF(GameStaticData, category, defaultPower, starCoeff1, starCoeff2, starCoeff3, starCoeff4, starCoeff5,
-            starCoeff6, starCoeff7, starCoeff8)
+  RECORD_OF(GameStaticData, category, defaultPower, starCoeff1, starCoeff2, starCoeff3, starCoeff4,
+            starCoeff5, starCoeff6, starCoeff7, starCoeff8)
 };
 struct ItemPowerConfigJson {
   Dict<std::string, ItemPowerConfig> itemPowerConfig;

@@ -1,4 +1,4 @@
-// MissionScore: what an outfit is worth, in all and for each group of pieces, as the result screens count it up.
+// MissionScore: what an outfit is worth, in all and for each group of pieces, as result screens count it up.
 #pragma once
 #include <array>
 #include <vector>
@@ -10,7 +10,8 @@ ENUM(ScoreCategoryType, int, None = 0, Shirt = 1, Coat = 2, Dress = 3, Bottom = 
      Bonus = 7, Hair_Makeup = 8, Up = 9, Down = 10, UpgradeScore = 11, Total = 12)
 
 struct ScoreDefine {
-  static ScoreCategoryType GetScoreCategory(DressCategory category);  // None for underwear and the body's shape
+  // None for underwear and the body's shape.
+  static ScoreCategoryType GetScoreCategory(DressCategory category);
 };
 
 // One piece of an outfit.
@@ -34,7 +35,7 @@ struct MissionScore {
 
   const ScoreCategoryData* Find(ScoreCategoryType category) const;  // null when nothing of it is worn
   int ScoreOf(ScoreCategoryType category) const { return Find(category) ? Find(category)->score : 0; }
-  ScoreCategoryData& Entry(ScoreCategoryType category);             // made when it is missing
+  ScoreCategoryData& Entry(ScoreCategoryType category);  // made when it is missing
 
   void Add(const ItemPowerData& item, const std::vector<DressTag1>& bonusTags);
 };

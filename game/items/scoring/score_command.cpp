@@ -22,7 +22,8 @@ static std::string Line(std::string text, const std::vector<std::string>& column
 }
 
 static std::string Line(std::string name, int power, int tagPower) {
-  return Line(std::move(name), {std::to_string(power), std::to_string(tagPower), std::to_string(power + tagPower)});
+  return Line(std::move(name),
+              {std::to_string(power), std::to_string(tagPower), std::to_string(power + tagPower)});
 }
 
 std::string DescribeOutfit(const std::vector<std::string>& items, const std::vector<std::string>& styles,

@@ -1,5 +1,5 @@
-// ./play --score ITEM ... [--tags STYLE ...]: prints what an outfit is worth, item by item, for those who balance
-// the game. Every item counts with one star.
+// ./play --score ITEM ... [--tags STYLE ...]: prints what an outfit is worth, item by item, for those who
+// balance the game. Every item counts with one star.
 #pragma once
 #include <string>
 #include <vector>

@@ -16,11 +16,12 @@ void ScoreManager::InitModule() {
   for (const auto& [id, row] : StaticDataService<ItemPowerConfigJson>::Instance().GameData.itemPowerConfig)
     powers_[row.category] = &row;
   tagPowers_.clear();
-  for (const auto& [id, row] : StaticDataService<ItemPowerTagConfigJson>::Instance().GameData.itemPowerTagConfig)
+  for (const auto& [id, row] :
+       StaticDataService<ItemPowerTagConfigJson>::Instance().GameData.itemPowerTagConfig)
     tagPowers_.push_back(&row);
   for (std::size_t rarity = 0; rarity < rarityFactors_.size(); ++rarity)
-    rarityFactors_[rarity] = GeneralDataMgr::GetFloat(
-        "ScoreValue_DressRarity_" + (rarity == 0 ? "None" : std::to_string(rarity)));
+    rarityFactors_[rarity] =
+        GeneralDataMgr::GetFloat("ScoreValue_DressRarity_" + (rarity == 0 ? "None" : std::to_string(rarity)));
 }
 
 const ItemPowerConfig* ScoreManager::GetPowerConfig(DressCategory category) const {
@@ -48,15 +49,18 @@ float ScoreManager::GetRarityValue(DressRarity rarity) const {
 int ScoreManager::GetItemTotalPower(const PropItemConfig_Dress& config, int star) const {
   const ItemPowerConfig* row = GetPowerConfig(config.clothesType);
   if (!row || IsHairAndMakeup(config.clothesType)) return row ? row->defaultPower : 0;
-  return RoundToInt(GetStarValue(star, *row) * static_cast<float>(row->defaultPower) * GetRarityValue(config.rarity));
+  return RoundToInt(GetStarValue(star, *row) * static_cast<float>(row->defaultPower) *
+                    GetRarityValue(config.rarity));
 }
 
-ScoreManager::ItemPowerDetail ScoreManager::GetItemPowerData(const PropItemConfig_Dress& config, int star) const {
+ScoreManager::ItemPowerDetail ScoreManager::GetItemPowerData(const PropItemConfig_Dress& config,
+                                                             int star) const {
   const ItemPowerConfig* row = GetPowerConfig(config.clothesType);
   if (!row) return {};
   ItemPowerDetail detail{.itemPower = row->defaultPower, .totalPower = GetItemTotalPower(config, star)};
   if (IsHairAndMakeup(config.clothesType)) return detail;
-  detail.rarityPower = RoundToInt((GetRarityValue(config.rarity) - 1) * static_cast<float>(row->defaultPower));
+  detail.rarityPower =
+      RoundToInt((GetRarityValue(config.rarity) - 1) * static_cast<float>(row->defaultPower));
   detail.upgradePower = detail.totalPower - detail.rarityPower - detail.itemPower;
   return detail;
 }
@@ -73,13 +77,13 @@ ItemPowerData ScoreManager::GetItemPowerData(const PropBagData& bagData) const {
 const ItemPowerTagConfig* ScoreManager::TagConfigOf(const PropItemConfig_Dress& config) const {
   if (IsHairAndMakeup(config.clothesType)) return nullptr;
   const bool hasFirst = config.tagA1 != DressTag1::None;
-  const ItemPowerTagConfig* row = GetPowerTagConfig(hasFirst ? config.tagA1 : config.tagA2,
-                                                    hasFirst ? config.tagA2 : DressTag1::None);
+  const ItemPowerTagConfig* row =
+      GetPowerTagConfig(hasFirst ? config.tagA1 : config.tagA2, hasFirst ? config.tagA2 : DressTag1::None);
   if (row && LogUtil::IsShown(LogLevel::Debug))
-    LogUtil::LogDebug(this, "GetItemPowerData",
-                      Format("id : {0}, Tag : {1} {2}, Trendy {3}, Simple {4}, Fresh {5}, Cute {6}, Sexy {7}",
-                             config.id, config.tagA1, config.tagA2, row->trendy, row->simple, row->fresh, row->cute,
-                             row->sexy));
+    LogUtil::LogDebug(
+        this, "GetItemPowerData",
+        Format("id : {0}, Tag : {1} {2}, Trendy {3}, Simple {4}, Fresh {5}, Cute {6}, Sexy {7}", config.id,
+               config.tagA1, config.tagA2, row->trendy, row->simple, row->fresh, row->cute, row->sexy));
   return row;
 }
 

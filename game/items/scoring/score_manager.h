@@ -1,9 +1,9 @@
 // ScoreManager: what a piece of clothing and a whole outfit are worth.
 //
-// A piece has a power: that of its kind, times a factor for its stars and one for its rarity. Hair, makeup and
-// the body count alike for everybody. Where the mission gives a bonus for a style, a piece adds a part of its
-// power once more, depending on its own styles. All products are rounded to the nearest whole number, halves
-// to the even one.
+// A piece has a power: that of its kind, times a factor for its stars and one for its rarity. Hair, makeup
+// and the body count alike for everybody. Where the mission gives a bonus for a style, a piece adds a part of
+// its power once more, depending on its own styles. All products are rounded to the nearest whole number,
+// halves to the even one.
 #pragma once
 #include <array>
 #include <optional>

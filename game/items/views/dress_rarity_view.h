@@ -1,5 +1,5 @@
-// DressRarityView: how rare a piece is and how many stars it has, on its card. A card leaves out what it has no
-// room for.
+// DressRarityView: how rare a piece is and how many stars it has, on its card. A card leaves out what it has
+// no room for.
 #pragma once
 #include <vector>
 

@@ -13,12 +13,14 @@ using Catalogue = ItemsTest;
 TEST_F(Catalogue, FindsEveryPropByItsIdAndKind) {
   Start();
   const GameConfigManager& catalogue = GameEntry::ConfigManager();
-  EXPECT_EQ(catalogue.GetItemConfig("Dress_Red")->GetCategory(), PropCategory::Clothes);  // not the plain prop
+  EXPECT_EQ(catalogue.GetItemConfig("Dress_Red")->GetCategory(),
+            PropCategory::Clothes);  // not the plain prop
   EXPECT_EQ(catalogue.GetItemConfig("Client_Ann")->GetCategory(), PropCategory::Client);
   EXPECT_EQ(catalogue.GetItemConfig(""), nullptr);
   EXPECT_EQ(catalogue.GetItemConfig<PropItemConfig_Dress>("SoftCurrency"), nullptr);
   std::string found;
-  for (const auto* item : catalogue.GetItemConfigList<PropItemConfig_Dress>({"Hair_Long", "Spring", "no", "Bag_Straw"}))
+  for (const auto* item :
+       catalogue.GetItemConfigList<PropItemConfig_Dress>({"Hair_Long", "Spring", "no", "Bag_Straw"}))
     found += item->id + " ";
   EXPECT_EQ(found, "Hair_Long Bag_Straw ");
   EXPECT_EQ(catalogue.GetDressConfigData(DressCategory::Dress).size(), 2u);
@@ -89,7 +91,8 @@ TEST(Props, StackUnlessTheyAreOwnedOnce) {
 
 TEST(TextSprite, APriceOfTwoParts) {
   EXPECT_EQ(TextSpriteHandle::GetPriceText(
-                {{.count = 3, .name = "gem"}, {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "coin"}}),
+                {{.count = 3, .name = "gem"},
+                 {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "coin"}}),
             R"(<size=+2><sprite="TextSprite" name="gem"></size>3 )"
             R"(<size=+2><sprite="TextSprite" name="coin"></size><color=#FF0000>20</color>)");
 }

@@ -74,13 +74,15 @@ TEST_F(Scoring, TheCommandPrintsAnOutfitItemByItem) {
 
 TEST(ScoreUtil, RatesAScoreByWhatWasRequired) {
   const std::pair<std::pair<int, int>, ScoreRate> cases[] = {
-      {{250, 100}, ScoreRate::S}, {{199, 100}, ScoreRate::A}, {{120, 100}, ScoreRate::B},
-      {{100, 100}, ScoreRate::C}, {{99, 100}, ScoreRate::None}, {{1, 0}, ScoreRate::S}, {{0, 0}, ScoreRate::None}};
+      {{250, 100}, ScoreRate::S}, {{199, 100}, ScoreRate::A},   {{120, 100}, ScoreRate::B},
+      {{100, 100}, ScoreRate::C}, {{99, 100}, ScoreRate::None}, {{1, 0}, ScoreRate::S},
+      {{0, 0}, ScoreRate::None}};
   for (const auto& [scores, rate] : cases)
     EXPECT_EQ(ScoreUtil::GetScoreRate(scores.first, scores.second), rate) << scores.first;
 }
 
-// The first missions ask for 300, 450 and 650 points: the shipped tables must reach them as they were balanced.
+// The first missions ask for 300, 450 and 650 points: the shipped tables must reach them as they were
+// balanced.
 TEST_F(Scoring, TheShippedPowersKeepTheirBalance) {
   GameFolders().readOnly = SOURCE_DIR "/build/content";
   Start();

@@ -33,7 +33,8 @@ class ItemViews : public ItemsTest {
 };
 
 TEST_F(ItemViews, ACardShowsStarsAndFrameOnlyForARarity) {
-  Show(R"(<Object name="card"><component type="DressRarityView" m_ImageRarity="jewels" m_ImageRarityLine="frame"
+  Show(
+      R"(<Object name="card"><component type="DressRarityView" m_ImageRarity="jewels" m_ImageRarityLine="frame"
             m_TextStar="stars" m_RarityDesText="name"/>
           <Image name="jewels"/><Image name="frame"/><Text name="stars"/><Text name="name"/></Object>)");
   DressRarityView& view = *card->Get<DressRarityView>();
