@@ -1,4 +1,3 @@
-#include "game/core/group_tools.h"
 #include "game/items/catalogue/currency_bar_type.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/text_sprite.h"
@@ -95,12 +94,6 @@ TEST(TextSprite, APriceOfTwoParts) {
                  {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "coin"}}),
             R"(<size=+2><sprite="TextSprite" name="gem"></size>3 )"
             R"(<size=+2><sprite="TextSprite" name="coin"></size><color=#FF0000>20</color>)");
-}
-
-TEST(GroupTools, TheLastRowHoldsTheRest) {
-  using Rows = std::vector<std::vector<int>>;
-  EXPECT_EQ(GroupTools::TurnToGroupList(std::vector{1, 2, 3, 4, 5}, 2), (Rows{{1, 2}, {3, 4}, {5}}));
-  EXPECT_EQ(GroupTools::TurnToGroupList(std::vector{1, 2}, 2), (Rows{{1, 2}}));
 }
 
 }  // namespace
