@@ -38,12 +38,16 @@ Matrix4 MeshBatch::LightView() const {
 }
 
 void MeshBatch::Bend(const Shader& shader, const Item& item) const {
-  static const Vector4 unbent[2] = {{0, 0, 0, 1}, {}};
   constexpr std::size_t mostBones = 64;
+  static const std::vector<Vector4> unbent = [] {
+    std::vector<Vector4> bones(mostBones * 2);
+    for (std::size_t i = 0; i < bones.size(); i += 2) bones[i].w = 1;
+    return bones;
+  }();
   shader.Set("place", item.place);
   shader.Set("fullness", item.fullness);
-  if (item.bones.empty()) shader.Set("bones", unbent);
-  else shader.Set("bones", std::span(item.bones).first(std::min(item.bones.size(), mostBones * 2)));
+  const std::vector<Vector4>& bones = item.bones.empty() ? unbent : item.bones;
+  shader.Set("bones", std::span(bones).first(std::min(bones.size(), mostBones * 2)));
 }
 
 void MeshBatch::DrawShadows(const Matrix4& light) {

@@ -73,13 +73,13 @@ TEST_F(Batch2DTest, FadesAtSoftEdgesAndClipsTurnedAreas) {
 
 // ---- What really comes out, compared by the mean colour of places
 
-class DrawnPicture : public testing::Test {
+class Batch2DPicture : public testing::Test {
  protected:
-  DrawnPicture() {
+  Batch2DPicture() {
     Window::Open(WindowMode::Offscreen, 300, 300, "test");
     Screen::Open(SOURCE_DIR "/build/content");
   }
-  ~DrawnPicture() override {
+  ~Batch2DPicture() override {
     Screen::Close();
     Window::Close();
   }
@@ -99,7 +99,7 @@ class DrawnPicture : public testing::Test {
   }
 };
 
-TEST_F(DrawnPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
+TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   RenderTarget inner(40, 40, {.samples = 4});
   const RenderTarget* before = Gpu::DrawInto(&inner);
