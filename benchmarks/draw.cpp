@@ -24,8 +24,12 @@ class DressUp {
     TopBar();
     Wishes();
     Sheet();
-    while (sprites < 300) Sprite("particle/heart", {350.0f + float(sprites % 12) * 42, 720.0f + float(sprites / 12 % 12) * 40, 40, 40});
-    while (labels < 60) Label("+" + std::to_string(labels * 7), {20 + float(labels % 5) * 60, 780 + float(labels / 5 % 5) * 30, 60, 26}, 22, ink);
+    while (sprites < 300)
+      Sprite("particle/heart",
+             {350.0f + float(sprites % 12) * 42, 720.0f + float(sprites / 12 % 12) * 40, 40, 40});
+    while (labels < 60)
+      Label("+" + std::to_string(labels * 7),
+            {20 + float(labels % 5) * 60, 780 + float(labels / 5 % 5) * 30, 60, 26}, 22, ink);
   }
 
   int sprites = 0, labels = 0;
@@ -35,7 +39,8 @@ class DressUp {
     if (const ::Sprite* sprite = Sprites::Find(name)) batch_.Image(place, *sprite, {}, look);
     ++sprites;
   }
-  void Label(std::string_view text, const Rect& place, float size, Color color, TextAcross across = TextAcross::Center) {
+  void Label(std::string_view text, const Rect& place, float size, Color color,
+             TextAcross across = TextAcross::Center) {
     const TextStyle style{.size = size, .across = across, .upright = TextUpright::Middle};
     batch_.Text(LayOutText(text, style, place.Size()), {place.x, place.y}, color);
     ++labels;
@@ -95,7 +100,8 @@ class DressUp {
       const float x = 24 + float(i % 5) * 170, y = 298 - float(i / 5) * 146;
       Sprite("ui/cell_" + std::to_string(i % 5 + 1), {x, y, 158, 136});
       Sprite(icons[i % 7], {x + 49, y + 68, 60, 60});
-      for (int star = 0; star < 5; ++star) Sprite("particle/star", {x + 19 + float(star) * 24, y + 46, 24, 24});
+      for (int star = 0; star < 5; ++star)
+        Sprite("particle/star", {x + 19 + float(star) * 24, y + 46, 24, 24});
       Sprite("ui/cell_footer", {x + 10, y + 8, 138, 38});
       Label("Power " + std::to_string(160 - i * 7), {x + 10, y + 8, 138, 38}, 22, ink);
     }
@@ -159,7 +165,8 @@ void MeasureNewText(benchmark::State& state) {
   Fonts::Load(SOURCE_DIR "/build/content/fonts");
   int number = 0;
   for (auto _ : state)
-    benchmark::DoNotOptimize(PreferredWidth("Your studio opens at level " + std::to_string(number++), {.size = 31}));
+    benchmark::DoNotOptimize(
+        PreferredWidth("Your studio opens at level " + std::to_string(number++), {.size = 31}));
   Fonts::Unload();
 }
 BENCHMARK(MeasureNewText)->Unit(benchmark::kMicrosecond);

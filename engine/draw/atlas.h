@@ -34,8 +34,8 @@ class Atlas {
   void BeginFrame();
   const Texture& Content();  // with all that was asked for until now
 
-  // A sprite that is shown `shrink` times smaller than it is gets a copy of a half, a quarter or an eighth, made
-  // once: read pixel by pixel, the whole one would flicker.
+  // A sprite that is shown `shrink` times smaller than it is gets a copy of a half, a quarter or an eighth,
+  // made once: read pixel by pixel, the whole one would flicker.
   AtlasPiece Find(const Sprite& sprite, float shrink = 1);
   // Sizes are rounded a little, so that nearly equal glyphs are drawn once.
   AtlasGlyph Find(const GlyphLook& look);

@@ -63,8 +63,10 @@ Texture::Texture(int width, int height, int layers)
   if (!object_.Id()) return;
   const GLenum kind = layers ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
   glBindTexture(kind, object_.Id());
-  if (layers) glTexStorage3D(kind, 1, GL_RGBA8, width, height, layers);
-  else glTexStorage2D(kind, 1, GL_RGBA8, width, height);
+  if (layers)
+    glTexStorage3D(kind, 1, GL_RGBA8, width, height, layers);
+  else
+    glTexStorage2D(kind, 1, GL_RGBA8, width, height);
   glTexParameteri(kind, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(kind, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(kind, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -74,7 +76,8 @@ Texture::Texture(const Picture& picture, bool repeats)
     : object_(GpuObject::TextureKind), width_(picture.width), height_(picture.height) {
   if (!object_.Id() || picture.pixels.empty()) return;
   glBindTexture(GL_TEXTURE_2D, object_.Id());
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+               picture.pixels.data());
   glGenerateMipmap(GL_TEXTURE_2D);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -108,7 +111,8 @@ RenderTarget::RenderTarget(int width, int height, TargetFormat format) {
   drawn_ = GpuObject(GpuObject::Framebuffer);
   texture_.object_ = GpuObject(GpuObject::TextureKind);
   glBindTexture(GL_TEXTURE_2D, texture_.object_.Id());
-  glTexStorage2D(GL_TEXTURE_2D, 1, format.isShadowMap ? DepthFormat(format.depthBits) : GL_RGBA8, width, height);
+  glTexStorage2D(GL_TEXTURE_2D, 1, format.isShadowMap ? DepthFormat(format.depthBits) : GL_RGBA8, width,
+                 height);
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
@@ -189,7 +193,8 @@ Shader::Shader(std::string_view name, std::string_view vertex, std::string_view 
   if (!State().isOn) return;
   object_ = GpuObject(GpuObject::Program, glCreateProgram());
   const unsigned program = object_.Id();
-  for (const unsigned part : {Compile(name, GL_VERTEX_SHADER, vertex), Compile(name, GL_FRAGMENT_SHADER, fragment)}) {
+  for (const unsigned part :
+       {Compile(name, GL_VERTEX_SHADER, vertex), Compile(name, GL_FRAGMENT_SHADER, fragment)}) {
     glAttachShader(program, part);
     glDeleteShader(part);
   }
@@ -205,7 +210,8 @@ Shader::Shader(std::string_view name, std::string_view vertex, std::string_view 
     glGetActiveUniform(program, i, sizeof text, nullptr, &size, &kind, text);
     const int location = glGetUniformLocation(program, text);
     if (char* bracket = std::strchr(text, '[')) *bracket = 0;
-    const bool isTexture = kind == GL_SAMPLER_2D || kind == GL_SAMPLER_2D_ARRAY || kind == GL_SAMPLER_2D_SHADOW;
+    const bool isTexture =
+        kind == GL_SAMPLER_2D || kind == GL_SAMPLER_2D_ARRAY || kind == GL_SAMPLER_2D_SHADOW;
     if (isTexture) glUniform1i(location, units);
     uniforms_.push_back({text, location, isTexture ? units++ : -1});
   }
@@ -239,7 +245,8 @@ void Shader::Set(const char* name, const Matrix4& value) const {
   if (const Uniform* uniform = Use(name)) glUniformMatrix4fv(uniform->location, 1, GL_FALSE, value.m);
 }
 void Shader::Set(const char* name, std::span<const Vector4> values) const {
-  if (const Uniform* uniform = Use(name)) glUniform4fv(uniform->location, GLsizei(values.size()), &values[0].x);
+  if (const Uniform* uniform = Use(name))
+    glUniform4fv(uniform->location, GLsizei(values.size()), &values[0].x);
 }
 void Shader::Set(const char* name, const Texture& texture) const {
   const Uniform* uniform = Use(name);
@@ -255,7 +262,9 @@ VertexBuffer::VertexBuffer(std::initializer_list<VertexField> fields)
     : array_(GpuObject::VertexArray), vertices_(GpuObject::Buffer), indices_(GpuObject::Buffer) {
   if (!array_.Id()) return;
   const auto size = [](const VertexField& field) {
-    return field.count * (field.kind == VertexField::Float ? 4 : field.kind == VertexField::Fraction16 ? 2 : 1);
+    return field.count * (field.kind == VertexField::Float        ? 4
+                          : field.kind == VertexField::Fraction16 ? 2
+                                                                  : 1);
   };
   int stride = 0;
   for (const VertexField& field : fields) stride += size(field);
@@ -273,8 +282,8 @@ VertexBuffer::VertexBuffer(std::initializer_list<VertexField> fields)
       glVertexAttribPointer(index, field.count, GL_FLOAT, GL_FALSE, stride, start);
     else
       glVertexAttribPointer(index, field.count,
-                            field.kind == VertexField::Fraction8 ? GL_UNSIGNED_BYTE : GL_UNSIGNED_SHORT, GL_TRUE,
-                            stride, start);
+                            field.kind == VertexField::Fraction8 ? GL_UNSIGNED_BYTE : GL_UNSIGNED_SHORT,
+                            GL_TRUE, stride, start);
     offset += size(field);
     ++index;
   }

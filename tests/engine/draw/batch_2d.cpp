@@ -21,7 +21,8 @@ class Batch2DTest : public testing::Test {
   Atlas atlas;
   Batch2D batch;
   // A frame of 40 x 30 with borders of 10, and a shadow that reaches 4 below.
-  const Sprite frame{.name = "frame", .width = 40, .height = 34, .border = {10, 14, 10, 10}, .outset = {0, 4, 0, 0}};
+  const Sprite frame{
+      .name = "frame", .width = 40, .height = 34, .border = {10, 14, 10, 10}, .outset = {0, 4, 0, 0}};
 };
 
 TEST_F(Batch2DTest, KeepsTheBordersOfASlicedSprite) {
@@ -95,7 +96,8 @@ class Batch2DPicture : public testing::Test {
     Color a, b;
     Color::Parse("#" + shown, a);
     Color::Parse(wanted, b);
-    EXPECT_LT(std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b), 0.06f) << shown << " is not " << wanted;
+    EXPECT_LT(std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b), 0.06f)
+        << shown << " is not " << wanted;
   }
 };
 
@@ -118,8 +120,8 @@ TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   Screen::EndFrame();
   EXPECT_EQ(batch.DrawCount(), 3);
   const Picture shown = Screen::Target().Read();
-  ExpectNear(MeanColor(shown, 116, 60), "#C5335B");   // the middle of the button
-  ExpectNear(MeanColor(shown, 66, 226), "#000000");   // the middle of the disc
+  ExpectNear(MeanColor(shown, 116, 60), "#C5335B");     // the middle of the button
+  ExpectNear(MeanColor(shown, 66, 226), "#000000");     // the middle of the disc
   ExpectNear(MeanColor(shown, 22, 182, 4), "#FFFFFF");  // its corner
   ExpectNear(MeanColor(shown, 226, 246), "#7F7FFF");
 }

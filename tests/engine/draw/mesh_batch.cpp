@@ -4,8 +4,8 @@
 
 #include "engine/device/window.h"
 
-// A red plate of 20 x 20 on the left (as its viewer sees it) of the room in which models are made, and a blue one
-// on the right; each hangs on a bone of its own.
+// A red plate of 20 x 20 on the left (as its viewer sees it) of the room in which models are made, and a blue
+// one on the right; each hangs on a bone of its own.
 static Model TwoPlates() {
   Model model;
   model.bones = {{"Left", -1, {-30, 0, 0}}, {"Right", -1, {30, 0, 0}}};
@@ -36,7 +36,8 @@ class Batch3DPicture : public testing::Test {
     Gpu::Stop();
     Window::Close();
   }
-  // What the camera sees 100 units before the plates: 'r', 'b' or '.' at a place from the lower left, 0 to 100.
+  // What the camera sees 100 units before the plates: 'r', 'b' or '.' at a place from the lower left, 0 to
+  // 100.
   static char Seen(const Picture& picture, int x, int y) {
     const std::uint8_t* pixel = picture.At(x, 99 - y);
     return pixel[3] < 128 ? '.' : pixel[0] > pixel[2] ? 'r' : 'b';
@@ -67,8 +68,9 @@ TEST_F(Batch3DPicture, ShowsModelsAsTheyWereMadeAndBendsThem) {
   EXPECT_EQ(Seen(still, 50, 50), '.');
 
   std::vector<BonePose> poses = {skeleton.BindPose(0), skeleton.BindPose(1)};
-  poses[0].position.y += 30;                            // up
-  poses[1].rotation = Quaternion::Euler({0, 180, 0});   // away from the camera: closed surfaces hide their back
+  poses[0].position.y += 30;  // up
+  poses[1].rotation =
+      Quaternion::Euler({0, 180, 0});  // away from the camera: closed surfaces hide their back
   const Picture bent = draw(skeleton.Bend(poses));
   EXPECT_EQ(Seen(bent, 20, 50), '.');
   EXPECT_EQ(Seen(bent, 20, 80), 'r');
