@@ -207,26 +207,41 @@ void Batch2D::Picture(const Rect& place, const Texture& texture, Color color, co
     AddQuad(place, {part.x, 1 - part.Top(), part.width, part.height}, source);
 }
 
+// The colour at a place of a triangle, from those of its corners.
+static Color ColorAt(float x, float y, const Polygon& triangle, const Color (&colors)[3]) {
+  const Corner &a = triangle.corners[0], &b = triangle.corners[1], &c = triangle.corners[2];
+  const float area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+  if (area == 0) return colors[0];
+  const float toB = ((x - a.x) * (c.y - a.y) - (c.x - a.x) * (y - a.y)) / area;
+  const float toC = ((b.x - a.x) * (y - a.y) - (x - a.x) * (b.y - a.y)) / area;
+  const auto mix = [&](float Color::*part) {
+    return colors[0].*part * (1 - toB - toC) + colors[1].*part * toB + colors[2].*part * toC;
+  };
+  return {mix(&Color::r), mix(&Color::g), mix(&Color::b), mix(&Color::a)};
+}
+
 void Batch2D::Triangles(std::span<const FreeVertex> vertices, std::span<const std::uint16_t> indices,
                         const Sprite* sprite) {
   UseTexture(nullptr);
   const AtlasPiece piece = sprite ? atlas_->Find(*sprite) : atlas_->White();
-  Source source{.layer = piece.layer, .width = Atlas::Size, .height = Atlas::Size};
+  const Source source{
+      .layer = piece.layer, .width = Atlas::Size, .height = Atlas::Size, .color = PackColor({})};
   for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
     Polygon triangle;
-    std::uint32_t colors[3];
+    Color colors[3];
     for (int corner = 0; corner < 3; ++corner) {
       const FreeVertex& vertex = vertices[indices[i + corner]];
-      const float u = piece.x + vertex.onSprite.x * piece.width;
-      const float v = piece.y + (1 - vertex.onSprite.y) * piece.height;
-      triangle.Add(OnScreen(vertex.place.x, vertex.place.y, u, v));
-      colors[corner] = PackColor(vertex.color);
+      triangle.Add(OnScreen(vertex.place.x, vertex.place.y, piece.x + vertex.onSprite.x * piece.width,
+                            piece.y + (1 - vertex.onSprite.y) * piece.height));
+      colors[corner] = vertex.color;
     }
-    source.color = colors[0];
     const std::size_t first = vertices_.size();
     AddPolygon(triangle, source);
-    if (vertices_.size() == first + 3 && clips_.IsEmpty())  // a cut triangle takes its first colour
-      for (int corner = 0; corner < 3; ++corner) vertices_[first + corner].color = colors[corner];
+    for (std::size_t k = first; k < vertices_.size(); ++k) {  // clipping may have made other corners
+      Color color = ColorAt(vertices_[k].x, vertices_[k].y, triangle, colors);
+      color.a *= float(vertices_[k].color >> 24) / 255;  // of a soft edge
+      vertices_[k].color = PackColor(color);
+    }
   }
 }
 

@@ -72,6 +72,17 @@ TEST_F(Batch2DTest, FadesAtSoftEdgesAndClipsTurnedAreas) {
   EXPECT_NEAR(Bounds(batch.Vertices()).width, 141.4f, 0.1f);
 }
 
+TEST_F(Batch2DTest, KeepsTheColoursOfClippedTriangles) {
+  const FreeVertex corners[] = {
+      {{0, 0}, {}, {1, 0, 0, 1}}, {{200, 0}, {}, {0, 0, 0, 1}}, {{0, 200}, {}, {1, 0, 0, 1}}};
+  const std::uint16_t indices[] = {0, 1, 2};
+  batch.PushClip({50, 0, 50, 50});
+  batch.Triangles(corners, indices, nullptr);
+  ASSERT_EQ(batch.Vertices().size(), 4u);
+  for (const Vertex2D& vertex : batch.Vertices())
+    EXPECT_NEAR(vertex.color & 255, 255 * (1 - vertex.x / 200), 1);
+}
+
 // ---- What really comes out, compared by the mean colour of places
 
 class Batch2DPicture : public testing::Test {
