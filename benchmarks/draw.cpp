@@ -1,8 +1,10 @@
-// A full dress-up screen at 720 x 1280: 300 sprites and 60 labels, all collected anew for each frame.
+// A full dress-up screen at 720 x 1280: 300 sprites and 60 labels, all collected anew for each frame; and a
+// dressed figure with smooth edges.
 #include <benchmark/benchmark.h>
 
 #include "engine/device/window.h"
 #include "engine/draw/batch_2d.h"
+#include "engine/draw/mesh_batch.h"
 #include "engine/draw/screen.h"
 
 namespace {
@@ -160,6 +162,33 @@ void OpenAndDrawFirstFrame(benchmark::State& state) {
   }
 }
 BENCHMARK(OpenAndDrawFirstFrame)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+
+void DrawFigure(benchmark::State& state) {
+  OpenScreen();
+  std::vector<Mesh> meshes;
+  std::vector<std::vector<MeshMaterial>> materials;
+  Skeleton skeleton;
+  for (const char* name : {"Body", "Head", "Hair_Long", "Dress_GardenTea", "Shoes_SatinPump"}) {
+    const Model model = ReadModel(SOURCE_DIR "/build/content/models/" + std::string(name) + ".model");
+    if (!model.bones.empty()) skeleton = Skeleton(model.bones);
+    meshes.emplace_back(model);
+    materials.emplace_back(model.parts.begin(), model.parts.end());
+  }
+  const Matrix4 camera = Matrix4::Placement({0, 670, 4200}, Quaternion::Euler({0, 180, 0}), {1, 1, 1});
+  const RenderTarget target(ScreenWidth, ScreenHeight, {.depthBits = 24, .samples = 4});
+  MeshBatch batch;
+  for (auto _ : state) {
+    Gpu::DrawInto(&target);
+    Gpu::Clear({0, 0, 0, 0});
+    batch.Begin(camera.Inverse(), Matrix4::Perspective(19, float(ScreenWidth) / ScreenHeight, 1000, 8000));
+    for (std::size_t i = 0; i < meshes.size(); ++i) batch.Add(meshes[i], materials[i], {}, skeleton.Bend({}));
+    batch.End();
+    Gpu::DrawInto(nullptr);
+    Gpu::Finish();
+  }
+  CloseScreen();
+}
+BENCHMARK(DrawFigure)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(1);
 
 void MeasureNewText(benchmark::State& state) {
   Fonts::Load(SOURCE_DIR "/build/content/fonts");

@@ -70,11 +70,9 @@ class RenderTarget {
 
  private:
   friend struct Gpu;
-  void Resolve() const;
   Texture texture_;
   GpuObject drawn_, flat_;  // the same framebuffer without multisampling
   GpuObject samples_, depth_;
-  bool isMultisampled_ = false;
 };
 
 class Shader {
