@@ -35,6 +35,7 @@ void Atlas::StartGlyphs(int layer) {
 // what is still in use is drawn again there. This is done between frames: a frame's glyphs must stay where
 // they are.
 void Atlas::BeginFrame() {
+  ++frames_;
   constexpr int nearlyFull = Size * 3 / 4;
   if (y_ < nearlyFull) return;
   if (other_ < 0) other_ = AddLayer(-1);
@@ -47,11 +48,12 @@ void Atlas::BeginFrame() {
 }
 
 const Texture& Atlas::Content() {
+  // Layers take time to make. So the first frame gets those it needs, and the second one all: then the game
+  // still starts, and no tap has to wait for them later.
   const int count = int(layers_.size());
-  if (count > room_) {
-    // Layers cost start-up time, so the first frame gets few. A later one that needs more gets all.
-    constexpr int few = 3;
-    room_ = room_ == 0 ? std::max(count, few) : std::max(count, Sprites::PageCount() + 2);
+  const int needed = frames_ <= 1 ? count : std::max(count, Sprites::PageCount() + 2);
+  if (needed > room_) {
+    room_ = needed;
     texture_ = Texture(Size, Size, room_);
     for (Layer& layer : layers_) {
       layer.changedFrom = 0;

@@ -55,6 +55,7 @@ class Atlas {
 
   Texture texture_;
   int room_ = 0;  // layers of the texture
+  int frames_ = 0;
   std::vector<Layer> layers_;
   std::vector<int> layerOfPage_;
   std::unordered_map<std::uint64_t, AtlasGlyph> glyphs_;
