@@ -18,6 +18,22 @@ vec3 Nearest(vec3 p, vec3 a, vec3 b, vec3 c) {
   return share / (share.x + share.y + share.z);
 }
 
+// Rays that slip through at an armpit or between folds leave bare specks: these take their neighbours' height.
+void CloseSpecks(std::vector<uint8_t>& covers, const std::vector<uint16_t>& indices) {
+  for (int pass = 0; pass < 3; ++pass) {
+    std::vector<int> sum(covers.size()), covered(covers.size()), all(covers.size());
+    for (size_t i = 0; i < indices.size(); ++i) {
+      uint16_t here = indices[i], next = indices[i % 3 == 2 ? i - 2 : i + 1];
+      sum[here] += covers[next];
+      covered[here] += covers[next] > 0;
+      ++all[here];
+    }
+    for (size_t i = 0; i < covers.size(); ++i) {
+      if (covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2) covers[i] = uint8_t(sum[i] / covered[i]);
+    }
+  }
+}
+
 }  // namespace
 
 void Fit(Model& garment, const Model& body) {
@@ -29,10 +45,14 @@ void Fit(Model& garment, const Model& body) {
   Parallel(body.vertices.size() / 256 + 1, [&](size_t task) {
     for (size_t i = task * 256; i < std::min(body.vertices.size(), (task + 1) * 256); ++i) {
       vec3 way = Normal(body.vertices[i]);
-      float distance = rays.Look(Position(body.vertices[i]) - way * below, way, reach + below);
-      garment.covers[i] = distance >= reach + below ? 0 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
+      vec3 from = Position(body.vertices[i]) - way * below;
+      float distance = rays.Look(from, way, reach + below, true);
+      bool beside = rays.Look(from, way, reach + below) < distance - .5f;  // an arm that only hangs next to the cloth
+      garment.covers[i] = beside || distance >= reach + below ? 0 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
     }
   });
+
+  CloseSpecks(garment.covers, body.indices);
 
   std::vector<std::vector<size_t>> trianglesAt(body.vertices.size());
   for (size_t i = 0; i < body.indices.size(); ++i) trianglesAt[body.indices[i]].push_back(i / 3 * 3);

@@ -7,20 +7,71 @@ namespace {
 constexpr float gap = 4;       // between two layers of cloth
 constexpr float hides = 14;    // cloth further off than this hides no skin
 constexpr float deepest = -4;  // inner cloth may sink into skin, which is left out there
+constexpr float shortCoat = 560, highest = 60, longHighest = 12;  // a jacket rises over a full skirt, a coat presses it down
+constexpr int coats = 5;       // from this layer on, cloth lies on what is under it instead of pressing it down
 
 vec3 Position(const ModelVertex& vertex) { return {vertex.position[0], vertex.position[1], vertex.position[2]}; }
 
-// Height of the outer cloth over the point where a vertex of an inner one rests; 0 where it is bare.
-float CoverAt(const Model& outer, const ModelAnchor& anchor) {
-  float shares[3] = {float(anchor.share[0]) / 255, float(anchor.share[1]) / 255, 0};
-  shares[2] = std::max(0.f, 1 - shares[0] - shares[1]);
-  float height = 0;
-  for (int i = 0; i < 3; ++i) {
-    float cover = float(outer.covers[anchor.corner[i]]) / 2;
-    if (cover == 0 && shares[i] > .05f) return 0;
-    height += cover * shares[i];
+struct Layer {
+  const Model* cloth;
+  std::vector<float> height;  // over each body vertex, 0 where it is bare
+  std::vector<float> lift;    // how much of it is due to what is worn below
+};
+
+std::array<float, 3> Shares(const ModelAnchor& anchor) {
+  float a = float(anchor.share[0]) / 255, b = float(anchor.share[1]) / 255;
+  return {a, b, std::max(0.f, 1 - a - b)};
+}
+
+// The value at the point where a vertex rests; 0 where part of it is bare.
+float At(const std::vector<float>& values, const ModelAnchor& anchor) {
+  std::array<float, 3> shares = Shares(anchor);
+  float sum = 0;
+  for (size_t i = 0; i < 3; ++i) {
+    float value = values[anchor.corner[i]];
+    if (value == 0 && shares[i] > .05f) return 0;
+    sum += value * shares[i];
   }
-  return height;
+  return sum;
+}
+
+// Spreads values over neighbouring vertices, less and less: the largest for lifts, the deepest for pushes.
+void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, float sign) {
+  for (int pass = 0; pass < 4; ++pass) {
+    std::vector<float> before = values;
+    for (size_t t = 0; t + 2 < indices.size(); t += 3) {
+      float most = 0;
+      for (size_t k = 0; k < 3; ++k) most = std::max(most, sign * before[indices[t + k]]);
+      most *= pass == 0 ? 1 : .7f;
+      for (size_t k = 0; k < 3; ++k) {
+        float& value = values[indices[t + k]];
+        if (sign * value < most) value = sign * most;
+      }
+    }
+  }
+}
+
+std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
+  std::vector<Layer> layers;
+  for (const Model* cloth : clothes) {
+    Layer layer{cloth, std::vector<float>(cloth->covers.size()), std::vector<float>(cloth->covers.size())};
+    float hem = 1300;
+    for (const ModelVertex& vertex : cloth->vertices) hem = std::min(hem, vertex.position[1]);
+    float most = hem > shortCoat ? highest : longHighest;
+    for (size_t i = 0; i < layer.height.size(); ++i) {
+      layer.height[i] = float(cloth->covers[i]) / 2;
+      const float* place = body.vertices[i].position;
+      bool hips = place[1] < 800 && std::abs(place[0]) < 120;
+      if (cloth->layer < coats || layer.height[i] == 0 || !hips) continue;
+      for (const Layer& below : layers) {
+        layer.lift[i] = std::max(layer.lift[i], std::min(most, below.height[i] + gap - layer.height[i]));
+      }
+    }
+    Spread(layer.lift, body.indices, 1);
+    for (size_t i = 0; i < layer.height.size(); ++i) layer.height[i] += layer.height[i] > 0 ? layer.lift[i] : 0;
+    layers.push_back(std::move(layer));
+  }
+  return layers;
 }
 
 // The point of the skin where a vertex rests, and the way up from it.
@@ -28,10 +79,9 @@ struct Rest {
   vec3 point{0}, up{0};
 };
 Rest RestOf(const Model& body, const ModelAnchor& anchor) {
-  float shares[3] = {float(anchor.share[0]) / 255, float(anchor.share[1]) / 255, 0};
-  shares[2] = std::max(0.f, 1 - shares[0] - shares[1]);
+  std::array<float, 3> shares = Shares(anchor);
   Rest rest;
-  for (int i = 0; i < 3; ++i) {
+  for (size_t i = 0; i < 3; ++i) {
     const ModelVertex& corner = body.vertices[anchor.corner[i]];
     rest.point += Position(corner) * shares[i];
     rest.up += vec3(corner.normal[0], corner.normal[1], corner.normal[2]) * shares[i];
@@ -86,22 +136,27 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
   }
   LeaveOut(outfit.drawings[0], covered);
 
-  for (size_t inner = 0; inner < clothes.size(); ++inner) {
-    const Model& cloth = *clothes[inner];
+  std::vector<Layer> layers = Stack(body, clothes);
+  for (size_t inner = 0; inner < layers.size(); ++inner) {
+    const Model& cloth = *layers[inner].cloth;
     Drawing drawing = Draw(cloth);
     Fill(drawing, full);
     std::vector<bool> under(cloth.vertices.size());
+    std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
-      float height = glm::dot(Position(cloth.vertices[i]) - rest.point, rest.up), room = height;
-      for (size_t outer = inner + 1; outer < clothes.size(); ++outer) {
-        float cover = CoverAt(*clothes[outer], cloth.anchors[i]);
+      lift[i] = At(layers[inner].lift, cloth.anchors[i]);
+      float height = glm::dot(Position(cloth.vertices[i]) - rest.point, rest.up) + lift[i], room = height;
+      for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
+        float cover = At(layers[outer].height, cloth.anchors[i]);
         if (cover == 0) continue;
         room = std::min(room, std::max(deepest, cover - gap));
         under[i] = under[i] || cover < hides + gap || height < cover;
       }
-      drawing.move[i] += rest.up * (room - height);
+      push[i] = room - height;
     }
+    Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
+    for (size_t i = 0; i < push.size(); ++i) drawing.move[i] += RestOf(body, cloth.anchors[i]).up * (push[i] + lift[i]);
     LeaveOut(drawing, under);
     outfit.drawings.push_back(std::move(drawing));
   }

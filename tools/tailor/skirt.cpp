@@ -80,7 +80,7 @@ Vertex Point(const Form& cut, const Tier& tier, float around, float down) {
   if (tier.last) bottom += cut.high * front * front + cut.slant * std::sin(around);
   float y = glm::mix(tier.top, bottom, down);
   float total = glm::clamp((cut.top - y) / (cut.top - cut.hem), 0.f, 1.f);
-  float strength = cut.pleats > 0 ? Ramp(.06f, .24f, down) : std::pow(tier.number == 0 ? down : .35f + .65f * down, .75f);
+  float strength = cut.pleats > 0 ? Ramp(26, 90, cut.top - y) : std::pow(tier.number == 0 ? down : .35f + .65f * down, .75f);
   Fold fold = cut.folds + cut.pleats > 0 ? FoldAt(cut, around, down, tier.number) : Fold{0, 0};
   float out = fold.out * cut.depth * strength * (cut.shape == "bubble" ? .6f + .8f * (1 - down) : 1);
   if (cut.pleats > 0) out += cut.depth * strength * .7f;  // never into the waist
