@@ -54,10 +54,7 @@ Mesh Sides(const Mesh& mesh, const Field& seam, Mesh (*one)(const Mesh&), Mesh (
 
 }  // namespace
 
-float Armhole(vec3 p) {
-  if (AlongArm(p) < 0 || p.y < 560) return 20;
-  return ArmLine()(Mirrored(p)) - Torso(p, 0) + 1;
-}
+float Armhole(vec3 p) { return std::max(ArmLine()(Mirrored(p)) - Torso(p, 0) + 1, -AlongArm(p)); }
 
 Mesh LayOut(const Mesh& mesh, Lay lay) {
   switch (lay) {

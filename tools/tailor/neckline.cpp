@@ -25,8 +25,8 @@ float Neckline::Line(vec3 p) const {
     return Meet(edge, std::min(strap, p.y - 850), 5);
   }
   if (shape_ == "halter") {  // the front narrows towards the neck, the back is bare
-    float side = p.y < 868 ? 99.f : glm::mix(66.f, 27.f, Ramp(872, 1000, p.y)) - beside;
-    float bib = std::min(std::min(1020 - p.y, side), p.z + 6), band = std::min(1020 - p.y, p.y - 1008);
+    float side = p.y < 868 ? 99.f : glm::mix(66.f, 24.f, Ramp(872, 1012, p.y)) - beside;
+    float bib = std::min(std::min(1032 - p.y, side), p.z + 6), band = std::min(1032 - p.y, p.y - 1019);
     return std::max(std::max(866 - p.y, bib), band);
   }
   if (shape_ == "bib") {  // dungarees: a panel in front, straps over the shoulders

@@ -40,6 +40,7 @@ void AddFrill(Garment& garment, const Words& words) {
 void AddPiping(Garment& garment, const Words& words) {
   float radius = words.Number("size", 3), rough = words.Number("rough", 0);
   Panel panel = garment.NewPanel(words, "accent");
+  panel.lies = radius < 8;
   for (const Edge& edge : EdgesOf(garment.surface, words.Text("at", "all"), std::max(6.f, radius * 1.1f))) {
     int columns = int(edge.points.size()), around = radius > 8 ? 10 : 6;
     Mesh cord = Sheet(around + 1, columns, edge.closed, [&](int row, int column) {
