@@ -4,13 +4,16 @@
 
 namespace {
 
-vec3 Position(const ModelVertex& vertex) { return {vertex.position[0], vertex.position[1], vertex.position[2]}; }
+vec3 Position(const ModelVertex& vertex) {
+  return {vertex.position[0], vertex.position[1], vertex.position[2]};
+}
 vec3 Normal(const ModelVertex& vertex) { return {vertex.normal[0], vertex.normal[1], vertex.normal[2]}; }
 
 // The nearest point of a triangle as shares of its corners.
 vec3 Nearest(vec3 p, vec3 a, vec3 b, vec3 c) {
   vec3 ab = b - a, ac = c - a, ap = p - a;
-  float d00 = glm::dot(ab, ab), d01 = glm::dot(ab, ac), d11 = glm::dot(ac, ac), d20 = glm::dot(ap, ab), d21 = glm::dot(ap, ac);
+  float d00 = glm::dot(ab, ab), d01 = glm::dot(ab, ac), d11 = glm::dot(ac, ac), d20 = glm::dot(ap, ab),
+        d21 = glm::dot(ap, ac);
   float area = std::max(d00 * d11 - d01 * d01, 1e-6f);
   vec3 share(0, (d11 * d20 - d01 * d21) / area, (d00 * d21 - d01 * d20) / area);
   share.x = 1 - share.y - share.z;
@@ -18,7 +21,8 @@ vec3 Nearest(vec3 p, vec3 a, vec3 b, vec3 c) {
   return share / (share.x + share.y + share.z);
 }
 
-// Rays that slip through at an armpit or between folds leave bare specks: these take their neighbours' height.
+// Rays that slip through at an armpit or between folds leave bare specks: these take their neighbours'
+// height.
 void CloseSpecks(std::vector<uint8_t>& covers, const std::vector<uint16_t>& indices) {
   for (int pass = 0; pass < 3; ++pass) {
     std::vector<int> sum(covers.size()), covered(covers.size()), all(covers.size());
@@ -29,7 +33,8 @@ void CloseSpecks(std::vector<uint8_t>& covers, const std::vector<uint16_t>& indi
       ++all[here];
     }
     for (size_t i = 0; i < covers.size(); ++i) {
-      if (covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2) covers[i] = uint8_t(sum[i] / covered[i]);
+      if (covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2)
+        covers[i] = uint8_t(sum[i] / covered[i]);
     }
   }
 }
@@ -39,7 +44,8 @@ void CloseSpecks(std::vector<uint8_t>& covers, const std::vector<uint16_t>& indi
 void Fit(Model& garment, const Model& body) {
   Rays rays({});
   auto corner = [&](size_t i) { return Position(garment.vertices[garment.indices[i]]); };
-  for (size_t t = 0; t + 2 < garment.indices.size(); t += 3) rays.Add(corner(t), corner(t + 1), corner(t + 2));
+  for (size_t t = 0; t + 2 < garment.indices.size(); t += 3)
+    rays.Add(corner(t), corner(t + 1), corner(t + 2));
   garment.covers.resize(body.vertices.size());
   constexpr float below = 7, reach = 125;  // cloth may lie a little under the thinned-out skin
   Parallel(body.vertices.size() / 256 + 1, [&](size_t task) {
@@ -47,8 +53,10 @@ void Fit(Model& garment, const Model& body) {
       vec3 way = Normal(body.vertices[i]);
       vec3 from = Position(body.vertices[i]) - way * below;
       float distance = rays.Look(from, way, reach + below, true);
-      bool beside = rays.Look(from, way, reach + below) < distance - .5f;  // an arm that only hangs next to the cloth
-      garment.covers[i] = beside || distance >= reach + below ? 0 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
+      bool beside =
+          rays.Look(from, way, reach + below) < distance - .5f;  // an arm that only hangs next to the cloth
+      garment.covers[i] =
+          beside || distance >= reach + below ? 0 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
     }
   });
 
@@ -73,7 +81,8 @@ void Fit(Model& garment, const Model& body) {
       best = 1e9f;
       for (size_t t : trianglesAt[nearest]) {
         const uint16_t* at = &body.indices[t];
-        vec3 a = Position(body.vertices[at[0]]), b = Position(body.vertices[at[1]]), c = Position(body.vertices[at[2]]);
+        vec3 a = Position(body.vertices[at[0]]), b = Position(body.vertices[at[1]]),
+             c = Position(body.vertices[at[2]]);
         vec3 share = Nearest(p, a, b, c);
         float distance = glm::distance(p, a * share.x + b * share.y + c * share.z);
         if (distance >= best) continue;

@@ -2,7 +2,8 @@
 
 #include "portrait.h"
 
-static const char* const help = R"(The tailor makes the figure, her clothes and their icons out of content/figure and content/garments.
+static const char* const help =
+    R"(The tailor makes the figure, her clothes and their icons out of content/figure and content/garments.
 
 tailor --make                          make what has changed
 tailor --figure PICTURE [WORD] ID...   a picture of her in these clothes; words come before the ids they are for:
@@ -16,7 +17,8 @@ static void MakePicture(const Folders& folders, const std::vector<std::string>& 
   int width = 480, height = 1000;
   for (size_t i = 1; i < words.size(); ++i) {
     size_t equals = words[i].find('=');
-    std::string word = words[i].substr(0, equals), value = equals == std::string::npos ? "" : words[i].substr(equals + 1);
+    std::string word = words[i].substr(0, equals),
+                value = equals == std::string::npos ? "" : words[i].substr(equals + 1);
     if (word == "/") {
       sitters.emplace_back();
     } else if (word == "person") {

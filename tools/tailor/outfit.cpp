@@ -7,10 +7,13 @@ namespace {
 constexpr float gap = 4;       // between two layers of cloth
 constexpr float hides = 14;    // cloth further off than this hides no skin
 constexpr float deepest = -4;  // inner cloth may sink into skin, which is left out there
-constexpr float shortCoat = 560, highest = 60, longHighest = 12;  // a jacket rises over a full skirt, a coat presses it down
-constexpr int coats = 5;       // from this layer on, cloth lies on what is under it instead of pressing it down
+constexpr float shortCoat = 560, highest = 60,
+                longHighest = 12;  // a jacket rises over a full skirt, a coat presses it down
+constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 
-vec3 Position(const ModelVertex& vertex) { return {vertex.position[0], vertex.position[1], vertex.position[2]}; }
+vec3 Position(const ModelVertex& vertex) {
+  return {vertex.position[0], vertex.position[1], vertex.position[2]};
+}
 
 struct Layer {
   const Model* cloth;
@@ -68,7 +71,8 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       }
     }
     Spread(layer.lift, body.indices, 1);
-    for (size_t i = 0; i < layer.height.size(); ++i) layer.height[i] += layer.height[i] > 0 ? layer.lift[i] : 0;
+    for (size_t i = 0; i < layer.height.size(); ++i)
+      layer.height[i] += layer.height[i] > 0 ? layer.lift[i] : 0;
     layers.push_back(std::move(layer));
   }
   return layers;
@@ -122,7 +126,8 @@ void Fill(Drawing& drawing, float full) {
 }  // namespace
 
 Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
-  std::stable_sort(clothes.begin(), clothes.end(), [](const Model* a, const Model* b) { return a->layer < b->layer; });
+  std::stable_sort(clothes.begin(), clothes.end(),
+                   [](const Model* a, const Model* b) { return a->layer < b->layer; });
   Outfit outfit;
   outfit.drawings.push_back(Draw(body));
   Fill(outfit.drawings[0], full);
@@ -156,7 +161,8 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
       push[i] = room - height;
     }
     Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
-    for (size_t i = 0; i < push.size(); ++i) drawing.move[i] += RestOf(body, cloth.anchors[i]).up * (push[i] + lift[i]);
+    for (size_t i = 0; i < push.size(); ++i)
+      drawing.move[i] += RestOf(body, cloth.anchors[i]).up * (push[i] + lift[i]);
     LeaveOut(drawing, under);
     outfit.drawings.push_back(std::move(drawing));
   }

@@ -13,7 +13,9 @@ static const Description& Find(const std::vector<Description>& people, const std
 }
 
 Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height) {
-  auto read = [&](const std::string& name) { return ReadModel(folders.built + "/models/" + name + ".model"); };
+  auto read = [&](const std::string& name) {
+    return ReadModel(folders.built + "/models/" + name + ".model");
+  };
   std::vector<Description> people = ReadDescriptions(folders.content + "/figure");
   Painter painter(width, height, folders.built + "/textures");
   Model body = read("Body"), head = read("Head");
@@ -35,8 +37,10 @@ Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int
     constexpr float distance = 4200, near = 1000;
     float half = 730 * near / distance, aspect = float(width) / float(height);
     Painter::Shot shot;
-    shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) * glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
-    shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn), vec3(0, 1, 0));
+    shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) *
+                  glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
+    shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn),
+                             vec3(0, 1, 0));
     shot.groundShadow = true;
     painter.Clear();
     painter.Paint(outfit.drawings, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);

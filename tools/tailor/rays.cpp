@@ -36,7 +36,8 @@ float Rays::Look(vec3 from, vec3 way, float reach, bool outwards) const {
     last = key;
     auto cell = cells_.find(key);
     if (cell == cells_.end()) continue;
-    for (uint32_t number : cell->second) nearest = std::min(nearest, Hit(triangles_[number], from, way, nearest, outwards));
+    for (uint32_t number : cell->second)
+      nearest = std::min(nearest, Hit(triangles_[number], from, way, nearest, outwards));
   }
   return nearest;
 }
@@ -46,6 +47,7 @@ float Rays::Hit(const Triangle& triangle, vec3 from, vec3 way, float otherwise, 
   float area = glm::dot(triangle.a, side);
   if (std::abs(area) < 1e-6f || (outwards && area > 0)) return otherwise;
   vec3 away = from - triangle.corner, up = glm::cross(away, triangle.a);
-  float u = glm::dot(away, side) / area, v = glm::dot(way, up) / area, distance = glm::dot(triangle.b, up) / area;
+  float u = glm::dot(away, side) / area, v = glm::dot(way, up) / area,
+        distance = glm::dot(triangle.b, up) / area;
   return u < 0 || v < 0 || u + v > 1 || distance < .05f ? otherwise : distance;
 }

@@ -8,7 +8,8 @@ class Rays {
  public:
   explicit Rays(const std::vector<Mesh*>& meshes);
   void Add(vec3 a, vec3 b, vec3 c);
-  // Distance to the first triangle, `reach` when there is none. `outwards` sees only triangles from their inside.
+  // Distance to the first triangle, `reach` when there is none. `outwards` sees only triangles from their
+  // inside.
   float Look(vec3 from, vec3 way, float reach, bool outwards = false) const;
 
  private:
