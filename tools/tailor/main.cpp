@@ -1,5 +1,6 @@
 #include <cstdio>
 
+#include "check.h"
 #include "portrait.h"
 
 static const char* const help =
@@ -9,6 +10,7 @@ tailor --make                          make what has changed
 tailor --figure PICTURE [WORD] ID...   a picture of her in these clothes; words come before the ids they are for:
     person=Mila pose=look|hips|walk|wave full=0..1 turn=DEGREES     / starts another figure beside the last one
     size=WIDTHxHEIGHT                                               of one figure, 480x1000 otherwise
+tailor --check [ID...]                 skin that shows through clothes, in pixels, for all poses and shapes
 --root FOLDER                          another project folder than the one it was built in
 )";
 
@@ -56,6 +58,8 @@ int main(int argc, char** argv) {
   try {
     if (task == "--make") {
       MakeAll(folders);
+    } else if (task == "--check") {
+      CheckFit(folders, words);
     } else if (task == "--figure" && words.size() > 1) {
       MakePicture(folders, words);
     } else {
