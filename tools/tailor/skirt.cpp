@@ -53,14 +53,15 @@ Outline At(const Form& form, float y, float full) {
   float grow = std::pow(down, form.bell), width = 0, depth = 0;
   if (form.shape == "bubble") grow = 1.12f * std::sin(std::pow(down, .8f) * 2.62f);
   if (form.shape == "tulip") grow = 1.25f * std::sin(std::pow(down, .75f) * 2.2f);
+  float ease = form.ease + (form.shape == "flare" ? 0 : 7 * Ramp(560, 440, y));  // knees need room
   if (form.shape == "mermaid") grow = std::pow(Ramp(form.knee + 40, form.hem - 30, y), .9f);
   Section from = form.shape == "mermaid" ? here : waist;
-  width = glm::mix(from.halfWidth, std::max(hem.halfWidth, waist.halfWidth) + form.flare, grow) + form.ease;
-  depth = glm::mix(from.halfDepth, std::max(hem.halfDepth, waist.halfDepth) + form.flare * 1.02f, grow) +
-          form.ease;
+  width = glm::mix(from.halfWidth, std::max(hem.halfWidth, waist.halfWidth) + form.flare, grow) + ease;
+  depth =
+      glm::mix(from.halfDepth, std::max(hem.halfDepth, waist.halfDepth) + form.flare * 1.02f, grow) + ease;
   float soft = 14 * std::min(1.f, down * 5) + .1f;
-  width = -Join(-width, -here.halfWidth - form.ease, soft);
-  depth = -Join(-depth, -here.halfDepth - form.ease, soft);
+  width = -Join(-width, -here.halfWidth - ease, soft);
+  depth = -Join(-depth, -here.halfDepth - ease, soft);
   return {width, depth, glm::mix(here.middle, 0.f, std::min(1.f, down * (form.flare > 20 ? 1.f : 0.f)))};
 }
 
@@ -106,6 +107,8 @@ Vertex Point(const Form& form, const Tier& tier, float around, float down) {
     return vec3(std::sin(around) * (line.width + folded + pinch), y,
                 line.middle + std::cos(around) * (line.depth + folded + pinch));
   };
+  float room = At(form, y, 0).width - SectionAt(std::min(y, form.top), 0).halfWidth - form.ease;
+  out = -Join(-out, std::max(0.f, room), 3);  // folds never go into her
   Vertex vertex;
   vertex.position = place(0, out);
   if (form.pleats == 0) vertex.position.y -= form.depth * .3f * fold.out * down * down;
@@ -131,7 +134,7 @@ std::vector<float> ClothRun(const Form& form) {
 // All tiers, with rows about `step` apart.
 static Mesh MakeSkirt(const Form& form, float step) {
   std::vector<float> run = ClothRun(form);
-  float wide = glm::clamp(form.flare / 60, 0.f, 1.f);
+  float wide = form.shape == "mermaid" ? .25f : glm::clamp(form.flare / 60, 0.f, 1.f);
   Mesh skirt;
   for (int number = 0; number < form.tiers; ++number) {
     auto height = [&](int i) {

@@ -53,9 +53,8 @@ float Solid(const Form& form, vec3 p, float full, bool folded) {
     leg -= fullness * (folded ? 1 + .12f * std::cos(std::atan2(q.x - 44, q.z) * 8) : 1);
   }
   float apart = 2.5f - q.x - 30 * Ramp(seat - 40, seat, p.y);
+  if (p.y > 150) leg = Join(leg, Join(Torso(p, full), Legs(p, full), 22) - form.ease, 5);  // never inside her
   float solid = Join(hips, Meet(leg, apart, 7), 12);
-  if (p.y > 150)
-    solid = Join(solid, Join(Torso(p, full), Legs(p, full), 22) - form.ease, 5);  // never inside her
   if (folded && form.crease > 0) {
     solid -=
         form.crease * Bump(q.x, 43 + form.ankle * .25f, 11) * Ramp(690, 560, p.y) * (p.z > 0 ? 1.f : .5f);
