@@ -20,7 +20,7 @@ struct LoadedFont {
   hb_font_t* shaper = nullptr;
   FT_Face painter = nullptr;
   float unit = 0;  // one font unit, times the font size
-  float ascent = 0.8f, descent = 0.2f, widestDigit = 0.5f;
+  float ascent = 0.8f, descent = 0.2f, digitWidth = 0.5f;
   std::unordered_map<std::string, std::vector<ShapedGlyph>> shaped;
 };
 
@@ -55,12 +55,10 @@ static void LoadFont(LoadedFont& font, const std::string& path) {
     font.ascent = extents.ascender * font.unit;
     font.descent = -extents.descender * font.unit;
   }
-  font.widestDigit = 0;
-  for (char32_t digit = '0'; digit <= '9'; ++digit) {
-    hb_codepoint_t glyph;
-    if (!hb_font_get_nominal_glyph(font.shaper, digit, &glyph)) continue;
-    font.widestDigit = std::max(font.widestDigit, hb_font_get_glyph_h_advance(font.shaper, glyph) * font.unit);
-  }
+  // The widest digit is the 4, by the space around it.
+  hb_codepoint_t zero;
+  if (hb_font_get_nominal_glyph(font.shaper, '0', &zero))
+    font.digitWidth = hb_font_get_glyph_h_advance(font.shaper, zero) * font.unit;
 }
 
 void Fonts::Load(const std::string& folder) {
@@ -119,7 +117,7 @@ const std::vector<ShapedGlyph>& Fonts::Shape(std::string_view text, FontFace fac
   return result;
 }
 
-float Fonts::WidestDigit(FontFace face) { return Font(face).widestDigit; }
+float Fonts::DigitWidth(FontFace face) { return Font(face).digitWidth; }
 float Fonts::Ascent(FontFace face) { return Font(face).ascent; }
 float Fonts::Descent(FontFace face) { return Font(face).descent; }
 

@@ -40,7 +40,7 @@ void Unload();
 
 FontFace FaceFor(char32_t character, bool isBold);
 const std::vector<ShapedGlyph>& Shape(std::string_view text, FontFace face);  // valid until the next call
-float WidestDigit(FontFace face);                                             // times the font size
+float DigitWidth(FontFace face);                                             // times the font size
 float Ascent(FontFace face);   // above the baseline, times the font size
 float Descent(FontFace face);  // below it, positive
 

@@ -27,7 +27,7 @@ struct TextStyle {
   float smallestSize = 0;       // above 0: the text shrinks down to it until it fits its box
   int maxLines = 0;             // above 0: what does not fit into them ends with "…"
   bool wraps = true;
-  bool hasEqualDigits = false;  // all digits as wide as the widest, so that counters don't wobble
+  bool hasEqualDigits = false;  // all digits as wide as a 0, so that counters don't wobble
   bool isRich = true;           // marks are obeyed, see rich_text.h
   friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };

@@ -47,7 +47,7 @@ void AddRun(Pieces& pieces, const RichText& text, const RichSpan& span, std::uin
     if (character == ' ' || character == U'\u3000' || character == 0x200B) piece.kind = TextPiece::Space;
     if (character == 0xAD) piece.kind = TextPiece::SoftHyphen, piece.advance = 0;
     if (style.hasEqualDigits && character >= '0' && character <= '9') {
-      const float width = Fonts::WidestDigit(face) * size + style.letterSpacing;
+      const float width = Fonts::DigitWidth(face) * size + style.letterSpacing;
       piece.glyph.x += (width - piece.advance) / 2;
       piece.advance = width;
     }

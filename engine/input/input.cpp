@@ -36,15 +36,17 @@ static void Apply(const InputEvent& event) {
       break;
     case InputEvent::FingerMove:
     case InputEvent::FingerUp:
+    case InputEvent::FingerLost:
       if (!finger) break;
       finger->movement += event.position - finger->position;
       finger->position = event.position;
-      finger->wentUp = event.kind == InputEvent::FingerUp;
+      finger->wentUp = event.kind != InputEvent::FingerMove;
+      finger->isLost = event.kind == InputEvent::FingerLost;
       break;
     case InputEvent::Back: state.frame.back = true; break;
     default: break;
   }
-  if (event.kind <= InputEvent::FingerUp) {
+  if (event.kind <= InputEvent::FingerLost) {
     if (event.finger == 0) state.pointer = event.position;
   } else {
     state.other.push_back(event);
@@ -75,7 +77,7 @@ void Sample() {
 }
 
 void Cancel() {
-  for (const Finger& finger : State().fingers) Feed({InputEvent::FingerUp, finger.id, finger.position});
+  for (const Finger& finger : State().fingers) Feed({InputEvent::FingerLost, finger.id, finger.position});
 }
 void Clear() { State() = {}; }
 

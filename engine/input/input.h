@@ -9,7 +9,7 @@
 #include "engine/base/math.h"
 
 struct InputEvent {
-  enum Kind { FingerDown, FingerMove, FingerUp, Wheel, Back, Text, Erase, Submit } kind;
+  enum Kind { FingerDown, FingerMove, FingerUp, FingerLost, Wheel, Back, Text, Erase, Submit } kind;
   int finger = 0;
   Vector2 position;   // of a finger, or where the wheel turned
   float amount = 0;   // of the wheel: up is positive
@@ -20,6 +20,7 @@ struct Finger {
   int id = 0;
   Vector2 start, position, movement;  // movement since the last frame
   bool wentDown = false, wentUp = false;  // in this frame; a quick tap may do both
+  bool isLost = false;  // it went up because the window lost the focus: that taps nothing
 };
 
 namespace Input {

@@ -8,6 +8,8 @@
 
 REGISTER_TYPE(Component)
 
+bool Component::Is(const TypeInfo& type) const { return Type().Is(type); }
+
 void Component::SetEnabled(bool enabled) {
   if (enabled_ == enabled) return;
   enabled_ = enabled;

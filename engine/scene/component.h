@@ -30,6 +30,7 @@ class Component : public Object {
   Component() : Object(LivesInScene()) {}
   RECORD()
   virtual const TypeInfo& Type() const { return Info(); }
+  bool Is(const TypeInfo& type) const;  // or extends it
 
   SceneObject* Owner() const { return owner_; }  // its scene object: there as long as the component is
   bool IsEnabled() const { return enabled_; }    // its own switch
@@ -84,3 +85,18 @@ class Component : public Object {
   bool started_ = false;
   bool dying_ = false;
 };
+
+struct RecordProbe {};
+template <class T>
+concept HasOwnType = std::is_base_of_v<Component, T> &&
+                     std::is_same_v<decltype(&T::template EachField<RecordProbe>), void (T::*)(RecordProbe&)>;
+
+// The component as a T, or null. Many are asked in each frame, and dynamic_cast is slow: it serves only for
+// interfaces, and for classes without a COMPONENT line of their own.
+template <class T>
+T* As(Component* component) {
+  if constexpr (HasOwnType<T>)
+    return component && component->Is(T::Info()) ? static_cast<T*>(component) : nullptr;
+  else
+    return dynamic_cast<T*>(component);
+}

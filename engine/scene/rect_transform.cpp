@@ -68,11 +68,12 @@ void RectTransform::SetOffsets(Vector2 minimum, Vector2 maximum) {
   anchoredPosition = {position.x, position.y, anchoredPosition.z};
 }
 
-void RectTransform::NotifyIfChanged() {
+bool RectTransform::NotifyIfChanged() {
   const Vector2 size = Size();
-  if (size == lastSize_) return;
+  if (size == lastSize_) return false;
   lastSize_ = size;
   Owner()->RectChanged();
+  return true;
 }
 
 void RectTransform::OnDestroyed() {

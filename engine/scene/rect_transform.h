@@ -32,7 +32,7 @@ class RectTransform final : public Component {
   Vector3 PositionInParent() const;
   void SetPositionInParent(Vector3 position);
   // Tells the components of this object and below when their sizes differ from the last time.
-  void NotifyIfChanged();
+  bool NotifyIfChanged();
 
   COMPONENT(Component, anchorMin, anchorMax, pivot, anchoredPosition, sizeDelta)
 
@@ -43,4 +43,13 @@ class RectTransform final : public Component {
   Vector2 ParentSize() const;
   Vector2 AnchorPointInParent() const;
   Vector2 lastSize_{-1, -1};
+
+  // What layouts have found out about the object in their present pass (engine/ui/layout.cpp).
+  friend struct Measured;
+  struct Measurement {
+    unsigned pass = 0;
+    float room = 0;
+    Vector2 size;
+  };
+  mutable Measurement measurements_[2];
 };

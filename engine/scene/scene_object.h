@@ -85,7 +85,7 @@ class SceneObject final : public Object {
   template <class T>
   T* Get() const {
     for (const Ref<Component>& component : components_)
-      if (T* found = component->IsDying() ? nullptr : dynamic_cast<T*>(component.Get())) return found;
+      if (T* found = component->IsDying() ? nullptr : As<T>(component.Get())) return found;
     return nullptr;
   }
   template <class T>
@@ -104,7 +104,7 @@ class SceneObject final : public Object {
   void CollectInChildren(std::vector<T*>& out, bool withInactive = false) const {
     if (dying_ || (!withInactive && !activeSelf_)) return;
     for (const Ref<Component>& component : components_)
-      if (T* found = component->IsDying() ? nullptr : dynamic_cast<T*>(component.Get())) out.push_back(found);
+      if (T* found = component->IsDying() ? nullptr : As<T>(component.Get())) out.push_back(found);
     for (const Ref<SceneObject>& child : children_) child->CollectInChildren(out, withInactive);
   }
   template <class T>

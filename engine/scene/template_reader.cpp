@@ -75,6 +75,13 @@ void TemplateReader::Read(std::string_view text) {
   for (const Ref<SceneObject>& root : made_.roots_) FillByName(*root);
 }
 
+// All below a rectangle are rectangles: a part may have been written without one.
+void TemplateReader::GiveRects(SceneObject& object) {
+  if (object.rect_) return;
+  object.Add(RectTransform::Info());
+  for (const Ref<SceneObject>& child : object.children_) GiveRects(*child);
+}
+
 // An element is a plain object, one with a component, or a copy of a part: templates/parts/<element>.
 Ref<SceneObject> TemplateReader::MakeObject(const pugi::xml_node& element, SceneObject* parent) {
   const std::string type = element.name();
@@ -86,6 +93,7 @@ Ref<SceneObject> TemplateReader::MakeObject(const pugi::xml_node& element, Scene
   const Template* part = isPart ? Template::Load(partPath) : nullptr;
   if (part && !part->Roots().empty()) {
     object = ObjectCopier().Copy(*part->Roots().front());
+    if (type != "Object") object->name = type;  // not that of the part which this one is made of
   } else {
     if (isPart) Error(LineOf(element), "there is neither a component " + type + " nor a template " + partPath);
     object = Ref<SceneObject>(new SceneObject(type));
@@ -97,7 +105,7 @@ Ref<SceneObject> TemplateReader::MakeObject(const pugi::xml_node& element, Scene
   }
   const bool hasRectAttributes = std::ranges::any_of(
       element.attributes(), [](const pugi::xml_attribute& attribute) { return IsRectAttribute(attribute.name()); });
-  if ((hasRectAttributes || (parent && parent->rect_)) && !object->rect_) object->Add(RectTransform::Info());
+  if (hasRectAttributes || (parent && parent->rect_)) GiveRects(*object);
   if (component && !object->Get(*component)) object->Add(*component);
   return object;
 }

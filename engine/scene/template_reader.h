@@ -27,6 +27,7 @@ class TemplateReader {
 
   Ref<SceneObject> ReadElement(const pugi::xml_node& element, SceneObject* parent);
   Ref<SceneObject> MakeObject(const pugi::xml_node& element, SceneObject* parent);
+  static void GiveRects(SceneObject& object);
   void ReadComponent(const pugi::xml_node& element, SceneObject& object);
   void ReadAttributes(const pugi::xml_node& element, SceneObject& object, Component* only);
   bool ReadObjectAttribute(SceneObject& object, std::string_view name, const std::string& value, int line);

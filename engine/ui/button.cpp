@@ -30,8 +30,14 @@ void Toggle::SetOnWithoutNotice(bool newOn) {
   ShowState();
 }
 
+void Toggle::OnCreated() {
+  Selectable::OnCreated();
+  if (label) plainColor_ = label->color;
+}
+
 void Toggle::ShowState() {
   Selectable::ShowState();
+  if (label && onColor.a > 0 && IsInteractable()) label->color = isOn ? onColor : plainColor_;
   if (on) on->SetActive(isOn);
   if (off) off->SetActive(!isOn);
   if (!knob || !knob->Rect()) return;

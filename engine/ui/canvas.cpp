@@ -4,6 +4,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/display_list.h"
@@ -11,6 +12,7 @@
 REGISTER_TYPE(Canvas)
 REGISTER_TYPE(CanvasGroup)
 REGISTER_TYPE(RectMask)
+REGISTER_TYPE(SpriteMask)
 
 constexpr Vector2 authoredSize{886, 1575};
 
@@ -64,7 +66,10 @@ void Canvas::FitAllToScreen() {
 }
 
 void Canvas::Display(DisplayNode& node) {
-  if (overrideSorting) node.canvas = this;
+  if (!takesInput) node.takesInput = false;
+  if (!overrideSorting) return;
+  node.sortKey = SortKey();
+  node.startsGroup = true;
 }
 
 void CanvasGroup::Display(DisplayNode& node) {
@@ -73,4 +78,9 @@ void CanvasGroup::Display(DisplayNode& node) {
   node.takesInput = blocksInput && (ignoreParents || node.takesInput);
 }
 
-void RectMask::Display(DisplayNode& node) { node.clipsChildren = true; }
+void RectMask::Display(DisplayNode& node) {
+  node.clipsChildren = true;
+  node.fade = {fadeLeft, fadeBottom, fadeRight, fadeTop};
+}
+
+void SpriteMask::Display(DisplayNode& node) { node.childMask = sprite.sprite; }

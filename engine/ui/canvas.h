@@ -10,6 +10,7 @@
 #include "engine/base/enumeration.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "engine/ui/image.h"
 
 class Camera;
 
@@ -21,7 +22,8 @@ class Canvas : public Component {
   std::string sortingLayer;      // see SetSortingLayers
   int order = 0;
   CanvasMode mode = CanvasMode::Overlay;
-  float planeDistance = 100;     // in front of the camera, in camera mode
+  Ref<Camera> camera;            // in camera mode
+  float planeDistance = 100;     // in front of it
   bool takesInput = true;        // off: nothing on it can be touched
 
   bool IsRoot() const;
@@ -34,7 +36,7 @@ class Canvas : public Component {
   static void SetSortingLayers(std::vector<std::string> names);  // from back to front
   static void FitAllToScreen();                       // the frame's layout step, before everything else
 
-  COMPONENT(Component, overrideSorting, sortingLayer, order, mode, planeDistance, takesInput)
+  COMPONENT(Component, overrideSorting, sortingLayer, order, mode, camera, planeDistance, takesInput)
   void Display(DisplayNode& node) override;
 
  protected:
@@ -56,9 +58,18 @@ class CanvasGroup : public Component {
   void Display(DisplayNode& node) override;
 };
 
-// Nothing below the object shows outside its rectangle.
+// Nothing below the object shows outside its rectangle; it may fade out along the edges.
 class RectMask : public Component {
  public:
-  COMPONENT(Component)
+  float fadeTop = 0, fadeBottom = 0, fadeLeft = 0, fadeRight = 0;
+  COMPONENT(Component, fadeTop, fadeBottom, fadeLeft, fadeRight)
+  void Display(DisplayNode& node) override;
+};
+
+// What lies below the object shows only as far as a sprite in its rectangle covers it. Touches don't care.
+class SpriteMask : public Component {
+ public:
+  SpriteName sprite;
+  COMPONENT(Component, sprite)
   void Display(DisplayNode& node) override;
 };

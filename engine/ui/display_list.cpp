@@ -17,6 +17,7 @@ DisplayList& DisplayList::Current() {
 void DisplayList::Clear() {
   items_.clear();
   groups_.clear();
+  masks_.clear();
   stale_ = true;
 }
 
@@ -36,20 +37,29 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
   const RectTransform* rect = object.Rect();
   node.world = node.world * object.LocalMatrix();
   node.clipsChildren = false;
-  node.canvas = nullptr;
+  node.childMask = nullptr;
+  const Insets outerFade = node.fade;
+  node.startsGroup = false;
+  const std::int64_t outerKey = node.sortKey;
   const std::size_t first = graphics_.size();
   for (const Ref<Component>& component : object.Components())
     if (component->IsRunning() && !component->IsDying()) component->Display(node);
-  if (node.canvas) {
+  if (!rect) graphics_.resize(first);  // it has no place to be drawn in
+  if (node.startsGroup || node.sortKey != outerKey) {
     group = groups_.size();
-    groups_.push_back({node.canvas, {}});
+    groups_.push_back({node.sortKey, {}});
   }
-  if (node.canvas && !node.canvas->takesInput) node.takesInput = false;
   for (std::size_t i = first; i < graphics_.size(); ++i)
-    groups_[group].items.push_back({graphics_[i], node.world, node.clip, node.alpha, node.interactable,
+    groups_[group].items.push_back({graphics_[i], node.world, node.clip, outerFade, node.mask, node.alpha, node.interactable,
                                     node.takesInput && graphics_[i]->takesInput});
   graphics_.resize(first);
+  if (node.childMask && rect) {
+    masks_.push_back({node.childMask, node.world, rect->LocalRect(), node.mask});
+    node.mask = &masks_.back();
+  }
   if (node.clipsChildren && rect) {
+    const float scale = Canvas::ScreenScale();
+    node.fade = {node.fade.left * scale, node.fade.bottom * scale, node.fade.right * scale, node.fade.top * scale};
     node.clip = Intersection(node.clip, ScreenBounds(rect->LocalRect(), node.world));
     if (node.clip.width <= 0 || node.clip.height <= 0) return;
   }
@@ -60,6 +70,7 @@ void DisplayList::Rebuild() {
   stale_ = false;
   groups_.clear();
   items_.clear();
+  masks_.clear();
   const Vector2 screen = Screen::Size();
   for (SceneObject* root : Scenes::AllRoots()) {
     for (Canvas* canvas : root->GetAllInChildren<Canvas>()) {
@@ -68,12 +79,13 @@ void DisplayList::Rebuild() {
       node.world = canvas->Owner()->Parent() ? canvas->Owner()->Parent()->WorldMatrix() : Matrix4();
       node.clip = {0, 0, screen.x, screen.y};
       node.graphics = &graphics_;
+      node.sortKey = canvas->SortKey();
       const std::size_t group = groups_.size();
-      groups_.push_back({canvas, {}});
+      groups_.push_back({node.sortKey, {}});
       Visit(*canvas->Owner(), node, group);
     }
   }
-  std::ranges::stable_sort(groups_, {}, [](const Group& group) { return group.canvas->SortKey(); });
+  std::ranges::stable_sort(groups_, {}, &Group::sortKey);
   for (Group& group : groups_)
     items_.insert(items_.end(), std::make_move_iterator(group.items.begin()), std::make_move_iterator(group.items.end()));
 }

@@ -45,7 +45,10 @@ void Dropdown::Open() {
   for (std::size_t i = 0; i < options.size(); ++i) {
     const Ref<SceneObject> copy = Instantiate(option.Get(), option->Parent());
     copy->SetActive(true);
-    if (Text* text = copy->GetInChildren<Text>(true)) text->text = options[i];
+    if (Text* text = copy->GetInChildren<Text>(true)) {
+      text->text = options[i];
+      if (static_cast<int>(i) == chosen_ && chosenColor.a > 0) text->color = chosenColor;
+    }
     if (SceneObject* mark = copy->Find("chosen")) mark->SetActive(static_cast<int>(i) == chosen_);
     if (Button* button = copy->GetInChildren<Button>(true))
       button->onClick.Add(this, [this, i] {
@@ -54,7 +57,7 @@ void Dropdown::Open() {
       });
     copies_.push_back(copy);
   }
-  list->SetActive(true);
+  ShowOpen(true);
   // Above its neighbours, whatever stands behind it in the template.
   Canvas* canvas = list->GetOrAdd<Canvas>();
   canvas->overrideSorting = true;
@@ -67,7 +70,15 @@ void Dropdown::Open() {
 void Dropdown::Close() {
   for (const Ref<SceneObject>& copy : std::exchange(copies_, {}))
     if (copy) copy->Destroy();
-  if (list) list->SetActive(false);
+  if (IsOpen()) ShowOpen(false);
+}
+
+void Dropdown::ShowOpen(bool isOpen) {
+  list->SetActive(isOpen);
+  if (arrow) arrow->SetLocalRotation(Quaternion::Euler({0, 0, isOpen ? 180.0f : 0.0f}));
+  if (!frame || !openSprite) return;
+  if (isOpen) closedSprite_ = frame->sprite;
+  frame->sprite = isOpen ? openSprite : closedSprite_;
 }
 
 void Dropdown::OnUpdate() {

@@ -10,6 +10,9 @@ class Dropdown : public Selectable, public PointerClickHandler {
  public:
   Ref<Text> shown;             // the present choice
   Ref<SceneObject> list;       // shown while it is open; holds the option
+  Ref<SceneObject> arrow;      // turned over while it is open
+  SpriteName openSprite;       // of the frame, while it is open
+  Color chosenColor{0, 0, 0, 0};  // of the present choice in the list; transparent: as the others
   Ref<SceneObject> option;     // copied for each choice; its text shows the name, its "chosen" marks the present one
   std::vector<std::string> options;
   Event<int> onChanged;        // a choice set by code is reported only when it differs
@@ -23,13 +26,15 @@ class Dropdown : public Selectable, public PointerClickHandler {
   void Close();
 
   void OnPointerClick(PointerEvent& event) override;
-  COMPONENT(Selectable, shown, list, option, options, onChanged)
+  COMPONENT(Selectable, shown, list, arrow, openSprite, chosenColor, option, options, onChanged)
 
  protected:
   void OnCreated() override;
   void OnUpdate() override;
 
  private:
+  void ShowOpen(bool isOpen);
   int chosen_ = 0;
+  SpriteName closedSprite_;
   std::vector<Ref<SceneObject>> copies_;
 };

@@ -56,7 +56,8 @@ void EventSystem::Process() {
     for (const std::shared_ptr<Touch>& known : touches_)
       if (known->event.finger == finger.id) touch = known;
     if (!touch && !finger.wentDown) continue;
-    if (!touch) {
+    if (finger.wentDown) {  // it may have gone up and down again since the last frame
+      std::erase(touches_, touch);
       touch = touches_.emplace_back(std::make_shared<Touch>());
       touch->event.finger = finger.id;
       touch->event.position = touch->event.pressPosition = finger.start;
@@ -68,7 +69,7 @@ void EventSystem::Process() {
       touch->event.position = finger.position;
       Move(*touch);
     }
-    if (finger.wentUp) Release(*touch, false);
+    if (finger.wentUp) Release(*touch, finger.isLost);
   }
   for (const InputEvent& event : Input::OtherEvents())
     if (event.kind == InputEvent::Wheel) Wheel(event.position, event.amount);
@@ -82,6 +83,7 @@ void EventSystem::Press(Touch& touch) {
   touch.clicked = FindHandler<PointerClickHandler>(event.hit.Get());
   event.dragged = FindHandler<DragHandler>(event.hit.Get());
   event.pressed = FindHandler<PointerDownHandler>(event.hit.Get());
+  Dispatch<&PotentialDragHandler::OnPotentialDrag>(event.dragged.Get(), event);
   Dispatch<&PointerDownHandler::OnPointerDown>(event.pressed.Get(), event);
   if (!event.pressed) event.pressed = touch.clicked;
 }

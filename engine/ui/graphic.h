@@ -15,7 +15,7 @@ class Graphic : public Component {
   bool grey = false;       // without colour: things that are locked or over
 
   virtual void Draw(Batch2D& batch, const DisplayItem& item) = 0;  // in its own space
-  virtual Vector2 PreferredSize() const { return {}; }  // what layouts give it
+  virtual Vector2 PreferredSize(float room) const { return (void)room, Vector2(); }  // what layouts give it
   virtual bool Contains(Vector2 localPoint) const;
   // The colour with the object's transparency.
   Color ShownColor(const DisplayItem& item) const;

@@ -19,7 +19,7 @@ void Image::SetNativeSize() {
   if (sprite && Owner()->Rect()) Owner()->Rect()->SetSize(sprite.sprite->Size());
 }
 
-Vector2 Image::PreferredSize() const {
+Vector2 Image::PreferredSize(float) const {
   return sprite && !sprite.sprite->IsSliced() ? sprite.sprite->Size() : Vector2();
 }
 

@@ -32,7 +32,7 @@ class Image : public Graphic {
   bool keepShape = false;     // fits the sprite into the rectangle instead of stretching it
 
   void SetNativeSize();
-  Vector2 PreferredSize() const override;
+  Vector2 PreferredSize(float room) const override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
   COMPONENT(Graphic, sprite, fill, amount, tiled, keepShape)
 };

@@ -32,8 +32,25 @@ REGISTER_TYPE(LayoutGroup)
 REGISTER_TYPE(LinearLayout)
 REGISTER_TYPE(HorizontalLayout)
 REGISTER_TYPE(VerticalLayout)
+REGISTER_TYPE(ButtonRow)
 REGISTER_TYPE(GridLayout)
 REGISTER_TYPE(SizeFitter)
+
+// Groups in groups ask for the same sizes again and again. Within a pass, in which nothing but layouts changes
+// anything, each is found out once for each room; two rooms are asked for as a rule: any, and the final one.
+struct Measured {
+  static inline unsigned pass = 1;
+  static Vector2 Get(const SceneObject& object, float room, Vector2 (*measure)(const SceneObject&, float)) {
+    if (!object.Rect()) return measure(object, room);
+    auto& known = object.Rect()->measurements_;
+    for (const RectTransform::Measurement& entry : known)
+      if (entry.pass == pass && entry.room == room) return entry.size;
+    const Vector2 size = measure(object, room);
+    known[1] = std::exchange(known[0], {pass, room, size});
+    return size;
+  }
+};
+static Vector2 Measure(const SceneObject& object, float room = unboundedRoom);
 
 static const LayoutElement* ElementOf(const SceneObject& object) {
   const LayoutElement* element = object.Get<LayoutElement>();
@@ -60,61 +77,75 @@ static void Place(SceneObject& child, Vector2 corner, Vector2 size) {
 
 // ---- rows and columns. "Along" is the direction in which children follow one another.
 
-Vector2 LinearLayout::PreferredSize() const {
-  float along = 0, across = 0;
-  const std::vector<SceneObject*> children = ActiveChildren();
+static float Share(const SceneObject& child, bool vertical) {
+  const LayoutElement* element = ElementOf(child);
+  return element ? (vertical ? element->flexibleHeight : element->flexibleWidth) : 0;
+}
+
+// The widths come first: the height of a text depends on its width.
+std::vector<Vector2> LinearLayout::Sizes(const std::vector<SceneObject*>& children, Vector2 room) const {
+  std::vector<Vector2> sizes;
   for (const SceneObject* child : children) {
-    Vector2 size = Layout::PreferredSize(*child);
-    if (!fitWidth) size.x = child->Rect()->Width();
-    if (!fitHeight) size.y = child->Rect()->Height();
-    along += vertical_ ? size.y : size.x;
-    across = std::max(across, vertical_ ? size.x : size.y);
+    const Vector2 own = child->Rect()->Size();
+    float width = own.x;
+    if (vertical_ && fillWidth && room.x < unboundedRoom)
+      width = room.x;
+    else if (fitWidth || child->Get<SizeFitter>())
+      width = Measure(*child, room.x).x;
+    sizes.push_back({width, own.y});
   }
-  along += spacing * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
-  const Vector2 inner = vertical_ ? Vector2{across, along} : Vector2{along, across};
-  return inner + Vector2{padding.left + padding.right, padding.top + padding.bottom};
+  const auto spread = [&](float Vector2::* along, float whole, bool fills) {
+    if (whole >= unboundedRoom) return;
+    float left = whole - spacing * static_cast<float>(children.size() - 1), shares = 0;
+    for (std::size_t i = 0; i < children.size(); ++i) {
+      left -= sizes[i].*along;
+      shares += Share(*children[i], vertical_);
+    }
+    for (std::size_t i = 0; i < children.size(); ++i) {
+      const float part = shares > 0 ? Share(*children[i], vertical_) / shares
+                         : fills    ? 1 / static_cast<float>(children.size())
+                                    : 0;
+      sizes[i].*along = std::max(0.0f, sizes[i].*along + left * part);
+    }
+    if (left < 0 && shares == 0 && !fills) {  // the largest gives way, which is a text as a rule
+      float& largest = *std::ranges::max_element(sizes, {}, along).*along;
+      largest = std::max(0.0f, largest + left);
+    }
+  };
+  if (!vertical_) spread(&Vector2::x, room.x, fillWidth);
+  for (std::size_t i = 0; i < children.size(); ++i) {
+    if (!vertical_ && fillHeight && room.y < unboundedRoom)
+      sizes[i].y = room.y;
+    else if (fitHeight || children[i]->Get<SizeFitter>())
+      sizes[i].y = Measure(*children[i], sizes[i].x).y;
+  }
+  if (vertical_) spread(&Vector2::y, room.y, fillHeight);
+  return sizes;
+}
+
+Vector2 LinearLayout::PreferredSize(float room) const {
+  const Vector2 around{padding.left + padding.right, padding.top + padding.bottom};
+  const std::vector<SceneObject*> children = ActiveChildren();
+  Vector2 inner;
+  for (const Vector2 size : Sizes(children, {room < unboundedRoom ? room - around.x : room, unboundedRoom}))
+    inner = vertical_ ? Vector2{std::max(inner.x, size.x), inner.y + size.y}
+                      : Vector2{inner.x + size.x, std::max(inner.y, size.y)};
+  (vertical_ ? inner.y : inner.x) += spacing * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
+  return inner + around;
 }
 
 void LinearLayout::PlaceChildren() {
   std::vector<SceneObject*> children = ActiveChildren();
   if (children.empty()) return;
   if (reverse) std::reverse(children.begin(), children.end());
-  const Vector2 outer = Owner()->Rect()->Size();
+  const Vector2 outer = Owner()->Rect()->Size(), align = AlignmentPoint(alignment);
   const Vector2 inner{outer.x - padding.left - padding.right, outer.y - padding.top - padding.bottom};
-  const float room = vertical_ ? inner.y : inner.x;
-  const bool fillAlong = vertical_ ? fillHeight : fillWidth;
-
-  std::vector<Vector2> sizes;
-  float used = spacing * static_cast<float>(children.size() - 1), shares = 0;
-  for (const SceneObject* child : children) {
-    Vector2 size = child->Rect()->Size();
-    // The width first: the height of a text depends on it.
-    if (vertical_ && fillWidth && child->Rect()->sizeDelta.x != inner.x) child->Rect()->SetWidth(inner.x);
-    const Vector2 preferred = Layout::PreferredSize(*child);
-    if (fitWidth) size.x = preferred.x;
-    if (fitHeight) size.y = preferred.y;
-    if (fillWidth && vertical_) size.x = inner.x;
-    if (fillHeight && !vertical_) size.y = inner.y;
-    sizes.push_back(size);
-    used += vertical_ ? size.y : size.x;
-    const LayoutElement* element = ElementOf(*child);
-    shares += element ? (vertical_ ? element->flexibleHeight : element->flexibleWidth) : 0;
-  }
-  const float left = room - used;
-  for (std::size_t i = 0; i < children.size(); ++i) {
-    const LayoutElement* element = ElementOf(*children[i]);
-    const float share = element ? (vertical_ ? element->flexibleHeight : element->flexibleWidth) : 0;
-    float& along = vertical_ ? sizes[i].y : sizes[i].x;
-    if (shares > 0 && left > 0)
-      along += left * share / shares;
-    else if (fillAlong)
-      along = std::max(0.0f, along + left / static_cast<float>(children.size()));
-  }
-
-  const Vector2 align = AlignmentPoint(alignment);
-  const float free = shares > 0 || fillAlong ? 0 : left;
-  float x = padding.left + (vertical_ ? 0 : free * align.x);
-  float top = outer.y - padding.top - (vertical_ ? free * (1 - align.y) : 0);
+  const std::vector<Vector2> sizes = Sizes(children, inner);
+  Vector2 left = inner;
+  for (const Vector2 size : sizes) left = left - size;
+  const float gaps = spacing * static_cast<float>(children.size() - 1);
+  float x = padding.left + (vertical_ ? 0 : (left.x - gaps) * align.x);
+  float top = outer.y - padding.top - (vertical_ ? (left.y - gaps) * (1 - align.y) : 0);
   for (std::size_t i = 0; i < children.size(); ++i) {
     const Vector2 size = sizes[i];
     if (vertical_) {
@@ -127,6 +158,44 @@ void LinearLayout::PlaceChildren() {
   }
 }
 
+// ---- buttons
+
+static Vector2 LargestOf(const std::vector<SceneObject*>& children) {
+  Vector2 largest;
+  for (const SceneObject* child : children) {
+    const Vector2 size = Measure(*child);
+    largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
+  }
+  return largest;
+}
+
+bool ButtonRow::FitsInRow(const std::vector<SceneObject*>& children, float room) const {
+  const auto count = static_cast<float>(children.size());
+  return (LargestOf(children).x - squeeze) * count + spacing * (count - 1) <= room - padding.left - padding.right;
+}
+
+Vector2 ButtonRow::PreferredSize(float room) const {
+  const std::vector<SceneObject*> children = ActiveChildren();
+  const Vector2 largest = LargestOf(children), around{padding.left + padding.right, padding.top + padding.bottom};
+  const float gaps = static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1), count = gaps + 1;
+  return around + (FitsInRow(children, room) ? Vector2{largest.x * count + spacing * gaps, largest.y}
+                                             : Vector2{largest.x, largest.y * count + spacingDown * gaps});
+}
+
+void ButtonRow::PlaceChildren() {
+  const std::vector<SceneObject*> children = ActiveChildren();
+  const Vector2 outer = Owner()->Rect()->Size();
+  const float width = outer.x - padding.left - padding.right, height = LargestOf(children).y;
+  const auto count = static_cast<float>(children.size());
+  const bool isRow = FitsInRow(children, outer.x);
+  for (std::size_t i = 0; i < children.size(); ++i) {
+    const float cell = isRow ? (width - spacing * (count - 1)) / count : width;
+    const Vector2 corner = isRow ? Vector2{padding.left + i * (cell + spacing), padding.bottom}
+                                 : Vector2{padding.left, padding.bottom + i * (height + spacingDown)};
+    Place(*children[i], corner, {cell, height});
+  }
+}
+
 // ---- grid
 
 int GridLayout::Columns() const {
@@ -135,7 +204,7 @@ int GridLayout::Columns() const {
   return std::max(1, static_cast<int>((room + spacing.x + 0.01f) / (cellSize.x + spacing.x)));
 }
 
-Vector2 GridLayout::PreferredSize() const {
+Vector2 GridLayout::PreferredSize(float) const {
   const int count = static_cast<int>(ActiveChildren().size()), across = Columns();
   const int rows = (count + across - 1) / across;
   return {padding.left + padding.right + across * (cellSize.x + spacing.x) - spacing.x,
@@ -159,59 +228,78 @@ void GridLayout::PlaceChildren() {
 }
 
 void SizeFitter::Fit() {
-  const Vector2 preferred = Layout::PreferredSize(*Owner());
-  if (width) Owner()->Rect()->SetWidth(std::clamp(preferred.x, minimum.x, maximum.x));
-  if (height) Owner()->Rect()->SetHeight(std::clamp(preferred.y, minimum.y, maximum.y));
+  RectTransform& rect = *Owner()->Rect();
+  const Vector2 preferred = Measure(*Owner(), width ? maximum.x : rect.Width());
+  if (width) rect.SetWidth(preferred.x);
+  if (height) rect.SetHeight(preferred.y);
 }
 
-namespace Layout {
-
-Vector2 PreferredSize(const SceneObject& object) {
+static Vector2 MeasureNow(const SceneObject& object, float room) {
+  const LayoutElement* element = ElementOf(object);
+  const SizeFitter* fitter = object.Get<SizeFitter>();
+  const Vector2 margin = fitter ? fitter->margin : Vector2();
+  if (fitter) room = std::clamp(room, fitter->minimum.x, fitter->maximum.x);
+  if (element && element->preferredWidth >= 0) room = element->preferredWidth;
   Vector2 size;
   bool known = false;
   for (const Ref<Component>& component : object.Components()) {
     if (!component->IsEnabled() || component->IsDying()) continue;
     Vector2 wanted;
-    if (const auto* group = dynamic_cast<const LayoutGroup*>(component.Get()))
-      wanted = group->PreferredSize();
-    else if (const auto* graphic = dynamic_cast<const Graphic*>(component.Get()))
-      wanted = graphic->PreferredSize();
+    if (const auto* group = As<LayoutGroup>(component.Get()))
+      wanted = group->PreferredSize(room - margin.x);
+    else if (const auto* graphic = As<Graphic>(component.Get()))
+      wanted = graphic->PreferredSize(room - margin.x);
     else
       continue;
     known = known || wanted != Vector2();
     size = {std::max(size.x, wanted.x), std::max(size.y, wanted.y)};
   }
   if (!known && object.Rect()) size = object.Rect()->Size();
-  if (const SizeFitter* fitter = object.Get<SizeFitter>()) {
-    size = size + fitter->margin;
-    size = {std::clamp(size.x, fitter->minimum.x, fitter->maximum.x), std::clamp(size.y, fitter->minimum.y, fitter->maximum.y)};
-  }
-  if (const LayoutElement* element = ElementOf(object)) {
-    if (element->preferredWidth >= 0) size.x = element->preferredWidth;
-    if (element->preferredHeight >= 0) size.y = element->preferredHeight;
-  }
+  if (fitter)
+    size = {std::clamp(size.x + margin.x, fitter->minimum.x, fitter->maximum.x),
+            std::clamp(size.y + margin.y, fitter->minimum.y, fitter->maximum.y)};
+  if (element && element->preferredWidth >= 0) size.x = element->preferredWidth;
+  if (element && element->preferredHeight >= 0) size.y = element->preferredHeight;
   return size;
+}
+
+static Vector2 Measure(const SceneObject& object, float room) { return Measured::Get(object, room, &MeasureNow); }
+
+namespace Layout {
+
+Vector2 PreferredSize(const SceneObject& object, float room) {
+  ++Measured::pass;  // whoever asks may just have changed something
+  return Measure(object, room);
+}
+
+// A group asks its children for their sizes and places them; they must not take another one then.
+static bool IsPlacedByParent(const SceneObject& object) {
+  const LayoutGroup* group = object.Parent() ? object.Parent()->Get<LayoutGroup>() : nullptr;
+  const LayoutElement* element = ElementOf(object);
+  return group && group->IsEnabled() && !(element && element->ignoreLayout);
 }
 
 static void Update(SceneObject& object) {
   if (!object.IsActiveSelf() || object.IsDying() || !object.Rect()) return;
+  SizeFitter* fitter = object.Get<SizeFitter>();
+  if (fitter && fitter->IsEnabled() && !IsPlacedByParent(object)) fitter->Fit();
   for (const Ref<Component>& component : object.Components()) {
     if (!component->IsEnabled() || component->IsDying()) continue;
-    if (auto* fitter = dynamic_cast<SizeFitter*>(component.Get())) fitter->Fit();
+    if (auto* group = As<LayoutGroup>(component.Get())) group->PlaceChildren();
   }
-  for (const Ref<Component>& component : object.Components()) {
-    if (!component->IsEnabled() || component->IsDying()) continue;
-    if (auto* group = dynamic_cast<LayoutGroup*>(component.Get())) group->PlaceChildren();
-  }
-  object.Rect()->NotifyIfChanged();
+  if (object.Rect()->NotifyIfChanged()) ++Measured::pass;
   const std::vector<Ref<SceneObject>> children = object.Children();
   for (const Ref<SceneObject>& child : children) Update(*child);
 }
 
-void Rebuild(SceneObject& object) { Update(object); }
+void Rebuild(SceneObject& object) {
+  ++Measured::pass;
+  Update(object);
+}
 
 void RebuildAll() {
   Canvas::FitAllToScreen();
+  ++Measured::pass;
   for (SceneObject* root : Scenes::AllRoots())
     for (Canvas* canvas : root->GetAllInChildren<Canvas>())
       if (canvas->IsRoot()) Update(*canvas->Owner());

@@ -1,11 +1,14 @@
 // Layout: groups that place their children, and the sizes that components ask for.
 //
 // Sizes are asked for when they are needed, so a text that changes is measured right in the same call
-// (Layout::PreferredSize), and every group is brought up to date once a frame, outer ones first.
+// (Layout::PreferredSize), and every group is brought up to date once a frame, outer ones first. Whoever asks
+// says how much room there is across: a text that wraps is as high as it gets in that room.
 #pragma once
 #include "engine/base/enumeration.h"
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+
+constexpr float unboundedRoom = 1e6f;
 
 ENUM(Alignment, int, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft, BottomCenter,
      BottomRight)
@@ -32,7 +35,7 @@ class LayoutGroup : public Component {
   Padding padding;
   Alignment alignment = Alignment::TopLeft;
 
-  virtual Vector2 PreferredSize() const = 0;
+  virtual Vector2 PreferredSize(float room) const = 0;
   virtual void PlaceChildren() = 0;
   COMPONENT(Component, padding, alignment)
 
@@ -45,16 +48,19 @@ class LinearLayout : public LayoutGroup {
  public:
   float spacing = 0;
   bool fitWidth = true, fitHeight = true;  // children get their preferred size; off: they keep their own
-  bool fillWidth = false, fillHeight = false;  // children take the room that is left, across: all of it
+  // Children take the room that is left; across, all of it. Those with a flexible size take it before others, and
+  // give way when there is too little.
+  bool fillWidth = false, fillHeight = false;
   bool reverse = false;
 
-  Vector2 PreferredSize() const override;
+  Vector2 PreferredSize(float room) const override;
   void PlaceChildren() override;
   COMPONENT(LayoutGroup, spacing, fitWidth, fitHeight, fillWidth, fillHeight, reverse)
 
   explicit LinearLayout(bool vertical = false) : vertical_(vertical) {}
 
  private:
+  std::vector<Vector2> Sizes(const std::vector<SceneObject*>& children, Vector2 room) const;
   bool vertical_;
 };
 class HorizontalLayout : public LinearLayout {
@@ -68,6 +74,20 @@ class VerticalLayout : public LinearLayout {
   COMPONENT(LinearLayout)
 };
 
+// Buttons side by side, all as wide as the widest, as long as their texts fit; else one above the other, the last
+// one, which is the main one, on top.
+class ButtonRow : public LayoutGroup {
+ public:
+  float spacing = 24, spacingDown = 24;
+  float squeeze = 32;  // so much narrower than it likes a button may be before they stack
+  Vector2 PreferredSize(float room) const override;
+  void PlaceChildren() override;
+  COMPONENT(LayoutGroup, spacing, spacingDown, squeeze)
+
+ private:
+  bool FitsInRow(const std::vector<SceneObject*>& children, float room) const;
+};
+
 // Cells of one size, row by row. With 0 columns as many as fit.
 class GridLayout : public LayoutGroup {
  public:
@@ -75,7 +95,7 @@ class GridLayout : public LayoutGroup {
   int columns = 0;
   int Columns() const;
 
-  Vector2 PreferredSize() const override;
+  Vector2 PreferredSize(float room) const override;
   void PlaceChildren() override;
   COMPONENT(LayoutGroup, cellSize, spacing, columns)
 };
@@ -91,7 +111,7 @@ class SizeFitter : public Component {
 };
 
 namespace Layout {
-Vector2 PreferredSize(const SceneObject& object);
+Vector2 PreferredSize(const SceneObject& object, float room = unboundedRoom);
 void Rebuild(SceneObject& object);  // now, with all below it
 void RebuildAll();                  // the frame's layout step
 }  // namespace Layout

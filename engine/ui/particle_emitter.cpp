@@ -74,6 +74,11 @@ void ParticleEmitter::OnUpdate() {
   for (int i = 0; i < ended && playing_; ++i) FinishOne();
 }
 
+void ParticleEmitter::Display(DisplayNode& node) {
+  Graphic::Display(node);
+  if (order != 0) node.sortKey = order;
+}
+
 void ParticleEmitter::Draw(Batch2D& batch, const DisplayItem& item) {
   if (!sprite) return;
   for (const Particle& particle : particles_) {

@@ -21,6 +21,7 @@ class ParticleEmitter : public Graphic {
   Curve sizeOverLife, alphaOverLife;   // without keys they stay at 1
   Ref<SceneObject> attractor;          // when there is one, every particle ends there
   bool playOnEnable = false;
+  int order = 0;                       // 0: drawn where it stands, else in its own place among the canvases
 
   Event<> onFirstFinished, onEachFinished;
   Event<> onLastFinished;              // always comes, also when the emitter is switched off or destroyed
@@ -29,9 +30,10 @@ class ParticleEmitter : public Graphic {
   void Stop();                         // lets the particles end at once
   bool IsPlaying() const { return playing_; }
   float ElapsedTime() const { return elapsed_; }
+  void Display(DisplayNode& node) override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
   COMPONENT(Graphic, sprite, count, interval, lifetime, startSpeed, direction, particleSize, spin, gravity, sizeOverLife,
-            alphaOverLife, attractor, playOnEnable, onFirstFinished, onEachFinished, onLastFinished)
+            alphaOverLife, attractor, playOnEnable, order, onFirstFinished, onEachFinished, onLastFinished)
 
  protected:
   void OnEnabled() override;

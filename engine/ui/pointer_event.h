@@ -28,6 +28,9 @@ struct PointerUpHandler {
 struct PointerClickHandler {
   virtual void OnPointerClick(PointerEvent& event) = 0;
 };
+struct PotentialDragHandler {  // whoever would take the drag learns of the press, whatever takes that
+  virtual void OnPotentialDrag(PointerEvent& event) = 0;
+};
 struct BeginDragHandler {
   virtual void OnBeginDrag(PointerEvent& event) = 0;
 };

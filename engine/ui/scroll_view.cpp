@@ -69,7 +69,12 @@ Vector2 ScrollView::Excess() const {
   return excess;
 }
 
-void ScrollView::OnPointerDown(PointerEvent&) { StopMoving(); }
+// A touch stops the content. While it still runs, the finger can't have meant what passes below it.
+void ScrollView::OnPotentialDrag(PointerEvent& event) {
+  constexpr float fast = 150;
+  if (Length(velocity) > fast) event.eligibleForClick = false;
+  StopMoving();
+}
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (!content) return;

@@ -7,7 +7,7 @@
 class RectTransform;
 class Slider;
 
-class ScrollView : public Component, public PointerDownHandler, public BeginDragHandler, public DragHandler,
+class ScrollView : public Component, public PotentialDragHandler, public BeginDragHandler, public DragHandler,
                    public EndDragHandler, public WheelHandler {
  public:
   Ref<RectTransform> content, viewport;  // the viewport is the object itself when none is named
@@ -31,7 +31,7 @@ class ScrollView : public Component, public PointerDownHandler, public BeginDrag
   Vector2 HiddenSize() const;   // by how much the content is larger than the window; never below 0
   Vector2 ViewSize() const;
 
-  void OnPointerDown(PointerEvent& event) override;
+  void OnPotentialDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;

@@ -59,10 +59,13 @@ void Selectable::OnPointerUp(PointerEvent&) {
 void Selectable::ShowState() {
   const bool wasOn = shownOn_;
   shownOn_ = IsInteractable();
-  if (label && shownOn_ != wasOn) {
-    if (!shownOn_) readyColor_ = label->color;
-    label->color = shownOn_ ? readyColor_ : offColor;
-  }
+  const auto tint = [&](const Ref<Graphic>& graphic, Color& ready, Color off) {
+    if (!graphic || shownOn_ == wasOn) return;
+    if (!shownOn_) ready = graphic->color;
+    graphic->color = shownOn_ ? ready : off;
+  };
+  tint(label, readyColor_, offColor);
+  tint(icon, readyIconColor_, iconOffColor);
   if (frame && frame->sprite != readySprite_ && frame->sprite != pressedSprite && frame->sprite != offSprite)
     readySprite_ = frame->sprite;  // code has given it another one
   const bool down = pressed_ && shownOn_;

@@ -9,8 +9,8 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
   bool interactable = true;          // off: it shows `offSprite` and answers nothing
   Ref<Image> frame;                  // whose sprite changes; its own image when none is named
   SpriteName pressedSprite, offSprite;
-  Ref<Graphic> label;                // takes `offColor` while it is switched off
-  Color offColor{0.42f, 0.36f, 0.42f};
+  Ref<Graphic> label, icon;          // take these colours while it is switched off
+  Color offColor{0.42f, 0.36f, 0.42f}, iconOffColor{0.42f, 0.36f, 0.42f};
 
   // Its own switch, and that of every CanvasGroup above it.
   bool IsInteractable() const;
@@ -20,7 +20,7 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void Display(DisplayNode& node) override;  // pressed, it sinks with all that lies on it
-  COMPONENT(Component, interactable, frame, pressedSprite, offSprite, label, offColor)
+  COMPONENT(Component, interactable, frame, pressedSprite, offSprite, label, icon, offColor, iconOffColor)
 
  protected:
   void OnCreated() override;
@@ -31,7 +31,7 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
 
  private:
   SpriteName readySprite_;
-  Color readyColor_;
+  Color readyColor_, readyIconColor_;
   bool pressed_ = false, shownOn_ = true;
   float sunk_ = 0;  // how far it has gone down under the finger, 0 to 1
 };

@@ -21,8 +21,8 @@ class Slider : public Selectable, public DragHandler {
  protected:
   void OnEnabled() override;
   void OnRectChanged() override;
+  virtual void Show();
 
  private:
-  void Show();
   void Follow(const PointerEvent& event);
 };

@@ -33,9 +33,24 @@ TextStyle Text::CurrentStyle() const {
 float Text::PreferredWidth() const { return ::PreferredWidth(text, CurrentStyle()); }
 float Text::PreferredHeight(float width) const { return ::PreferredHeight(text, CurrentStyle(), width); }
 
-Vector2 Text::PreferredSize() const {
-  const float width = PreferredWidth(), room = Owner()->Rect() ? Owner()->Rect()->Width() : 0;
-  return {width, PreferredHeight(wraps && room > 0 && room < width ? room : 0)};
+Vector2 Text::PreferredSize(float room) const {
+  const float width = std::ceil(PreferredWidth() + 0.5f);  // a box of exactly its width would break it
+  return wraps && room < width ? Vector2{room, PreferredHeight(room)} : Vector2{width, PreferredHeight(0)};
+}
+
+// A last line of a single word looks like a mistake in centred texts.
+void Text::BalanceLines(const TextStyle& style, Vector2 box) const {
+  const std::size_t lines = layout_.lines.size();
+  if (style.across != TextAcross::Center || lines < 2 || lines > 4 || layout_.isCut || layout_.fontSize < style.size) return;
+  float narrow = box.x / 2, wide = box.x;
+  while (wide - narrow > 4) {
+    const float middle = (narrow + wide) / 2;
+    const TextLayout tried = LayOutText(text, style, {middle, box.y});
+    const bool fits = tried.lines.size() == lines && !tried.isCut && tried.fontSize == style.size && tried.size.x <= middle;
+    (fits ? wide : narrow) = middle;
+  }
+  indent_ = (box.x - wide) / 2;
+  layout_ = LayOutText(text, style, {wide, box.y});
 }
 
 const TextLayout& Text::Shown() const {
@@ -45,7 +60,9 @@ const TextLayout& Text::Shown() const {
     laidOutSize_ = box;
     laidOutText_ = text;
     laidOutStyle_ = style;
+    indent_ = 0;
     layout_ = LayOutText(text, style, box);
+    BalanceLines(style, box);
   }
   return layout_;
 }
@@ -57,5 +74,6 @@ void Text::Draw(Batch2D& batch, const DisplayItem& item) {
   look.outlineColor = outlineColor.WithAlpha(outlineColor.a * item.alpha);
   look.effects = EffectsOf(*this, item);
   const Rect place = Owner()->Rect()->LocalRect();
-  batch.Text(Shown(), {place.x, place.y}, ShownColor(item), look);
+  const TextLayout& shown = Shown();
+  batch.Text(shown, {place.x + indent_, place.y}, ShownColor(item), look);
 }

@@ -1,6 +1,6 @@
-// Text: a label. Its role in the look (type="heading") gives size and weight; marks like <color=berry> and
-// <sprite name="coin"> are obeyed. PreferredSize is right at once after a change, because many boxes are sized
-// from it.
+// Text: a label. In the middle of its box its lines are about equally long. Its role in the look (type="heading") gives size and weight; marks like <color=berry> and
+// <sprite name="coin"> are obeyed. What it prefers is right at once after a change, because many boxes are
+// sized from it.
 #pragma once
 #include <string>
 
@@ -26,7 +26,7 @@ class Text : public Graphic {
   void SetText(std::string newText) { text = std::move(newText); }
   float PreferredWidth() const;                 // on one line
   float PreferredHeight(float width) const;
-  Vector2 PreferredSize() const override;
+  Vector2 PreferredSize(float room) const override;
   const TextLayout& Shown() const;              // as it stands in the rectangle now
   void Draw(Batch2D& batch, const DisplayItem& item) override;
   COMPONENT(Graphic, text, type, size, align, wraps, shrinkTo, maxLines, equalDigits, rich, letterSpacing, outline,
@@ -35,7 +35,10 @@ class Text : public Graphic {
  private:
   TextStyle CurrentStyle() const;
 
+  void BalanceLines(const TextStyle& style, Vector2 box) const;
+
   mutable TextLayout layout_;
+  mutable float indent_ = 0;  // of the box that the lines were balanced in
   mutable std::string laidOutText_;
   mutable TextStyle laidOutStyle_;
   mutable Vector2 laidOutSize_{-1, -1};

@@ -27,6 +27,9 @@ void LoadTable(Table& table, std::string_view name) {
   std::string text, error;
   if (!Files::Read(path, text, &error)) return LogWarning("{0}s is null, please check the config !!!", name);
   Guarded(name, [&] { ReadJson(text, &table, InfoOf<Table>()); });
+  for (auto& [key, row] : table)
+    for (std::string* line : {&row.EnglishText, &row.FrenchText, &row.GermanText, &row.JapaneseText, &row.SpainText})
+      *line = Replace(*line, "\\n", "\n");
 }
 
 std::string TextOf(const MultilingualConfig& row, std::string_view key) {
@@ -40,8 +43,7 @@ std::string TextOf(const MultilingualConfig& row, std::string_view key) {
     LogWarning("The key name {0} in the {1} text is empty !!!", key, language);
     text = &row.EnglishText;
   }
-  const std::string lines = Replace(*text, "\\n", "\n");
-  return DebugMultilingual::UseDebugMode ? "<color=#2be43e>" + lines + "</color>" : lines;
+  return DebugMultilingual::UseDebugMode ? "<color=#2be43e>" + *text + "</color>" : *text;
 }
 
 }  // namespace

@@ -1,0 +1,116 @@
+#include "game/debug/gallery_panel.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/slider.h"
+#include "game/core/game_entry.h"
+#include "game/core/game_global_util.h"
+#include "game/core/multilingual_module.h"
+#include "game/ui/common_state_view.h"
+#include "game/ui/compact_number.h"
+#include "game/ui/confirm_popup.h"
+#include "game/ui/dialog_ui_view1.h"
+#include "game/ui/game_time_text.h"
+#include "game/ui/game_tip_view.h"
+#include "game/ui/no_internet_popup.h"
+#include "game/ui/normal_tips.h"
+#include "game/ui/ui_inspector.h"
+#include "game/ui/ui_manager.h"
+
+REGISTER_TYPE(GalleryPanel)
+REGISTER_TYPE(GallerySample)
+REGISTER_TYPE(GalleryLayerSample)
+
+void GalleryPanel::AddUIEventListener() {
+  UIPanel::AddUIEventListener();
+  language->onChanged.Add<&GalleryPanel::ChangeLanguage>(this);
+  slider->onChanged.Add(this, [this](float value) { sliderText->SetText(Format("{0:0} %", value * 100)); });
+  ask->onClick.Add(this, [this] { AskQuestion().Forget(); });
+  offline->onClick.Add(this, [] { NoInternetPopup::Create({}); });
+  tips->onClick.Add<&GalleryPanel::QueueTips>(this);
+  bubble->onClick.Add<&GalleryPanel::ShowBubble>(this);
+  layers->onClick.Add<&GalleryPanel::OpenLayers>(this);
+  talk->onClick.Add<&GalleryPanel::Talk>(this);
+  reward->onClick.Add(this, [] { GameEntry::UIManager().OpenUI("ui/gallery/Reward").Forget(); });
+}
+
+void GalleryPanel::OnShow(const Arguments& args) {
+  UIPanel::OnShow(args);
+  language->SetChosenWithoutNotice(static_cast<int>(GameMultilingualModule::CurrentLanguage()) - 1);
+  const DateTime now = GameGlobalUtil::Now();
+  days->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(2 * 86400 + 14 * 3600 + 5));
+  minutes->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(599));
+  fortune->GetInChildren<CurrencyText>()->SetNumber(12'345'678);
+  ready->Get<CommonStateView>()->ShowState(CommonUIState::Ready);
+  active->Get<CommonStateView>()->ShowState(CommonUIState::Active);
+  incomplete->Get<CommonStateView>()->ShowState(CommonUIState::Incomplete);
+  complete->Get<CommonStateView>()->ShowState(CommonUIState::Complete);
+}
+
+bool GalleryPanel::OnBackButtonPress() {
+  ClosePanel();
+  return true;
+}
+
+// Texts take their language when they are enabled.
+void GalleryPanel::ChangeLanguage(int index) {
+  GameMultilingualModule::SetCurrentLanguage(static_cast<GameLanguage>(index + 1));
+  Owner()->SetActive(false);
+  Owner()->SetActive(true);
+  OnShow({});
+}
+
+Task<> GalleryPanel::AskQuestion() {
+  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
+  if (!popup) co_return;
+  const ConfirmPopupResult result = co_await popup->GetResultAsync();
+  NormalTipsControl::Instance().EnqueueMessage({.info = NameOf(result)});
+}
+
+void GalleryPanel::QueueTips() {
+  for (const char* key : {"txt_Gallery_Tip1", "txt_Gallery_Tip2", "txt_Gallery_Tip3"})
+    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::CreatByMultKey(key));
+}
+
+void GalleryPanel::ShowBubble() {
+  if (!tip_) tip_ = GameTipView::Create(bubble->Owner());
+  if (!tip_) return;
+  tip_->SetTipData(GameTipInfoData::CreatByMultKey("txt_Gallery_Tip2"));
+  tip_->Show();
+}
+
+void GalleryPanel::OpenLayers() {
+  const std::vector<Ref<RectTransform>>& roots = GameEntry::UIManager().UIRoot()->_layers;
+  float height = 90.0f * static_cast<float>(roots.size() - 1);
+  for (const Ref<RectTransform>& layer : roots) {
+    const auto sample = Instantiate<GalleryLayerSample>("ui/gallery/LayerSample", layer->Owner());
+    if (!sample) return;
+    sample->_layerName = layer->Owner()->name;
+    sample->Owner()->name = "Sample_" + sample->_layerName;
+    sample->layerName->Owner()->Parent()->Rect()->anchoredPosition =
+        Vector3((450 - height) / 6, height - 360);
+    GameEntry::UIManager().OpenUI(sample.Get());
+    height -= 90;
+  }
+}
+
+void GalleryPanel::Talk() {
+  const auto panel = GameEntry::UIManager().OpenUI<DialogUIView1>("ui/DialogUIView1").Result();
+  if (!panel) return;
+  const auto text = [](const char* key) { return GameMultilingualModule::GetDialogLocalizationText(key); };
+  panel->InitDialogData({{.isNPC = true, .dialog = text("txt_Dialog_FTUE_001"), .isShowTwoBtn = true}});
+  panel->ShowDialogView([] { GameEntry::UIManager().CloseUI("ui/DialogUIView1"); });
+}
+
+void GalleryLayerSample::OnShow(const Arguments& args) {
+  UIPanel::OnShow(args);
+  layerName->SetText(_layerName);
+}
+
+bool GallerySample::OnBackButtonPress() {
+  ClosePanel();
+  return true;
+}

@@ -1,0 +1,55 @@
+// GalleryPanel: every widget at work on one page, for developers ("open ui/Gallery" in a script).
+#pragma once
+#include "engine/base/task.h"
+#include "game/ui/ui_panel.h"
+
+class Button;
+class Dropdown;
+class GameTimeText;
+class GameTipView;
+class Slider;
+class Text;
+
+class GalleryPanel : public UIPanel {
+ public:
+  Ref<Dropdown> language;
+  Ref<Slider> slider;
+  Ref<Text> sliderText;
+  Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
+  Ref<Button> ask, offline, tips, bubble, layers, talk, reward;
+
+  void OnShow(const Arguments& args) override;
+  void AddUIEventListener() override;
+
+  COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete,
+            fortune, ask, offline, tips, bubble, layers, talk, reward)
+
+ protected:
+  bool OnBackButtonPress() override;
+
+ private:
+  Task<> AskQuestion();
+  void QueueTips();
+  void ShowBubble();
+  void OpenLayers();
+  void Talk();
+  void ChangeLanguage(int index);
+  Ref<GameTipView> tip_;
+};
+
+// A panel that closes with the back key.
+class GallerySample : public UIPanel {
+ public:
+  COMPONENT(UIPanel)
+
+ protected:
+  bool OnBackButtonPress() override;
+};
+
+// A small panel that names its layer.
+class GalleryLayerSample : public GallerySample {
+ public:
+  Ref<Text> layerName;
+  void OnShow(const Arguments& args) override;
+  COMPONENT(GallerySample, layerName)
+};

@@ -1,0 +1,21 @@
+#include "game/home/game_init_scene_manager.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+#include "game/core/game_entry.h"
+#include "game/home/scene_switch_control.h"
+
+REGISTER_TYPE(GameInitSceneManager)
+
+void GameInitSceneManager::OnStart() {
+  Owner()->SurviveSceneChanges();  // the flow below outlives the first scene
+  Boot().Forget();
+}
+
+Task<> GameInitSceneManager::Boot() {
+  GameEntry::OnPreInitRequested();
+  co_await Until([] { return GameEntry::IsModuleStarted(); });
+  co_await SceneSwitchControl::SwitchTo("Main");
+  Owner()->Destroy();
+}

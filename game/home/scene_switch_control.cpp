@@ -1,0 +1,11 @@
+#include "game/home/scene_switch_control.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/scene/scene.h"
+#include "game/core/log_util.h"
+
+Task<> SceneSwitchControl::SwitchTo(std::string sceneName) {
+  const Ref<SceneOperation> loading = Scenes::Load(sceneName);
+  co_await UntilDone(loading);
+  LogUtil::LogInfo(typeid(SceneSwitchControl), "SwitchTo", "loading end");
+}

@@ -1,0 +1,43 @@
+#include "game/ui/confirm_popup.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/operation.h"
+#include "engine/scene/scene_object.h"
+#include "game/core/game_entry.h"
+#include "game/ui/panel_effect.h"
+#include "game/ui/ui_manager.h"
+
+REGISTER_TYPE(ConfirmPopup)
+OPERATIONS(ConfirmPopup, OnConfirmButtonClicked, OnCancelButtonClicked, OnCloseButtonClicked)
+
+Task<Ref<ConfirmPopup>> ConfirmPopup::OpenAsync() {
+  return GameEntry::UIManager().OpenUI<ConfirmPopup>("ui/ConfirmPopup");
+}
+
+Task<ConfirmPopupResult> ConfirmPopup::GetResultAsync() {
+  const auto isOver = [this] {
+    return result_ != ConfirmPopupResult::None || InHide() || IsDying() || IsDestroyed();
+  };
+  co_await Until(isOver);
+  co_return result_ == ConfirmPopupResult::None ? ConfirmPopupResult::Close : result_;
+}
+
+void ConfirmPopup::InitPanelEffect() {
+  TopOrderPopup::InitPanelEffect();
+  blockInput_ = !dynamic_cast<EmptyPanelEffect*>(PanelEffect());
+}
+
+void ConfirmPopup::OnPlayShowEnd() {
+  blockInput_ = false;
+  TopOrderPopup::OnPlayShowEnd();
+}
+
+void ConfirmPopup::SetBlackBgActive(bool active) {
+  if (blackBg) blackBg->SetActive(active);
+}
+
+void ConfirmPopup::Answer(ConfirmPopupResult result) {
+  if (blockInput_) return;
+  result_ = result;
+  ClosePanel();
+}

@@ -1,0 +1,131 @@
+#include "game/ui/loadable_image.h"
+
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "engine/device/files.h"
+#include "engine/draw/sprites.h"
+#include "engine/scene/scene_object.h"
+#include "game/items/item_config.h"
+
+REGISTER_TYPE(ImageMaterial)
+REGISTER_TYPE(LoadableImage)
+REGISTER_TYPE(LoadableImageHandle)
+
+using Framework::Resources::AssetManager;
+using Framework::Resources::AssetSource;
+
+template <>
+AssetSource<Sprite>& Framework::Resources::AssetSourceOf() {
+  static AssetSource<Sprite> source = [](const AssetLoadHandle<Sprite>& load) {
+    if (!Sprites::Find(load.AssetId())) LogWarning("There is no sprite {0}", load.AssetId());
+    // Sprites live as long as their pages.
+    load.Finish({Sprites::Find(load.AssetId()), [](const Sprite*) {}});
+  };
+  return source;
+}
+
+template <>
+AssetSource<ImageMaterial>& Framework::Resources::AssetSourceOf() {
+  static AssetSource<ImageMaterial> source = [](const AssetLoadHandle<ImageMaterial>& load) {
+    std::string text;
+    const auto material = std::make_shared<ImageMaterial>();
+    const bool isThere =
+        Files::Read(GameFolders().readOnly + "/materials/" + load.AssetId() + ".json", text) &&
+        Guarded(load.AssetId(), [&] { ReadJson(text, material.get(), ImageMaterial::Info()); });
+    load.Finish(isThere ? material : nullptr);
+  };
+  return source;
+}
+
+Image* LoadableImage::image() {
+  if (!_image) _image = Owner()->Get<Image>();
+  return _image.Get();
+}
+
+void LoadableImage::LoadSprite(const std::string& path, LoadAction onLoaded, ResultAction onResult) {
+  if (!path.empty()) Load(path, "", std::move(onLoaded), std::move(onResult));
+}
+
+void LoadableImage::LoadSpriteMaterial(const std::string& path, const std::string& matPath,
+                                       LoadAction onLoaded, ResultAction onResult) {
+  Load(path, matPath, std::move(onLoaded), std::move(onResult));
+}
+
+void LoadableImage::LoadIcon(const IPropItemConfig* config, std::string colorId, LoadAction onLoaded,
+                             ResultAction onResult) {
+  const std::string icon = config ? config->GetIcon() : "";
+  if (icon.empty()) {
+    RemoveSprite();
+    if (onLoaded) onLoaded();
+    return;
+  }
+  if (colorId.empty())
+    colorId = config->DefaultColor();
+  else if (config->ClothesType() == DressCategory::HairStyle)
+    colorId = Format("hairiconmaterials/{0}_{1}", config->ConfigId(), colorId);
+  Load(icon, colorId, std::move(onLoaded), std::move(onResult));
+}
+
+void LoadableImage::RemoveSprite() {
+  newest_ = {};
+  if (Image* shown = image()) {
+    shown->Owner()->SetLocalScale({0, 0, 0});
+    shown->sprite = nullptr;
+    if (_resetMaterial) SetMaterial({});
+  }
+  if (_loadingObject) _loadingObject->SetActive(false);
+}
+
+void LoadableImage::SetMaterial(const ImageMaterial& material) {
+  image()->color = material.color;
+  image()->grey = material.grey;
+}
+
+void LoadableImage::Load(const std::string& path, const std::string& matPath, LoadAction onLoaded,
+                         ResultAction onResult) {
+  RemoveSprite();
+  if (_loadingObject) _loadingObject->SetActive(true);
+  const AssetLoadHandle<Sprite> load = AssetManager::LoadAssetAsync<Sprite>(path);
+  AssetLoadHandle<ImageMaterial> material;
+  if (!matPath.empty()) material = AssetManager::LoadAssetAsync<ImageMaterial>(matPath);
+  SetSprite(load, material, std::move(onLoaded), std::move(onResult)).Forget();
+}
+
+Task<> LoadableImage::SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<ImageMaterial> material,
+                                LoadAction onLoaded, ResultAction onResult) {
+  newest_ = load;
+  co_await load.Task();
+  if (material) co_await material.Task();
+  const bool isWanted = !IsDestroyed() && !IsDying() && newest_ == load;
+  const AsyncResult<> result =
+      load.Status() == AsyncResultStatus::Succeeded && material ? material.Result() : load.Result();
+  if (!isWanted || result.Status != AsyncResultStatus::Succeeded) {
+    load.Release();
+    material.Release();
+    if (isWanted && onResult) onResult(result);
+    co_return;
+  }
+  shown_.Release();
+  shownMaterial_.Release();
+  shown_ = load;
+  shownMaterial_ = material;
+  if (Image* shown = image()) {
+    shown->sprite = load.Content();
+    if (_setNativeSize) shown->SetNativeSize();
+    if (material) SetMaterial(*material.Content());
+    shown->Owner()->SetLocalScale(_defaultScale);
+  }
+  if (_loadingObject) _loadingObject->SetActive(false);
+  if (onLoaded) onLoaded();
+  if (onResult) onResult(result);
+}
+
+void LoadableImage::OnDestroyed() {
+  shown_.Release();
+  shownMaterial_.Release();
+}
+
+void LoadableImageHandle::OnCreated() {
+  if (image()) LoadSprite(imagePath);
+}
