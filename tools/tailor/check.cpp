@@ -4,6 +4,7 @@
 
 #include "description.h"
 #include "outfit.h"
+#include "painter.h"
 
 namespace {
 
@@ -11,7 +12,7 @@ constexpr int width = 420, height = 800;
 const char* const poses[] = {"look", "hips", "walk", "wave"};
 
 // Skin that lies under cloth becomes a part of its own, in a colour that nothing else has.
-void MarkCovered(Drawing& skin, const Model& garment) {
+void MarkCovered(Model& skin, const Model& garment) {
   std::vector<uint16_t> bare, covered;
   for (size_t t = 0; t + 2 < skin.indices.size(); t += 3) {
     const uint16_t* corner = &skin.indices[t];
@@ -39,7 +40,9 @@ Picture Shoot(Painter& painter, const Outfit& outfit, const char* pose, float he
   shot.camera = glm::ortho(-half * aspect, half * aspect, -half, half, -3000.f, 3000.f) *
                 glm::translate(glm::mat4(1), vec3(0, -640, 0));
   painter.Clear();
-  painter.Paint(outfit.drawings, PaletteOf(Standing(pose, heel)), shot);
+  std::vector<const Model*> shown;
+  for (const Model& model : outfit.models) shown.push_back(&model);
+  painter.Paint(shown, PaletteOf(Standing(pose, heel)), shot);
   return painter.Read();
 }
 
@@ -73,7 +76,7 @@ void CheckFit(const Folders& folders, const std::vector<std::string>& names) {
     std::printf("%-22s", description.id.c_str());
     for (float full : {0.f, 1.f}) {
       Outfit outfit = Dress(body, {&garment}, full), bare = Dress(body, {}, full);
-      MarkCovered(outfit.drawings[0], garment);
+      MarkCovered(outfit.models[0], garment);
       for (const char* pose : poses) {
         std::printf(" %5d", Faults(Shoot(painter, outfit, pose, garment.heel),
                                    Shoot(painter, bare, pose, garment.heel)));

@@ -21,9 +21,10 @@ vec3 Nearest(vec3 p, vec3 a, vec3 b, vec3 c) {
   return share / (share.x + share.y + share.z);
 }
 
-// Rays that slip through at an armpit or between folds leave bare specks: these take their neighbours'
-// height.
-void CloseSpecks(std::vector<uint8_t>& covers, const std::vector<uint16_t>& indices) {
+// Rays that slip through at an armpit leave bare specks: these take their neighbours' height. Slits in skirts
+// stay open.
+void CloseSpecks(std::vector<uint8_t>& covers, const Model& body) {
+  const std::vector<uint16_t>& indices = body.indices;
   for (int pass = 0; pass < 3; ++pass) {
     std::vector<int> sum(covers.size()), covered(covers.size()), all(covers.size());
     for (size_t i = 0; i < indices.size(); ++i) {
@@ -33,7 +34,8 @@ void CloseSpecks(std::vector<uint8_t>& covers, const std::vector<uint16_t>& indi
       ++all[here];
     }
     for (size_t i = 0; i < covers.size(); ++i) {
-      if (covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2)
+      bool trunk = body.vertices[i].position[1] > 620;
+      if (trunk && covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2)
         covers[i] = uint8_t(sum[i] / covered[i]);
     }
   }
@@ -60,7 +62,7 @@ void Fit(Model& garment, const Model& body) {
     }
   });
 
-  CloseSpecks(garment.covers, body.indices);
+  CloseSpecks(garment.covers, body);
 
   std::vector<std::vector<size_t>> trianglesAt(body.vertices.size());
   for (size_t i = 0; i < body.indices.size(); ++i) trianglesAt[body.indices[i]].push_back(i / 3 * 3);

@@ -65,6 +65,6 @@ Picture IconMaker::Make(const Model& model, const std::string& category) {
   shot.middle = vec3(center);
   shot.bounds = half * 1.25f;
   painter_.Clear();
-  painter_.Paint({Draw(model)}, palette, shot);
+  painter_.Paint({&model}, palette, shot);
   return Shrink(painter_.Read());
 }

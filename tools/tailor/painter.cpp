@@ -58,19 +58,15 @@ GLuint Canvas(GLenum place, GLenum format, int width, int height, int sampleCoun
 // The model's buffers for as long as it is drawn.
 class OnCard {
  public:
-  explicit OnCard(const Drawing& drawing) {
-    std::vector<ModelVertex> vertices = drawing.model->vertices;
-    for (size_t i = 0; i < drawing.move.size(); ++i) {
-      for (int axis = 0; axis < 3; ++axis) vertices[i].position[axis] += drawing.move[i][axis];
-    }
+  explicit OnCard(const Model& model) {
     glGenVertexArrays(1, &array_);
     glBindVertexArray(array_);
     glGenBuffers(2, buffers_);
     glBindBuffer(GL_ARRAY_BUFFER, buffers_[0]);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(ModelVertex)), vertices.data(),
-                 GL_STATIC_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(model.vertices.size() * sizeof(ModelVertex)),
+                 model.vertices.data(), GL_STATIC_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(drawing.indices.size() * 2), drawing.indices.data(),
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(model.indices.size() * 2), model.indices.data(),
                  GL_STATIC_DRAW);
     auto floats = [](GLuint place, GLint count, GLenum type, bool unit, size_t offset) {
       glEnableVertexAttribArray(place);
@@ -98,8 +94,6 @@ class OnCard {
 };
 
 }  // namespace
-
-Drawing Draw(const Model& model) { return {&model, model.parts, model.indices, {}}; }
 
 Painter::Painter(int width, int height, const std::string& textures)
     : width_(width), height_(height), textures_(textures) {
@@ -174,15 +168,15 @@ void Painter::PaintGround(const glm::mat4& camera) {  // under each foot, and a 
   glDepthMask(GL_TRUE);
 }
 
-void Painter::Paint(const std::vector<Drawing>& drawings, const Palette& palette, const Shot& shot) {
+void Painter::Paint(const std::vector<const Model*>& models, const Palette& palette, const Shot& shot) {
   float b = shot.bounds;
   glm::mat4 light = glm::ortho(-b, b, -b, b, -b * 1.4f, b * 1.4f) *
                     glm::lookAt(vec3(-.42f, .50f, .76f) + shot.middle, shot.middle, vec3(0, 1, 0));
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);
   glDisable(GL_CULL_FACE);
-  std::vector<std::unique_ptr<OnCard>> models;
-  for (const Drawing& drawing : drawings) models.push_back(std::make_unique<OnCard>(drawing));
+  std::vector<std::unique_ptr<OnCard>> loaded;
+  for (const Model* model : models) loaded.push_back(std::make_unique<OnCard>(*model));
   for (bool visible : {false, true}) {
     glBindFramebuffer(GL_FRAMEBUFFER, visible ? canvas_ : shadowCanvas_);
     glViewport(0, 0, visible ? width_ : shadowSize, visible ? height_ : shadowSize);
@@ -199,9 +193,9 @@ void Painter::Paint(const std::vector<Drawing>& drawings, const Palette& palette
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, visible ? shadowMap_ : 0);
     glActiveTexture(GL_TEXTURE0);
-    for (size_t i = 0; i < drawings.size(); ++i) {
-      models[i]->Use();
-      for (const ModelPart& part : drawings[i].parts) {
+    for (size_t i = 0; i < models.size(); ++i) {
+      loaded[i]->Use();
+      for (const ModelPart& part : models[i]->parts) {
         if (visible) {
           glUniform3fv(place("colour"), 1, part.colour);
           glUniform3fv(place("print"), 1, part.print);

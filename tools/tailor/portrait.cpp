@@ -4,6 +4,7 @@
 
 #include "figure.h"
 #include "outfit.h"
+#include "painter.h"
 
 static const Description& Find(const std::vector<Description>& people, const std::string& name) {
   for (const Description& person : people) {
@@ -29,9 +30,13 @@ Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int
     std::vector<const Model*> worn;
     for (const Model& cloth : clothes) worn.push_back(&cloth);
     Outfit outfit = Dress(body, worn, sitter.full);
-    outfit.drawings.push_back(Draw(head));
-    outfit.drawings.push_back(Draw(hair));
-    for (Drawing& drawing : outfit.drawings) Colour(drawing.parts, person);
+    outfit.models.push_back(head);
+    outfit.models.push_back(std::move(hair));
+    std::vector<const Model*> shown;
+    for (Model& model : outfit.models) {
+      Colour(model.parts, person);
+      shown.push_back(&model);
+    }
 
     // The figure is 1300 high; a long lens, a little above the hips, leaves some room above and below.
     constexpr float distance = 4200, near = 1000;
@@ -43,7 +48,7 @@ Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int
                              vec3(0, 1, 0));
     shot.groundShadow = true;
     painter.Clear();
-    painter.Paint(outfit.drawings, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
+    painter.Paint(shown, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
     Picture one = painter.Read();
     const int backdrop[3] = {250, 228, 210};
     for (int y = 0; y < height; ++y) {
