@@ -27,7 +27,7 @@ class NavigationButtonMarker : public NavigationButton {
 // A dot that stretches while its page shows.
 class PageDot : public NavigationButton {
  public:
-  float width = 22, activeWidth = 48;
+  float width = 18, activeWidth = 44;
   void Progress(float progress) override;
   COMPONENT(NavigationButton, width, activeWidth)
 };

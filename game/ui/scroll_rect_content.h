@@ -33,6 +33,7 @@ class ScrollRectContentAnimation : public ScrollRectContent {
   COMPONENT(ScrollRectContent, _scaleValue, _scaleCurve, setImmediate, AnimationAction)
 
  protected:
+  void OnStart() override { SetCellScale(); }
   void OnScrolled(Vector2) override { SetCellScale(); }
 };
 

@@ -73,7 +73,6 @@ void ScrollRectPage::OnEndDragPage(PointerEvent& event) {
   const float way = beginDrag_ - event.position.x;
   if (std::abs(speed_) > SpeedCritical || std::abs(way) > DistanceCritical)
     currentPage_ = std::clamp(currentPage_ + (way < 0 ? -1 : 1), 0, std::max(0, pageCount_ - 1));
-  StopMoving();  // the page glides, not the swing of the finger
   updateEnd_ = dragging_ = false;
   speed_ = beginDrag_ = 0;
   UpdateScrollEndPos();
@@ -111,6 +110,7 @@ void ScrollRectPage::OnUpdate() {
 void ScrollRectPage::OnUpdatePage() {
   if (dragging_ || sendFinish_) return;
   if (horizontal) {
+    StopMoving();  // the page glides by itself: neither the swing of the finger nor the spring at an end adds to it
     const float at = Position().x;
     const float next = TweenFunc ? TweenFunc() : Lerp(at, scrollEnd_, 15 * FrameClock::Current().delta);
     SetHorizontalPosition(next);

@@ -1,0 +1,41 @@
+// Long lists for developers: the whole catalogue of clothes, and ten thousand rows.
+#pragma once
+#include "engine/base/dict.h"
+#include "game/ui/loop_list_control.h"
+
+// What the list shows of a row of propConfigDress.json.
+struct CatalogueItem : Game::LoopView::ILoopListItemData {
+  std::string icon, name, rarity;
+  std::string templateName() const override { return "cell"; }
+  RECORD(icon, name, rarity)
+};
+
+class GalleryCatalogue : public Game::LoopView::ILoopGridScrollView<CatalogueItem> {
+ public:
+  const std::vector<CatalogueItem>& dataList() const override { return items_; }
+  void InitItemView(SceneObject& itemView, const CatalogueItem& itemData, int index) override;
+  COMPONENT(ILoopListControl)
+
+ protected:
+  void OnStart() override;
+
+ private:
+  std::vector<CatalogueItem> items_;
+};
+
+struct GalleryRow : Game::LoopView::ILoopListItemData {
+  std::string templateName() const override { return "row"; }
+};
+
+class GalleryRows : public Game::LoopView::ILoopListControl<GalleryRow> {
+ public:
+  const std::vector<GalleryRow>& dataList() const override { return rows_; }
+  void InitItemView(SceneObject& itemView, const GalleryRow& itemData, int index) override;
+  COMPONENT(ILoopListControl)
+
+ protected:
+  void OnStart() override { InitUI(); }
+
+ private:
+  std::vector<GalleryRow> rows_ = std::vector<GalleryRow>(10'000);
+};
