@@ -2,6 +2,7 @@
 
 #include "engine/loop/application.h"
 #include "engine/loop/run_options.h"
+#include "game/core/singleton.h"
 
 int main(int count, char** arguments) {
   std::string error;
@@ -14,5 +15,6 @@ int main(int count, char** arguments) {
     std::fputs(runOptionsHelp, stdout);
     return 0;
   }
+  RuntimeResetter::InitOnLoad();
   return Application::Run();
 }
