@@ -1,13 +1,12 @@
 // Long lists for developers: the whole catalogue of clothes, and ten thousand rows.
 #pragma once
-#include "engine/base/dict.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/ui/loop_list_control.h"
 
-// What the list shows of a row of propConfigDress.json.
 struct CatalogueItem : Game::LoopView::ILoopListItemData {
-  std::string icon, name, rarity;
+  const PropItemConfig_Dress& config;
+  explicit CatalogueItem(const PropItemConfig_Dress& dress) : config(dress) {}
   std::string templateName() const override { return "cell"; }
-  RECORD(icon, name, rarity)
 };
 
 class GalleryCatalogue : public Game::LoopView::ILoopGridScrollView<CatalogueItem> {

@@ -38,6 +38,7 @@ void GalleryPanel::AddUIEventListener() {
     button->onClick.Add(this, [panel] { GameEntry::UIManager().OpenUI(panel).Forget(); });
   };
   opens(reward, "ui/gallery/Reward");
+  opens(flights, "ui/gallery/Flights");
   opens(scrolling, "ui/gallery/Scrolling");
   opens(catalogue, "ui/gallery/Catalogue");
   opens(longList, "ui/gallery/LongList");

@@ -16,13 +16,13 @@ class GalleryPanel : public UIPanel {
   Ref<Slider> slider;
   Ref<Text> sliderText;
   Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
-  Ref<Button> ask, offline, tips, bubble, layers, talk, reward, scrolling, catalogue, longList;
+  Ref<Button> ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
   COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete,
-            fortune, ask, offline, tips, bubble, layers, talk, reward, scrolling, catalogue, longList)
+            fortune, ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList)
 
  protected:
   bool OnBackButtonPress() override;
