@@ -40,7 +40,7 @@ class AssetStoreState : public Object {
   void UseRemote(const std::string& text) {
     remote_ = text.empty() ? AssetCatalogue() : AssetCatalogue::Parse(text);
     remoteChecksum = Checksum(text);
-    bundles_ = MakeRef<BundleStore>(DownloadsFolder(), remote_);
+    bundles_->Open(DownloadsFolder(), remote_);
     byKey_.clear();
     for (const AssetCatalogue* catalogue : {&shipped_, &remote_})
       for (const AssetEntry& asset : catalogue->assets) {
@@ -161,7 +161,7 @@ class AssetStoreState : public Object {
   AssetCatalogue shipped_, remote_;
   std::string newerCatalogue_;
   Dict<std::string, std::vector<FoundAsset>> byKey_;
-  Ref<BundleStore> bundles_;
+  Ref<BundleStore> bundles_ = MakeRef<BundleStore>();
   Dict<std::string, Ref<AssetOperation::State>> loads_;
 };
 
