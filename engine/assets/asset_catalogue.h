@@ -1,5 +1,6 @@
 // AssetCatalogue: which assets there are and where each lies. One lists what ships with the game; the other
-// lists the bundles that are downloaded, and is itself renewed from where they lie. tools/pack_assets makes both.
+// lists the bundles that are downloaded, and is itself renewed from where they lie. tools/pack_assets makes
+// both.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -34,7 +34,8 @@ class AssetStoreState : public Object {
     // Renewed catalogues belong to the one that this version of the game shipped with.
     newerCatalogue_ = DownloadsFolder() + "/catalogue-" + Checksum(remoteText) + ".json";
     std::string newerText;
-    if (Files::Read(newerCatalogue_, newerText) && Guarded(newerCatalogue_, [&] { UseRemote(newerText); })) return;
+    if (Files::Read(newerCatalogue_, newerText) && Guarded(newerCatalogue_, [&] { UseRemote(newerText); }))
+      return;
     if (!Guarded("remote_assets.json", [&] { UseRemote(remoteText); })) UseRemote("");
   }
   void UseRemote(const std::string& text) {
@@ -44,7 +45,8 @@ class AssetStoreState : public Object {
     byKey_.clear();
     for (const AssetCatalogue* catalogue : {&shipped_, &remote_})
       for (const AssetEntry& asset : catalogue->assets) {
-        const AssetBundle* bundle = asset.bundle < 0 ? nullptr : &catalogue->bundles[std::size_t(asset.bundle)];
+        const AssetBundle* bundle =
+            asset.bundle < 0 ? nullptr : &catalogue->bundles[std::size_t(asset.bundle)];
         for (const std::string& key : asset.keys) byKey_[key].push_back({&asset, bundle});
       }
   }
@@ -183,7 +185,8 @@ void SetRemotePlace(const std::string& place) {
   if (place.empty() || place.contains("://"))
     address = place;
   else
-    address = "file://" + std::filesystem::absolute(GameFolders().readOnly + "/" + place).lexically_normal().string();
+    address = "file://" +
+              std::filesystem::absolute(GameFolders().readOnly + "/" + place).lexically_normal().string();
 }
 bool NeedsNetwork() { return !Store().remotePlace.starts_with("file:"); }
 
@@ -204,10 +207,11 @@ Task<std::vector<std::string>> CheckForCatalogueUpdates() {
 Task<> UpdateCatalogues(std::vector<std::string> names) {
   const Ref<AssetStoreState> store = &Store();
   for (const std::string& name : names) {
-    const WebAnswer answer =
-        co_await Web::Get({.address = store->remotePlace + "/" + name + ".json", .seconds = 2 * updateSeconds});
+    const WebAnswer answer = co_await Web::Get(
+        {.address = store->remotePlace + "/" + name + ".json", .seconds = 2 * updateSeconds});
     if (!answer.succeeded) throw std::runtime_error(answer.error);
-    if (Checksum(answer.text) != store->announcedChecksum) throw std::runtime_error("the catalogue's checksum is wrong");
+    if (Checksum(answer.text) != store->announcedChecksum)
+      throw std::runtime_error("the catalogue's checksum is wrong");
     store->UseRemote(answer.text);
     store->Keep(answer.text);
   }
@@ -221,13 +225,15 @@ std::int64_t DownloadSize(const std::string& key) {
 
 AssetOperation Download(const std::vector<std::string>& keys) { return Store().Download(keys); }
 
-std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge merge, const AssetKind& kind) {
+std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge merge,
+                                const AssetKind& kind) {
   std::vector<std::string> located;
   for (std::size_t i = 0; i < keys.size(); ++i) {
     std::vector<std::string> found;
     for (const FoundAsset& asset : Store().FindOr(keys[i], kind)) found.push_back(asset.entry->keys.front());
     if (merge == AssetMerge::Intersection && i > 0) {
-      std::erase_if(located, [&](const std::string& key) { return std::ranges::find(found, key) == found.end(); });
+      std::erase_if(located,
+                    [&](const std::string& key) { return std::ranges::find(found, key) == found.end(); });
       continue;
     }
     for (const std::string& key : found)

@@ -16,7 +16,8 @@ void BundleStore::Open(const std::string& folder, const AssetCatalogue& catalogu
   std::set<std::string> known;
   for (const AssetBundle& bundle : catalogue.bundles) known.insert(bundle.FileName());
   std::error_code error;
-  for (std::filesystem::directory_iterator entry(folder_, error), end; !error && entry != end; entry.increment(error)) {
+  for (std::filesystem::directory_iterator entry(folder_, error), end; !error && entry != end;
+       entry.increment(error)) {
     const std::string name = entry->path().filename().string();
     if (known.contains(name))
       present_.insert(name);

@@ -1,5 +1,5 @@
-// BundleStore: the bundles that were downloaded to this device. Each lies unpacked in a folder of its own, which
-// appears in one step once size and checksum are right, so that what is there can always be used.
+// BundleStore: the bundles that were downloaded to this device. Each lies unpacked in a folder of its own,
+// which appears in one step once size and checksum are right, so that what is there can always be used.
 #pragma once
 #include <atomic>
 #include <memory>

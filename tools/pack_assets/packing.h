@@ -1,4 +1,5 @@
-// Lists what was built as assets, by the groups of content/assets/groups.json, and packs those that are remote.
+// Lists what was built as assets, by the groups of content/assets/groups.json, and packs those that are
+// remote.
 #pragma once
 #include <string>
 
