@@ -10,6 +10,7 @@
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
 #include "engine/device/web.h"
 
@@ -32,7 +33,10 @@ class AssetStoreState : public Object {
     shipped_ = AssetCatalogue::Parse(shippedText);
     Files::Read(folder + "remote_assets.json", remoteText);
     // Renewed catalogues belong to the one that this version of the game shipped with.
-    newerCatalogue_ = DownloadsFolder() + "/catalogue-" + Checksum(remoteText) + ".json";
+    const std::string newer = "catalogue-" + Checksum(remoteText) + ".json";
+    for (const std::string& file : Files::List(DownloadsFolder()))
+      if (file.ends_with(".json") && file != newer) Files::Delete(DownloadsFolder() + "/" + file);
+    newerCatalogue_ = DownloadsFolder() + "/" + newer;
     std::string newerText;
     if (Files::Read(newerCatalogue_, newerText) && Guarded(newerCatalogue_, [&] { UseRemote(newerText); }))
       return;
@@ -51,15 +55,15 @@ class AssetStoreState : public Object {
       }
   }
   void Keep(const std::string& text) const {
-    std::string error;
-    if (!Files::Write(newerCatalogue_, text, &error)) LogWarning("{0}", error);
+    DiskWriter::Run(
+        [path = newerCatalogue_, text](std::string& error) { return Files::Write(path, text, &error); });
   }
 
   const std::vector<FoundAsset>& Find(const std::string& key) const {
     if (const std::vector<FoundAsset>* found = byKey_.Find(key)) return *found;
     throw InvalidAssetKey(key);
   }
-  std::vector<FoundAsset> FindOr(const std::string& key, const AssetKind& kind) const {
+  std::vector<FoundAsset> FindOfKind(const std::string& key, const AssetKind& kind) const {
     std::vector<FoundAsset> result;
     if (const std::vector<FoundAsset>* all = byKey_.Find(key))
       for (const FoundAsset& found : *all)
@@ -87,7 +91,7 @@ class AssetStoreState : public Object {
   }
 
   AssetOperation Load(const std::string& key, const AssetKind& kind) {
-    const std::vector<FoundAsset> found = FindOr(key, kind);
+    const std::vector<FoundAsset> found = FindOfKind(key, kind);
     if (found.empty()) throw InvalidAssetKey(key);
     const FoundAsset asset = found.front();
     const std::string name = std::string(kind.name) + " " + asset.entry->keys.front();
@@ -230,7 +234,8 @@ std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge
   std::vector<std::string> located;
   for (std::size_t i = 0; i < keys.size(); ++i) {
     std::vector<std::string> found;
-    for (const FoundAsset& asset : Store().FindOr(keys[i], kind)) found.push_back(asset.entry->keys.front());
+    for (const FoundAsset& asset : Store().FindOfKind(keys[i], kind))
+      found.push_back(asset.entry->keys.front());
     if (merge == AssetMerge::Intersection && i > 0) {
       std::erase_if(located,
                     [&](const std::string& key) { return std::ranges::find(found, key) == found.end(); });

@@ -24,8 +24,7 @@ enum class AssetMerge : char { UseFirst, Union, Intersection };  // of what seve
 
 namespace AssetStore {
 
-// Where downloaded bundles come from: an http address, or a folder, seen from the read-only one. Empty:
-// nowhere.
+// Where downloaded bundles come from: an http address, or a folder as seen from the read-only one.
 void SetRemotePlace(const std::string& place);
 bool NeedsNetwork();  // to reach that place
 

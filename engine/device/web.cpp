@@ -216,8 +216,7 @@ Worker& TheWorker() {
 
 static constexpr std::string_view fileScheme = "file://";
 
-// Not over the network: the disk's own thread reads it, which also keeps time with runs faster than the
-// clock.
+// The disk's own thread reads it, which also keeps time with runs faster than the clock.
 static Task<WebAnswer> GetFile(WebRequest request) {
   const auto answer = std::make_shared<WebAnswer>();
   TaskSource<> end;

@@ -1,5 +1,4 @@
-// GameAssetLogic: the game's way to everything that it loads by an id, also to what is still to be
-// downloaded.
+// GameAssetLogic: the game's way to everything that has an id, also to what is still to be downloaded.
 //
 //   const auto result = co_await GameAssetLogic::Instance().LoadAssetAsync<Model>("models/Coat_RainCape");
 //   if (result.Status == AsyncResultStatus::Succeeded) Wear(*result.Content->Content());

@@ -40,8 +40,7 @@ class AssetOpHandle;
 
 class AssetModule : public Object, public ILogTarget {
  public:
-  // Opens the store and renews the catalogue of downloads. Without a network it fails, and what is known
-  // stays.
+  // Opens the store and renews the catalogue of downloads. It fails without a network; the old one stays.
   virtual Task<AsyncResult<>> InitializeAsync();
   // Bytes still to download; known at once.
   virtual AsyncResult<std::int64_t> GetAssetDownloadSize(const std::string& assetId);

@@ -1,12 +1,12 @@
 // AssetSystem: decides which assets are downloaded, in which order, and how many at once.
 //
-// - Requests ("prepare", "load") go first, by priority. The background fill takes what the catalogue still
-// lacks,
-//   in slots that requests leave free, and only when it is switched on.
-// - Without a network everything pauses: whoever waits gets an answer, the demand stays, and downloads go on
-// when
-//   the network is back.
-// - Set the public members, then initialise, then start up.
+// Requests ("prepare", "load") go first, by priority. The background fill takes what is still missing of the
+// catalogue, in slots that requests leave free, and only when it is switched on.
+//
+// Without a network everything pauses: whoever waits gets an answer, the demand stays, and downloads go on
+// when the network is back.
+//
+// Set the public members, then initialise, then start up.
 #pragma once
 #include <memory>
 #include <string>
@@ -102,7 +102,6 @@ class AssetSystem : public Object, public ILogTarget {
   Dict<std::string, Ref<DownloadInfo>> downloadedList_;
   Ref<DownloadUnit> downloadUnit_ = MakeRef<DownloadUnit>(*this);
   Ref<ResponseUnit> responseUnit_ = MakeRef<ResponseUnit>(*this);
-  Task<> initializing_;
 };
 
 }  // namespace Qz::Framework::AssetSystem

@@ -15,9 +15,7 @@ class AssetSystemSettings : public GameSettingsModule<AssetSystemSettings> {
   Event<> OnChanged;
 
   int MaxTotalConcurrent() const { return maxTotalConcurrent > 1 ? maxTotalConcurrent : 1; }
-  int MinRequestConcurrent() const {
-    return minRequestConcurrent;
-  }  // slots that the background fill leaves free
+  int MinRequestConcurrent() const { return minRequestConcurrent; }  // slots kept for requests
   bool BgDownload() const { return bgDownload; }
   AssetSystemLoadMode LoadMode() const { return loadMode; }
   AssetSystemProgressMode ProgressMode() const { return progressMode; }  // what callers' progress follows

@@ -35,8 +35,7 @@ class DownloadInfo : public Object {
   std::int64_t DownloadedSize() const { return result_ ? result_->DownloadedSize : -1; }
   std::string ToString() const;
 
-  // The reason of a failure, "ConnectionError : No Internet Connection"; `otherwise` when its text names
-  // none.
+  // The reason of a failure: "ConnectionError : No Internet Connection". `otherwise`: its text names none.
   std::string ToWebRequestError(const std::string& otherwise) const;
   bool IsConnectionLost() const;
 

@@ -89,7 +89,7 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetAsync(std::string assetId,
   if (!info)
     co_return CompleteProgress(assetProgress,
                                Failure(AssetSystemResultCode::InvalidContent, "extra asset id: " + assetId));
-  if (isPaused_ && !system_.downloadUnit_->Get(assetId))
+  if (isPaused_)
     co_return CompleteProgress(assetProgress,
                                Failure(AssetSystemResultCode::DownloadPaused,
                                        "download paused, need download id: " + assetId + NoConnection()));
@@ -102,21 +102,19 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetAsync(std::string assetId,
 Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetsAsync(std::vector<std::string> assetIds,
                                                              DownloadTriggerMode triggerMode, int priority,
                                                              Progress assetProgress) {
-  std::vector<Ref<DownloadInfo>> wanted;
-  std::vector<std::string> invalid, missing;
+  Dict<std::string, Ref<DownloadInfo>> wanted;
+  std::vector<std::string> invalid;
   int emptyCount = 0;
   for (const std::string& id : assetIds) {
     if (id.empty()) {
       ++emptyCount;
       continue;
     }
-    if (system_.downloadedList_.contains(id) || std::ranges::find(missing, id) != missing.end()) continue;
-    if (const Ref<DownloadInfo> info = Demand(id, triggerMode, priority)) {
-      wanted.push_back(info);
-      missing.push_back(id);
-    } else {
+    if (system_.downloadedList_.contains(id) || wanted.contains(id)) continue;
+    if (const Ref<DownloadInfo> info = Demand(id, triggerMode, priority))
+      wanted[id] = info;
+    else
       invalid.push_back(id);
-    }
   }
   if (emptyCount > 0 || !invalid.empty()) {
     const std::string error = Format("empty ids: [{0}], invalid ids: [{1}] - {{{2}}}", emptyCount,
@@ -126,10 +124,13 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetsAsync(std::vector<std::st
       co_return CompleteProgress(assetProgress, Failure(AssetSystemResultCode::InvalidContent, error));
   }
   if (wanted.empty()) co_return CompleteProgress(assetProgress, Success());
-  if (isPaused_)
-    co_return CompleteProgress(assetProgress, Failure(AssetSystemResultCode::DownloadPaused,
-                                                      "download paused, need downloaded ids: {" +
-                                                          Join(missing, ", ") + "}" + NoConnection()));
+  if (isPaused_) {
+    std::vector<std::string> ids;
+    for (const auto& [id, info] : wanted) ids.push_back(id);
+    const std::string error =
+        "download paused, need downloaded ids: {" + Join(ids, ", ") + "}" + NoConnection();
+    co_return CompleteProgress(assetProgress, Failure(AssetSystemResultCode::DownloadPaused, error));
+  }
 
   const Progress shown = Corrected(assetProgress, AssetSystemProgressMode::PrepareOnly);
   const Ref<AssetProgressGroup> parts = shown ? MakeRef<AssetProgressGroup>(shown) : nullptr;
@@ -137,7 +138,7 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetsAsync(std::vector<std::st
   if (parts)  // all before the first can end
     for (Ref<AssetProgress>& part : partOf) part = parts->AddProgress(1);
   std::vector<Task<AsyncResult<>>> answers;
-  for (std::size_t i = 0; i < wanted.size(); ++i) answers.push_back(HoldDownloadInfo(wanted[i], partOf[i]));
+  for (const auto& [id, info] : wanted) answers.push_back(HoldDownloadInfo(info, partOf[answers.size()]));
   system_.NotifyChanged();
 
   std::string errors;

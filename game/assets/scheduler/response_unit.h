@@ -36,11 +36,13 @@ class ResponseUnit : public Object, public ILogTarget {
   // Downloads what a load still lacks, unless the settings say otherwise.
   Task<LoadPlan> PrepareLoad(std::vector<std::string> assetIds, bool isGroup, Progress assetProgress);
 
-  // Answers whoever waits for a download that can't begin now. Their assets are downloaded later all the
-  // same.
+  // Answers whoever waits for a download that can't begin now. The assets are downloaded later all the same.
   void MarkAsPaused(bool paused);
   void InfoProgressUpdated(const std::string& infoId, float progress);
   void InfoDownloadDidEnd(const DownloadInfo& info);
+
+ protected:
+  void OnDestroyed() override { waiting_.clear(); }  // and so cancels whoever still waits
 
  private:
   struct Waiting {

@@ -1,5 +1,4 @@
-// A test with a game's folder, a place of downloads on a small web server, and frames that run until
-// something is done.
+// A game's folder, a place of downloads on a small web server, and frames that run until something is done.
 #pragma once
 #include <gtest/gtest.h>
 
