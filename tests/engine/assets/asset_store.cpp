@@ -1,5 +1,6 @@
 #include "engine/assets/asset_store.h"
 
+#include "engine/assets/asset_reference.h"
 #include "tests/engine/assets/asset_test.h"
 
 static std::shared_ptr<const Note> LoadNote(const AssetFile& file) {
@@ -43,6 +44,10 @@ TEST_F(AssetStoreTest, SharesAndCountsLoadsOfWhatShips) {
   EXPECT_EQ(TextOf(first), "none");
   EXPECT_EQ(note->text, "Hello");  // whoever uses it keeps it
   EXPECT_FALSE(AssetStore::Load<Note>("hello") == first);
+  AssetReference<Note> reference("guid-hello");
+  EXPECT_FALSE(reference.Asset());
+  reference.LoadAsset();
+  EXPECT_EQ(reference.Asset()->text, "Hello");
   EXPECT_THROW(AssetStore::Load<Note>("nothing"), InvalidAssetKey);
 }
 
