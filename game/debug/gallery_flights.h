@@ -5,6 +5,7 @@
 
 class FlyEffectRoot;
 class GameRewardItemView;
+class ItemFlyEffect;
 class MenuFlyRewardCollectView;
 namespace _Game {
 class GameRewardScrollRect;
@@ -29,6 +30,7 @@ class GalleryFlights : public GallerySample, public IRewardBars, public IRewardM
   Ref<GalleryCounter> coins, gems, energy;
   Ref<_Game::GameRewardScrollRect> rewards;
   Ref<MenuFlyRewardCollectView> landing;
+  Ref<ItemFlyEffect> flyingItem;
 
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
@@ -39,7 +41,7 @@ class GalleryFlights : public GallerySample, public IRewardBars, public IRewardM
   void PlaySeProgressAnim() override {}
   SceneObject* wardrobeRewardView() const override;
   SceneObject* decoRewardView() const override { return wardrobeRewardView(); }
-  COMPONENT(GallerySample, coins, gems, energy, rewards, landing)
+  COMPONENT(GallerySample, coins, gems, energy, rewards, landing, flyingItem)
 
  private:
   void Fly(const GameRewardItemView& view);

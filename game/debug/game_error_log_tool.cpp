@@ -32,23 +32,23 @@ void GameErrorLogTool::Shutdown() {
   subscription = 0;
 }
 
-// Any thread may log; the analytics read the state of the game, which belongs to the main thread.
+// Any thread may log. The analytics read the state of the game, which belongs to the main thread.
 void GameErrorLogTool::OnLogMessage(const LogMessage& message, void*) {
   if (message.kind != LogKind::Exception || isReporting) return;
+  constexpr int lineLength = 800;  // phones cut longer ones
+  LogError("ExceptionLog >>>>>>>>>>>>>>>");
+  for (const std::string& line : GameAnalyticsUtil::SplitParamValue(message.text + message.stack, lineLength))
+    EngineLog::Write(LogKind::Error, line);
+  LogError("ExceptionLog <<<<<<<<<<<<<<");
   PostToMainThread([condition = message.text, stacktrace = message.stack] {
-    if (subscription) AddExceptionLog(condition, stacktrace);
+    if (subscription) SendEvent(condition, stacktrace);
   });
 }
 
-void GameErrorLogTool::AddExceptionLog(const std::string& condition, const std::string& stacktrace) {
+void GameErrorLogTool::SendEvent(const std::string& condition, const std::string& stacktrace) {
   isReporting = true;
   try {
-    constexpr int lineLength = 800;  // longer lines are cut by the logs of phones
-    LogError("ExceptionLog >>>>>>>>>>>>>>>");
-    for (const std::string& line : GameAnalyticsUtil::SplitParamValue(condition + stacktrace, lineLength))
-      EngineLog::Write(LogKind::Error, line);
-    LogError("ExceptionLog <<<<<<<<<<<<<<");
-    SendEvent(condition, stacktrace);
+    for (const auto& [name, parameters] : EventsOf(condition, stacktrace)) GameAnalytics::LogEvent(name, parameters);
   } catch (const std::exception& error) {
     LogError("An exception could not be reported: {0}", error.what());
   }
@@ -63,7 +63,8 @@ static std::string NewIdentifier() {  // 32 hexadecimal digits
   return text;
 }
 
-void GameErrorLogTool::SendEvent(const std::string& condition, const std::string& stacktrace) {
+std::vector<GameErrorLogTool::Report> GameErrorLogTool::EventsOf(const std::string& condition,
+                                                                 const std::string& stacktrace) {
 #ifdef __ANDROID__
   constexpr const char* system = "[Android]";
 #else
@@ -76,6 +77,7 @@ void GameErrorLogTool::SendEvent(const std::string& condition, const std::string
   conditions.resize(2);
   const std::vector<std::string> stack = GameAnalyticsUtil::SplitParamValue(stacktrace.empty() ? "NA" : stacktrace);
   const std::string identifier = NewIdentifier();
+  std::vector<Report> reports;
   const std::size_t events = std::min((stack.size() + piecesPerEvent - 1) / piecesPerEvent, mostEvents);
   for (std::size_t event = 0; event < events; ++event) {
     GameAnalytics::Parameters parameters;
@@ -83,8 +85,9 @@ void GameErrorLogTool::SendEvent(const std::string& condition, const std::string
     for (std::size_t i = 0; i < piecesPerEvent && event * piecesPerEvent + i < stack.size(); ++i)
       parameters[Format("stacktrace_{0}", i + 1)] = stack[event * piecesPerEvent + i];
     parameters["exception_id"] = identifier;
-    GameAnalytics::LogEvent(event == 0 ? "exception_trace" : Format("exception_trace_{0}", event + 1), parameters);
+    reports.push_back({event == 0 ? "exception_trace" : Format("exception_trace_{0}", event + 1), parameters});
   }
+  return reports;
 }
 
 // For trying it out.

@@ -2,6 +2,9 @@
 // three events "exception_trace" for each. What goes wrong while it reports is only logged.
 #pragma once
 #include <string>
+#include <vector>
+
+#include "game/services/game_analytics.h"
 
 struct LogMessage;
 
@@ -10,9 +13,15 @@ class GameErrorLogTool {
   static void InitTool();  // a second call does nothing
   static void Shutdown();
 
+  struct Report {
+    std::string name;
+    GameAnalytics::Parameters parameters;
+  };
+  // The message and the stack in pieces that the analytics take; what is too long for three events is dropped.
+  static std::vector<Report> EventsOf(const std::string& condition, const std::string& stacktrace);
+
  private:
   static void OnLogMessage(const LogMessage& message, void*);
-  static void AddExceptionLog(const std::string& condition, const std::string& stacktrace);
   static void SendEvent(const std::string& condition, const std::string& stacktrace);
   static void AddDebug();
 };

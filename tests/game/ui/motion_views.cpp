@@ -2,12 +2,14 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/image.h"
+#include "engine/ui/particle_emitter.h"
 #include "game/core/global_event.h"
 #include "game/ui/adaptive_bg.h"
 #include "game/ui/animator_extensions.h"
 #include "game/ui/game_ui_anim.h"
 #include "game/ui/idle_motion.h"
 #include "game/ui/layout_extensions.h"
+#include "game/ui/particle_fly_effect.h"
 #include "game/ui/path_tool.h"
 #include "game/ui/scene_object_animation_extension.h"
 #include "game/ui/ui_progress_bar.h"
@@ -67,6 +69,26 @@ TEST_F(MotionViewsTest, ABarTakesItsFullColourWhenItArrives) {
   Frames(10);
   EXPECT_EQ(fill.color.g, 1);
   EXPECT_NEAR(fill.Owner()->Rect()->Width(), 200, 0.1f);
+}
+
+TEST_F(MotionViewsTest, ParticlesAreDrawnToATargetOneByOne) {
+  SceneObject& burst = Show(R"(<ParticleEmitter count="10" interval="0" lifetime="9, 9" startSpeed="100, 100">
+    <component type="ParticleFlyEffect" _particleCount="10" _duration="0.1" _target="target"/>
+    <Object name="target" offset="0, 500"/></ParticleEmitter>)");
+  ParticleEmitter& particles = *burst.Get<ParticleEmitter>();
+  int ended = 0;
+  particles.onLastFinished.Add([&] { ++ended; });
+  burst.Get<ParticleFlyEffect>()->Play();
+  Frames(32);
+  EXPECT_EQ(particles.Positions().size(), 10u);
+  Frames(25);  // some way into their flight
+  const std::vector<Vector2> places = particles.Positions();
+  EXPECT_NEAR(places.front().y, 500, 1);
+  EXPECT_LT(places.back().y, 300);
+  EXPECT_EQ(ended, 0);
+  Frames(40);
+  EXPECT_EQ(ended, 1);
+  EXPECT_FALSE(particles.IsPlaying());
 }
 
 TEST_F(MotionViewsTest, ABackgroundCoversTheScreen) {
