@@ -8,7 +8,7 @@
 
 ENUM(EFtueStageType, int, None = 0, DressUp_RequirementDisplay = 40, DressUp_BonusDisplay = 41,
      DressUp_AccessoriesCategoryDisplay = 43, Home_ControlPanelDisplay = 60, Home_ShopIconDisplay = 65,
-     Item_StarDisplay = 80)
+     Item_StarDisplay = 80, Wardrobe_StarUpgradeDisplay = 100)
 
 struct FTUEStageSaveData {
   EFtueStageType _key = EFtueStageType::None;
@@ -23,4 +23,6 @@ struct NewFTUESaveData {
 
   // After the tutorial the answer is `defaultValue`; before, what was set, or the opposite.
   bool GetStageData(EFtueStageType key, bool defaultValue) const;
+
+  static bool IsOpen(EFtueStageType key);  // for the player; her finished tutorial has opened everything
 };

@@ -6,6 +6,8 @@
 #include "engine/device/files.h"
 #include "engine/draw/sprites.h"
 #include "engine/scene/scene_object.h"
+#include "game/core/game_entry.h"
+#include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 
 REGISTER_TYPE(ImageMaterial)
@@ -66,6 +68,12 @@ void LoadableImage::LoadIcon(const IPropItemConfig* config, std::string colorId,
   else if (dress && dress->clothesType == DressCategory::HairStyle)
     colorId = Format("hairiconmaterials/{0}_{1}", config->ConfigId(), colorId);
   Load(icon, colorId, std::move(onLoaded), std::move(onResult));
+}
+
+void LoadableImage::LoadIcon(const std::string& configId, std::string colorId, LoadAction onLoaded,
+                             ResultAction onResult) {
+  LoadIcon(GameEntry::ConfigManager().GetItemConfig(configId), std::move(colorId), std::move(onLoaded),
+           std::move(onResult));
 }
 
 void LoadableImage::RemoveSprite() {

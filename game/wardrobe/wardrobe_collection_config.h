@@ -1,4 +1,5 @@
-// The wardrobe's collections: things to wear that belong together. A collection is itself a prop that is owned.
+// The wardrobe's collections: things to wear that belong together. A collection is itself a prop that is
+// owned.
 #pragma once
 #include <string>
 #include <vector>

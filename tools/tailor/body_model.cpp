@@ -20,8 +20,11 @@ Model MakeBodyModel() {
   Thin(mesh, 8500, 1.1f, [](const Vertex& vertex) {  // rings at the joints, more of them in hands
     vec3 p = vertex.position;
     float along = AlongArm(p), arm = Ramp(100, 130, std::abs(p.x)) * Ramp(480, 540, p.y);
-    float rings = arm * (2.2f * Ramp(60, 20, std::abs(along - 150)) + 2 * Ramp(60, 10, std::abs(along))) * std::sin(along * .42f);
-    rings += (1 - arm) * std::sin(p.y * .35f) * (2.2f * Ramp(70, 30, std::abs(p.y - 400)) + 2 * Ramp(25, 50, std::abs(p.x)) * Ramp(60, 20, std::abs(p.y - 640)));
+    float rings = arm * (2.2f * Ramp(60, 20, std::abs(along - 150)) + 2 * Ramp(60, 10, std::abs(along))) *
+                  std::sin(along * .42f);
+    rings += (1 - arm) * std::sin(p.y * .35f) *
+             (2.2f * Ramp(70, 30, std::abs(p.y - 400)) +
+              2 * Ramp(25, 50, std::abs(p.x)) * Ramp(60, 20, std::abs(p.y - 640)));
     return vec3(0, rings * .6f, 0) + glm::normalize(vec3(p.x, 0, p.z + .01f)) * rings * .5f;
   });
   mesh.ForEach([&](Vertex& vertex) {

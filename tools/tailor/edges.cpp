@@ -37,7 +37,8 @@ std::vector<Loop> LoopsOf(const Mesh& mesh) {
 Edge Even(const Mesh& mesh, const Loop& loop, float spacing) {
   std::vector<float> length{0};
   for (size_t i = 1; i < loop.size(); ++i) {
-    length.push_back(length.back() + glm::distance(mesh.vertices[loop[i - 1]].position, mesh.vertices[loop[i]].position));
+    length.push_back(length.back() +
+                     glm::distance(mesh.vertices[loop[i - 1]].position, mesh.vertices[loop[i]].position));
   }
   Edge edge;
   edge.closed = loop.front() == loop.back();
@@ -56,7 +57,9 @@ Edge Even(const Mesh& mesh, const Loop& loop, float spacing) {
     edge.points.push_back(point);
   }
   int points = int(edge.points.size());
-  auto neighbour = [&](int i) { return size_t(edge.closed ? (i + points) % points : glm::clamp(i, 0, points - 1)); };
+  auto neighbour = [&](int i) {
+    return size_t(edge.closed ? (i + points) % points : glm::clamp(i, 0, points - 1));
+  };
   for (int pass = 0; pass < 2; ++pass) {
     std::vector<Vertex> rough = edge.points;
     for (int i = 0; i < points; ++i) {

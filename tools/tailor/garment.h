@@ -11,7 +11,7 @@ enum class Lay { Around, Top, Trousers, Flat };  // how prints run over a piece;
 struct Panel {
   Mesh mesh;
   ModelPart material;
-  float tile = 40;  // size of the texture's tile in drawing units
+  float tile = 40;    // size of the texture's tile in drawing units
   bool lies = false;  // flat on other cloth, which it doesn't shade
 };
 
@@ -28,7 +28,8 @@ struct Garment {
   // A large piece, which becomes the surface for what follows.
   void AddCloth(const Words& words, const Mesh& mesh, Lay lay);
   // A raised piece of the cloth below, inside all of the regions. Narrow bands need one region for each side.
-  void AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions, float height, float depth = 0);
+  void AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions,
+               float height, float depth = 0);
 };
 
 Garment Make(const Description& description);

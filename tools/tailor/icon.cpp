@@ -35,7 +35,8 @@ Picture Shrink(Picture large) {
         for (int k = 0; k < 4; ++k) sum[k] += from[k];
       }
       uint8_t* to = icon.At(x, y);
-      for (int k = 0; k < 3; ++k) to[k] = sum[3] > 0 ? uint8_t(std::min(255, (sum[k] * 255 + sum[3] / 2) / sum[3])) : 0;
+      for (int k = 0; k < 3; ++k)
+        to[k] = sum[3] > 0 ? uint8_t(std::min(255, (sum[k] * 255 + sum[3] / 2) / sum[3])) : 0;
       to[3] = uint8_t((sum[3] + fine * fine / 2) / (fine * fine));
     }
   }
@@ -57,11 +58,13 @@ Picture IconMaker::Make(const Model& model, const std::string& category) {
   // Long, narrow clothes are drawn a little wider than they are, as on the other icons.
   float wider = glm::clamp(.64f * extent.y / extent.x, 1.f, 1.42f);
   float half = std::max(extent.x * wider, extent.y) / 2 * float(size) / (float(size) - 2 * margin);
-  shot.camera = glm::ortho(middle.x - half / wider, middle.x + half / wider, middle.y - half, middle.y + half, -3000.f, 3000.f) * view;
+  shot.camera = glm::ortho(middle.x - half / wider, middle.x + half / wider, middle.y - half, middle.y + half,
+                           -3000.f, 3000.f) *
+                view;
   vec4 center = glm::inverse(view) * vec4(middle, 0, 1);
   shot.middle = vec3(center);
   shot.bounds = half * 1.25f;
   painter_.Clear();
-  painter_.Paint({Draw(model)}, palette, shot);
+  painter_.Paint({&model}, palette, shot);
   return Shrink(painter_.Read());
 }

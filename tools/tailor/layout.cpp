@@ -30,11 +30,17 @@ Mesh Wrap(Mesh mesh, const std::function<vec2(const Vertex&)>& place, float roun
 }
 
 Mesh LayTrunk(const Mesh& mesh) {
-  return Wrap(mesh, [](const Vertex& v) { return vec2(std::atan2(v.position.x / 1.25f, v.position.z) * 60, v.position.y); }, turn * 60);
+  return Wrap(
+      mesh,
+      [](const Vertex& v) { return vec2(std::atan2(v.position.x / 1.25f, v.position.z) * 60, v.position.y); },
+      turn * 60);
 }
 
 Mesh LaySleeve(const Mesh& mesh) {
-  return Wrap(mesh, [](const Vertex& v) { return vec2(AroundArm(v.position) * 24, waistHeight - AlongArm(v.position)); }, turn * 24);
+  return Wrap(
+      mesh,
+      [](const Vertex& v) { return vec2(AroundArm(v.position) * 24, waistHeight - AlongArm(v.position)); },
+      turn * 24);
 }
 
 Mesh LayLeg(const Mesh& mesh) {
@@ -54,17 +60,20 @@ Mesh Sides(const Mesh& mesh, const Field& seam, Mesh (*one)(const Mesh&), Mesh (
 
 }  // namespace
 
-float Armhole(vec3 p) {
-  if (AlongArm(p) < 0 || p.y < 560) return 20;
-  return ArmLine()(Mirrored(p)) - Torso(p, 0) + 1;
-}
+float Armhole(vec3 p) { return std::max(ArmLine()(Mirrored(p)) - Torso(p, 0) + 1, -AlongArm(p)); }
 
 Mesh LayOut(const Mesh& mesh, Lay lay) {
   switch (lay) {
-    case Lay::Flat: return Wrap(mesh, [](const Vertex& v) { return v.cloth; }, turn * 60);
-    case Lay::Around: return LayTrunk(mesh);
-    case Lay::Trousers: return Sides(mesh, [](vec3 p) { return p.x + .011f; }, LayLeg, LayLeg);
-    case Lay::Top: return Sides(mesh, Armhole, LayTrunk, LaySleeve);
+    case Lay::Flat:
+      return Wrap(
+          mesh, [](const Vertex& v) { return v.cloth; }, turn * 60);
+    case Lay::Around:
+      return LayTrunk(mesh);
+    case Lay::Trousers:
+      return Sides(
+          mesh, [](vec3 p) { return p.x + .011f; }, LayLeg, LayLeg);
+    case Lay::Top:
+      return Sides(mesh, Armhole, LayTrunk, LaySleeve);
   }
   return mesh;
 }

@@ -64,7 +64,8 @@ Mesh Cut(const Mesh& mesh, const Region& keep) {
   auto crossing = [&](uint32_t a, uint32_t b) {
     auto key = std::minmax(a, b);
     auto [place, fresh] = made.try_emplace({key.first, key.second}, uint32_t(out.vertices.size()));
-    if (fresh) out.vertices.push_back(Between(mesh.vertices[a], mesh.vertices[b], kept[a] / (kept[a] - kept[b])));
+    if (fresh)
+      out.vertices.push_back(Between(mesh.vertices[a], mesh.vertices[b], kept[a] / (kept[a] - kept[b])));
     return place->second;
   };
   for (size_t t = 0; t < mesh.indices.size(); t += 3) {
@@ -75,7 +76,8 @@ Mesh Cut(const Mesh& mesh, const Region& keep) {
       if (kept[a] > 0) corners[count++] = a;
       if ((kept[a] > 0) != (kept[b] > 0)) corners[count++] = crossing(a, b);
     }
-    for (int k = 2; k < count; ++k) out.indices.insert(out.indices.end(), {corners[0], corners[k - 1], corners[k]});
+    for (int k = 2; k < count; ++k)
+      out.indices.insert(out.indices.end(), {corners[0], corners[k - 1], corners[k]});
   }
   out.DropUnusedVertices();
   return out;
@@ -93,8 +95,9 @@ void Thin(Mesh& mesh, size_t triangles, float error, const std::function<vec3(co
   vec3 size = high - low;
   float scale = std::max(size.x, std::max(size.y, size.z));
   std::vector<uint32_t> out(mesh.indices.size());
-  out.resize(meshopt_simplify(out.data(), mesh.indices.data(), mesh.indices.size(), &points[0].x, points.size(),
-                              sizeof(vec3), std::min(triangles * 3, mesh.indices.size()), error / scale, 0, nullptr));
+  out.resize(meshopt_simplify(out.data(), mesh.indices.data(), mesh.indices.size(), &points[0].x,
+                              points.size(), sizeof(vec3), std::min(triangles * 3, mesh.indices.size()),
+                              error / scale, 0, nullptr));
   mesh.indices.swap(out);
   mesh.DropUnusedVertices();
 }

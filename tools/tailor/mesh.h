@@ -7,10 +7,10 @@
 struct Vertex {
   vec3 position{0};
   vec3 normal{0, 0, 1};
-  vec3 fuller{0};      // movement towards the fuller body
-  vec2 cloth{0};       // place on the cloth, in drawing units: where prints and knits run
-  float open = 1;      // 1 lies free, 0 is enclosed: a soft shade that never changes
-  float streak = 0;    // painted folds: -1 deep shade, 1 light
+  vec3 fuller{0};    // movement towards the fuller body
+  vec2 cloth{0};     // place on the cloth, in drawing units: where prints and knits run
+  float open = 1;    // 1 lies free, 0 is enclosed: a soft shade that never changes
+  float streak = 0;  // painted folds: -1 deep shade, 1 light
   uint8_t bone[4] = {0, 0, 0, 0};
   uint8_t weight[4] = {255, 0, 0, 0};
 };
@@ -21,7 +21,7 @@ struct Mesh {
   std::vector<uint32_t> indices;
 
   void Add(const Mesh& other);
-  void Mirror();            // the other half of a pair: turns x around
+  void Mirror();  // the other half of a pair: turns x around
   void DropUnusedVertices();
   void ForEach(const std::function<void(Vertex&)>& change);  // in parallel
 };

@@ -17,7 +17,8 @@ const Vertex& ClothAt(const Garment& garment, vec2 at, float side = 1) {
       best = &vertex;
     }
   }
-  if (!best) throw std::runtime_error("no cloth at " + std::to_string(int(at.x)) + "," + std::to_string(int(at.y)));
+  if (!best)
+    throw std::runtime_error("no cloth at " + std::to_string(int(at.x)) + "," + std::to_string(int(at.y)));
   return *best;
 }
 
@@ -40,7 +41,8 @@ Mesh Button(float radius) {
   return Sheet(4, around, true, [&](int row, int column) {
     float angle = -float(column) / around * 6.28318f, rise = float(row) / 3 * 1.5f;
     Vertex vertex;
-    vertex.position = vec3(vec2(std::cos(angle), std::sin(angle)) * std::cos(rise), std::sin(rise) * .55f) * radius;
+    vertex.position =
+        vec3(vec2(std::cos(angle), std::sin(angle)) * std::cos(rise), std::sin(rise) * .55f) * radius;
     return vertex;
   });
 }
@@ -62,12 +64,15 @@ Mesh Bow(float size, float tails) {
     return solid * size;
   };
   float low = size * std::max(.62f, tails + .1f);
-  Mesh mesh = Polygonise(bow, vec3(-1.1f * size, -low, -.2f * size), vec3(1.1f * size, .62f * size, .6f * size), size / 17);
+  Mesh mesh = Polygonise(bow, vec3(-1.1f * size, -low, -.2f * size),
+                         vec3(1.1f * size, .62f * size, .6f * size), size / 17);
   Thin(mesh, 1100, size * .006f);
   for (Vertex& vertex : mesh.vertices) {
     vertex.normal = glm::normalize(Gradient(bow, vertex.position, size / 25) + vec3(0, 0, 1e-6f));
     float beside = std::abs(vertex.position.x) / size;
-    if (beside > .15f) vertex.streak = .7f * std::cos(vertex.position.y / size * 14 / (.5f + beside)) * Ramp(.95f, .25f, beside);
+    if (beside > .15f)
+      vertex.streak =
+          .7f * std::cos(vertex.position.y / size * 14 / (.5f + beside)) * Ramp(.95f, .25f, beside);
     vertex.cloth = vec2(vertex.position);
   }
   return mesh;

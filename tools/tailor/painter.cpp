@@ -16,18 +16,21 @@ constexpr int shadowSize = 1024, samples = 4;
 
 void OpenDisplay() {  // none is needed: software or hardware, straight into memory
   auto getDisplay = PFNEGLGETPLATFORMDISPLAYEXTPROC(eglGetProcAddress("eglGetPlatformDisplayEXT"));
-  EGLDisplay display = getDisplay ? getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr) : EGL_NO_DISPLAY;
+  EGLDisplay display =
+      getDisplay ? getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr) : EGL_NO_DISPLAY;
   if (!eglInitialize(display, nullptr, nullptr)) throw std::runtime_error("no EGL display");
   eglBindAPI(EGL_OPENGL_ES_API);
   const EGLint wanted[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_CONTEXT_MINOR_VERSION, 0, EGL_NONE};
   EGLContext context = eglCreateContext(display, EGL_NO_CONFIG_KHR, EGL_NO_CONTEXT, wanted);
-  if (!context || !eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context)) throw std::runtime_error("no OpenGL ES 3");
+  if (!context || !eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context))
+    throw std::runtime_error("no OpenGL ES 3");
 }
 
 GLuint Program(const char* vertex, const char* fragment) {
   GLuint program = glCreateProgram();
   for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, vertex}, {GL_FRAGMENT_SHADER, fragment}}) {
-    std::string source = std::string("#version 300 es\nprecision highp float;\nprecision highp int;\n") + text;
+    std::string source =
+        std::string("#version 300 es\nprecision highp float;\nprecision highp int;\n") + text;
     const char* start = source.c_str();
     GLuint shader = glCreateShader(GLenum(kind));
     glShaderSource(shader, 1, &start, nullptr);
@@ -55,18 +58,16 @@ GLuint Canvas(GLenum place, GLenum format, int width, int height, int sampleCoun
 // The model's buffers for as long as it is drawn.
 class OnCard {
  public:
-  explicit OnCard(const Drawing& drawing) {
-    std::vector<ModelVertex> vertices = drawing.model->vertices;
-    for (size_t i = 0; i < drawing.move.size(); ++i) {
-      for (int axis = 0; axis < 3; ++axis) vertices[i].position[axis] += drawing.move[i][axis];
-    }
+  explicit OnCard(const Model& model) {
     glGenVertexArrays(1, &array_);
     glBindVertexArray(array_);
     glGenBuffers(2, buffers_);
     glBindBuffer(GL_ARRAY_BUFFER, buffers_[0]);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(ModelVertex)), vertices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(model.vertices.size() * sizeof(ModelVertex)),
+                 model.vertices.data(), GL_STATIC_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(drawing.indices.size() * 2), drawing.indices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(model.indices.size() * 2), model.indices.data(),
+                 GL_STATIC_DRAW);
     auto floats = [](GLuint place, GLint count, GLenum type, bool unit, size_t offset) {
       glEnableVertexAttribArray(place);
       glVertexAttribPointer(place, count, type, unit, sizeof(ModelVertex), reinterpret_cast<void*>(offset));
@@ -75,7 +76,8 @@ class OnCard {
     floats(1, 3, GL_FLOAT, false, offsetof(ModelVertex, normal));
     floats(2, 2, GL_FLOAT, false, offsetof(ModelVertex, texture));
     glEnableVertexAttribArray(3);
-    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(ModelVertex), reinterpret_cast<void*>(offsetof(ModelVertex, bone)));
+    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(ModelVertex),
+                           reinterpret_cast<void*>(offsetof(ModelVertex, bone)));
     floats(4, 4, GL_UNSIGNED_BYTE, true, offsetof(ModelVertex, weight));
     floats(5, 1, GL_UNSIGNED_BYTE, true, offsetof(ModelVertex, open));
     floats(6, 1, GL_BYTE, true, offsetof(ModelVertex, streak));
@@ -93,9 +95,8 @@ class OnCard {
 
 }  // namespace
 
-Drawing Draw(const Model& model) { return {&model, model.parts, model.indices, {}}; }
-
-Painter::Painter(int width, int height, const std::string& textures) : width_(width), height_(height), textures_(textures) {
+Painter::Painter(int width, int height, const std::string& textures)
+    : width_(width), height_(height), textures_(textures) {
   static bool opened = (OpenDisplay(), true);
   (void)opened;
   cloth_ = Program(bendShader, paintShader);
@@ -116,8 +117,10 @@ Painter::Painter(int width, int height, const std::string& textures) : width_(wi
   glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT24, shadowSize, shadowSize);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-  for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-  for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+  for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+  for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
   GLenum none = GL_NONE;
   glDrawBuffers(1, &none);
@@ -127,7 +130,8 @@ unsigned Painter::Upload(const Picture& image, bool repeats) {
   GLuint texture = 0;
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, image.width, image.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+               image.pixels.data());
   glGenerateMipmap(GL_TEXTURE_2D);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
@@ -138,7 +142,8 @@ unsigned Painter::Upload(const Picture& image, bool repeats) {
 
 unsigned Painter::Texture(const std::string& name) {
   auto [texture, fresh] = loaded_.try_emplace(name, 0u);
-  if (fresh) texture->second = Upload(name.empty() ? Picture(1, 1) : ReadPng(textures_ + "/" + name + ".png"), true);
+  if (fresh)
+    texture->second = Upload(name.empty() ? Picture(1, 1) : ReadPng(textures_ + "/" + name + ".png"), true);
   return texture->second;
 }
 
@@ -163,15 +168,15 @@ void Painter::PaintGround(const glm::mat4& camera) {  // under each foot, and a 
   glDepthMask(GL_TRUE);
 }
 
-void Painter::Paint(const std::vector<Drawing>& drawings, const Palette& palette, const Shot& shot) {
+void Painter::Paint(const std::vector<const Model*>& models, const Palette& palette, const Shot& shot) {
   float b = shot.bounds;
   glm::mat4 light = glm::ortho(-b, b, -b, b, -b * 1.4f, b * 1.4f) *
                     glm::lookAt(vec3(-.42f, .50f, .76f) + shot.middle, shot.middle, vec3(0, 1, 0));
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);
   glDisable(GL_CULL_FACE);
-  std::vector<std::unique_ptr<OnCard>> models;
-  for (const Drawing& drawing : drawings) models.push_back(std::make_unique<OnCard>(drawing));
+  std::vector<std::unique_ptr<OnCard>> loaded;
+  for (const Model* model : models) loaded.push_back(std::make_unique<OnCard>(*model));
   for (bool visible : {false, true}) {
     glBindFramebuffer(GL_FRAMEBUFFER, visible ? canvas_ : shadowCanvas_);
     glViewport(0, 0, visible ? width_ : shadowSize, visible ? height_ : shadowSize);
@@ -188,9 +193,9 @@ void Painter::Paint(const std::vector<Drawing>& drawings, const Palette& palette
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, visible ? shadowMap_ : 0);
     glActiveTexture(GL_TEXTURE0);
-    for (size_t i = 0; i < drawings.size(); ++i) {
-      models[i]->Use();
-      for (const ModelPart& part : drawings[i].parts) {
+    for (size_t i = 0; i < models.size(); ++i) {
+      loaded[i]->Use();
+      for (const ModelPart& part : models[i]->parts) {
         if (visible) {
           glUniform3fv(place("colour"), 1, part.colour);
           glUniform3fv(place("print"), 1, part.print);
@@ -216,6 +221,7 @@ Picture Painter::Read() {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, result_);
   Picture image(width_, height_), upright = image;
   glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
-  for (int y = 0; y < height_; ++y) std::copy_n(image.At(0, height_ - 1 - y), size_t(width_) * 4, upright.At(0, y));
+  for (int y = 0; y < height_; ++y)
+    std::copy_n(image.At(0, height_ - 1 - y), size_t(width_) * 4, upright.At(0, y));
   return upright;
 }

@@ -7,14 +7,6 @@
 #include "picture.h"
 #include "pose.h"
 
-struct Drawing {
-  const Model* model;
-  std::vector<ModelPart> parts;   // the model's, perhaps in other colours
-  std::vector<uint16_t> indices;  // the model's, perhaps without what is covered
-  std::vector<vec3> move;         // added to the vertices; may be empty
-};
-Drawing Draw(const Model& model);  // as it is
-
 class Painter {
  public:
   Painter(int width, int height, const std::string& textures);
@@ -28,7 +20,7 @@ class Painter {
     float bounds = 760;
     bool groundShadow = false;
   };
-  void Paint(const std::vector<Drawing>& drawings, const Palette& palette, const Shot& shot);
+  void Paint(const std::vector<const Model*>& models, const Palette& palette, const Shot& shot);
   Picture Read();  // premultiplied
 
  private:

@@ -20,7 +20,9 @@ class Grid {
   }
 
   float& At(glm::ivec3 i) { return distance_[Index(i)]; }
-  size_t Index(glm::ivec3 i) const { return (size_t(i.z) * size_t(size_.y) + size_t(i.y)) * size_t(size_.x) + size_t(i.x); }
+  size_t Index(glm::ivec3 i) const {
+    return (size_t(i.z) * size_t(size_.y) + size_t(i.y)) * size_t(size_.x) + size_t(i.x);
+  }
   vec3 Place(vec3 i) const { return low_ + i * cell_; }
   glm::ivec3 Size() const { return size_; }
 

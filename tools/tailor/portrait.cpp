@@ -4,6 +4,7 @@
 
 #include "figure.h"
 #include "outfit.h"
+#include "painter.h"
 
 static const Description& Find(const std::vector<Description>& people, const std::string& name) {
   for (const Description& person : people) {
@@ -13,7 +14,9 @@ static const Description& Find(const std::vector<Description>& people, const std
 }
 
 Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height) {
-  auto read = [&](const std::string& name) { return ReadModel(folders.built + "/models/" + name + ".model"); };
+  auto read = [&](const std::string& name) {
+    return ReadModel(folders.built + "/models/" + name + ".model");
+  };
   std::vector<Description> people = ReadDescriptions(folders.content + "/figure");
   Painter painter(width, height, folders.built + "/textures");
   Model body = read("Body"), head = read("Head");
@@ -27,19 +30,25 @@ Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int
     std::vector<const Model*> worn;
     for (const Model& cloth : clothes) worn.push_back(&cloth);
     Outfit outfit = Dress(body, worn, sitter.full);
-    outfit.drawings.push_back(Draw(head));
-    outfit.drawings.push_back(Draw(hair));
-    for (Drawing& drawing : outfit.drawings) Colour(drawing.parts, person);
+    outfit.models.push_back(head);
+    outfit.models.push_back(std::move(hair));
+    std::vector<const Model*> shown;
+    for (Model& model : outfit.models) {
+      Colour(model.parts, person);
+      shown.push_back(&model);
+    }
 
     // The figure is 1300 high; a long lens, a little above the hips, leaves some room above and below.
     constexpr float distance = 4200, near = 1000;
     float half = 730 * near / distance, aspect = float(width) / float(height);
     Painter::Shot shot;
-    shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) * glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
-    shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn), vec3(0, 1, 0));
+    shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) *
+                  glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
+    shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn),
+                             vec3(0, 1, 0));
     shot.groundShadow = true;
     painter.Clear();
-    painter.Paint(outfit.drawings, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
+    painter.Paint(shown, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
     Picture one = painter.Read();
     const int backdrop[3] = {250, 228, 210};
     for (int y = 0; y < height; ++y) {

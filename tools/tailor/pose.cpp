@@ -65,7 +65,9 @@ class Director {
  public:
   Director(Pose& pose, float heel) : pose_(pose), heel_(heel) {}
 
-  void Turn(int bone, vec3 axis, float degrees) { pose_.turn[size_t(bone)] = Around(axis, degrees) * pose_.turn[size_t(bone)]; }
+  void Turn(int bone, vec3 axis, float degrees) {
+    pose_.turn[size_t(bone)] = Around(axis, degrees) * pose_.turn[size_t(bone)];
+  }
   void Relax(bool right, float out, float forward) {
     float side = right ? -1 : 1;
     Reach(pose_, right ? ArmR : ArmL, {side * (out + 77), 680 + drop_, forward}, {side * .4f, 0, -1});

@@ -7,7 +7,8 @@ void BakeOpenness(const std::vector<Mesh*>& meshes, const std::vector<Mesh*>& sh
   constexpr int count = 40;
   for (Mesh* mesh : meshes) {
     mesh->ForEach([&](Vertex& vertex) {
-      vec3 up = vertex.normal, side = glm::normalize(glm::cross(up, std::abs(up.y) < .9f ? vec3(0, 1, 0) : vec3(1, 0, 0)));
+      vec3 up = vertex.normal,
+           side = glm::normalize(glm::cross(up, std::abs(up.y) < .9f ? vec3(0, 1, 0) : vec3(1, 0, 0)));
       vec3 across = glm::cross(up, side), from = vertex.position + up * 1.2f;
       float seen = 0;
       for (int i = 0; i < count; ++i) {  // spread evenly by the golden angle, more of them upwards

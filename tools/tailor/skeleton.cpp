@@ -11,7 +11,8 @@ using Weights = float[BoneCount];
 int OnSide(int bone, bool right) { return right ? bone + toRight : bone; }
 
 void WeighTrunk(Weights& weights, vec3 p, Hang hang, float share) {
-  float above[] = {1, Ramp(670, 745, p.y), Ramp(800, 890, p.y), Ramp(988, 1022, p.y), Ramp(1026, 1062, p.y), 0};
+  float above[] = {1, Ramp(670, 745, p.y), Ramp(800, 890, p.y), Ramp(988, 1022, p.y), Ramp(1026, 1062, p.y),
+                   0};
   if (hang == Hang::Locks) {
     above[3] = Ramp(940, 1010, p.y);
     above[4] = Ramp(960, 1080, p.y);
@@ -90,7 +91,9 @@ BoneInfo BoneAt(int bone) {
 void Bind(Vertex& vertex, Hang hang, float wide) {
   vec3 p = vertex.position;
   Weights weights = {};
-  float arm = hang == Hang::Locks || hang == Hang::Cape ? 0 : Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
+  float arm = hang == Hang::Locks || hang == Hang::Cape
+                  ? 0
+                  : Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
   WeighTrunk(weights, p, hang, 1 - arm);
   if (arm > 0) WeighArm(weights, p, arm);
   if (hang == Hang::Cape) {  // its sides rest on the upper arms
@@ -102,7 +105,8 @@ void Bind(Vertex& vertex, Hang hang, float wide) {
 
   int order[BoneCount];
   for (int i = 0; i < BoneCount; ++i) order[i] = i;
-  std::partial_sort(order, order + 4, order + BoneCount, [&](int a, int b) { return weights[a] > weights[b]; });
+  std::partial_sort(order, order + 4, order + BoneCount,
+                    [&](int a, int b) { return weights[a] > weights[b]; });
   float sum = 0;
   for (int i = 0; i < 4; ++i) sum += weights[order[i]];
   int left = 255;

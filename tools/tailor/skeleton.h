@@ -3,9 +3,32 @@
 #include "mesh.h"
 
 enum Bone {
-  Hips, Spine, Chest, Neck, Head, Hair,
-  ClavicleL, ArmL, ForearmL, HandL, FingersL, ThumbL, ThighL, ShinL, FootL, ToesL,
-  ClavicleR, ArmR, ForearmR, HandR, FingersR, ThumbR, ThighR, ShinR, FootR, ToesR,
+  Hips,
+  Spine,
+  Chest,
+  Neck,
+  Head,
+  Hair,
+  ClavicleL,
+  ArmL,
+  ForearmL,
+  HandL,
+  FingersL,
+  ThumbL,
+  ThighL,
+  ShinL,
+  FootL,
+  ToesL,
+  ClavicleR,
+  ArmR,
+  ForearmR,
+  HandR,
+  FingersR,
+  ThumbR,
+  ThighR,
+  ShinR,
+  FootR,
+  ToesR,
   BoneCount
 };
 constexpr int toRight = ClavicleR - ClavicleL;

@@ -43,7 +43,8 @@ bool IsMade(const std::string& path, const std::string& source) {
 }
 
 int LayerOf(const Description& garment) {  // what is worn over what
-  static const std::map<std::string, int> layers = {{"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3}, {"Pants", 3}, {"Dress", 3}, {"Coat", 5}};
+  static const std::map<std::string, int> layers = {
+      {"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3}, {"Pants", 3}, {"Dress", 3}, {"Coat", 5}};
   auto layer = layers.find(garment.Category());
   if (layer == layers.end()) throw std::runtime_error(garment.id + ": unknown category");
   return int(garment.words.Number("layer", float(layer->second)));
@@ -52,12 +53,14 @@ int LayerOf(const Description& garment) {  // what is worn over what
 class Workshop {
  public:
   explicit Workshop(const Folders& folders) : folders_(folders) {
-    for (const char* folder : {"models", "textures", "icons"}) fs::create_directories(folders.built + "/" + folder);
+    for (const char* folder : {"models", "textures", "icons"})
+      fs::create_directories(folders.built + "/" + folder);
     mark_ = MarkOf({folders.tools, folders.content + "/garments/cloth"});
   }
 
   void MakeTextures() {
-    std::string mark = MarkOf({folders_.tools, folders_.content + "/garments/cloth", folders_.content + "/figure"});
+    std::string mark =
+        MarkOf({folders_.tools, folders_.content + "/garments/cloth", folders_.content + "/figure"});
     std::string noted = folders_.built + "/textures/made.txt";
     if (fs::exists(noted) && ReadText(noted) == mark) return;
     for (const fs::path& file : FilesIn(folders_.content + "/garments/cloth")) {
@@ -88,7 +91,8 @@ class Workshop {
     std::set<std::string> ids;
     for (Description& garment : ReadDescriptions(folders_.content + "/garments")) {
       if (!ids.insert(garment.id).second) throw std::runtime_error(garment.id + " is described twice");
-      if (!IsMade(ModelPath(garment.id), Source(garment)) || !fs::exists(IconPath(garment.id))) wanted.push_back(std::move(garment));
+      if (!IsMade(ModelPath(garment.id), Source(garment)) || !fs::exists(IconPath(garment.id)))
+        wanted.push_back(std::move(garment));
     }
     if (wanted.empty()) return;
     Model body = ReadModel(ModelPath("Body"));
@@ -116,7 +120,9 @@ class Workshop {
   }
 
  private:
-  std::string ModelPath(const std::string& name) const { return folders_.built + "/models/" + name + ".model"; }
+  std::string ModelPath(const std::string& name) const {
+    return folders_.built + "/models/" + name + ".model";
+  }
   std::string IconPath(const std::string& id) const { return folders_.built + "/icons/" + id + ".png"; }
   std::string Texture(const std::string& name) const { return folders_.built + "/textures/" + name + ".png"; }
   std::string Source(const Description& garment) const { return garment.line + "\n" + mark_; }

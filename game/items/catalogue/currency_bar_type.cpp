@@ -44,7 +44,7 @@ constexpr Counter counters[] = {
     {Bar::ZodiacCoin_B, PropID::ZodiacCoin_B, PropCategory::ZodiacCoin_B}};
 
 template <class Value>
-Counter CounterWith(Value Counter::* field, Value value) {
+Counter CounterWith(Value Counter::*field, Value value) {
   for (const Counter& counter : counters)
     if (counter.*field == value) return counter;
   return {Bar::None, {}, PropCategory::None};
@@ -54,10 +54,13 @@ Counter CounterWith(Value Counter::* field, Value value) {
 
 std::string_view ToPropID(CurrencyBarType type) { return CounterWith(&Counter::type, type).propId; }
 PropCategory ToPropCategory(CurrencyBarType type) { return CounterWith(&Counter::type, type).category; }
-CurrencyBarType ToCurrencyBarType(std::string_view propId) { return CounterWith(&Counter::propId, propId).type; }
+CurrencyBarType ToCurrencyBarType(std::string_view propId) {
+  return CounterWith(&Counter::propId, propId).type;
+}
 
 CurrencyBarType ToCurrencyBarType(PropCategory category) {
-  return category == PropCategory::WardrobeBooster ? Bar::None : CounterWith(&Counter::category, category).type;
+  return category == PropCategory::WardrobeBooster ? Bar::None
+                                                   : CounterWith(&Counter::category, category).type;
 }
 
 CurrencyBarType ToCurrencyBarType(const IPropItemConfig& config) {

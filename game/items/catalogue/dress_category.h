@@ -1,4 +1,4 @@
-// DressCategory: the place that something worn fills. From 301 on it is a part of the body, from 401 on makeup.
+// DressCategory: the place that something worn fills. From 301 on it is a part of the body, then makeup.
 #pragma once
 #include <cstdint>
 #include <string>

@@ -8,6 +8,6 @@ struct Color;
 
 ENUM(DressRarity, int, None = 0, Rarity_1 = 1, Rarity_2 = 2, Rarity_3 = 3, Rarity_4 = 4, Rarity_5 = 5)
 
-int GetLevelNumber(DressRarity rarity);        // 0 for what is no rarity
-Color GetDesColor(DressRarity rarity);         // behind its name; white for what is no rarity
-std::string GetDesName(DressRarity rarity);    // in the player's language
+int GetLevelNumber(DressRarity rarity);      // 0 for what is no rarity
+Color GetDesColor(DressRarity rarity);       // behind its name; white for what is no rarity
+std::string GetDesName(DressRarity rarity);  // in the player's language

@@ -1,5 +1,5 @@
-// GameConfigManager: loads the static tables when the game starts, before the saved document is read, and keeps
-// the catalogue: everything that can be owned, by its id.
+// GameConfigManager: loads the static tables when the game starts, before the saved document is read, and
+// keeps the catalogue: everything that can be owned, by its id.
 #pragma once
 #include <string>
 #include <string_view>

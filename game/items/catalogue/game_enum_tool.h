@@ -20,7 +20,7 @@ class GameEnumTool {
  public:
   static const GameEnumConfigData* GetTagData(std::string_view key);  // null when there is none
   template <class T>
-    requires std::is_enum_v<T>
+  requires std::is_enum_v<T>
   static const GameEnumConfigData* GetTagData(T value) {
     return GetTagData(Key(TypeName<T>(), NameOf(value)));
   }
@@ -39,7 +39,7 @@ class GameEnumTool {
 
  private:
   static std::string Key(std::string_view typeName, std::string_view member);
-  static std::string Text(const GameEnumConfigData* data, std::string GameEnumConfigData::* field,
+  static std::string Text(const GameEnumConfigData* data, std::string GameEnumConfigData::*field,
                           std::string otherwise);
   static std::string Capitals(std::string text);
 };

@@ -35,7 +35,8 @@ bool IsPriceCurrency(PropCategory category) {
 
 bool IsFlyToCurrency(PropCategory category) {
   return IsPriceCurrency(category) || IsSpecialCurrency(category) || category == SkipAds ||
-         category == StylistPoint || category == WardrobeBooster || category == Energy || category == RoomDecoKey;
+         category == StylistPoint || category == WardrobeBooster || category == Energy ||
+         category == RoomDecoKey;
 }
 
 bool IsFlyToDeco(PropCategory category) { return category == RoomDecoItem; }
@@ -45,5 +46,6 @@ bool HasCollectAnimation(PropCategory category) {
 }
 
 std::string_view GetPropId(PropCategory category) {
-  return category == StylistPoint ? "" : Game::Currency::ToPropID(Game::Currency::ToCurrencyBarType(category));
+  return category == StylistPoint ? ""
+                                  : Game::Currency::ToPropID(Game::Currency::ToCurrencyBarType(category));
 }

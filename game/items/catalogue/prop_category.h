@@ -13,13 +13,13 @@ ENUM(PropCategory, int, None = 0, SoftCurrency = 101, HardCurrency = 102, SkipAd
      FestivalCoin_B = 902, RoomDecoKey = 1000, RoomDecoItem = 1001, RoomDecoStudio = 1002,
      RoomDecoPlacement = 1003, SortingPiece = 1010, ZodiacCoin_A = 1020, ZodiacCoin_B = 1021)
 
-bool IsDressAsset(PropCategory category);          // can be worn
-bool IsStackable(PropCategory category);           // a grant adds to the count; others are owned once
-bool IsFlyToCurrency(PropCategory category);       // as a reward it flies to a counter at the top
+bool IsDressAsset(PropCategory category);     // can be worn
+bool IsStackable(PropCategory category);      // a grant adds to the count; others are owned once
+bool IsFlyToCurrency(PropCategory category);  // as a reward it flies to a counter at the top
 bool IsFlyToDeco(PropCategory category);
 bool HasCollectAnimation(PropCategory category);
-bool IsSpecialCurrency(PropCategory category);     // of a timed event
-bool IsPriceCurrency(PropCategory category);       // prices are in it
+bool IsSpecialCurrency(PropCategory category);  // of a timed event
+bool IsPriceCurrency(PropCategory category);    // prices are in it
 
 // The one prop of a currency's category; empty where the category has several, or none.
 std::string_view GetPropId(PropCategory category);

@@ -22,13 +22,13 @@ struct PropItemConfig_Dress : PropItemConfig {
   std::string lockId;  // of the row that prices it in the store
   std::string source;  // where it can be won; mystery rewards draw what has none
   int sourceIndex = 0;
-  int UIIndex = 0;  // its place in lists
+  int UIIndex = 0;             // its place in lists
   std::string itemPowerCoeff;  // read by nobody; the tables have it
   PriceFunc priceFunc = PriceFunc::CollectionUnlock;
   std::string collectionUnlockSinglePrice, collectionUnlockMultiPrice;
   float saleDiscount = 0;  // the factor of its price in sales; 0: none
-  RECORD_OF(PropItemConfig, defaultColor, clothesType, rarity, color, tagA1, tagA2, tagB1, tagB2, collectionId,
-            collectionIndex, lockId, source, sourceIndex, UIIndex, itemPowerCoeff, priceFunc,
+  RECORD_OF(PropItemConfig, defaultColor, clothesType, rarity, color, tagA1, tagA2, tagB1, tagB2,
+            collectionId, collectionIndex, lockId, source, sourceIndex, UIIndex, itemPowerCoeff, priceFunc,
             collectionUnlockSinglePrice, collectionUnlockMultiPrice, saleDiscount)
 
   std::string GetName() const override;  // that of its collection, if it has one

@@ -10,8 +10,8 @@ struct TextSpriteConfig {
   bool colorEnable = false;  // else the amount has the text's own colour
   Color color;
   int count = 0;
-  std::string name;         // of the sprite, in the sheet for texts
-  int textureSizeAdd = 2;   // how much larger than the letters it is drawn
+  std::string name;        // of the sprite, in the sheet for texts
+  int textureSizeAdd = 2;  // how much larger than the letters it is drawn
   RECORD(colorEnable, color, count, name, textureSizeAdd)
 
   std::string GetSpriteText() const;

@@ -11,7 +11,9 @@ using Game::Wardrobe::WardrobeConfigJson;
 GAME_MODULE(GamePropManager, PropManager)
 
 static GamePropSaveData& Goods() { return *GameEntry::StorageManager().StorageData().propData; }
-static const auto& Clothes() { return StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress; }
+static const auto& Clothes() {
+  return StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress;
+}
 static const auto& Collections() {
   return StaticDataService<WardrobeConfigJson>::Instance().GameData.propConfigWardrobe;
 }

@@ -71,7 +71,8 @@ const GamePropSaveItem& GamePropSaveData::AddItem(std::string_view id, int count
   return item;
 }
 
-const GamePropSaveItem& GamePropSaveData::SetItem(std::string_view id, int count, int star, PropSource source) {
+const GamePropSaveItem& GamePropSaveData::SetItem(std::string_view id, int count, int star,
+                                                  PropSource source) {
   GamePropSaveItem& item = FindOrAdd(id, star);
   item.count = std::max(0, count);
   item.star = std::max(item.star, star);

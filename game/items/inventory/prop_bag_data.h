@@ -15,7 +15,7 @@ class PropBagData {
 
   const std::string& ConfigId() const;
   const GamePropSaveItem* SaveData() const {  // null while the player never had it
-    if (!saved_ && goods_) saved_ = goods_->GetPropData(savedId_);
+    if (!saved_ && goods_ && searched_ != goods_->propList.size()) Search();
     return saved_;
   }
   bool IsGained() const { return SaveData() && SaveData()->count > 0; }
@@ -26,8 +26,10 @@ class PropBagData {
   bool IsDiscount() const { return recommendDiscount_; }
 
  private:
+  void Search() const;
+
   const GamePropSaveData* goods_ = nullptr;
   mutable const GamePropSaveItem* saved_ = nullptr;  // found once, it stays where it is
-  std::string_view savedId_;
+  mutable std::size_t searched_ = 0;                 // entries; only new ones are worth another search
   bool recommendDiscount_ = false;
 };

@@ -17,7 +17,9 @@ namespace Game {
 using Reward::ERewardType;
 
 static RewardConfigGroup& Sources() { return GameEntry::RewardModule().RewardConfigGroup(); }
-static const IPropItemConfig* Find(std::string_view id) { return GameEntry::ConfigManager().GetItemConfig(id); }
+static const IPropItemConfig* Find(std::string_view id) {
+  return GameEntry::ConfigManager().GetItemConfig(id);
+}
 static PropCategory CategoryOf(const IPropItemConfig* item) {
   return item ? item->GetCategory() : PropCategory::None;
 }
@@ -92,9 +94,8 @@ void GameReward::DoReward() {
   else
     grants.push_back({propConfig_, count_});
 
-  if (IsEnableChangeCurrencyUI && std::ranges::any_of(grants, [](const Grant& grant) {
-        return IsFlyToCurrency(CategoryOf(grant.item));
-      }))
+  if (IsEnableChangeCurrencyUI &&
+      std::ranges::any_of(grants, [](const Grant& grant) { return IsFlyToCurrency(CategoryOf(grant.item)); }))
     CurrencyMenuTool::SetAutoChange(false);
   for (const Grant& grant : grants) Give(grant);
 }
@@ -102,7 +103,8 @@ void GameReward::DoReward() {
 void GameReward::Give(const Grant& grant) const {
   if (!grant.item) return;
   GameEntry::PropManager().AddItem(grant.item, grant.count, 1, source_);
-  if (grant.item->GetCategory() == PropCategory::StylistPoint) GameEntry::StylistXpControl().AddXP(grant.count);
+  if (grant.item->GetCategory() == PropCategory::StylistPoint)
+    GameEntry::StylistXpControl().AddXP(grant.count);
 }
 
 void GameReward::DoRvMultiReward() {
@@ -157,6 +159,8 @@ std::string GameReward::GetItemIconWhenDisplay() const {
 std::string GameReward::GetItemNameWhenDisplay() const {
   return isMysteryReward_ ? itemGroupConfig_->GetName() : Name();
 }
-PropCategory GameReward::GetCategory() const { return CategoryOf(isMysteryReward_ ? itemGroupConfig_ : propConfig_); }
+PropCategory GameReward::GetCategory() const {
+  return CategoryOf(isMysteryReward_ ? itemGroupConfig_ : propConfig_);
+}
 
 }  // namespace Game

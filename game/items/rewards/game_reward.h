@@ -1,4 +1,4 @@
-// GameReward: something that the player is about to get. It is made from a record of a table, shown, and granted:
+// GameReward: something that the player is about to get. It is made from a record, shown, and granted:
 //
 //   Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, record);
 //   reward->DoReward();

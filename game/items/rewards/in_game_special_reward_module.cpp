@@ -12,6 +12,7 @@ bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList&
   const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(id);
   if (!group) return false;
   for (const RewardConfig& config : group->rewards)
-    if (config.isVaild()) rewards.push_back(GameEntry::RewardModule().GenerateReward(PropSource::Default, config));
+    if (config.isVaild())
+      rewards.push_back(GameEntry::RewardModule().GenerateReward(PropSource::Default, config));
   return true;
 }

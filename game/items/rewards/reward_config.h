@@ -1,5 +1,5 @@
-// RewardConfig: how every table names something that the player gets: an id and an amount. The id is that of a
-// prop, of a gift pack or mystery box, or the name of a source of things (reward_config_group.h).
+// RewardConfig: how every table names something that the player gets: an id and an amount. The id is that of
+// a prop, of a gift pack or mystery box, or the name of a source of things (reward_config_group.h).
 #pragma once
 #include <string>
 #include <vector>

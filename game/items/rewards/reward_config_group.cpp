@@ -4,7 +4,6 @@
 #include "game/core/game_entry.h"
 #include "game/core/list_sort_handle.h"
 #include "game/core/random_tool.h"
-#include "game/core/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_group_config.h"
@@ -85,11 +84,6 @@ std::vector<const PropItemConfig_Dress*> RewardConfigGroup::MysteryItems() const
   return candidates;
 }
 
-static bool AreAccessoriesOpen() {
-  const auto& tutorial = GameEntry::StorageManager().StorageData().NewFtueSaveData;
-  return !tutorial || tutorial->GetStageData(EFtueStageType::DressUp_AccessoriesCategoryDisplay, true);
-}
-
 static std::string Draw(const std::vector<std::string>& ids, const std::vector<float>& weights) {
   if (ids.size() < 2) return ids.empty() ? "" : ids.front();
   return ids[std::max(0, RandomTool::GetRandomByWeight(weights))];
@@ -100,7 +94,7 @@ std::string RewardConfigGroup::MysteryItem() const {
   for (const auto& [id, row] : StaticDataService<_Game::ItemCategoryWeightConfigJson>::Instance()
                                    .GameData.rewardItemCategoryWeightConfig)
     weightOf[row._itemCategory] = row._itemWeight;
-  const bool hasAccessories = AreAccessoriesOpen();
+  const bool hasAccessories = NewFTUESaveData::IsOpen(EFtueStageType::DressUp_AccessoriesCategoryDisplay);
   std::vector<std::string> ids;
   std::vector<float> weights;
   for (const PropItemConfig_Dress* item : MysteryItems()) {

@@ -1,5 +1,5 @@
-// RewardConfigGroup: rewards that name no single thing but a source of things: a mystery box, or everything that
-// "Level_Client" hands out. What is taken from a source stays taken until the game ends or the reward is
+// RewardConfigGroup: rewards that name no single thing but a source of things: a mystery box, or everything
+// that "Level_Client" hands out. What is taken from a source stays taken until the game ends or the reward is
 // given back.
 #pragma once
 #include <string>
@@ -15,7 +15,8 @@ namespace Game {
 
 class RewardConfigGroup {
  public:
-  static constexpr std::string_view MYSTERY_ITEM_REWARD = "Mystery_Item", MYSTERY_BOOSTER_REWARD = "MysteryBooster";
+  static constexpr std::string_view MYSTERY_ITEM_REWARD = "Mystery_Item",
+                                    MYSTERY_BOOSTER_REWARD = "MysteryBooster";
 
   RewardConfigGroup();  // from the tables as they are now
 

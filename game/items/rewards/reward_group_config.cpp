@@ -8,7 +8,9 @@ TABLE_HOLDER(Game::Reward::RewardItemConfigJson)
 
 namespace Game::Reward {
 
-static const auto& Rows() { return StaticDataService<RewardItemConfigJson>::Instance().GameData.rewardGroupConfig; }
+static const auto& Rows() {
+  return StaticDataService<RewardItemConfigJson>::Instance().GameData.rewardGroupConfig;
+}
 
 const RewardGroupConfig* RewardConfigControl::GetRewardItem(std::string_view id) {
   const RewardGroupConfig* row = Rows().Find(id);

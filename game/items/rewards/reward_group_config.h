@@ -1,5 +1,5 @@
-// The table of reward groups: what shop packs, gift packs, offers and steps of the tutorial give. Rows may stand
-// together in a named group, such as the steps of an event's track.
+// The table of reward groups: what shop packs, gift packs, offers and steps of the tutorial give. Rows may
+// stand together in a named group, such as the steps of an event's track.
 #pragma once
 #include "game/core/static_data.h"
 #include "game/items/rewards/reward_config.h"

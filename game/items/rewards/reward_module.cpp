@@ -41,7 +41,8 @@ void RewardModule::RecycleRewards(const RewardList& rewards) {
 }
 
 static Task<> OpenPopup(RewardList rewards) {
-  const Ref<UIPanel> popup = co_await GameEntry::UIManager().OpenUI("ui/MultiplyRewardPop", Arguments(rewards));
+  const Ref<UIPanel> popup =
+      co_await GameEntry::UIManager().OpenUI("ui/MultiplyRewardPop", Arguments(rewards));
   if (!popup) CurrencyMenuTool::SetAutoChange(true);
 }
 

@@ -5,8 +5,8 @@
 //   rewards.DoReward(list);
 //   rewards.DoRewardEffect(ERewardEffectType::Multiple_Reward_Popup, list);
 //
-// A grant is complete within its call, and the player's document is saved as a whole: what belongs to one grant,
-// such as a price and what was bought, must change without a wait in between.
+// A grant is complete within its call, and the player's document is saved as a whole: what belongs to one
+// grant, such as a price and what was bought, must change without a wait in between.
 #pragma once
 #include <memory>
 #include <string>

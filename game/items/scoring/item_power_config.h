@@ -9,8 +9,8 @@ struct ItemPowerConfig : GameStaticData {
   int defaultPower = 0;
   float starCoeff1 = 0, starCoeff2 = 0, starCoeff3 = 0, starCoeff4 = 0, starCoeff5 = 0, starCoeff6 = 0,
         starCoeff7 = 0, starCoeff8 = 0;
-  RECORD_OF(GameStaticData, category, defaultPower, starCoeff1, starCoeff2, starCoeff3, starCoeff4, starCoeff5,
-            starCoeff6, starCoeff7, starCoeff8)
+  RECORD_OF(GameStaticData, category, defaultPower, starCoeff1, starCoeff2, starCoeff3, starCoeff4,
+            starCoeff5, starCoeff6, starCoeff7, starCoeff8)
 };
 struct ItemPowerConfigJson {
   Dict<std::string, ItemPowerConfig> itemPowerConfig;
@@ -22,6 +22,8 @@ struct ItemPowerTagConfig : GameStaticData {
   DressTag1 tag1 = DressTag1::None, tag2 = DressTag1::None;
   float trendy = 0, simple = 0, fresh = 0, cute = 0, sexy = 0;
   RECORD_OF(GameStaticData, tag1, tag2, trendy, simple, fresh, cute, sexy)
+
+  float Coefficient(DressTag1 style) const;
 };
 struct ItemPowerTagConfigJson {
   Dict<std::string, ItemPowerTagConfig> itemPowerTagConfig;

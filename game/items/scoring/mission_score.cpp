@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/math.h"
+
 ScoreCategoryType ScoreDefine::GetScoreCategory(DressCategory category) {
   switch (category) {
     case DressCategory::Shirt: return ScoreCategoryType::Shirt;
@@ -28,6 +30,10 @@ ScoreCategoryType ScoreDefine::GetScoreCategory(DressCategory category) {
   }
 }
 
+int ItemPowerData::TagPower(DressTag1 style) const {
+  return tagConfig ? RoundToInt(tagConfig->Coefficient(style) * static_cast<float>(totalPower)) : 0;
+}
+
 const ScoreCategoryData* MissionScore::Find(ScoreCategoryType category) const {
   const auto index = static_cast<std::size_t>(category);
   const bool isThere = index < datas.size() && datas[index].scoreCategory != ScoreCategoryType::None;
@@ -47,10 +53,10 @@ void MissionScore::Add(const ItemPowerData& item, const std::vector<DressTag1>& 
   ScoreCategoryData& entry = Entry(category);
   entry.des = item.dressCategory;
   entry.score += item.totalPower;
-  if (!item.tagPowers) return;
+  if (!item.tagConfig) return;
   for (const DressTag1 style : AllStyles) {
     if (std::ranges::find(bonusTags, style) == bonusTags.end()) continue;
-    const int power = (*item.tagPowers)[static_cast<std::size_t>(style)];
+    const int power = item.TagPower(style);
     Entry(ScoreCategoryType::Bonus).score += power;
     totalScore += power;
   }

@@ -1,27 +1,26 @@
-// MissionScore: what an outfit is worth, in all and for each group of pieces, as the result screens count it up.
+// MissionScore: what an outfit is worth, in all and for each group of pieces, as result screens count it up.
 #pragma once
 #include <array>
-#include <optional>
 #include <vector>
 
-#include "game/items/catalogue/dress_category.h"
-#include "game/items/catalogue/dress_traits.h"
+#include "game/items/scoring/item_power_config.h"
 
 // The last four are labels of the result screens.
 ENUM(ScoreCategoryType, int, None = 0, Shirt = 1, Coat = 2, Dress = 3, Bottom = 4, Shoes = 5, Accessories = 6,
      Bonus = 7, Hair_Makeup = 8, Up = 9, Down = 10, UpgradeScore = 11, Total = 12)
 
 struct ScoreDefine {
-  static ScoreCategoryType GetScoreCategory(DressCategory category);  // None for underwear and the body's shape
+  // None for underwear and the body's shape.
+  static ScoreCategoryType GetScoreCategory(DressCategory category);
 };
 
 // One piece of an outfit.
 struct ItemPowerData {
-  using TagPowers = std::array<int, 6>;  // by DressTag1
-
   DressCategory dressCategory = DressCategory::None;
   int totalPower = 0;
-  std::optional<TagPowers> tagPowers;  // what it adds when the mission gives a bonus for that style
+  const ItemPowerTagConfig* tagConfig = nullptr;  // null: no style gives it a bonus
+
+  int TagPower(DressTag1 style) const;  // what it adds when the mission gives a bonus for the style
 };
 
 struct ScoreCategoryData {
@@ -36,7 +35,7 @@ struct MissionScore {
 
   const ScoreCategoryData* Find(ScoreCategoryType category) const;  // null when nothing of it is worn
   int ScoreOf(ScoreCategoryType category) const { return Find(category) ? Find(category)->score : 0; }
-  ScoreCategoryData& Entry(ScoreCategoryType category);             // made when it is missing
+  ScoreCategoryData& Entry(ScoreCategoryType category);  // made when it is missing
 
   void Add(const ItemPowerData& item, const std::vector<DressTag1>& bonusTags);
 };

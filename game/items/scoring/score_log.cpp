@@ -2,7 +2,8 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/scoring/score_manager.h"
 
-std::string ScoreManager::DescribePower(const PropItemConfig_Dress& config, const std::vector<int>& stars) const {
+std::string ScoreManager::DescribePower(const PropItemConfig_Dress& config,
+                                        const std::vector<int>& stars) const {
   const ItemPowerConfig* row = GetPowerConfig(config.clothesType);
   const int defaultPower = row ? row->defaultPower : 0;
   if (config.clothesType > static_cast<DressCategory>(300))

@@ -16,11 +16,12 @@ void ScoreManager::InitModule() {
   for (const auto& [id, row] : StaticDataService<ItemPowerConfigJson>::Instance().GameData.itemPowerConfig)
     powers_[row.category] = &row;
   tagPowers_.clear();
-  for (const auto& [id, row] : StaticDataService<ItemPowerTagConfigJson>::Instance().GameData.itemPowerTagConfig)
+  for (const auto& [id, row] :
+       StaticDataService<ItemPowerTagConfigJson>::Instance().GameData.itemPowerTagConfig)
     tagPowers_.push_back(&row);
   for (std::size_t rarity = 0; rarity < rarityFactors_.size(); ++rarity)
-    rarityFactors_[rarity] = GeneralDataMgr::GetFloat(
-        "ScoreValue_DressRarity_" + (rarity == 0 ? "None" : std::to_string(rarity)));
+    rarityFactors_[rarity] =
+        GeneralDataMgr::GetFloat("ScoreValue_DressRarity_" + (rarity == 0 ? "None" : std::to_string(rarity)));
 }
 
 const ItemPowerConfig* ScoreManager::GetPowerConfig(DressCategory category) const {
@@ -45,21 +46,23 @@ float ScoreManager::GetRarityValue(DressRarity rarity) const {
   return index < rarityFactors_.size() ? rarityFactors_[index] : 1;
 }
 
-ScoreManager::ItemPowerDetail ScoreManager::GetItemPowerData(const PropItemConfig_Dress& config, int star) const {
+int ScoreManager::GetItemTotalPower(const PropItemConfig_Dress& config, int star) const {
   const ItemPowerConfig* row = GetPowerConfig(config.clothesType);
-  if (!row) return {};
-  if (IsHairAndMakeup(config.clothesType)) return {.itemPower = row->defaultPower, .totalPower = row->defaultPower};
-  const float defaultPower = static_cast<float>(row->defaultPower);
-  const float rarity = GetRarityValue(config.rarity);
-  ItemPowerDetail detail{.itemPower = row->defaultPower};
-  detail.totalPower = RoundToInt(GetStarValue(star, *row) * defaultPower * rarity);
-  detail.rarityPower = RoundToInt((rarity - 1) * defaultPower);
-  detail.upgradePower = detail.totalPower - detail.rarityPower - detail.itemPower;
-  return detail;
+  if (!row || IsHairAndMakeup(config.clothesType)) return row ? row->defaultPower : 0;
+  return RoundToInt(GetStarValue(star, *row) * static_cast<float>(row->defaultPower) *
+                    GetRarityValue(config.rarity));
 }
 
-int ScoreManager::GetItemTotalPower(const PropItemConfig_Dress& config, int star) const {
-  return GetItemPowerData(config, star).totalPower;
+ScoreManager::ItemPowerDetail ScoreManager::GetItemPowerData(const PropItemConfig_Dress& config,
+                                                             int star) const {
+  const ItemPowerConfig* row = GetPowerConfig(config.clothesType);
+  if (!row) return {};
+  ItemPowerDetail detail{.itemPower = row->defaultPower, .totalPower = GetItemTotalPower(config, star)};
+  if (IsHairAndMakeup(config.clothesType)) return detail;
+  detail.rarityPower =
+      RoundToInt((GetRarityValue(config.rarity) - 1) * static_cast<float>(row->defaultPower));
+  detail.upgradePower = detail.totalPower - detail.rarityPower - detail.itemPower;
+  return detail;
 }
 
 int ScoreManager::GetItemTotalPower(const PropBagData& bagData) const {
@@ -68,29 +71,20 @@ int ScoreManager::GetItemTotalPower(const PropBagData& bagData) const {
 
 ItemPowerData ScoreManager::GetItemPowerData(const PropBagData& bagData) const {
   if (!bagData.dress) return {};
-  const int power = GetItemTotalPower(bagData);
-  return {bagData.dress->clothesType, power, GetItemPowerTag(power, *bagData.dress)};
+  return {bagData.dress->clothesType, GetItemTotalPower(bagData), TagConfigOf(*bagData.dress)};
 }
 
-std::optional<ItemPowerData::TagPowers> ScoreManager::GetItemPowerTag(int totalPower,
-                                                                      const PropItemConfig_Dress& config) const {
-  if (IsHairAndMakeup(config.clothesType)) return std::nullopt;
+const ItemPowerTagConfig* ScoreManager::TagConfigOf(const PropItemConfig_Dress& config) const {
+  if (IsHairAndMakeup(config.clothesType)) return nullptr;
   const bool hasFirst = config.tagA1 != DressTag1::None;
-  const ItemPowerTagConfig* row = GetPowerTagConfig(hasFirst ? config.tagA1 : config.tagA2,
-                                                    hasFirst ? config.tagA2 : DressTag1::None);
-  if (!row) return std::nullopt;
-  if (LogUtil::IsShown(LogLevel::Debug))
-    LogUtil::LogDebug(this, "GetItemPowerTag",
-                      Format("id : {0}, Tag : {1} {2}, Trendy {3}, Simple {4}, Fresh {5}, Cute {6}, Sexy {7}",
-                             config.id, config.tagA1, config.tagA2, row->trendy, row->simple, row->fresh, row->cute,
-                             row->sexy));
-  const float power = static_cast<float>(totalPower);
-  return ItemPowerData::TagPowers{0,
-                                  RoundToInt(row->trendy * power),
-                                  RoundToInt(row->simple * power),
-                                  RoundToInt(row->fresh * power),
-                                  RoundToInt(row->cute * power),
-                                  RoundToInt(row->sexy * power)};
+  const ItemPowerTagConfig* row =
+      GetPowerTagConfig(hasFirst ? config.tagA1 : config.tagA2, hasFirst ? config.tagA2 : DressTag1::None);
+  if (row && LogUtil::IsShown(LogLevel::Debug))
+    LogUtil::LogDebug(
+        this, "GetItemPowerData",
+        Format("id : {0}, Tag : {1} {2}, Trendy {3}, Simple {4}, Fresh {5}, Cute {6}, Sexy {7}", config.id,
+               config.tagA1, config.tagA2, row->trendy, row->simple, row->fresh, row->cute, row->sexy));
+  return row;
 }
 
 MissionScore ScoreManager::GetCalculateTotalPowerByBagList(const std::vector<PropBagData*>& bagList,

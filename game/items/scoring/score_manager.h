@@ -1,9 +1,9 @@
 // ScoreManager: what a piece of clothing and a whole outfit are worth.
 //
-// A piece has a power: that of its kind, times a factor for its stars and one for its rarity. Hair, makeup and
-// the body count alike for everybody. Where the mission gives a bonus for a style, a piece adds a part of its
-// power once more, depending on its own styles. All products are rounded to the nearest whole number, halves
-// to the even one.
+// A piece has a power: that of its kind, times a factor for its stars and one for its rarity. Hair, makeup
+// and the body count alike for everybody. Where the mission gives a bonus for a style, a piece adds a part of
+// its power once more, depending on its own styles. All products are rounded to the nearest whole number,
+// halves to the even one.
 #pragma once
 #include <array>
 #include <optional>
@@ -58,7 +58,7 @@ class ScoreManager : public FrameworkModule, public ILogTarget {
   void DebugLogScoreAll(const IPropItemConfig& config) const { DebugLogScore(config, {1, 2, 3, 4, 5}); }
 
  private:
-  std::optional<ItemPowerData::TagPowers> GetItemPowerTag(int totalPower, const PropItemConfig_Dress& config) const;
+  const ItemPowerTagConfig* TagConfigOf(const PropItemConfig_Dress& config) const;
 
   Dict<DressCategory, const ItemPowerConfig*> powers_;
   std::vector<const ItemPowerTagConfig*> tagPowers_;

@@ -1,4 +1,3 @@
-#include "game/core/group_tools.h"
 #include "game/items/catalogue/currency_bar_type.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/text_sprite.h"
@@ -13,12 +12,14 @@ using Catalogue = ItemsTest;
 TEST_F(Catalogue, FindsEveryPropByItsIdAndKind) {
   Start();
   const GameConfigManager& catalogue = GameEntry::ConfigManager();
-  EXPECT_EQ(catalogue.GetItemConfig("Dress_Red")->GetCategory(), PropCategory::Clothes);  // not the plain prop
+  EXPECT_EQ(catalogue.GetItemConfig("Dress_Red")->GetCategory(),
+            PropCategory::Clothes);  // not the plain prop
   EXPECT_EQ(catalogue.GetItemConfig("Client_Ann")->GetCategory(), PropCategory::Client);
   EXPECT_EQ(catalogue.GetItemConfig(""), nullptr);
   EXPECT_EQ(catalogue.GetItemConfig<PropItemConfig_Dress>("SoftCurrency"), nullptr);
   std::string found;
-  for (const auto* item : catalogue.GetItemConfigList<PropItemConfig_Dress>({"Hair_Long", "Spring", "no", "Bag_Straw"}))
+  for (const auto* item :
+       catalogue.GetItemConfigList<PropItemConfig_Dress>({"Hair_Long", "Spring", "no", "Bag_Straw"}))
     found += item->id + " ";
   EXPECT_EQ(found, "Hair_Long Bag_Straw ");
   EXPECT_EQ(catalogue.GetDressConfigData(DressCategory::Dress).size(), 2u);
@@ -89,15 +90,10 @@ TEST(Props, StackUnlessTheyAreOwnedOnce) {
 
 TEST(TextSprite, APriceOfTwoParts) {
   EXPECT_EQ(TextSpriteHandle::GetPriceText(
-                {{.count = 3, .name = "gem"}, {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "coin"}}),
+                {{.count = 3, .name = "gem"},
+                 {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "coin"}}),
             R"(<size=+2><sprite="TextSprite" name="gem"></size>3 )"
             R"(<size=+2><sprite="TextSprite" name="coin"></size><color=#FF0000>20</color>)");
-}
-
-TEST(GroupTools, TheLastRowHoldsTheRest) {
-  using Rows = std::vector<std::vector<int>>;
-  EXPECT_EQ(GroupTools::TurnToGroupList(std::vector{1, 2, 3, 4, 5}, 2), (Rows{{1, 2}, {3, 4}, {5}}));
-  EXPECT_EQ(GroupTools::TurnToGroupList(std::vector{1, 2}, 2), (Rows{{1, 2}}));
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-#include "game/items/inventory/game_prop_save_data_fix.h"
 #include "engine/base/json.h"
+#include "game/items/inventory/game_prop_save_data_fix.h"
 #include "game/wardrobe/wardrobe_save_data.h"
 #include "tests/game/items/items_test.h"
 
@@ -98,7 +98,8 @@ TEST_F(Inventory, OldPlayersGetWhatHasBecomeEverybodys) {
 // Two entries of one id can only come from a damaged document.
 TEST_F(Inventory, ADamagedDocumentStillCounts) {
   GamePropSaveData goods;
-  ReadJson(R"({"propList": [{"id": "a", "count": 2}, {"id": "a", "count": 9}, {"id": "b", "count": -4}]})", goods);
+  ReadJson(R"({"propList": [{"id": "a", "count": 2}, {"id": "a", "count": 9}, {"id": "b", "count": -4}]})",
+           goods);
   EXPECT_EQ(goods.GetItemCount("a"), 2);
   EXPECT_EQ(goods.AddItem("b", 1).count, 0);
   EXPECT_EQ(goods.GetSaveIndex("b"), 2);

@@ -1,5 +1,5 @@
-// A test with a small wardrobe of its own, and the modules that items, scores and rewards need. Start is a start
-// of the game: it reads what is on the disk.
+// A test with a small wardrobe of its own, and the modules that items, scores and rewards need. Start is a
+// start of the game: it reads what is on the disk.
 #pragma once
 #include "engine/base/clock.h"
 #include "engine/base/random.h"

@@ -27,7 +27,8 @@ class Rewards : public ItemsTest {
   }
   static std::string Contents(const Ref<GameReward>& pack) {
     std::string text;
-    for (const RewardConfig& part : pack->giftPackProps()) text += Format("{0} {1}, ", part.rewardId, part.count);
+    for (const RewardConfig& part : pack->giftPackProps())
+      text += Format("{0} {1}, ", part.rewardId, part.count);
     return text;
   }
   static void Multiply(const Ref<GameReward>& reward, float coefficient) {
@@ -169,8 +170,8 @@ TEST_F(Rewards, GroupsKeepTheOrderOfTheTable) {
   EXPECT_TRUE(rewards.empty());
 }
 
-// A price and what it buys change in one call, and the document is written as a whole between two frames: however
-// the process ends, the player has both or neither. Here it dies at each step on the disk.
+// A price and what it buys change in one call, and the document is written as a whole between two frames:
+// however the process ends, the player has both or neither. Here it dies at each step on the disk.
 TEST_F(Rewards, AGrantIsSavedWholeOrNotAtAll) {
   Frame();
   std::set<std::string> outcomes;
@@ -186,10 +187,10 @@ TEST_F(Rewards, AGrantIsSavedWholeOrNotAtAll) {
       Files::FailOperation(0);
     }
     Start();  // after the process has died
-    const bool isWhole = Count("SoftCurrency") == newCoins && Count("StylistPoint") == newPoints &&
-                         Experience() == newPoints;
-    const bool isNothing = Count("SoftCurrency") == coins && Count("StylistPoint") == points &&
-                           Experience() == points;
+    const bool isWhole =
+        Count("SoftCurrency") == newCoins && Count("StylistPoint") == newPoints && Experience() == newPoints;
+    const bool isNothing =
+        Count("SoftCurrency") == coins && Count("StylistPoint") == points && Experience() == points;
     EXPECT_TRUE(isWhole || isNothing) << "at step " << step;
     outcomes.insert(isWhole ? "whole" : "nothing");
   }

@@ -1,3 +1,4 @@
+#include "game/items/scoring/score_command.h"
 #include "game/items/scoring/score_util.h"
 #include "tests/game/items/items_test.h"
 
@@ -60,15 +61,28 @@ TEST_F(Scoring, TheFirstMissionsCountWhatIsWorn) {
   EXPECT_EQ(scores.CurClientMisScore(), nullptr);
 }
 
+TEST_F(Scoring, TheCommandPrintsAnOutfitItemByItem) {
+  Start();
+  std::string error;
+  EXPECT_EQ(DescribeOutfit({"Bag_Straw", "SoftCurrency", "Hair_Long"}, {"Cute", "Nice"}, error),
+            "item                                             power      tags     total\n"
+            "Bag_Straw (Bag, Rarity_1)                           68        20        88\n"
+            "Hair_Long (HairStyle, Rarity_5)                     10         0        10\n"
+            "total                                               78        20        98\n");
+  EXPECT_EQ(error, "There is no style Nice.\nThere is nothing to wear called SoftCurrency.\n");
+}
+
 TEST(ScoreUtil, RatesAScoreByWhatWasRequired) {
   const std::pair<std::pair<int, int>, ScoreRate> cases[] = {
-      {{250, 100}, ScoreRate::S}, {{199, 100}, ScoreRate::A}, {{120, 100}, ScoreRate::B},
-      {{100, 100}, ScoreRate::C}, {{99, 100}, ScoreRate::None}, {{1, 0}, ScoreRate::S}, {{0, 0}, ScoreRate::None}};
+      {{250, 100}, ScoreRate::S}, {{199, 100}, ScoreRate::A},   {{120, 100}, ScoreRate::B},
+      {{100, 100}, ScoreRate::C}, {{99, 100}, ScoreRate::None}, {{1, 0}, ScoreRate::S},
+      {{0, 0}, ScoreRate::None}};
   for (const auto& [scores, rate] : cases)
     EXPECT_EQ(ScoreUtil::GetScoreRate(scores.first, scores.second), rate) << scores.first;
 }
 
-// The first missions ask for 300, 450 and 650 points: the shipped tables must reach them as they were balanced.
+// The first missions ask for 300, 450 and 650 points: the shipped tables must reach them as they were
+// balanced.
 TEST_F(Scoring, TheShippedPowersKeepTheirBalance) {
   GameFolders().readOnly = SOURCE_DIR "/build/content";
   Start();

@@ -7,6 +7,7 @@
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
 #include "game/core/multilingual_module.h"
+#include "game/core/storage_manager.h"
 #include "tests/game/ui/ui_test.h"
 
 namespace {
@@ -44,8 +45,9 @@ class ShippedTemplatesTest : public CoreTest {
       if (const ScrollView* scroll = object->Get<ScrollView>(); scroll && scroll->horizontal) return true;
     return false;
   }
-  // The UI root that ships.
+  // The UI root that ships, and the document that panels show.
   static UIManager& StartUi() {
+    GameEntry::GetModule<StorageManager>().InitModule();
     for (const Ref<SceneObject>& root : Template::Load("scenes/Init")->Roots())
       if (root->Get<UIInspector>()) Instantiate(root.Get(), nullptr);
     UIManager& manager = GameEntry::GetModule<UIManager>();
