@@ -207,4 +207,18 @@ TEST_F(ScrollingTest, ARingReportsWhatComesRound) {
   EXPECT_GE(ring._items.back()->Position().x + 100, PlaceOf("view").Right());
 }
 
+TEST_F(ScrollingTest, EntriesGrowTowardsTheMiddle) {
+  Show(R"(<TouchArea name="view" anchor="top" size="400, 100" pivot="0, 0.5" offset="0, -50">
+      <component type="ScrollView" horizontal="true" vertical="false" content="strip"/>
+      <component type="GameScrollRect.ScrollRectContentAnimation" _scaleValue="200" _scaleCurve="0:0.5, 1:1" setImmediate="true"/>
+      <Object name="strip" anchor="left" size="1000, 100">
+        <Object name="first" anchor="left" pivot="0.5, 0.5" offset="0, 0"/><Object name="middle" anchor="left" pivot="0.5, 0.5" offset="200, 0"/>
+      </Object></TouchArea>)");
+  Frames(1);
+  EXPECT_FLOAT_EQ(Find("middle").LocalScale().x, 1);
+  EXPECT_FLOAT_EQ(Find("first").LocalScale().x, 0.5f);
+  Drag(Middle("view"), {-112, 0}, 20, 20);
+  EXPECT_NEAR(Find("middle").LocalScale().x, 0.75f, 0.02f);
+}
+
 }  // namespace
