@@ -33,7 +33,8 @@ DebugLayer* DebugLayer::Current() { return open.Get(); }
 Ref<DebugLayer> DebugLayer::Create() { return Create(&Config()); }
 
 Ref<DebugLayer> DebugLayer::Create(const Ref<DebugLayerConfig>& config) {
-  if (!open) open = Instantiate<DebugLayer>("debug/" + config->prefabName, GameEntry::UIManager().UIRoot()->Owner());
+  if (!open)
+    open = Instantiate<DebugLayer>("debug/" + config->prefabName, GameEntry::UIManager().UIRoot()->Owner());
   if (!open) return nullptr;
   open->m_ConfigData = config;
   open->Owner()->Get<Canvas>()->order = config->sortingOrder;
@@ -46,6 +47,7 @@ void DebugLayer::Close() {
 }
 
 void DebugLayer::OnDestroyed() {
+  UIBackService::RemoveListener(this);
   m_EnterCanvasGroup = nullptr;
   OnCloseAction(this);
 }

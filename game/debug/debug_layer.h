@@ -1,5 +1,5 @@
-// DebugLayer: the panel for maintainers, over everything else. It shows the description that all areas have filled
-// (debug_layer_config.h), or one of its own. It opens by the button that ./play --debug brings up.
+// DebugLayer: the panel for maintainers, over everything else. It shows the description that all areas have
+// filled (debug_layer_config.h), or one of its own. It opens by the button that ./play --debug brings up.
 #pragma once
 #include "engine/base/dict.h"
 #include "engine/scene/component.h"

@@ -30,7 +30,8 @@ void DebugLayer2PrefabsData::SetSelectToggle(DebugLayerToggle* toggleButton) {
 // ---- pages
 
 DebugLayerConfig* DebugLayerConfig::GetTabData(std::string_view tab) const {
-  const auto found = std::ranges::find(tabList, tab, [](const Ref<DebugLayerConfig>& page) { return std::string_view(page->name); });
+  const auto found = std::ranges::find(
+      tabList, tab, [](const Ref<DebugLayerConfig>& page) { return std::string_view(page->name); });
   return found == tabList.end() ? nullptr : found->Get();
 }
 
@@ -53,18 +54,22 @@ DebugLayer2PrefabsData* DebugLayerConfig::Add(std::string title, std::string pre
   return row.Get();
 }
 
-DebugLayer2PrefabsData* DebugLayerConfig::AddDefaultPrefabs(std::string title,
-                                                            std::function<void(DebugLayerChildLayer&)> onCreated) {
+DebugLayer2PrefabsData* DebugLayerConfig::AddDefaultPrefabs(
+    std::string title, std::function<void(DebugLayerChildLayer&)> onCreated) {
   DebugLayer2PrefabsData* row = Add(std::move(title), DebugLayerChildLayer::DefaultPrefabsName);
   if (onCreated)
-    row->OnCreateAction = [onCreated](SceneObject& object) { onCreated(*object.Get<DebugLayerChildLayer>()); };
+    row->OnCreateAction = [onCreated](SceneObject& object) {
+      onCreated(*object.Get<DebugLayerChildLayer>());
+    };
   return row;
 }
 
 void DebugLayerConfig::AddSlider(const Ref<DebugLayerSliderData>& sliderData) {
   if (!sliderData) return;
   sliderData->prefabsName = "DebugLayer_Slider";
-  sliderData->OnCreateAction = [data = sliderData.Get()](SceneObject& row) { row.Get<DebugLayerSlider>()->SliderData = data; };
+  sliderData->OnCreateAction = [data = sliderData.Get()](SceneObject& row) {
+    row.Get<DebugLayerSlider>()->SliderData = data;
+  };
   Add(sliderData);
 }
 
@@ -79,6 +84,7 @@ void DebugLayerConfig::AddInputField(const Ref<DebugLayerInputFieldData>& inputF
 
 std::vector<Ref<DebugLayer2PrefabsData>> DebugLayerConfig::GetSortList() const {
   std::vector<Ref<DebugLayer2PrefabsData>> rows = prefabsList;
-  std::ranges::stable_sort(rows, std::greater(), [](const Ref<DebugLayer2PrefabsData>& row) { return row->order; });
+  std::ranges::stable_sort(rows, std::greater(),
+                           [](const Ref<DebugLayer2PrefabsData>& row) { return row->order; });
   return rows;
 }

@@ -1,14 +1,14 @@
-// What the debug panel shows. Every area describes its rows here as it starts; nothing is built before somebody
-// opens the panel, so callbacks may read data that is not there yet.
+// What the debug panel shows. Every area describes its rows here as it starts; nothing is built before
+// somebody opens the panel, so callbacks may read data that is not there yet.
 //
-//   START_UP_STEP("DemoDebugLayer.Add", [] {                       // the debug module runs these in its order
+//   START_UP_STEP("DemoDebugLayer.Add", [] {      // the debug module runs these in its order
 //     auto row = DebugLayer::Config().GetTab(GameDebugTabs::Mission)->AddDefaultPrefabs("Missions");
 //     row->AddButton("Skip", [] { GameEntry::MissionManager().Skip(); });
-//     row->AddToggle({MakeRef<DebugLayerToggleData>("Free", [] { return isFree; }, [](bool on) { isFree = on; })});
+//     row->AddToggle({MakeRef<DebugLayerToggleData>("Free", &IsFree, &SetFree)});
 //   })
 //
-// The first page is "Main"; each tab is one more. Rows and their records may be changed later: a panel shows what
-// holds when it builds the page.
+// The first page is "Main"; each tab is one more. Rows and their records may be changed later: a panel shows
+// what holds when it builds the page.
 #pragma once
 #include <functional>
 #include <string>
@@ -64,7 +64,8 @@ class IDebugLayerToggleRoot {
 class DebugLayerToggleData : public IDebugLayerButtonDataBase {
  public:
   std::string info;  // for the callbacks: the key that a choice stands for
-  DebugLayerButtonType toggleButtonType = DebugLayerButtonType::Toggle;  // or a button that is lit while it is on
+  // A switch, or a button that is lit while it is on.
+  DebugLayerButtonType toggleButtonType = DebugLayerButtonType::Toggle;
   std::function<bool()> InitAction;
   std::function<void(bool)> OnToggleAction;
   std::function<bool(const DebugLayerToggleData&)> InitDataAction;  // wins over the first one
@@ -84,9 +85,9 @@ class DebugLayerToggleData : public IDebugLayerButtonDataBase {
 
 class DebugLayer2PrefabsData : public Object, public IDebugLayerToggleRoot {
  public:
-  std::string name;         // above it; none: no title
-  std::string prefabsName;  // its template, in templates/debug
-  int order = 0;            // higher ones come first
+  std::string name;                                  // above it; none: no title
+  std::string prefabsName;                           // its template, in templates/debug
+  int order = 0;                                     // higher ones come first
   std::function<void(SceneObject&)> OnCreateAction;  // the row is there, with its buttons
   std::function<bool()> ActiveFunc;                  // false: it is not built
   std::vector<Ref<IDebugLayerButtonDataBase>> buttonList;

@@ -22,7 +22,8 @@ void DebugLayerSlider::OnStart() {
   slider->SetValueWithoutNotice(range.y != 0 ? (m_SliderValue - range.x) / range.y : 0);
   slider->onChanged.Add(this, [this, range](float position) {
     ShowValue(range.x + range.y * position);
-    if (SliderData->saveAuto && SliderData->OnValueChangedAction) SliderData->OnValueChangedAction(m_SliderValue);
+    if (SliderData->saveAuto && SliderData->OnValueChangedAction)
+      SliderData->OnValueChangedAction(m_SliderValue);
   });
   m_SaveButton->Owner()->SetActive(!SliderData->saveAuto);
   m_SaveButton->onClick.Add(this, [this] {

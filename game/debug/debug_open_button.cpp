@@ -36,7 +36,8 @@ void ScreenButtonDrag::OnDrag(PointerEvent& event) {
 
 void GameSettingTestButton::BtnClick() {
   if (m_IsDrag) return;
-  if (const Ref<DebugLayer> panel = DebugLayer::Create()) panel->m_EnterCanvasGroup = Owner()->GetInParents<CanvasGroup>();
+  if (const Ref<DebugLayer> panel = DebugLayer::Create())
+    panel->m_EnterCanvasGroup = Owner()->GetInParents<CanvasGroup>();
 }
 
 void DebugLayerCanvas::OnStart() { SetVisible(GameDebugModule::DebugRootVisible); }

@@ -8,7 +8,10 @@
 #include "engine/ui/pointer_event.h"
 
 // An element that a finger can put anywhere on the screen. It hangs from the upper right corner.
-class ScreenButtonDrag : public Component, public BeginDragHandler, public DragHandler, public EndDragHandler {
+class ScreenButtonDrag : public Component,
+                         public BeginDragHandler,
+                         public DragHandler,
+                         public EndDragHandler {
  public:
   bool m_SaveEnable = false;  // it comes back to its place, as long as the game runs
   std::string m_SaveKey;

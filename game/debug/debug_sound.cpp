@@ -10,11 +10,13 @@ static float soundVolume = 1;
 
 static void SetVolume(float volume) {
   soundVolume = volume;
-  GameEntry::SoundManager().SetLayerVolume(SoundType::BGM, volume > 0 ? 20 * std::log10(volume) : Mixer::silence);
+  GameEntry::SoundManager().SetLayerVolume(SoundType::BGM,
+                                           volume > 0 ? 20 * std::log10(volume) : Mixer::silence);
 }
 
 START_UP_STEP("GameSoundManager.AddDebug", [] {
-  DebugLayer::Config().AddSlider(MakeRef<DebugLayerSliderData>("Sound", [] { return soundVolume; }, &SetVolume));
+  DebugLayer::Config().AddSlider(MakeRef<DebugLayerSliderData>(
+      "Sound", [] { return soundVolume; }, &SetVolume));
   DebugLayer::Config().GetTab("Sound")->AddDefaultPrefabs("Sound")->AddButton(
       "bgm1", [] { GameEntry::SoundManager().PlayBGM("audio/bgm/home"); });
 })

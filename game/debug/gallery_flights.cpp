@@ -74,7 +74,8 @@ void GalleryFlights::Fly(const GameRewardItemView& view) {
     flyingItem->Owner()->SetPosition(view.Owner()->Position());
     return flyingItem->PlayFlyAni(*view.Reward());
   }
-  Game::ParticleImageParameter flight{.reward = view.Reward(), .pos = view.ShownIcon()->Owner()->Position(),
+  Game::ParticleImageParameter flight{.reward = view.Reward(),
+                                      .pos = view.ShownIcon()->Owner()->Position(),
                                       .sprite = view.ShownIcon()->image()->sprite};
   if (!IsStackable(view.Reward()->GetCategory())) {
     landing->Show();

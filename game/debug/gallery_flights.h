@@ -1,4 +1,4 @@
-// GalleryFlights: rewards that fly to their counters, for developers. Its counters and its menu stand in for home's.
+// GalleryFlights: rewards that fly, for developers. Its counters and its menu stand in for those of home.
 #pragma once
 #include "game/debug/gallery_panel.h"
 #include "game/items/flights/fly_targets.h"

@@ -24,12 +24,19 @@ GAME_MODULE_WITHOUT_ACCESSOR(GameDebugModule)
 START_UP_STEP("GameDebugModule.AddMissionTab", [] { DebugLayer::Config().GetTab(GameDebugTabs::Mission); })
 
 // Other areas register these as steps. The order is that of the rows and tabs.
-static constexpr const char* pages[] = {
-    "GroupDownloadManager.AddDebug", "DebugDataMigration.AddDebugLayer", "DemoDebugLayer.Add",
-    "GameDebugDressup.AddConfig",    "GameSoundManager.AddDebug",        "GameDebugRemoteConfig.AddConfig",
-    "GameDebugSceneTab.Add",         "DebugMultilingual.AddDebug",       "RvStrategyModule.AddDebug",
-    "GameDebugModule.AddMissionTab",   "GameDebugFTUE.AddConfig",          "ProgressShopTest.AddDebugLayer",
-    "StorePurchaseFailed.AddDebugLayer"};
+static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
+                                        "DebugDataMigration.AddDebugLayer",
+                                        "DemoDebugLayer.Add",
+                                        "GameDebugDressup.AddConfig",
+                                        "GameSoundManager.AddDebug",
+                                        "GameDebugRemoteConfig.AddConfig",
+                                        "GameDebugSceneTab.Add",
+                                        "DebugMultilingual.AddDebug",
+                                        "RvStrategyModule.AddDebug",
+                                        "GameDebugModule.AddMissionTab",
+                                        "GameDebugFTUE.AddConfig",
+                                        "ProgressShopTest.AddDebugLayer",
+                                        "StorePurchaseFailed.AddDebugLayer"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 
@@ -40,7 +47,8 @@ void GameDebugModule::InitModule() {
     counters->Add<EFPS>();
     console_ = counters->Add<ConsoleDisplay>();
     console_->SetEnabled(false);
-    if (const UIInspector* root = GameEntry::UIManager().UIRoot()) Instantiate("debug/DebugEntrance", root->Owner());
+    if (const UIInspector* root = GameEntry::UIManager().UIRoot())
+      Instantiate("debug/DebugEntrance", root->Owner());
   }
   AddSystemRows();
   for (const char* page : pages) GameEntry::RunStep(page);
@@ -75,21 +83,24 @@ void GameDebugModule::AddSystemRows() {
                          GameEntry::UIManager().OpenUI("ui/Gallery").Forget();
                          DebugLayer::Close();
                        }}});
-  system->AddToggle(
-      {MakeRef<DebugLayerToggleData>("show debug entrance", [] { return DebugRootVisible; },
-                                     [](bool isOn) {
-                                       DebugRootVisible = isOn;
-                                       ForAll<DebugLayerCanvas>([isOn](DebugLayerCanvas& canvas) { canvas.SetVisible(isOn); });
-                                     }),
-       MakeRef<DebugLayerToggleData>("show fps", [] { return FPSVisible; },
-                                     [](bool isOn) {
-                                       FPSVisible = isOn;
-                                       ForAll<EFPS>([isOn](EFPS& counter) { counter.SetEnabled(isOn); });
-                                     }),
-       MakeRef<DebugLayerToggleData>("sole", [this] { return console_ && console_->IsEnabled(); },
-                                     [this](bool isOn) {
-                                       if (console_) console_->SetEnabled(isOn);
-                                     })});
+  system->AddToggle({MakeRef<DebugLayerToggleData>(
+                         "show debug entrance", [] { return DebugRootVisible; },
+                         [](bool isOn) {
+                           DebugRootVisible = isOn;
+                           ForAll<DebugLayerCanvas>(
+                               [isOn](DebugLayerCanvas& canvas) { canvas.SetVisible(isOn); });
+                         }),
+                     MakeRef<DebugLayerToggleData>(
+                         "show fps", [] { return FPSVisible; },
+                         [](bool isOn) {
+                           FPSVisible = isOn;
+                           ForAll<EFPS>([isOn](EFPS& counter) { counter.SetEnabled(isOn); });
+                         }),
+                     MakeRef<DebugLayerToggleData>(
+                         "sole", [this] { return console_ && console_->IsEnabled(); },
+                         [this](bool isOn) {
+                           if (console_) console_->SetEnabled(isOn);
+                         })});
 
   const auto frames = MakeRef<DebugLayerSliderData>(
       "Target Frame", [] { return static_cast<float>(Application::TargetFrameRate()); },

@@ -18,7 +18,7 @@
 
 START_UP_STEP("GameErrorLogTool.InitTool", [] { GameErrorLogTool::InitTool(); })
 
-static int subscription = 0;                    // 0: not installed
+static int subscription = 0;                   // 0: not installed
 static thread_local bool isReporting = false;  // what is logged meanwhile comes from the reporter itself
 
 void GameErrorLogTool::InitTool() {
@@ -48,7 +48,8 @@ void GameErrorLogTool::OnLogMessage(const LogMessage& message, void*) {
 void GameErrorLogTool::SendEvent(const std::string& condition, const std::string& stacktrace) {
   isReporting = true;
   try {
-    for (const auto& [name, parameters] : EventsOf(condition, stacktrace)) GameAnalytics::LogEvent(name, parameters);
+    for (const auto& [name, parameters] : EventsOf(condition, stacktrace))
+      GameAnalytics::LogEvent(name, parameters);
   } catch (const std::exception& error) {
     LogError("An exception could not be reported: {0}", error.what());
   }
@@ -75,17 +76,20 @@ std::vector<GameErrorLogTool::Report> GameErrorLogTool::EventsOf(const std::stri
   std::vector<std::string> conditions = GameAnalyticsUtil::SplitParamValue(
       Format("{0}[{1}][S{2}]{3}", mark, appVersion, documentVersion, condition));
   conditions.resize(2);
-  const std::vector<std::string> stack = GameAnalyticsUtil::SplitParamValue(stacktrace.empty() ? "NA" : stacktrace);
+  const std::vector<std::string> stack =
+      GameAnalyticsUtil::SplitParamValue(stacktrace.empty() ? "NA" : stacktrace);
   const std::string identifier = NewIdentifier();
   std::vector<Report> reports;
   const std::size_t events = std::min((stack.size() + piecesPerEvent - 1) / piecesPerEvent, mostEvents);
   for (std::size_t event = 0; event < events; ++event) {
     GameAnalytics::Parameters parameters;
-    for (std::size_t i = 0; i < conditions.size(); ++i) parameters[Format("condition_{0}", i + 1)] = conditions[i];
+    for (std::size_t i = 0; i < conditions.size(); ++i)
+      parameters[Format("condition_{0}", i + 1)] = conditions[i];
     for (std::size_t i = 0; i < piecesPerEvent && event * piecesPerEvent + i < stack.size(); ++i)
       parameters[Format("stacktrace_{0}", i + 1)] = stack[event * piecesPerEvent + i];
     parameters["exception_id"] = identifier;
-    reports.push_back({event == 0 ? "exception_trace" : Format("exception_trace_{0}", event + 1), parameters});
+    reports.push_back(
+        {event == 0 ? "exception_trace" : Format("exception_trace_{0}", event + 1), parameters});
   }
   return reports;
 }
@@ -99,6 +103,7 @@ void GameErrorLogTool::AddDebug() {
                        [](this auto) -> Task<> {
                          co_await Frames(1);
                          throw std::runtime_error("a task exception");
-                       }().Forget();
+                       }()
+                                            .Forget();
                      }}});
 }

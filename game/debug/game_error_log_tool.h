@@ -1,5 +1,5 @@
-// GameErrorLogTool: reports every exception that reaches the log, from whatever thread, to the analytics: at most
-// three events "exception_trace" for each. What goes wrong while it reports is only logged.
+// GameErrorLogTool: reports every exception that reaches the log, from whatever thread, to the analytics: at
+// most three events "exception_trace" for each. What goes wrong while it reports is only logged.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,7 +17,7 @@ class GameErrorLogTool {
     std::string name;
     GameAnalytics::Parameters parameters;
   };
-  // The message and the stack in pieces that the analytics take; what is too long for three events is dropped.
+  // The message and the stack in pieces. What is too long for three events is dropped.
   static std::vector<Report> EventsOf(const std::string& condition, const std::string& stacktrace);
 
  private:

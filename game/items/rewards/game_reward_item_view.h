@@ -16,7 +16,7 @@ class GameRewardItemView : public Component {
  public:
   Ref<LoadableImage> icon, itemIcon;  // of what is counted, and of what is owned once
   Ref<SceneObject> footer;
-  Ref<Text> label;           // in it: how many
+  Ref<Text> label;  // in it: how many
 
   void InitUI(const Ref<Game::GameReward>& reward);
   const Ref<Game::GameReward>& Reward() const { return reward_; }

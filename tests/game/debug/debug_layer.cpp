@@ -45,7 +45,8 @@ TEST(DebugLayerConfig, KeepsTabsOnceAndSortsRows) {
   EXPECT_FALSE(config.GetTabData("Home"));
   EXPECT_EQ(config.GetTab("Home"), config.GetTab("Home"));
   EXPECT_EQ(config.tabList.size(), 1u);
-  for (const auto& [name, order] : {std::pair{"a", 0}, {"b", 1}, {"c", 0}, {"d", 2}}) config.AddDefaultPrefabs(name)->order = order;
+  for (const auto& [name, order] : {std::pair{"a", 0}, {"b", 1}, {"c", 0}, {"d", 2}})
+    config.AddDefaultPrefabs(name)->order = order;
   std::string names;
   for (const Ref<DebugLayer2PrefabsData>& row : config.GetSortList()) names += row->name;
   EXPECT_EQ(names, "dbac");
@@ -94,9 +95,11 @@ TEST_F(DebugLayerTest, ARowOfChoicesKeepsOneOn) {
   std::string chosen = "b";
   DebugLayer2PrefabsData* row = DebugLayer::Config().AddDefaultPrefabs("Choice");
   for (const char* name : {"a", "b", "c"}) {
-    const auto choice = MakeRef<DebugLayerToggleData>(name, [&chosen, name] { return chosen == name; }, [&chosen, name](bool isOn) {
-      if (isOn) chosen = name;
-    });
+    const auto choice = MakeRef<DebugLayerToggleData>(
+        name, [&chosen, name] { return chosen == name; },
+        [&chosen, name](bool isOn) {
+          if (isOn) chosen = name;
+        });
     choice->toggleButtonType = DebugLayerButtonType::ToggleButton;
     choice->toggleRoot = row;
     row->AddToggle({choice});
@@ -116,7 +119,8 @@ TEST_F(DebugLayerTest, ARowOfChoicesKeepsOneOn) {
 
 TEST_F(DebugLayerTest, ASliderReachesFromItsStart) {
   float reported = 0;
-  const auto data = MakeRef<DebugLayerSliderData>("Frames", [] { return 60.0f; }, [&](float value) { reported = value; });
+  const auto data = MakeRef<DebugLayerSliderData>(
+      "Frames", [] { return 60.0f; }, [&](float value) { reported = value; });
   data->range = {30, 90};
   DebugLayer::Config().AddSlider(data);
   Slider& slider = *OpenPanel().GetInChildren<DebugLayerSlider>()->slider;

@@ -32,9 +32,10 @@ class GameErrorLogToolTest : public UITest {
   GameErrorLogToolTest() {
     GameErrorLogTool::InitTool();
     GameErrorLogTool::InitTool();
-    GameAnalytics::OnEvent().Add(&manager, [this](const std::string& name, const GameAnalytics::Parameters& parameters) {
-      events.emplace_back(name, parameters);
-    });
+    GameAnalytics::OnEvent().Add(
+        &manager, [this](const std::string& name, const GameAnalytics::Parameters& parameters) {
+          events.emplace_back(name, parameters);
+        });
   }
   ~GameErrorLogToolTest() override {
     GameErrorLogTool::Shutdown();
@@ -43,7 +44,8 @@ class GameErrorLogToolTest : public UITest {
   }
   int Reports(const std::string& text) const {
     return static_cast<int>(std::ranges::count_if(events, [&](const auto& event) {
-      return event.first == "exception_trace" && event.second.Find("condition_1")->find(text) != std::string::npos;
+      return event.first == "exception_trace" &&
+             event.second.Find("condition_1")->find(text) != std::string::npos;
     }));
   }
   std::vector<std::pair<std::string, GameAnalytics::Parameters>> events;
@@ -61,7 +63,8 @@ TEST_F(GameErrorLogToolTest, ReportsEachExceptionOnce) {
   [](this auto) -> Task<> {
     co_await ::Frames(1);
     throw std::runtime_error("task");
-  }().Forget();
+  }()
+                       .Forget();
   std::thread([] { Guarded("", [] { throw std::runtime_error("thread"); }); }).join();
   EXPECT_TRUE(events.empty());  // not on the thread that threw
   Frames(6);
@@ -74,7 +77,8 @@ TEST_F(GameErrorLogToolTest, ReportsEachExceptionOnce) {
 TEST_F(GameErrorLogToolTest, CutsLongReportsIntoThreeEventsAtMost) {
   const auto pieces = [](std::size_t stackLength) {
     std::vector<std::size_t> counts;
-    for (const GameErrorLogTool::Report& report : GameErrorLogTool::EventsOf(std::string(200, 'c'), std::string(stackLength, 's'))) {
+    for (const GameErrorLogTool::Report& report :
+         GameErrorLogTool::EventsOf(std::string(200, 'c'), std::string(stackLength, 's'))) {
       EXPECT_EQ(report.parameters.Find("condition_2")->size(), 92u);
       counts.push_back(report.parameters.size() - 3);  // without the condition and the identifier
     }

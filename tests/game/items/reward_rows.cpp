@@ -28,7 +28,8 @@ class RewardRowsTest : public UITest {
   }
   static std::string Sizes(const _Game::GameRewardScrollRect& rows) {
     std::string sizes;
-    for (const Ref<GameRewardItemGroup>& row : rows.RewardElements()) sizes += std::to_string(row->_rewardNumberItemViews.size());
+    for (const Ref<GameRewardItemGroup>& row : rows.RewardElements())
+      sizes += std::to_string(row->_rewardNumberItemViews.size());
     return sizes;
   }
   PropItemConfig config;
@@ -48,7 +49,9 @@ TEST_F(RewardRowsTest, FiveScrollAndAppearOneByOne) {
   rows.SetRewardActive(false);
   int ended = 0;
   rows.PlayShow([&] { ++ended; });
-  const auto alpha = [&](int index) { return rows.GetRewardItemView(rewards[std::size_t(index)])->Get<CanvasGroup>()->alpha; };
+  const auto alpha = [&](int index) {
+    return rows.GetRewardItemView(rewards[std::size_t(index)])->Get<CanvasGroup>()->alpha;
+  };
   Frames(20);
   EXPECT_GT(alpha(0), 0.9f);
   EXPECT_EQ(alpha(4), 0);

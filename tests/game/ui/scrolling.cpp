@@ -22,11 +22,12 @@ class ScrollingTest : public ScreenTest {
   static std::string Strip(const std::string& type, const std::string& cells, const std::string& more = "") {
     return R"(<TouchArea name="view" anchor="top" size="400, 100"><component type=")" + type +
            R"(" horizontal="true" vertical="false" content="strip" )" + more + R"(/>
-      <HorizontalLayout name="strip" anchor="downLeft" fitWidth="false"><component type="SizeFitter" width="true"/>)" + cells +
-           "</HorizontalLayout></TouchArea>";
+      <HorizontalLayout name="strip" anchor="downLeft" fitWidth="false"><component type="SizeFitter" width="true"/>)" +
+           cells + "</HorizontalLayout></TouchArea>";
   }
   ScrollRectPage& ShowPages(int count, const std::string& around = "") {
-    Show(around + Strip("ScrollRectPage", Cells(count, 400), around.empty() ? "" : R"(isParentScroll="true")") +
+    Show(around +
+         Strip("ScrollRectPage", Cells(count, 400), around.empty() ? "" : R"(isParentScroll="true")") +
          (around.empty() ? "" : "</Object></TouchArea>"));
     Frames(1);
     ScrollRectPage& pages = Get<ScrollRectPage>("view");
@@ -202,7 +203,8 @@ TEST_F(ScrollingTest, ARingReportsWhatComesRound) {
   for (int i = 0; i < 40; ++i) Drag(Middle("view"), {300, 0}, 3);  // far to the left of where it began
   EXPECT_LT(ring._startIndex, -20);
   for (std::size_t i = 0; i < 6; ++i)
-    EXPECT_NEAR(ring._items[i]->LocalPosition().x - ring._items[0]->LocalPosition().x, 100.0f * float(i), 0.1f);
+    EXPECT_NEAR(ring._items[i]->LocalPosition().x - ring._items[0]->LocalPosition().x, 100.0f * float(i),
+                0.1f);
   EXPECT_LE(ring._items.front()->Position().x, PlaceOf("view").x);  // no gap shows
   EXPECT_GE(ring._items.back()->Position().x + 100, PlaceOf("view").Right());
 }
