@@ -40,10 +40,10 @@ Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int
 
     // The figure is 1300 high; a long lens, a little above the hips, leaves some room above and below.
     constexpr float distance = 4200, near = 1000;
-    float half = 730 * near / distance, aspect = float(width) / float(height);
+    float half = 765 * near / distance, aspect = float(width) / float(height);
     Painter::Shot shot;
     shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) *
-                  glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
+                  glm::lookAt(vec3(0, 900, distance), vec3(0, 670, 0), vec3(0, 1, 0));
     shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn),
                              vec3(0, 1, 0));
     shot.groundShadow = true;

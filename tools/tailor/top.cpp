@@ -175,7 +175,7 @@ void AddTop(Garment& garment, const Words& words) {
   shell.streak = [form](vec3 p) { return Streak(form, p); };
   shell.low = {-reach, form.hem - 16, -deep};
   shell.high = {reach, 1050, deep + 8};
-  shell.hang = form.cape ? Hang::Cape : skirt ? Hang::Skirt : Hang::Flesh;
+  shell.hang = form.cape ? Hang::Cape : skirt ? Hang::Gown : Hang::Flesh;
   shell.wide = glm::clamp(form.flare / 60, 0.f, 1.f);
   garment.apart |= form.cape;
   Mesh fine = MakeShell(shell);
