@@ -3,6 +3,7 @@
 #include "engine/loop/application.h"
 #include "engine/loop/run_options.h"
 #include "game/core/singleton.h"
+#include "game/items/scoring/score_command.h"
 
 int main(int count, char** arguments) {
   std::string error;
@@ -16,5 +17,6 @@ int main(int count, char** arguments) {
     return 0;
   }
   RuntimeResetter::InitOnLoad();
+  if (!Options().scoreItems.empty()) return RunScoreCommand();
   return Application::Run();
 }

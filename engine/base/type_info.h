@@ -204,6 +204,8 @@ TypeInfo Describe() {
     info.kind = TypeInfo::Text;
   } else if constexpr (std::is_same_v<T, JsonText>) {
     info.kind = TypeInfo::Json;
+  } else if constexpr (requires { T::Describe(info); }) {
+    T::Describe(info);  // a type that knows better
   } else if constexpr (requires(T v) { ParseText(std::string_view(), v); }) {
     info.kind = TypeInfo::Custom;
     info.parse = [](void* value, std::string_view text) { return ParseText(text, *static_cast<T*>(value)); };

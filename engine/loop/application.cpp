@@ -17,6 +17,7 @@
 #include "engine/loop/frame.h"
 #include "engine/loop/run_options.h"
 #include "engine/scene/scene.h"
+#include "engine/sound/mixer.h"
 #include "engine/ui/style.h"
 
 using Clock = std::chrono::steady_clock;
@@ -76,10 +77,12 @@ void Open() {
   Window::Open(mode, options.width, options.height, "Hanger & Star");
   Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
   Screen::Open(folders.readOnly);
+  if (mode == WindowMode::Visible) Mixer::Open();
 }
 
 void Close() {
   EndAllFrames();
+  Mixer::Close();
   Screen::Close();
   Window::Close();
   DateTime::SetSource(nullptr);

@@ -11,6 +11,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "engine/sound/mixer.h"
 #include "engine/ui/display_list.h"
 #include "engine/ui/draw_ui.h"
 #include "engine/ui/event_system.h"
@@ -53,8 +54,10 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
     Input::Cancel();
     world.NotifyFocus(false);
     world.NotifyPause(true);
+    Mixer::SetPaused(true);
   }
   if (notices.gainedFocus) {
+    Mixer::SetPaused(false);
     world.NotifyPause(false);
     world.NotifyFocus(true);
   }
@@ -66,6 +69,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   ReadInput();
   RunFixedSteps();
   world.RunUpdates();          // the entry object updates the modules
+  Mixer::Advance(FrameClock::Current().realDelta);
   Tween::AdvanceAll();         // before routines: a finished fade clears the music, then the routine sets the next
   RunRoutines();
   RunContinuations();          // waits that ended just now resume their tasks in the same frame

@@ -67,6 +67,7 @@ AssetSource<T>& AssetSourceOf();  // defined for each type that can be loaded
 
 class AssetManager {
  public:
+  static bool IsAssetPrepared(const std::string&) { return true; }  // it is on the device
   template <class T>
   static AssetLoadHandle<T> LoadAssetAsync(const std::string& assetId) {
     const AssetLoadHandle<T> load(assetId);

@@ -134,7 +134,10 @@ void GameEntry::OnApplicationFocus(bool hasFocus) {
 
 void GameEntry::OnApplicationPause(bool isPaused) {
   ForEachModule("OnApplicationPause", &FrameworkModule::OnApplicationPause, isPaused);
-  if (isPaused) DiskWriter::Wait();  // a phone may end a paused game at any moment
+  if (!isPaused) return;
+  // A phone may end a paused game at any moment: what the modules have just changed is written now.
+  Update(0, 0);
+  DiskWriter::Wait();
 }
 
 void GameEntry::OnApplicationQuit() {

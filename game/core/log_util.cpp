@@ -43,6 +43,7 @@ void LogUtil::Log(LogLevel level, const LogSource& source, std::string_view key,
 }
 
 void LogUtil::SetLogOutputLevel(LogLevel level) { OutputLevel() = level; }
+bool LogUtil::IsShown(LogLevel level) { return level >= OutputLevel(); }
 
 std::string LogUtil::NamespaceToTag(std::string_view space) {
   static Dict<std::string, std::string> tags;

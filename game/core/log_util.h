@@ -59,6 +59,7 @@ class LogUtil {
   static void LogFatal(const Parts&... parts) { Log(LogLevel::Fatal, parts...); }
 
   static void SetLogOutputLevel(LogLevel level);
+  static bool IsShown(LogLevel level);  // before a message that costs much to write
   static std::string NamespaceToTag(std::string_view space);  // "Game.FTUE.NewFtue" is "[Game FTUE/NewFtue]"
 
   // Items for a message: "a, b" and, of a map, "{a: 1}, {b: 2}".

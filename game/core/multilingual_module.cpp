@@ -1,12 +1,11 @@
 #include "game/core/multilingual_module.h"
 
 #include "engine/base/dict.h"
-#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "engine/device/files.h"
 #include "engine/device/preferences.h"
 #include "game/core/game_entry.h"
+#include "game/core/static_data.h"
 
 GAME_MODULE(GameMultilingualModule, MultilingualModule)
 
@@ -22,14 +21,13 @@ using Table = Dict<std::string, MultilingualConfig>;
 Table texts, dialogTexts;
 
 void LoadTable(Table& table, std::string_view name) {
-  table.clear();
-  const std::string path = Format("{0}/_GameData/{1}.json", GameFolders().readOnly, name);
-  std::string text, error;
-  if (!Files::Read(path, text, &error)) return LogWarning("{0}s is null, please check the config !!!", name);
-  Guarded(name, [&] { ReadJson(text, &table, InfoOf<Table>()); });
-  for (auto& [key, row] : table)
+  Table loaded;
+  if (!LoadStaticTable(name, &loaded, InfoOf<Table>()))
+    return LogWarning("{0}s is null, please check the config !!!", name);
+  for (auto& [key, row] : loaded)
     for (std::string* line : {&row.EnglishText, &row.FrenchText, &row.GermanText, &row.JapaneseText, &row.SpainText})
       *line = Replace(*line, "\\n", "\n");
+  table = std::move(loaded);
 }
 
 std::string TextOf(const MultilingualConfig& row, std::string_view key) {

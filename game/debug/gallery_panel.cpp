@@ -5,10 +5,13 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "game/core/game_entry.h"
 #include "game/core/game_global_util.h"
 #include "game/core/multilingual_module.h"
+#include "game/core/player_save_data.h"
+#include "game/core/storage_manager.h"
 #include "game/ui/common_state_view.h"
 #include "game/ui/compact_number.h"
 #include "game/ui/confirm_popup.h"
@@ -27,6 +30,7 @@ REGISTER_TYPE(GalleryLayerSample)
 void GalleryPanel::AddUIEventListener() {
   UIPanel::AddUIEventListener();
   language->onChanged.Add<&GalleryPanel::ChangeLanguage>(this);
+  playerName->onFocusLost.Add<&GalleryPanel::SaveName>(this);
   slider->onChanged.Add(this, [this](float value) { sliderText->SetText(Format("{0:0} %", value * 100)); });
   ask->onClick.Add(this, [this] { AskQuestion().Forget(); });
   offline->onClick.Add(this, [] { NoInternetPopup::Create({}); });
@@ -34,12 +38,20 @@ void GalleryPanel::AddUIEventListener() {
   bubble->onClick.Add<&GalleryPanel::ShowBubble>(this);
   layers->onClick.Add<&GalleryPanel::OpenLayers>(this);
   talk->onClick.Add<&GalleryPanel::Talk>(this);
-  reward->onClick.Add(this, [] { GameEntry::UIManager().OpenUI("ui/gallery/Reward").Forget(); });
+  const auto opens = [this](const Ref<Button>& button, const char* panel) {
+    button->onClick.Add(this, [panel] { GameEntry::UIManager().OpenUI(panel).Forget(); });
+  };
+  opens(reward, "ui/gallery/Reward");
+  opens(flights, "ui/gallery/Flights");
+  opens(scrolling, "ui/gallery/Scrolling");
+  opens(catalogue, "ui/gallery/Catalogue");
+  opens(longList, "ui/gallery/LongList");
 }
 
 void GalleryPanel::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   language->SetChosenWithoutNotice(static_cast<int>(GameMultilingualModule::CurrentLanguage()) - 1);
+  playerName->SetValueWithoutNotice(GameEntry::StorageManager().StorageData().playerData->roleName);
   const DateTime now = GameGlobalUtil::Now();
   days->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(2 * 86400 + 14 * 3600 + 5));
   minutes->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(599));
@@ -53,6 +65,11 @@ void GalleryPanel::OnShow(const Arguments& args) {
 bool GalleryPanel::OnBackButtonPress() {
   ClosePanel();
   return true;
+}
+
+void GalleryPanel::SaveName() {
+  GameEntry::StorageManager().StorageData().playerData->roleName = playerName->Value();
+  GameEntry::StorageManager().SetDirty();
 }
 
 // Texts take their language when they are enabled.

@@ -7,22 +7,24 @@ class Button;
 class Dropdown;
 class GameTimeText;
 class GameTipView;
+class InputField;
 class Slider;
 class Text;
 
 class GalleryPanel : public UIPanel {
  public:
   Ref<Dropdown> language;
+  Ref<InputField> playerName;
   Ref<Slider> slider;
   Ref<Text> sliderText;
   Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
-  Ref<Button> ask, offline, tips, bubble, layers, talk, reward;
+  Ref<Button> ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
-  COMPONENT(UIPanel, language, slider, sliderText, days, minutes, ready, active, incomplete, complete,
-            fortune, ask, offline, tips, bubble, layers, talk, reward)
+  COMPONENT(UIPanel, language, playerName, slider, sliderText, days, minutes, ready, active, incomplete,
+            complete, fortune, ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList)
 
  protected:
   bool OnBackButtonPress() override;
@@ -34,6 +36,7 @@ class GalleryPanel : public UIPanel {
   void OpenLayers();
   void Talk();
   void ChangeLanguage(int index);
+  void SaveName();
   Ref<GameTipView> tip_;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "game/core/game_entry.h"
+#include "game/core/sound_manager.h"
 
 REGISTER_TYPE(GameMainManager)
 
@@ -16,6 +17,11 @@ static Ref<GameMainManager>& Current() {
 GameMainManager* GameMainManager::Instance() { return Current().Get(); }
 
 void GameMainManager::OnCreated() { Current() = this; }
+
+void GameMainManager::OnStart() {
+  BackKeyBehaviour::OnStart();
+  GameEntry::SoundManager().PlayBGM("audio/bgm/home");
+}
 
 bool GameMainManager::HandleBackButtonPress() {
   GameEntry::Quit();

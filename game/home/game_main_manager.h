@@ -18,4 +18,5 @@ class GameMainManager : public BackKeyBehaviour {
 
  protected:
   void OnCreated() override;
+  void OnStart() override;
 };

@@ -2,10 +2,13 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/scene/scene.h"
+#include "game/core/game_entry.h"
 #include "game/core/log_util.h"
+#include "game/core/storage_manager.h"
 
 Task<> SceneSwitchControl::SwitchTo(std::string sceneName) {
   const Ref<SceneOperation> loading = Scenes::Load(sceneName);
   co_await UntilDone(loading);
   LogUtil::LogInfo(typeid(SceneSwitchControl), "SwitchTo", "loading end");
+  GameEntry::StorageManager().OnLoadingEnd();
 }

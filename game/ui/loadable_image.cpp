@@ -6,7 +6,9 @@
 #include "engine/device/files.h"
 #include "engine/draw/sprites.h"
 #include "engine/scene/scene_object.h"
-#include "game/items/item_config.h"
+#include "game/core/game_entry.h"
+#include "game/items/catalogue/game_config_manager.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
 
 REGISTER_TYPE(ImageMaterial)
 REGISTER_TYPE(LoadableImage)
@@ -60,11 +62,18 @@ void LoadableImage::LoadIcon(const IPropItemConfig* config, std::string colorId,
     if (onLoaded) onLoaded();
     return;
   }
+  const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(config);
   if (colorId.empty())
-    colorId = config->DefaultColor();
-  else if (config->ClothesType() == DressCategory::HairStyle)
+    colorId = dress ? dress->defaultColor : "";
+  else if (dress && dress->clothesType == DressCategory::HairStyle)
     colorId = Format("hairiconmaterials/{0}_{1}", config->ConfigId(), colorId);
   Load(icon, colorId, std::move(onLoaded), std::move(onResult));
+}
+
+void LoadableImage::LoadIcon(const std::string& configId, std::string colorId, LoadAction onLoaded,
+                             ResultAction onResult) {
+  LoadIcon(GameEntry::ConfigManager().GetItemConfig(configId), std::move(colorId), std::move(onLoaded),
+           std::move(onResult));
 }
 
 void LoadableImage::RemoveSprite() {

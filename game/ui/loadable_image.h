@@ -38,6 +38,8 @@ class LoadableImage : public Component {
   // The icon of an item, in one of its colours; without an icon the image is cleared.
   void LoadIcon(const IPropItemConfig* config, std::string colorId = {}, LoadAction onLoaded = {},
                 ResultAction onResult = {});
+  void LoadIcon(const std::string& configId, std::string colorId = {}, LoadAction onLoaded = {},
+                ResultAction onResult = {});
   void RemoveSprite();
   COMPONENT(Component, _image, _loadingObject, _setNativeSize, _defaultScale, _resetMaterial)
 

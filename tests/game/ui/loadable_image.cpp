@@ -1,7 +1,7 @@
 #include "game/ui/loadable_image.h"
 
 #include "engine/draw/sprites.h"
-#include "game/items/item_config.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
 #include "tests/game/ui/ui_test.h"
 
 using Framework::Resources::AssetSource;
@@ -91,23 +91,16 @@ TEST_F(LoadableImageTest, AFailureIsHeardOnlyByWhoStillWaits) {
 }
 
 TEST_F(LoadableImageTest, ColoursTheIconsOfItems) {
-  struct Item : IPropItemConfig {
-    std::string id = "Hair_Long", icon = "icons/Hair_Long", color;
-    DressCategory type = DressCategory::HairStyle;
-    const std::string& ConfigId() const override { return id; }
-    PropCategory GetCategory() const override { return PropCategory::Customisation; }
-    std::string GetIcon() const override { return icon; }
-    std::string GetName() const override { return id; }
-    std::string GetDescription() const override { return id; }
-    DressCategory ClothesType() const override { return type; }
-    std::string DefaultColor() const override { return color; }
-  } item;
+  PropItemConfig_Dress item;
+  item.id = "Hair_Long";
+  item.icon = "icons/Hair_Long";
+  item.clothesType = DressCategory::HairStyle;
   loadable->LoadIcon(&item, "red");
   End(0);
   EXPECT_EQ(shown->color, Color(1, 0, 0));
-  item.type = DressCategory::Bag;
+  item.clothesType = DressCategory::Bag;
   loadable->LoadIcon(&item, "red");
-  item.color = "blue";
+  item.defaultColor = "blue";
   loadable->LoadIcon(&item);
   EXPECT_EQ(materials, "hairiconmaterials/Hair_Long_red red blue ");
   item.icon = "";

@@ -3,9 +3,11 @@
 #include "engine/draw/font.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
 #include "game/core/multilingual_module.h"
+#include "game/core/storage_manager.h"
 #include "tests/game/ui/ui_test.h"
 
 namespace {
@@ -38,8 +40,14 @@ class ShippedTemplatesTest : public CoreTest {
     }
     return panels;
   }
-  // The UI root that ships.
+  static bool ScrollsAside(const SceneObject* object) {
+    for (; object; object = object->Parent())
+      if (const ScrollView* scroll = object->Get<ScrollView>(); scroll && scroll->horizontal) return true;
+    return false;
+  }
+  // The UI root that ships, and the document that panels show.
   static UIManager& StartUi() {
+    GameEntry::GetModule<StorageManager>().InitModule();
     for (const Ref<SceneObject>& root : Template::Load("scenes/Init")->Roots())
       if (root->Get<UIInspector>()) Instantiate(root.Get(), nullptr);
     UIManager& manager = GameEntry::GetModule<UIManager>();
@@ -95,8 +103,8 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
           const TextLayout& shown = text->Shown();
           const Vector2 box = text->Owner()->Rect()->Size();
           const Rect place = text->Owner()->Rect()->WorldBounds();
-          EXPECT_TRUE(!shown.isCut && place.x >= 0 && place.Right() <= screen.x &&
-                      shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
+          const bool isOnScreen = ScrollsAside(text->Owner()) || (place.x >= 0 && place.Right() <= screen.x);
+          EXPECT_TRUE(!shown.isCut && isOnScreen && shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
               << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x "
               << screen.y << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y
               << " of " << box.x << " x " << box.y;

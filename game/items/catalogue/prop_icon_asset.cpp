@@ -1,0 +1,14 @@
+#include "game/items/catalogue/prop_icon_asset.h"
+
+#include "engine/draw/sprites.h"
+#include "game/core/game_entry.h"
+#include "game/items/catalogue/currency_bar_type.h"
+#include "game/items/catalogue/game_config_manager.h"
+
+using namespace Game::Currency;
+
+const Sprite* PropIconAsset::GetCurrencySprite(PropCategory category) {
+  const IPropItemConfig* config =
+      GameEntry::ConfigManager().GetItemConfig(ToPropID(ToCurrencyBarType(category)));
+  return config ? Sprites::Find(config->GetIcon()) : nullptr;
+}

@@ -1,0 +1,18 @@
+#include "game/items/rewards/in_game_special_reward_module.h"
+
+#include "game/core/game_entry.h"
+#include "game/items/rewards/reward_group_config.h"
+
+using namespace Game::Reward;
+
+GAME_MODULE(InGameSpecialRewardModule, InGameSpecialRewardModule)
+
+bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList& rewards) {
+  rewards.clear();
+  const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(id);
+  if (!group) return false;
+  for (const RewardConfig& config : group->rewards)
+    if (config.isVaild())
+      rewards.push_back(GameEntry::RewardModule().GenerateReward(PropSource::Default, config));
+  return true;
+}

@@ -1,0 +1,128 @@
+#include "game/items/rewards/reward_config_group.h"
+
+#include "engine/base/log.h"
+#include "game/core/game_entry.h"
+#include "game/core/list_sort_handle.h"
+#include "game/core/random_tool.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/reward_group_config.h"
+#include "game/items/rewards/reward_weight_config.h"
+#include "game/missions/client_config.h"
+#include "game/tutorial/new_ftue_save_data.h"
+#include "game/wardrobe/wardrobe_collection_config.h"
+#include "game/wardrobe/wardrobe_define.h"
+
+namespace Game {
+
+template <class T>
+void RewardConfigGroup::Fill(Sources& sources, const std::vector<const T*>& rows,
+                             std::string_view withoutSource) {
+  for (const T* row : Sort::ListSortHandle::SortByLevel(rows, [](const T* row) { return row->sourceIndex; }))
+    if (const std::string_view source = row->source.empty() ? withoutSource : row->source; !source.empty())
+      sources[source].push_back({row->id});
+}
+
+RewardConfigGroup::RewardConfigGroup() {
+  std::vector<const ClientConfig*> clients;
+  for (const auto& [id, row] : StaticDataService<ClientConfigJson>::Instance().GameData.clientConfig)
+    clients.push_back(&row);
+  Fill(clients_, clients, {});
+  Fill(collections_, GameEntry::PropManager().GetAllCollectionConfigList(), {});
+  Fill(items_, GameEntry::PropManager().GetAllDressConfigList(), MYSTERY_ITEM_REWARD);
+}
+
+std::string RewardConfigGroup::GetRewardByRewardType(std::string_view key) {
+  if (key == MYSTERY_ITEM_REWARD) return MysteryItem();
+  if (key == MYSTERY_BOOSTER_REWARD) return MysteryBooster();
+  if (!IsSource(key)) LogError("reward not found - {0}", key);
+  const std::string id = GetReward(key);
+  return id.empty() ? MysteryBooster() : id;
+}
+
+std::string RewardConfigGroup::GetReward(std::string_view key) {
+  for (Sources* sources : {&clients_, &collections_, &items_})
+    if (std::string id = Take(*sources, key); !id.empty()) return id;
+  return {};
+}
+
+bool RewardConfigGroup::IsSource(std::string_view key) const {
+  return clients_.contains(key) || collections_.contains(key) || items_.contains(key);
+}
+
+std::string RewardConfigGroup::Take(Sources& sources, std::string_view key) {
+  if (Source* source = sources.Find(key))
+    for (RewardIdToLock& entry : *source)
+      if (!std::exchange(entry.lockState, true)) return entry.id;
+  return {};
+}
+
+std::vector<Reward::RewardConfig> RewardConfigGroup::GetRewardsByRewardType(std::string_view key) {
+  std::vector<Reward::RewardConfig> rewards;
+  for (std::string id = GetReward(key); !id.empty(); id = GetReward(key)) rewards.push_back({id, 1});
+  if (const Reward::RewardGroupConfig* group = Reward::RewardConfigControl::GetRewardItem(key))
+    rewards.insert(rewards.end(), group->rewards.begin(), group->rewards.end());
+  return rewards;
+}
+
+void RewardConfigGroup::RecyleRewardLock(std::string_view rewardId) {
+  for (Sources* sources : {&clients_, &collections_, &items_})
+    for (auto& [name, source] : *sources)
+      for (RewardIdToLock& entry : source)
+        if (entry.id == rewardId) entry.lockState = false;
+}
+
+std::vector<const PropItemConfig_Dress*> RewardConfigGroup::MysteryItems() const {
+  const GamePropManager& props = GameEntry::PropManager();
+  std::vector<const PropItemConfig_Dress*> candidates;
+  if (const Source* source = items_.Find(MYSTERY_ITEM_REWARD))
+    for (const RewardIdToLock& entry : *source) {
+      const PropItemConfig_Dress* item = props.GetDressConfigById(entry.id);
+      if (!entry.lockState && props.GetItemCount(item->collectionId) > 0 && props.GetItemCount(item->id) < 1)
+        candidates.push_back(item);
+    }
+  return candidates;
+}
+
+static std::string Draw(const std::vector<std::string>& ids, const std::vector<float>& weights) {
+  if (ids.size() < 2) return ids.empty() ? "" : ids.front();
+  return ids[std::max(0, RandomTool::GetRandomByWeight(weights))];
+}
+
+std::string RewardConfigGroup::MysteryItem() const {
+  Dict<DressCategory, float> weightOf;
+  for (const auto& [id, row] : StaticDataService<_Game::ItemCategoryWeightConfigJson>::Instance()
+                                   .GameData.rewardItemCategoryWeightConfig)
+    weightOf[row._itemCategory] = row._itemWeight;
+  const bool hasAccessories = NewFTUESaveData::IsOpen(EFtueStageType::DressUp_AccessoriesCategoryDisplay);
+  std::vector<std::string> ids;
+  std::vector<float> weights;
+  for (const PropItemConfig_Dress* item : MysteryItems()) {
+    const float* weight = weightOf.Find(item->clothesType);
+    if (!weight || (item->category == PropCategory::Accessories && !hasAccessories)) continue;
+    ids.push_back(item->id);
+    weights.push_back(*weight);
+  }
+  return Draw(ids, weights);
+}
+
+std::string RewardConfigGroup::MysteryBooster() const {
+  const auto& rows =
+      StaticDataService<_Game::BoosterWeightConfigJson>::Instance().GameData.rewardBoosterWeightConfig;
+  Dict<std::string, float> boosters;  // in the order in which the kinds stand in the catalogue
+  for (const PropItemConfig_Dress* item : GameEntry::PropManager().GetAllDressConfigList()) {
+    const std::string booster = WardrobeDefine::GetBoosterID(item->clothesType);
+    const auto* row = rows.Find(booster);
+    if (row && !boosters.contains(booster) && GameEntry::PropManager().GetItemCount(item->id) > 0)
+      boosters[booster] = row->_boosterWeight;
+  }
+  std::vector<std::string> ids;
+  std::vector<float> weights;
+  for (const auto& [id, weight] : boosters) {
+    ids.push_back(id);
+    weights.push_back(weight);
+  }
+  return Draw(ids, weights);
+}
+
+}  // namespace Game

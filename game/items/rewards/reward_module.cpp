@@ -1,0 +1,56 @@
+#include "game/items/rewards/reward_module.h"
+
+#include "engine/base/type_info.h"
+#include "game/core/game_entry.h"
+#include "game/core/storage_manager.h"
+#include "game/home/currency_menu_tool.h"
+#include "game/ui/ui_manager.h"
+
+REGISTER_TYPE(Game::Reward::RewardModuleSaveData)
+GAME_MODULE(Game::Reward::RewardModule, RewardModule)
+
+namespace Game::Reward {
+
+std::string RewardModuleSaveData::GetMysteryReward(std::string_view key) const {
+  const std::string* id = mysteryRewards.Find(key);
+  return id ? *id : "";
+}
+
+RewardModuleSaveData& RewardModule::SaveData() {
+  return *GameEntry::StorageManager().StorageData().rewardModuleSaveData;
+}
+
+void RewardModule::InitModule() { sources_ = std::make_unique<class RewardConfigGroup>(); }
+
+Ref<GameReward> RewardModule::GenerateReward(PropSource source, const RewardConfig& config) {
+  return MakeRef<GameReward>(config, source);
+}
+
+RewardList RewardModule::GenerateRewards(PropSource source, const std::vector<RewardConfig>& configs) {
+  RewardList rewards;
+  for (const RewardConfig& config : configs) rewards.push_back(GenerateReward(source, config));
+  return rewards;
+}
+
+void RewardModule::DoReward(const RewardList& rewards) {
+  for (const Ref<GameReward>& reward : rewards) reward->DoReward();
+}
+
+void RewardModule::RecycleRewards(const RewardList& rewards) {
+  for (const Ref<GameReward>& reward : rewards) reward->Recycle(false);
+}
+
+static Task<> OpenPopup(RewardList rewards) {
+  const Ref<UIPanel> popup =
+      co_await GameEntry::UIManager().OpenUI("ui/MultiplyRewardPop", Arguments(rewards));
+  if (!popup) CurrencyMenuTool::SetAutoChange(true);
+}
+
+void RewardModule::DoRewardEffect(ERewardEffectType effectType, const RewardList& rewards) {
+  if (effectType == ERewardEffectType::Multiple_Reward_Popup)
+    OpenPopup(rewards).Forget();
+  else
+    CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters that the grant has stopped
+}
+
+}  // namespace Game::Reward

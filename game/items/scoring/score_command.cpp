@@ -1,0 +1,66 @@
+#include "game/items/scoring/score_command.h"
+
+#include <cstdio>
+
+#include "engine/base/log.h"
+#include "engine/loop/application.h"
+#include "engine/loop/run_options.h"
+#include "game/core/game_entry.h"
+#include "game/items/catalogue/game_config_manager.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/prop_bag_data.h"
+#include "game/items/scoring/score_manager.h"
+
+static std::string Line(std::string text, const std::vector<std::string>& columns) {
+  std::size_t end = 44;
+  for (const std::string& column : columns) {
+    end += 10;
+    text.resize(std::max(text.size() + 1, end - column.size()), ' ');
+    text += column;
+  }
+  return text + "\n";
+}
+
+static std::string Line(std::string name, int power, int tagPower) {
+  return Line(std::move(name),
+              {std::to_string(power), std::to_string(tagPower), std::to_string(power + tagPower)});
+}
+
+std::string DescribeOutfit(const std::vector<std::string>& items, const std::vector<std::string>& styles,
+                           std::string& error) {
+  std::vector<DressTag1> bonus;
+  for (const std::string& style : styles)
+    if (DressTag1 tag; ParseEnum(style, tag))
+      bonus.push_back(tag);
+    else
+      error += Format("There is no style {0}.\n", style);
+  MissionScore outfit;
+  std::string text = Line("item", {"power", "tags", "total"});
+  for (const std::string& id : items) {
+    const auto* item = GameEntry::ConfigManager().GetItemConfig<PropItemConfig_Dress>(id);
+    if (!item) {
+      error += Format("There is nothing to wear called {0}.\n", id);
+      continue;
+    }
+    const int before = outfit.totalScore;
+    const ItemPowerData power = GameEntry::ScoreManager().GetItemPowerData(PropBagData(item, nullptr));
+    outfit.Add(power, bonus);
+    text += Line(Format("{0} ({1}, {2})", id, item->clothesType, item->rarity), power.totalPower,
+                 outfit.totalScore - before - power.totalPower);
+  }
+  const int tagPower = outfit.ScoreOf(ScoreCategoryType::Bonus);
+  return text + Line("total", outfit.totalScore - tagPower, tagPower);
+}
+
+int RunScoreCommand() {
+  EngineLog::SetFilter(LogKind::Error);
+  Options().isHeadless = true;
+  Application::Open();
+  GameEntry::GetModule<GameConfigManager>().InitModule();
+  GameEntry::GetModule<ScoreManager>().InitModule();
+  std::string error;
+  std::fputs(DescribeOutfit(Options().scoreItems, Options().scoreTags, error).c_str(), stdout);
+  std::fputs(error.c_str(), stderr);
+  Application::Close();
+  return error.empty() ? 0 : 1;
+}

@@ -1,0 +1,26 @@
+// An offer to multiply rewards by watching a video.
+#pragma once
+#include <set>
+#include <string>
+
+#include "engine/base/record.h"
+
+namespace Game::RvStrategy::Multiplication {
+
+struct RvMultiplyConfig {
+  bool offer = false;
+  float coefficient = 0;
+  RECORD(offer, coefficient)
+};
+
+struct RvMultiplyUIInfo {  // as the button shows it
+  std::string badgeText, labelText, eventVariant;
+};
+
+struct RvMultiplyInfo {
+  RvMultiplyConfig config;
+  RvMultiplyUIInfo uiInfo;
+  std::set<std::string> rewardPropIds;  // of the rewards on the screen that are multiplied
+};
+
+}  // namespace Game::RvStrategy::Multiplication

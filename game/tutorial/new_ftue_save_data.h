@@ -1,0 +1,28 @@
+// Stage gates: while the player is still guided through the game, some parts of it stay out of sight until
+// their stage has come.
+#pragma once
+#include <vector>
+
+#include "engine/base/enumeration.h"
+#include "engine/base/record.h"
+
+ENUM(EFtueStageType, int, None = 0, DressUp_RequirementDisplay = 40, DressUp_BonusDisplay = 41,
+     DressUp_AccessoriesCategoryDisplay = 43, Home_ControlPanelDisplay = 60, Home_ShopIconDisplay = 65,
+     Item_StarDisplay = 80, Wardrobe_StarUpgradeDisplay = 100)
+
+struct FTUEStageSaveData {
+  EFtueStageType _key = EFtueStageType::None;
+  bool _open = false;
+  RECORD(_key, _open)
+};
+
+// No part of the game registers it yet: without a guide the document has no such record, and all is open.
+struct NewFTUESaveData {
+  std::vector<FTUEStageSaveData> _stageSave;
+  bool _ftueComplete = false;
+
+  // After the tutorial the answer is `defaultValue`; before, what was set, or the opposite.
+  bool GetStageData(EFtueStageType key, bool defaultValue) const;
+
+  static bool IsOpen(EFtueStageType key);  // for the player; her finished tutorial has opened everything
+};

@@ -1,0 +1,89 @@
+#include "engine/base/named_color.h"
+#include "engine/draw/sprites.h"
+#include "engine/loop/frame.h"
+#include "engine/scene/template.h"
+#include "game/items/views/dress_rarity_view.h"
+#include "game/items/views/item_info_image_text.h"
+#include "game/tutorial/new_ftue_save_data.h"
+#include "tests/game/items/items_test.h"
+
+namespace {
+
+class ItemViews : public ItemsTest {
+ protected:
+  ItemViews() { Start(); }
+  ~ItemViews() override { EndAllFrames(); }
+
+  void Show(const std::string& text) {
+    card_ = Template::Parse("card", text);
+    for (const std::string& error : card_->errors) ADD_FAILURE() << error;
+    card = Instantiate(card_->Roots().front().Get(), nullptr);
+  }
+  std::string Shown(std::initializer_list<const char*> names) const {
+    std::string shown;
+    for (const char* name : names)
+      if (card->Find(name)->IsActiveSelf()) shown += std::string(name) + " ";
+    return shown;
+  }
+
+  Ref<SceneObject> card;
+
+ private:
+  Ref<Template> card_;
+};
+
+TEST_F(ItemViews, ACardShowsStarsAndFrameOnlyForARarity) {
+  Show(
+      R"(<Object name="card"><component type="DressRarityView" m_ImageRarity="jewels" m_ImageRarityLine="frame"
+            m_TextStar="stars" m_RarityDesText="name"/>
+          <Image name="jewels"/><Image name="frame"/><Text name="stars"/><Text name="name"/></Object>)");
+  DressRarityView& view = *card->Get<DressRarityView>();
+  const auto shown = [&] { return Shown({"jewels", "stars", "frame", "name"}); };
+  view.SetRarity(DressRarity::Rarity_3);
+  view.SetStar(4);
+  EXPECT_EQ(shown(), "jewels stars frame name ");
+  EXPECT_EQ(card->Find("stars")->Get<Text>()->text, "4");
+  EXPECT_EQ(card->Find("name")->Get<Text>()->text, GetDesName(DressRarity::Rarity_3));
+  view.SetLineActive(false);
+  EXPECT_EQ(shown(), "jewels stars ");
+  view.SetRarity(DressRarity::None);
+  view.SetRarity(DressRarity::Rarity_2);
+  EXPECT_EQ(shown(), "");
+  view.SetActive(true);
+  EXPECT_EQ(shown(), "jewels stars ");
+  view.SetStarActive(false);
+  EXPECT_EQ(shown(), "");
+}
+
+TEST_F(ItemViews, EveryRequirementHasItsSign) {
+  Sprites::Load(SOURCE_DIR "/build/content/sprites");
+  Show(R"(<Object name="badge"><component type="ItemInfoImageText" _mImage="sign" text="word"/>
+          <Image name="sign"/><Text name="word"/></Object>)");
+  ItemInfoImageText& badge = *card->Get<ItemInfoImageText>();
+  const auto check = [&](auto value, auto set) {
+    if (value == decltype(value)()) return;
+    (badge.*set)(value);
+    EXPECT_TRUE(badge.image()->sprite) << NameOf(value);
+    EXPECT_NE(card->Find("word")->Get<Text>()->text, "") << NameOf(value);
+  };
+  for (const DressColor color : AllOf<DressColor>()) check(color, &ItemInfoImageText::SetReqColor);
+  for (const DressTag2 tag : AllOf<DressTag2>()) check(tag, &ItemInfoImageText::SetReqTag);
+  for (const DressTag1 tag : AllOf<DressTag1>()) check(tag, &ItemInfoImageText::SetBouns);
+  for (const DressCategory kind : AllOf<DressCategory>()) check(kind, &ItemInfoImageText::SetReqCategory);
+  badge.SetReqCategory(DressCategory::None);
+  EXPECT_EQ(badge.image()->sprite.sprite->name, "category/any");
+  Sprites::Unload();
+}
+
+TEST(StageGates, AreOpenAsSavedAndAfterTheTutorialAsTheCallerSays) {
+  using enum EFtueStageType;
+  NewFTUESaveData tutorial;
+  tutorial._stageSave = {{Item_StarDisplay, true}};
+  EXPECT_TRUE(tutorial.GetStageData(Item_StarDisplay, true));
+  EXPECT_FALSE(tutorial.GetStageData(Home_ShopIconDisplay, true));
+  EXPECT_TRUE(tutorial.GetStageData(Home_ShopIconDisplay, false));
+  tutorial._ftueComplete = true;
+  EXPECT_TRUE(tutorial.GetStageData(Home_ShopIconDisplay, true));
+}
+
+}  // namespace
