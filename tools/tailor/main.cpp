@@ -14,7 +14,7 @@ tailor --check [ID...]                 skin that shows through clothes, in pixel
 --root FOLDER                          another project folder than the one it was built in
 )";
 
-static void MakePicture(const Folders& folders, const std::vector<std::string>& words) {
+static void MakePicture(const Workplace& folders, const std::vector<std::string>& words) {
   std::vector<Sitter> sitters(1);
   int width = 480, height = 1000;
   for (size_t i = 1; i < words.size(); ++i) {
@@ -54,7 +54,7 @@ int main(int argc, char** argv) {
       words.push_back(word);
     }
   }
-  Folders folders{root + "/content", root + "/build/content", root + "/tools/tailor"};
+  Workplace folders{root + "/content", root + "/build/content", root + "/tools/tailor"};
   try {
     if (task == "--make") {
       MakeAll(folders);

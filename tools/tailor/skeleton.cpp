@@ -88,7 +88,7 @@ BoneInfo BoneAt(int bone) {
   return info;
 }
 
-void Bind(Vertex& vertex, Hang hang, float wide) {
+void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
   vec3 p = vertex.position;
   Weights weights = {};
   float arm = 0;
@@ -119,7 +119,7 @@ void Bind(Vertex& vertex, Hang hang, float wide) {
   }
 }
 
-void BindTo(Vertex& vertex, int bone) {
+void BindTo(SurfaceVertex& vertex, int bone) {
   for (int i = 0; i < 4; ++i) {
     vertex.bone[i] = i == 0 ? uint8_t(bone) : 0;
     vertex.weight[i] = i == 0 ? 255 : 0;

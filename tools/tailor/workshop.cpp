@@ -52,7 +52,7 @@ int LayerOf(const Description& garment) {  // what is worn over what
 
 class Workshop {
  public:
-  explicit Workshop(const Folders& folders) : folders_(folders) {
+  explicit Workshop(const Workplace& folders) : folders_(folders) {
     for (const char* folder : {"models", "textures", "icons"})
       fs::create_directories(folders.built + "/" + folder);
     mark_ = MarkOf({folders.tools, folders.content + "/garments/cloth"});
@@ -139,7 +139,7 @@ class Workshop {
     return model;
   }
 
-  const Folders& folders_;
+  const Workplace& folders_;
   std::string mark_;
 };
 
@@ -151,7 +151,7 @@ std::string ReadText(const std::string& path) {
   return {std::istreambuf_iterator<char>(in), {}};
 }
 
-void MakeAll(const Folders& folders) {
+void MakeAll(const Workplace& folders) {
   Workshop workshop(folders);
   workshop.MakeTextures();
   workshop.MakeFigure();

@@ -2,11 +2,11 @@
 #pragma once
 #include <string>
 
-struct Folders {
+struct Workplace {
   std::string content;  // descriptions and drawings
   std::string built;    // models, textures, icons
   std::string tools;    // the tailor's own source: what it makes depends on it
 };
 
-void MakeAll(const Folders& folders);
+void MakeAll(const Workplace& folders);
 std::string ReadText(const std::string& path);
