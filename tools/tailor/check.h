@@ -7,4 +7,4 @@
 #include "workshop.h"
 
 // Prints the pixels at fault for each garment whose id contains one of `names`, or for all.
-void CheckFit(const Workplace& folders, const std::vector<std::string>& names);
+void CheckFit(const Workplace& place, const std::vector<std::string>& names);

@@ -13,12 +13,10 @@ static const Description& Find(const std::vector<Description>& people, const std
   throw std::runtime_error("nobody is called " + name);
 }
 
-Picture Portrait(const Workplace& folders, const std::vector<Sitter>& sitters, int width, int height) {
-  auto read = [&](const std::string& name) {
-    return ReadModel(folders.built + "/models/" + name + ".model");
-  };
-  std::vector<Description> people = ReadDescriptions(folders.content + "/figure");
-  Painter painter(width, height, folders.built + "/textures");
+Picture Portrait(const Workplace& place, const std::vector<Sitter>& sitters, int width, int height) {
+  auto read = [&](const std::string& name) { return ReadModel(place.built + "/models/" + name + ".model"); };
+  std::vector<Description> people = ReadDescriptions(place.content + "/figure");
+  Painter painter(width, height, place.built + "/textures");
   Model body = read("Body"), head = read("Head");
   Picture picture(width * int(sitters.size()), height);
   for (size_t n = 0; n < sitters.size(); ++n) {

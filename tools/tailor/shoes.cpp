@@ -97,7 +97,7 @@ Surface Solid(const Form& form, const Field& solid, float high, float cell, cons
   Surface mesh = Polygonise(solid, {4, -form.sole - 6, -75}, {102, high, 185}, cell);
   if (keep) mesh = Cut(mesh, [&](const SurfaceVertex& vertex) { return keep(vertex.position); });
   mesh.ForEach([&](SurfaceVertex& vertex) {
-    vertex.normal = glm::normalize(Gradient(solid, vertex.position, 1) + vec3(0, 0, 1e-6f));
+    vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2.8f) + vec3(0, 0, 1e-6f));
     vertex.cloth = {vertex.position.z, vertex.position.y};
     BindShoe(vertex, form.last);
   });
@@ -198,7 +198,7 @@ void AddShoePart(Garment& garment, const Words& words) {
       return std::max(width / 2 - up, std::min(tab, p.z < last.Back() + 24 ? p.y - ankle + 16 : -9.f));
     });
     ring.ForEach([&](SurfaceVertex& vertex) {
-      vertex.normal = glm::normalize(Gradient(solid, vertex.position, 1) + vec3(0, 0, 1e-6f));
+      vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2.8f) + vec3(0, 0, 1e-6f));
       BindShoe(vertex, last);
     });
     Thin(ring, 260, .3f);
