@@ -14,6 +14,7 @@ void GameInitSceneManager::OnStart() {
 }
 
 Task<> GameInitSceneManager::Boot() {
+  GameEntry::RunStep("GameErrorLogTool.InitTool");
   GameEntry::OnPreInitRequested();
   co_await Until([] { return GameEntry::IsModuleStarted(); });
   co_await SceneSwitchControl::SwitchTo("Main");
