@@ -1,0 +1,81 @@
+#include "engine/assets/bundle_store.h"
+
+#include <filesystem>
+
+#include "engine/assets/bundle.h"
+#include "engine/assets/checksum.h"
+#include "engine/assets/web_error.h"
+#include "engine/base/text.h"
+#include "engine/device/disk_writer.h"
+#include "engine/device/files.h"
+#include "engine/device/web.h"
+
+BundleStore::BundleStore(std::string folder, const AssetCatalogue& catalogue) : folder_(std::move(folder)) {
+  std::set<std::string> known;
+  for (const AssetBundle& bundle : catalogue.bundles) known.insert(bundle.FileName());
+  std::error_code error;
+  for (std::filesystem::directory_iterator entry(folder_, error), end; !error && entry != end; entry.increment(error)) {
+    const std::string name = entry->path().filename().string();
+    if (name.ends_with(".download"))  // was interrupted
+      Files::Delete(entry->path().string());
+    else if (!entry->is_directory(error))
+      continue;
+    else if (known.contains(name))
+      present_.insert(name);
+    else  // an old version, or the beginnings of one
+      DiskWriter::Run([path = entry->path().string()](std::string&) { return Files::DeleteFolder(path); });
+  }
+}
+
+// Empty when the bundle is now in its folder.
+static std::string Install(const AssetBundle& bundle, const std::string& file, const std::string& folder) {
+  std::string content, error;
+  if (!Files::Read(file, content, &error)) return error;
+  Files::Delete(file);
+  if (std::int64_t(content.size()) != bundle.size)
+    return Format("{0} bytes came instead of {1}", content.size(), bundle.size);
+  if (Checksum(content) != bundle.checksum) return "its checksum is wrong";
+  const std::string fresh = folder + ".new";
+  Files::DeleteFolder(fresh);
+  Files::DeleteFolder(folder);
+  if (!UnpackBundle(content, fresh, error) || !Files::Rename(fresh, folder, &error)) return error;
+  return {};
+}
+
+Ref<BundleTransfer> BundleStore::Fetch(const AssetBundle& bundle, const std::string& remotePlace) {
+  if (const Ref<BundleTransfer>* running = running_.Find(bundle.FileName())) return *running;
+  const Ref<BundleTransfer> transfer = MakeRef<BundleTransfer>();
+  transfer->bundle = bundle;
+  running_[bundle.FileName()] = transfer;
+  Run(transfer, remotePlace + "/" + bundle.FileName() + ".bundle").Forget();
+  return transfer;
+}
+
+Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
+  const AssetBundle bundle = transfer->bundle;
+  const std::string folder = FolderOf(bundle), file = folder + ".download";
+  Files::MakeFolder(folder_);
+  const WebAnswer answer = co_await Web::Get(
+      {.address = std::move(address), .file = file, .longest = bundle.size, .received = transfer->received});
+  if (answer.succeeded) {
+    const auto failure = std::make_shared<std::string>();
+    TaskSource<> installed;
+    DiskWriter::Run(
+        [=](std::string&) {
+          *failure = Install(bundle, file, folder);
+          return true;
+        },
+        [installed](const std::string&) mutable { installed.Succeed(); });
+    co_await installed.Task();
+    transfer->error = *failure;
+  } else {
+    Files::Delete(file);
+    transfer->error = WEB_ERROR_MARKER + answer.error;
+  }
+  if (transfer->error.empty())
+    present_.insert(bundle.FileName());
+  else
+    transfer->error = Format("bundle {0} could not be fetched\n{1}\n", bundle.name, transfer->error);
+  running_.erase(bundle.FileName());
+  transfer->end.Succeed();
+}
