@@ -78,6 +78,28 @@ class AssetLoadHandle {
   std::shared_ptr<Load> load_;
 };
 
+// Several loads that are waited for as one. Each is released by itself.
+template <class T>
+struct AssetLoadHandleGroup {
+  std::vector<AssetLoadHandle<T>> handles;  // in the order of the ids
+
+  ::Task<> Task() const { return EndOf(handles); }
+  AsyncResult<> Result() const {  // succeeded when all have; none while one still runs
+    AsyncResult<> whole;
+    for (const AssetLoadHandle<T>& load : handles) {
+      if (load.Status() == AsyncResultStatus::None) return {};
+      whole.DoCombineErrors(load.Result());
+    }
+    return handles.empty() ? whole.DoSucceed() : whole;
+  }
+  AsyncResultStatus Status() const { return Result().Status; }
+
+ private:
+  static ::Task<> EndOf(std::vector<AssetLoadHandle<T>> loads) {
+    for (const AssetLoadHandle<T>& load : loads) co_await load.Task();
+  }
+};
+
 // Finishes the load now or later. The game's asset logic does it for all types; tests may put their own in its
 // place.
 template <class T>
@@ -94,6 +116,12 @@ class AssetManager {
     const AssetLoadHandle<T> load(assetId, withProgress ? MakeRef<AssetProgress>() : nullptr);
     AssetSourceOf<T>()(load);
     return load;
+  }
+  template <class T>
+  static AssetLoadHandleGroup<T> LoadAssetsAsync(const std::vector<std::string>& assetIds) {
+    AssetLoadHandleGroup<T> group;
+    for (const std::string& assetId : assetIds) group.handles.push_back(LoadAssetAsync<T>(assetId));
+    return group;
   }
   template <class T>
   static void RegisterSelfRelease(const AssetLoadHandle<T>& load, SceneObject* onGo) {
