@@ -7,6 +7,7 @@
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
 #include "engine/scene/template.h"
+#include "engine/sound/audio_clip.h"
 
 static std::string TextOf(const AssetFile& file) {
   std::string text, error;
@@ -44,9 +45,16 @@ static std::shared_ptr<const Texture> LoadTexture(const AssetFile& file) {
 static std::shared_ptr<const Model> LoadModel(const AssetFile& file) {
   return std::make_shared<Model>(ReadModel(file.path));
 }
+static std::shared_ptr<const AudioClip> LoadClip(const AssetFile& file) {
+  std::string error;
+  const AudioClip clip = AudioClip::Open(file.path, error);
+  if (!clip) throw std::runtime_error(error);
+  return std::make_shared<AudioClip>(clip);
+}
 
 ASSET_KIND(Template, LoadTemplate)
 ASSET_KIND(AnimatorController, LoadController)
 ASSET_KIND(Sprite, LoadSprite)
 ASSET_KIND(Texture, LoadTexture)
 ASSET_KIND(Model, LoadModel)
+ASSET_KIND(AudioClip, LoadClip)

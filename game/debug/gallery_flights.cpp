@@ -8,6 +8,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/flights/fly_effect_root.h"
+#include "game/items/flights/item_fly_effect.h"
 #include "game/items/flights/menu_fly_reward_collect_view.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/game_reward_scroll_rect.h"
@@ -54,6 +55,7 @@ void GalleryFlights::OnShow(const Arguments& args) {
   add(props.Find("Energy"), 5);
   add(props.Find("Booster_Bag"), 3);
   add(dresses.Find("Dress_SunnyPicnic"), 1);
+  add(dresses.Find("Bag_StrawSun"), 1);
   rewards->Init(shown);
   rewards->SetRewardActive(false);
   rewards->PlayShow();
@@ -68,7 +70,12 @@ void GalleryFlights::OnDispose() {
 }
 
 void GalleryFlights::Fly(const GameRewardItemView& view) {
-  Game::ParticleImageParameter flight{.reward = view.Reward(), .pos = view.ShownIcon()->Owner()->Position(),
+  if (view.Reward()->GetCategory() == PropCategory::Accessories) {  // the plain way, without a counter
+    flyingItem->Owner()->SetPosition(view.Owner()->Position());
+    return flyingItem->PlayFlyAni(*view.Reward());
+  }
+  Game::ParticleImageParameter flight{.reward = view.Reward(),
+                                      .pos = view.ShownIcon()->Owner()->Position(),
                                       .sprite = view.ShownIcon()->image()->sprite};
   if (!IsStackable(view.Reward()->GetCategory())) {
     landing->Show();

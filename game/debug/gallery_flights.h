@@ -1,10 +1,11 @@
-// GalleryFlights: rewards that fly to their counters, for developers. Its counters and its menu stand in for home's.
+// GalleryFlights: rewards that fly, for developers. Its counters and its menu stand in for those of home.
 #pragma once
 #include "game/debug/gallery_panel.h"
 #include "game/items/flights/fly_targets.h"
 
 class FlyEffectRoot;
 class GameRewardItemView;
+class ItemFlyEffect;
 class MenuFlyRewardCollectView;
 namespace _Game {
 class GameRewardScrollRect;
@@ -29,6 +30,7 @@ class GalleryFlights : public GallerySample, public IRewardBars, public IRewardM
   Ref<GalleryCounter> coins, gems, energy;
   Ref<_Game::GameRewardScrollRect> rewards;
   Ref<MenuFlyRewardCollectView> landing;
+  Ref<ItemFlyEffect> flyingItem;
 
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
@@ -39,7 +41,7 @@ class GalleryFlights : public GallerySample, public IRewardBars, public IRewardM
   void PlaySeProgressAnim() override {}
   SceneObject* wardrobeRewardView() const override;
   SceneObject* decoRewardView() const override { return wardrobeRewardView(); }
-  COMPONENT(GallerySample, coins, gems, energy, rewards, landing)
+  COMPONENT(GallerySample, coins, gems, energy, rewards, landing, flyingItem)
 
  private:
   void Fly(const GameRewardItemView& view);

@@ -6,6 +6,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/core/multilingual_module.h"
+#include "game/items/views/item_cell.h"
 #include "game/ui/loadable_image.h"
 #include "game/ui/normal_tips.h"
 #include "game/ui/qz_button.h"
@@ -20,15 +21,12 @@ void GalleryCatalogue::OnStart() {
 }
 
 void GalleryCatalogue::InitItemView(SceneObject& itemView, const CatalogueItem& itemData, int) {
-  const int rarity = std::max(1, GetLevelNumber(itemData.config.rarity));
-  itemView.Find("cell")->Get<Image>()->sprite = Sprites::Find(Format("ui/cell_{0}", rarity));
-  itemView.Find("jewels")->SetActive(rarity > 1);
-  itemView.Find("jewels")->Get<Image>()->sprite = Sprites::Find(Format("ui/jewels_{0}", rarity));
+  ShowRarity(itemView, itemData.config.rarity);
   itemView.Find("icon")->Get<LoadableImage>()->LoadIcon(&itemData.config);
   QzButton* button = itemView.Get<QzButton>();
   button->onClick.Clear();
-  button->onClick.Add(this, [&config = itemData.config] {
-    NormalTipsControl::Instance().EnqueueMessage({.info = config.GetName()});
+  button->onClick.Add(this, [name = itemData.config.GetName()] {
+    NormalTipsControl::Instance().EnqueueMessage({.info = name});
   });
 }
 

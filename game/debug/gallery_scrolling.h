@@ -1,5 +1,5 @@
-// GalleryScrolling: all that scrolls sideways, for developers: pages, a strip that snaps, one without end, and strips
-// in a list.
+// GalleryScrolling: all that scrolls sideways, for developers: pages, a strip that snaps, one without end,
+// and strips in a list.
 #pragma once
 #include "game/debug/gallery_panel.h"
 #include "game/ui/scroll_rect_content.h"

@@ -15,6 +15,7 @@ void GameInitSceneManager::OnStart() {
 }
 
 Task<> GameInitSceneManager::Boot() {
+  GameEntry::RunStep("GameErrorLogTool.InitTool");
   GameEntry::OnPreInitRequested();
   co_await GameAssetLogic::Instance().InitializeAsync();
   co_await Until([] { return GameEntry::IsModuleStarted(); });

@@ -7,8 +7,8 @@
 #include "engine/scene/component.h"
 #include "game/core/framework_module.h"
 
-ENUM(VibrationPresetType, int, None = -1, Selection = 0, Success = 1, Warning = 2, Failure = 3, LightImpact = 4,
-     MediumImpact = 5, HeavyImpact = 6, RigidImpact = 7, SoftImpact = 8)
+ENUM(VibrationPresetType, int, None = -1, Selection = 0, Success = 1, Warning = 2, Failure = 3,
+     LightImpact = 4, MediumImpact = 5, HeavyImpact = 6, RigidImpact = 7, SoftImpact = 8)
 
 // A vibration of its own, prepared on an object.
 class HapticSource : public Component {

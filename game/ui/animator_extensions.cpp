@@ -18,7 +18,8 @@ Routine WaitForPlay(Ref<Animator> animator, std::string clipName) {
   co_await Seconds(animator->ClipLength(clipName));
 }
 
-void AddEvent(Animator& animator, const std::string& clipName, const std::string& eventFunctionName, float time) {
+void AddEvent(Animator& animator, const std::string& clipName, const std::string& eventFunctionName,
+              float time) {
   AnimationClip* clip = GetClip(&animator, clipName);
   if (!clip) return;
   // An animator passes the events of a clip in their order.

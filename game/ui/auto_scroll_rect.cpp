@@ -31,7 +31,8 @@ void AutoScrollRect::OnEndDrag(PointerEvent& event) {
   if (!content || content->Owner()->Children().empty()) return;
   StopMoving();
   const int last = static_cast<int>(content->Owner()->Children().size()) - 1;
-  targetNormalizedPosition.x = last > 0 ? static_cast<float>(FindClosestItemIndex()) / static_cast<float>(last) : 0;
+  targetNormalizedPosition.x =
+      last > 0 ? static_cast<float>(FindClosestItemIndex()) / static_cast<float>(last) : 0;
   if (isSmoothing) return;
   isSmoothing = true;
   StopAllRoutines();

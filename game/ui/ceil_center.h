@@ -10,7 +10,7 @@ class CeilCenter : public Component {
  public:
   Ref<ScrollView> scrollRect;  // the one beside it
   Direction direction = Direction::Horizontal;
-  Curve animationCurve;        // from the distance, in lengths of the view, to the size
+  Curve animationCurve;            // from the distance, in lengths of the view, to the size
   Ref<RectTransform> layoutGroup;  // is laid out anew after each change
   float itemSize = 170;
   std::vector<Ref<RectTransform>> items;

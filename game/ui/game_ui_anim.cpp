@@ -50,8 +50,8 @@ float GameUIAnim::Outside() const {
 
 void GameUIAnim::SlideTo(float place) {
   tweenID = Tween::Value(Owner(), Place(), place, 0.3f, [self = Ref<GameUIAnim>(this)](float value) {
-    if (self) self->SetPlace(value);
-  }).Easing(Ease::QuadOut);
+              if (self) self->SetPlace(value);
+            }).Easing(Ease::QuadOut);
 }
 
 void GameUIAnim::PlayShow(const Arguments&) {

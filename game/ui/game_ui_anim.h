@@ -1,5 +1,5 @@
-// GameUIAnim: slides an element in from outside the screen when it is shown. The message UIAnimEvent::Hide slides
-// all of them out, UIAnimEvent::Show in again.
+// GameUIAnim: slides an element in from outside the screen when it is shown. The message UIAnimEvent::Hide
+// slides all of them out, UIAnimEvent::Show in again.
 #pragma once
 #include "engine/base/enumeration.h"
 #include "engine/scene/component.h"

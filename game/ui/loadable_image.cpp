@@ -1,10 +1,7 @@
 #include "game/ui/loadable_image.h"
 
-#include "engine/base/json.h"
-#include "engine/base/log.h"
+#include "engine/assets/asset_kind.h"
 #include "engine/base/type_info.h"
-#include "engine/device/files.h"
-#include "engine/draw/sprites.h"
 #include "engine/scene/scene_object.h"
 #include "game/core/game_entry.h"
 #include "game/items/catalogue/game_config_manager.h"
@@ -14,31 +11,9 @@ REGISTER_TYPE(ImageMaterial)
 REGISTER_TYPE(LoadableImage)
 REGISTER_TYPE(LoadableImageHandle)
 
+ASSET_KIND(ImageMaterial, LoadRecord<ImageMaterial>)
+
 using Framework::Resources::AssetManager;
-using Framework::Resources::AssetSource;
-
-template <>
-AssetSource<Sprite>& Framework::Resources::AssetSourceOf() {
-  static AssetSource<Sprite> source = [](const AssetLoadHandle<Sprite>& load) {
-    if (!Sprites::Find(load.AssetId())) LogWarning("There is no sprite {0}", load.AssetId());
-    // Sprites live as long as their pages.
-    load.Finish({Sprites::Find(load.AssetId()), [](const Sprite*) {}});
-  };
-  return source;
-}
-
-template <>
-AssetSource<ImageMaterial>& Framework::Resources::AssetSourceOf() {
-  static AssetSource<ImageMaterial> source = [](const AssetLoadHandle<ImageMaterial>& load) {
-    std::string text;
-    const auto material = std::make_shared<ImageMaterial>();
-    const bool isThere =
-        Files::Read(GameFolders().readOnly + "/materials/" + load.AssetId() + ".json", text) &&
-        Guarded(load.AssetId(), [&] { ReadJson(text, material.get(), ImageMaterial::Info()); });
-    load.Finish(isThere ? material : nullptr);
-  };
-  return source;
-}
 
 Image* LoadableImage::image() {
   if (!_image) _image = Owner()->Get<Image>();

@@ -1,5 +1,5 @@
-// Long lists of a view: ILoopListControl and ILoopGridScrollView feed a list of data to a RecyclingList, which only
-// keeps the entries in sight. Each row of the data names the template of its entry.
+// Long lists of a view: ILoopListControl and ILoopGridScrollView feed a list of data to a RecyclingList,
+// which only keeps the entries in sight. Each row of the data names the template of its entry.
 //
 //   struct LookRow : ILoopListItemData {
 //     std::string templateName() const override { return "look"; }   // a child of the list's content

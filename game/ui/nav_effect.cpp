@@ -46,13 +46,16 @@ void ColorFadeEffect::Fade(NavigationButton& item, float from, float to, float s
   if (!image) return;
   Tween::CancelAll(image->Owner());
   if (from == to) return Show(item, to);
-  Tween::Value(image->Owner(), from, to, seconds, [this, shown = Ref<NavigationButton>(&item), self = Ref<Component>(this)](float value) {
-    if (self && shown) Show(*shown, value);
-  }).Easing(EaseType);
+  Tween::Value(image->Owner(), from, to, seconds,
+               [this, shown = Ref<NavigationButton>(&item), self = Ref<Component>(this)](float value) {
+                 if (self && shown) Show(*shown, value);
+               })
+      .Easing(EaseType);
 }
 
 void ColorFadeEffect::Show(NavigationButton& item, float progress) const {
-  if (Image* image = item.Owner()->GetInChildren<Image>()) image->color = Lerp(BackgroundColor, ActiveColor, progress);
+  if (Image* image = item.Owner()->GetInChildren<Image>())
+    image->color = Lerp(BackgroundColor, ActiveColor, progress);
   item.Progress(Clamp01(progress));
 }
 

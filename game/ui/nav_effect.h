@@ -1,4 +1,4 @@
-// How the items of a page indicator show which page it is. Effects are components beside the ScrollNavigation.
+// How the items of a ScrollNavigation show which page it is. Effects are components beside it.
 #pragma once
 #include "engine/base/enumeration.h"
 #include "engine/base/math.h"

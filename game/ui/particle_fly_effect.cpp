@@ -33,7 +33,8 @@ Routine ParticleFlyEffect::Fly() {
   co_await Seconds(_delayTime);
   const std::vector<Vector2> starts = _particleSystem->Positions();
   std::vector<float> raised;
-  for (std::size_t i = 0; i < starts.size(); ++i) raised.push_back(GameRandom().Range(_centerOffset.x, _centerOffset.y));
+  for (std::size_t i = 0; i < starts.size(); ++i)
+    raised.push_back(GameRandom().Range(_centerOffset.x, _centerOffset.y));
   Tween::Value(Owner(), 0, 2, _flyTime, [self = Ref<ParticleFlyEffect>(this), starts, raised](float time) {
     if (!self || !self->_target || !self->_particleSystem) return;
     const Vector2 target = self->Owner()->ToLocal(self->_target->Position());

@@ -8,10 +8,10 @@ class ParticleEmitter;
 class ParticleFlyEffect : public Component {
  public:
   int _particleCount = 100;
-  float _delayTime = 0.5f;   // before they are drawn
+  float _delayTime = 0.5f;  // before they are drawn
   float _flyTime = 0.8f;
-  float _duration = 0.02f;   // from one particle to the next
-  Vector2 _centerOffset;     // each way is raised in its middle by an amount between the two
+  float _duration = 0.02f;  // from one particle to the next
+  Vector2 _centerOffset;    // each way is raised in its middle by an amount between the two
   Ref<SceneObject> _target;
 
   void Play();

@@ -26,7 +26,7 @@ class ScrollNavigation : public Component, public IScrollNavigation {
   std::string _itemAssetPath;
   Direction ScrollDirection = Direction::Horizontal;
   std::vector<Ref<Game::ScrollRectPagination::Effects::NavEffect>> _effects;  // else those beside it
-  Ref<RectTransform> _viewPort, _content;  // else its own rectangle
+  Ref<RectTransform> _viewPort, _content;                                     // else its own rectangle
 
   const std::string& ItemAssetPath() const { return _itemAssetPath; }
   int Count() const override { return _count; }

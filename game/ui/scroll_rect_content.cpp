@@ -41,7 +41,8 @@ void ScrollRectContentLoop::MoveItemLoop(Vector2) {
   const float low = along(_itemsRoot->ToLocal(_edge0->Position()));
   const float high = along(_itemsRoot->ToLocal(_edge1->Position()));
   const auto putBeside = [&](SceneObject& item, const SceneObject& neighbour, float offset) {
-    item.SetLocalPosition(neighbour.LocalPosition() + (isHorizontal ? Vector3(offset, 0) : Vector3(0, offset)));
+    item.SetLocalPosition(neighbour.LocalPosition() +
+                          (isHorizontal ? Vector3(offset, 0) : Vector3(0, offset)));
   };
   const int count = static_cast<int>(_items.size());
   for (int i = 0; i < count && along(_items.front()->LocalPosition()) <= low; ++i) {

@@ -37,8 +37,8 @@ class ScrollRectContentAnimation : public ScrollRectContent {
   void OnScrolled(Vector2) override { SetCellScale(); }
 };
 
-// The scroll view beside it should be endless. Items are told which row of the data they show now, as it comes,
-// below 0 too.
+// The scroll view beside it should be endless. Items are told which row of the data they show now, as it
+// comes, below 0 too.
 class ScrollRectContentLoop : public ScrollRectContent {
  public:
   Ref<SceneObject> _itemsRoot;
@@ -48,7 +48,8 @@ class ScrollRectContentLoop : public ScrollRectContent {
   int _startIndex = 0;                   // the row that _items[0] shows
   Event<SceneObject*, int> OnItemChangeAction;
   void MoveItemLoop(Vector2 position = {});
-  COMPONENT(ScrollRectContent, _itemsRoot, _edge0, _edge1, _itemOffset, _items, _startIndex, OnItemChangeAction)
+  COMPONENT(ScrollRectContent, _itemsRoot, _edge0, _edge1, _itemOffset, _items, _startIndex,
+            OnItemChangeAction)
 
  protected:
   void OnScrolled(Vector2 position) override { MoveItemLoop(position); }

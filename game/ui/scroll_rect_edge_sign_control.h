@@ -1,7 +1,7 @@
 // ScrollRectEdgeSignControl: shows that a vertical list goes on above or below.
 #pragma once
-#include "engine/scene/component.h"
 #include "engine/base/math.h"
+#include "engine/scene/component.h"
 
 class LayoutGroup;
 class ScrollView;

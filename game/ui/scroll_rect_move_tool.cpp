@@ -22,7 +22,9 @@ float ScrollRectMoveTool::GetTopSpacing(const RectTransform* target) const {
 float ScrollRectMoveTool::GetBottomSpacing(const RectTransform* target) const {
   return (IsEnd(target) ? padding.bottom : spacing) + bottomExtra;
 }
-float ScrollRectMoveTool::GetMoveTime(float distance) const { return std::abs(distance) * 0.0007f / moveSpeed; }
+float ScrollRectMoveTool::GetMoveTime(float distance) const {
+  return std::abs(distance) * 0.0007f / moveSpeed;
+}
 
 // ---- places
 
@@ -48,7 +50,8 @@ float ScrollRectMoveTool::GetMiddlePosY(const RectTransform& target) const {
 bool ScrollRectMoveTool::InViewPort(const RectTransform* target) const {
   if (!target) return false;
   const float top = m_ScrollRect->content->anchoredPosition.y + TopOf(*target);
-  return GetTopSpacing(target) + top <= 0 && ViewHeight() + top - GetBottomSpacing(target) - target->Height() >= 0;
+  return GetTopSpacing(target) + top <= 0 &&
+         ViewHeight() + top - GetBottomSpacing(target) - target->Height() >= 0;
 }
 
 // ---- at once
@@ -60,7 +63,8 @@ void ScrollRectMoveTool::SetMiddle(const RectTransform* target) {
   if (target) SetContentY(GetMiddlePosY(*target));
 }
 void ScrollRectMoveTool::SetBottom(const RectTransform* target) {
-  if (target) SetContentY(Clamped(ViewHeight() + TopOf(*target) - target->Height() - GetBottomSpacing(target)));
+  if (target)
+    SetContentY(Clamped(ViewHeight() + TopOf(*target) - target->Height() - GetBottomSpacing(target)));
 }
 
 // ---- gliding
@@ -78,7 +82,8 @@ void ScrollRectMoveTool::MoveToViewPort(const RectTransform* target, const EndAc
     return;
   }
   const float above = GetTopSpacing(target) + TopOf(*target);
-  if (above + m_ScrollRect->content->anchoredPosition.y > 0) return MovePositionY(std::max(0.0f, -above), endAction);
+  if (above + m_ScrollRect->content->anchoredPosition.y > 0)
+    return MovePositionY(std::max(0.0f, -above), endAction);
   const float below = target->Height() + GetBottomSpacing(target) - ViewHeight() - TopOf(*target);
   MovePositionY(std::min(LastPosition(), below), endAction);
 }
@@ -97,7 +102,8 @@ void ScrollRectMoveTool::MovePositionY(float position, const EndAction& endActio
                  .OnDone(endAction);
 }
 
-void ScrollRectMoveTool::MovePositionY(float position, float moveTime, Ease easing, const EndAction& endAction) {
+void ScrollRectMoveTool::MovePositionY(float position, float moveTime, Ease easing,
+                                       const EndAction& endAction) {
   m_ScrollRect->StopMoving();
   Tween::Cancel(_mMoveID);
   const float start = m_ScrollRect->content->anchoredPosition.y;

@@ -1,11 +1,12 @@
-// ScrollRectMoveTool: brings an entry of a vertical list to the top, the middle or the bottom of the view, or just
-// into sight, at once or gliding. A view makes one for its list:
+// ScrollRectMoveTool: brings an entry of a vertical list to the top, the middle or the bottom of the view, or
+// just into sight, at once or gliding. A view makes one for its list:
 //
 //   ScrollRectMoveTool moves(list);
 //   moves.SetItemDict({{firstRow, 0}, {secondRow, 1}});
 //   moves.MoveToViewPort(secondRow, [=] { ... });
 //
-// The content hangs from its upper edge. No move leaves its ends, and a new one ends the last without its callback.
+// The content hangs from its upper edge. No move leaves its ends, and a new one ends the last without its
+// callback.
 #pragma once
 #include <functional>
 
@@ -21,10 +22,10 @@ class ScrollRectMoveTool {
   using ItemDict = Dict<const RectTransform*, int>;  // to the place in the list
   using EndAction = std::function<void()>;
 
-  Padding padding;             // of the list's layout, as the next
+  Padding padding;  // of the list's layout, as the next
   float spacing = 0;
-  float topExtra = 0;          // more room above an entry
-  float topSpacingExtra = 0;   // the same, but not above the first
+  float topExtra = 0;         // more room above an entry
+  float topSpacingExtra = 0;  // the same, but not above the first
   float bottomExtra = 0;
   float moveSpeed = 1;
 
@@ -36,9 +37,9 @@ class ScrollRectMoveTool {
   float GetTopSpacing(const RectTransform* target) const;
   float GetBottomSpacing(const RectTransform* target) const;
   float GetMoveTime(float distance) const;
-  float GetTopPosY(const RectTransform& target) const;     // where the content must be for it
+  float GetTopPosY(const RectTransform& target) const;  // where the content must be for it
   float GetMiddlePosY(const RectTransform& target) const;
-  bool InViewPort(const RectTransform* target) const;      // with the room around it
+  bool InViewPort(const RectTransform* target) const;  // with the room around it
 
   void SetTop(const RectTransform& target);
   void SetMiddle(const RectTransform* target);

@@ -4,8 +4,8 @@
 //   pages->SetPage(1, true);                   // glides there; without animation it jumps
 //   pages->OnMoveEndAction.Add(this, [this](int page) { ... });
 //
-// A flick or a drag of 15 % of the screen turns the page. Inside a scroll view of the other direction it hands
-// on the drags that go that way. Whoever turns pages by a timer asks IsInHandle first.
+// A flick or a drag of 15 % of the screen turns the page. Inside a scroll view of the other direction it
+// hands on the drags that go that way. Whoever turns pages by a timer asks IsInHandle first.
 #pragma once
 #include <functional>
 
@@ -23,8 +23,9 @@ class ScrollRectPage : public ScrollView {
 
   Event<> OnDragStartAction;
   Event<PointerEvent&> OnDragAction;
-  Event<int, bool> OnDragEndAction;  // the page, and whether it glides there: after each drag and each SetPage
-  Event<int> OnMoveEndAction;        // a page has arrived
+  Event<int, bool>
+      OnDragEndAction;         // the page, and whether it glides there: after each drag and each SetPage
+  Event<int> OnMoveEndAction;  // a page has arrived
 
   void SetPageCount(int count);
   // The callback comes at every arrival until the next call.

@@ -46,7 +46,8 @@ void UIPaginationScrollView::OnBeginDrag(PointerEvent& event) {
 void UIPaginationScrollView::OnEndDrag(PointerEvent& event) {
   if (!m_ScrollRect || !m_ScrollRect->content) return;
   const float speed = m_Velocity.x * m_ScrollRect->content->Width();
-  const float way = Clamp01(m_ScrollRect->Position().x) * static_cast<float>(ChildCount() - 1) - static_cast<float>(m_Index);
+  const float way = Clamp01(m_ScrollRect->Position().x) * static_cast<float>(ChildCount() - 1) -
+                    static_cast<float>(m_Index);
   if (std::abs(speed) > turnSpeed)
     ScrollTo(m_Index + (speed > 0 ? 1 : -1));
   else if (std::abs(way) > 0.3f)

@@ -1,5 +1,5 @@
-// UIPaginationScrollView: stands beside a horizontal ScrollView and lets it swing from page to page, like on a
-// spring. Each child of the content is a page.
+// UIPaginationScrollView: stands beside a horizontal ScrollView and lets it swing from page to page, like on
+// a spring. Each child of the content is a page.
 #pragma once
 #include "engine/ui/scroll_view.h"
 

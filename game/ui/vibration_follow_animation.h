@@ -1,4 +1,5 @@
-// VibrationFollowAnimation: lets an animation's events shake the phone: <Event call="OnVibrate" argument="Soft"/>.
+// VibrationFollowAnimation: lets an animation's events shake the phone:
+//   <Event time="0.2" call="OnVibrate" argument="Soft"/>
 #pragma once
 #include <string>
 
@@ -8,7 +9,7 @@ class HapticSource;
 
 class VibrationFollowAnimation : public Component {
  public:
-  Ref<HapticSource> SpringHapticSource;  // for "Wobble"
+  Ref<HapticSource> SpringHapticSource;       // for "Wobble"
   void OnVibrate(std::string vibrationType);  // "Soft", "Light" or "Wobble"
   COMPONENT(Component, SpringHapticSource)
 };

@@ -35,15 +35,13 @@ void MarkCovered(Model& skin, const Model& garment) {
 }
 
 Picture Shoot(Painter& painter, const Outfit& outfit, const char* pose, float heel) {
-  Painter::Shot shot;
+  Shot shot;
   float half = 720, aspect = float(width) / float(height);
-  shot.camera = glm::ortho(-half * aspect, half * aspect, -half, half, -3000.f, 3000.f) *
-                glm::translate(glm::mat4(1), vec3(0, -640, 0));
-  painter.Clear();
+  shot.view = glm::translate(glm::mat4(1), vec3(0, -640, 0));
+  shot.projection = glm::ortho(-half * aspect, half * aspect, -half, half, -3000.f, 3000.f);
   std::vector<const Model*> shown;
   for (const Model& model : outfit.models) shown.push_back(&model);
-  painter.Paint(shown, PaletteOf(Standing(pose, heel)), shot);
-  return painter.Read();
+  return painter.Paint(shown, PaletteOf(Standing(pose, heel)), shot);
 }
 
 int Faults(const Picture& dressed, const Picture& bare) {
@@ -59,16 +57,16 @@ int Faults(const Picture& dressed, const Picture& bare) {
 
 }  // namespace
 
-void CheckFit(const Folders& folders, const std::vector<std::string>& names) {
-  Painter painter(width, height, folders.built + "/textures");
-  Model body = ReadModel(folders.built + "/models/Body.model");
+void CheckFit(const Workplace& place, const std::vector<std::string>& names) {
+  Painter painter(width, height, place.built + "/textures");
+  Model body = ReadModel(place.built + "/models/Body.model");
   std::printf("%-22s slender: %s, %s, %s, %s; fuller: the same\n", "", poses[0], poses[1], poses[2],
               poses[3]);
-  for (const Description& description : ReadDescriptions(folders.content + "/garments")) {
+  for (const Description& description : ReadDescriptions(place.content + "/garments")) {
     bool wanted = names.empty();
     for (const std::string& name : names) wanted |= description.id.find(name) != std::string::npos;
     if (!wanted) continue;
-    Model garment = ReadModel(folders.built + "/models/" + description.id + ".model");
+    Model garment = ReadModel(place.built + "/models/" + description.id + ".model");
     for (ModelPart& part : garment.parts) {  // no colour of the garment may pass for marked skin
       part.texture.clear();
       for (float& level : part.colour) level = .8f;

@@ -1,4 +1,5 @@
-// Looks for torn clothes: skin that shows through, and holes where skin was left out, in all poses and shapes.
+// Looks for torn clothes: skin that shows through, and holes where skin was left out, in all poses and
+// shapes.
 #pragma once
 #include <string>
 #include <vector>
@@ -6,4 +7,4 @@
 #include "workshop.h"
 
 // Prints the pixels at fault for each garment whose id contains one of `names`, or for all.
-void CheckFit(const Folders& folders, const std::vector<std::string>& names);
+void CheckFit(const Workplace& place, const std::vector<std::string>& names);

@@ -20,15 +20,12 @@ float Ball(vec3 q, vec3 radius);             // distance to an ellipsoid, good n
 
 vec3 Gradient(const Field& solid, vec3 p, float reach = 1);
 vec3 OnSurface(const Field& solid, vec3 p, int steps = 4);
-// Where a ray that comes from `from` first meets the solid; `to` where it doesn't.
-vec3 FirstHit(const Field& solid, vec3 from, vec3 to);
 
 // A tube along a smooth line of (x, y, z, radius).
 class Tube {
  public:
   Tube(const std::vector<vec4>& keys, int partsPerKey);
   float operator()(vec3 q) const;
-  vec4 At(float share) const;  // 0 at the first key, 1 at the last
 
  private:
   std::vector<vec4> line_;

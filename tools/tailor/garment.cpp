@@ -26,7 +26,7 @@ const std::map<std::string, Maker>& Makers() {
 }
 
 void Shade(Garment& garment) {
-  std::vector<Mesh*> all, shading;
+  std::vector<Surface*> all, shading;
   for (Panel& panel : garment.panels) {
     all.push_back(&panel.mesh);
     if (!panel.lies) shading.push_back(&panel.mesh);
@@ -63,7 +63,7 @@ Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
   return panel;
 }
 
-void Garment::AddCloth(const Words& words, const Mesh& mesh, Lay lay) {
+void Garment::AddCloth(const Words& words, const Surface& mesh, Lay lay) {
   Panel panel = NewPanel(words, "main");
   panel.mesh = mesh;
   Raise(panel.mesh, 0, words.Number("thick", 3));

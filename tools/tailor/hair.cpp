@@ -138,16 +138,16 @@ Model MakeHairModel(const std::string& name) {
   }
   if (!style) throw std::runtime_error("unknown hair " + name);
   Field solid = [&](vec3 p) { return Solid(*style, p); };
-  Mesh mesh = Polygonise(solid, {-190, 885, -205}, {190, 1390, 115}, 3.6f);
-  mesh = Cut(mesh, [](const Vertex& vertex) { return Skull(vertex.position) + 7; });
+  Surface mesh = Polygonise(solid, {-190, 885, -205}, {190, 1390, 115}, 3.6f);
+  mesh = Cut(mesh, [](const SurfaceVertex& vertex) { return Skull(vertex.position) + 7; });
   Thin(mesh, 6000, 1);
-  mesh.ForEach([&](Vertex& vertex) {
+  mesh.ForEach([&](SurfaceVertex& vertex) {
     vertex.normal = glm::normalize(Gradient(solid, vertex.position, 1.5f) + vec3(0, 0, 1e-6f));
     vertex.cloth = {Strand(vertex.position), vertex.position.y};
     Bind(vertex, Hang::Locks);
   });
-  Mesh shoulders = Polygonise([](vec3 p) { return Torso(p, 0); }, {-100, 880, -80}, {100, 1100, 90}, 10);
-  Mesh skull = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 8);
+  Surface shoulders = Polygonise([](vec3 p) { return Torso(p, 0); }, {-100, 880, -80}, {100, 1100, 90}, 10);
+  Surface skull = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 8);
   BakeOpenness({&mesh}, {&mesh, &shoulders, &skull}, 44);
   Panel panel;
   panel.mesh = std::move(mesh);

@@ -59,14 +59,14 @@ float Relief(vec3 p) {
   return relief;
 }
 
-Mesh Ears() {
+Surface Ears() {
   Field ear = [](vec3 p) {
     p = Mirrored(p);
     return Meet(Ball(p - vec3(86, 1133, -8), {9, 20, 13}), -Ball(p - vec3(95, 1136, -4), {6, 13, 8}), 4);
   };
-  Mesh ears = Polygonise(ear, {-104, 1105, -30}, {104, 1162, 14}, 3);
+  Surface ears = Polygonise(ear, {-104, 1105, -30}, {104, 1162, 14}, 3);
   Thin(ears, 360, 1);
-  ears.ForEach([&](Vertex& vertex) {
+  ears.ForEach([&](SurfaceVertex& vertex) {
     vertex.normal = glm::normalize(Gradient(ear, vertex.position) + vec3(0, 0, 1e-6f));
   });
   return ears;
@@ -85,12 +85,12 @@ Model MakeHeadModel() {
   constexpr int columns = 44;
   std::vector<Ring> fine = FineRings();
   int last = int(fine.size()) - 1;
-  Mesh head = Sheet(last + 1, columns, true, [&](int row, int column) {
+  Surface head = Sheet(last + 1, columns, true, [&](int row, int column) {
     const Ring& ring = fine[size_t(last - row)];
     float angle = float(column) / columns * 6.28318f;
     angle -= .28f * std::sin(angle);  // denser in front
     float forward = std::cos(angle), middle = glm::mix(ring.front, ring.back, .52f);
-    Vertex vertex;
+    SurfaceVertex vertex;
     vertex.position = {std::sin(angle) * ring.halfWidth, ring.y,
                        middle + (forward > 0 ? (ring.front - middle) * std::pow(forward, .86f)
                                              : (middle - ring.back) * forward)};
@@ -99,19 +99,19 @@ Model MakeHeadModel() {
     return vertex;
   });
   head.Add(Ears());
-  for (Vertex& vertex : head.vertices) {
+  for (SurfaceVertex& vertex : head.vertices) {
     BindTo(vertex, Head);
     vertex.cloth = {vertex.position.x + 110,
                     vertex.position.y - 1260};  // a picture of 220 x 220 from the front
   }
   BakeOpenness({&head}, {&head}, 24);
   Panel face, skull;
-  face.mesh = Cut(head, [](const Vertex& vertex) { return vertex.position.z - 4.01f; });
+  face.mesh = Cut(head, [](const SurfaceVertex& vertex) { return vertex.position.z - 4.01f; });
   face.tile = 220;
   face.material.name = "face";
   face.material.texture = "face_Mila";
   face.material.surface = ModelSurface::Face;
-  skull.mesh = Cut(head, [](const Vertex& vertex) { return 4.01f - vertex.position.z; });
+  skull.mesh = Cut(head, [](const SurfaceVertex& vertex) { return 4.01f - vertex.position.z; });
   skull.material.name = "skin";
   skull.material.surface = ModelSurface::Skin;
   face.material.shine = skull.material.shine = .1f;

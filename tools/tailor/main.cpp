@@ -14,7 +14,7 @@ tailor --check [ID...]                 skin that shows through clothes, in pixel
 --root FOLDER                          another project folder than the one it was built in
 )";
 
-static void MakePicture(const Folders& folders, const std::vector<std::string>& words) {
+static void MakePicture(const Workplace& place, const std::vector<std::string>& words) {
   std::vector<Sitter> sitters(1);
   int width = 480, height = 1000;
   for (size_t i = 1; i < words.size(); ++i) {
@@ -38,7 +38,7 @@ static void MakePicture(const Folders& folders, const std::vector<std::string>& 
       sitters.back().clothes.push_back(word);
     }
   }
-  WritePng(words.at(0), Portrait(folders, sitters, width, height));
+  WritePng(words.at(0), Portrait(place, sitters, width, height));
 }
 
 int main(int argc, char** argv) {
@@ -54,14 +54,14 @@ int main(int argc, char** argv) {
       words.push_back(word);
     }
   }
-  Folders folders{root + "/content", root + "/build/content", root + "/tools/tailor"};
+  Workplace place{root + "/content", root + "/build/content", root + "/tools/tailor", root + "/engine"};
   try {
     if (task == "--make") {
-      MakeAll(folders);
+      MakeAll(place);
     } else if (task == "--check") {
-      CheckFit(folders, words);
+      CheckFit(place, words);
     } else if (task == "--figure" && words.size() > 1) {
-      MakePicture(folders, words);
+      MakePicture(place, words);
     } else {
       std::fputs(help, stderr);
       return task == "--help" ? 0 : 2;

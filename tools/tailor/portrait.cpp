@@ -13,12 +13,10 @@ static const Description& Find(const std::vector<Description>& people, const std
   throw std::runtime_error("nobody is called " + name);
 }
 
-Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height) {
-  auto read = [&](const std::string& name) {
-    return ReadModel(folders.built + "/models/" + name + ".model");
-  };
-  std::vector<Description> people = ReadDescriptions(folders.content + "/figure");
-  Painter painter(width, height, folders.built + "/textures");
+Picture Portrait(const Workplace& place, const std::vector<Sitter>& sitters, int width, int height) {
+  auto read = [&](const std::string& name) { return ReadModel(place.built + "/models/" + name + ".model"); };
+  std::vector<Description> people = ReadDescriptions(place.content + "/figure");
+  Painter painter(width, height, place.built + "/textures");
   Model body = read("Body"), head = read("Head");
   Picture picture(width * int(sitters.size()), height);
   for (size_t n = 0; n < sitters.size(); ++n) {
@@ -40,16 +38,14 @@ Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int
 
     // The figure is 1300 high; a long lens, a little above the hips, leaves some room above and below.
     constexpr float distance = 4200, near = 1000;
-    float half = 730 * near / distance, aspect = float(width) / float(height);
-    Painter::Shot shot;
-    shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) *
-                  glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
+    float half = 765 * near / distance, aspect = float(width) / float(height);
+    Shot shot;
+    shot.view = glm::lookAt(vec3(0, 900, distance), vec3(0, 670, 0), vec3(0, 1, 0));
+    shot.projection = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f);
     shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn),
                              vec3(0, 1, 0));
     shot.groundShadow = true;
-    painter.Clear();
-    painter.Paint(shown, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
-    Picture one = painter.Read();
+    Picture one = painter.Paint(shown, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
     const int backdrop[3] = {250, 228, 210};
     for (int y = 0; y < height; ++y) {
       for (int x = 0; x < width; ++x) {

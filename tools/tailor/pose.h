@@ -22,8 +22,8 @@ struct DualQuaternion {
 using Palette = std::array<DualQuaternion, BoneCount>;
 Palette PaletteOf(const Pose& pose);
 // What the shader does to a vertex, and its reverse: where a vertex must lie to end up where it is now.
-void Bend(const Palette& palette, Vertex& vertex);
-void Unbend(const Palette& palette, Vertex& vertex);
+void Bend(const Palette& palette, SurfaceVertex& vertex);
+void Unbend(const Palette& palette, SurfaceVertex& vertex);
 
 // `heel` is 1 in the high heels of the bind pose, 0 on flat feet.
 Pose Standing(const std::string& name, float heel);  // look, hips, walk, wave

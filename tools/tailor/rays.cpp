@@ -9,8 +9,8 @@ int64_t KeyOf(glm::ivec3 cell) { return (int64_t(cell.z) << 40) | (int64_t(cell.
 
 }  // namespace
 
-Rays::Rays(const std::vector<Mesh*>& meshes) {
-  for (const Mesh* mesh : meshes) {
+Rays::Rays(const std::vector<Surface*>& meshes) {
+  for (const Surface* mesh : meshes) {
     auto corner = [&](size_t i) { return mesh->vertices[mesh->indices[i]].position; };
     for (size_t t = 0; t + 2 < mesh->indices.size(); t += 3) Add(corner(t), corner(t + 1), corner(t + 2));
   }

@@ -2,11 +2,11 @@
 #pragma once
 #include <unordered_map>
 
-#include "mesh.h"
+#include "surface.h"
 
 class Rays {
  public:
-  explicit Rays(const std::vector<Mesh*>& meshes);
+  explicit Rays(const std::vector<Surface*>& meshes);
   void Add(vec3 a, vec3 b, vec3 c);
   // Distance to the first triangle, `reach` when there is none. `outwards` sees only triangles from their
   // inside.

@@ -14,4 +14,4 @@ struct Shell {
   Hang hang = Hang::Flesh;
   float wide = 1;
 };
-Mesh MakeShell(const Shell& shell);
+Surface MakeShell(const Shell& shell);

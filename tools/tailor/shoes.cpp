@@ -79,7 +79,7 @@ float Post(const Form& form, vec3 p) {
 }
 
 // Shoes are bound by their place on the last, since flat ones are made on turned feet.
-void BindShoe(Vertex& vertex, const Last& last) {
+void BindShoe(SurfaceVertex& vertex, const Last& last) {
   vec3 p = vertex.position;
   float ankle = last.AnkleHeight(), ball = last.Ball();
   float foot = Ramp(ankle + 24, ankle - 4, p.y - .3f * p.z), toes = foot * Ramp(ball - 10, ball + 4, p.z);
@@ -93,18 +93,19 @@ void BindShoe(Vertex& vertex, const Last& last) {
   vertex.weight[3] = 0;
 }
 
-Mesh Solid(const Form& form, const Field& solid, float high, float cell, const Field& keep = {}) {
-  Mesh mesh = Polygonise(solid, {4, -form.sole - 6, -75}, {102, high, 185}, cell);
-  if (keep) mesh = Cut(mesh, [&](const Vertex& vertex) { return keep(vertex.position); });
-  mesh.ForEach([&](Vertex& vertex) {
-    vertex.normal = glm::normalize(Gradient(solid, vertex.position, 1) + vec3(0, 0, 1e-6f));
+Surface Solid(const Form& form, const Field& solid, float high, float cell, const Field& keep = {}) {
+  Surface mesh = Polygonise(solid, {4, -form.sole - 6, -75}, {102, high, 185}, cell);
+  if (keep) mesh = Cut(mesh, [&](const SurfaceVertex& vertex) { return keep(vertex.position); });
+  mesh.ForEach([&](SurfaceVertex& vertex) {
+    vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2.8f) + vec3(0, 0, 1e-6f));
     vertex.cloth = {vertex.position.z, vertex.position.y};
     BindShoe(vertex, form.last);
   });
   return mesh;
 }
 
-void AddSolid(Garment& garment, const Words& words, const std::string& colour, Mesh mesh, size_t triangles) {
+void AddSolid(Garment& garment, const Words& words, const std::string& colour, Surface mesh,
+              size_t triangles) {
   Panel panel = garment.NewPanel(words, colour);
   Thin(mesh, triangles, .35f);
   panel.mesh = std::move(mesh);
@@ -120,9 +121,9 @@ void AddShoes(Garment& garment, const Words& words) {
   garment.heel = garment.flat ? 0 : 1;
   garment.sole = form.sole;
   float high = std::max(form.top + 26, form.last.AnkleHeight() + 36);
-  Mesh upper = Solid(
+  Surface upper = Solid(
       form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
-  Mesh thinned = upper;
+  Surface thinned = upper;
   Thin(thinned, form.cut == "boot" ? 1700 : 1300, .3f);
   garment.AddCloth(words, thinned, Lay::Flat);
   garment.surface = std::move(upper);
@@ -151,7 +152,8 @@ void AddShoePart(Garment& garment, const Words& words) {
   float at = words.Number("at", 0), width = words.Number("width", 9);
   float ankle = last.AnkleHeight(), ball = last.Ball();
   auto region = [&](const std::function<float(vec3)>& inside, float height) {
-    garment.AddBand(words, "accent", {[=](const Vertex& vertex) { return inside(vertex.position); }}, height);
+    garment.AddBand(words, "accent", {[=](const SurfaceVertex& vertex) { return inside(vertex.position); }},
+                    height);
   };
   if (part == "cap") {
     region([=](vec3 p) { return p.z - ball - 8 - at - .012f * (p.x - 49) * (p.x - 49); }, 1.2f);
@@ -186,8 +188,8 @@ void AddShoePart(Garment& garment, const Words& words) {
     Words own = words;
     Panel panel = garment.NewPanel(words, "accent");
     Field solid = [=](vec3 p) { return std::min(last.Foot(p) - 4.5f, last.Shaft(p) - 4); };
-    Mesh ring = Polygonise(solid, {4, 2, -60}, {100, ankle + 70, 120}, 2);
-    ring = Cut(ring, [=](const Vertex& vertex) {
+    Surface ring = Polygonise(solid, {4, 2, -60}, {100, ankle + 70, 120}, 2);
+    ring = Cut(ring, [=](const SurfaceVertex& vertex) {
       vec3 p = vertex.position;
       float up = at > 0 ? std::abs(p.y - ankle - at + .25f * p.z)
                         : std::abs((p.z - ball - at) * .8f + (p.y - last.Under(p.z) - 30) * .25f);
@@ -195,8 +197,8 @@ void AddShoePart(Garment& garment, const Words& words) {
       float tab = std::min(4.5f - std::abs(p.x - 45), ankle + at - p.y);  // holds the ring from behind
       return std::max(width / 2 - up, std::min(tab, p.z < last.Back() + 24 ? p.y - ankle + 16 : -9.f));
     });
-    ring.ForEach([&](Vertex& vertex) {
-      vertex.normal = glm::normalize(Gradient(solid, vertex.position, 1) + vec3(0, 0, 1e-6f));
+    ring.ForEach([&](SurfaceVertex& vertex) {
+      vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2.8f) + vec3(0, 0, 1e-6f));
       BindShoe(vertex, last);
     });
     Thin(ring, 260, .3f);
@@ -212,14 +214,14 @@ void PairShoes(Garment& garment) {
   Palette flat = PaletteOf(FlatFeet());
   for (Panel& panel : garment.panels) {
     if (garment.flat) {  // back to where flat feet come from
-      panel.mesh.ForEach([&](Vertex& vertex) {
+      panel.mesh.ForEach([&](SurfaceVertex& vertex) {
         vertex.position.y += 112 - flatAnkle;
         Unbend(flat, vertex);
       });
     }
-    Mesh other = panel.mesh;
+    Surface other = panel.mesh;
     other.Mirror();
-    for (Vertex& vertex : other.vertices) {
+    for (SurfaceVertex& vertex : other.vertices) {
       for (uint8_t& bone : vertex.bone) bone = bone >= ClavicleL ? uint8_t(bone + toRight) : bone;
     }
     panel.mesh.Add(other);

@@ -21,7 +21,6 @@ struct Form {
         slit(words.Number("slit", 0)),
         high(words.Number("high", 0)),
         slant(words.Number("slant", 0)),
-        wrap(words.Number("wrap", 0)),
         tiers(int(words.Number("tiers", 1))),
         overlap(words.Number("overlap", 0)),
         ruffle(words.Number("ruffle", 0)) {
@@ -33,10 +32,10 @@ struct Form {
 
   std::string shape;
   float top, hem, ease;
-  float flare, bell;              // extra width at the hem, the curve towards it
-  float knee;                     // where a mermaid skirt opens
-  float folds, depth, pleats;     // soft folds, or sharp pleats, around the body
-  float slit, high, slant, wrap;  // hem: opened at her left leg, raised in front, slanted, crossed in front
+  float flare, bell;           // extra width at the hem, the curve towards it
+  float knee;                  // where a mermaid skirt opens
+  float folds, depth, pleats;  // soft folds, or sharp pleats, around the body
+  float slit, high, slant;     // hem: opened at her left leg, raised in front, slanted
   int tiers;
   float overlap, ruffle;  // of tiers: how far each covers the next, and stands out at its hem
 };
@@ -88,12 +87,11 @@ struct Tier {
   bool last;
 };
 
-Vertex Point(const Form& form, const Tier& tier, float around, float down) {
+SurfaceVertex Point(const Form& form, const Tier& tier, float around, float down) {
   float front = std::cos(around) * .5f + .5f;
   float bottom = tier.bottom;
   if (tier.last) bottom += form.high * front * front + form.slant * std::sin(around);
   float y = glm::mix(tier.top, bottom, down);
-  float total = glm::clamp((form.top - y) / (form.top - form.hem), 0.f, 1.f);
   float strength = form.pleats > 0 ? Ramp(26, 90, form.top - y)
                                    : std::pow(tier.number == 0 ? down : .35f + .65f * down, .75f);
   Fold fold = form.folds + form.pleats > 0 ? FoldAt(form, around, down, tier.number) : Fold{0, 0};
@@ -103,13 +101,12 @@ Vertex Point(const Form& form, const Tier& tier, float around, float down) {
     out += form.ruffle * std::pow(down, 1.3f) - (tier.number > 0 ? 5 * (1 - Ramp(0, .2f, down)) : 0);
   auto place = [&](float full, float folded) {
     Outline line = At(form, y, full);
-    float pinch = form.wrap > 0 ? form.wrap * Ramp(0, 1, total) * std::sin(around * .5f) * .2f : 0;
-    return vec3(std::sin(around) * (line.width + folded + pinch), y,
-                line.middle + std::cos(around) * (line.depth + folded + pinch));
+    return vec3(std::sin(around) * (line.width + folded), y,
+                line.middle + std::cos(around) * (line.depth + folded));
   };
   float room = At(form, y, 0).width - SectionAt(std::min(y, form.top), 0).halfWidth - form.ease;
   out = -Join(-out, std::max(0.f, room), 3);  // folds never go into her
-  Vertex vertex;
+  SurfaceVertex vertex;
   vertex.position = place(0, out);
   if (form.pleats == 0) vertex.position.y -= form.depth * .3f * fold.out * down * down;
   vertex.fuller = place(1, 0) - place(0, 0);
@@ -132,10 +129,10 @@ std::vector<float> ClothRun(const Form& form) {
 }  // namespace
 
 // All tiers, with rows about `step` apart.
-static Mesh MakeSkirt(const Form& form, float step) {
+static Surface MakeSkirt(const Form& form, float step) {
   std::vector<float> run = ClothRun(form);
   float wide = form.shape == "mermaid" ? .25f : glm::clamp(form.flare / 60, 0.f, 1.f);
-  Mesh skirt;
+  Surface skirt;
   for (int number = 0; number < form.tiers; ++number) {
     auto height = [&](int i) {
       return glm::mix(form.top, form.hem, std::pow(float(i) / float(form.tiers), .88f));
@@ -150,7 +147,7 @@ static Mesh MakeSkirt(const Form& form, float step) {
     skirt.Add(Sheet(rows + 1, columns, true, [&](int row, int column) {
       float place = float(column) / float(columns);
       if (form.pleats > 0) place = (float(column / 5) + pleatColumns[column % 5]) / count;
-      Vertex vertex = Point(form, tier, (place * 2 - 1) * 3.14159265f, float(row) / float(rows));
+      SurfaceVertex vertex = Point(form, tier, (place * 2 - 1) * 3.14159265f, float(row) / float(rows));
       float fallen = (form.top - vertex.position.y) / runStep;
       vertex.cloth = {(place - .5f) * 6.28318f * 60,
                       waistHeight - run[size_t(glm::clamp(fallen, 0.f, float(run.size() - 1)))]};
@@ -159,7 +156,7 @@ static Mesh MakeSkirt(const Form& form, float step) {
     }));
   }
   if (form.slit <= 0) return skirt;
-  return Cut(skirt, [&](const Vertex& vertex) {
+  return Cut(skirt, [&](const SurfaceVertex& vertex) {
     vec3 p = vertex.position;
     float top = form.hem + form.slit;
     return std::max(std::max(p.y - top, -p.z), std::abs(p.x - 36) - 14 * Ramp(top, form.hem, p.y));
@@ -168,7 +165,7 @@ static Mesh MakeSkirt(const Form& form, float step) {
 
 void AddSkirt(Garment& garment, const Words& words) {
   Form form(words);
-  Mesh skirt = MakeSkirt(form, form.pleats > 0 ? 28 : 18);
+  Surface skirt = MakeSkirt(form, form.pleats > 0 ? 28 : 18);
   if (form.pleats == 0) Thin(skirt, 3600, .2f);  // pleats have no triangle to spare
   garment.AddCloth(words, skirt, Lay::Flat);
   garment.surface = MakeSkirt(form, 5);  // fine enough to form narrow bands from

@@ -19,7 +19,6 @@ struct Form {
         depth(words.Number("depth", folds > 0 ? 4 : 0)),
         slit(words.Number("slit", 0)),
         open(words.Number("open", 0)),
-        swing(words.Number("swing", 1)),
         sleeve(words.Number("sleeve", 0)),
         sleeveEase(words.Number("sleeveEase", ease)),
         cuff(words.Number("cuff", 0)),
@@ -33,7 +32,7 @@ struct Form {
   Neckline neckline;
   float hem, ease, loose;           // lower edge; room over the skin, and more of it from the bust down
   float flare, bell, folds, depth;  // extra width at the hem, the curve towards it, soft folds
-  float slit, open, swing;          // openings at the side and down the front; how far the front swings apart
+  float slit, open;                 // openings at the side and down the front
   float sleeve, sleeveEase, cuff;   // length along the arm, room, extra width at its end
   float puff, billow;               // a cushion at the shoulder; fullness towards the wrist
   bool cape;                        // over the arms, without sleeves
@@ -138,7 +137,7 @@ float Keep(const Form& form, vec3 p) {
     keep = std::min(keep, std::max(p.y - top, std::abs(p.x - 34) - 9 * Ramp(top, form.hem, p.y)));
   }
   if (form.open > 0 && p.z > 0)
-    keep = std::min(keep, std::abs(p.x) - form.open * Ramp(1000, form.hem, p.y) * form.swing - 1);
+    keep = std::min(keep, std::abs(p.x) - form.open * Ramp(1000, form.hem, p.y) - 1);
   return keep;
 }
 
@@ -175,30 +174,31 @@ void AddTop(Garment& garment, const Words& words) {
   shell.streak = [form](vec3 p) { return Streak(form, p); };
   shell.low = {-reach, form.hem - 16, -deep};
   shell.high = {reach, 1050, deep + 8};
-  shell.hang = form.cape ? Hang::Cape : skirt ? Hang::Skirt : Hang::Flesh;
+  shell.hang = form.cape ? Hang::Cape : skirt ? Hang::Gown : Hang::Flesh;
   shell.wide = glm::clamp(form.flare / 60, 0.f, 1.f);
   garment.apart |= form.cape;
-  Mesh fine = MakeShell(shell);
-  auto ripple = [form](const Vertex& vertex) {  // keeps rings at the elbows, and columns along the folds
-    vec3 p = vertex.position;
-    float along = AlongArm(p), size = 0;
-    if (std::abs(p.x) > 100 && p.y > 700)
-      size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
-    if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
-    return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
-  };
+  Surface fine = MakeShell(shell);
+  auto ripple =
+      [form](const SurfaceVertex& vertex) {  // keeps rings at the elbows, and columns along the folds
+        vec3 p = vertex.position;
+        float along = AlongArm(p), size = 0;
+        if (std::abs(p.x) > 100 && p.y > 700)
+          size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
+        if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
+        return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
+      };
   size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 4800 : 3800;
   float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .4f + form.flare * .004f;
   if (words.Has("sleeveColour")) {
-    Mesh sleeves = Cut(fine, [](const Vertex& vertex) { return 1 - Armhole(vertex.position); });
+    Surface sleeves = Cut(fine, [](const SurfaceVertex& vertex) { return 1 - Armhole(vertex.position); });
     Thin(sleeves, triangles / 2, error, ripple);
     Words own = words;
     own.Set("colour", words.Text("sleeveColour", ""));
     garment.AddCloth(own, sleeves, Lay::Top);
   }
-  Mesh whole = words.Has("sleeveColour")
-                   ? Cut(fine, [](const Vertex& vertex) { return Armhole(vertex.position); })
-                   : fine;
+  Surface whole = words.Has("sleeveColour")
+                      ? Cut(fine, [](const SurfaceVertex& vertex) { return Armhole(vertex.position); })
+                      : fine;
   Thin(whole, triangles, error, ripple);
   garment.AddCloth(words, whole, Lay::Top);
   garment.surface = std::move(fine);

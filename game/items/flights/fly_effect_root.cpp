@@ -88,7 +88,8 @@ const FlyEffectRoot::Emitter* FlyEffectRoot::TemplateOf(const GameReward& reward
 }
 
 // The counter that the reward belongs to. What has none flies to the menu, or where it is told to.
-Ref<IBarItemBase> FlyEffectRoot::AimAt(const ParticleImageParameter& parameter, ParticleEmitter& emitter) const {
+Ref<IBarItemBase> FlyEffectRoot::AimAt(const ParticleImageParameter& parameter,
+                                       ParticleEmitter& emitter) const {
   const IPropItemConfig& config = *parameter.reward->propConfig();
   const PropCategory category = config.GetCategory();
   const FlyTargets& home = FlyTargets::Current();
@@ -133,7 +134,8 @@ void FlyEffectRoot::Play(const ParticleImageParameter& parameter) {
 
   const Game::RewardCollectParameter& collect = parameter.collectParameter;
   if (collect.onMoveStartAction) collect.onMoveStartAction({parameter.reward, emitter->ElapsedTime()});
-  if (parameter.reward == collect.lastRewardData && collect.onFinalMoveStartAction) collect.onFinalMoveStartAction();
+  if (parameter.reward == collect.lastRewardData && collect.onFinalMoveStartAction)
+    collect.onFinalMoveStartAction();
 }
 
 void FlyEffectRoot::AddPlayObject(const Ref<ParticleImagePlay>& play) {

@@ -2,8 +2,8 @@
 //
 //   root->Play({.reward = reward, .pos = cell->Position(), .onMoveEndAction = [=] { ... }});
 //
-// Its template holds an emitter for each kind of reward. A copy of it flies; as long as one is in the air nothing
-// can be touched. Every flight ends with its callback, also one that shows nothing.
+// Its template holds an emitter for each kind of reward. A copy of it flies; as long as one is in the air
+// nothing can be touched. Every flight ends with its callback, also one that shows nothing.
 #pragma once
 #include <string>
 #include <vector>
@@ -16,10 +16,10 @@
 class FlyEffectRoot : public UIPanel {
  public:
   using Emitter = Ref<ParticleEmitter>;
-  Emitter _currencyFlyEffect, _diamondFlyEffect, _contestFlyEffect, _energyFlyEffect, _spFlyEffect, _itemFlyEffect,
-      _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect, _skipAdsTicketFlyEffect, _hiddenBrushFlyEffect,
-      _sortingPieceFlyEffect, _fortuneWheelCoinFlyEffect, _roomDecoKeyFlyEffect, flyEffect_Festival_A,
-      flyEffect_Festival_B, flyEffect_Zodiac_A, flyEffect_Zodiac_B;
+  Emitter _currencyFlyEffect, _diamondFlyEffect, _contestFlyEffect, _energyFlyEffect, _spFlyEffect,
+      _itemFlyEffect, _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect, _skipAdsTicketFlyEffect,
+      _hiddenBrushFlyEffect, _sortingPieceFlyEffect, _fortuneWheelCoinFlyEffect, _roomDecoKeyFlyEffect,
+      flyEffect_Festival_A, flyEffect_Festival_B, flyEffect_Zodiac_A, flyEffect_Zodiac_B;
   Ref<SceneObject> _mask;  // keeps touches away
 
   std::function<void()> OnPlayFinishAction;  // nothing flies any more
@@ -28,9 +28,10 @@ class FlyEffectRoot : public UIPanel {
   bool IsPlaying() const { return !_playList.empty(); }
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, _currencyFlyEffect, _diamondFlyEffect, _contestFlyEffect, _energyFlyEffect, _spFlyEffect,
-            _itemFlyEffect, _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect, _skipAdsTicketFlyEffect,
-            _hiddenBrushFlyEffect, _sortingPieceFlyEffect, _fortuneWheelCoinFlyEffect, _roomDecoKeyFlyEffect,
-            flyEffect_Festival_A, flyEffect_Festival_B, flyEffect_Zodiac_A, flyEffect_Zodiac_B, _mask)
+            _itemFlyEffect, _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect,
+            _skipAdsTicketFlyEffect, _hiddenBrushFlyEffect, _sortingPieceFlyEffect,
+            _fortuneWheelCoinFlyEffect, _roomDecoKeyFlyEffect, flyEffect_Festival_A, flyEffect_Festival_B,
+            flyEffect_Zodiac_A, flyEffect_Zodiac_B, _mask)
 
  protected:
   bool OnBackButtonPress() override { return false; }  // it only lies over the home screen

@@ -14,7 +14,10 @@ void ItemFlyEffect::PlayFlyAni(const Game::GameReward& reward) {
   item->SetLocalScale({1, 1, 1});
   item->SetActive(true);
   Tween::Scale(item, 0.5f, 0.5f).Delay(0.2f).Easing(Ease::QuartOut);
-  Tween::Move(item, itemFlyTarget->Position(), 0.5f).Delay(0.15f).Easing(Ease::QuartOut).OnDone([item = Ref<SceneObject>(item)] {
-    if (item) item->SetActive(false);
-  });
+  Tween::Move(item, itemFlyTarget->Position(), 0.5f)
+      .Delay(0.15f)
+      .Easing(Ease::QuartOut)
+      .OnDone([item = Ref<SceneObject>(item)] {
+        if (item) item->SetActive(false);
+      });
 }

@@ -1,4 +1,4 @@
-// MenuFlyRewardCollectView: a copy of an entrance of the home menu, above all panels, on which flying items land.
+// MenuFlyRewardCollectView: a copy of an entrance of the home menu above all panels: flying items land on it.
 #pragma once
 #include "engine/base/routine.h"
 #include "engine/scene/component.h"

@@ -2,13 +2,13 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
-#include "engine/draw/sprites.h"
 #include "engine/motion/animator.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/rewards/game_reward.h"
+#include "game/items/views/item_cell.h"
 #include "game/ui/loadable_image.h"
 
 REGISTER_TYPE(GameRewardItemView)
@@ -27,10 +27,7 @@ void GameRewardItemView::InitUI(const Ref<Game::GameReward>& reward) {
   footer->SetActive(IsCounted());
   label->SetText(Format("{0}", reward->Count()));
   const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(reward->propConfig());
-  const int rarity = dress ? std::max(1, GetLevelNumber(dress->rarity)) : 1;
-  cell->sprite = Sprites::Find(Format("ui/cell_{0}", rarity));
-  jewels->Owner()->SetActive(rarity > 1);
-  jewels->sprite = Sprites::Find(Format("ui/jewels_{0}", rarity));
+  ShowRarity(*Owner(), dress ? dress->rarity : DressRarity::None);
 }
 
 void GameRewardItemView::SetActive(bool active) {

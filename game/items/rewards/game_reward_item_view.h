@@ -1,11 +1,10 @@
-// GameRewardItemView: one reward in a popup: its icon, how many, and how rare it is.
+// GameRewardItemView: one reward in a popup (parts/RewardCell): its icon, how many, and how rare it is.
 #pragma once
 #include <vector>
 
 #include "engine/scene/component.h"
 
 class Animator;
-class Image;
 class LoadableImage;
 class SceneObject;
 class Text;
@@ -17,8 +16,7 @@ class GameRewardItemView : public Component {
  public:
   Ref<LoadableImage> icon, itemIcon;  // of what is counted, and of what is owned once
   Ref<SceneObject> footer;
-  Ref<Text> label;           // in it: how many
-  Ref<Image> cell, jewels;   // by rarity
+  Ref<Text> label;  // in it: how many
 
   void InitUI(const Ref<Game::GameReward>& reward);
   const Ref<Game::GameReward>& Reward() const { return reward_; }
@@ -26,7 +24,7 @@ class GameRewardItemView : public Component {
   void SetActive(bool active);  // seen or not; it keeps its place
   void PlayShow();
   void StopAnimator();
-  COMPONENT(Component, icon, itemIcon, footer, label, cell, jewels)
+  COMPONENT(Component, icon, itemIcon, footer, label)
 
  private:
   bool IsCounted() const;

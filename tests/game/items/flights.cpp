@@ -47,7 +47,8 @@ class FlightsTest : public UITest {
   void Play(PropCategory category, int count) {
     config.id = NameOf(category);
     config.category = category;
-    root->Play({.reward = new GameReward(config, count, PropSource::Default), .pos = {100, 100},
+    root->Play({.reward = new GameReward(config, count, PropSource::Default),
+                .pos = {100, 100},
                 .onMoveEndAction = [this] { ++ended; }});
   }
   bool IsMasked() const { return root->_mask->IsActive(); }

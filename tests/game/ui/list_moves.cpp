@@ -13,7 +13,8 @@ class ListMovesTest : public ScreenTest {
  protected:
   // Rows 100 high with gaps of 10, and 20 above the first and below the last, in a view 500 high.
   void ShowList(int rows) {
-    std::string text = R"(<TouchArea name="list" anchor="top" size="400, 500"><component type="ScrollView" content="rows"/>
+    std::string text =
+        R"(<TouchArea name="list" anchor="top" size="400, 500"><component type="ScrollView" content="rows"/>
       <component type="ScrollRectEdgeSignControl" m_ScrollRect="list" m_ContentLayout="rows" m_SignTop="above" m_SignBottom="below" m_ItemHeight="100"/>
       <VerticalLayout name="rows" anchor="acrossTop" padding="0, 20, 0, 20" spacing="10" fitHeight="false"><component type="SizeFitter" height="true"/>)";
     for (int i = 0; i < rows; ++i) text += Format(R"(<Object name="row{0}" size="300, 100"/>)", i);

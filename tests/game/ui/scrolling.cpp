@@ -22,11 +22,12 @@ class ScrollingTest : public ScreenTest {
   static std::string Strip(const std::string& type, const std::string& cells, const std::string& more = "") {
     return R"(<TouchArea name="view" anchor="top" size="400, 100"><component type=")" + type +
            R"(" horizontal="true" vertical="false" content="strip" )" + more + R"(/>
-      <HorizontalLayout name="strip" anchor="downLeft" fitWidth="false"><component type="SizeFitter" width="true"/>)" + cells +
-           "</HorizontalLayout></TouchArea>";
+      <HorizontalLayout name="strip" anchor="downLeft" fitWidth="false"><component type="SizeFitter" width="true"/>)" +
+           cells + "</HorizontalLayout></TouchArea>";
   }
   ScrollRectPage& ShowPages(int count, const std::string& around = "") {
-    Show(around + Strip("ScrollRectPage", Cells(count, 400), around.empty() ? "" : R"(isParentScroll="true")") +
+    Show(around +
+         Strip("ScrollRectPage", Cells(count, 400), around.empty() ? "" : R"(isParentScroll="true")") +
          (around.empty() ? "" : "</Object></TouchArea>"));
     Frames(1);
     ScrollRectPage& pages = Get<ScrollRectPage>("view");
@@ -202,9 +203,24 @@ TEST_F(ScrollingTest, ARingReportsWhatComesRound) {
   for (int i = 0; i < 40; ++i) Drag(Middle("view"), {300, 0}, 3);  // far to the left of where it began
   EXPECT_LT(ring._startIndex, -20);
   for (std::size_t i = 0; i < 6; ++i)
-    EXPECT_NEAR(ring._items[i]->LocalPosition().x - ring._items[0]->LocalPosition().x, 100.0f * float(i), 0.1f);
+    EXPECT_NEAR(ring._items[i]->LocalPosition().x - ring._items[0]->LocalPosition().x, 100.0f * float(i),
+                0.1f);
   EXPECT_LE(ring._items.front()->Position().x, PlaceOf("view").x);  // no gap shows
   EXPECT_GE(ring._items.back()->Position().x + 100, PlaceOf("view").Right());
+}
+
+TEST_F(ScrollingTest, EntriesGrowTowardsTheMiddle) {
+  Show(R"(<TouchArea name="view" anchor="top" size="400, 100" pivot="0, 0.5" offset="0, -50">
+      <component type="ScrollView" horizontal="true" vertical="false" content="strip"/>
+      <component type="GameScrollRect.ScrollRectContentAnimation" _scaleValue="200" _scaleCurve="0:0.5, 1:1" setImmediate="true"/>
+      <Object name="strip" anchor="left" size="1000, 100">
+        <Object name="first" anchor="left" pivot="0.5, 0.5" offset="0, 0"/><Object name="middle" anchor="left" pivot="0.5, 0.5" offset="200, 0"/>
+      </Object></TouchArea>)");
+  Frames(1);
+  EXPECT_FLOAT_EQ(Find("middle").LocalScale().x, 1);
+  EXPECT_FLOAT_EQ(Find("first").LocalScale().x, 0.5f);
+  Drag(Middle("view"), {-112, 0}, 20, 20);
+  EXPECT_NEAR(Find("middle").LocalScale().x, 0.75f, 0.02f);
 }
 
 }  // namespace

@@ -1,17 +1,17 @@
-#include "mesh.h"
+#include "surface.h"
 
 #include <meshoptimizer.h>
 
 #include <map>
 
-void Mesh::Add(const Mesh& other) {
+void Surface::Add(const Surface& other) {
   auto base = uint32_t(vertices.size());
   vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
   for (uint32_t i : other.indices) indices.push_back(base + i);
 }
 
-void Mesh::Mirror() {
-  for (Vertex& vertex : vertices) {
+void Surface::Mirror() {
+  for (SurfaceVertex& vertex : vertices) {
     vertex.position.x = -vertex.position.x;
     vertex.normal.x = -vertex.normal.x;
     vertex.fuller.x = -vertex.fuller.x;
@@ -19,9 +19,9 @@ void Mesh::Mirror() {
   for (size_t i = 0; i + 2 < indices.size(); i += 3) std::swap(indices[i + 1], indices[i + 2]);
 }
 
-void Mesh::DropUnusedVertices() {
+void Surface::DropUnusedVertices() {
   std::vector<int> moved(vertices.size(), -1);
-  std::vector<Vertex> used;
+  std::vector<SurfaceVertex> used;
   for (uint32_t& i : indices) {
     if (moved[i] < 0) {
       moved[i] = int(used.size());
@@ -32,15 +32,15 @@ void Mesh::DropUnusedVertices() {
   vertices.swap(used);
 }
 
-void Mesh::ForEach(const std::function<void(Vertex&)>& change) {
+void Surface::ForEach(const std::function<void(SurfaceVertex&)>& change) {
   constexpr size_t batch = 256;
   Parallel((vertices.size() + batch - 1) / batch, [&](size_t task) {
     for (size_t i = task * batch; i < std::min(vertices.size(), (task + 1) * batch); ++i) change(vertices[i]);
   });
 }
 
-static Vertex Between(const Vertex& a, const Vertex& b, float t) {
-  Vertex vertex = t < .5f ? a : b;
+static SurfaceVertex Between(const SurfaceVertex& a, const SurfaceVertex& b, float t) {
+  SurfaceVertex vertex = t < .5f ? a : b;
   vertex.position = glm::mix(a.position, b.position, t);
   vertex.normal = glm::normalize(glm::mix(a.normal, b.normal, t) + vec3(0, 0, 1e-6f));
   vertex.fuller = glm::mix(a.fuller, b.fuller, t);
@@ -50,8 +50,8 @@ static Vertex Between(const Vertex& a, const Vertex& b, float t) {
   return vertex;
 }
 
-Mesh Cut(const Mesh& mesh, const Region& keep) {
-  Mesh out;
+Surface Cut(const Surface& mesh, const Region& keep) {
+  Surface out;
   out.vertices = mesh.vertices;
   std::vector<float> kept(mesh.vertices.size());
   Parallel(kept.size() / 512 + 1, [&](size_t task) {
@@ -83,11 +83,12 @@ Mesh Cut(const Mesh& mesh, const Region& keep) {
   return out;
 }
 
-void Thin(Mesh& mesh, size_t triangles, float error, const std::function<vec3(const Vertex&)>& ripple) {
+void Thin(Surface& mesh, size_t triangles, float error,
+          const std::function<vec3(const SurfaceVertex&)>& ripple) {
   if (mesh.indices.empty()) return;
   std::vector<vec3> points;
   vec3 low(1e9f), high(-1e9f);
-  for (const Vertex& vertex : mesh.vertices) {
+  for (const SurfaceVertex& vertex : mesh.vertices) {
     points.push_back(vertex.position + (ripple ? ripple(vertex) : vec3(0)));
     low = glm::min(low, points.back());
     high = glm::max(high, points.back());
@@ -102,8 +103,8 @@ void Thin(Mesh& mesh, size_t triangles, float error, const std::function<vec3(co
   mesh.DropUnusedVertices();
 }
 
-void Raise(Mesh& mesh, float height, float depth) {
-  for (Vertex& vertex : mesh.vertices) vertex.position += vertex.normal * height;
+void Raise(Surface& mesh, float height, float depth) {
+  for (SurfaceVertex& vertex : mesh.vertices) vertex.position += vertex.normal * height;
   std::map<std::pair<uint32_t, uint32_t>, bool> edges;
   for (size_t t = 0; t < mesh.indices.size(); t += 3) {
     for (size_t k = 0; k < 3; ++k) edges[{mesh.indices[t + k], mesh.indices[t + (k + 1) % 3]}] = true;
@@ -112,7 +113,7 @@ void Raise(Mesh& mesh, float height, float depth) {
   auto inner = [&](uint32_t i) {
     auto [place, fresh] = folded.try_emplace(i, uint32_t(mesh.vertices.size()));
     if (fresh) {
-      Vertex vertex = mesh.vertices[i];
+      SurfaceVertex vertex = mesh.vertices[i];
       vertex.position -= vertex.normal * depth;
       vertex.open *= .7f;
       mesh.vertices.push_back(vertex);
@@ -127,19 +128,21 @@ void Raise(Mesh& mesh, float height, float depth) {
   }
 }
 
-void SmoothNormals(Mesh& mesh) {
-  for (Vertex& vertex : mesh.vertices) vertex.normal = vec3(0);
+void SmoothNormals(Surface& mesh) {
+  for (SurfaceVertex& vertex : mesh.vertices) vertex.normal = vec3(0);
   for (size_t t = 0; t < mesh.indices.size(); t += 3) {
-    Vertex *a = &mesh.vertices[mesh.indices[t]], *b = &mesh.vertices[mesh.indices[t + 1]],
-           *c = &mesh.vertices[mesh.indices[t + 2]];
+    SurfaceVertex *a = &mesh.vertices[mesh.indices[t]], *b = &mesh.vertices[mesh.indices[t + 1]],
+                  *c = &mesh.vertices[mesh.indices[t + 2]];
     vec3 normal = glm::cross(b->position - a->position, c->position - a->position);
-    for (Vertex* vertex : {a, b, c}) vertex->normal += normal;
+    for (SurfaceVertex* vertex : {a, b, c}) vertex->normal += normal;
   }
-  for (Vertex& vertex : mesh.vertices) vertex.normal = glm::normalize(vertex.normal + vec3(0, 0, 1e-6f));
+  for (SurfaceVertex& vertex : mesh.vertices)
+    vertex.normal = glm::normalize(vertex.normal + vec3(0, 0, 1e-6f));
 }
 
-Mesh Sheet(int rows, int columns, bool closed, const std::function<Vertex(int row, int column)>& at) {
-  Mesh mesh;
+Surface Sheet(int rows, int columns, bool closed,
+              const std::function<SurfaceVertex(int row, int column)>& at) {
+  Surface mesh;
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) mesh.vertices.push_back(at(row, column));
   }
