@@ -18,7 +18,8 @@ static std::shared_ptr<Game::AssetSystem::Logic::AssetConfigurations> WriteCatal
     const bool isRemote = i % 2 == 1;
     if (isRemote) remote.bundles.push_back({"bundle" + std::to_string(i), 1000, std::string(32, '0')});
     (isRemote ? remote : shipped)
-        .assets.push_back({{id, id + ".model"}, "Model", id + ".model", static_cast<int>(remote.bundles.size()) - 1});
+        .assets.push_back(
+            {{id, id + ".model"}, "Model", id + ".model", static_cast<int>(remote.bundles.size()) - 1});
     if (!isRemote) shipped.assets.back().bundle = -1;
     configurations->assets.push_back({.id = id, .priority = i % 7});
   }
@@ -39,7 +40,8 @@ static void AskAllDownloadSizes(benchmark::State& state) {
   AssetStore::Initialize();
   const Ref<AssetModule> module = MakeRef<AssetModule>();
   for (auto _ : state)
-    for (const auto& asset : configurations->assets) benchmark::DoNotOptimize(module->GetAssetDownloadSize(asset.id));
+    for (const auto& asset : configurations->assets)
+      benchmark::DoNotOptimize(module->GetAssetDownloadSize(asset.id));
 }
 BENCHMARK(AskAllDownloadSizes)->Unit(benchmark::kMillisecond);
 

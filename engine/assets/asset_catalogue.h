@@ -1,5 +1,5 @@
-// AssetCatalogue: which assets there are and where each lies. One lists what ships with the game; the other
-// lists the bundles that are downloaded, and is itself renewed from where they lie. tools/pack_assets makes both.
+// AssetCatalogue: which assets there are and where each lies. tools/pack_assets makes two: one of what ships
+// with the game, and one of the bundles that are downloaded, which is renewed from where those lie.
 #pragma once
 #include <cstdint>
 #include <string>

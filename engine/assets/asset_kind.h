@@ -34,10 +34,10 @@ std::shared_ptr<const T> LoadRecord(const AssetFile& file) {
   return record;
 }
 
-#define ASSET_KIND(T, loader)                                                      \
-  template <>                                                                      \
-  const AssetKind& AssetKindOf<T>() {                                              \
-    using Content = std::shared_ptr<const void>;                                   \
+#define ASSET_KIND(T, loader)                                                                 \
+  template <>                                                                                 \
+  const AssetKind& AssetKindOf<T>() {                                                         \
+    using Content = std::shared_ptr<const void>;                                              \
     static const AssetKind kind{#T, [](const AssetFile& f) -> Content { return loader(f); }}; \
-    return kind;                                                                   \
+    return kind;                                                                              \
   }

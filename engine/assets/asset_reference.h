@@ -15,10 +15,10 @@ class AssetReference {
   bool RuntimeKeyIsValid() const { return !key_.empty(); }
   const AssetOperation& Operation() const { return operation_; }  // valid once loaded, until released
   std::shared_ptr<const T> Asset() const { return operation_.Content<T>(); }
-  AssetOperation LoadAsset() const { return operation_ = AssetStore::Load<T>(key_); }
+  AssetOperation LoadAsset() { return operation_ = AssetStore::Load<T>(key_); }
   std::string ToString() const { return "[" + key_ + "]"; }
 
  private:
   std::string key_;
-  mutable AssetOperation operation_;
+  AssetOperation operation_;
 };

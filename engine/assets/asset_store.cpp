@@ -10,6 +10,7 @@
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
 #include "engine/device/web.h"
 
@@ -32,32 +33,37 @@ class AssetStoreState : public Object {
     shipped_ = AssetCatalogue::Parse(shippedText);
     Files::Read(folder + "remote_assets.json", remoteText);
     // Renewed catalogues belong to the one that this version of the game shipped with.
-    newerCatalogue_ = DownloadsFolder() + "/catalogue-" + Checksum(remoteText) + ".json";
+    const std::string newer = "catalogue-" + Checksum(remoteText) + ".json";
+    for (const std::string& file : Files::List(DownloadsFolder()))
+      if (file.ends_with(".json") && file != newer) Files::Delete(DownloadsFolder() + "/" + file);
+    newerCatalogue_ = DownloadsFolder() + "/" + newer;
     std::string newerText;
-    if (Files::Read(newerCatalogue_, newerText) && Guarded(newerCatalogue_, [&] { UseRemote(newerText); })) return;
+    if (Files::Read(newerCatalogue_, newerText) && Guarded(newerCatalogue_, [&] { UseRemote(newerText); }))
+      return;
     if (!Guarded("remote_assets.json", [&] { UseRemote(remoteText); })) UseRemote("");
   }
   void UseRemote(const std::string& text) {
     remote_ = text.empty() ? AssetCatalogue() : AssetCatalogue::Parse(text);
     remoteChecksum = Checksum(text);
-    bundles_ = MakeRef<BundleStore>(DownloadsFolder(), remote_);
+    bundles_->Open(DownloadsFolder(), remote_);
     byKey_.clear();
     for (const AssetCatalogue* catalogue : {&shipped_, &remote_})
       for (const AssetEntry& asset : catalogue->assets) {
-        const AssetBundle* bundle = asset.bundle < 0 ? nullptr : &catalogue->bundles[std::size_t(asset.bundle)];
+        const AssetBundle* bundle =
+            asset.bundle < 0 ? nullptr : &catalogue->bundles[std::size_t(asset.bundle)];
         for (const std::string& key : asset.keys) byKey_[key].push_back({&asset, bundle});
       }
   }
   void Keep(const std::string& text) const {
-    std::string error;
-    if (!Files::Write(newerCatalogue_, text, &error)) LogWarning("{0}", error);
+    DiskWriter::Run(
+        [path = newerCatalogue_, text](std::string& error) { return Files::Write(path, text, &error); });
   }
 
   const std::vector<FoundAsset>& Find(const std::string& key) const {
     if (const std::vector<FoundAsset>* found = byKey_.Find(key)) return *found;
     throw InvalidAssetKey(key);
   }
-  std::vector<FoundAsset> FindOr(const std::string& key, const AssetKind& kind) const {
+  std::vector<FoundAsset> FindOfKind(const std::string& key, const AssetKind& kind) const {
     std::vector<FoundAsset> result;
     if (const std::vector<FoundAsset>* all = byKey_.Find(key))
       for (const FoundAsset& found : *all)
@@ -85,7 +91,7 @@ class AssetStoreState : public Object {
   }
 
   AssetOperation Load(const std::string& key, const AssetKind& kind) {
-    const std::vector<FoundAsset> found = FindOr(key, kind);
+    const std::vector<FoundAsset> found = FindOfKind(key, kind);
     if (found.empty()) throw InvalidAssetKey(key);
     const FoundAsset asset = found.front();
     const std::string name = std::string(kind.name) + " " + asset.entry->keys.front();
@@ -161,7 +167,7 @@ class AssetStoreState : public Object {
   AssetCatalogue shipped_, remote_;
   std::string newerCatalogue_;
   Dict<std::string, std::vector<FoundAsset>> byKey_;
-  Ref<BundleStore> bundles_;
+  Ref<BundleStore> bundles_ = MakeRef<BundleStore>();
   Dict<std::string, Ref<AssetOperation::State>> loads_;
 };
 
@@ -183,7 +189,8 @@ void SetRemotePlace(const std::string& place) {
   if (place.empty() || place.contains("://"))
     address = place;
   else
-    address = "file://" + std::filesystem::absolute(GameFolders().readOnly + "/" + place).lexically_normal().string();
+    address = "file://" +
+              std::filesystem::absolute(GameFolders().readOnly + "/" + place).lexically_normal().string();
 }
 bool NeedsNetwork() { return !Store().remotePlace.starts_with("file:"); }
 
@@ -204,10 +211,11 @@ Task<std::vector<std::string>> CheckForCatalogueUpdates() {
 Task<> UpdateCatalogues(std::vector<std::string> names) {
   const Ref<AssetStoreState> store = &Store();
   for (const std::string& name : names) {
-    const WebAnswer answer =
-        co_await Web::Get({.address = store->remotePlace + "/" + name + ".json", .seconds = 2 * updateSeconds});
+    const WebAnswer answer = co_await Web::Get(
+        {.address = store->remotePlace + "/" + name + ".json", .seconds = 2 * updateSeconds});
     if (!answer.succeeded) throw std::runtime_error(answer.error);
-    if (Checksum(answer.text) != store->announcedChecksum) throw std::runtime_error("the catalogue's checksum is wrong");
+    if (Checksum(answer.text) != store->announcedChecksum)
+      throw std::runtime_error("the catalogue's checksum is wrong");
     store->UseRemote(answer.text);
     store->Keep(answer.text);
   }
@@ -221,13 +229,16 @@ std::int64_t DownloadSize(const std::string& key) {
 
 AssetOperation Download(const std::vector<std::string>& keys) { return Store().Download(keys); }
 
-std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge merge, const AssetKind& kind) {
+std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge merge,
+                                const AssetKind& kind) {
   std::vector<std::string> located;
   for (std::size_t i = 0; i < keys.size(); ++i) {
     std::vector<std::string> found;
-    for (const FoundAsset& asset : Store().FindOr(keys[i], kind)) found.push_back(asset.entry->keys.front());
+    for (const FoundAsset& asset : Store().FindOfKind(keys[i], kind))
+      found.push_back(asset.entry->keys.front());
     if (merge == AssetMerge::Intersection && i > 0) {
-      std::erase_if(located, [&](const std::string& key) { return std::ranges::find(found, key) == found.end(); });
+      std::erase_if(located,
+                    [&](const std::string& key) { return std::ranges::find(found, key) == found.end(); });
       continue;
     }
     for (const std::string& key : found)

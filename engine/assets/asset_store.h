@@ -6,8 +6,8 @@
 //   AssetStore::Release(load);                            // exactly once
 //
 // Loads of one asset are shared and counted. A failed operation is never handed out again: the next request
-// tries anew. What ships, or was downloaded before, is there at once. Game code loads through AssetManager, which
-// also decides what is downloaded first.
+// tries anew. What ships, or was downloaded before, is there at once. Game code loads through AssetManager,
+// which also decides what is downloaded first.
 #pragma once
 #include <cstdint>
 #include <stdexcept>
@@ -24,7 +24,7 @@ enum class AssetMerge : char { UseFirst, Union, Intersection };  // of what seve
 
 namespace AssetStore {
 
-// Where downloaded bundles come from: an http address, or a folder, seen from the read-only one. Empty: nowhere.
+// Where downloaded bundles come from: an http address, or a folder as seen from the read-only one.
 void SetRemotePlace(const std::string& place);
 bool NeedsNetwork();  // to reach that place
 
@@ -39,7 +39,8 @@ std::int64_t DownloadSize(const std::string& key);
 AssetOperation Download(const std::vector<std::string>& keys);  // their bundles stay on the device
 
 // The own keys of all assets of a kind that the given keys find.
-std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge merge, const AssetKind& kind);
+std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge merge,
+                                const AssetKind& kind);
 AssetOperation Load(const std::string& key, const AssetKind& kind);
 template <class T>
 AssetOperation Load(const std::string& key) {

@@ -10,21 +10,28 @@
 #include "engine/device/files.h"
 #include "engine/device/web.h"
 
-BundleStore::BundleStore(std::string folder, const AssetCatalogue& catalogue) : folder_(std::move(folder)) {
+void BundleStore::Open(const std::string& folder, const AssetCatalogue& catalogue) {
+  folder_ = folder;
+  present_.clear();
   std::set<std::string> known;
   for (const AssetBundle& bundle : catalogue.bundles) known.insert(bundle.FileName());
   std::error_code error;
-  for (std::filesystem::directory_iterator entry(folder_, error), end; !error && entry != end; entry.increment(error)) {
+  for (std::filesystem::directory_iterator entry(folder_, error), end; !error && entry != end;
+       entry.increment(error)) {
     const std::string name = entry->path().filename().string();
-    if (name.ends_with(".download"))  // was interrupted
-      Files::Delete(entry->path().string());
-    else if (!entry->is_directory(error))
-      continue;
-    else if (known.contains(name))
+    if (known.contains(name))
       present_.insert(name);
-    else  // an old version, or the beginnings of one
-      DiskWriter::Run([path = entry->path().string()](std::string&) { return Files::DeleteFolder(path); });
+    else if (name.ends_with(".json") || IsOnItsWay(name))
+      continue;
+    else  // an old version, or an interrupted download
+      Files::DeleteFolder(entry->path().string());
   }
+}
+
+bool BundleStore::IsOnItsWay(std::string_view name) const {
+  for (const auto& [bundle, transfer] : running_)
+    if (name.starts_with(bundle)) return true;
+  return false;
 }
 
 // Empty when the bundle is now in its folder.

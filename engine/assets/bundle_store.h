@@ -1,5 +1,5 @@
-// BundleStore: the bundles that were downloaded to this device. Each lies unpacked in a folder of its own, which
-// appears in one step once size and checksum are right, so that what is there can always be used.
+// BundleStore: the bundles that were downloaded to this device. Each lies unpacked in a folder of its own,
+// which appears in one step once size and checksum are right, so that what is there can always be used.
 #pragma once
 #include <atomic>
 #include <memory>
@@ -19,8 +19,8 @@ struct BundleTransfer : Object {
 
 class BundleStore : public Object {
  public:
-  // Finds what is there, and deletes bundles that the catalogue no longer knows.
-  BundleStore(std::string folder, const AssetCatalogue& catalogue);
+  // Finds what is there, and deletes what the catalogue no longer knows.
+  void Open(const std::string& folder, const AssetCatalogue& catalogue);
 
   bool Has(const AssetBundle& bundle) const { return present_.contains(bundle.FileName()); }
   std::string FolderOf(const AssetBundle& bundle) const { return folder_ + "/" + bundle.FileName(); }
@@ -29,6 +29,7 @@ class BundleStore : public Object {
   Ref<BundleTransfer> Fetch(const AssetBundle& bundle, const std::string& remotePlace);
 
  private:
+  bool IsOnItsWay(std::string_view name) const;
   Task<> Run(Ref<BundleTransfer> transfer, std::string address);
 
   std::string folder_;

@@ -31,8 +31,8 @@ void AddBlock(Sum& sum, const unsigned char* block) {
   }
   auto [a, b, c, d, e, f, g, h] = sum;
   for (std::size_t i = 0; i < 64; ++i) {
-    const std::uint32_t first = h + (std::rotr(e, 6) ^ std::rotr(e, 11) ^ std::rotr(e, 25)) + ((e & f) ^ (~e & g)) +
-                                roundConstants[i] + words[i];
+    const std::uint32_t first = h + (std::rotr(e, 6) ^ std::rotr(e, 11) ^ std::rotr(e, 25)) +
+                                ((e & f) ^ (~e & g)) + roundConstants[i] + words[i];
     const std::uint32_t second =
         (std::rotr(a, 2) ^ std::rotr(a, 13) ^ std::rotr(a, 22)) + ((a & b) ^ (a & c) ^ (b & c));
     h = g, g = f, f = e, e = d + first;
@@ -61,6 +61,7 @@ std::string Checksum(std::string_view content) {
 
   std::string digits;
   for (int i = 0; i < 4; ++i)
-    for (int shift = 28; shift >= 0; shift -= 4) digits += "0123456789abcdef"[sum[std::size_t(i)] >> shift & 15];
+    for (int shift = 28; shift >= 0; shift -= 4)
+      digits += "0123456789abcdef"[sum[std::size_t(i)] >> shift & 15];
   return digits;
 }

@@ -60,13 +60,16 @@ bool IsLostConnection(CURLcode code) {
     case CURLE_PARTIAL_FILE:
     case CURLE_GOT_NOTHING:
     case CURLE_SEND_ERROR:
-    case CURLE_RECV_ERROR: return true;
-    default: return false;
+    case CURLE_RECV_ERROR:
+      return true;
+    default:
+      return false;
   }
 }
 
 bool IsSecurityFailure(CURLcode code) {
-  return code == CURLE_SSL_CONNECT_ERROR || code == CURLE_PEER_FAILED_VERIFICATION || code == CURLE_SSL_CERTPROBLEM;
+  return code == CURLE_SSL_CONNECT_ERROR || code == CURLE_PEER_FAILED_VERIFICATION ||
+         code == CURLE_SSL_CERTPROBLEM;
 }
 
 WebAnswer AnswerOf(Transfer& transfer, CURLcode code) {
@@ -213,7 +216,7 @@ Worker& TheWorker() {
 
 static constexpr std::string_view fileScheme = "file://";
 
-// Not over the network: the disk's own thread reads it, which also keeps time with runs faster than the clock.
+// The disk's own thread reads it, which also keeps time with runs faster than the clock.
 static Task<WebAnswer> GetFile(WebRequest request) {
   const auto answer = std::make_shared<WebAnswer>();
   TaskSource<> end;

@@ -54,7 +54,8 @@ static std::vector<std::string> FilesOf(const GroupRule& rule, const std::string
   if (!std::filesystem::exists(folder)) return files;
   using Walk = std::filesystem::recursive_directory_iterator;
   for (const auto& entry : Walk(folder, std::filesystem::directory_options::follow_directory_symlink))
-    if (entry.is_regular_file()) files.push_back(rule.files + entry.path().lexically_relative(folder).string());
+    if (entry.is_regular_file())
+      files.push_back(rule.files + entry.path().lexically_relative(folder).string());
   std::ranges::sort(files);
   return files;
 }
@@ -65,8 +66,8 @@ static std::string IdOf(const GroupRule& rule, const std::string& file) {
   return rule.idPrefix + file.substr(start, hasEnding ? ending - start : file.npos);
 }
 
-static AssetBundle Pack(const GroupRule& rule, const std::vector<std::string>& files, const std::string& content,
-                        const std::string& remote) {
+static AssetBundle Pack(const GroupRule& rule, const std::vector<std::string>& files,
+                        const std::string& content, const std::string& remote) {
   std::vector<BundledFile> contents;
   for (const std::string& file : files) contents.push_back({file, Read(content + "/" + file)});
   const std::string bundle = PackBundle(contents);

@@ -1,4 +1,4 @@
-// Lists what was built as assets, by the groups of content/assets/groups.json, and packs those that are remote.
+// Lists what was built as assets, by the groups of content/assets/groups.json, and bundles the remote ones.
 #pragma once
 #include <string>
 

@@ -81,7 +81,8 @@ const EventAssetInfo* EventAssetConfigurations::GetEvent(std::string_view eventI
   return eventId.empty() ? nullptr : Find(eventInfos, &EventAssetInfo::eventId, eventId);
 }
 
-std::vector<std::string> EventAssetConfigurations::GetEventAssetIds(std::string_view eventId, int eventIndex) const {
+std::vector<std::string> EventAssetConfigurations::GetEventAssetIds(std::string_view eventId,
+                                                                    int eventIndex) const {
   const EventAssetInfo* info = GetEvent(eventId);
   return info ? info->GetEntryAssetIds(eventIndex) : std::vector<std::string>();
 }

@@ -1,5 +1,5 @@
-// The asset catalogue: every asset that the game knows by an id, and which of them each stylist level and each
-// timed event needs. tools/pack_assets makes the files.
+// The asset catalogue: every asset that the game knows by an id, and which of them each stylist level and
+// each timed event needs. tools/pack_assets makes the files.
 #pragma once
 #include <string>
 #include <string_view>
@@ -64,9 +64,9 @@ struct EventEntryAssetInfo {
 
 struct EventAssetInfo {
   std::string eventId;
-  bool circular = false;     // its runs repeat the entries by a count of their own, not by the schedule's
-  int unlockLevel = 0;       // the stylist level at which the first entry becomes due
-  int firstEntryIndex = 0;   // 0: none
+  bool circular = false;    // its runs repeat the entries by a count of their own, not by the schedule's
+  int unlockLevel = 0;      // the stylist level at which the first entry becomes due
+  int firstEntryIndex = 0;  // 0: none
   std::vector<std::string> generalAssetIds;  // for every entry
   std::vector<EventEntryAssetInfo> entryInfos;
   RECORD(eventId, circular, unlockLevel, firstEntryIndex, generalAssetIds, entryInfos)

@@ -29,7 +29,7 @@ Task<AsyncResult<>> GameAssetLogic::InitializeAsync() {
   logic.systemSettings = AssetSystemSettings::SettingsInstance();
   logic.strategyConfigurations = StrategicAssetSystemSettings::SettingsInstance();
   LoadSystemSettings();
-  logic.assetConfigurations = 
+  logic.assetConfigurations =
       co_await LoadStreamingConfigurationAsync<class AssetConfigurations>(GameAssetUtil::CONFIGURATION_PATH);
   MakeNetworkDetector();
   co_return co_await logic.InitializeAsync();

@@ -1,4 +1,4 @@
-// GameAssetLogic: the game's way to everything that it loads by an id, also to what is still to be downloaded.
+// GameAssetLogic: the game's way to everything that has an id, also to what is still to be downloaded.
 //
 //   const auto result = co_await GameAssetLogic::Instance().LoadAssetAsync<Model>("models/Coat_RainCape");
 //   if (result.Status == AsyncResultStatus::Succeeded) Wear(*result.Content->Content());
@@ -35,8 +35,9 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   template <class TObject>
   Task<GroupLoadResult<TObject>> LoadAssetsAsync(std::vector<std::string> assetIds,
                                                  Ref<IAssetProgress> assetProgress = nullptr) {
-    co_await WaitForStart("LoadAssetsAsync",
-                          assetIds.empty() ? "empty" : Format("{0}(s)[{1}]", assetIds.front(), assetIds.size()));
+    co_await WaitForStart("LoadAssetsAsync", assetIds.empty()
+                                                 ? "empty"
+                                                 : Format("{0}(s)[{1}]", assetIds.front(), assetIds.size()));
     co_return co_await _assetLogic->LoadAssetsAsync<TObject>(assetIds, assetProgress);
   }
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle) { _assetLogic->UnloadAsset(objectHandle); }
@@ -48,7 +49,9 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   std::string GetAssetId(const LoadableAsset<>* asset) const;  // in the catalogue; empty when it isn't there
 
   // Null when the catalogue could not be read.
-  const class AssetConfigurations* AssetConfigurations() const { return _assetLogic->assetConfigurations.get(); }
+  const class AssetConfigurations* AssetConfigurations() const {
+    return _assetLogic->assetConfigurations.get();
+  }
   const Ref<INetworkDetector>& NetworkDetector() const { return _assetLogic->networkDetector; }
   AssetSystemSettings& SystemSettings() const { return *_assetLogic->systemSettings; }
   void OnSystemSettingChanged();  // keeps them for the next start
@@ -57,8 +60,8 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   template <class TConfig>
   Task<std::shared_ptr<TConfig>> LoadStreamingConfigurationAsync(std::string configPath) {
     if (configPath.empty()) co_return nullptr;
-    co_return co_await Qz::Framework::AssetSystem::Strategic::StrategicLogicUtil::LoadJsonObjectAsync<TConfig>(
-        this, GameFolders().readOnly + "/" + configPath);
+    co_return co_await Qz::Framework::AssetSystem::Strategic::StrategicLogicUtil::LoadJsonObjectAsync<
+        TConfig>(this, GameFolders().readOnly + "/" + configPath);
   }
 
  private:

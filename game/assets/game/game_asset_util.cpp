@@ -23,20 +23,30 @@ static std::string OfMission(std::string_view kind, int groupId, const std::stri
   return Format("{0}_{1}_{2}", kind, groupId, missionId) + (suffix.empty() ? "" : "_" + suffix);
 }
 
-std::string GenerateBuiltInAssetGroupId(const std::string& aaGroupName) { return "builtIn_aaGroup_" + aaGroupName; }
-std::string GeneratePrimaryAssetGroupId(const std::string& aaGroupName) { return "primary_aaGroup_" + aaGroupName; }
-std::string GeneratePreDownloadAssetGroupId(const std::string& aaGroupName) { return "pre_download_" + aaGroupName; }
+std::string GenerateBuiltInAssetGroupId(const std::string& aaGroupName) {
+  return "builtIn_aaGroup_" + aaGroupName;
+}
+std::string GeneratePrimaryAssetGroupId(const std::string& aaGroupName) {
+  return "primary_aaGroup_" + aaGroupName;
+}
+std::string GeneratePreDownloadAssetGroupId(const std::string& aaGroupName) {
+  return "pre_download_" + aaGroupName;
+}
 std::string GenerateBagDefaultConfigAssetGroupId(bool forPlayer) {
   return forPlayer ? "bagDefaultConfig_player" : "bagDefaultConfig_client";
 }
-std::string GenerateMissionGroupAssetGroupId(int groupId, const std::string& missionId, const std::string& suffix) {
+std::string GenerateMissionGroupAssetGroupId(int groupId, const std::string& missionId,
+                                             const std::string& suffix) {
   return OfMission("missionGroup", groupId, missionId, suffix);
 }
-std::string GenerateSingleMissionAssetGroupId(int groupId, const std::string& missionId, const std::string& suffix) {
+std::string GenerateSingleMissionAssetGroupId(int groupId, const std::string& missionId,
+                                              const std::string& suffix) {
   return OfMission("singleMission", groupId, missionId, suffix);
 }
 std::string GenerateLevelUpAssetGroupId(int level) { return Format("level_{0}", level); }
 std::string GenerateBotDressAssetGroupId(const std::string& botId) { return "botDress_" + botId; }
-std::string GenerateCollectionGroupId(const std::string& collectionId) { return "collection_" + collectionId; }
+std::string GenerateCollectionGroupId(const std::string& collectionId) {
+  return "collection_" + collectionId;
+}
 
 }  // namespace Game::AssetSystem::Logic::GameAssetUtil

@@ -1,5 +1,5 @@
-// GameAssetUtil: the names that the game's asset logic shares: files, groups of the catalogue, ids and priorities of
-// the groups that are prepared, and the moments and actions under which they are registered.
+// GameAssetUtil: the names that the game's asset logic shares: files, groups of the catalogue, ids and
+// priorities of the groups that are prepared, and the moments and actions under which they are registered.
 #pragma once
 #include <string>
 #include <string_view>
@@ -35,7 +35,7 @@ inline constexpr const char* AA_GROUP_CUSTOM_DEFAULT = "CustomDefault";
 inline constexpr const char* AA_GROUP_MISSION_GROUP_PREFIX = "MissionGroup_";
 inline constexpr const char* AA_GROUP_LEVEL_GROUP_PREFIX = "LevelGroup_";
 
-extern const std::vector<std::string> ExcludeAAGroups;      // never prepared
+extern const std::vector<std::string> ExcludeAAGroups;  // never prepared
 extern const std::vector<std::string> BuiltInAAGroups;
 extern const std::vector<std::string> LegacyLocalAAGroups;  // prepared when the game starts, as primary ones
 extern const std::vector<std::string> PreDownloadAAGroups;
@@ -94,8 +94,10 @@ std::string GenerateBuiltInAssetGroupId(const std::string& aaGroupName);
 std::string GeneratePrimaryAssetGroupId(const std::string& aaGroupName);
 std::string GeneratePreDownloadAssetGroupId(const std::string& aaGroupName);
 std::string GenerateBagDefaultConfigAssetGroupId(bool forPlayer);
-std::string GenerateMissionGroupAssetGroupId(int groupId, const std::string& missionId, const std::string& suffix);
-std::string GenerateSingleMissionAssetGroupId(int groupId, const std::string& missionId, const std::string& suffix);
+std::string GenerateMissionGroupAssetGroupId(int groupId, const std::string& missionId,
+                                             const std::string& suffix);
+std::string GenerateSingleMissionAssetGroupId(int groupId, const std::string& missionId,
+                                              const std::string& suffix);
 std::string GenerateLevelUpAssetGroupId(int level);
 std::string GenerateBotDressAssetGroupId(const std::string& botId);
 std::string GenerateCollectionGroupId(const std::string& collectionId);

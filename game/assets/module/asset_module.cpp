@@ -14,7 +14,8 @@ std::string DownloadAsyncResult::ToString() const {
 }
 
 // One step of the start: what it raises becomes a failed result.
-static Task<AsyncResult<std::vector<std::string>>> HandleInitialize(const ILogTarget* target, std::string errorPrefix,
+static Task<AsyncResult<std::vector<std::string>>> HandleInitialize(const ILogTarget* target,
+                                                                    std::string errorPrefix,
                                                                     Task<std::vector<std::string>> step) {
   AsyncResult<std::vector<std::string>> result;
   try {
@@ -45,11 +46,13 @@ Task<AsyncResult<>> AssetModule::InitializeAsync() {
 }
 
 static AssetResultCode CodeOf(const std::exception& exception) {
-  return dynamic_cast<const InvalidAssetKey*>(&exception) ? AssetResultCode::InvalidId : AssetResultCode::UnknownStatus;
+  return dynamic_cast<const InvalidAssetKey*>(&exception) ? AssetResultCode::InvalidId
+                                                          : AssetResultCode::UnknownStatus;
 }
 
 template <class Result>
-static Result Fail(const ILogTarget* target, std::string_view methodKey, AssetResultCode code, std::string error) {
+static Result Fail(const ILogTarget* target, std::string_view methodKey, AssetResultCode code,
+                   std::string error) {
   LogUtil::LogWarning(target, methodKey, error);
   Result result;
   result.DoFail(Number(code), std::move(error));
@@ -59,7 +62,8 @@ static Result Fail(const ILogTarget* target, std::string_view methodKey, AssetRe
 AsyncResult<std::int64_t> AssetModule::GetAssetDownloadSize(const std::string& assetId) {
   using Result = AsyncResult<std::int64_t>;
   if (assetId.empty())
-    return Fail<Result>(this, "GetAssetDownloadSize", AssetResultCode::EmptyId, ErrorPrefix(assetId) + ": no valid keys");
+    return Fail<Result>(this, "GetAssetDownloadSize", AssetResultCode::EmptyId,
+                        ErrorPrefix(assetId) + ": no valid keys");
   try {
     return Result().DoSucceed(AssetStore::DownloadSize(assetId));
   } catch (const std::exception& exception) {
@@ -85,12 +89,14 @@ static Task<> WaitForEnd(std::vector<AssetOperation> operations, Ref<IAssetProgr
   for (const AssetOperation& operation : operations) co_await operation.Task();
 }
 
-Task<DownloadAsyncResult> AssetModule::PreDownloadAssetAsync(std::string assetId, Ref<IAssetProgress> assetProgress) {
+Task<DownloadAsyncResult> AssetModule::PreDownloadAssetAsync(std::string assetId,
+                                                             Ref<IAssetProgress> assetProgress) {
   constexpr std::string_view methodKey = "PreDownloadAssetAsync";
   const std::string prefix = ErrorPrefix(assetId);
   if (assetId.empty())
-    co_return CompleteProgress(assetProgress, Fail<DownloadAsyncResult>(this, methodKey, AssetResultCode::EmptyId,
-                                                                        prefix + ": no valid keys"));
+    co_return CompleteProgress(
+        assetProgress,
+        Fail<DownloadAsyncResult>(this, methodKey, AssetResultCode::EmptyId, prefix + ": no valid keys"));
   AssetOperation operation;
   DownloadAsyncResult result;
   try {
@@ -118,7 +124,8 @@ static bool HasContent(const AssetOperation& operation) {
 }
 
 Task<AsyncResult<AssetOperation>> AssetModule::Load(std::string assetId, std::string errorPrefix,
-                                                    const AssetKind& kind, Ref<IAssetProgress> assetProgress) {
+                                                    const AssetKind& kind,
+                                                    Ref<IAssetProgress> assetProgress) {
   using Result = AsyncResult<AssetOperation>;
   constexpr std::string_view methodKey = "LoadAssetAsync";
   if (assetId.empty())
@@ -152,8 +159,10 @@ static std::string ErrorLine(const std::string& key, const AssetOperation& opera
   return Format("[{0}] {1}:not found\n", Number(AssetResultCode::NotFound), "[" + key + "]");
 }
 
-Task<AsyncResult<AssetModule::LoadedGroup>> AssetModule::LoadGroup(std::vector<std::string> keys, MergeMode mergeMode,
-                                                                   GroupConstraint constraint, const AssetKind& kind,
+Task<AsyncResult<AssetModule::LoadedGroup>> AssetModule::LoadGroup(std::vector<std::string> keys,
+                                                                   MergeMode mergeMode,
+                                                                   GroupConstraint constraint,
+                                                                   const AssetKind& kind,
                                                                    Ref<IAssetProgress> assetProgress) {
   using Result = AsyncResult<LoadedGroup>;
   constexpr std::string_view methodKey = "LoadAssetsAsync";
@@ -176,7 +185,8 @@ Task<AsyncResult<AssetModule::LoadedGroup>> AssetModule::LoadGroup(std::vector<s
       group.emplace_back(located[i], operations[i]);
     else
       errors += ErrorLine(located[i], operations[i]);
-  const bool isEnough = errors.empty() || (constraint == GroupConstraint::AllowPartialFailure && !group.empty());
+  const bool isEnough =
+      errors.empty() || (constraint == GroupConstraint::AllowPartialFailure && !group.empty());
   for (const AssetOperation& operation : operations)
     if (!isEnough || !HasContent(operation)) AssetStore::Release(operation);
   if (isEnough) co_return CompleteProgress(assetProgress, Result().DoSucceed(std::move(group)));

@@ -1,6 +1,6 @@
-// AssetModule: loads and downloads assets by their ids, and keeps count of the handles it gives out. All answers
-// are result records: nothing here raises an error. It tries nothing twice; the download scheduler above it
-// decides on that.
+// AssetModule: loads and downloads assets by their ids, and keeps count of the handles it gives out. All
+// answers are result records: nothing here raises an error. It tries nothing twice; the download scheduler
+// above it decides on that.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -40,11 +40,12 @@ class AssetOpHandle;
 
 class AssetModule : public Object, public ILogTarget {
  public:
-  // Opens the store and renews the catalogue of downloads. Without a network it fails, and what is known stays.
+  // Opens the store and renews the catalogue of downloads. It fails without a network; the old one stays.
   virtual Task<AsyncResult<>> InitializeAsync();
   // Bytes still to download; known at once.
   virtual AsyncResult<std::int64_t> GetAssetDownloadSize(const std::string& assetId);
-  virtual Task<DownloadAsyncResult> PreDownloadAssetAsync(std::string assetId, Ref<IAssetProgress> assetProgress);
+  virtual Task<DownloadAsyncResult> PreDownloadAssetAsync(std::string assetId,
+                                                          Ref<IAssetProgress> assetProgress);
 
   template <class TObject>
   Task<LoadResult<TObject>> LoadAssetAsync(std::string assetId, Ref<IAssetProgress> assetProgress = nullptr) {
@@ -66,7 +67,8 @@ class AssetModule : public Object, public ILogTarget {
         co_await LoadGroup(keys, mergeMode, constraint, AssetKindOf<TObject>(), assetProgress);
     if (loaded.Status != AsyncResultStatus::Succeeded) co_return GroupLoadResult<TObject>().DoResult(loaded);
     std::vector<Ref<IObjectHandle<TObject>>> handles;
-    for (const auto& [key, operation] : loaded.Content) handles.push_back(MakeHandle<TObject>(key, operation));
+    for (const auto& [key, operation] : loaded.Content)
+      handles.push_back(MakeHandle<TObject>(key, operation));
     co_return GroupLoadResult<TObject>().DoSucceed(std::move(handles));
   }
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle);

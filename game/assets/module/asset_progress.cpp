@@ -22,7 +22,8 @@ void AssetProgress::Complete(bool success) {
 }
 
 std::string AssetProgress::ToString() const {
-  return Format("{{<{0}> {1}, ({2}, {3}), [{4}]}}", internalId_, progress_, IsCompleted(), isSuccessful_, Granularity);
+  return Format("{{<{0}> {1}, ({2}, {3}), [{4}]}}", internalId_, progress_, IsCompleted(), isSuccessful_,
+                Granularity);
 }
 
 }  // namespace Qz::Framework::Asset

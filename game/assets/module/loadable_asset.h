@@ -56,7 +56,9 @@ template <class TObject>
 class LoadableResourcesAsset : public LoadableAsset<ResourcesId> {
  public:
   using LoadableAsset<ResourcesId>::LoadableAsset;
-  std::string AssetKey() const override { return AssetUtil::GetResourcesPathFromAssetPath(assetId.assetPath); }
+  std::string AssetKey() const override {
+    return AssetUtil::GetResourcesPathFromAssetPath(assetId.assetPath);
+  }
   bool AssetKeyIsValid() const override { return !AssetKey().empty(); }
 };
 

@@ -1,5 +1,5 @@
-// IObjectHandle: a loaded asset. Each load gives a handle of its own, which its owner releases exactly once, by
-// Release or by tying it to a scene object. The asset may go after that, unless somebody still uses it.
+// IObjectHandle: a loaded asset. Each load gives a handle of its own, which its owner releases exactly once,
+// by Release or by tying it to a scene object. The asset may go after that, unless somebody still uses it.
 #pragma once
 #include <string>
 #include <vector>

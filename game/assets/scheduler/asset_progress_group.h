@@ -1,5 +1,5 @@
-// AssetProgressGroup: one progress that follows several others, each with a weight. It is complete when all of
-// them are. Keep the group as long as they run.
+// AssetProgressGroup: one progress that follows several others, each with a weight. It is complete when all
+// of them are. Keep the group as long as they run.
 #pragma once
 #include "engine/base/dict.h"
 #include "game/assets/module/asset_progress.h"

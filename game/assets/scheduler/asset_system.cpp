@@ -30,9 +30,11 @@ Task<AsyncResult<>> AssetSystem::InitializeAsync() {
   co_await While([this] { return status_ == AssetSystemStatus::Initializing; });
   if (IsInitialized()) co_return AsyncResult<>().DoSucceed();
   if (!ValidateForInitialization())
-    co_return AsyncResult<>().DoFail(static_cast<int>(AssetSystemResultCode::InitializeFailed), "data validate failed");
+    co_return AsyncResult<>().DoFail(static_cast<int>(AssetSystemResultCode::InitializeFailed),
+                                     "data validate failed");
   status_ = AssetSystemStatus::Initializing;
-  const AsyncResult<> opened = co_await assetModule->InitializeAsync();  // what is known without it still serves
+  const AsyncResult<> opened =
+      co_await assetModule->InitializeAsync();  // what is known without it still serves
   LogUtil::LogInfo(this, methodKey, "init module, end, result: " + opened.ToString());
   BuildInfos();
   systemSettings->OnChanged.Add<&AssetSystem::NotifyChanged>(this);
@@ -132,10 +134,12 @@ Task<AsyncResult<>> AssetSystem::PrepareAssetsAsync(std::vector<std::string> ass
                                                     Progress assetProgress, DownloadTriggerMode triggerMode) {
   const AsyncResult<> ready = ValidateStartedUp(assetProgress);
   if (ready.Status != AsyncResultStatus::Succeeded) co_return ready;
-  co_return co_await responseUnit_->RequestDownloadAssetsAsync(assetIds, triggerMode, priority, assetProgress);
+  co_return co_await responseUnit_->RequestDownloadAssetsAsync(assetIds, triggerMode, priority,
+                                                               assetProgress);
 }
 
-Task<LoadPlan> AssetSystem::PrepareLoad(std::vector<std::string> assetIds, bool isGroup, Progress assetProgress) {
+Task<LoadPlan> AssetSystem::PrepareLoad(std::vector<std::string> assetIds, bool isGroup,
+                                        Progress assetProgress) {
   const AsyncResult<> ready = ValidateStartedUp(assetProgress);
   if (ready.Status != AsyncResultStatus::Succeeded) co_return LoadPlan{ready, nullptr, nullptr};
   co_return co_await responseUnit_->PrepareLoad(assetIds, isGroup, assetProgress);

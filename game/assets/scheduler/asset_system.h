@@ -1,10 +1,12 @@
 // AssetSystem: decides which assets are downloaded, in which order, and how many at once.
 //
-// - Requests ("prepare", "load") go first, by priority. The background fill takes what the catalogue still lacks,
-//   in slots that requests leave free, and only when it is switched on.
-// - Without a network everything pauses: whoever waits gets an answer, the demand stays, and downloads go on when
-//   the network is back.
-// - Set the public members, then initialise, then start up.
+// Requests ("prepare", "load") go first, by priority. The background fill takes what is still missing of the
+// catalogue, in slots that requests leave free, and only when it is switched on.
+//
+// Without a network everything pauses: whoever waits gets an answer, the demand stays, and downloads go on
+// when the network is back.
+//
+// Set the public members, then initialise, then start up.
 #pragma once
 #include <memory>
 #include <string>
@@ -20,8 +22,9 @@
 namespace Qz::Framework::AssetSystem {
 
 ENUM(AssetSystemStatus, int, None = 0, Initializing = 1, Initialized = 2, Running = 3, Paused = 4)
-ENUM(AssetSystemResultCode, int, OK = 0, InitializeFailed = 1, StartUpFailed = 2, NotStartedUp = 3, InvalidContent = 4,
-     NotPrepared = 5, PrepareFailed = 6, LoadFailed = 7, DownloadPaused = 8, DownloadFailed = 9)
+ENUM(AssetSystemResultCode, int, OK = 0, InitializeFailed = 1, StartUpFailed = 2, NotStartedUp = 3,
+     InvalidContent = 4, NotPrepared = 5, PrepareFailed = 6, LoadFailed = 7, DownloadPaused = 8,
+     DownloadFailed = 9)
 
 class IAssetSystemListener {
  public:
@@ -47,7 +50,9 @@ class AssetSystem : public Object, public ILogTarget {
   bool IsInitialized() const { return status_ >= AssetSystemStatus::Initialized; }
   bool IsStartedUp() const { return status_ >= AssetSystemStatus::Running; }
   bool IsRunning() const { return status_ == AssetSystemStatus::Running; }
-  int TotalAssetCount() const { return assetConfigurations ? static_cast<int>(assetConfigurations->assets.size()) : 0; }
+  int TotalAssetCount() const {
+    return assetConfigurations ? static_cast<int>(assetConfigurations->assets.size()) : 0;
+  }
   int DownloadedAssetCount() const { return static_cast<int>(downloadedList_.size()); }
   NetworkStatus CurrNetworkStatus() const;
 
@@ -60,17 +65,19 @@ class AssetSystem : public Object, public ILogTarget {
   bool IsAssetsPrepared(const std::vector<std::string>& assetIds) const;
   Task<AsyncResult<>> PrepareAssetAsync(std::string assetId, int priority, Progress assetProgress,
                                         DownloadTriggerMode triggerMode);
-  Task<AsyncResult<>> PrepareAssetsAsync(std::vector<std::string> assetIds, int priority, Progress assetProgress,
-                                         DownloadTriggerMode triggerMode);
+  Task<AsyncResult<>> PrepareAssetsAsync(std::vector<std::string> assetIds, int priority,
+                                         Progress assetProgress, DownloadTriggerMode triggerMode);
 
   template <class TObject>
   Task<LoadResult<TObject>> LoadAssetAsync(std::string assetId, Progress assetProgress = nullptr) {
     const LoadPlan plan = co_await PrepareLoad({assetId}, false, assetProgress);
-    if (plan.result.Status != AsyncResultStatus::Succeeded) co_return LoadResult<TObject>().DoResult(plan.result);
+    if (plan.result.Status != AsyncResultStatus::Succeeded)
+      co_return LoadResult<TObject>().DoResult(plan.result);
     co_return co_await assetModule->LoadAssetAsync<TObject>(assetId, plan.progress);
   }
   template <class TObject>
-  Task<GroupLoadResult<TObject>> LoadAssetsAsync(std::vector<std::string> assetIds, Progress assetProgress = nullptr) {
+  Task<GroupLoadResult<TObject>> LoadAssetsAsync(std::vector<std::string> assetIds,
+                                                 Progress assetProgress = nullptr) {
     const LoadPlan plan = co_await PrepareLoad(assetIds, true, assetProgress);
     if (plan.result.Status != AsyncResultStatus::Succeeded || assetIds.empty())
       co_return GroupLoadResult<TObject>().DoResult(plan.result);
@@ -95,7 +102,6 @@ class AssetSystem : public Object, public ILogTarget {
   Dict<std::string, Ref<DownloadInfo>> downloadedList_;
   Ref<DownloadUnit> downloadUnit_ = MakeRef<DownloadUnit>(*this);
   Ref<ResponseUnit> responseUnit_ = MakeRef<ResponseUnit>(*this);
-  Task<> initializing_;
 };
 
 }  // namespace Qz::Framework::AssetSystem

@@ -1,5 +1,5 @@
-// AssetSystemSettings: how many assets are downloaded at once, and what a load of a missing one does. They ship
-// with the game, and the player's own copy is kept in the preferences.
+// AssetSystemSettings: how many assets are downloaded at once, and what a load of a missing one does. They
+// ship with the game, and the player's own copy is kept in the preferences.
 #pragma once
 #include "engine/base/enumeration.h"
 #include "engine/base/event.h"
@@ -15,7 +15,7 @@ class AssetSystemSettings : public GameSettingsModule<AssetSystemSettings> {
   Event<> OnChanged;
 
   int MaxTotalConcurrent() const { return maxTotalConcurrent > 1 ? maxTotalConcurrent : 1; }
-  int MinRequestConcurrent() const { return minRequestConcurrent; }  // slots that the background fill leaves free
+  int MinRequestConcurrent() const { return minRequestConcurrent; }  // slots kept for requests
   bool BgDownload() const { return bgDownload; }
   AssetSystemLoadMode LoadMode() const { return loadMode; }
   AssetSystemProgressMode ProgressMode() const { return progressMode; }  // what callers' progress follows

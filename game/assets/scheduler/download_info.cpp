@@ -57,8 +57,9 @@ std::string DownloadInfo::ToWebRequestError(const std::string& otherwise) const 
 bool DownloadInfo::IsConnectionLost() const { return ToWebRequestError("").starts_with(CONNECTION_ERROR); }
 
 std::string DownloadInfo::ToString() const {
-  return Format("{0} - total size: {1}, trigger: {2}, priority: {3}, progress: {4}, result: {5}", id_, totalSize_,
-                triggerMode_, Priority(), progress_ ? progress_->ToString() : "", result_ ? result_->ToString() : "");
+  return Format("{0} - total size: {1}, trigger: {2}, priority: {3}, progress: {4}, result: {5}", id_,
+                totalSize_, triggerMode_, Priority(), progress_ ? progress_->ToString() : "",
+                result_ ? result_->ToString() : "");
 }
 
 }  // namespace Qz::Framework::AssetSystem

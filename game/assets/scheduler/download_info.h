@@ -23,17 +23,19 @@ class DownloadInfo : public Object {
   const std::string& Id() const { return id_; }
   std::int64_t TotalSize() const { return totalSize_; }  // bytes that were still to download at the start
   DownloadTriggerMode TriggerMode() const { return triggerMode_; }
-  bool IsExtra() const { return isExtra_; }              // outside the catalogue
-  bool IsRequired() const { return isRequired_; }        // by a request, not only by the background fill
+  bool IsExtra() const { return isExtra_; }        // outside the catalogue
+  bool IsRequired() const { return isRequired_; }  // by a request, not only by the background fill
   int Priority() const;
-  bool IsDownloaded() const { return totalSize_ == 0 || (result_ && result_->Status == AsyncResultStatus::Succeeded); }
+  bool IsDownloaded() const {
+    return totalSize_ == 0 || (result_ && result_->Status == AsyncResultStatus::Succeeded);
+  }
   float Progress() const;
   const Ref<AssetProgress>& AttemptProgress() const { return progress_; }
   const std::optional<Result>& LastResult() const { return result_; }
   std::int64_t DownloadedSize() const { return result_ ? result_->DownloadedSize : -1; }
   std::string ToString() const;
 
-  // The reason of a failure, "ConnectionError : No Internet Connection"; `otherwise` when its text names none.
+  // The reason of a failure: "ConnectionError : No Internet Connection". `otherwise`: its text names none.
   std::string ToWebRequestError(const std::string& otherwise) const;
   bool IsConnectionLost() const;
 

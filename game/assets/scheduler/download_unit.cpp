@@ -22,7 +22,8 @@ bool DownloadUnit::IsFull() const {
 
 bool DownloadUnit::IsAlternateFull() const {
   int count = 0;
-  for (const auto& [id, info] : activeDownloads_) count += info->TriggerMode() == DownloadTriggerMode::InBackground;
+  for (const auto& [id, info] : activeDownloads_)
+    count += info->TriggerMode() == DownloadTriggerMode::InBackground;
   const AssetSystemSettings& settings = *system_.systemSettings;
   return count >= settings.MaxTotalConcurrent() - settings.MinRequestConcurrent();
 }
@@ -44,9 +45,8 @@ void DownloadUnit::FillQueue() {
 Task<> DownloadUnit::Download(Ref<DownloadInfo> info) {
   const Ref<AssetProgress> progress = MakeRef<AssetProgress>();
   info->Begin(progress);
-  progress->OnUpdated.Add(this, [this, id = info->Id()](float value) {
-    system_.responseUnit_->InfoProgressUpdated(id, value);
-  });
+  progress->OnUpdated.Add(
+      this, [this, id = info->Id()](float value) { system_.responseUnit_->InfoProgressUpdated(id, value); });
   if (system_.systemListener) system_.systemListener->OnDownloadWillStart(*info);
   const Ref<AssetModule> assetModule = system_.assetModule;
   const DownloadInfo::Result result = co_await assetModule->PreDownloadAssetAsync(info->Id(), progress);

@@ -8,9 +8,11 @@ namespace Qz::Framework::AssetSystem {
 
 NetworkStatus NetworkReachabilityDetector::GetCurrentStatus() const {
   switch (ReachabilityStatusProvideFunc()) {
-    case Reachability::NotReachable: return NetworkStatus::Disconnected;
+    case Reachability::NotReachable:
+      return NetworkStatus::Disconnected;
     case Reachability::ViaCarrierData:
-    case Reachability::ViaLocalArea: return NetworkStatus::Connected;
+    case Reachability::ViaLocalArea:
+      return NetworkStatus::Connected;
   }
   return NetworkStatus::Unknown;
 }

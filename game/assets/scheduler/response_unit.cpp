@@ -19,7 +19,9 @@ static AsyncResult<> Failure(AssetSystemResultCode code, std::string error) {
 static AsyncResult<> Success() { return AsyncResult<>().DoSucceed(); }
 
 // Reads like a real loss of the connection.
-static std::string NoConnection() { return "\n" + WEB_ERROR_MARKER + CONNECTION_ERROR + "No Internet Connection"; }
+static std::string NoConnection() {
+  return "\n" + WEB_ERROR_MARKER + CONNECTION_ERROR + "No Internet Connection";
+}
 
 bool ResponseUnit::IsAssetDownloaded(const std::string& assetId) const {
   if (assetId.empty()) {
@@ -36,7 +38,8 @@ bool ResponseUnit::IsAssetsDownloaded(const std::vector<std::string>& assetIds) 
   return std::ranges::all_of(assetIds, [this](const std::string& id) { return IsAssetDownloaded(id); });
 }
 
-std::vector<std::string> ResponseUnit::CollectNeedDownloadAssets(const std::vector<std::string>& assetIds) const {
+std::vector<std::string> ResponseUnit::CollectNeedDownloadAssets(
+    const std::vector<std::string>& assetIds) const {
   std::vector<std::string> missing;
   std::ranges::copy_if(assetIds, std::back_inserter(missing),
                        [this](const std::string& id) { return !IsAssetDownloaded(id); });
@@ -56,7 +59,8 @@ ResponseUnit::Progress ResponseUnit::Corrected(Progress assetProgress, AssetSyst
 }
 
 // The asset's download, now wanted by somebody. None when the id is unknown.
-Ref<DownloadInfo> ResponseUnit::Demand(const std::string& assetId, DownloadTriggerMode triggerMode, int priority) {
+Ref<DownloadInfo> ResponseUnit::Demand(const std::string& assetId, DownloadTriggerMode triggerMode,
+                                       int priority) {
   if (const Ref<DownloadInfo> active = system_.downloadUnit_->Get(assetId)) return active;
   if (const Ref<DownloadInfo> pending = system_.pendingList_.MarkAsRequested(assetId, triggerMode, priority))
     return pending;
@@ -67,22 +71,25 @@ Ref<DownloadInfo> ResponseUnit::Demand(const std::string& assetId, DownloadTrigg
   return extra;
 }
 
-Task<AsyncResult<>> ResponseUnit::HoldDownloadInfo(const Ref<DownloadInfo>& info, const Progress& assetProgress) {
+Task<AsyncResult<>> ResponseUnit::HoldDownloadInfo(const Ref<DownloadInfo>& info,
+                                                   const Progress& assetProgress) {
   Waiting& waiting = waiting_[info->Id()];
   if (assetProgress) waiting.progresses.push_back(assetProgress);
   return waiting.answer.Task();
 }
 
-Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetAsync(std::string assetId, DownloadTriggerMode triggerMode,
-                                                            int priority, Progress assetProgress) {
+Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetAsync(std::string assetId,
+                                                            DownloadTriggerMode triggerMode, int priority,
+                                                            Progress assetProgress) {
   if (assetId.empty())
-    co_return CompleteProgress(assetProgress, Failure(AssetSystemResultCode::InvalidContent, "empty asset id"));
+    co_return CompleteProgress(assetProgress,
+                               Failure(AssetSystemResultCode::InvalidContent, "empty asset id"));
   if (system_.downloadedList_.contains(assetId)) co_return CompleteProgress(assetProgress, Success());
   const Ref<DownloadInfo> info = Demand(assetId, triggerMode, priority);
   if (!info)
     co_return CompleteProgress(assetProgress,
                                Failure(AssetSystemResultCode::InvalidContent, "extra asset id: " + assetId));
-  if (isPaused_ && !system_.downloadUnit_->Get(assetId))
+  if (isPaused_)
     co_return CompleteProgress(assetProgress,
                                Failure(AssetSystemResultCode::DownloadPaused,
                                        "download paused, need download id: " + assetId + NoConnection()));
@@ -95,35 +102,35 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetAsync(std::string assetId,
 Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetsAsync(std::vector<std::string> assetIds,
                                                              DownloadTriggerMode triggerMode, int priority,
                                                              Progress assetProgress) {
-  std::vector<Ref<DownloadInfo>> wanted;
-  std::vector<std::string> invalid, missing;
+  Dict<std::string, Ref<DownloadInfo>> wanted;
+  std::vector<std::string> invalid;
   int emptyCount = 0;
   for (const std::string& id : assetIds) {
     if (id.empty()) {
       ++emptyCount;
       continue;
     }
-    if (system_.downloadedList_.contains(id) || std::ranges::find(missing, id) != missing.end()) continue;
-    if (const Ref<DownloadInfo> info = Demand(id, triggerMode, priority)) {
-      wanted.push_back(info);
-      missing.push_back(id);
-    } else {
+    if (system_.downloadedList_.contains(id) || wanted.contains(id)) continue;
+    if (const Ref<DownloadInfo> info = Demand(id, triggerMode, priority))
+      wanted[id] = info;
+    else
       invalid.push_back(id);
-    }
   }
   if (emptyCount > 0 || !invalid.empty()) {
-    const std::string error = Format("empty ids: [{0}], invalid ids: [{1}] - {{{2}}}", emptyCount, invalid.size(),
-                                     Join(invalid, ", "));
+    const std::string error = Format("empty ids: [{0}], invalid ids: [{1}] - {{{2}}}", emptyCount,
+                                     invalid.size(), Join(invalid, ", "));
     LogUtil::LogWarning(this, "RequestDownloadAssets", error);
     if (emptyCount + invalid.size() == assetIds.size())  // there is nothing else in it
       co_return CompleteProgress(assetProgress, Failure(AssetSystemResultCode::InvalidContent, error));
   }
   if (wanted.empty()) co_return CompleteProgress(assetProgress, Success());
-  if (isPaused_)
-    co_return CompleteProgress(assetProgress,
-                               Failure(AssetSystemResultCode::DownloadPaused, "download paused, need downloaded ids: {" +
-                                                                                  Join(missing, ", ") + "}" +
-                                                                                  NoConnection()));
+  if (isPaused_) {
+    std::vector<std::string> ids;
+    for (const auto& [id, info] : wanted) ids.push_back(id);
+    const std::string error =
+        "download paused, need downloaded ids: {" + Join(ids, ", ") + "}" + NoConnection();
+    co_return CompleteProgress(assetProgress, Failure(AssetSystemResultCode::DownloadPaused, error));
+  }
 
   const Progress shown = Corrected(assetProgress, AssetSystemProgressMode::PrepareOnly);
   const Ref<AssetProgressGroup> parts = shown ? MakeRef<AssetProgressGroup>(shown) : nullptr;
@@ -131,7 +138,7 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetsAsync(std::vector<std::st
   if (parts)  // all before the first can end
     for (Ref<AssetProgress>& part : partOf) part = parts->AddProgress(1);
   std::vector<Task<AsyncResult<>>> answers;
-  for (std::size_t i = 0; i < wanted.size(); ++i) answers.push_back(HoldDownloadInfo(wanted[i], partOf[i]));
+  for (const auto& [id, info] : wanted) answers.push_back(HoldDownloadInfo(info, partOf[answers.size()]));
   system_.NotifyChanged();
 
   std::string errors;
@@ -145,11 +152,13 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetsAsync(std::vector<std::st
   co_return errors.empty() ? Success() : Failure(code, errors);
 }
 
-Task<LoadPlan> ResponseUnit::PrepareLoad(std::vector<std::string> assetIds, bool isGroup, Progress assetProgress) {
+Task<LoadPlan> ResponseUnit::PrepareLoad(std::vector<std::string> assetIds, bool isGroup,
+                                         Progress assetProgress) {
   LoadPlan plan{Success(), assetProgress, nullptr};
   const AssetSystemLoadMode mode = system_.systemSettings->LoadMode();
-  const std::vector<std::string> missing =
-      mode == AssetSystemLoadMode::Directly ? std::vector<std::string>() : CollectNeedDownloadAssets(assetIds);
+  const std::vector<std::string> missing = mode == AssetSystemLoadMode::Directly
+                                               ? std::vector<std::string>()
+                                               : CollectNeedDownloadAssets(assetIds);
   if (!missing.empty()) {
     const bool mayDownload = mode == AssetSystemLoadMode::DownloadBeforeLoad;
     if (mayDownload) {
@@ -159,10 +168,10 @@ Task<LoadPlan> ResponseUnit::PrepareLoad(std::vector<std::string> assetIds, bool
         if (IsShown(AssetSystemProgressMode::PrepareOnly)) preparing = plan.parts->AddProgress(9);
         if (IsShown(AssetSystemProgressMode::LoadOnly)) plan.progress = plan.parts->AddProgress(1);
       }
-      plan.result = isGroup ? co_await RequestDownloadAssetsAsync(assetIds, DownloadTriggerMode::ByLoad, loadPriority,
-                                                                  preparing)
-                            : co_await RequestDownloadAssetAsync(assetIds.front(), DownloadTriggerMode::ByLoad,
-                                                                 loadPriority, preparing);
+      plan.result = isGroup ? co_await RequestDownloadAssetsAsync(assetIds, DownloadTriggerMode::ByLoad,
+                                                                  loadPriority, preparing)
+                            : co_await RequestDownloadAssetAsync(
+                                  assetIds.front(), DownloadTriggerMode::ByLoad, loadPriority, preparing);
     }
     if (!mayDownload || plan.result.Status != AsyncResultStatus::Succeeded) {
       const std::string_view reason =

@@ -26,19 +26,23 @@ class ResponseUnit : public Object, public ILogTarget {
   bool IsAssetsDownloaded(const std::vector<std::string>& assetIds) const;
   std::vector<std::string> CollectNeedDownloadAssets(const std::vector<std::string>& assetIds) const;
 
-  Task<AsyncResult<>> RequestDownloadAssetAsync(std::string assetId, DownloadTriggerMode triggerMode, int priority,
-                                                Progress assetProgress);
+  Task<AsyncResult<>> RequestDownloadAssetAsync(std::string assetId, DownloadTriggerMode triggerMode,
+                                                int priority, Progress assetProgress);
   // An unknown id is logged, and the others are downloaded.
-  Task<AsyncResult<>> RequestDownloadAssetsAsync(std::vector<std::string> assetIds, DownloadTriggerMode triggerMode,
-                                                 int priority, Progress assetProgress);
+  Task<AsyncResult<>> RequestDownloadAssetsAsync(std::vector<std::string> assetIds,
+                                                 DownloadTriggerMode triggerMode, int priority,
+                                                 Progress assetProgress);
 
   // Downloads what a load still lacks, unless the settings say otherwise.
   Task<LoadPlan> PrepareLoad(std::vector<std::string> assetIds, bool isGroup, Progress assetProgress);
 
-  // Answers whoever waits for a download that can't begin now. Their assets are downloaded later all the same.
+  // Answers whoever waits for a download that can't begin now. The assets are downloaded later all the same.
   void MarkAsPaused(bool paused);
   void InfoProgressUpdated(const std::string& infoId, float progress);
   void InfoDownloadDidEnd(const DownloadInfo& info);
+
+ protected:
+  void OnDestroyed() override { waiting_.clear(); }  // and so cancels whoever still waits
 
  private:
   struct Waiting {

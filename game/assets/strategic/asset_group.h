@@ -15,7 +15,9 @@ struct AssetGroup : Object {
 
   AssetGroup(std::string groupId, std::vector<std::string> assetIds, int priority = 0)
       : GroupId(std::move(groupId)), AssetIds(std::move(assetIds)), Priority(priority) {}
-  std::string ToString() const { return Format("{0} <{1}>: {{{2}}}", GroupId, Priority, Join(AssetIds, ", ")); }
+  std::string ToString() const {
+    return Format("{0} <{1}>: {{{2}}}", GroupId, Priority, Join(AssetIds, ", "));
+  }
 };
 
 }  // namespace Qz::Framework::AssetSystem::Strategic

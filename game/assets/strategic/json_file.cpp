@@ -17,8 +17,8 @@ Task<std::string> LoadTextAsync(std::string path) {
   co_return text;
 }
 
-Task<bool> LoadJsonObjectAsync(Debugger::Log::LogSource logTarget, std::string path, std::shared_ptr<void> object,
-                               const TypeInfo& type) {
+Task<bool> LoadJsonObjectAsync(Debugger::Log::LogSource logTarget, std::string path,
+                               std::shared_ptr<void> object, const TypeInfo& type) {
   std::string problem;
   try {
     const std::string text = co_await LoadTextAsync(path);

@@ -12,8 +12,8 @@ namespace Qz::Framework::AssetSystem::Strategic::StrategicLogicUtil {
 Task<std::string> LoadTextAsync(std::string path);  // raises why it can't be read; an error page is no text
 
 // None when it can't be read; the reason is logged.
-Task<bool> LoadJsonObjectAsync(Debugger::Log::LogSource logTarget, std::string path, std::shared_ptr<void> object,
-                               const TypeInfo& type);
+Task<bool> LoadJsonObjectAsync(Debugger::Log::LogSource logTarget, std::string path,
+                               std::shared_ptr<void> object, const TypeInfo& type);
 template <class T>
 Task<std::shared_ptr<T>> LoadJsonObjectAsync(Debugger::Log::LogSource logTarget, std::string path) {
   const auto object = std::make_shared<T>();

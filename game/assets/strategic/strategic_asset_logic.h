@@ -1,6 +1,6 @@
 // StrategicAssetLogic: prepares groups of assets when the game reaches the moment that needs them. A group is
-// registered under a trigger; preparing the trigger downloads all its groups, each as urgently as the trigger's
-// strategy and the group's own priority say.
+// registered under a trigger; preparing the trigger downloads all its groups, each as urgently as the
+// trigger's strategy and the group's own priority say.
 //
 //   logic.RegisterBaseOnGameLogicAssetGroup(group, "level_up", "4");
 //   co_await logic.PrepareBaseOnGameLogicAsync("level_up", "4", progress);
@@ -27,7 +27,8 @@ class StrategicAssetSystem : public AssetSystem {
   bool IsAssetGroupPrepared(const Ref<AssetGroup>& assetGroup) const;
   bool IsAssetGroupPrepared(const std::string& assetGroupId) const;
 
-  Task<AsyncResult<>> PrepareAssetGroupAsync(Ref<AssetGroup> assetGroup, Ref<StrategicProgress> strategicProgress,
+  Task<AsyncResult<>> PrepareAssetGroupAsync(Ref<AssetGroup> assetGroup,
+                                             Ref<StrategicProgress> strategicProgress,
                                              DownloadTriggerMode triggerMode);
   // One failing group doesn't stop the others.
   Task<GroupsResult> PrepareTriggeredAssetGroupsAsync(std::vector<StrategyTrigger> triggers,
@@ -41,8 +42,9 @@ class StrategicAssetSystem : public AssetSystem {
   };
   const Strategy* GetStrategy(const StrategyTrigger& trigger) const;
   int GetPriority(const AssetGroup& assetGroup, const Strategy* strategy) const;
-  Task<AsyncResult<>> PrepareAssetGroupByStrategyAsync(Ref<AssetGroup> assetGroup, StrategyTrigger strategyTrigger,
-                                                       Progress progress, DownloadTriggerMode triggerMode);
+  Task<AsyncResult<>> PrepareAssetGroupByStrategyAsync(Ref<AssetGroup> assetGroup,
+                                                       StrategyTrigger strategyTrigger, Progress progress,
+                                                       DownloadTriggerMode triggerMode);
 
   Dict<std::string, Registration> registrations_;  // by group id
 };
@@ -72,13 +74,15 @@ class StrategicAssetLogic : public StrategicAssetSystem {
   }
 
   Task<GroupsResult> PrepareOnGameStartAsync(Ref<StrategicProgress> progress) {
-    return Prepare({StrategicLogicUtil::GetBuiltInTrigger(), StrategicLogicUtil::GetPrimaryTrigger()}, progress);
+    return Prepare({StrategicLogicUtil::GetBuiltInTrigger(), StrategicLogicUtil::GetPrimaryTrigger()},
+                   progress);
   }
   Task<GroupsResult> PrepareOnDemandByPlayerAsync(const std::string& interactionId, bool explicitly,
                                                   Ref<StrategicProgress> progress) {
     return Prepare({StrategicLogicUtil::GetOnDemandByPlayerTrigger(interactionId, explicitly)}, progress);
   }
-  Task<GroupsResult> PrepareByLiveEventDrivenAsync(const std::string& eventId, Ref<StrategicProgress> progress) {
+  Task<GroupsResult> PrepareByLiveEventDrivenAsync(const std::string& eventId,
+                                                   Ref<StrategicProgress> progress) {
     return Prepare({StrategicLogicUtil::GetLiveEventDrivenTrigger(eventId)}, progress);
   }
   Task<GroupsResult> PrepareBaseOnGameLogicAsync(const std::string& timingId, const std::string& timingValue,

@@ -19,7 +19,8 @@ Task<AsyncResult<>> StrategicAssetSystem::StartUpAsync() {
   co_return Fail<AsyncResult<>>(AssetSystemResultCode::StartUpFailed, "asset system startup failed");
 }
 
-void StrategicAssetSystem::RegisterAssetGroup(const Ref<AssetGroup>& assetGroup, const StrategyTrigger& strategyTrigger) {
+void StrategicAssetSystem::RegisterAssetGroup(const Ref<AssetGroup>& assetGroup,
+                                              const StrategyTrigger& strategyTrigger) {
   if (!assetGroup) return;
   const Registration* known = registrations_.Find(assetGroup->GroupId);
   if (known && known->group == assetGroup && known->trigger == strategyTrigger) return;
@@ -32,8 +33,10 @@ bool StrategicAssetSystem::IsAssetGroupPrepared(const Ref<AssetGroup>& assetGrou
 }
 
 bool StrategicAssetSystem::IsAssetGroupPrepared(const std::string& assetGroupId) const {
-  if (const Registration* known = registrations_.Find(assetGroupId)) return IsAssetGroupPrepared(known->group);
-  LogUtil::LogWarning(this, "IsAssetGroupPrepared", "group id: " + assetGroupId + ": no asset group registered");
+  if (const Registration* known = registrations_.Find(assetGroupId))
+    return IsAssetGroupPrepared(known->group);
+  LogUtil::LogWarning(this, "IsAssetGroupPrepared",
+                      "group id: " + assetGroupId + ": no asset group registered");
   return false;
 }
 
@@ -74,8 +77,10 @@ Task<AsyncResult<>> StrategicAssetSystem::PrepareAssetGroupAsync(Ref<AssetGroup>
 }
 
 Task<StrategicAssetSystem::GroupsResult> StrategicAssetSystem::PrepareTriggeredAssetGroupsAsync(
-    std::vector<StrategyTrigger> triggers, Ref<StrategicProgress> strategicProgress, DownloadTriggerMode triggerMode) {
-  if (triggers.empty()) co_return Fail<GroupsResult>(AssetSystemResultCode::InvalidContent, "no strategy triggers");
+    std::vector<StrategyTrigger> triggers, Ref<StrategicProgress> strategicProgress,
+    DownloadTriggerMode triggerMode) {
+  if (triggers.empty())
+    co_return Fail<GroupsResult>(AssetSystemResultCode::InvalidContent, "no strategy triggers");
   std::vector<Registration> due;
   DownloadVisibility visibility = DownloadVisibility::None;
   for (const StrategyTrigger& trigger : triggers)
@@ -83,7 +88,8 @@ Task<StrategicAssetSystem::GroupsResult> StrategicAssetSystem::PrepareTriggeredA
       const bool isKnown = std::ranges::find(due, registration.group, &Registration::group) != due.end();
       if (registration.trigger != trigger || isKnown) continue;
       due.push_back(registration);
-      if (const Strategy* strategy = GetStrategy(trigger)) visibility = std::max(visibility, strategy->visibility);
+      if (const Strategy* strategy = GetStrategy(trigger))
+        visibility = std::max(visibility, strategy->visibility);
     }
   if (strategicProgress) {
     strategicProgress->Visibility = visibility;
@@ -98,12 +104,14 @@ Task<StrategicAssetSystem::GroupsResult> StrategicAssetSystem::PrepareTriggeredA
     if (registration.group->AssetIds.empty()) continue;
     const Ref<AssetProgress> progress =
         strategicProgress ? strategicProgress->GetAssetGroupProgress(registration.group) : nullptr;
-    tasks.push_back(PrepareAssetGroupByStrategyAsync(registration.group, registration.trigger, progress, triggerMode));
+    tasks.push_back(
+        PrepareAssetGroupByStrategyAsync(registration.group, registration.trigger, progress, triggerMode));
   }
   std::string errors;
   for (const Task<AsyncResult<>>& task : tasks) {
     const AsyncResult<> result = co_await task;
-    if (result.Status != AsyncResultStatus::Succeeded) errors += Format("[{0}] {1}\n", result.Code, result.Error);
+    if (result.Status != AsyncResultStatus::Succeeded)
+      errors += Format("[{0}] {1}\n", result.Code, result.Error);
   }
   if (!errors.empty()) co_return Fail<GroupsResult>(AssetSystemResultCode::PrepareFailed, errors);
   // Nothing of it was there to tell its end.

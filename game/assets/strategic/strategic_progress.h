@@ -1,9 +1,9 @@
 // StrategicProgress: the progress of several groups of assets as one. Every group weighs the same.
 #pragma once
+#include "engine/base/dict.h"
 #include "game/assets/module/asset_progress.h"
 #include "game/assets/strategic/asset_group.h"
 #include "game/assets/strategic/strategy.h"
-#include "engine/base/dict.h"
 
 namespace Qz::Framework::AssetSystem::Strategic {
 
@@ -12,7 +12,8 @@ class StrategicProgress : public AssetProgress {
   DownloadVisibility Visibility = DownloadVisibility::None;  // whether the player sees it
 
   void AddAssetGroup(const Ref<AssetGroup>& assetGroup);
-  Ref<AssetProgress> GetAssetGroupProgress(const Ref<AssetGroup>& assetGroup) const;  // none: not among its groups
+  Ref<AssetProgress> GetAssetGroupProgress(
+      const Ref<AssetGroup>& assetGroup) const;  // none: not among its groups
   bool HasAssetGroups() const { return !groups_.empty(); }
 
  private:

@@ -1,5 +1,5 @@
-// Strategies: how urgent a kind of demand for assets is, and whether the player sees its progress. The rows stand
-// in the game's settings, under the ids that the triggers name.
+// Strategies: how urgent a kind of demand for assets is, and whether the player sees its progress. The rows
+// stand in the game's settings, under the ids that the triggers name.
 #pragma once
 #include <string>
 #include <string_view>
@@ -32,8 +32,8 @@ struct StrategicAssetSystemSettings : GameSettingsModule<StrategicAssetSystemSet
   const Strategy* GetStrategy(std::string_view strategyId) const;  // null when there is none
 };
 
-// What makes a group of assets due: a strategy, and the moment, event or action that it is about. Two are the same
-// trigger when all of that is equal.
+// What makes a group of assets due: a strategy, and the moment, event or action that it is about. Two are the
+// same trigger when all of that is equal.
 struct StrategyTrigger {
   std::string strategyId;
   std::string subject, value;  // "level_up", "4"

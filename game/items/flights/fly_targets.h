@@ -1,6 +1,5 @@
 // Where rewards fly to: the counters at the top of the home screen and the entrances of its menu. Those views
-// register themselves here while they are up; without them a reward flies to the top or the bottom of the
-// screen.
+// register themselves here while they are up; without them a reward flies off the screen.
 #pragma once
 #include "engine/base/ref.h"
 #include "game/items/catalogue/currency_bar_type.h"

@@ -1,5 +1,6 @@
 #include "engine/assets/asset_store.h"
 
+#include "engine/assets/asset_reference.h"
 #include "tests/engine/assets/asset_test.h"
 
 static std::shared_ptr<const Note> LoadNote(const AssetFile& file) {
@@ -43,6 +44,10 @@ TEST_F(AssetStoreTest, SharesAndCountsLoadsOfWhatShips) {
   EXPECT_EQ(TextOf(first), "none");
   EXPECT_EQ(note->text, "Hello");  // whoever uses it keeps it
   EXPECT_FALSE(AssetStore::Load<Note>("hello") == first);
+  AssetReference<Note> reference("guid-hello");
+  EXPECT_FALSE(reference.Asset());
+  reference.LoadAsset();
+  EXPECT_EQ(reference.Asset()->text, "Hello");
   EXPECT_THROW(AssetStore::Load<Note>("nothing"), InvalidAssetKey);
 }
 
@@ -108,7 +113,9 @@ TEST_F(AssetStoreTest, ADamagedAssetFailsAloneAndIsTriedAnew) {
 }
 
 TEST_F(AssetStoreTest, LocatesByMergingWhatKeysFind) {
-  shipped.assets = {{{"a", "red", "big"}, "Note", "a", -1}, {{"b", "red"}, "Note", "b", -1}, {{"c", "big"}, "Other", "c", -1}};
+  shipped.assets = {{{"a", "red", "big"}, "Note", "a", -1},
+                    {{"b", "red"}, "Note", "b", -1},
+                    {{"c", "big"}, "Other", "c", -1}};
   WriteCatalogues();
   OpenStore();
   using Keys = std::vector<std::string>;
@@ -157,8 +164,9 @@ TEST(Bundle, WritesNothingOutsideItsFolder) {
   const std::string folder = testing::TempDir() + "bundle-" + std::to_string(getpid());
   std::string error;
   const std::string good = PackBundle({{"a/b.txt", "one"}, {"c", std::string("\0two", 4)}});
-  for (const std::string& bad : {PackBundle({{"good", ""}, {"../up", "x"}}), PackBundle({{"/etc/x", "x"}}),
-                                 PackBundle({{"a/../../x", "x"}}), good.substr(0, good.size() - 1), std::string("x")})
+  for (const std::string& bad :
+       {PackBundle({{"good", ""}, {"../up", "x"}}), PackBundle({{"/etc/x", "x"}}),
+        PackBundle({{"a/../../x", "x"}}), good.substr(0, good.size() - 1), std::string("x")})
     EXPECT_FALSE(UnpackBundle(bad, folder, error));
   EXPECT_FALSE(Files::Exists(folder));
   ASSERT_TRUE(UnpackBundle(good, folder, error)) << error;
@@ -171,7 +179,8 @@ TEST(Bundle, WritesNothingOutsideItsFolder) {
 TEST(Checksum, IsHalfOfTheStandardOne) {
   EXPECT_EQ(Checksum(""), "e3b0c44298fc1c149afbf4c8996fb924");
   EXPECT_EQ(Checksum("abc"), "ba7816bf8f01cfea414140de5dae2223");
-  EXPECT_EQ(Checksum("abcdbcdecdefdefgefghfghighijhijkijkljklmklmnlmnomnopnopq"), "248d6a61d20638b8e5c026930c3e6039");
+  EXPECT_EQ(Checksum("abcdbcdecdefdefgefghfghighijhijkijkljklmklmnlmnomnopnopq"),
+            "248d6a61d20638b8e5c026930c3e6039");
   EXPECT_EQ(Checksum(std::string(1000000, 'a')), "cdc76e5c9914fb9281a1c7e284d73e67");
 }
 

@@ -1,5 +1,4 @@
-// A test with a game's folder, a place of downloads on a small web server, and frames that run until something is
-// done.
+// A game's folder, a place of downloads on a small web server, and frames that run until something is done.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -39,7 +38,8 @@ class AssetFiles {
     std::vector<BundledFile> files;
     for (const auto& [id, text] : notes) {
       files.push_back({"notes/" + id + ".txt", text});
-      remote.assets.push_back({{id, "label"}, "Note", files.back().name, static_cast<int>(remote.bundles.size())});
+      remote.assets.push_back(
+          {{id, "label"}, "Note", files.back().name, static_cast<int>(remote.bundles.size())});
     }
     const std::string bundle = PackBundle(files);
     remote.bundles.push_back({name, static_cast<std::int64_t>(bundle.size()), Checksum(bundle)});

@@ -49,7 +49,8 @@ class TestServer {
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     address.sin_port = htons(port_);
     socklen_t length = sizeof address;
-    if (bind(listener_, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(listener_, 16) != 0) std::abort();
+    if (bind(listener_, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(listener_, 16) != 0)
+      std::abort();
     getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &length);
     port_ = ntohs(address.sin_port);
     thread_ = std::thread([this] { Serve(); });
@@ -75,8 +76,9 @@ class TestServer {
         silent.push_back(client);
         continue;
       }
-      const std::string head = "HTTP/1.1 " + std::to_string(answer.status) + " Test\r\nConnection: close\r\n" +
-                               "Content-Length: " + std::to_string(answer.body.size() + answer.missing) + "\r\n\r\n";
+      const std::string head =
+          "HTTP/1.1 " + std::to_string(answer.status) + " Test\r\nConnection: close\r\n" +
+          "Content-Length: " + std::to_string(answer.body.size() + answer.missing) + "\r\n\r\n";
       Send(client, head + answer.body);
       close(client);
     }

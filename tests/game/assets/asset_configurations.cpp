@@ -29,8 +29,9 @@ TEST(AssetConfigurations, OfTwoAssetsWithOneNameTheFirstIsFound) {
 
 TEST(AssetConfigurations, AnEventsEntryAlsoNeedsWhatAllNeed) {
   EventAssetConfigurations events;
-  ReadJson(R"({"eventInfos":[{"eventId":"Maze","generalAssetIds":["g"],"entryInfos":[{"index":1,"assetIds":["a","b"]}]}]})",
-           events);
+  ReadJson(
+      R"({"eventInfos":[{"eventId":"Maze","generalAssetIds":["g"],"entryInfos":[{"index":1,"assetIds":["a","b"]}]}]})",
+      events);
   EXPECT_EQ(events.GetEventAssetIds("Maze", 1), (Ids{"a", "b", "g"}));
   EXPECT_EQ(events.GetEventAssetIds("Maze", 2), Ids{"g"});
   EXPECT_EQ(events.GetEventAssetIds("Wheel", 1), Ids());

@@ -20,7 +20,8 @@ struct FakeModule : AssetModule {
   Task<AsyncResult<>> InitializeAsync() override { co_return AsyncResult<>().DoFail(6, "no network"); }
   AsyncResult<std::int64_t> GetAssetDownloadSize(const std::string& id) override {
     const std::int64_t size = sizes.contains(id) ? sizes[id] : 100;
-    return size < 0 ? AsyncResult<std::int64_t>().DoFail(2, "unknown") : AsyncResult<std::int64_t>().DoSucceed(size);
+    return size < 0 ? AsyncResult<std::int64_t>().DoFail(2, "unknown")
+                    : AsyncResult<std::int64_t>().DoSucceed(size);
   }
   Task<DownloadAsyncResult> PreDownloadAssetAsync(std::string id, Ref<IAssetProgress> progress) override {
     begun += id + " ";
@@ -56,7 +57,8 @@ class AssetSystemTest : public CoreTest {
   // Assets "a", "b" ... with falling priorities.
   void Start(int count, bool fillsInBackground = false) {
     const auto catalogue = std::make_shared<Game::AssetSystem::Logic::AssetConfigurations>();
-    for (int i = 0; i < count; ++i) catalogue->assets.push_back({.id = std::string(1, char('a' + i)), .priority = 50 - i});
+    for (int i = 0; i < count; ++i)
+      catalogue->assets.push_back({.id = std::string(1, char('a' + i)), .priority = 50 - i});
     system->assetConfigurations = catalogue;
     system->assetModule = module;
     system->systemSettings = &settings;

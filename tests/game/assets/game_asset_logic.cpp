@@ -13,8 +13,9 @@ class GameAssetLogicTest : public testing::Test, protected AssetFiles {
     Ship("hello", "Hello");
     bundle = Upload("letters", {{"a", "Alpha"}, {"b", "Beta"}});
     WriteCatalogues();
-    Files::Write(folder + "/game/asset_system/asset_configurations.json",
-                 R"({"assets":[{"id":"hello","guid":"guid-hello"},{"id":"a","priority":1},{"id":"b","priority":2}]})");
+    Files::Write(
+        folder + "/game/asset_system/asset_configurations.json",
+        R"({"assets":[{"id":"hello","guid":"guid-hello"},{"id":"a","priority":1},{"id":"b","priority":2}]})");
     Configure(server.Address(), true);
   }
   ~GameAssetLogicTest() override {
@@ -22,11 +23,15 @@ class GameAssetLogicTest : public testing::Test, protected AssetFiles {
     Preferences::Forget();
   }
   void Configure(const std::string& place, bool hasNetwork) {
-    Files::Write(folder + "/game/settings/qz/game_settings.json", R"({"AssetSystemSettings":{},
-      "GameAssetLogicSettings":{"remotePlace":")" + place + R"(","intervalOnConnected":0.1,"intervalOnDisconnected":0.1}})");
-    Files::Write(folder + "/game/settings/qz/simulation_settings.json",
-                 std::string(R"({"GameAssetLogicSimulationSettings":{"simulateNetwork":true,"simulateReachability":)") +
-                     (hasNetwork ? "2}}" : "0}}"));
+    Files::Write(folder + "/game/settings/qz/game_settings.json",
+                 R"({"AssetSystemSettings":{},
+      "GameAssetLogicSettings":{"remotePlace":")" +
+                     place + R"(","intervalOnConnected":0.1,"intervalOnDisconnected":0.1}})");
+    Files::Write(
+        folder + "/game/settings/qz/simulation_settings.json",
+        std::string(
+            R"({"GameAssetLogicSimulationSettings":{"simulateNetwork":true,"simulateReachability":)") +
+            (hasNetwork ? "2}}" : "0}}"));
   }
   void Boot() {
     EndAllFrames();
@@ -95,8 +100,9 @@ TEST_F(GameAssetLogicTest, KeepsThePlayersDownloadSettings) {
   GameAssetLogic::Instance().SystemSettings().SetMaxTotalConcurrent(7);
   GameAssetLogic::Instance().OnSystemSettingChanged();
   DiskWriter::Wait();
-  EXPECT_EQ(Preferences::GetText("asset_system_settings"),
-            R"({"maxTotalConcurrent":7,"minRequestConcurrent":1,"bgDownload":true,"loadMode":1,"progressMode":3,"prepareExtra":false,"loadExtra":false})");
+  EXPECT_EQ(
+      Preferences::GetText("asset_system_settings"),
+      R"({"maxTotalConcurrent":7,"minRequestConcurrent":1,"bgDownload":true,"loadMode":1,"progressMode":3,"prepareExtra":false,"loadExtra":false})");
   Boot();
   EXPECT_EQ(GameAssetLogic::Instance().SystemSettings().MaxTotalConcurrent(), 7);
 }
