@@ -118,8 +118,10 @@ int Run() {
   while (!quitting) {
     const FrameNotices notices = Drive::AddNotices(PollWindow());
     const bool isFree = HasNoDisplay() && realTimeKeepers == 0;
+    constexpr double untilDisplay = 0.002;  // the display is waited for too: sleeping longer would miss its turn
     if (!isFree && targetFrameRate > 0)
-      std::this_thread::sleep_for(std::chrono::duration<double>(last + 1.0 / targetFrameRate - SecondsNow()));
+      std::this_thread::sleep_for(
+          std::chrono::duration<double>(last + 1.0 / targetFrameRate - untilDisplay - SecondsNow()));
     const double now = SecondsNow();
     const double seconds = isFree ? 1.0 / 60 : now - last;
     last = now;

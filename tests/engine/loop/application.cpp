@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/base/clock.h"
 #include "engine/base/date_time.h"
 #include "engine/base/random.h"
@@ -31,9 +33,12 @@ REGISTER_TYPE(Diarist)
 class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
+    Files::DeleteFolder(folder);
     Files::Write(folder + "/templates/scenes/Init.xml", R"(<Scene><Diarist name="diarist"/>
       <Object name="screen"><component type="Canvas"/><component type="EventSystem"/>
         <TouchArea name="front" size="200, 200"/><TouchArea name="back" size="100, 100"/></Object></Scene>)");
+    for (const char* shipped : {"fonts", "sprites", "style"})
+      std::filesystem::create_directory_symlink(SOURCE_DIR "/build/content/" + std::string(shipped), folder + "/" + shipped);
     GameFolders().readOnly = folder;
   }
   ~ApplicationTest() override {
