@@ -37,16 +37,18 @@ bool BundleStore::IsOnItsWay(std::string_view name) const {
 // Empty when the bundle is now in its folder.
 static std::string Install(const AssetBundle& bundle, const std::string& file, const std::string& folder) {
   std::string content, error;
-  if (!Files::Read(file, content, &error)) return error;
+  const bool isRead = Files::Read(file, content, &error);
   Files::Delete(file);
+  if (!isRead) return error;
   if (std::int64_t(content.size()) != bundle.size)
     return Format("{0} bytes came instead of {1}", content.size(), bundle.size);
   if (Checksum(content) != bundle.checksum) return "its checksum is wrong";
   const std::string fresh = folder + ".new";
   Files::DeleteFolder(fresh);
   Files::DeleteFolder(folder);
-  if (!UnpackBundle(content, fresh, error) || !Files::Rename(fresh, folder, &error)) return error;
-  return {};
+  if (UnpackBundle(content, fresh, error) && Files::Rename(fresh, folder, &error)) return {};
+  Files::DeleteFolder(fresh);  // on a full disk, the player's document needs the place
+  return error;
 }
 
 Ref<BundleTransfer> BundleStore::Fetch(const AssetBundle& bundle, const std::string& remotePlace) {
