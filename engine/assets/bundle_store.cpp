@@ -34,6 +34,15 @@ bool BundleStore::IsOnItsWay(std::string_view name) const {
   return false;
 }
 
+// Downloads must never take the last of the disk: the player's document could not be saved any more.
+static bool HasRoom(const std::string& folder, const AssetBundle& bundle) {
+  constexpr double keptFree = 50 << 20;
+  std::error_code error;
+  const std::filesystem::space_info disk = std::filesystem::space(folder, error);
+  const double needed = 2.0 * static_cast<double>(bundle.size);  // packed and unpacked
+  return error || static_cast<double>(disk.available) >= needed + keptFree;
+}
+
 // Empty when the bundle is now in its folder.
 static std::string Install(const AssetBundle& bundle, const std::string& file, const std::string& folder) {
   std::string content, error;
@@ -47,7 +56,7 @@ static std::string Install(const AssetBundle& bundle, const std::string& file, c
   Files::DeleteFolder(fresh);
   Files::DeleteFolder(folder);
   if (UnpackBundle(content, fresh, error) && Files::Rename(fresh, folder, &error)) return {};
-  Files::DeleteFolder(fresh);  // on a full disk, the player's document needs the place
+  Files::DeleteFolder(fresh);
   return error;
 }
 
@@ -64,8 +73,12 @@ Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
   const AssetBundle bundle = transfer->bundle;
   const std::string folder = FolderOf(bundle), file = folder + ".download";
   Files::MakeFolder(folder_);
-  const WebAnswer answer = co_await Web::Get(
-      {.address = std::move(address), .file = file, .longest = bundle.size, .received = transfer->received});
+  WebAnswer answer{.error = "DataProcessingError : the disk is full"};
+  if (HasRoom(folder_, bundle))
+    answer = co_await Web::Get({.address = std::move(address),
+                                .file = file,
+                                .longest = bundle.size,
+                                .received = transfer->received});
   if (answer.succeeded) {
     const auto failure = std::make_shared<std::string>();
     TaskSource<> installed;
