@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 

@@ -1,6 +1,7 @@
 #include "engine/scene/scene.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
@@ -88,7 +89,7 @@ TEST_F(SceneTest, DestroyedComesToComponentsThatNeverWereActive) {
 }
 
 TEST_F(SceneTest, OneSceneReplacesTheOtherInOneStep) {
-  GameFolders().readOnly = testing::TempDir() + "scenes";
+  GameFolders().readOnly = testing::TempDir() + "scenes-" + std::to_string(getpid());
   for (const std::string name : {"Old", "New"})
     Files::Write(GameFolders().readOnly + "/templates/scenes/" + name + ".xml",
                  Format("<Scene><Probe name='{0}1'><Probe name='{0}2'/></Probe><Probe name='{0}3'/></Scene>", name));
