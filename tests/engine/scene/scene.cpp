@@ -152,7 +152,7 @@ TEST_F(SceneTest, RectanglesFollowTheirAnchorsAtOnce) {
 
 TEST_F(SceneTest, CopiesPointIntoThemselves) {
   Ref<Template> t = Template::Parse("t", R"(
-    <Probe name="a" text="hello" number="7" all="b, , a" onTap="b.Say:tapped">
+    <Probe name="a" layer="UI" text="hello" number="7" all="b, , a" onTap="b.Say:tapped">
       <Probe name="partner" active="false"/>
       <Probe name="b" partner="a" place="partner"/>
     </Probe>)");
@@ -160,6 +160,7 @@ TEST_F(SceneTest, CopiesPointIntoThemselves) {
   Ref<Probe> a = Instantiate(t->Roots()[0]->Get<Probe>(), nullptr);
   Ref<Probe> b = a->Owner()->Find("b")->Get<Probe>();
   EXPECT_EQ(a->text, "hello");
+  EXPECT_EQ(b->Owner()->layer, 5);
   EXPECT_EQ(a->partner->Owner()->Parent(), a->Owner());
   EXPECT_EQ(b->partner, a);
   EXPECT_EQ(b->place.Get(), a->partner->Owner());
