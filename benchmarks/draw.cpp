@@ -1,8 +1,10 @@
-// A full dress-up screen at 720 x 1280: 300 sprites and 60 labels, all collected anew for each frame.
+// A full dress-up screen at 720 x 1280: 300 sprites and 60 labels, all collected anew for each frame; and a
+// dressed figure with smooth edges.
 #include <benchmark/benchmark.h>
 
 #include "engine/device/window.h"
 #include "engine/draw/batch_2d.h"
+#include "engine/draw/mesh_batch.h"
 #include "engine/draw/screen.h"
 
 namespace {
@@ -24,8 +26,12 @@ class DressUp {
     TopBar();
     Wishes();
     Sheet();
-    while (sprites < 300) Sprite("particle/heart", {350.0f + float(sprites % 12) * 42, 720.0f + float(sprites / 12 % 12) * 40, 40, 40});
-    while (labels < 60) Label("+" + std::to_string(labels * 7), {20 + float(labels % 5) * 60, 780 + float(labels / 5 % 5) * 30, 60, 26}, 22, ink);
+    while (sprites < 300)
+      Sprite("particle/heart",
+             {350.0f + float(sprites % 12) * 42, 720.0f + float(sprites / 12 % 12) * 40, 40, 40});
+    while (labels < 60)
+      Label("+" + std::to_string(labels * 7),
+            {20 + float(labels % 5) * 60, 780 + float(labels / 5 % 5) * 30, 60, 26}, 22, ink);
   }
 
   int sprites = 0, labels = 0;
@@ -35,7 +41,8 @@ class DressUp {
     if (const ::Sprite* sprite = Sprites::Find(name)) batch_.Image(place, *sprite, {}, look);
     ++sprites;
   }
-  void Label(std::string_view text, const Rect& place, float size, Color color, TextAcross across = TextAcross::Center) {
+  void Label(std::string_view text, const Rect& place, float size, Color color,
+             TextAcross across = TextAcross::Center) {
     const TextStyle style{.size = size, .across = across, .upright = TextUpright::Middle};
     batch_.Text(LayOutText(text, style, place.Size()), {place.x, place.y}, color);
     ++labels;
@@ -95,7 +102,8 @@ class DressUp {
       const float x = 24 + float(i % 5) * 170, y = 298 - float(i / 5) * 146;
       Sprite("ui/cell_" + std::to_string(i % 5 + 1), {x, y, 158, 136});
       Sprite(icons[i % 7], {x + 49, y + 68, 60, 60});
-      for (int star = 0; star < 5; ++star) Sprite("particle/star", {x + 19 + float(star) * 24, y + 46, 24, 24});
+      for (int star = 0; star < 5; ++star)
+        Sprite("particle/star", {x + 19 + float(star) * 24, y + 46, 24, 24});
       Sprite("ui/cell_footer", {x + 10, y + 8, 138, 38});
       Label("Power " + std::to_string(160 - i * 7), {x + 10, y + 8, 138, 38}, 22, ink);
     }
@@ -155,11 +163,39 @@ void OpenAndDrawFirstFrame(benchmark::State& state) {
 }
 BENCHMARK(OpenAndDrawFirstFrame)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
+void DrawFigure(benchmark::State& state) {
+  OpenScreen();
+  std::vector<Mesh> meshes;
+  std::vector<std::vector<MeshMaterial>> materials;
+  Skeleton skeleton;
+  for (const char* name : {"Body", "Head", "Hair_Long", "dress_0017_01", "Shoes_SatinPump"}) {
+    const Model model = ReadModel(SOURCE_DIR "/build/content/models/" + std::string(name) + ".model");
+    if (!model.bones.empty()) skeleton = Skeleton(model.bones);
+    meshes.emplace_back(model);
+    materials.emplace_back(model.parts.begin(), model.parts.end());
+  }
+  const Matrix4 camera = Matrix4::Placement({0, 670, 4200}, Quaternion::Euler({0, 180, 0}), {1, 1, 1});
+  const RenderTarget target(ScreenWidth, ScreenHeight, {.depthBits = 24, .samples = 4});
+  MeshBatch batch;
+  for (auto _ : state) {
+    Gpu::DrawInto(&target);
+    Gpu::Clear({0, 0, 0, 0});
+    batch.Begin(camera.Inverse(), Matrix4::Perspective(19, float(ScreenWidth) / ScreenHeight, 1000, 8000));
+    for (std::size_t i = 0; i < meshes.size(); ++i) batch.Add(meshes[i], materials[i], {}, skeleton.Bend({}));
+    batch.End();
+    Gpu::DrawInto(nullptr);
+    Gpu::Finish();
+  }
+  CloseScreen();
+}
+BENCHMARK(DrawFigure)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(1);
+
 void MeasureNewText(benchmark::State& state) {
   Fonts::Load(SOURCE_DIR "/build/content/fonts");
   int number = 0;
   for (auto _ : state)
-    benchmark::DoNotOptimize(PreferredWidth("Your studio opens at level " + std::to_string(number++), {.size = 31}));
+    benchmark::DoNotOptimize(
+        PreferredWidth("Your studio opens at level " + std::to_string(number++), {.size = 31}));
   Fonts::Unload();
 }
 BENCHMARK(MeasureNewText)->Unit(benchmark::kMicrosecond);

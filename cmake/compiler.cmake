@@ -6,7 +6,7 @@ if(SANITIZE)
   list(APPEND optimise_flags -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
 endif()
 add_compile_options(${compile_flags} ${optimise_flags} -Wall -Wextra -Wno-missing-designated-field-initializers
-                    -Wno-deprecated-declarations)
+                    -Wno-deprecated-declarations -Wno-mismatched-tags)
 add_link_options(${optimise_flags} -fuse-ld=mold)
 
 # Depend mode saves a preprocessing run; the base folder makes other clones hit the same cache.

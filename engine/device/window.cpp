@@ -46,7 +46,8 @@ static bool OpenWith(WindowMode mode, int width, int height, const std::string& 
     height = static_cast<int>(height * fit);
   }
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  state.window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (state.window) state.context = SDL_GL_CreateContext(state.window);
   if (!state.context) {
     if (state.window) SDL_DestroyWindow(state.window);
@@ -94,7 +95,8 @@ void Window::Show() {
   if (State().window) SDL_GL_SwapWindow(State().window);
 }
 
-static Vector2 PixelAt(int x, int y) {  // window units grow downward, and are larger than pixels on some screens
+static Vector2 PixelAt(int x,
+                       int y) {  // window units grow downward, and are larger than pixels on some screens
   WindowState& state = State();
   int width, height;
   SDL_GetWindowSize(state.window, &width, &height);
@@ -146,15 +148,23 @@ WindowNotices Window::Poll() {
   SDL_Event event;
   while (State().window && SDL_PollEvent(&event)) {
     switch (event.type) {
-      case SDL_QUIT: notices.quit = true; break;
-      case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event, notices); break;
+      case SDL_QUIT:
+        notices.quit = true;
+        break;
+      case SDL_WINDOWEVENT:
+        TakeWindowEvent(event.window.event, notices);
+        break;
       case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) FeedMouse(InputEvent::FingerDown, event.button.x, event.button.y);
+        if (event.button.button == SDL_BUTTON_LEFT)
+          FeedMouse(InputEvent::FingerDown, event.button.x, event.button.y);
         break;
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) FeedMouse(InputEvent::FingerUp, event.button.x, event.button.y);
+        if (event.button.button == SDL_BUTTON_LEFT)
+          FeedMouse(InputEvent::FingerUp, event.button.x, event.button.y);
         break;
-      case SDL_MOUSEMOTION: FeedMouse(InputEvent::FingerMove, event.motion.x, event.motion.y); break;
+      case SDL_MOUSEMOTION:
+        FeedMouse(InputEvent::FingerMove, event.motion.x, event.motion.y);
+        break;
       case SDL_MOUSEWHEEL: {
         int x, y;
         SDL_GetMouseState(&x, &y);
@@ -163,9 +173,15 @@ WindowNotices Window::Poll() {
       }
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:
-      case SDL_FINGERUP: FeedTouch(event.tfinger); break;
-      case SDL_KEYDOWN: FeedKey(event.key.keysym.sym); break;
-      case SDL_TEXTINPUT: Input::Feed({.kind = InputEvent::Text, .text = event.text.text}); break;
+      case SDL_FINGERUP:
+        FeedTouch(event.tfinger);
+        break;
+      case SDL_KEYDOWN:
+        FeedKey(event.key.keysym.sym);
+        break;
+      case SDL_TEXTINPUT:
+        Input::Feed({.kind = InputEvent::Text, .text = event.text.text});
+        break;
     }
   }
   return notices;
@@ -173,12 +189,15 @@ WindowNotices Window::Poll() {
 
 void Window::AcceptText(bool accept) {
   if (!State().window) return;
-  if (accept) SDL_StartTextInput();
-  else SDL_StopTextInput();
+  if (accept)
+    SDL_StartTextInput();
+  else
+    SDL_StopTextInput();
 }
 
 void Window::ShowError(const std::string& title, const std::string& text) {
-  if (State().window) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), State().window);
+  if (State().window)
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), State().window);
 }
 
 std::string Window::ClipboardText() {

@@ -31,9 +31,11 @@ void Atlas::StartGlyphs(int layer) {
   rowHeight_ = white;
 }
 
-// Glyphs come and go. When the layer fills up, new ones go to the other layer, whose glyphs are forgotten; what
-// is still in use is drawn again there. This is done between frames: a frame's glyphs must stay where they are.
+// Glyphs come and go. When the layer fills up, new ones go to the other layer, whose glyphs are forgotten;
+// what is still in use is drawn again there. This is done between frames: a frame's glyphs must stay where
+// they are.
 void Atlas::BeginFrame() {
+  ++frames_;
   constexpr int nearlyFull = Size * 3 / 4;
   if (y_ < nearlyFull) return;
   if (other_ < 0) other_ = AddLayer(-1);
@@ -46,11 +48,12 @@ void Atlas::BeginFrame() {
 }
 
 const Texture& Atlas::Content() {
+  // Layers take time to make. So the first frame gets those it needs, and the second one all: then the game
+  // still starts, and no tap has to wait for them later.
   const int count = int(layers_.size());
-  if (count > room_) {
-    // Layers cost start-up time, so the first frame gets few. A later one that needs more gets all.
-    constexpr int few = 3;
-    room_ = room_ == 0 ? std::max(count, few) : std::max(count, Sprites::PageCount() + 2);
+  const int needed = frames_ <= 1 ? count : std::max(count, Sprites::PageCount() + 2);
+  if (needed > room_) {
+    room_ = needed;
     texture_ = Texture(Size, Size, room_);
     for (Layer& layer : layers_) {
       layer.changedFrom = 0;
@@ -60,9 +63,11 @@ const Texture& Atlas::Content() {
   for (int i = 0; i < count; ++i) {
     Layer& layer = layers_[i];
     if (layer.changedFrom >= layer.changedTo) continue;
-    const void* pixels = layer.page < 0 ? static_cast<const void*>(&layer.pixels[std::size_t(layer.changedFrom) * Size])
-                                        : Sprites::PagePixels(layer.page);
-    if (pixels) texture_.Write(0, layer.changedFrom, i, Size, layer.changedTo - layer.changedFrom, pixels, Size);
+    const void* pixels = layer.page < 0
+                             ? static_cast<const void*>(&layer.pixels[std::size_t(layer.changedFrom) * Size])
+                             : Sprites::PagePixels(layer.page);
+    if (pixels)
+      texture_.Write(0, layer.changedFrom, i, Size, layer.changedTo - layer.changedFrom, pixels, Size);
     layer.changedFrom = Size;
     layer.changedTo = 0;
   }
@@ -90,7 +95,8 @@ AtlasPiece Atlas::AddSmaller(const Sprite& sprite, int halvings) {
   const int step = 1 << halvings, fromWidth = int(sprite.width), fromHeight = int(sprite.height);
   if (!page || fromWidth <= 0 || fromHeight <= 0) return {};
   constexpr int edge = 1;  // where the outermost colours go on
-  const int width = (fromWidth + step - 1) / step + 2 * edge, height = (fromHeight + step - 1) / step + 2 * edge;
+  const int width = (fromWidth + step - 1) / step + 2 * edge,
+            height = (fromHeight + step - 1) / step + 2 * edge;
   std::vector<std::uint32_t> pixels(std::size_t(width) * height);
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
@@ -103,22 +109,27 @@ AtlasPiece Atlas::AddSmaller(const Sprite& sprite, int halvings) {
           for (int channel = 0; channel < 4; ++channel) sum[channel] += from[channel];
         }
       std::uint8_t mean[4];
-      for (int channel = 0; channel < 4; ++channel) mean[channel] = std::uint8_t(sum[channel] / (step * step));
+      for (int channel = 0; channel < 4; ++channel)
+        mean[channel] = std::uint8_t(sum[channel] / (step * step));
       std::memcpy(&pixels[std::size_t(y) * width + x], mean, 4);
     }
   int x, y;
   if (!Add(pixels, width, height, x, y)) return {};
-  return {current_, float(x + edge), float(y + edge), sprite.width / float(step), sprite.height / float(step)};
+  return {current_, float(x + edge), float(y + edge), sprite.width / float(step),
+          sprite.height / float(step)};
 }
 
 AtlasGlyph Atlas::Find(const GlyphLook& look) {
   constexpr float largest = 500;
-  const auto steps = [](float value, int perPixel) { return std::uint64_t(std::lround(value * float(perPixel))); };
+  const auto steps = [](float value, int perPixel) {
+    return std::uint64_t(std::lround(value * float(perPixel)));
+  };
   const std::uint64_t size = steps(std::min(look.size, largest), 16), shift = steps(look.shift, 4),
                       outline = std::min<std::uint64_t>(511, steps(look.outline, 16)),
                       blur = std::min<std::uint64_t>(63, steps(look.blur, 1));
-  const std::uint64_t key = look.glyph | std::uint64_t(look.face) << 16 | std::uint64_t(look.isSlanted) << 19 |
-                            shift << 20 | size << 23 | outline << 37 | blur << 46;
+  const std::uint64_t key = look.glyph | std::uint64_t(look.face) << 16 |
+                            std::uint64_t(look.isSlanted) << 19 | shift << 20 | size << 23 | outline << 37 |
+                            blur << 46;
   const auto [entry, isNew] = glyphs_.try_emplace(key);
   if (!isNew || !Gpu::IsOn()) return entry->second;
 
@@ -129,7 +140,8 @@ AtlasGlyph Atlas::Find(const GlyphLook& look) {
   std::vector<std::uint32_t> pixels(std::size_t(width) * height);
   for (int y = 0; y < picture.height; ++y)
     for (int x = 0; x < picture.width; ++x)
-      pixels[std::size_t(y + edge) * width + x + edge] = picture.coverage[y * picture.width + x] * 0x01010101u;
+      pixels[std::size_t(y + edge) * width + x + edge] =
+          picture.coverage[y * picture.width + x] * 0x01010101u;
   int x, y;
   if (picture.width && Add(pixels, width, height, x, y))
     entry->second = {std::uint16_t(x + edge),       std::uint16_t(y + edge),    std::uint16_t(picture.width),

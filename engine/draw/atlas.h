@@ -34,8 +34,8 @@ class Atlas {
   void BeginFrame();
   const Texture& Content();  // with all that was asked for until now
 
-  // A sprite that is shown `shrink` times smaller than it is gets a copy of a half, a quarter or an eighth, made
-  // once: read pixel by pixel, the whole one would flicker.
+  // A sprite that is shown `shrink` times smaller than it is gets a copy of a half, a quarter or an eighth,
+  // made once: read pixel by pixel, the whole one would flicker.
   AtlasPiece Find(const Sprite& sprite, float shrink = 1);
   // Sizes are rounded a little, so that nearly equal glyphs are drawn once.
   AtlasGlyph Find(const GlyphLook& look);
@@ -55,6 +55,7 @@ class Atlas {
 
   Texture texture_;
   int room_ = 0;  // layers of the texture
+  int frames_ = 0;
   std::vector<Layer> layers_;
   std::vector<int> layerOfPage_;
   std::unordered_map<std::uint64_t, AtlasGlyph> glyphs_;

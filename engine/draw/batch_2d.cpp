@@ -3,10 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/shaders_2d.h"
-
-static constexpr int MostMasks = 4;
-
 void Batch2D::Begin(Atlas& atlas, int width, int height) {
   atlas_ = &atlas;
   width_ = width;
@@ -72,7 +68,8 @@ void Batch2D::AddPolygon(const Polygon& polygon, const Source& source) {  // in 
     AddCorners(polygon.corners, polygon.count, source);
     return;
   }
-  CutByEdges(polygon, clips_.Edges(), 0, [&](const Polygon& part) { AddCorners(part.corners, part.count, source); });
+  CutByEdges(polygon, clips_.Edges(), 0,
+             [&](const Polygon& part) { AddCorners(part.corners, part.count, source); });
 }
 
 void Batch2D::AddQuad(const Rect& place, const Rect& part, const Source& source) {
@@ -107,15 +104,25 @@ void Batch2D::SetFill(const Rect& place, const ImageLook& look) {
   fill_.clear();
   if (look.fill == ImageFill::Whole || amount >= 1) return;
   switch (look.fill) {
-    case ImageFill::Right: fill_ = {{{-1, 0, -(place.x + place.width * amount)}}}; return;
-    case ImageFill::Left: fill_ = {{{1, 0, place.Right() - place.width * amount}}}; return;
-    case ImageFill::Up: fill_ = {{{0, -1, -(place.y + place.height * amount)}}}; return;
-    case ImageFill::Down: fill_ = {{{0, 1, place.Top() - place.height * amount}}}; return;
-    default: break;
+    case ImageFill::Right:
+      fill_ = {{{-1, 0, -(place.x + place.width * amount)}}};
+      return;
+    case ImageFill::Left:
+      fill_ = {{{1, 0, place.Right() - place.width * amount}}};
+      return;
+    case ImageFill::Up:
+      fill_ = {{{0, -1, -(place.y + place.height * amount)}}};
+      return;
+    case ImageFill::Down:
+      fill_ = {{{0, 1, place.Top() - place.height * amount}}};
+      return;
+    default:
+      break;
   }
   const Vector2 middle = place.Center();
   const float turn = look.fill == ImageFill::Clockwise ? 1 : -1;
-  const auto edge = [&](float part, float side) {  // through the middle; shows what lies further round, or before
+  const auto edge = [&](float part,
+                        float side) {  // through the middle; shows what lies further round, or before
     const float angle = part * 360 * DegreesToRadians;
     const float x = std::cos(angle) * turn * side, y = -std::sin(angle) * side;
     return Edge{x, y, x * middle.x + y * middle.y};
@@ -124,13 +131,16 @@ void Batch2D::SetFill(const Rect& place, const ImageLook& look) {
   if (amount > 0.5f) fill_.push_back({edge(0.5f, 1), edge(amount, -1)});
 }
 
-void Batch2D::AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source) {
+void Batch2D::AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiece& piece,
+                        const Source& source) {
   const Insets& border = sprite.border;
   const float fitX = std::min(1.0f, place.width * sprite.scale / std::max(0.01f, border.left + border.right));
-  const float fitY = std::min(1.0f, place.height * sprite.scale / std::max(0.01f, border.bottom + border.top));
+  const float fitY =
+      std::min(1.0f, place.height * sprite.scale / std::max(0.01f, border.bottom + border.top));
   const float toX = fitX / sprite.scale, toY = fitY / sprite.scale, reduced = piece.width / sprite.width;
   const float right = piece.x + piece.width, bottom = piece.y + piece.height;
-  const float x[4] = {place.x, place.x + border.left * toX, place.Right() - border.right * toX, place.Right()};
+  const float x[4] = {place.x, place.x + border.left * toX, place.Right() - border.right * toX,
+                      place.Right()};
   const float y[4] = {place.Top(), place.Top() - border.top * toY, place.y + border.bottom * toY, place.y};
   const float u[4] = {piece.x, piece.x + border.left * reduced, right - border.right * reduced, right};
   const float v[4] = {piece.y, piece.y + border.top * reduced, bottom - border.bottom * reduced, bottom};
@@ -140,13 +150,15 @@ void Batch2D::AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiec
               {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]}, source);
 }
 
-void Batch2D::AddTiled(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source) {
+void Batch2D::AddTiled(const Rect& place, const Sprite& sprite, const AtlasPiece& piece,
+                       const Source& source) {
   const float width = sprite.width / sprite.scale, height = sprite.height / sprite.scale;
   if (width <= 0 || height <= 0) return;
   for (float y = place.Top(); y > place.y; y -= height)
     for (float x = place.x; x < place.Right(); x += width) {
       const float w = std::min(width, place.Right() - x), h = std::min(height, y - place.y);
-      AddQuad({x, y - h, w, h}, {piece.x, piece.y, w / width * piece.width, h / height * piece.height}, source);
+      AddQuad({x, y - h, w, h}, {piece.x, piece.y, w / width * piece.width, h / height * piece.height},
+              source);
     }
 }
 
@@ -169,9 +181,12 @@ void Batch2D::Image(const Rect& place, const Sprite& sprite, Color color, const 
                       .effects = look.effects};
   UseTexture(nullptr);
   SetFill(place, look);
-  if (look.isTiled) AddTiled(whole, sprite, piece, source);
-  else if (isSliced) AddSliced(whole, sprite, piece, source);
-  else AddQuad(whole, {piece.x, piece.y, piece.width, piece.height}, source);
+  if (look.isTiled)
+    AddTiled(whole, sprite, piece, source);
+  else if (isSliced)
+    AddSliced(whole, sprite, piece, source);
+  else
+    AddQuad(whole, {piece.x, piece.y, piece.width, piece.height}, source);
   fill_.clear();
 }
 
@@ -182,33 +197,51 @@ void Batch2D::Fill(const Rect& place, Color color) {
           {.layer = white.layer, .width = Atlas::Size, .height = Atlas::Size, .color = PackColor(color)});
 }
 
-void Batch2D::Picture(const Rect& place, const Texture& texture, Color color, const Rect& part, std::uint8_t effects) {
+void Batch2D::Picture(const Rect& place, const Texture& texture, Color color, const Rect& part,
+                      std::uint8_t effects) {
   UseTexture(&texture);
   const Source source{.color = PackColor(color), .effects = effects};
-  if (texture.IsUpward()) AddQuad(place, {part.x, part.Top(), part.width, -part.height}, source);
-  else AddQuad(place, {part.x, 1 - part.Top(), part.width, part.height}, source);
+  if (texture.IsUpward())
+    AddQuad(place, {part.x, part.Top(), part.width, -part.height}, source);
+  else
+    AddQuad(place, {part.x, 1 - part.Top(), part.width, part.height}, source);
+}
+
+// The colour at a place of a triangle, from those of its corners.
+static Color ColorAt(float x, float y, const Polygon& triangle, const Color (&colors)[3]) {
+  const Corner &a = triangle.corners[0], &b = triangle.corners[1], &c = triangle.corners[2];
+  const float area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+  if (area == 0) return colors[0];
+  const float toB = ((x - a.x) * (c.y - a.y) - (c.x - a.x) * (y - a.y)) / area;
+  const float toC = ((b.x - a.x) * (y - a.y) - (x - a.x) * (b.y - a.y)) / area;
+  const auto mix = [&](float Color::*part) {
+    return colors[0].*part * (1 - toB - toC) + colors[1].*part * toB + colors[2].*part * toC;
+  };
+  return {mix(&Color::r), mix(&Color::g), mix(&Color::b), mix(&Color::a)};
 }
 
 void Batch2D::Triangles(std::span<const FreeVertex> vertices, std::span<const std::uint16_t> indices,
                         const Sprite* sprite) {
   UseTexture(nullptr);
   const AtlasPiece piece = sprite ? atlas_->Find(*sprite) : atlas_->White();
-  Source source{.layer = piece.layer, .width = Atlas::Size, .height = Atlas::Size};
+  const Source source{
+      .layer = piece.layer, .width = Atlas::Size, .height = Atlas::Size, .color = PackColor({})};
   for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
     Polygon triangle;
-    std::uint32_t colors[3];
+    Color colors[3];
     for (int corner = 0; corner < 3; ++corner) {
       const FreeVertex& vertex = vertices[indices[i + corner]];
-      const float u = piece.x + vertex.onSprite.x * piece.width;
-      const float v = piece.y + (1 - vertex.onSprite.y) * piece.height;
-      triangle.Add(OnScreen(vertex.place.x, vertex.place.y, u, v));
-      colors[corner] = PackColor(vertex.color);
+      triangle.Add(OnScreen(vertex.place.x, vertex.place.y, piece.x + vertex.onSprite.x * piece.width,
+                            piece.y + (1 - vertex.onSprite.y) * piece.height));
+      colors[corner] = vertex.color;
     }
-    source.color = colors[0];
     const std::size_t first = vertices_.size();
     AddPolygon(triangle, source);
-    if (vertices_.size() == first + 3 && clips_.IsEmpty())  // a cut triangle takes its first colour
-      for (int corner = 0; corner < 3; ++corner) vertices_[first + corner].color = colors[corner];
+    for (std::size_t k = first; k < vertices_.size(); ++k) {  // clipping may have made other corners
+      Color color = ColorAt(vertices_[k].x, vertices_[k].y, triangle, colors);
+      color.a *= float(vertices_[k].color >> 24) / 255;  // of a soft edge
+      vertices_[k].color = PackColor(color);
+    }
   }
 }
 
@@ -216,12 +249,14 @@ void Batch2D::Triangles(std::span<const FreeVertex> vertices, std::span<const st
 
 void Batch2D::PushClip(const Rect& place, const Insets& softness) {
   Vector2 corners[4];
-  const Vector2 local[4] = {{place.x, place.y}, {place.Right(), place.y}, {place.Right(), place.Top()}, {place.x, place.Top()}};
+  const Vector2 local[4] = {
+      {place.x, place.y}, {place.Right(), place.y}, {place.Right(), place.Top()}, {place.x, place.Top()}};
   for (int i = 0; i < 4; ++i) {
     const Corner corner = OnScreen(local[i].x, local[i].y, 0, 0);
     corners[i] = {corner.x, corner.y};
   }
-  clips_.Push(corners, {softness.left * scale_, softness.bottom * scale_, softness.right * scale_, softness.top * scale_});
+  clips_.Push(corners, {softness.left * scale_, softness.bottom * scale_, softness.right * scale_,
+                        softness.top * scale_});
 }
 
 void Batch2D::PopClip() { clips_.Pop(); }
@@ -237,7 +272,8 @@ void Batch2D::PushMask(const Rect& place, const Sprite& sprite) {
   const Rect whole{place.x - outset.left, place.y - outset.bottom, place.width + outset.left + outset.right,
                    place.height + outset.bottom + outset.top};
   const float fitX = std::min(1.0f, whole.width * sprite.scale / std::max(0.01f, border.left + border.right));
-  const float fitY = std::min(1.0f, whole.height * sprite.scale / std::max(0.01f, border.bottom + border.top));
+  const float fitY =
+      std::min(1.0f, whole.height * sprite.scale / std::max(0.01f, border.bottom + border.top));
   masks_.push_back({.rows = {{m[0], m[4], m[12] - whole.x, 0}, {m[1], m[5], m[13] - whole.y, 0}},
                     .size = {whole.width, whole.height, sprite.scale / fitX, sprite.scale / fitY},
                     .border = {border.left, border.bottom, border.right, border.top},
@@ -264,84 +300,9 @@ void Batch2D::EndCommand() {
   command_.count = int(indices_.size()) - command_.first;
   if (command_.count > 0) {
     command_.firstMask = int(usedMasks_.size());
-    command_.maskCount = std::min<int>(MostMasks, int(masks_.size()));
+    command_.maskCount = std::min<int>(mostMasks, int(masks_.size()));
     usedMasks_.insert(usedMasks_.end(), masks_.end() - command_.maskCount, masks_.end());
     commands_.push_back(command_);
   }
   command_ = {.first = int(indices_.size())};
-}
-
-// ---- Drawing
-
-const Shader& Batch2D::ShaderFor(const Command& command) {
-  Shader& shader = shaders_[command.texture != nullptr][command.maskCount > 0];
-  if (!shader) shader = Shader("flat", FlatVertexShader(), FlatFragmentShader(!command.texture, command.maskCount > 0));
-  return shader;
-}
-
-void Batch2D::End() {
-  EndCommand();
-  drawCount_ = int(commands_.size());
-  if (!Gpu::IsOn() || commands_.empty()) return;
-  static_assert(sizeof(Vertex2D) == 20);
-  if (!buffer_) buffer_ = VertexBuffer({{VertexField::Float, 2}, {VertexField::Fraction16, 2}, {VertexField::Fraction8, 4}, {VertexField::Integer8, 4}});
-  const Texture& atlas = atlas_->Content();
-  buffer_.Write(vertices_.data(), vertices_.size() * sizeof(Vertex2D), indices_);
-  for (const Command& command : commands_) {
-    if (command.blur > 0) {
-      Blur(command.blur);
-      continue;
-    }
-    const Shader& shader = ShaderFor(command);
-    shader.Set("size", Vector2{float(width_), float(height_)});
-    shader.Set("atlas", atlas);
-    if (command.texture) shader.Set("picture", *command.texture);
-    if (command.maskCount) {
-      Vector4 rows[MostMasks * 2], size[MostMasks], border[MostMasks], sprite[MostMasks], layer[MostMasks];
-      for (int i = 0; i < command.maskCount; ++i) {
-        const Mask& mask = usedMasks_[command.firstMask + i];
-        rows[i * 2] = mask.rows[0];
-        rows[i * 2 + 1] = mask.rows[1];
-        size[i] = mask.size;
-        border[i] = mask.border;
-        sprite[i] = mask.sprite;
-        layer[i] = {float(mask.layer)};
-      }
-      shader.Set("maskCount", command.maskCount);
-      shader.Set("maskRows", rows);
-      shader.Set("maskSize", size);
-      shader.Set("maskBorder", border);
-      shader.Set("maskSprite", sprite);
-      shader.Set("maskLayer", layer);
-    }
-    Gpu::Draw(shader, buffer_, command.first, command.count);
-  }
-}
-
-// At half the size, where few spots reach far; drawn back smoothly.
-void Batch2D::Blur(float radius) {
-  const int width = std::max(1, width_ / 2), height = std::max(1, height_ / 2);
-  if (blurred_[0].Width() != width || blurred_[0].Height() != height)
-    for (RenderTarget& target : blurred_) target = RenderTarget(width, height);
-  if (!blur_) {
-    copy_ = Shader("copy", wholeVertex, copyShader);
-    blur_ = Shader("blur", wholeVertex, blurShader);
-  }
-  constexpr DrawState replace{.blend = DrawState::Opaque};
-  const RenderTarget* target = Gpu::DrawInto(&blurred_[0]);
-  if (!target) return;
-  copy_.Set("picture", target->Content());
-  Gpu::DrawWhole(copy_, replace);
-  constexpr float reach = 1.7f;  // pixels that the blur spreads over at a step of 1
-  const float step = radius / 2 / reach;
-  for (const Vector2 direction : {Vector2{step / float(width), 0}, Vector2{0, step / float(height)}}) {
-    const int from = direction.x > 0 ? 0 : 1;
-    Gpu::DrawInto(&blurred_[1 - from]);
-    blur_.Set("picture", blurred_[from].Content());
-    blur_.Set("step", direction);
-    Gpu::DrawWhole(blur_, replace);
-  }
-  Gpu::DrawInto(target);
-  copy_.Set("picture", blurred_[0].Content());
-  Gpu::DrawWhole(copy_, replace);
 }

@@ -1,5 +1,5 @@
-// Draws everything flat: sprites, texts, pictures, free triangles. All of a frame is collected anew and, unless a
-// mask, a blur or a picture of its own lies between, drawn at once, in the order of the calls.
+// Draws everything flat: sprites, texts, pictures, free triangles. All of a frame is collected anew and,
+// unless a mask, a blur or a picture of its own lies between, drawn at once, in the order of the calls.
 //
 //   batch.Begin(atlas, width, height);
 //   batch.SetPlace(element.localToScreen);          // pixels, the origin at the lower left
@@ -20,12 +20,13 @@
 #include "engine/draw/text_layout.h"
 #include "engine/draw/vertex_2d.h"
 
-enum class ImageFill : char { Whole, Right, Left, Up, Down, Clockwise, CounterClockwise };  // circles begin at the top
+// Which way the shown part of an image grows. Circles begin at the top.
+enum class ImageFill : char { Whole, Right, Left, Up, Down, Clockwise, CounterClockwise };
 
 struct ImageLook {
   ImageFill fill = ImageFill::Whole;
-  float amount = 1;        // of the fill
-  bool isTiled = false;    // repeats the sprite at its own size
+  float amount = 1;          // of the fill
+  bool isTiled = false;      // repeats the sprite at its own size
   bool isStretched = false;  // even where the sprite has borders
   std::uint8_t effects = 0;  // of Effect2D
 };
@@ -58,7 +59,8 @@ class Batch2D {
   // Another texture, which must live until End. `part` is 0 to 1 from the lower left.
   void Picture(const Rect& place, const Texture& texture, Color color = {}, const Rect& part = {0, 0, 1, 1},
                std::uint8_t effects = 0);
-  void Triangles(std::span<const FreeVertex> vertices, std::span<const std::uint16_t> indices, const Sprite* sprite);
+  void Triangles(std::span<const FreeVertex> vertices, std::span<const std::uint16_t> indices,
+                 const Sprite* sprite);
 
   // What follows shows only inside, and fades in over `softness`.
   void PushClip(const Rect& place, const Insets& softness = {});
@@ -68,15 +70,16 @@ class Batch2D {
   void PopMask();
   void BlurBehind(float radius);  // all that was drawn so far, the scene under the batch included
 
-  int DrawCount() const { return drawCount_; }  // of the last frame
+  int DrawCount() const { return drawCount_; }                         // of the last frame
   const std::vector<Vertex2D>& Vertices() const { return vertices_; }  // collected in this frame
 
  private:
+  static constexpr int mostMasks = 4;  // within one another; more of them are not obeyed
   struct Mask {
     Vector4 rows[2];  // from pixels to units of the mask
     Vector4 size;     // of the mask, and pixels of the sprite for a unit
     Vector4 border;
-    Vector4 sprite;   // on its page
+    Vector4 sprite;  // on its page
     int layer;
   };
   struct Command {
@@ -85,7 +88,7 @@ class Batch2D {
     int firstMask = 0, maskCount = 0;
     float blur = 0;
   };
-  struct Source {  // what a quad is painted with
+  struct Source {                          // what a quad is painted with
     int layer = 0, width = 1, height = 1;  // of the texture
     std::uint32_t color = 0;
     std::uint8_t effects = 0;
@@ -97,8 +100,8 @@ class Batch2D {
   void AddCorners(const Corner* corners, int count, const Source& source);
   void AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source);
   void AddTiled(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source);
-  void AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t color, float outline, float blur, bool ownColors,
-                 bool isCrisp, std::uint8_t effects);
+  void AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t color, float outline, float blur,
+                 bool ownColors, bool isCrisp, std::uint8_t effects);
   void SetFill(const Rect& place, const ImageLook& look);
   void UseTexture(const Texture* texture);
   void EndCommand();

@@ -8,8 +8,8 @@ static std::uint32_t Fade(std::uint32_t color, std::uint32_t with) {
   return (color & 0xFFFFFF) | ((color >> 24) * (with >> 24) / 255) << 24;
 }
 
-// A still, upright text stands on whole pixels, its glyphs drawn for their very size. While it moves or grows,
-// glyphs that are there already are stretched: else each frame would need new ones.
+// A still, upright text stands on whole pixels, its glyphs drawn for their very size. While it moves or
+// grows, glyphs that are there already are stretched: else each frame would need new ones.
 static bool StandsStill(TextLayout::Shown& shown, Vector2 place, float scale) {
   const bool isFirst = shown.scale == 0;
   const bool isStill = isFirst || (shown.place == place && shown.scale == scale);
@@ -29,20 +29,21 @@ void Batch2D::Text(const TextLayout& text, Vector2 place, Color color, const Tex
     AddGlyphs(text, place + offset, PackColor(paint), outline, blur, ownColors, isCrisp, look.effects);
   };
   if (look.shadowColor.a > 0)
-    add(look.shadowOffset, look.shadowColor.WithAlpha(look.shadowColor.a * color.a), look.outline, look.shadowBlur, false);
+    add(look.shadowOffset, look.shadowColor.WithAlpha(look.shadowColor.a * color.a), look.outline,
+        look.shadowBlur, false);
   if (look.outline > 0)
     add({}, look.outlineColor.WithAlpha(look.outlineColor.a * color.a), look.outline, 0, false);
   add({}, color, 0, 0, true);
   for (const TextBar& bar : text.bars) {
     Color paint = color;
     if (bar.color)
-      paint = {float(bar.color & 255) / 255, float(bar.color >> 8 & 255) / 255, float(bar.color >> 16 & 255) / 255,
-               float(bar.color >> 24) / 255 * color.a};
+      paint = {float(bar.color & 255) / 255, float(bar.color >> 8 & 255) / 255,
+               float(bar.color >> 16 & 255) / 255, float(bar.color >> 24) / 255 * color.a};
     Fill({place.x + bar.place.x, place.y + bar.place.y, bar.place.width, bar.place.height}, paint);
   }
   for (const TextSprite& sprite : text.sprites)
-    Image({place.x + sprite.place.x, place.y + sprite.place.y, sprite.place.width, sprite.place.height}, *sprite.sprite,
-          Color{1, 1, 1, color.a}, {.effects = look.effects});
+    Image({place.x + sprite.place.x, place.y + sprite.place.y, sprite.place.width, sprite.place.height},
+          *sprite.sprite, Color{1, 1, 1, color.a}, {.effects = look.effects});
 }
 
 void Batch2D::AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t color, float outline, float blur,

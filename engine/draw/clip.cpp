@@ -66,5 +66,6 @@ void ClipStack::Pop() {
 bool ClipStack::ShowsWhole(const Rect& bounds) const {
   if (levels_.empty()) return true;
   const Rect& inner = levels_.back().inner;
-  return bounds.x >= inner.x && bounds.y >= inner.y && bounds.Right() <= inner.Right() && bounds.Top() <= inner.Top();
+  return bounds.x >= inner.x && bounds.y >= inner.y && bounds.Right() <= inner.Right() &&
+         bounds.Top() <= inner.Top();
 }

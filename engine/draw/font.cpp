@@ -91,7 +91,8 @@ static bool Has(FontFace face, char32_t character) {
 FontFace Fonts::FaceFor(char32_t character, bool isBold) {
   const FontFace latin = isBold ? FontFace::Bold : FontFace::Medium;
   const bool isSpace = character == ' ' || character == 0xA0 || (character >= 0x2000 && character <= 0x202F);
-  return !isSpace && !Has(latin, character) && Has(FontFace::Japanese, character) ? FontFace::Japanese : latin;
+  return !isSpace && !Has(latin, character) && Has(FontFace::Japanese, character) ? FontFace::Japanese
+                                                                                  : latin;
 }
 
 const std::vector<ShapedGlyph>& Fonts::Shape(std::string_view text, FontFace face) {
@@ -144,7 +145,8 @@ GlyphPicture Fonts::Draw(const GlyphLook& look) {
   GlyphPicture picture;
   const FT_Face face = Font(look.face).painter;
   const auto sixtyFourths = [](float pixels) { return FT_Pos(std::lround(pixels * 64)); };
-  if (!face || FT_Set_Char_Size(face, 0, std::max<FT_Pos>(64, sixtyFourths(look.size)), 72, 72) != 0) return picture;
+  if (!face || FT_Set_Char_Size(face, 0, std::max<FT_Pos>(64, sixtyFourths(look.size)), 72, 72) != 0)
+    return picture;
   if (FT_Load_Glyph(face, look.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return picture;
 
   if (look.isSlanted) {
@@ -155,7 +157,8 @@ GlyphPicture Fonts::Draw(const GlyphLook& look) {
   FT_Glyph glyph;
   if (FT_Get_Glyph(face->glyph, &glyph) != 0) return picture;
   if (look.outline > 0) {
-    FT_Stroker_Set(State().stroker, sixtyFourths(look.outline), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Stroker_Set(State().stroker, sixtyFourths(look.outline), FT_STROKER_LINECAP_ROUND,
+                   FT_STROKER_LINEJOIN_ROUND, 0);
     FT_Glyph_StrokeBorder(&glyph, State().stroker, false, true);
   }
   if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {

@@ -13,8 +13,8 @@ constexpr float JapaneseSize = 0.92f, JapaneseLineHeight = 1.6f * JapaneseSize, 
 
 struct ShapedGlyph {
   std::uint16_t glyph = 0;
-  std::uint32_t source = 0;          // byte of the text that it stands for
-  float advance = 0, x = 0, y = 0;   // times the font size
+  std::uint32_t source = 0;         // byte of the text that it stands for
+  float advance = 0, x = 0, y = 0;  // times the font size
 };
 
 struct GlyphLook {
@@ -40,7 +40,7 @@ void Unload();
 
 FontFace FaceFor(char32_t character, bool isBold);
 const std::vector<ShapedGlyph>& Shape(std::string_view text, FontFace face);  // valid until the next call
-float DigitWidth(FontFace face);                                             // times the font size
+float DigitWidth(FontFace face);                                              // times the font size
 float Ascent(FontFace face);   // above the baseline, times the font size
 float Descent(FontFace face);  // below it, positive
 

@@ -11,7 +11,11 @@
 struct GpuState {
   bool isOn = false;
   int session = 0;
-  const RenderTarget* target = nullptr;
+  const RenderTarget* target = nullptr;  // only given back: it may be gone by then
+  struct {
+    unsigned drawn = 0, flat = 0;
+    int width = 0, height = 0;
+  } bound;  // what all drawing goes to
   unsigned program = 0, emptyArray = 0;
   std::unique_ptr<Shader> show;
 };
@@ -63,8 +67,10 @@ Texture::Texture(int width, int height, int layers)
   if (!object_.Id()) return;
   const GLenum kind = layers ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D;
   glBindTexture(kind, object_.Id());
-  if (layers) glTexStorage3D(kind, 1, GL_RGBA8, width, height, layers);
-  else glTexStorage2D(kind, 1, GL_RGBA8, width, height);
+  if (layers)
+    glTexStorage3D(kind, 1, GL_RGBA8, width, height, layers);
+  else
+    glTexStorage2D(kind, 1, GL_RGBA8, width, height);
   glTexParameteri(kind, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(kind, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(kind, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -74,7 +80,8 @@ Texture::Texture(const Picture& picture, bool repeats)
     : object_(GpuObject::TextureKind), width_(picture.width), height_(picture.height) {
   if (!object_.Id() || picture.pixels.empty()) return;
   glBindTexture(GL_TEXTURE_2D, object_.Id());
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+               picture.pixels.data());
   glGenerateMipmap(GL_TEXTURE_2D);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
@@ -95,6 +102,20 @@ void Texture::Write(int x, int y, int layer, int width, int height, const void* 
 
 // ---- Render targets
 
+static void Bind() {
+  const auto& bound = State().bound;
+  glBindFramebuffer(GL_FRAMEBUFFER, bound.drawn);
+  if (bound.drawn) glViewport(0, 0, bound.width, bound.height);
+}
+
+// Mixes the samples of each pixel, for reading.
+static void Resolve(unsigned drawn, unsigned flat, int width, int height) {
+  if (!flat) return;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flat);
+  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
 static GLenum DepthFormat(int bits) {
   return bits == 16 ? GL_DEPTH_COMPONENT16 : bits == 32 ? GL_DEPTH_COMPONENT32F : GL_DEPTH_COMPONENT24;
 }
@@ -108,7 +129,8 @@ RenderTarget::RenderTarget(int width, int height, TargetFormat format) {
   drawn_ = GpuObject(GpuObject::Framebuffer);
   texture_.object_ = GpuObject(GpuObject::TextureKind);
   glBindTexture(GL_TEXTURE_2D, texture_.object_.Id());
-  glTexStorage2D(GL_TEXTURE_2D, 1, format.isShadowMap ? DepthFormat(format.depthBits) : GL_RGBA8, width, height);
+  glTexStorage2D(GL_TEXTURE_2D, 1, format.isShadowMap ? DepthFormat(format.depthBits) : GL_RGBA8, width,
+                 height);
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
   for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
@@ -119,7 +141,6 @@ RenderTarget::RenderTarget(int width, int height, TargetFormat format) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture_.object_.Id(), 0);
   } else if (format.samples > 1) {
-    isMultisampled_ = true;
     samples_ = GpuObject(GpuObject::Renderbuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, samples_.Id());
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, format.samples, GL_RGBA8, width, height);
@@ -130,37 +151,30 @@ RenderTarget::RenderTarget(int width, int height, TargetFormat format) {
   if (format.depthBits && !format.isShadowMap) {
     depth_ = GpuObject(GpuObject::Renderbuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, depth_.Id());
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, isMultisampled_ ? format.samples : 0,
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, format.samples > 1 ? format.samples : 0,
                                      DepthFormat(format.depthBits), width, height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth_.Id());
   }
-  if (isMultisampled_) {
+  if (format.samples > 1 && !format.isShadowMap) {
     flat_ = GpuObject(GpuObject::Framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, flat_.Id());
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_.object_.Id(), 0);
   }
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
     LogError("No render target of {0} x {1} on this machine", width, height);
-  Gpu::DrawInto(State().target);
-}
-
-void RenderTarget::Resolve() const {
-  if (!isMultisampled_) return;
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_.Id());
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, flat_.Id());
-  glBlitFramebuffer(0, 0, Width(), Height(), 0, 0, Width(), Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  Bind();
 }
 
 Picture RenderTarget::Read() const {
   Picture picture(Width(), Height());
   if (!drawn_.Id()) return picture;
-  Resolve();
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, isMultisampled_ ? flat_.Id() : drawn_.Id());
+  Resolve(drawn_.Id(), flat_.Id(), Width(), Height());
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, flat_.Id() ? flat_.Id() : drawn_.Id());
   glReadPixels(0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
   const std::size_t row = std::size_t(Width()) * 4;
   for (int y = 0; y < Height() / 2; ++y)
     std::swap_ranges(picture.At(0, y), picture.At(0, y) + row, picture.At(0, Height() - 1 - y));
-  Gpu::DrawInto(State().target);
+  Bind();
   return picture;
 }
 
@@ -189,7 +203,8 @@ Shader::Shader(std::string_view name, std::string_view vertex, std::string_view 
   if (!State().isOn) return;
   object_ = GpuObject(GpuObject::Program, glCreateProgram());
   const unsigned program = object_.Id();
-  for (const unsigned part : {Compile(name, GL_VERTEX_SHADER, vertex), Compile(name, GL_FRAGMENT_SHADER, fragment)}) {
+  for (const unsigned part :
+       {Compile(name, GL_VERTEX_SHADER, vertex), Compile(name, GL_FRAGMENT_SHADER, fragment)}) {
     glAttachShader(program, part);
     glDeleteShader(part);
   }
@@ -205,7 +220,8 @@ Shader::Shader(std::string_view name, std::string_view vertex, std::string_view 
     glGetActiveUniform(program, i, sizeof text, nullptr, &size, &kind, text);
     const int location = glGetUniformLocation(program, text);
     if (char* bracket = std::strchr(text, '[')) *bracket = 0;
-    const bool isTexture = kind == GL_SAMPLER_2D || kind == GL_SAMPLER_2D_ARRAY || kind == GL_SAMPLER_2D_SHADOW;
+    const bool isTexture =
+        kind == GL_SAMPLER_2D || kind == GL_SAMPLER_2D_ARRAY || kind == GL_SAMPLER_2D_SHADOW;
     if (isTexture) glUniform1i(location, units);
     uniforms_.push_back({text, location, isTexture ? units++ : -1});
   }
@@ -239,7 +255,8 @@ void Shader::Set(const char* name, const Matrix4& value) const {
   if (const Uniform* uniform = Use(name)) glUniformMatrix4fv(uniform->location, 1, GL_FALSE, value.m);
 }
 void Shader::Set(const char* name, std::span<const Vector4> values) const {
-  if (const Uniform* uniform = Use(name)) glUniform4fv(uniform->location, GLsizei(values.size()), &values[0].x);
+  if (const Uniform* uniform = Use(name))
+    glUniform4fv(uniform->location, GLsizei(values.size()), &values[0].x);
 }
 void Shader::Set(const char* name, const Texture& texture) const {
   const Uniform* uniform = Use(name);
@@ -255,7 +272,9 @@ VertexBuffer::VertexBuffer(std::initializer_list<VertexField> fields)
     : array_(GpuObject::VertexArray), vertices_(GpuObject::Buffer), indices_(GpuObject::Buffer) {
   if (!array_.Id()) return;
   const auto size = [](const VertexField& field) {
-    return field.count * (field.kind == VertexField::Float ? 4 : field.kind == VertexField::Fraction16 ? 2 : 1);
+    return field.count * (field.kind == VertexField::Float        ? 4
+                          : field.kind == VertexField::Fraction16 ? 2
+                                                                  : 1);
   };
   int stride = 0;
   for (const VertexField& field : fields) stride += size(field);
@@ -273,8 +292,8 @@ VertexBuffer::VertexBuffer(std::initializer_list<VertexField> fields)
       glVertexAttribPointer(index, field.count, GL_FLOAT, GL_FALSE, stride, start);
     else
       glVertexAttribPointer(index, field.count,
-                            field.kind == VertexField::Fraction8 ? GL_UNSIGNED_BYTE : GL_UNSIGNED_SHORT, GL_TRUE,
-                            stride, start);
+                            field.kind == VertexField::Fraction8 ? GL_UNSIGNED_BYTE : GL_UNSIGNED_SHORT,
+                            GL_TRUE, stride, start);
     offset += size(field);
     ++index;
   }
@@ -318,9 +337,11 @@ const RenderTarget* Gpu::DrawInto(const RenderTarget* target) {
   const RenderTarget* before = State().target;
   State().target = target;
   if (!IsOn()) return before;
-  if (before && before != target) before->Resolve();
-  glBindFramebuffer(GL_FRAMEBUFFER, target ? target->drawn_.Id() : 0);
-  if (target) glViewport(0, 0, target->Width(), target->Height());
+  auto& bound = State().bound;
+  Resolve(bound.drawn, bound.flat, bound.width, bound.height);
+  bound = {};
+  if (target) bound = {target->drawn_.Id(), target->flat_.Id(), target->Width(), target->Height()};
+  Bind();
   return before;
 }
 
@@ -365,8 +386,6 @@ void main() { result = texture(picture, place); })";
   // Drawn, not copied by the driver: its way takes a tenth of a second the first time.
   if (!State().show) State().show = std::make_unique<Shader>("show", wholeVertex, copy);
   const RenderTarget* before = DrawInto(nullptr);
-  target.Resolve();
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glViewport(0, 0, target.Width(), target.Height());
   State().show->Set("picture", target.Content());
   DrawWhole(*State().show, {.blend = DrawState::Opaque});

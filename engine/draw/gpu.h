@@ -70,11 +70,9 @@ class RenderTarget {
 
  private:
   friend struct Gpu;
-  void Resolve() const;
   Texture texture_;
   GpuObject drawn_, flat_;  // the same framebuffer without multisampling
   GpuObject samples_, depth_;
-  bool isMultisampled_ = false;
 };
 
 class Shader {
@@ -137,10 +135,11 @@ struct Gpu {
   // All drawing goes there until the next call; answers the one before, to be set again afterwards.
   static const RenderTarget* DrawInto(const RenderTarget* target);
   static void Clear(Color color);  // not multiplied by alpha yet; clears the depth too
-  static void Draw(const Shader& shader, const VertexBuffer& buffer, int first, int count, DrawState state = {});
-  static void DrawWhole(const Shader& shader, DrawState state = {});  // one quad over the target; see `wholeVertex`
-  static void Show(const RenderTarget& target);                        // copies it to the window
-  static void Finish();                                                // waits until all is drawn
+  static void Draw(const Shader& shader, const VertexBuffer& buffer, int first, int count,
+                   DrawState state = {});
+  static void DrawWhole(const Shader& shader, DrawState state = {});  // over the target; see `wholeVertex`
+  static void Show(const RenderTarget& target);                       // copies it to the window
+  static void Finish();                                               // waits until all is drawn
 };
 
 // The vertex part of shaders for DrawWhole: gives `place`, 0 to 1 from the lower left.

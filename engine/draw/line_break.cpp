@@ -4,7 +4,9 @@
 
 using namespace std::string_view_literals;
 
-static bool IsOneOf(char32_t character, std::u32string_view list) { return list.find(character) != list.npos; }
+static bool IsOneOf(char32_t character, std::u32string_view list) {
+  return list.find(character) != list.npos;
+}
 
 static bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309F; }
 
@@ -14,7 +16,9 @@ bool IsJapanese(char32_t c) {
 }
 
 static bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
-static bool IsLetter(char32_t c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c < 0x250); }
+static bool IsLetter(char32_t c) {
+  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= 0xC0 && c < 0x250);
+}
 
 LineBreak BreakBetween(char32_t before, char32_t after) {
   constexpr auto neverFirst =
@@ -25,7 +29,8 @@ LineBreak BreakBetween(char32_t before, char32_t after) {
   constexpr auto noBreakSpaces = U"\u00A0\u202F\u2060"sv;
   constexpr char32_t emptySpace = 0x200B, softHyphen = 0xAD;
 
-  if (IsOneOf(before, noBreakSpaces) || IsOneOf(after, noBreakSpaces) || after == ' ') return LineBreak::Never;
+  if (IsOneOf(before, noBreakSpaces) || IsOneOf(after, noBreakSpaces) || after == ' ')
+    return LineBreak::Never;
   if (before == ' ' || before == emptySpace) return LineBreak::Good;
   if (before == softHyphen) return LineBreak::Allowed;
   if ((before == '-' || before == U'–' || before == U'—') && IsLetter(after)) return LineBreak::Good;

@@ -45,7 +45,8 @@ Mesh::Mesh(const Model& model) {
   if (vertices.empty()) return;
   middle_ = (low + high) / 2;
   radius_ = Length(high - low) / 2;
-  for (const ModelPart& part : model.parts) parts_.push_back({part.name, int(part.firstIndex), int(part.indexCount)});
+  for (const ModelPart& part : model.parts)
+    parts_.push_back({part.name, int(part.firstIndex), int(part.indexCount)});
 
   buffer_ = VertexBuffer({{VertexField::Float, 3},
                           {VertexField::Float, 3},

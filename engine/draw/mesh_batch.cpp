@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/quality.h"
 #include "engine/draw/shaders_3d.h"
 
 void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection) {
@@ -31,24 +32,30 @@ Matrix4 MeshBatch::LightView() const {
     low = {std::min(low.x, middle.x - r), std::min(low.y, middle.y - r), std::min(low.z, middle.z - r)};
     high = {std::max(high.x, middle.x + r), std::max(high.y, middle.y + r), std::max(high.z, middle.z + r)};
   }
-  const float radius = std::max({high.x - low.x, high.y - low.y, high.z - low.z}) / 2 * 1.1f;  // poses reach further
+  const float radius =
+      std::max({high.x - low.x, high.y - low.y, high.z - low.z}) / 2 * 1.1f;  // poses reach further
   const Vector3 away = view_.Inverse().Direction({-toLight_.x, -toLight_.y, toLight_.z});
   const Matrix4 place = Matrix4::Placement((low + high) / 2, Quaternion::LookRotation(away), {1, 1, 1});
-  return Matrix4::Orthographic(-radius, radius, -radius, radius, -radius * 1.4f, radius * 1.4f) * place.Inverse();
+  return Matrix4::Orthographic(-radius, radius, -radius, radius, -radius * 1.4f, radius * 1.4f) *
+         place.Inverse();
 }
 
 void MeshBatch::Bend(const Shader& shader, const Item& item) const {
-  static const Vector4 unbent[2] = {{0, 0, 0, 1}, {}};
   constexpr std::size_t mostBones = 64;
+  static const std::vector<Vector4> unbent = [] {
+    std::vector<Vector4> bones(mostBones * 2);
+    for (std::size_t i = 0; i < bones.size(); i += 2) bones[i].w = 1;
+    return bones;
+  }();
   shader.Set("place", item.place);
   shader.Set("fullness", item.fullness);
-  if (item.bones.empty()) shader.Set("bones", unbent);
-  else shader.Set("bones", std::span(item.bones).first(std::min(item.bones.size(), mostBones * 2)));
+  const std::vector<Vector4>& bones = item.bones.empty() ? unbent : item.bones;
+  shader.Set("bones", std::span(bones).first(std::min(bones.size(), mostBones * 2)));
 }
 
 void MeshBatch::DrawShadows(const Matrix4& light) {
-  constexpr int size = 1024;
-  if (!shadowMap_.Width()) shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
+  const int size = Quality().shadowSize;
+  if (shadowMap_.Width() != size) shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
   const RenderTarget* target = Gpu::DrawInto(&shadowMap_);
   Gpu::Clear({});
   shadow_.Set("view", light);
@@ -56,7 +63,8 @@ void MeshBatch::DrawShadows(const Matrix4& light) {
   for (const Item& item : items_) {
     Bend(shadow_, item);
     const Mesh::Part &first = item.mesh->Parts().front(), &last = item.mesh->Parts().back();
-    Gpu::Draw(shadow_, item.mesh->buffer_, first.firstIndex, last.firstIndex + last.indexCount - first.firstIndex,
+    Gpu::Draw(shadow_, item.mesh->buffer_, first.firstIndex,
+              last.firstIndex + last.indexCount - first.firstIndex,
               {.blend = DrawState::Opaque, .depth = DrawState::Written});
   }
   Gpu::DrawInto(target);

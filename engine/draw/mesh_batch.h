@@ -1,5 +1,5 @@
-// Draws meshes: collects them, draws what the light sees, then all into the current render target, which needs
-// depth. The light stays at the viewer's upper left, as everywhere in the game's pictures.
+// Draws meshes: collects them, draws what the light sees, then all into the current render target, which
+// needs depth. The light stays at the viewer's upper left, as everywhere in the game's pictures.
 //
 //   meshes.Begin(view, Matrix4::Perspective(20, aspect, 1, 100));
 //   meshes.AddGroundShadow({0, 0, 0}, {1, 0.6f});

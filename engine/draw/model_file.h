@@ -18,11 +18,11 @@ struct ModelVertex {
 
 enum class ModelSurface : uint8_t { Cloth, Skin, Face, Hair };
 
-// A texture of cloth is no picture but a recipe: red is the share of `print`, green the share of `second`,
-// blue the relief (0.5 is flat). A texture of the face is a picture with alpha, laid over the skin.
+// A texture of cloth or hair is no picture but a recipe: red is the share of `print`, green the share of
+// `second`, blue the relief (0.5 is flat). A texture of the face is a picture with alpha, laid over the skin.
 struct ModelPart {
   std::string name;
-  std::string texture;  // file in the folder of textures; empty for plain cloth
+  std::string texture;  // textures/NAME.png in the built content; empty for plain cloth
   uint32_t firstIndex = 0, indexCount = 0;
   ModelSurface surface = ModelSurface::Cloth;
   float colour[3] = {1, 1, 1}, print[3] = {1, 1, 1}, second[3] = {1, 1, 1};

@@ -34,7 +34,9 @@ bool OpenSize(std::string_view value, Looks& looks) {
   const bool isPercentage = value.back() == '%', isStep = value[0] == '+' || value[0] == '-';
   float number;
   if (!ParseFloat(isPercentage ? value.substr(0, value.size() - 1) : value, number)) return false;
-  looks.sizes.push_back(std::max(1.0f, isPercentage ? whole * number / 100 : isStep ? current + number : number));
+  looks.sizes.push_back(std::max(1.0f, isPercentage ? whole * number / 100
+                                       : isStep     ? current + number
+                                                    : number));
   return true;
 }
 
@@ -77,9 +79,9 @@ RichText ParseRichText(std::string_view text, float size, bool isBold) {
     if (plain.empty()) return;
     const auto begin = std::uint32_t(result.plain.size());
     result.plain += plain;
-    result.spans.push_back({begin, std::uint32_t(result.plain.size()), std::uint32_t(source), looks.sizes.back(),
-                            looks.colors.back(), looks.bold > 0, looks.slanted > 0, looks.underlined > 0,
-                            std::move(sprite)});
+    result.spans.push_back({begin, std::uint32_t(result.plain.size()), std::uint32_t(source),
+                            looks.sizes.back(), looks.colors.back(), looks.bold > 0, looks.slanted > 0,
+                            looks.underlined > 0, std::move(sprite)});
   };
   std::size_t written = 0, place = 0;  // what lies between them belongs to the current look
   while ((place = text.find('<', place)) != text.npos) {

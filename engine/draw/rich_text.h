@@ -1,6 +1,6 @@
-// Texts with marks: <color=#RRGGBB> or a colour's name, <size=40>, <size=+4>, <size=80%>, <b>, <i>, <u>, <br>,
-// <sprite="sheet" name="coin"> and <sprite name="coin">. A mark ends with </color> and so on, or with the text.
-// What is no known mark stays as it was written.
+// Texts with marks: <color=#RRGGBB> or a colour's name, <size=40>, <size=+4>, <size=80%>, <b>, <i>, <u>,
+// <br>, <sprite="sheet" name="coin"> and <sprite name="coin">. A mark ends with </color> and so on, or with
+// the text. What is no known mark stays as it was written.
 #pragma once
 #include <cstdint>
 #include <string>

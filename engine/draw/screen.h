@@ -1,5 +1,5 @@
-// The picture of a frame. It is drawn into a target of its own and then shown, so pictures of the screen are the
-// same with and without a window.
+// The picture of a frame. It is drawn into a target of its own and then shown, so pictures of the screen are
+// the same with and without a window.
 //
 //   Screen::Open("build/content");
 //   while (...) {
@@ -26,7 +26,7 @@ void EndFrame();
 const RenderTarget& Target();
 Atlas& Glyphs();  // for a Batch2D that draws into another target
 
-// The next frame that is drawn goes into a PNG file; false from CaptureFailed when it could not be written.
+// The next frame that is drawn goes into a PNG file. A file that can't be written is logged.
 void CaptureFrame(const std::string& path);
 bool IsCapturing();  // until that frame was written
 

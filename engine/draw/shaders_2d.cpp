@@ -54,7 +54,8 @@ float Covered() {
     bool isInside = all(greaterThanEqual(place, vec2(0))) && all(lessThanEqual(place, size.xy));
     vec2 spot = vec2(Along(place.x, size.x, size.z, border.x, border.z, sprite.z),
                      sprite.w - Along(place.y, size.y, size.w, border.y, border.w, sprite.w));
-    alpha *= isInside ? texture(atlas, vec3((sprite.xy + spot) / vec2(textureSize(atlas, 0).xy), maskLayer[i].x)).a : 0.0;
+    vec2 spotOnPage = (sprite.xy + spot) / vec2(textureSize(atlas, 0).xy);
+    alpha *= isInside ? texture(atlas, vec3(spotOnPage, maskLayer[i].x)).a : 0.0;
   }
   return alpha;
 }

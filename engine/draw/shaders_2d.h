@@ -5,5 +5,5 @@
 std::string FlatVertexShader();
 std::string FlatFragmentShader(bool usesAtlas, bool hasMasks);
 
-extern const char* const blurShader;    // along one direction
+extern const char* const blurShader;  // along one direction
 extern const char* const copyShader;

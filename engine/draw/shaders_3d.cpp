@@ -29,7 +29,8 @@ void main() {
   real *= size;
   dual *= size;
   vec3 shaped = position + fuller * fullness;
-  vec3 moved = Turned(real, shaped) + 2.0 * (real.w * dual.xyz - dual.w * real.xyz + cross(real.xyz, dual.xyz));
+  vec3 shift = 2.0 * (real.w * dual.xyz - dual.w * real.xyz + cross(real.xyz, dual.xyz));
+  vec3 moved = Turned(real, shaped) + shift;
   vec4 world = place * vec4(moved, 1);
   vNormal = mat3(view) * mat3(place) * Turned(real, normal) * vec3(1, 1, -1);
   vTexture = texturePlace;

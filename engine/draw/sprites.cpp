@@ -92,7 +92,9 @@ const std::uint8_t* Sprites::PagePixels(int number) {
     mapped = mmap(nullptr, PageBytes, PROT_READ, MAP_PRIVATE, file, 0);
   if (file >= 0) close(file);
   page.isMissing = mapped == MAP_FAILED;
-  if (page.isMissing) LogError("The sprite page {0} is missing or damaged", page.path);
-  else page.pixels = static_cast<const std::uint8_t*>(mapped);
+  if (page.isMissing)
+    LogError("The sprite page {0} is missing or damaged", page.path);
+  else
+    page.pixels = static_cast<const std::uint8_t*>(mapped);
   return page.pixels;
 }

@@ -12,7 +12,7 @@ namespace {
 using Pieces = std::vector<TextPiece>;
 
 struct Line {
-  std::size_t begin = 0, end = 0;  // pieces, without the spaces or break at the end
+  std::size_t begin = 0, end = 0;             // pieces, without the spaces or break at the end
   float width = 0, height = 0, baseline = 0;  // the baseline below the top
   char32_t ending = 0;                        // a hyphen or "…"
   bool splitsWord = false;
@@ -51,8 +51,8 @@ std::size_t FillLine(Line& line, const Pieces& pieces, float room) {
     char32_t ending = 0;
   };
   Candidate good, allowed;
-  float width = 0;            // with spaces
-  float widthOfLetters = 0;   // up to the last letter
+  float width = 0;           // with spaces
+  float widthOfLetters = 0;  // up to the last letter
   std::size_t end = line.begin;
   for (std::size_t i = line.begin; i < pieces.size(); ++i) {
     const TextPiece& piece = pieces[i];
@@ -124,15 +124,20 @@ Vector2 SizeOf(const std::vector<Line>& lines) {
 // How much smaller than asked the text must be, in steps of half a unit.
 float FittingScale(const Pieces& pieces, const TextStyle& style, Vector2 box) {
   const auto fits = [&](float scale) {
-    const std::vector<Line> lines = BreakLines(pieces, style, style.wraps && box.x > 0 ? box.x / scale : INFINITY);
+    const std::vector<Line> lines =
+        BreakLines(pieces, style, style.wraps && box.x > 0 ? box.x / scale : INFINITY);
     const Vector2 size = SizeOf(lines) * scale;
     constexpr float rounding = 0.5f;
-    const bool isWhole = std::none_of(lines.begin(), lines.end(), [](const Line& line) { return line.splitsWord; });
-    return isWhole && (box.x <= 0 || size.x <= box.x + rounding) && (box.y <= 0 || size.y <= box.y + rounding) &&
+    const bool isWhole =
+        std::none_of(lines.begin(), lines.end(), [](const Line& line) { return line.splitsWord; });
+    return isWhole && (box.x <= 0 || size.x <= box.x + rounding) &&
+           (box.y <= 0 || size.y <= box.y + rounding) &&
            (style.maxLines <= 0 || int(lines.size()) <= style.maxLines);
   };
   if (fits(1)) return 1;
-  const auto scaleAfter = [&](int steps) { return std::max(style.smallestSize, style.size - steps * 0.5f) / style.size; };
+  const auto scaleAfter = [&](int steps) {
+    return std::max(style.smallestSize, style.size - steps * 0.5f) / style.size;
+  };
   int tooFew = 0, enough = int(std::ceil((style.size - style.smallestSize) * 2));
   while (enough - tooFew > 1) {
     const int middle = (tooFew + enough) / 2;
@@ -146,8 +151,8 @@ void CutLines(std::vector<Line>& lines, const Pieces& pieces, const TextStyle& s
   Line& last = lines.back();
   if (last.begin == last.end) return;
   const float dots = SinglePiece(U'…', pieces[last.begin]).advance;
-  while (last.end > last.begin + 1 &&
-         (pieces[last.end - 1].kind == TextPiece::Space || WidthOf(pieces, last.begin, last.end) + dots > room))
+  while (last.end > last.begin + 1 && (pieces[last.end - 1].kind == TextPiece::Space ||
+                                       WidthOf(pieces, last.begin, last.end) + dots > room))
     --last.end;
   last.width = WidthOf(pieces, last.begin, last.end) + dots;
   last.ending = U'…';
@@ -160,7 +165,8 @@ void PlaceLine(TextLayout& layout, const Line& line, const Pieces& pieces, float
     if (piece.kind == TextPiece::Sprite) {
       constexpr float middleOfCapitals = 0.35f;
       const float height = piece.glyph.size * scale;
-      layout.sprites.push_back({piece.sprite, {pen.x, pen.y + height * (middleOfCapitals - 0.5f), advance, height}});
+      layout.sprites.push_back(
+          {piece.sprite, {pen.x, pen.y + height * (middleOfCapitals - 0.5f), advance, height}});
     } else if (piece.kind != TextPiece::SoftHyphen) {
       TextGlyph glyph = piece.glyph;
       if (piece.kind == TextPiece::Space) glyph.glyph = 0;
@@ -176,15 +182,18 @@ void PlaceLine(TextLayout& layout, const Line& line, const Pieces& pieces, float
       TextBar* last = layout.bars.empty() ? nullptr : &layout.bars.back();
       const bool goesOn = last && last->color == piece.glyph.color && last->place.y == bar.y &&
                           std::abs(last->place.Right() - bar.x) < 0.01f;
-      if (goesOn) last->place.width += advance;
-      else layout.bars.push_back({bar, piece.glyph.color});
+      if (goesOn)
+        last->place.width += advance;
+      else
+        layout.bars.push_back({bar, piece.glyph.color});
     }
     pen.x += advance;
   };
   for (std::size_t i = line.begin; i < line.end; ++i) place(pieces[i]);
   if (line.ending && line.end > line.begin) place(SinglePiece(line.ending, pieces[line.end - 1]));
   if (line.ending) return;
-  for (std::size_t i = line.end; i < pieces.size() && pieces[i].kind == TextPiece::Space; ++i) place(pieces[i]);
+  for (std::size_t i = line.end; i < pieces.size() && pieces[i].kind == TextPiece::Space; ++i)
+    place(pieces[i]);
 }
 
 }  // namespace

@@ -21,8 +21,8 @@ const Sprite* FindTextSprite(const std::string& name) {
 }
 
 // Adds pieces of one look and one font.
-void AddRun(Pieces& pieces, const RichText& text, const RichSpan& span, std::uint32_t begin, std::uint32_t end,
-            FontFace face, const TextStyle& style) {
+void AddRun(Pieces& pieces, const RichText& text, const RichSpan& span, std::uint32_t begin,
+            std::uint32_t end, FontFace face, const TextStyle& style) {
   const std::string_view run = std::string_view(text.plain).substr(begin, end - begin);
   const std::vector<ShapedGlyph>& shaped = Fonts::Shape(run, face);
   const bool isJapanese = face == FontFace::Japanese;
@@ -78,9 +78,11 @@ void MarkBreaks(Pieces& pieces, std::size_t first, const std::vector<char32_t>& 
 
 Pieces TakeApart(std::string_view text, const TextStyle& style) {
   RichText rich;
-  if (style.isRich) rich = ParseRichText(text, style.size, style.isBold);
+  if (style.isRich)
+    rich = ParseRichText(text, style.size, style.isBold);
   else if (!text.empty())
-    rich = {std::string(text), {{.end = std::uint32_t(text.size()), .size = style.size, .isBold = style.isBold}}};
+    rich = {std::string(text),
+            {{.end = std::uint32_t(text.size()), .size = style.size, .isBold = style.isBold}}};
 
   Pieces pieces;
   const std::string_view plain = rich.plain;

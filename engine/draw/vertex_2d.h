@@ -6,11 +6,11 @@
 #include "engine/base/math.h"
 
 struct Vertex2D {
-  float x = 0, y = 0;           // pixels
-  std::uint16_t u = 0, v = 0;   // 0 to 65535 across the texture
-  std::uint32_t color = 0;      // not multiplied by alpha
-  std::uint8_t layer = 0;       // of the atlas
-  std::uint8_t effect = 0;      // bits of Effect2D
+  float x = 0, y = 0;          // pixels
+  std::uint16_t u = 0, v = 0;  // 0 to 65535 across the texture
+  std::uint32_t color = 0;     // not multiplied by alpha
+  std::uint8_t layer = 0;      // of the atlas
+  std::uint8_t effect = 0;     // bits of Effect2D
   std::uint8_t spare[2] = {};
 };
 

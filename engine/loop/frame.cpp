@@ -1,9 +1,11 @@
 #include "engine/loop/frame.h"
 
+#include "engine/assets/asset_store.h"
 #include "engine/base/clock.h"
 #include "engine/base/task_loop.h"
 #include "engine/device/disk_writer.h"
 #include "engine/base/named_color.h"
+#include "engine/device/web.h"
 #include "engine/device/window.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
@@ -84,11 +86,13 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
 
 void EndAllFrames() {
   World::Instance().Clear();
+  Web::Close();
   DiskWriter::Wait();  // it answers as a task does
   ShutDownTasks();
   Tween::Clear();
   DisplayList::Current().Clear();
   Input::Clear();
+  AssetStore::Forget();
   Template::Forget();
   AnimatorController::Forget();
   FrameClock::Current() = {};

@@ -102,6 +102,10 @@ void InputField::ProcessTyping() {
       field->onSubmitted(field->Value());
       field->LoseFocus();
     }
+    if (event.kind == InputEvent::Back) {  // first it only puts the keyboard away
+      field->LoseFocus();
+      Input::UseBack();
+    }
   }
   if (!Input::PointerWentDown() || !focused) return;
   std::vector<UiHit> hits;

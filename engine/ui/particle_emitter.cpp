@@ -74,6 +74,19 @@ void ParticleEmitter::OnUpdate() {
   for (int i = 0; i < ended && playing_; ++i) FinishOne();
 }
 
+std::vector<Vector2> ParticleEmitter::Positions() const {
+  std::vector<Vector2> positions;
+  for (const Particle& particle : particles_) positions.push_back(particle.position);
+  return positions;
+}
+
+void ParticleEmitter::SetPositions(const std::vector<Vector2>& positions) {
+  for (std::size_t i = 0; i < std::min(positions.size(), particles_.size()); ++i) {
+    particles_[i].position = particles_[i].start = positions[i];
+    particles_[i].velocity = {};
+  }
+}
+
 void ParticleEmitter::Display(DisplayNode& node) {
   Graphic::Display(node);
   if (order != 0) node.sortKey = order;

@@ -9,6 +9,8 @@
 
 class ParticleEmitter : public Graphic {
  public:
+  ParticleEmitter() { takesInput = false; }
+
   SpriteName sprite;
   int count = 8;
   float interval = 0.04f;              // between one particle and the next
@@ -30,6 +32,9 @@ class ParticleEmitter : public Graphic {
   void Stop();                         // lets the particles end at once
   bool IsPlaying() const { return playing_; }
   float ElapsedTime() const { return elapsed_; }
+  // For effects that lead the particles by themselves: where those in the air are, and where they rest from now on.
+  std::vector<Vector2> Positions() const;
+  void SetPositions(const std::vector<Vector2>& positions);
   void Display(DisplayNode& node) override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
   COMPONENT(Graphic, sprite, count, interval, lifetime, startSpeed, direction, particleSize, spin, gravity, sizeOverLife,

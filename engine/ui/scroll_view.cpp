@@ -57,6 +57,7 @@ void ScrollView::MoveContent(Vector2 movement) {
 }
 
 Vector2 ScrollView::Excess() const {
+  if (endless) return {};
   const Rect shown = ContentIn(View(), *content), view = View().LocalRect();
   const Vector2 hidden = HiddenSize();
   Vector2 excess;

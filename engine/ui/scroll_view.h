@@ -13,6 +13,7 @@ class ScrollView : public Component, public PotentialDragHandler, public BeginDr
   Ref<RectTransform> content, viewport;  // the viewport is the object itself when none is named
   bool horizontal = false, vertical = true;
   bool elastic = true;          // off: it stops hard at its ends
+  bool endless = false;         // it has no ends: for strips whose entries come round again
   float elasticity = 0.1f;      // seconds to spring back
   bool inertia = true;
   float slowing = 0.135f;       // what is left of the speed after a second
@@ -36,8 +37,8 @@ class ScrollView : public Component, public PotentialDragHandler, public BeginDr
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
   void OnWheel(PointerEvent& event) override;
-  COMPONENT(Component, content, viewport, horizontal, vertical, elastic, elasticity, inertia, slowing, wheelStep, bar,
-            onScrolled)
+  COMPONENT(Component, content, viewport, horizontal, vertical, elastic, endless, elasticity, inertia, slowing,
+            wheelStep, bar, onScrolled)
 
  protected:
   void OnCreated() override;

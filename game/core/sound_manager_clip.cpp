@@ -2,24 +2,11 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "engine/device/files.h"
 #include "engine/motion/tween.h"
 
 REGISTER_TYPE(SoundManagerClip)
 
 using Framework::Resources::AssetManager;
-using Framework::Resources::AssetSource;
-
-template <>
-AssetSource<AudioClip>& Framework::Resources::AssetSourceOf() {
-  static AssetSource<AudioClip> source = [](const AssetLoadHandle<AudioClip>& load) {
-    std::string error;
-    const AudioClip clip = AudioClip::Open(GameFolders().readOnly + "/sounds/" + load.AssetId() + ".wav", error);
-    if (!clip) LogWarning("{0}", error);
-    load.Finish(clip ? std::make_shared<AudioClip>(clip) : nullptr);
-  };
-  return source;
-}
 
 namespace {
 

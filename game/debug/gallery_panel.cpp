@@ -38,7 +38,14 @@ void GalleryPanel::AddUIEventListener() {
   bubble->onClick.Add<&GalleryPanel::ShowBubble>(this);
   layers->onClick.Add<&GalleryPanel::OpenLayers>(this);
   talk->onClick.Add<&GalleryPanel::Talk>(this);
-  reward->onClick.Add(this, [] { GameEntry::UIManager().OpenUI("ui/gallery/Reward").Forget(); });
+  const auto opens = [this](const Ref<Button>& button, const char* panel) {
+    button->onClick.Add(this, [panel] { GameEntry::UIManager().OpenUI(panel).Forget(); });
+  };
+  opens(reward, "ui/gallery/Reward");
+  opens(flights, "ui/gallery/Flights");
+  opens(scrolling, "ui/gallery/Scrolling");
+  opens(catalogue, "ui/gallery/Catalogue");
+  opens(longList, "ui/gallery/LongList");
 }
 
 void GalleryPanel::OnShow(const Arguments& args) {

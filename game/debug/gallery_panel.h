@@ -18,13 +18,13 @@ class GalleryPanel : public UIPanel {
   Ref<Slider> slider;
   Ref<Text> sliderText;
   Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
-  Ref<Button> ask, offline, tips, bubble, layers, talk, reward;
+  Ref<Button> ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
   COMPONENT(UIPanel, language, playerName, slider, sliderText, days, minutes, ready, active, incomplete,
-            complete, fortune, ask, offline, tips, bubble, layers, talk, reward)
+            complete, fortune, ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList)
 
  protected:
   bool OnBackButtonPress() override;

@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "game/assets/game/game_asset_logic.h"
 #include "game/core/game_entry.h"
 #include "game/home/scene_switch_control.h"
 
@@ -14,8 +15,11 @@ void GameInitSceneManager::OnStart() {
 }
 
 Task<> GameInitSceneManager::Boot() {
+  GameEntry::RunStep("GameErrorLogTool.InitTool");
   GameEntry::OnPreInitRequested();
+  co_await GameAssetLogic::Instance().InitializeAsync();
   co_await Until([] { return GameEntry::IsModuleStarted(); });
+  co_await GameAssetLogic::Instance().StartUpAsync();
   co_await SceneSwitchControl::SwitchTo("Main");
   Owner()->Destroy();
 }

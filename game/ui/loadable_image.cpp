@@ -1,44 +1,15 @@
 #include "game/ui/loadable_image.h"
 
-#include "engine/base/json.h"
-#include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "engine/device/files.h"
-#include "engine/draw/sprites.h"
 #include "engine/scene/scene_object.h"
 #include "game/core/game_entry.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 
-REGISTER_TYPE(ImageMaterial)
 REGISTER_TYPE(LoadableImage)
 REGISTER_TYPE(LoadableImageHandle)
 
 using Framework::Resources::AssetManager;
-using Framework::Resources::AssetSource;
-
-template <>
-AssetSource<Sprite>& Framework::Resources::AssetSourceOf() {
-  static AssetSource<Sprite> source = [](const AssetLoadHandle<Sprite>& load) {
-    if (!Sprites::Find(load.AssetId())) LogWarning("There is no sprite {0}", load.AssetId());
-    // Sprites live as long as their pages.
-    load.Finish({Sprites::Find(load.AssetId()), [](const Sprite*) {}});
-  };
-  return source;
-}
-
-template <>
-AssetSource<ImageMaterial>& Framework::Resources::AssetSourceOf() {
-  static AssetSource<ImageMaterial> source = [](const AssetLoadHandle<ImageMaterial>& load) {
-    std::string text;
-    const auto material = std::make_shared<ImageMaterial>();
-    const bool isThere =
-        Files::Read(GameFolders().readOnly + "/materials/" + load.AssetId() + ".json", text) &&
-        Guarded(load.AssetId(), [&] { ReadJson(text, material.get(), ImageMaterial::Info()); });
-    load.Finish(isThere ? material : nullptr);
-  };
-  return source;
-}
 
 Image* LoadableImage::image() {
   if (!_image) _image = Owner()->Get<Image>();
@@ -63,9 +34,8 @@ void LoadableImage::LoadIcon(const IPropItemConfig* config, std::string colorId,
     return;
   }
   const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(config);
-  if (colorId.empty())
-    colorId = dress ? dress->defaultColor : "";
-  else if (dress && dress->clothesType == DressCategory::HairStyle)
+  if (colorId.empty() && dress) colorId = dress->defaultColor;
+  if (!colorId.empty() && dress && dress->clothesType == DressCategory::HairStyle)
     colorId = Format("hairiconmaterials/{0}_{1}", config->ConfigId(), colorId);
   Load(icon, colorId, std::move(onLoaded), std::move(onResult));
 }
@@ -81,14 +51,9 @@ void LoadableImage::RemoveSprite() {
   if (Image* shown = image()) {
     shown->Owner()->SetLocalScale({0, 0, 0});
     shown->sprite = nullptr;
-    if (_resetMaterial) SetMaterial({});
+    if (_resetMaterial) shown->material = {};
   }
   if (_loadingObject) _loadingObject->SetActive(false);
-}
-
-void LoadableImage::SetMaterial(const ImageMaterial& material) {
-  image()->color = material.color;
-  image()->grey = material.grey;
 }
 
 void LoadableImage::Load(const std::string& path, const std::string& matPath, LoadAction onLoaded,
@@ -122,7 +87,7 @@ Task<> LoadableImage::SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<Im
   if (Image* shown = image()) {
     shown->sprite = load.Content();
     if (_setNativeSize) shown->SetNativeSize();
-    if (material) SetMaterial(*material.Content());
+    if (material) shown->material = *material.Content();
     shown->Owner()->SetLocalScale(_defaultScale);
   }
   if (_loadingObject) _loadingObject->SetActive(false);

@@ -5,10 +5,10 @@ namespace {
 struct Row {
   float y, halfWidth, halfDepth, middle;
 };
-constexpr Row rows[] = {{0, 66, 46, 20},    {130, 66, 28, -8},  {290, 86, 37, -6},   {400, 74, 34, 2},
-                        {500, 84, 45, 0},   {590, 91, 57, -3},  {640, 89, 60, -5},   {690, 79, 56, -4},
-                        {745, 64, 47, 0},   {800, 54, 41, 3},   {850, 58, 44, 3},    {900, 68, 48, 0},
-                        {940, 74, 46, -4},  {970, 73, 39, -8},  {986, 64, 34, -10},  {998, 50, 30, -11},
+constexpr Row rows[] = {{0, 66, 46, 20},        {130, 66, 28, -8},   {290, 86, 37, -6},  {400, 74, 34, 2},
+                        {500, 84, 45, 0},       {590, 91, 57, -3},   {640, 89, 60, -5},  {690, 79, 56, -4},
+                        {745, 64, 47, 0},       {800, 54, 41, 3},    {850, 58, 44, 3},   {900, 68, 48, 0},
+                        {940, 74, 46, -4},      {970, 73, 39, -8},   {986, 64, 34, -10}, {998, 50, 30, -11},
                         {1010, 36, 27.5f, -11}, {1028, 28, 26, -10}, {1060, 25, 25, -8}, {1120, 25, 25, -6}};
 constexpr int rowCount = std::size(rows);
 
@@ -47,7 +47,13 @@ float Hand(vec3 p) {
 
 float Foot(vec3 p) {
   if (p.y > 200) return p.y - 130;
-  static const Tube sole({{45, 112, -10, 16}, {45, 84, -12, 16}, {46, 58, 16, 17}, {48, 32, 48, 17}, {49, 16, 68, 14}, {49, 10, 92, 10}}, 4);
+  static const Tube sole({{45, 112, -10, 16},
+                          {45, 84, -12, 16},
+                          {46, 58, 16, 17},
+                          {48, 32, 48, 17},
+                          {49, 16, 68, 14},
+                          {49, 10, 92, 10}},
+                         4);
   static const Tube heel({{45, 112, -12, 12}, {45, 90, -22, 14}, {45, 78, -28, 14}}, 3);
   static const Tube edge({{45, 70, -12, 12}, {52, 36, 40, 12}, {56, 14, 66, 10}, {54, 10, 84, 8}}, 3);
   return Meet(Join(Join(sole(p), heel(p), 6), edge(p), 8), -p.y + 1, 6);
@@ -66,7 +72,8 @@ Section SectionAt(float y, float full) {
 
 float Torso(vec3 p, float full) {
   Section section = SectionAt(p.y, full);
-  float torso = Ellipse({p.x, p.z - section.middle}, section.halfWidth - 12 * Ramp(640, 585, p.y), section.halfDepth);
+  float torso =
+      Ellipse({p.x, p.z - section.middle}, section.halfWidth - 12 * Ramp(640, 585, p.y), section.halfDepth);
   vec3 q = Mirrored(p);
   float bust = glm::length((q - vec3(32, 903, 29 + 2 * full)) * vec3(1, .95f, 1)) - 28 - 5 * full;
   float seat = glm::length(q - vec3(40, 622, -28 - 5 * full)) - 40 - 6 * full;
@@ -75,14 +82,23 @@ float Torso(vec3 p, float full) {
 }
 
 const Tube& ArmLine() {
-  static const Tube line({OnArm(-2, 25), OnArm(40, 26), OnArm(100, 23), OnArm(150, 20, -3), OnArm(185, 20.5f, -2),
-                          OnArm(235, 17), OnArm(288, 12.3f), OnArm(300, 12.3f)}, 4);
+  static const Tube line({OnArm(-2, 25), OnArm(40, 26), OnArm(100, 23), OnArm(150, 20, -3),
+                          OnArm(185, 20.5f, -2), OnArm(235, 17), OnArm(288, 12.3f), OnArm(300, 12.3f)},
+                         4);
   return line;
 }
 
 const Tube& LegLine() {
-  static const Tube line({{36, 660, -4, 44}, {39, 590, -3, 51}, {41, 500, 1, 43.5f}, {41, 400, 4, 31.5f}, {45, 350, -2, 32},
-                          {47, 290, -7, 34}, {46, 210, -8, 24}, {45, 140, -10, 16.5f}, {45, 112, -10, 16}}, 4);
+  static const Tube line({{36, 660, -4, 44},
+                          {39, 590, -3, 51},
+                          {41, 500, 1, 43.5f},
+                          {41, 400, 4, 31.5f},
+                          {45, 350, -2, 32},
+                          {47, 290, -7, 34},
+                          {46, 210, -8, 24},
+                          {45, 140, -10, 16.5f},
+                          {45, 112, -10, 16}},
+                         4);
   return line;
 }
 

@@ -14,14 +14,14 @@ float Body(vec3 p, float full);
 
 const Tube& ArmLine();  // of her left side; mirror x for the right one
 const Tube& LegLine();
-float AlongArm(vec3 p);  // 0 at the shoulder, 150 elbow, 288 wrist
+float AlongArm(vec3 p);   // 0 at the shoulder, 150 elbow, 288 wrist
 float AroundArm(vec3 p);  // angle, 0 on the outside, positive towards the front
 
 namespace Joint {
 inline const vec3 shoulder(77, 960, -8), armDirection(.6f, -.8f, 0), hip(41, 632, 0), knee(41, 400, 3),
     ankle(45, 112, -12), toes(48, 14, 56);
 inline const vec3 elbow = shoulder + armDirection * 150.f, wrist = elbow + armDirection * 138.f;
-}
+}  // namespace Joint
 constexpr float waistHeight = 806;
 
 inline vec3 Mirrored(vec3 p) { return {std::abs(p.x), p.y, p.z}; }  // both sides alike

@@ -15,23 +15,26 @@ static float Lines(vec3 p) {  // collar bones and knees, painted
 
 Model MakeBodyModel() {
   Field slender = [](vec3 p) { return Body(p, 0); }, full = [](vec3 p) { return Body(p, 1); };
-  Mesh mesh = Polygonise(slender, {-330, -6, -100}, {330, 1110, 130}, 3.2f);
-  mesh = Cut(mesh, [](const Vertex& vertex) { return 1096 - vertex.position.y; });
-  Thin(mesh, 8500, 1.1f, [](const Vertex& vertex) {  // rings at the joints, more of them in hands
+  Surface mesh = Polygonise(slender, {-330, -6, -100}, {330, 1110, 130}, 3.2f);
+  mesh = Cut(mesh, [](const SurfaceVertex& vertex) { return 1096 - vertex.position.y; });
+  Thin(mesh, 8500, 1.1f, [](const SurfaceVertex& vertex) {  // rings at the joints, more of them in hands
     vec3 p = vertex.position;
     float along = AlongArm(p), arm = Ramp(100, 130, std::abs(p.x)) * Ramp(480, 540, p.y);
-    float rings = arm * (2.2f * Ramp(60, 20, std::abs(along - 150)) + 2 * Ramp(60, 10, std::abs(along))) * std::sin(along * .42f);
-    rings += (1 - arm) * std::sin(p.y * .35f) * (2.2f * Ramp(70, 30, std::abs(p.y - 400)) + 2 * Ramp(25, 50, std::abs(p.x)) * Ramp(60, 20, std::abs(p.y - 640)));
+    float rings = arm * (2.2f * Ramp(60, 20, std::abs(along - 150)) + 2 * Ramp(60, 10, std::abs(along))) *
+                  std::sin(along * .42f);
+    rings += (1 - arm) * std::sin(p.y * .35f) *
+             (2.2f * Ramp(70, 30, std::abs(p.y - 400)) +
+              2 * Ramp(25, 50, std::abs(p.x)) * Ramp(60, 20, std::abs(p.y - 640)));
     return vec3(0, rings * .6f, 0) + glm::normalize(vec3(p.x, 0, p.z + .01f)) * rings * .5f;
   });
-  mesh.ForEach([&](Vertex& vertex) {
+  mesh.ForEach([&](SurfaceVertex& vertex) {
     vertex.normal = glm::normalize(Gradient(slender, vertex.position, 1.5f) + vec3(0, 0, 1e-6f));
     vertex.fuller = OnSurface(full, vertex.position) - vertex.position;
     vertex.streak = Lines(vertex.position);
     Bind(vertex, Hang::Flesh);
   });
   // The head stands in the light of the neck; the arms don't shade her sides, they move too much.
-  Mesh head = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 12);
+  Surface head = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 12);
   BakeOpenness({&mesh}, {&mesh, &head}, 40);
   Panel panel;
   panel.mesh = std::move(mesh);

@@ -12,7 +12,8 @@ glm::vec3 ColourOf(const std::string& hex) {
 std::string HexOf(glm::vec3 colour) {
   glm::ivec3 level(glm::clamp(colour, 0.f, 1.f) * 255.f + .5f);
   char text[8];
-  std::snprintf(text, sizeof text, "#%02X%02X%02X", unsigned(level.x) & 255, unsigned(level.y) & 255, unsigned(level.z) & 255);
+  std::snprintf(text, sizeof text, "#%02X%02X%02X", unsigned(level.x) & 255, unsigned(level.y) & 255,
+                unsigned(level.z) & 255);
   return text;
 }
 

@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
-vec3 Edge::Middle() const {
+vec3 Border::Middle() const {
   vec3 sum(0);
-  for (const Vertex& point : points) sum += point.position;
+  for (const SurfaceVertex& point : points) sum += point.position;
   return sum / float(points.size());
 }
 
@@ -12,7 +12,7 @@ namespace {
 
 using Loop = std::vector<uint32_t>;
 
-std::vector<Loop> LoopsOf(const Mesh& mesh) {
+std::vector<Loop> LoopsOf(const Surface& mesh) {
   std::map<std::pair<uint32_t, uint32_t>, bool> sides;
   for (size_t t = 0; t < mesh.indices.size(); t += 3) {
     for (size_t k = 0; k < 3; ++k) sides[{mesh.indices[t + k], mesh.indices[t + (k + 1) % 3]}] = true;
@@ -34,12 +34,13 @@ std::vector<Loop> LoopsOf(const Mesh& mesh) {
 }
 
 // Even steps along the loop, smoothed: the cut follows the fine mesh and is a little rough.
-Edge Even(const Mesh& mesh, const Loop& loop, float spacing) {
+Border Even(const Surface& mesh, const Loop& loop, float spacing) {
   std::vector<float> length{0};
   for (size_t i = 1; i < loop.size(); ++i) {
-    length.push_back(length.back() + glm::distance(mesh.vertices[loop[i - 1]].position, mesh.vertices[loop[i]].position));
+    length.push_back(length.back() +
+                     glm::distance(mesh.vertices[loop[i - 1]].position, mesh.vertices[loop[i]].position));
   }
-  Edge edge;
+  Border edge;
   edge.closed = loop.front() == loop.back();
   int count = std::max(6, int(std::lround(length.back() / spacing)));
   edge.spacing = length.back() / float(count);
@@ -47,22 +48,24 @@ Edge Even(const Mesh& mesh, const Loop& loop, float spacing) {
   for (int i = 0; i < count + (edge.closed ? 0 : 1); ++i) {
     float place = edge.spacing * float(i);
     while (at + 2 < loop.size() && length[at + 1] < place) ++at;
-    const Vertex &a = mesh.vertices[loop[at]], &b = mesh.vertices[loop[at + 1]];
+    const SurfaceVertex &a = mesh.vertices[loop[at]], &b = mesh.vertices[loop[at + 1]];
     float t = glm::clamp((place - length[at]) / std::max(.001f, length[at + 1] - length[at]), 0.f, 1.f);
-    Vertex point = t < .5f ? a : b;
+    SurfaceVertex point = t < .5f ? a : b;
     point.position = glm::mix(a.position, b.position, t);
     point.normal = glm::mix(a.normal, b.normal, t);
     point.fuller = glm::mix(a.fuller, b.fuller, t);
     edge.points.push_back(point);
   }
   int points = int(edge.points.size());
-  auto neighbour = [&](int i) { return size_t(edge.closed ? (i + points) % points : glm::clamp(i, 0, points - 1)); };
+  auto neighbour = [&](int i) {
+    return size_t(edge.closed ? (i + points) % points : glm::clamp(i, 0, points - 1));
+  };
   for (int pass = 0; pass < 2; ++pass) {
-    std::vector<Vertex> rough = edge.points;
+    std::vector<SurfaceVertex> rough = edge.points;
     for (int i = 0; i < points; ++i) {
-      const Vertex &before = rough[neighbour(i - 1)], &after = rough[neighbour(i + 1)];
+      const SurfaceVertex &before = rough[neighbour(i - 1)], &after = rough[neighbour(i + 1)];
       if (!edge.closed && (i == 0 || i == points - 1)) continue;
-      Vertex& point = edge.points[size_t(i)];
+      SurfaceVertex& point = edge.points[size_t(i)];
       point.position = (before.position + point.position * 2.f + after.position) / 4.f;
       point.normal = glm::normalize(before.normal + point.normal * 2.f + after.normal + vec3(0, 0, 1e-6f));
     }
@@ -74,7 +77,7 @@ Edge Even(const Mesh& mesh, const Loop& loop, float spacing) {
   return edge;
 }
 
-std::string PlaceOf(const Edge& edge, float middle) {
+std::string PlaceOf(const Border& edge, float middle) {
   vec3 at = edge.Middle();
   if (std::abs(at.x) > 60 && at.y > 650) return "sleeve";
   return at.y > middle ? "top" : "hem";
@@ -82,16 +85,16 @@ std::string PlaceOf(const Edge& edge, float middle) {
 
 }  // namespace
 
-std::vector<Edge> EdgesOf(const Mesh& mesh, const std::string& at, float spacing) {
+std::vector<Border> EdgesOf(const Surface& mesh, const std::string& at, float spacing) {
   float low = 1e9f, high = -1e9f;
-  for (const Vertex& vertex : mesh.vertices) {
+  for (const SurfaceVertex& vertex : mesh.vertices) {
     low = std::min(low, vertex.position.y);
     high = std::max(high, vertex.position.y);
   }
-  std::vector<Edge> edges;
+  std::vector<Border> edges;
   for (const Loop& loop : LoopsOf(mesh)) {
     if (loop.size() < 12) continue;
-    Edge edge = Even(mesh, loop, spacing);
+    Border edge = Even(mesh, loop, spacing);
     if (edge.spacing * float(edge.points.size()) < 40) continue;
     if (at == "all" || PlaceOf(edge, (low + high) / 2) == at) edges.push_back(std::move(edge));
   }

@@ -49,17 +49,6 @@ vec3 OnSurface(const Field& solid, vec3 p, int steps) {
   return p;
 }
 
-vec3 FirstHit(const Field& solid, vec3 from, vec3 to) {
-  float length = glm::distance(from, to), along = 0;
-  vec3 direction = (to - from) / length;
-  for (int i = 0; i < 90 && along < length; ++i) {
-    float distance = solid(from + direction * along);
-    if (distance < .05f) return from + direction * along;
-    along += std::max(distance * .7f, .04f);
-  }
-  return to;
-}
-
 Tube::Tube(const std::vector<vec4>& keys, int partsPerKey) {
   int last = int(keys.size()) - 1;
   auto key = [&](int i) { return keys[size_t(glm::clamp(i, 0, last))]; };
@@ -82,12 +71,6 @@ float Tube::operator()(vec3 q) const {
     best = std::min(best, glm::length(away - side * t) - glm::mix(line_[i].w, line_[i + 1].w, t));
   }
   return best;
-}
-
-vec4 Tube::At(float share) const {
-  float place = glm::clamp(share, 0.f, 1.f) * float(line_.size() - 1);
-  size_t i = std::min(size_t(place), line_.size() - 2);
-  return glm::mix(line_[i], line_[i + 1], place - float(i));
 }
 
 void Parallel(size_t count, const std::function<void(size_t)>& job) {

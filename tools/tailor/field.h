@@ -11,24 +11,21 @@ using glm::vec4;
 
 using Field = std::function<float(vec3)>;  // negative inside
 
-float Join(float a, float b, float soft);   // smooth union of two solids
-float Meet(float a, float b, float soft);   // smooth intersection
-float Ramp(float from, float to, float x);  // 0 to 1 with soft ends; `from` may lie above `to`
+float Join(float a, float b, float soft);    // smooth union of two solids
+float Meet(float a, float b, float soft);    // smooth intersection
+float Ramp(float from, float to, float x);   // 0 to 1 with soft ends; `from` may lie above `to`
 float Bump(float x, float at, float width);  // 1 at `at`, fading to 0 on both sides
-float Ellipse(vec2 q, float a, float b);    // distance to an ellipse, good near its line
-float Ball(vec3 q, vec3 radius);            // distance to an ellipsoid, good near its surface
+float Ellipse(vec2 q, float a, float b);     // distance to an ellipse, good near its line
+float Ball(vec3 q, vec3 radius);             // distance to an ellipsoid, good near its surface
 
 vec3 Gradient(const Field& solid, vec3 p, float reach = 1);
 vec3 OnSurface(const Field& solid, vec3 p, int steps = 4);
-// Where a ray that comes from `from` first meets the solid; `to` where it doesn't.
-vec3 FirstHit(const Field& solid, vec3 from, vec3 to);
 
 // A tube along a smooth line of (x, y, z, radius).
 class Tube {
  public:
   Tube(const std::vector<vec4>& keys, int partsPerKey);
   float operator()(vec3 q) const;
-  vec4 At(float share) const;  // 0 at the first key, 1 at the last
 
  private:
   std::vector<vec4> line_;

@@ -3,12 +3,12 @@
 #include "garment.h"
 #include "picture.h"
 
-Model MakeBodyModel();                          // with the skeleton
+Model MakeBodyModel();  // with the skeleton
 Model MakeHeadModel();
 Model MakeHairModel(const std::string& style);  // Long, Bob, Bun, Ponytail, Curls
 const std::vector<std::string>& HairStyles();
 
-float Skull(vec3 p);                            // rough, for hair and shade
+float Skull(vec3 p);  // rough, for hair and shade
 
 // A person is a line of content/figure/people.txt.
 Picture PaintFace(const std::string& drawing, const Words& person);

@@ -1,5 +1,5 @@
-// How a garment lies on the body: which skin it covers, and where each of its vertices rests. Computed when the
-// garment is made, so that dressing only compares numbers.
+// How a garment lies on the body: which skin it covers, and where each of its vertices rests. Computed when
+// the garment is made, so that dressing only compares numbers.
 #pragma once
 #include "engine/draw/model_file.h"
 

@@ -16,16 +16,17 @@ void Paint(float (&to)[3], const std::string& hex) {
 using Maker = void (*)(Garment&, const Words&);
 const std::map<std::string, Maker>& Makers() {
   static const std::map<std::string, Maker> makers = {
-      {"top", AddTop},       {"skirt", AddSkirt},   {"trousers", AddTrousers}, {"shoes", AddShoes},     {"part", AddShoePart},
-     
-      {"frill", AddFrill},   {"piping", AddPiping}, {"belt", AddBelt},         {"strip", AddStrip},
-      {"patch", AddPatch},   {"collar", AddCollar}, {"buttons", AddButtons},   {"bow", AddBow},
-      {"hood", AddHood}};
+      {"top", AddTop},         {"skirt", AddSkirt},   {"trousers", AddTrousers},
+      {"shoes", AddShoes},     {"part", AddShoePart},
+
+      {"frill", AddFrill},     {"piping", AddPiping}, {"belt", AddBelt},
+      {"strip", AddStrip},     {"patch", AddPatch},   {"collar", AddCollar},
+      {"buttons", AddButtons}, {"bow", AddBow},       {"hood", AddHood}};
   return makers;
 }
 
 void Shade(Garment& garment) {
-  std::vector<Mesh*> all, shading;
+  std::vector<Surface*> all, shading;
   for (Panel& panel : garment.panels) {
     all.push_back(&panel.mesh);
     if (!panel.lies) shading.push_back(&panel.mesh);
@@ -40,7 +41,10 @@ Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
   std::string main = all.Text("main", "#D9738A");
   auto named = [&](const std::string& name) {
     if (name[0] == '#') return name;
-    std::string otherwise = name == "accent" ? "#F5C468" : name == "print" ? "#FFF3DC" : name == "second" ? "#F5C468" : main;
+    std::string otherwise = name == "accent"   ? "#F5C468"
+                            : name == "print"  ? "#FFF3DC"
+                            : name == "second" ? "#F5C468"
+                                               : main;
     if (name == "dark") return MixedHex(main, "#3A2740", .3f);
     if (name == "light") return MixedHex(main, "#FFFDFA", .45f);
     return name == "main" ? main : all.Text(name, otherwise);
@@ -59,7 +63,7 @@ Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
   return panel;
 }
 
-void Garment::AddCloth(const Words& words, const Mesh& mesh, Lay lay) {
+void Garment::AddCloth(const Words& words, const Surface& mesh, Lay lay) {
   Panel panel = NewPanel(words, "main");
   panel.mesh = mesh;
   Raise(panel.mesh, 0, words.Number("thick", 3));
@@ -68,12 +72,13 @@ void Garment::AddCloth(const Words& words, const Mesh& mesh, Lay lay) {
   surface = mesh;
 }
 
-void Garment::AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions, float height, float depth) {
+void Garment::AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions,
+                      float height, float depth) {
   Panel panel = NewPanel(words, colour);
   panel.mesh = surface;
   for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
-  Thin(panel.mesh, 900, .25f);
+  Thin(panel.mesh, pair ? 200 : 700, .3f);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
   panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
   panel.lies = true;

@@ -3,22 +3,23 @@
 #pragma once
 #include "description.h"
 #include "engine/draw/model_file.h"
-#include "mesh.h"
 #include "skeleton.h"
+#include "surface.h"
 
 enum class Lay { Around, Top, Trousers, Flat };  // how prints run over a piece; Flat keeps its own places
 
 struct Panel {
-  Mesh mesh;
+  Surface mesh;
   ModelPart material;
-  float tile = 40;  // size of the texture's tile in drawing units
+  float tile = 40;    // size of the texture's tile in drawing units
   bool lies = false;  // flat on other cloth, which it doesn't shade
 };
 
 struct Garment {
   const Description& description;
   std::vector<Panel> panels;
-  Mesh surface;  // the last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it
+  Surface
+      surface;  // the last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it
   bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
   float heel = 0, sole = 0;
   bool apart = false;  // moves freely over what is under it, so nothing may be left out there
@@ -26,9 +27,10 @@ struct Garment {
   // The material that a piece asks for with colour=, cloth= and shine=; `colour` names its default.
   Panel NewPanel(const Words& words, const std::string& colour) const;
   // A large piece, which becomes the surface for what follows.
-  void AddCloth(const Words& words, const Mesh& mesh, Lay lay);
+  void AddCloth(const Words& words, const Surface& mesh, Lay lay);
   // A raised piece of the cloth below, inside all of the regions. Narrow bands need one region for each side.
-  void AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions, float height, float depth = 0);
+  void AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions,
+               float height, float depth = 0);
 };
 
 Garment Make(const Description& description);

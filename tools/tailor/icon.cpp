@@ -12,7 +12,7 @@ struct Frame {
 Frame FrameOf(const Model& model, const Palette& palette, const glm::mat4& view) {
   Frame frame;
   for (const ModelVertex& packed : model.vertices) {
-    Vertex vertex;
+    SurfaceVertex vertex;
     vertex.position = {packed.position[0], packed.position[1], packed.position[2]};
     std::copy(packed.bone, packed.bone + 4, vertex.bone);
     std::copy(packed.weight, packed.weight + 4, vertex.weight);
@@ -35,7 +35,8 @@ Picture Shrink(Picture large) {
         for (int k = 0; k < 4; ++k) sum[k] += from[k];
       }
       uint8_t* to = icon.At(x, y);
-      for (int k = 0; k < 3; ++k) to[k] = sum[3] > 0 ? uint8_t(std::min(255, (sum[k] * 255 + sum[3] / 2) / sum[3])) : 0;
+      for (int k = 0; k < 3; ++k)
+        to[k] = sum[3] > 0 ? uint8_t(std::min(255, (sum[k] * 255 + sum[3] / 2) / sum[3])) : 0;
       to[3] = uint8_t((sum[3] + fine * fine / 2) / (fine * fine));
     }
   }
@@ -49,7 +50,7 @@ IconMaker::IconMaker(const std::string& textures) : painter_(size * fine, size *
 Picture IconMaker::Make(const Model& model, const std::string& category) {
   bool shoes = category == "Shoes";
   Palette palette = PaletteOf(!shoes ? OnHanger() : model.heel > .5f ? Pose() : FlatFeet());
-  Painter::Shot shot;
+  Shot shot;
   shot.place = glm::rotate(glm::mat4(1), glm::radians(shoes ? -62.f : -9.f), vec3(0, 1, 0));
   glm::mat4 view = glm::rotate(glm::mat4(1), glm::radians(shoes ? 14.f : 6.f), vec3(1, 0, 0));
   Frame frame = FrameOf(model, palette, view * shot.place);
@@ -57,11 +58,8 @@ Picture IconMaker::Make(const Model& model, const std::string& category) {
   // Long, narrow clothes are drawn a little wider than they are, as on the other icons.
   float wider = glm::clamp(.64f * extent.y / extent.x, 1.f, 1.42f);
   float half = std::max(extent.x * wider, extent.y) / 2 * float(size) / (float(size) - 2 * margin);
-  shot.camera = glm::ortho(middle.x - half / wider, middle.x + half / wider, middle.y - half, middle.y + half, -3000.f, 3000.f) * view;
-  vec4 center = glm::inverse(view) * vec4(middle, 0, 1);
-  shot.middle = vec3(center);
-  shot.bounds = half * 1.25f;
-  painter_.Clear();
-  painter_.Paint({Draw(model)}, palette, shot);
-  return Shrink(painter_.Read());
+  shot.view = view;
+  shot.projection = glm::ortho(middle.x - half / wider, middle.x + half / wider, middle.y - half,
+                               middle.y + half, -3000.f, 3000.f);
+  return Shrink(painter_.Paint({&model}, palette, shot));
 }

@@ -8,11 +8,11 @@ class Last {
   explicit Last(bool flat, float pointed = 0);  // pointed: 0 a round toe, 1 a long narrow one
 
   float Foot(vec3 p) const;
-  float Shaft(vec3 p) const;      // the leg above
-  float Under(float z) const;     // height of the foot's underside
-  float Print(vec3 p) const;      // distance to the outline on the floor, seen from above
-  float Ball() const { return flat_ ? 98 : 62; }     // z of the ball of the foot
-  float Back() const { return flat_ ? -24 : -42; }   // z behind the heel
+  float Shaft(vec3 p) const;                        // the leg above
+  float Under(float z) const;                       // height of the foot's underside
+  float Print(vec3 p) const;                        // distance to the outline on the floor, seen from above
+  float Ball() const { return flat_ ? 98 : 62; }    // z of the ball of the foot
+  float Back() const { return flat_ ? -24 : -42; }  // z behind the heel
   float AnkleHeight() const { return flat_ ? 52 : 112; }
 
  private:

@@ -2,5 +2,5 @@
 #pragma once
 #include "garment.h"
 
-Mesh LayOut(const Mesh& mesh, Lay lay);
+Surface LayOut(const Surface& mesh, Lay lay);
 float Armhole(vec3 p);  // positive on the trunk, negative on the sleeve

@@ -6,9 +6,12 @@
 
 // deep: how far the front sinks. wide: half the opening. top: height of a straight edge.
 Neckline::Neckline(const Words& words)
-    : shape_(words.Text("neck", "round")), deep_(words.Number("deep", 0)), wide_(words.Number("wide", 44)),
+    : shape_(words.Text("neck", "round")),
+      deep_(words.Number("deep", 0)),
+      wide_(words.Number("wide", 44)),
       top_(words.Number("top", 930)) {
-  for (const char* known : {"round", "v", "heart", "strap", "halter", "shoulder", "high", "straight", "bib"}) {
+  for (const char* known :
+       {"round", "v", "heart", "strap", "halter", "shoulder", "high", "straight", "bib"}) {
     if (shape_ == known) return;
   }
   throw std::runtime_error("unknown neck " + shape_);
@@ -17,16 +20,19 @@ Neckline::Neckline(const Words& words)
 float Neckline::Line(vec3 p) const {
   float beside = std::abs(p.x), front = Ramp(-14, 12, p.z);
   if (shape_ == "straight") return top_ - p.y;
-  if (shape_ == "high") return 1012 + deep_ + .12f * p.z - p.y;  // a rolled collar is the same edge, further up
-  if (shape_ == "heart") return 926 + deep_ + 17 * std::sin(glm::clamp(beside / 86, 0.f, 1.f) * 2.6f) * front + (1 - front) * 4 - p.y;
+  if (shape_ == "high")
+    return 1012 + deep_ + .12f * p.z - p.y;  // a rolled collar is the same edge, further up
+  if (shape_ == "heart")
+    return 926 + deep_ + 17 * std::sin(glm::clamp(beside / 86, 0.f, 1.f) * 2.6f) * front + (1 - front) * 4 -
+           p.y;
   if (shape_ == "shoulder") return 936 + deep_ - .05f * beside - p.y;
   if (shape_ == "strap") {
     float edge = 930 - deep_ * Bump(beside, 0, 30) * front - p.y, strap = 3.8f - std::abs(beside - 47);
     return Meet(edge, std::min(strap, p.y - 850), 5);
   }
   if (shape_ == "halter") {  // the front narrows towards the neck, the back is bare
-    float side = p.y < 868 ? 99.f : glm::mix(66.f, 27.f, Ramp(872, 1000, p.y)) - beside;
-    float bib = std::min(std::min(1020 - p.y, side), p.z + 6), band = std::min(1020 - p.y, p.y - 1008);
+    float side = p.y < 868 ? 99.f : glm::mix(66.f, 24.f, Ramp(872, 1012, p.y)) - beside;
+    float bib = std::min(std::min(1032 - p.y, side), p.z + 6), band = std::min(1032 - p.y, p.y - 1019);
     return std::max(std::max(866 - p.y, bib), band);
   }
   if (shape_ == "bib") {  // dungarees: a panel in front, straps over the shoulders
@@ -35,7 +41,8 @@ float Neckline::Line(vec3 p) const {
   }
   if (shape_ == "v") {
     float slope = 1.9f + deep_ * .012f;
-    return glm::mix(-(p.y - 985 - .1f * beside), -(p.y - (955 - deep_) - beside * slope) / std::sqrt(1 + slope * slope), front);
+    return glm::mix(-(p.y - 985 - .1f * beside),
+                    -(p.y - (955 - deep_) - beside * slope) / std::sqrt(1 + slope * slope), front);
   }
   float high = 34 + deep_ * front;
   vec2 q(p.x / wide_, (p.y - 1001) / high);

@@ -7,24 +7,25 @@
 namespace {
 
 // The vertex of the cloth that lies in front (or at the back) at x, y.
-const Vertex& ClothAt(const Garment& garment, vec2 at, float side = 1) {
-  const Vertex* best = nullptr;
+const SurfaceVertex& ClothAt(const Garment& garment, vec2 at, float side = 1) {
+  const SurfaceVertex* best = nullptr;
   float nearest = 30;
-  for (const Vertex& vertex : garment.surface.vertices) {
+  for (const SurfaceVertex& vertex : garment.surface.vertices) {
     float away = glm::distance(vec2(vertex.position), at);
     if (vertex.normal.z * side > .1f && away < nearest) {
       nearest = away;
       best = &vertex;
     }
   }
-  if (!best) throw std::runtime_error("no cloth at " + std::to_string(int(at.x)) + "," + std::to_string(int(at.y)));
+  if (!best)
+    throw std::runtime_error("no cloth at " + std::to_string(int(at.x)) + "," + std::to_string(int(at.y)));
   return *best;
 }
 
 // Sews a small mesh, made around the origin and facing +z, on a vertex of the cloth.
-void Sew(Mesh& onto, Mesh part, const Vertex& at, float sink) {
+void Sew(Surface& onto, Surface part, const SurfaceVertex& at, float sink) {
   vec3 out = at.normal, across = glm::normalize(glm::cross(vec3(0, 1, 0), out)), up = glm::cross(out, across);
-  for (Vertex& vertex : part.vertices) {
+  for (SurfaceVertex& vertex : part.vertices) {
     vec3 p = vertex.position, n = vertex.normal;
     vertex.position = at.position + across * p.x + up * p.y + out * (p.z - sink);
     vertex.normal = across * n.x + up * n.y + out * n.z;
@@ -35,18 +36,19 @@ void Sew(Mesh& onto, Mesh part, const Vertex& at, float sink) {
   onto.Add(part);
 }
 
-Mesh Button(float radius) {
+Surface Button(float radius) {
   constexpr int around = 14;
   return Sheet(4, around, true, [&](int row, int column) {
     float angle = -float(column) / around * 6.28318f, rise = float(row) / 3 * 1.5f;
-    Vertex vertex;
-    vertex.position = vec3(vec2(std::cos(angle), std::sin(angle)) * std::cos(rise), std::sin(rise) * .55f) * radius;
+    SurfaceVertex vertex;
+    vertex.position =
+        vec3(vec2(std::cos(angle), std::sin(angle)) * std::cos(rise), std::sin(rise) * .55f) * radius;
     return vertex;
   });
 }
 
 // Two loops, a knot and, when wanted, tails; `size` is half the width.
-Mesh Bow(float size, float tails) {
+Surface Bow(float size, float tails) {
   Field bow = [=](vec3 p) {
     vec3 q = Mirrored(p) / size;
     float open = .16f + .34f * Ramp(0, .8f, q.x);  // loops widen towards their ends
@@ -62,12 +64,15 @@ Mesh Bow(float size, float tails) {
     return solid * size;
   };
   float low = size * std::max(.62f, tails + .1f);
-  Mesh mesh = Polygonise(bow, vec3(-1.1f * size, -low, -.2f * size), vec3(1.1f * size, .62f * size, .6f * size), size / 17);
+  Surface mesh = Polygonise(bow, vec3(-1.1f * size, -low, -.2f * size),
+                            vec3(1.1f * size, .62f * size, .6f * size), size / 17);
   Thin(mesh, 1100, size * .006f);
-  for (Vertex& vertex : mesh.vertices) {
+  for (SurfaceVertex& vertex : mesh.vertices) {
     vertex.normal = glm::normalize(Gradient(bow, vertex.position, size / 25) + vec3(0, 0, 1e-6f));
     float beside = std::abs(vertex.position.x) / size;
-    if (beside > .15f) vertex.streak = .7f * std::cos(vertex.position.y / size * 14 / (.5f + beside)) * Ramp(.95f, .25f, beside);
+    if (beside > .15f)
+      vertex.streak =
+          .7f * std::cos(vertex.position.y / size * 14 / (.5f + beside)) * Ramp(.95f, .25f, beside);
     vertex.cloth = vec2(vertex.position);
   }
   return mesh;
@@ -94,7 +99,7 @@ void AddBow(Garment& garment, const Words& words) {
   std::vector<float> at = words.Numbers("at");
   if (at.size() != 2) throw std::runtime_error("a bow needs at=x,y");
   Panel panel = garment.NewPanel(words, "accent");
-  Mesh bow = Bow(words.Number("size", 30), words.Number("tails", 0));
+  Surface bow = Bow(words.Number("size", 30), words.Number("tails", 0));
   Sew(panel.mesh, bow, ClothAt(garment, {at[0], at[1]}, words.Has("back") ? -1 : 1), words.Number("sink", 0));
   garment.panels.push_back(std::move(panel));
 }
@@ -109,9 +114,9 @@ void AddHood(Garment& garment, const Words& words) {
     float hollow = Ball(q - vec3(0, 22, 20), {54, 46, 50});
     return Meet(Join(outside, bag, 18), -hollow, 8) * size;
   };
-  Mesh mesh = Polygonise(hood, {-100, 880, -130}, {100, 1060, 60}, 3.4f);
+  Surface mesh = Polygonise(hood, {-100, 880, -130}, {100, 1060, 60}, 3.4f);
   Thin(mesh, 1400, .5f);
-  mesh.ForEach([&](Vertex& vertex) {
+  mesh.ForEach([&](SurfaceVertex& vertex) {
     vertex.normal = glm::normalize(Gradient(hood, vertex.position, 2) + vec3(0, 0, 1e-6f));
     vertex.cloth = vec2(vertex.position);
     BindTo(vertex, Chest);

@@ -2,80 +2,138 @@
 
 #include <algorithm>
 
+#include "engine/base/math.h"
+
 namespace {
 
 constexpr float gap = 4;       // between two layers of cloth
 constexpr float hides = 14;    // cloth further off than this hides no skin
 constexpr float deepest = -4;  // inner cloth may sink into skin, which is left out there
+// A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
+constexpr float shortCoat = 560, highest = 60, longHighest = 12;
+constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 
-vec3 Position(const ModelVertex& vertex) { return {vertex.position[0], vertex.position[1], vertex.position[2]}; }
+Vector3 ToVector(const float (&values)[3]) { return {values[0], values[1], values[2]}; }
+void Move(ModelVertex& vertex, Vector3 by) {
+  vertex.position[0] += by.x;
+  vertex.position[1] += by.y;
+  vertex.position[2] += by.z;
+}
 
-// Height of the outer cloth over the point where a vertex of an inner one rests; 0 where it is bare.
-float CoverAt(const Model& outer, const ModelAnchor& anchor) {
-  float shares[3] = {float(anchor.share[0]) / 255, float(anchor.share[1]) / 255, 0};
-  shares[2] = std::max(0.f, 1 - shares[0] - shares[1]);
-  float height = 0;
-  for (int i = 0; i < 3; ++i) {
-    float cover = float(outer.covers[anchor.corner[i]]) / 2;
-    if (cover == 0 && shares[i] > .05f) return 0;
-    height += cover * shares[i];
+struct Layer {
+  const Model* cloth;
+  std::vector<float> height;  // over each body vertex, 0 where it is bare
+  std::vector<float> lift;    // how much of it is due to what is worn below
+};
+
+std::array<float, 3> Shares(const ModelAnchor& anchor) {
+  float a = float(anchor.share[0]) / 255, b = float(anchor.share[1]) / 255;
+  return {a, b, std::max(0.f, 1 - a - b)};
+}
+
+// The value at the point where a vertex rests; 0 where part of it is bare.
+float At(const std::vector<float>& values, const ModelAnchor& anchor) {
+  std::array<float, 3> shares = Shares(anchor);
+  float sum = 0;
+  for (size_t i = 0; i < 3; ++i) {
+    float value = values[anchor.corner[i]];
+    if (value == 0 && shares[i] > .05f) return 0;
+    sum += value * shares[i];
   }
-  return height;
+  return sum;
+}
+
+// Spreads values over neighbouring vertices, less and less: the largest for lifts, the deepest for pushes.
+void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, float sign) {
+  for (int pass = 0; pass < 5; ++pass) {
+    std::vector<float> before = values;
+    for (size_t t = 0; t + 2 < indices.size(); t += 3) {
+      float most = 0;
+      for (size_t k = 0; k < 3; ++k) most = std::max(most, sign * before[indices[t + k]]);
+      most *= pass < 3 ? 1 : .6f;
+      for (size_t k = 0; k < 3; ++k) {
+        float& value = values[indices[t + k]];
+        if (sign * value < most) value = sign * most;
+      }
+    }
+  }
+}
+
+std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
+  std::vector<Layer> layers;
+  for (const Model* cloth : clothes) {
+    Layer layer{cloth, std::vector<float>(cloth->covers.size()), std::vector<float>(cloth->covers.size())};
+    float hem = 1300;
+    for (const ModelVertex& vertex : cloth->vertices) hem = std::min(hem, vertex.position[1]);
+    float most = hem > shortCoat ? highest : longHighest;
+    for (size_t i = 0; i < layer.height.size(); ++i) {
+      layer.height[i] = float(cloth->covers[i]) / 2;
+      const float* place = body.vertices[i].position;
+      bool hips = place[1] < 800 && std::abs(place[0]) < 120;
+      if (cloth->layer < coats || layer.height[i] == 0 || !hips) continue;
+      for (const Layer& below : layers) {
+        layer.lift[i] = std::max(layer.lift[i], std::min(most, below.height[i] + gap - layer.height[i]));
+      }
+    }
+    Spread(layer.lift, body.indices, 1);
+    for (size_t i = 0; i < layer.height.size(); ++i)
+      layer.height[i] += layer.height[i] > 0 ? layer.lift[i] : 0;
+    layers.push_back(std::move(layer));
+  }
+  return layers;
 }
 
 // The point of the skin where a vertex rests, and the way up from it.
 struct Rest {
-  vec3 point{0}, up{0};
+  Vector3 point, up;
 };
 Rest RestOf(const Model& body, const ModelAnchor& anchor) {
-  float shares[3] = {float(anchor.share[0]) / 255, float(anchor.share[1]) / 255, 0};
-  shares[2] = std::max(0.f, 1 - shares[0] - shares[1]);
+  std::array<float, 3> shares = Shares(anchor);
   Rest rest;
-  for (int i = 0; i < 3; ++i) {
+  for (size_t i = 0; i < 3; ++i) {
     const ModelVertex& corner = body.vertices[anchor.corner[i]];
-    rest.point += Position(corner) * shares[i];
-    rest.up += vec3(corner.normal[0], corner.normal[1], corner.normal[2]) * shares[i];
+    rest.point += ToVector(corner.position) * shares[i];
+    rest.up += ToVector(corner.normal) * shares[i];
   }
-  rest.up = glm::normalize(rest.up + vec3(0, 0, 1e-6f));
+  rest.up = Normalized(rest.up);
   return rest;
 }
 
 // Leaves out triangles that lie fully under cloth and don't touch its edge.
-void LeaveOut(Drawing& drawing, const std::vector<bool>& covered) {
+void LeaveOut(Model& model, const std::vector<bool>& covered) {
   std::vector<bool> atEdge(covered.size());
-  const std::vector<uint16_t>& all = drawing.model->indices;
+  std::vector<uint16_t> all;
+  all.swap(model.indices);
   for (size_t t = 0; t + 2 < all.size(); t += 3) {
     if (covered[all[t]] && covered[all[t + 1]] && covered[all[t + 2]]) continue;
     for (size_t k = 0; k < 3; ++k) atEdge[all[t + k]] = true;
   }
   auto hidden = [&](uint16_t i) { return covered[i] && !atEdge[i]; };
-  drawing.indices.clear();
-  for (ModelPart& part : drawing.parts) {
+  for (ModelPart& part : model.parts) {
     size_t first = part.firstIndex, end = first + part.indexCount;
-    part.firstIndex = uint32_t(drawing.indices.size());
+    part.firstIndex = uint32_t(model.indices.size());
     for (size_t t = first; t < end; t += 3) {
       if (hidden(all[t]) && hidden(all[t + 1]) && hidden(all[t + 2])) continue;
-      drawing.indices.insert(drawing.indices.end(), &all[t], &all[t] + 3);
+      model.indices.insert(model.indices.end(), &all[t], &all[t] + 3);
     }
-    part.indexCount = uint32_t(drawing.indices.size()) - part.firstIndex;
+    part.indexCount = uint32_t(model.indices.size()) - part.firstIndex;
   }
 }
 
-void Fill(Drawing& drawing, float full) {
-  drawing.move.resize(drawing.model->vertices.size());
-  for (size_t i = 0; i < drawing.move.size(); ++i) {
-    const float* by = drawing.model->fuller[i].by;
-    drawing.move[i] = vec3(by[0], by[1], by[2]) * full;
-  }
+Model Filled(const Model& model, float full) {
+  Model filled = model;
+  for (size_t i = 0; i < filled.vertices.size(); ++i)
+    Move(filled.vertices[i], ToVector(model.fuller[i].by) * full);
+  return filled;
 }
 
 }  // namespace
 
 Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
-  std::stable_sort(clothes.begin(), clothes.end(), [](const Model* a, const Model* b) { return a->layer < b->layer; });
+  std::stable_sort(clothes.begin(), clothes.end(),
+                   [](const Model* a, const Model* b) { return a->layer < b->layer; });
   Outfit outfit;
-  outfit.drawings.push_back(Draw(body));
-  Fill(outfit.drawings[0], full);
+  outfit.models.push_back(Filled(body, full));
   std::vector<bool> covered(body.vertices.size());
   for (const Model* cloth : clothes) {
     for (size_t i = 0; i < covered.size(); ++i) {
@@ -84,26 +142,32 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
     outfit.heel = std::max(outfit.heel, cloth->heel);
     outfit.sole = std::max(outfit.sole, cloth->sole);
   }
-  LeaveOut(outfit.drawings[0], covered);
+  LeaveOut(outfit.models[0], covered);
 
-  for (size_t inner = 0; inner < clothes.size(); ++inner) {
-    const Model& cloth = *clothes[inner];
-    Drawing drawing = Draw(cloth);
-    Fill(drawing, full);
+  std::vector<Layer> layers = Stack(body, clothes);
+  for (size_t inner = 0; inner < layers.size(); ++inner) {
+    const Model& cloth = *layers[inner].cloth;
+    Model worn = Filled(cloth, full);
     std::vector<bool> under(cloth.vertices.size());
+    std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
-      float height = glm::dot(Position(cloth.vertices[i]) - rest.point, rest.up), room = height;
-      for (size_t outer = inner + 1; outer < clothes.size(); ++outer) {
-        float cover = CoverAt(*clothes[outer], cloth.anchors[i]);
+      lift[i] = At(layers[inner].lift, cloth.anchors[i]);
+      float height = Dot(ToVector(cloth.vertices[i].position) - rest.point, rest.up) + lift[i], room = height;
+      for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
+        float cover = At(layers[outer].height, cloth.anchors[i]);
         if (cover == 0) continue;
         room = std::min(room, std::max(deepest, cover - gap));
         under[i] = under[i] || cover < hides + gap || height < cover;
       }
-      drawing.move[i] += rest.up * (room - height);
+      push[i] = room - height;
     }
-    LeaveOut(drawing, under);
-    outfit.drawings.push_back(std::move(drawing));
+    Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
+    for (size_t i = 0; i < push.size(); ++i) {
+      Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * (push[i] + lift[i]));
+    }
+    LeaveOut(worn, under);
+    outfit.models.push_back(std::move(worn));
   }
   return outfit;
 }

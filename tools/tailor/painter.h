@@ -1,44 +1,30 @@
-// Draws models into pictures without a display: warm, painterly light from the upper left, one soft shadow.
+// Takes pictures of models with the game's own light, without a display.
 #pragma once
 #include <glm/gtc/matrix_transform.hpp>
 #include <map>
+#include <memory>
 
-#include "engine/draw/model_file.h"
+#include "engine/draw/mesh_batch.h"
 #include "picture.h"
 #include "pose.h"
 
-struct Drawing {
-  const Model* model;
-  std::vector<ModelPart> parts;   // the model's, perhaps in other colours
-  std::vector<uint16_t> indices;  // the model's, perhaps without what is covered
-  std::vector<vec3> move;         // added to the vertices; may be empty
+struct Shot {
+  glm::mat4 view{1}, projection{1};
+  glm::mat4 place{1};         // of the figure in the room
+  bool groundShadow = false;  // under her feet
 };
-Drawing Draw(const Model& model);  // as it is
 
 class Painter {
  public:
   Painter(int width, int height, const std::string& textures);
-
-  void Clear();
-  // `camera` takes the room to the picture, `place` the figure into the room; `bounds` is the half size of
-  // what throws shadows, around its `middle`.
-  struct Shot {
-    glm::mat4 camera, place{1};
-    vec3 middle{0, 640, 0};
-    float bounds = 760;
-    bool groundShadow = false;
-  };
-  void Paint(const std::vector<Drawing>& drawings, const Palette& palette, const Shot& shot);
-  Picture Read();  // premultiplied
+  // Colours are multiplied by their alpha.
+  Picture Paint(const std::vector<const Model*>& models, const Palette& palette, const Shot& shot);
 
  private:
-  unsigned Texture(const std::string& name);
-  unsigned Upload(const Picture& image, bool repeats);
-  void PaintGround(const glm::mat4& camera);
+  std::shared_ptr<const Texture> TextureOf(const std::string& name);
 
-  int width_, height_;
-  std::string textures_;
-  std::map<std::string, unsigned> loaded_;
-  unsigned cloth_ = 0, shadow_ = 0, ground_ = 0;  // programs
-  unsigned canvas_ = 0, result_ = 0, shadowCanvas_ = 0, shadowMap_ = 0;
+  std::string folder_;
+  std::map<std::string, std::shared_ptr<const Texture>> textures_;
+  RenderTarget canvas_;
+  MeshBatch batch_;
 };

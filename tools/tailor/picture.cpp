@@ -10,7 +10,8 @@
 
 Picture DrawSvg(const std::string& svg, int width, int height) {
   GError* error = nullptr;
-  RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
+  RsvgHandle* handle =
+      rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
   if (!handle) {
     std::string reason = error->message;
     g_error_free(error);

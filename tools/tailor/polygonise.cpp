@@ -1,4 +1,4 @@
-#include "mesh.h"
+#include "surface.h"
 
 // Surface nets: one vertex in each cell that the surface crosses. Blocks far from the surface are skipped.
 namespace {
@@ -20,7 +20,9 @@ class Grid {
   }
 
   float& At(glm::ivec3 i) { return distance_[Index(i)]; }
-  size_t Index(glm::ivec3 i) const { return (size_t(i.z) * size_t(size_.y) + size_t(i.y)) * size_t(size_.x) + size_t(i.x); }
+  size_t Index(glm::ivec3 i) const {
+    return (size_t(i.z) * size_t(size_.y) + size_t(i.y)) * size_t(size_.x) + size_t(i.x);
+  }
   vec3 Place(vec3 i) const { return low_ + i * cell_; }
   glm::ivec3 Size() const { return size_; }
 
@@ -47,10 +49,10 @@ glm::ivec3 Corner(int i) { return {i & 1, i >> 1 & 1, i >> 2}; }
 
 }  // namespace
 
-Mesh Polygonise(const Field& solid, vec3 low, vec3 high, float cell) {
+Surface Polygonise(const Field& solid, vec3 low, vec3 high, float cell) {
   Grid grid(solid, low, high, cell);
   glm::ivec3 size = grid.Size();
-  Mesh mesh;
+  Surface mesh;
   std::vector<int> vertexOf(grid.Index(size - 1) + 1, -1);
   for (int z = 0; z + 1 < size.z; ++z) {
     for (int y = 0; y + 1 < size.y; ++y) {
@@ -95,6 +97,6 @@ Mesh Polygonise(const Field& solid, vec3 low, vec3 high, float cell) {
       }
     }
   }
-  mesh.ForEach([&](Vertex& vertex) { vertex.position = OnSurface(solid, vertex.position, 2); });
+  mesh.ForEach([&](SurfaceVertex& vertex) { vertex.position = OnSurface(solid, vertex.position, 2); });
   return mesh;
 }

@@ -4,6 +4,7 @@
 
 #include "figure.h"
 #include "outfit.h"
+#include "painter.h"
 
 static const Description& Find(const std::vector<Description>& people, const std::string& name) {
   for (const Description& person : people) {
@@ -12,10 +13,10 @@ static const Description& Find(const std::vector<Description>& people, const std
   throw std::runtime_error("nobody is called " + name);
 }
 
-Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height) {
-  auto read = [&](const std::string& name) { return ReadModel(folders.built + "/models/" + name + ".model"); };
-  std::vector<Description> people = ReadDescriptions(folders.content + "/figure");
-  Painter painter(width, height, folders.built + "/textures");
+Picture Portrait(const Workplace& place, const std::vector<Sitter>& sitters, int width, int height) {
+  auto read = [&](const std::string& name) { return ReadModel(place.built + "/models/" + name + ".model"); };
+  std::vector<Description> people = ReadDescriptions(place.content + "/figure");
+  Painter painter(width, height, place.built + "/textures");
   Model body = read("Body"), head = read("Head");
   Picture picture(width * int(sitters.size()), height);
   for (size_t n = 0; n < sitters.size(); ++n) {
@@ -27,20 +28,24 @@ Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int
     std::vector<const Model*> worn;
     for (const Model& cloth : clothes) worn.push_back(&cloth);
     Outfit outfit = Dress(body, worn, sitter.full);
-    outfit.drawings.push_back(Draw(head));
-    outfit.drawings.push_back(Draw(hair));
-    for (Drawing& drawing : outfit.drawings) Colour(drawing.parts, person);
+    outfit.models.push_back(head);
+    outfit.models.push_back(std::move(hair));
+    std::vector<const Model*> shown;
+    for (Model& model : outfit.models) {
+      Colour(model.parts, person);
+      shown.push_back(&model);
+    }
 
     // The figure is 1300 high; a long lens, a little above the hips, leaves some room above and below.
     constexpr float distance = 4200, near = 1000;
-    float half = 730 * near / distance, aspect = float(width) / float(height);
-    Painter::Shot shot;
-    shot.camera = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f) * glm::lookAt(vec3(0, 880, distance), vec3(0, 650, 0), vec3(0, 1, 0));
-    shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn), vec3(0, 1, 0));
+    float half = 765 * near / distance, aspect = float(width) / float(height);
+    Shot shot;
+    shot.view = glm::lookAt(vec3(0, 900, distance), vec3(0, 670, 0), vec3(0, 1, 0));
+    shot.projection = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f);
+    shot.place = glm::rotate(glm::translate(glm::mat4(1), vec3(0, outfit.sole, 0)), glm::radians(sitter.turn),
+                             vec3(0, 1, 0));
     shot.groundShadow = true;
-    painter.Clear();
-    painter.Paint(outfit.drawings, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
-    Picture one = painter.Read();
+    Picture one = painter.Paint(shown, PaletteOf(Standing(sitter.pose, outfit.heel)), shot);
     const int backdrop[3] = {250, 228, 210};
     for (int y = 0; y < height; ++y) {
       for (int x = 0; x < width; ++x) {

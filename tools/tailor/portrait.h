@@ -9,4 +9,4 @@ struct Sitter {
   float full = 0, turn = 0;
   std::vector<std::string> clothes;  // ids
 };
-Picture Portrait(const Folders& folders, const std::vector<Sitter>& sitters, int width, int height);
+Picture Portrait(const Workplace& place, const std::vector<Sitter>& sitters, int width, int height);

@@ -65,7 +65,9 @@ class Director {
  public:
   Director(Pose& pose, float heel) : pose_(pose), heel_(heel) {}
 
-  void Turn(int bone, vec3 axis, float degrees) { pose_.turn[size_t(bone)] = Around(axis, degrees) * pose_.turn[size_t(bone)]; }
+  void Turn(int bone, vec3 axis, float degrees) {
+    pose_.turn[size_t(bone)] = Around(axis, degrees) * pose_.turn[size_t(bone)];
+  }
   void Relax(bool right, float out, float forward) {
     float side = right ? -1 : 1;
     Reach(pose_, right ? ArmR : ArmL, {side * (out + 77), 680 + drop_, forward}, {side * .4f, 0, -1});
@@ -110,7 +112,7 @@ Palette PaletteOf(const Pose& pose) {
   return palette;
 }
 
-static void Blend(const Palette& palette, const Vertex& vertex, quat& turn, vec3& move) {
+static void Blend(const Palette& palette, const SurfaceVertex& vertex, quat& turn, vec3& move) {
   vec4 real(0), dual(0), first = palette[vertex.bone[0]].real;
   for (int i = 0; i < 4; ++i) {
     const DualQuaternion& bone = palette[vertex.bone[i]];
@@ -125,7 +127,7 @@ static void Blend(const Palette& palette, const Vertex& vertex, quat& turn, vec3
   move = 2.f * (real.w * vec3(dual) - dual.w * vec3(real) + glm::cross(vec3(real), vec3(dual)));
 }
 
-void Bend(const Palette& palette, Vertex& vertex) {
+void Bend(const Palette& palette, SurfaceVertex& vertex) {
   quat turn;
   vec3 move;
   Blend(palette, vertex, turn, move);
@@ -133,7 +135,7 @@ void Bend(const Palette& palette, Vertex& vertex) {
   vertex.normal = turn * vertex.normal;
 }
 
-void Unbend(const Palette& palette, Vertex& vertex) {
+void Unbend(const Palette& palette, SurfaceVertex& vertex) {
   quat turn;
   vec3 move;
   Blend(palette, vertex, turn, move);

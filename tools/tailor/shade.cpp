@@ -2,12 +2,13 @@
 
 #include "rays.h"
 
-void BakeOpenness(const std::vector<Mesh*>& meshes, const std::vector<Mesh*>& shading, float reach) {
+void BakeOpenness(const std::vector<Surface*>& meshes, const std::vector<Surface*>& shading, float reach) {
   Rays rays(shading);
   constexpr int count = 40;
-  for (Mesh* mesh : meshes) {
-    mesh->ForEach([&](Vertex& vertex) {
-      vec3 up = vertex.normal, side = glm::normalize(glm::cross(up, std::abs(up.y) < .9f ? vec3(0, 1, 0) : vec3(1, 0, 0)));
+  for (Surface* mesh : meshes) {
+    mesh->ForEach([&](SurfaceVertex& vertex) {
+      vec3 up = vertex.normal,
+           side = glm::normalize(glm::cross(up, std::abs(up.y) < .9f ? vec3(0, 1, 0) : vec3(1, 0, 0)));
       vec3 across = glm::cross(up, side), from = vertex.position + up * 1.2f;
       float seen = 0;
       for (int i = 0; i < count; ++i) {  // spread evenly by the golden angle, more of them upwards

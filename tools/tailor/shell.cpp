@@ -1,9 +1,9 @@
 #include "shell.h"
 
-Mesh MakeShell(const Shell& shell) {
-  Mesh mesh = Polygonise(shell.solid, shell.low, shell.high, shell.cell);
-  mesh = Cut(mesh, [&](const Vertex& vertex) { return shell.keep(vertex.position); });
-  mesh.ForEach([&](Vertex& vertex) {
+Surface MakeShell(const Shell& shell) {
+  Surface mesh = Polygonise(shell.solid, shell.low, shell.high, shell.cell);
+  mesh = Cut(mesh, [&](const SurfaceVertex& vertex) { return shell.keep(vertex.position); });
+  mesh.ForEach([&](SurfaceVertex& vertex) {
     vec3 p = vertex.position;
     vertex.normal = glm::normalize(Gradient(shell.solid, p, 1.5f) + vec3(0, 0, 1e-6f));
     vec3 outwards = glm::normalize(Gradient(shell.calm, p, 3) + vec3(0, 0, 1e-6f));

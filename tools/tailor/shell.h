@@ -1,15 +1,17 @@
-// Cloth around the body: a solid that is larger than the body, of which only the surface inside a region stays.
+// Cloth around the body: a solid that is larger than the body, of which only the surface inside a region
+// stays.
 #pragma once
 #include "skeleton.h"
 
 struct Shell {
   Field solid;
-  Field calm, fuller;  // the solid without folds, on the slender and on the fuller body: the morph between both
-  Field keep;          // positive where there is cloth
+  Field calm,
+      fuller;  // the solid without folds, on the slender and on the fuller body: the morph between both
+  Field keep;  // positive where there is cloth
   std::function<float(vec3)> streak;  // painted folds; may be empty
   vec3 low{0}, high{0};
   float cell = 3.6f;
   Hang hang = Hang::Flesh;
   float wide = 1;
 };
-Mesh MakeShell(const Shell& shell);
+Surface MakeShell(const Shell& shell);

@@ -9,10 +9,16 @@ namespace {
 
 struct Form {
   explicit Form(const Words& words)
-      : last(words.Has("flat"), words.Number("pointed", .4f)), heel(words.Text("heel", words.Has("flat") ? "none" : "post")), cut(words.Text("cut", "pump")),
-        top(words.Number("top", 0)), ease(words.Number("ease", 3.5f)), wide(words.Number("wide", ease + 2)),
-        sole(words.Number("sole", 4)), rim(words.Number("rim", 2)),
-        post(words.Number("post", 5)), vamp(words.Number("vamp", 0)) {
+      : last(words.Has("flat"), words.Number("pointed", .4f)),
+        heel(words.Text("heel", words.Has("flat") ? "none" : "post")),
+        cut(words.Text("cut", "pump")),
+        top(words.Number("top", 0)),
+        ease(words.Number("ease", 3.5f)),
+        wide(words.Number("wide", ease + 2)),
+        sole(words.Number("sole", 4)),
+        rim(words.Number("rim", 2)),
+        post(words.Number("post", 5)),
+        vamp(words.Number("vamp", 0)) {
     bool known = cut == "pump" || cut == "boot" || cut == "sandal" || cut == "mule" || cut == "trainer";
     if (!known) throw std::runtime_error("unknown cut " + cut);
   }
@@ -42,7 +48,8 @@ float Keep(const Form& form, vec3 p) {
   if (form.cut == "mule") return std::max(front - 6, above < 1 ? 3.f : -99.f);
   if (form.cut == "sandal") {  // three straps and the insole
     float straps = std::max(7.f - std::abs(toFront - 8), 5.f - std::abs(toFront + 26 + .3f * (p.x - 49)));
-    float ankle = std::max(4.5f - std::abs(p.y - form.last.AnkleHeight() + 8 + .2f * p.z), p.z < form.last.Back() + 12 ? 4.f : -9.f);
+    float ankle = std::max(4.5f - std::abs(p.y - form.last.AnkleHeight() + 8 + .2f * p.z),
+                           p.z < form.last.Back() + 12 ? 4.f : -9.f);
     return std::max(std::max(straps, p.z < 10 ? ankle : -9.f), 1.2f - above);
   }
   float back = form.cut == "trainer" ? 54 : 44, low = form.cut == "trainer" ? 42 : 22;
@@ -52,7 +59,9 @@ float Keep(const Form& form, vec3 p) {
 
 float Sole(const Form& form, vec3 p) {
   float under = form.last.Under(p.z), floor = -form.sole;
-  float bottom = form.heel == "wedge" ? floor : glm::mix(std::max(floor, under - 5), floor, Ramp(20, 46, p.z + (form.last.Ball() - 62)));
+  float bottom = form.heel == "wedge" ? floor
+                                      : glm::mix(std::max(floor, under - 5), floor,
+                                                 Ramp(20, 46, p.z + (form.last.Ball() - 62)));
   float print = form.last.Print(p) - form.ease * .9f;
   if (form.heel == "wedge") print -= 2 - 3 * glm::clamp((p.y - floor) / 60, 0.f, 1.f);
   return Meet(print, std::max(bottom - p.y, p.y - under - form.rim), 3);
@@ -60,14 +69,17 @@ float Sole(const Form& form, vec3 p) {
 
 float Post(const Form& form, vec3 p) {
   float back = form.last.Back() + 12, top = form.last.Under(back) - 2;
-  Tube post({{45, top + 4, back + 6, 15}, {45, top - 14, back + 3, glm::mix(form.post, 15.f, .45f)}, {45, -form.sole + 3, back + 1, form.post}}, 5);
+  Tube post({{45, top + 4, back + 6, 15},
+             {45, top - 14, back + 3, glm::mix(form.post, 15.f, .45f)},
+             {45, -form.sole + 3, back + 1, form.post}},
+            5);
   float solid = Meet(post(p), p.y - form.last.Under(p.z), 2);
   if (form.post > 9) solid = Meet(solid, p.z - back - 10, 4);  // block heels have a straight front
   return Meet(solid, -form.sole - p.y, 1.5f);
 }
 
 // Shoes are bound by their place on the last, since flat ones are made on turned feet.
-void BindShoe(Vertex& vertex, const Last& last) {
+void BindShoe(SurfaceVertex& vertex, const Last& last) {
   vec3 p = vertex.position;
   float ankle = last.AnkleHeight(), ball = last.Ball();
   float foot = Ramp(ankle + 24, ankle - 4, p.y - .3f * p.z), toes = foot * Ramp(ball - 10, ball + 4, p.z);
@@ -81,20 +93,21 @@ void BindShoe(Vertex& vertex, const Last& last) {
   vertex.weight[3] = 0;
 }
 
-Mesh Solid(const Form& form, const Field& solid, float high, float cell, const Field& keep = {}) {
-  Mesh mesh = Polygonise(solid, {4, -form.sole - 6, -75}, {102, high, 185}, cell);
-  if (keep) mesh = Cut(mesh, [&](const Vertex& vertex) { return keep(vertex.position); });
-  mesh.ForEach([&](Vertex& vertex) {
-    vertex.normal = glm::normalize(Gradient(solid, vertex.position, 1) + vec3(0, 0, 1e-6f));
+Surface Solid(const Form& form, const Field& solid, float high, float cell, const Field& keep = {}) {
+  Surface mesh = Polygonise(solid, {4, -form.sole - 6, -75}, {102, high, 185}, cell);
+  if (keep) mesh = Cut(mesh, [&](const SurfaceVertex& vertex) { return keep(vertex.position); });
+  mesh.ForEach([&](SurfaceVertex& vertex) {
+    vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2.8f) + vec3(0, 0, 1e-6f));
     vertex.cloth = {vertex.position.z, vertex.position.y};
     BindShoe(vertex, form.last);
   });
   return mesh;
 }
 
-void AddSolid(Garment& garment, const Words& words, const std::string& colour, Mesh mesh, size_t triangles) {
+void AddSolid(Garment& garment, const Words& words, const std::string& colour, Surface mesh,
+              size_t triangles) {
   Panel panel = garment.NewPanel(words, colour);
-  Thin(mesh, triangles, .25f);
+  Thin(mesh, triangles, .35f);
   panel.mesh = std::move(mesh);
   garment.panels.push_back(std::move(panel));
 }
@@ -108,48 +121,66 @@ void AddShoes(Garment& garment, const Words& words) {
   garment.heel = garment.flat ? 0 : 1;
   garment.sole = form.sole;
   float high = std::max(form.top + 26, form.last.AnkleHeight() + 36);
-  Mesh upper = Solid(form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
-  Mesh thinned = upper;
-  Thin(thinned, form.cut == "boot" ? 2600 : 1800, .25f);
+  Surface upper = Solid(
+      form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
+  Surface thinned = upper;
+  Thin(thinned, form.cut == "boot" ? 1700 : 1300, .3f);
   garment.AddCloth(words, thinned, Lay::Flat);
   garment.surface = std::move(upper);
   Words soleWords;  // the sole has a colour and cloth of its own
   std::string soleColour = words.Text("soleColour", "dark");
   soleWords.Set("shine", "0.2");
   soleWords.Set("cloth", words.Text("soleCloth", "plain"));
-  AddSolid(garment, soleWords, soleColour, Solid(form, [&](vec3 p) { return Sole(form, p); }, 80, 2), 900);
+  AddSolid(garment, soleWords, soleColour,
+           Solid(
+               form, [&](vec3 p) { return Sole(form, p); }, 80, 2),
+           550);
   if (form.heel == "post") {
     soleWords.Set("shine", words.Text("shine", "0.3"));
-    AddSolid(garment, soleWords, words.Text("heelColour", soleColour), Solid(form, [&](vec3 p) { return Post(form, p); }, 80, 2), 500);
+    AddSolid(garment, soleWords, words.Text("heelColour", soleColour),
+             Solid(
+                 form, [&](vec3 p) { return Post(form, p); }, 80, 2),
+             260);
   }
 }
 
-// What is sewn on the upper: strap (over the instep or around the ankle), cap (over the toes), back (behind the
-// heel), tongue, laces.
+// What is sewn on the upper: strap (over the instep or around the ankle), cap (over the toes), back (behind
+// the heel), tongue, laces.
 void AddShoePart(Garment& garment, const Words& words) {
   std::string part = words.Text("part", "strap");
   Last last(garment.flat);
   float at = words.Number("at", 0), width = words.Number("width", 9);
   float ankle = last.AnkleHeight(), ball = last.Ball();
   auto region = [&](const std::function<float(vec3)>& inside, float height) {
-    garment.AddBand(words, "accent", {[=](const Vertex& vertex) { return inside(vertex.position); }}, height);
+    garment.AddBand(words, "accent", {[=](const SurfaceVertex& vertex) { return inside(vertex.position); }},
+                    height);
   };
   if (part == "cap") {
     region([=](vec3 p) { return p.z - ball - 8 - at - .012f * (p.x - 49) * (p.x - 49); }, 1.2f);
   } else if (part == "back") {
-    region([=](vec3 p) { return std::min(last.Back() + 22 + at - p.z + .1f * p.y, last.Under(p.z) + width * 5 - p.y); }, 1.2f);
+    region(
+        [=](vec3 p) {
+          return std::min(last.Back() + 22 + at - p.z + .1f * p.y, last.Under(p.z) + width * 5 - p.y);
+        },
+        1.2f);
   } else if (part == "stripe") {  // along the side, slanted
-    region([=](vec3 p) { return width / 2 - std::abs(p.z - ball + 50 - at + .8f * (p.y - last.Under(p.z) - 20)) * .75f; }, 1);
+    region(
+        [=](vec3 p) {
+          return width / 2 - std::abs(p.z - ball + 50 - at + .8f * (p.y - last.Under(p.z) - 20)) * .75f;
+        },
+        1);
   } else if (part == "cuff") {
     region([=](vec3 p) { return p.y - at + .1f * p.z; }, 2.5f);
   } else if (part == "laces") {
     auto lace = [&](float z, float y) {  // one across the instep, or up the shaft where y is given
-      region([=](vec3 p) {
-        float beside = std::abs(p.x - 48), up = p.y - last.Under(p.z);
-        float off = y > 0 ? p.y - y + .25f * beside : p.z - z + .25f * beside;
-        float front = y > 0 ? p.z - 2 : std::min(up - 14, 64 - up);
-        return std::min(std::min(2.6f - std::abs(off), 12 - beside), front);
-      }, 3);
+      region(
+          [=](vec3 p) {
+            float beside = std::abs(p.x - 48), up = p.y - last.Under(p.z);
+            float off = y > 0 ? p.y - y + .25f * beside : p.z - z + .25f * beside;
+            float front = y > 0 ? p.z - 2 : std::min(up - 14, 64 - up);
+            return std::min(std::min(2.6f - std::abs(off), 12 - beside), front);
+          },
+          3);
     };
     for (int i = 0; i < int(words.Number("count", 4)); ++i) lace(ball - 24 - float(i) * 11, 0);
     for (int i = 0; i < int(words.Number("rows", 0)); ++i) lace(0, ankle + 28 + float(i) * 13);
@@ -157,19 +188,20 @@ void AddShoePart(Garment& garment, const Words& words) {
     Words own = words;
     Panel panel = garment.NewPanel(words, "accent");
     Field solid = [=](vec3 p) { return std::min(last.Foot(p) - 4.5f, last.Shaft(p) - 4); };
-    Mesh ring = Polygonise(solid, {4, 2, -60}, {100, ankle + 70, 120}, 2);
-    ring = Cut(ring, [=](const Vertex& vertex) {
+    Surface ring = Polygonise(solid, {4, 2, -60}, {100, ankle + 70, 120}, 2);
+    ring = Cut(ring, [=](const SurfaceVertex& vertex) {
       vec3 p = vertex.position;
-      float up = at > 0 ? std::abs(p.y - ankle - at + .25f * p.z) : std::abs((p.z - ball - at) * .8f + (p.y - last.Under(p.z) - 30) * .25f);
+      float up = at > 0 ? std::abs(p.y - ankle - at + .25f * p.z)
+                        : std::abs((p.z - ball - at) * .8f + (p.y - last.Under(p.z) - 30) * .25f);
       if (at <= 0) return std::min(width / 2 - up, p.y - last.Under(p.z) - 3);
       float tab = std::min(4.5f - std::abs(p.x - 45), ankle + at - p.y);  // holds the ring from behind
       return std::max(width / 2 - up, std::min(tab, p.z < last.Back() + 24 ? p.y - ankle + 16 : -9.f));
     });
-    ring.ForEach([&](Vertex& vertex) {
-      vertex.normal = glm::normalize(Gradient(solid, vertex.position, 1) + vec3(0, 0, 1e-6f));
+    ring.ForEach([&](SurfaceVertex& vertex) {
+      vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2.8f) + vec3(0, 0, 1e-6f));
       BindShoe(vertex, last);
     });
-    Thin(ring, 500, .25f);
+    Thin(ring, 260, .3f);
     Raise(ring, 0, 3);
     panel.mesh = std::move(ring);
     garment.panels.push_back(std::move(panel));
@@ -182,14 +214,14 @@ void PairShoes(Garment& garment) {
   Palette flat = PaletteOf(FlatFeet());
   for (Panel& panel : garment.panels) {
     if (garment.flat) {  // back to where flat feet come from
-      panel.mesh.ForEach([&](Vertex& vertex) {
+      panel.mesh.ForEach([&](SurfaceVertex& vertex) {
         vertex.position.y += 112 - flatAnkle;
         Unbend(flat, vertex);
       });
     }
-    Mesh other = panel.mesh;
+    Surface other = panel.mesh;
     other.Mirror();
-    for (Vertex& vertex : other.vertices) {
+    for (SurfaceVertex& vertex : other.vertices) {
       for (uint8_t& bone : vertex.bone) bone = bone >= ClavicleL ? uint8_t(bone + toRight) : bone;
     }
     panel.mesh.Add(other);

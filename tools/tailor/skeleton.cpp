@@ -11,7 +11,8 @@ using Weights = float[BoneCount];
 int OnSide(int bone, bool right) { return right ? bone + toRight : bone; }
 
 void WeighTrunk(Weights& weights, vec3 p, Hang hang, float share) {
-  float above[] = {1, Ramp(670, 745, p.y), Ramp(800, 890, p.y), Ramp(988, 1022, p.y), Ramp(1026, 1062, p.y), 0};
+  float above[] = {1, Ramp(670, 745, p.y), Ramp(800, 890, p.y), Ramp(988, 1022, p.y), Ramp(1026, 1062, p.y),
+                   0};
   if (hang == Hang::Locks) {
     above[3] = Ramp(940, 1010, p.y);
     above[4] = Ramp(960, 1080, p.y);
@@ -39,7 +40,7 @@ void WeighArm(Weights& weights, vec3 p, float share) {
 void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
   float hips = weights[Hips];
   if (hips <= 0 || p.y > 690) return;
-  bool skirt = hang == Hang::Skirt;
+  bool skirt = hang == Hang::Skirt || hang == Hang::Gown;
   float beside = std::abs(p.x);
   float leg = skirt ? glm::mix(1.f, .85f, wide) * Ramp(680, glm::mix(560.f, 470.f, wide), p.y)
                     : Ramp(692, 545, p.y - .25f * (beside - 40));
@@ -87,10 +88,14 @@ BoneInfo BoneAt(int bone) {
   return info;
 }
 
-void Bind(Vertex& vertex, Hang hang, float wide) {
+void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
   vec3 p = vertex.position;
   Weights weights = {};
-  float arm = hang == Hang::Locks || hang == Hang::Cape ? 0 : Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
+  float arm = 0;
+  if (hang == Hang::Flesh || hang == Hang::Gown) {
+    arm = Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
+  }
+  if (hang == Hang::Gown) arm *= Ramp(312, 292, AlongArm(p));  // a wide hem comes near the hands
   WeighTrunk(weights, p, hang, 1 - arm);
   if (arm > 0) WeighArm(weights, p, arm);
   if (hang == Hang::Cape) {  // its sides rest on the upper arms
@@ -102,7 +107,8 @@ void Bind(Vertex& vertex, Hang hang, float wide) {
 
   int order[BoneCount];
   for (int i = 0; i < BoneCount; ++i) order[i] = i;
-  std::partial_sort(order, order + 4, order + BoneCount, [&](int a, int b) { return weights[a] > weights[b]; });
+  std::partial_sort(order, order + 4, order + BoneCount,
+                    [&](int a, int b) { return weights[a] > weights[b]; });
   float sum = 0;
   for (int i = 0; i < 4; ++i) sum += weights[order[i]];
   int left = 255;
@@ -113,7 +119,7 @@ void Bind(Vertex& vertex, Hang hang, float wide) {
   }
 }
 
-void BindTo(Vertex& vertex, int bone) {
+void BindTo(SurfaceVertex& vertex, int bone) {
   for (int i = 0; i < 4; ++i) {
     vertex.bone[i] = i == 0 ? uint8_t(bone) : 0;
     vertex.weight[i] = i == 0 ? 255 : 0;

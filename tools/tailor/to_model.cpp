@@ -2,7 +2,7 @@
 
 #include "garment.h"
 
-static ModelVertex Packed(const Vertex& vertex, float tile) {
+static ModelVertex Packed(const SurfaceVertex& vertex, float tile) {
   ModelVertex packed{};
   for (int i = 0; i < 3; ++i) packed.position[i] = vertex.position[i];
   for (int i = 0; i < 3; ++i) packed.normal[i] = vertex.normal[i];
@@ -24,7 +24,7 @@ Model ToModel(const std::vector<Panel>& panels) {
     part.firstIndex = uint32_t(model.indices.size());
     part.indexCount = uint32_t(panel.mesh.indices.size());
     for (uint32_t i : panel.mesh.indices) model.indices.push_back(uint16_t(base + i));
-    for (const Vertex& vertex : panel.mesh.vertices) {
+    for (const SurfaceVertex& vertex : panel.mesh.vertices) {
       model.vertices.push_back(Packed(vertex, panel.tile));
       model.fuller.push_back({{vertex.fuller.x, vertex.fuller.y, vertex.fuller.z}});
     }

@@ -9,18 +9,30 @@ namespace {
 
 struct Form {
   explicit Form(const Words& words)
-      : neckline(words), hem(words.Number("hem", 700)), ease(words.Number("ease", 3)), loose(words.Number("loose", 0)),
-        flare(words.Number("flare", 0)), bell(words.Number("bell", 1)), folds(words.Number("folds", 0)),
-        depth(words.Number("depth", folds > 0 ? 4 : 0)), slit(words.Number("slit", 0)), open(words.Number("open", 0)),
-        swing(words.Number("swing", 1)), sleeve(words.Number("sleeve", 0)), sleeveEase(words.Number("sleeveEase", ease)),
-        cuff(words.Number("cuff", 0)), puff(words.Number("puff", 0)), billow(words.Number("billow", 0)),
-        cape(words.Has("cape")), quilt(words.Number("quilt", 0)),
-        quiltHeight(words.Number("quiltHeight", 42)), fluff(words.Number("fluff", 0)) {}
+      : neckline(words),
+        hem(words.Number("hem", 700)),
+        ease(words.Number("ease", 3)),
+        loose(words.Number("loose", 0)),
+        flare(words.Number("flare", 0)),
+        bell(words.Number("bell", 1)),
+        folds(words.Number("folds", 0)),
+        depth(words.Number("depth", folds > 0 ? 4 : 0)),
+        slit(words.Number("slit", 0)),
+        open(words.Number("open", 0)),
+        sleeve(words.Number("sleeve", 0)),
+        sleeveEase(words.Number("sleeveEase", ease)),
+        cuff(words.Number("cuff", 0)),
+        puff(words.Number("puff", 0)),
+        billow(words.Number("billow", 0)),
+        cape(words.Has("cape")),
+        quilt(words.Number("quilt", 0)),
+        quiltHeight(words.Number("quiltHeight", 42)),
+        fluff(words.Number("fluff", 0)) {}
 
   Neckline neckline;
   float hem, ease, loose;           // lower edge; room over the skin, and more of it from the bust down
   float flare, bell, folds, depth;  // extra width at the hem, the curve towards it, soft folds
-  float slit, open, swing;          // openings at the side and down the front; how far the front swings apart
+  float slit, open;                 // openings at the side and down the front
   float sleeve, sleeveEase, cuff;   // length along the arm, room, extra width at its end
   float puff, billow;               // a cushion at the shoulder; fullness towards the wrist
   bool cape;                        // over the arms, without sleeves
@@ -33,26 +45,26 @@ struct Form {
 };
 
 // How far down from the waist, 0 to 1 at the hem.
-float Down(const Form& cut, float y) {
-  return glm::clamp((waistHeight - y) / std::max(20.f, waistHeight - cut.hem), 0.f, 1.3f);
+float Down(const Form& form, float y) {
+  return glm::clamp((waistHeight - y) / std::max(20.f, waistHeight - form.hem), 0.f, 1.3f);
 }
 
-float Cape(const Form& cut, vec3 p, float full) {  // over the shoulders, then out over the arms
+float Cape(const Form& form, vec3 p, float full) {  // over the shoulders, then out over the arms
   float down = std::max(0.f, 1014 - p.y), shoulder = std::sqrt(glm::clamp(down / 80, 0.f, 1.f));
-  float width = 32 + cut.ease + 74 * shoulder + .74f * std::max(0.f, down - 70);
-  float depth = 34 + cut.ease + 8 * full + 26 * shoulder + .16f * down;
+  float width = 32 + form.ease + 74 * shoulder + .74f * std::max(0.f, down - 70);
+  float depth = 34 + form.ease + 8 * full + 26 * shoulder + .16f * down;
   return Ellipse({p.x, p.z + 6 * Ramp(900, 1000, p.y)}, width, depth) * .7f;
 }
 
-float Trunk(const Form& cut, vec3 p, float full, float fold) {
-  float ease = cut.ease + cut.loose * Ramp(910, 740, p.y), down = Down(cut, p.y);
+float Trunk(const Form& form, vec3 p, float full, float fold) {
+  float ease = form.ease + form.loose * Ramp(910, 740, p.y), down = Down(form, p.y);
   Section here = SectionAt(p.y, full);
   float width = here.halfWidth + ease, depth = here.halfDepth + ease, middle = here.middle;
-  if (down > 0 && cut.flare > 0) {  // a straight line from waist to hem, but never inside the body
-    Section waist = SectionAt(waistHeight, full), hem = SectionAt(cut.hem, full);
-    float grow = std::pow(down, cut.bell), soft = 12 * std::min(1.f, down * 4);
-    width = -Join(-width, -glm::mix(waist.halfWidth + ease, hem.halfWidth + cut.flare, grow), soft);
-    depth = -Join(-depth, -glm::mix(waist.halfDepth + ease, hem.halfDepth + cut.flare * 1.05f, grow), soft);
+  if (down > 0 && form.flare > 0) {  // a straight line from waist to hem, but never inside the body
+    Section waist = SectionAt(waistHeight, full), hem = SectionAt(form.hem, full);
+    float grow = std::pow(down, form.bell), soft = 12 * std::min(1.f, down * 4);
+    width = -Join(-width, -glm::mix(waist.halfWidth + ease, hem.halfWidth + form.flare, grow), soft);
+    depth = -Join(-depth, -glm::mix(waist.halfDepth + ease, hem.halfDepth + form.flare * 1.05f, grow), soft);
     middle = glm::mix(middle, 0.f, std::min(down, 1.f));
   }
   float trunk = Ellipse({p.x, p.z - middle}, width + fold, depth + fold);
@@ -61,74 +73,85 @@ float Trunk(const Form& cut, vec3 p, float full, float fold) {
   return trunk;
 }
 
-float Sleeves(const Form& cut, vec3 p, float full) {
+float Sleeves(const Form& form, vec3 p, float full) {
   vec3 q = Mirrored(p);
   float along = AlongArm(p);
-  if (cut.sleeve <= 0) return ArmLine()(q) - full * 4.5f + 6;  // the arm shapes the cloth under it a little
-  float share = along / cut.sleeve;
-  float room = cut.sleeveEase + cut.cuff * Ramp(.1f, 1, share);
-  if (cut.billow > 0) {
+  if (form.sleeve <= 0) return ArmLine()(q) - full * 4.5f + 6;  // the arm shapes the cloth under it a little
+  float share = along / form.sleeve;
+  float room = form.sleeveEase + form.cuff * Ramp(.1f, 1, share);
+  if (form.billow > 0) {
     float gathers = 1 + .1f * std::cos(AroundArm(p) * 9);
-    room += cut.billow * Ramp(.1f, .72f, share) * Ramp(1, .86f, share) * gathers;
+    room += form.billow * Ramp(.1f, .72f, share) * Ramp(1, .86f, share) * gathers;
   }
   float sleeves = ArmLine()(q) - full * 4.5f * Ramp(300, 230, along) - room;
-  if (cut.puff > 0) {  // a cushion between two tight ends
-    vec3 away = q - Joint::shoulder - Joint::armDirection * (cut.sleeve * .5f + 2);
-    float place = along - cut.sleeve * .5f - 2;
+  if (form.puff > 0) {  // a cushion between two tight ends
+    vec3 away = q - Joint::shoulder - Joint::armDirection * (form.sleeve * .5f + 2);
+    float place = along - form.sleeve * .5f - 2;
     float radius = std::sqrt(std::max(0.f, glm::dot(away, away) - place * place));
-    sleeves = Join(sleeves, Ellipse({radius, place}, 25 + cut.puff + 1.8f * std::cos(AroundArm(p) * 10), cut.sleeve * .545f), 6);
+    sleeves = Join(
+        sleeves,
+        Ellipse({radius, place}, 25 + form.puff + 1.8f * std::cos(AroundArm(p) * 10), form.sleeve * .545f),
+        6);
   }
   return sleeves;
 }
 
-float Padding(const Form& cut, vec3 p, bool arm) {
+float Padding(const Form& form, vec3 p, bool arm) {
   float padding = 0;
-  if (cut.quilt > 0) {
-    float place = (arm ? AlongArm(p) : p.y) / cut.quiltHeight, roll = 2 * (place - std::floor(place)) - 1;
-    padding += cut.quilt * (std::sqrt(1.02f - roll * roll) - .35f);
+  if (form.quilt > 0) {
+    float place = (arm ? AlongArm(p) : p.y) / form.quiltHeight, roll = 2 * (place - std::floor(place)) - 1;
+    padding += form.quilt * (std::sqrt(1.02f - roll * roll) - .35f);
   }
-  if (cut.fluff > 0) {
+  if (form.fluff > 0) {
     vec3 q = p * .21f;
-    padding += cut.fluff * (std::sin(q.x + 1.7f * std::sin(q.y)) * std::sin(q.y * 1.3f + std::sin(q.z * 1.1f)) + .6f * std::sin(q.x * 2.1f + q.z) * std::sin(q.y * 2.3f));
+    padding +=
+        form.fluff * (std::sin(q.x + 1.7f * std::sin(q.y)) * std::sin(q.y * 1.3f + std::sin(q.z * 1.1f)) +
+                      .6f * std::sin(q.x * 2.1f + q.z) * std::sin(q.y * 2.3f));
   }
   return padding;
 }
 
-float Solid(const Form& cut, vec3 p, float full, bool folded) {
-  if (cut.cape) return Cape(cut, p, full) - (folded ? cut.depth * cut.Wave(p) * Ramp(960, 700, p.y) : 0);
-  float fold = folded && cut.folds > 0 ? cut.depth * cut.Wave(p) * std::pow(Down(cut, p.y), .6f) : 0;
-  float trunk = Trunk(cut, p, full, fold), sleeves = Sleeves(cut, p, full);
-  float solid = Join(trunk, sleeves, cut.sleeve > 0 ? 20 : 12);
-  return folded ? solid - Padding(cut, p, sleeves < trunk) : solid;
+float Solid(const Form& form, vec3 p, float full, bool folded) {
+  if (form.cape) return Cape(form, p, full) - (folded ? form.depth * form.Wave(p) * Ramp(960, 700, p.y) : 0);
+  float fold = folded && form.folds > 0 ? form.depth * form.Wave(p) * std::pow(Down(form, p.y), .6f) : 0;
+  float trunk = Trunk(form, p, full, fold), sleeves = Sleeves(form, p, full);
+  float solid = Join(trunk, sleeves, form.sleeve > 0 ? 20 : 12);
+  return folded ? solid - Padding(form, p, sleeves < trunk) : solid;
 }
 
-float Keep(const Form& cut, vec3 p) {
+float Keep(const Form& form, vec3 p) {
   vec3 q = Mirrored(p);
-  float keep = p.y - cut.hem;
-  if (cut.folds > 0 && keep < 60) keep += cut.depth * .5f * cut.Wave(p);  // the hem sinks with every fold
+  float keep = p.y - form.hem;
+  if (form.folds > 0 && keep < 60) keep += form.depth * .5f * form.Wave(p);  // the hem sinks with every fold
   float armhole = ArmLine()(q) - Torso(p, 0) + 3, along = AlongArm(p);
-  keep = std::min(keep, cut.neckline.Below(p, armhole, cut.puff > 0));
-  if (cut.cape) return keep;
+  keep = std::min(keep, form.neckline.Below(p, armhole, form.puff > 0));
+  if (form.cape) return keep;
   if (p.y > 560 && q.x > 40) {
-    float trunk = armhole > 0 && along > cut.sleeve ? armhole : -99;
-    keep = std::min(keep, cut.sleeve > 0 ? std::max(trunk, cut.sleeve - along + (armhole > 12 ? 999.f : 0.f)) : armhole - 10);
+    float trunk = armhole > 0 && along > form.sleeve ? armhole : -99;
+    keep =
+        std::min(keep, form.sleeve > 0 ? std::max(trunk, form.sleeve - along + (armhole > 12 ? 999.f : 0.f))
+                                       : armhole - 10);
   }
-  if (cut.slit > 0 && p.z > -10) {
-    float top = cut.hem + cut.slit;
-    keep = std::min(keep, std::max(p.y - top, std::abs(p.x - 34) - 9 * Ramp(top, cut.hem, p.y)));
+  if (form.slit > 0 && p.z > -10) {
+    float top = form.hem + form.slit;
+    keep = std::min(keep, std::max(p.y - top, std::abs(p.x - 34) - 9 * Ramp(top, form.hem, p.y)));
   }
-  if (cut.open > 0 && p.z > 0) keep = std::min(keep, std::abs(p.x) - cut.open * Ramp(1000, cut.hem, p.y) * cut.swing - 1);
+  if (form.open > 0 && p.z > 0)
+    keep = std::min(keep, std::abs(p.x) - form.open * Ramp(1000, form.hem, p.y) - 1);
   return keep;
 }
 
 // Painted creases where cloth bends: elbows and waist, and the folds of the hem.
-float Streak(const Form& cut, vec3 p) {
-  float streak = cut.folds > 0 ? cut.Wave(p) * std::min(1.f, cut.depth / 8) * Ramp(0, .5f, Down(cut, p.y)) : 0;
+float Streak(const Form& form, vec3 p) {
+  float streak =
+      form.folds > 0 ? form.Wave(p) * std::min(1.f, form.depth / 8) * Ramp(0, .5f, Down(form, p.y)) : 0;
   float along = AlongArm(p);
-  if (cut.quilt > 0 || cut.cape) return 0;
-  if (cut.sleeve > 170 && along > 90 && std::abs(p.x) > 110) {  // creases fan out from the inside of the elbow
+  if (form.quilt > 0 || form.cape) return 0;
+  if (form.sleeve > 170 && along > 90 &&
+      std::abs(p.x) > 110) {  // creases fan out from the inside of the elbow
     float inside = std::cos(AroundArm(p) - 2.6f);
-    streak += .55f * Bump(along, 150, 30) * std::sin((along - 150) * .3f * (1.4f - .6f * inside)) * Ramp(-.6f, .8f, inside);
+    streak += .55f * Bump(along, 150, 30) * std::sin((along - 150) * .3f * (1.4f - .6f * inside)) *
+              Ramp(-.6f, .8f, inside);
   }
   return glm::clamp(streak, -1.f, 1.f);
 }
@@ -136,41 +159,46 @@ float Streak(const Form& cut, vec3 p) {
 }  // namespace
 
 void AddTop(Garment& garment, const Words& words) {
-  Form cut(words);
-  bool skirt = cut.hem < 600;
-  float reach = std::max(150.f, 112 + cut.flare + cut.depth + cut.loose + cut.ease);
-  if (cut.sleeve > 0) reach = std::max(reach, 132 + cut.sleeve * .62f + cut.puff + cut.billow + cut.cuff);
-  if (cut.cape) reach = 360;
-  float deep = (cut.cape ? 220 : 100) + cut.flare + cut.depth + cut.loose + cut.ease + cut.quilt;
+  Form form(words);
+  bool skirt = form.hem < 600;
+  float reach = std::max(150.f, 112 + form.flare + form.depth + form.loose + form.ease);
+  if (form.sleeve > 0)
+    reach = std::max(reach, 132 + form.sleeve * .62f + form.puff + form.billow + form.cuff);
+  if (form.cape) reach = 360;
+  float deep = (form.cape ? 220 : 100) + form.flare + form.depth + form.loose + form.ease + form.quilt;
   Shell shell;
-  shell.solid = [cut](vec3 p) { return Solid(cut, p, 0, true); };
-  shell.calm = [cut](vec3 p) { return Solid(cut, p, 0, false); };
-  shell.fuller = [cut](vec3 p) { return Solid(cut, p, 1, false); };
-  shell.keep = [cut](vec3 p) { return Keep(cut, p); };
-  shell.streak = [cut](vec3 p) { return Streak(cut, p); };
-  shell.low = {-reach, cut.hem - 16, -deep};
+  shell.solid = [form](vec3 p) { return Solid(form, p, 0, true); };
+  shell.calm = [form](vec3 p) { return Solid(form, p, 0, false); };
+  shell.fuller = [form](vec3 p) { return Solid(form, p, 1, false); };
+  shell.keep = [form](vec3 p) { return Keep(form, p); };
+  shell.streak = [form](vec3 p) { return Streak(form, p); };
+  shell.low = {-reach, form.hem - 16, -deep};
   shell.high = {reach, 1050, deep + 8};
-  shell.hang = cut.cape ? Hang::Cape : skirt ? Hang::Skirt : Hang::Flesh;
-  shell.wide = glm::clamp(cut.flare / 60, 0.f, 1.f);
-  garment.apart |= cut.cape;
-  Mesh fine = MakeShell(shell);
-  auto ripple = [cut](const Vertex& vertex) {  // keeps rings at the elbows, and columns along the folds
-    vec3 p = vertex.position;
-    float along = AlongArm(p), size = 0;
-    if (std::abs(p.x) > 100 && p.y > 700) size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
-    if (cut.folds > 0) size += 5 * cut.Wave(p) * Ramp(0, .4f, Down(cut, p.y));
-    return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
-  };
-  size_t triangles = cut.quilt > 0 || cut.fluff > 0 ? 8000 : skirt ? 5200 : 4200;
-  float error = .4f + cut.flare * .004f;
+  shell.hang = form.cape ? Hang::Cape : skirt ? Hang::Gown : Hang::Flesh;
+  shell.wide = glm::clamp(form.flare / 60, 0.f, 1.f);
+  garment.apart |= form.cape;
+  Surface fine = MakeShell(shell);
+  auto ripple =
+      [form](const SurfaceVertex& vertex) {  // keeps rings at the elbows, and columns along the folds
+        vec3 p = vertex.position;
+        float along = AlongArm(p), size = 0;
+        if (std::abs(p.x) > 100 && p.y > 700)
+          size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
+        if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
+        return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
+      };
+  size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 4800 : 3800;
+  float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .4f + form.flare * .004f;
   if (words.Has("sleeveColour")) {
-    Mesh sleeves = Cut(fine, [](const Vertex& vertex) { return 1 - Armhole(vertex.position); });
+    Surface sleeves = Cut(fine, [](const SurfaceVertex& vertex) { return 1 - Armhole(vertex.position); });
     Thin(sleeves, triangles / 2, error, ripple);
     Words own = words;
     own.Set("colour", words.Text("sleeveColour", ""));
     garment.AddCloth(own, sleeves, Lay::Top);
   }
-  Mesh whole = words.Has("sleeveColour") ? Cut(fine, [](const Vertex& vertex) { return Armhole(vertex.position); }) : fine;
+  Surface whole = words.Has("sleeveColour")
+                      ? Cut(fine, [](const SurfaceVertex& vertex) { return Armhole(vertex.position); })
+                      : fine;
   Thin(whole, triangles, error, ripple);
   garment.AddCloth(words, whole, Lay::Top);
   garment.surface = std::move(fine);

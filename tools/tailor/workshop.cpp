@@ -23,11 +23,11 @@ std::vector<fs::path> FilesIn(const std::string& folder) {
   return files;
 }
 
-// One number for the contents of folders: differs when any file does.
-std::string MarkOf(const std::vector<std::string>& folders) {
+// One number for the contents of files and place: differs when any of them does.
+std::string MarkOf(const std::vector<std::string>& paths) {
   uint64_t mark = 0xCBF29CE484222325;
-  for (const std::string& folder : folders) {
-    for (const fs::path& file : FilesIn(folder)) {
+  for (const std::string& path : paths) {
+    for (const fs::path& file : fs::is_directory(path) ? FilesIn(path) : std::vector<fs::path>{path}) {
       for (char c : file.filename().string() + ReadText(file)) mark = (mark ^ uint8_t(c)) * 0x100000001B3;
     }
   }
@@ -43,7 +43,8 @@ bool IsMade(const std::string& path, const std::string& source) {
 }
 
 int LayerOf(const Description& garment) {  // what is worn over what
-  static const std::map<std::string, int> layers = {{"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3}, {"Pants", 3}, {"Dress", 3}, {"Coat", 5}};
+  static const std::map<std::string, int> layers = {
+      {"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3}, {"Pants", 3}, {"Dress", 3}, {"Coat", 5}};
   auto layer = layers.find(garment.Category());
   if (layer == layers.end()) throw std::runtime_error(garment.id + ": unknown category");
   return int(garment.words.Number("layer", float(layer->second)));
@@ -51,20 +52,23 @@ int LayerOf(const Description& garment) {  // what is worn over what
 
 class Workshop {
  public:
-  explicit Workshop(const Folders& folders) : folders_(folders) {
-    for (const char* folder : {"models", "textures", "icons"}) fs::create_directories(folders.built + "/" + folder);
-    mark_ = MarkOf({folders.tools, folders.content + "/garments/cloth"});
+  explicit Workshop(const Workplace& place) : place_(place) {
+    for (const char* folder : {"models", "textures", "icons"})
+      fs::create_directories(place.built + "/" + folder);
+    // What decides how all things look: a change of these makes everything anew.
+    mark_ = MarkOf({place.tools, place.content + "/garments/cloth", place.engine + "/draw/model_file.h",
+                    place.engine + "/draw/mesh_batch.cpp", place.engine + "/draw/shaders_3d.cpp"});
   }
 
   void MakeTextures() {
-    std::string mark = MarkOf({folders_.tools, folders_.content + "/garments/cloth", folders_.content + "/figure"});
-    std::string noted = folders_.built + "/textures/made.txt";
+    std::string mark = MarkOf({place_.tools, place_.content + "/garments/cloth", place_.content + "/figure"});
+    std::string noted = place_.built + "/textures/made.txt";
     if (fs::exists(noted) && ReadText(noted) == mark) return;
-    for (const fs::path& file : FilesIn(folders_.content + "/garments/cloth")) {
+    for (const fs::path& file : FilesIn(place_.content + "/garments/cloth")) {
       WritePng(Texture(file.stem()), DrawSvg(ReadText(file), 256, 256));
     }
-    std::string face = ReadText(folders_.content + "/figure/face.svg");
-    for (const Description& person : ReadDescriptions(folders_.content + "/figure")) {
+    std::string face = ReadText(place_.content + "/figure/face.svg");
+    for (const Description& person : ReadDescriptions(place_.content + "/figure")) {
       WritePng(Texture("face_" + person.id), PaintFace(face, person.words));
     }
     std::ofstream(noted) << mark;
@@ -86,9 +90,10 @@ class Workshop {
   void MakeGarments() {
     std::vector<Description> wanted;
     std::set<std::string> ids;
-    for (Description& garment : ReadDescriptions(folders_.content + "/garments")) {
+    for (Description& garment : ReadDescriptions(place_.content + "/garments")) {
       if (!ids.insert(garment.id).second) throw std::runtime_error(garment.id + " is described twice");
-      if (!IsMade(ModelPath(garment.id), Source(garment)) || !fs::exists(IconPath(garment.id))) wanted.push_back(std::move(garment));
+      if (!IsMade(ModelPath(garment.id), Source(garment)) || !fs::exists(IconPath(garment.id)))
+        wanted.push_back(std::move(garment));
     }
     if (wanted.empty()) return;
     Model body = ReadModel(ModelPath("Body"));
@@ -101,7 +106,7 @@ class Workshop {
         faults[i] = error.what();
       }
     });
-    IconMaker icons(folders_.built + "/textures");
+    IconMaker icons(place_.built + "/textures");
     std::string all;
     for (size_t i = 0; i < wanted.size(); ++i) {
       if (!faults[i].empty()) {
@@ -116,9 +121,9 @@ class Workshop {
   }
 
  private:
-  std::string ModelPath(const std::string& name) const { return folders_.built + "/models/" + name + ".model"; }
-  std::string IconPath(const std::string& id) const { return folders_.built + "/icons/" + id + ".png"; }
-  std::string Texture(const std::string& name) const { return folders_.built + "/textures/" + name + ".png"; }
+  std::string ModelPath(const std::string& name) const { return place_.built + "/models/" + name + ".model"; }
+  std::string IconPath(const std::string& id) const { return place_.built + "/icons/" + id + ".png"; }
+  std::string Texture(const std::string& name) const { return place_.built + "/textures/" + name + ".png"; }
   std::string Source(const Description& garment) const { return garment.line + "\n" + mark_; }
 
   Model MakeModel(const Description& description, const Model& body) const {
@@ -133,7 +138,7 @@ class Workshop {
     return model;
   }
 
-  const Folders& folders_;
+  const Workplace& place_;
   std::string mark_;
 };
 
@@ -145,8 +150,8 @@ std::string ReadText(const std::string& path) {
   return {std::istreambuf_iterator<char>(in), {}};
 }
 
-void MakeAll(const Folders& folders) {
-  Workshop workshop(folders);
+void MakeAll(const Workplace& place) {
+  Workshop workshop(place);
   workshop.MakeTextures();
   workshop.MakeFigure();
   workshop.MakeGarments();

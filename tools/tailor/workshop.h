@@ -2,11 +2,12 @@
 #pragma once
 #include <string>
 
-struct Folders {
+struct Workplace {
   std::string content;  // descriptions and drawings
   std::string built;    // models, textures, icons
-  std::string tools;    // the tailor's own source: what it makes depends on it
+  std::string tools;    // the tailor's own source: a change of it makes everything anew
+  std::string engine;   // its source, for the same reason
 };
 
-void MakeAll(const Folders& folders);
+void MakeAll(const Workplace& place);
 std::string ReadText(const std::string& path);

@@ -21,7 +21,8 @@ class Batch2DTest : public testing::Test {
   Atlas atlas;
   Batch2D batch;
   // A frame of 40 x 30 with borders of 10, and a shadow that reaches 4 below.
-  const Sprite frame{.name = "frame", .width = 40, .height = 34, .border = {10, 14, 10, 10}, .outset = {0, 4, 0, 0}};
+  const Sprite frame{
+      .name = "frame", .width = 40, .height = 34, .border = {10, 14, 10, 10}, .outset = {0, 4, 0, 0}};
 };
 
 TEST_F(Batch2DTest, KeepsTheBordersOfASlicedSprite) {
@@ -71,15 +72,26 @@ TEST_F(Batch2DTest, FadesAtSoftEdgesAndClipsTurnedAreas) {
   EXPECT_NEAR(Bounds(batch.Vertices()).width, 141.4f, 0.1f);
 }
 
+TEST_F(Batch2DTest, KeepsTheColoursOfClippedTriangles) {
+  const FreeVertex corners[] = {
+      {{0, 0}, {}, {1, 0, 0, 1}}, {{200, 0}, {}, {0, 0, 0, 1}}, {{0, 200}, {}, {1, 0, 0, 1}}};
+  const std::uint16_t indices[] = {0, 1, 2};
+  batch.PushClip({50, 0, 50, 50});
+  batch.Triangles(corners, indices, nullptr);
+  ASSERT_EQ(batch.Vertices().size(), 4u);
+  for (const Vertex2D& vertex : batch.Vertices())
+    EXPECT_NEAR(vertex.color & 255, 255 * (1 - vertex.x / 200), 1);
+}
+
 // ---- What really comes out, compared by the mean colour of places
 
-class DrawnPicture : public testing::Test {
+class Batch2DPicture : public testing::Test {
  protected:
-  DrawnPicture() {
+  Batch2DPicture() {
     Window::Open(WindowMode::Offscreen, 300, 300, "test");
     Screen::Open(SOURCE_DIR "/build/content");
   }
-  ~DrawnPicture() override {
+  ~Batch2DPicture() override {
     Screen::Close();
     Window::Close();
   }
@@ -95,11 +107,12 @@ class DrawnPicture : public testing::Test {
     Color a, b;
     Color::Parse("#" + shown, a);
     Color::Parse(wanted, b);
-    EXPECT_LT(std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b), 0.06f) << shown << " is not " << wanted;
+    EXPECT_LT(std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b), 0.06f)
+        << shown << " is not " << wanted;
   }
 };
 
-TEST_F(DrawnPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
+TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   RenderTarget inner(40, 40, {.samples = 4});
   const RenderTarget* before = Gpu::DrawInto(&inner);
@@ -118,8 +131,8 @@ TEST_F(DrawnPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   Screen::EndFrame();
   EXPECT_EQ(batch.DrawCount(), 3);
   const Picture shown = Screen::Target().Read();
-  ExpectNear(MeanColor(shown, 116, 60), "#C5335B");   // the middle of the button
-  ExpectNear(MeanColor(shown, 66, 226), "#000000");   // the middle of the disc
+  ExpectNear(MeanColor(shown, 116, 60), "#C5335B");     // the middle of the button
+  ExpectNear(MeanColor(shown, 66, 226), "#000000");     // the middle of the disc
   ExpectNear(MeanColor(shown, 22, 182, 4), "#FFFFFF");  // its corner
   ExpectNear(MeanColor(shown, 226, 246), "#7F7FFF");
 }

@@ -15,7 +15,8 @@ class TextLayoutTest : public testing::Test {
   static std::string Lines(std::string_view text, const TextStyle& style, float width) {
     std::string result;
     for (const TextLine& line : LayOutText(text, style, {width, 0}).lines)
-      result += (result.empty() ? "" : "/") + std::string(text.substr(line.source, line.sourceEnd - line.source));
+      result +=
+          (result.empty() ? "" : "/") + std::string(text.substr(line.source, line.sourceEnd - line.source));
     return result;
   }
 };
@@ -26,7 +27,8 @@ TEST_F(TextLayoutTest, MeasuresTheSameAsItLaysOut) {
   EXPECT_NEAR(width, 223, 8);  // as in the pictures of the look
   EXPECT_EQ(LayOutText("Submit look", style, {width, 0}).lines.size(), 1u);
   EXPECT_EQ(LayOutText("Submit look", style, {width - 1, 0}).lines.size(), 2u);
-  EXPECT_NEAR(PreferredHeight("Submit look", style, width - 1), 2 * PreferredHeight("Submit look", style, 0), 0.01f);
+  EXPECT_NEAR(PreferredHeight("Submit look", style, width - 1), 2 * PreferredHeight("Submit look", style, 0),
+              0.01f);
   EXPECT_EQ(PreferredWidth("", style), 0);
 }
 
@@ -73,7 +75,8 @@ TEST_F(TextLayoutTest, AlignsInItsBox) {
   const auto place = [](TextAcross across, TextUpright upright) {
     return LayOutText("Hi", {.size = 20, .across = across, .upright = upright}, {200, 100}).lines[0].place;
   };
-  const Rect upperLeft = place(TextAcross::Left, TextUpright::Top), middle = place(TextAcross::Center, TextUpright::Middle),
+  const Rect upperLeft = place(TextAcross::Left, TextUpright::Top),
+             middle = place(TextAcross::Center, TextUpright::Middle),
              lowerRight = place(TextAcross::Right, TextUpright::Bottom);
   EXPECT_FLOAT_EQ(upperLeft.x, 0);
   EXPECT_FLOAT_EQ(upperLeft.Top(), 100);

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/device/files.h"
+#include "engine/loop/frame.h"
 #include "engine/scene/scene_object.h"
 #include "engine/sound/audio_source.h"
 
@@ -13,6 +14,7 @@ class MixerTest : public testing::Test {
  protected:
   ~MixerTest() override {
     Mixer::SetGroupVolume(Mixer::FindGroup("music"), 0);
+    EndAllFrames();
     Mixer::Close();
     Files::Delete(path);
   }
@@ -86,7 +88,6 @@ TEST_F(MixerTest, ASourcePlaysPausesAndEnds) {
   EXPECT_TRUE(source.IsPlaying());
   object->SetActive(false);
   EXPECT_FALSE(source.IsPlaying());
-  object->Destroy();
 }
 
 }  // namespace

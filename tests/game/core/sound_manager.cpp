@@ -1,7 +1,10 @@
 #include "game/core/sound_manager.h"
 
+#include "engine/assets/asset_catalogue.h"
+#include "engine/base/json.h"
 #include "engine/loop/frame.h"
 #include "engine/scene/scene_object.h"
+#include "game/assets/game/game_asset_logic.h"
 #include "game/core/game_entry.h"
 #include "game/core/storage_manager.h"
 #include "game/services/qeb_core.h"
@@ -11,16 +14,31 @@ namespace {
 
 struct SoundManagerTest : CoreTest {
   SoundManagerTest() {
-    for (const auto& [name, seconds] : {std::pair("tap", 0.5), {"points", 1.0}, {"home", 20.0}, {"ootd", 20.0}})
-      WriteSilence(folder + "/sounds/" + name + ".wav", seconds);
+    AssetCatalogue shipped;
+    std::string assets;
+    for (const auto& [name, seconds] : {std::pair("tap", 0.5), {"points", 1.0}, {"home", 20.0}, {"ootd", 20.0}}) {
+      const std::string file = Format("sounds/{0}.wav", name);
+      WriteSilence(folder + "/" + file, seconds);
+      shipped.assets.push_back({{name}, "AudioClip", file, -1});
+      assets += Format("{0}{{\"id\": \"{1}\"}}", assets.empty() ? "" : ", ", name);
+    }
+    shipped.assets.push_back({{"damaged"}, "AudioClip", "sounds/damaged.wav", -1});
+    Files::Write(folder + "/asset_system/shipped_assets.json", WriteJson(shipped));
+    Files::Write(folder + "/asset_system/asset_configurations.json",
+                 Format("{{\"assets\": [{0}, {{\"id\": \"damaged\"}}]}}", assets));
+    Files::Write(folder + "/settings/qz/game_settings.json",
+                 R"({"AssetSystemSettings": {}, "GameAssetLogicSettings": {}})");
+    BootAssets().Forget();
     storage.InitModule();
     storage.StorageData().Music = false;
-    moduleType<StorageManager>.module = &storage;
     sounds.InitModule();
-    Pass(0.25);
+    while (!GameAssetLogic::Instance().IsRunning()) Pass(0.25);
+  }
+  static Task<> BootAssets() {
+    co_await GameAssetLogic::Instance().InitializeAsync();
+    co_await GameAssetLogic::Instance().StartUpAsync();
   }
   ~SoundManagerTest() override {
-    moduleType<StorageManager>.module = nullptr;
     EndAllFrames();
     Mixer::Close();
   }
@@ -35,8 +53,7 @@ struct SoundManagerTest : CoreTest {
   }
   static float MusicVolume() { return Mixer::GroupVolume(Mixer::FindGroup("BGM")); }
 
-  StorageManager& storage = *new StorageManager;
-  Ref<StorageManager> keptStorage{&storage};
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   GameSoundManager& sounds = *new GameSoundManager;
   Ref<GameSoundManager> keptSounds{&sounds};
 };
@@ -47,7 +64,7 @@ TEST_F(SoundManagerTest, AChannelIsFreeAgainAfterItsSoundAndAfterAFailedLoad) {
   EXPECT_TRUE(first->IsPlaying());
   EXPECT_NE(first, second);
   Pass(1);
-  EXPECT_EQ(sounds.PlaySfx("missing"), first);
+  EXPECT_EQ(sounds.PlaySfx("damaged"), first);
   EXPECT_EQ(sounds.PlaySfx("points"), first);
   EXPECT_FLOAT_EQ(sounds.GetClipLength("points", SoundType::SFX), 1);
   Pass(1.25);
@@ -57,7 +74,7 @@ TEST_F(SoundManagerTest, AChannelIsFreeAgainAfterItsSoundAndAfterAFailedLoad) {
 
 TEST_F(SoundManagerTest, MusicFadesOverAndCanAlwaysBeAskedForAgain) {
   const auto isPlaying = [this](const char* name) { return sounds.IsPlaying(name, SoundType::BGM); };
-  sounds.PlayBGM("missing");
+  sounds.PlayBGM("damaged");
   sounds.PlayBGM("home");
   Pass(0.75);
   EXPECT_TRUE(isPlaying("home"));

@@ -2,6 +2,7 @@
 #include "engine/draw/sprites.h"
 #include "engine/loop/frame.h"
 #include "engine/scene/template.h"
+#include "game/core/asset_manager.h"
 #include "game/items/views/dress_rarity_view.h"
 #include "game/items/views/item_info_image_text.h"
 #include "game/tutorial/new_ftue_save_data.h"
@@ -57,6 +58,10 @@ TEST_F(ItemViews, ACardShowsStarsAndFrameOnlyForARarity) {
 
 TEST_F(ItemViews, EveryRequirementHasItsSign) {
   Sprites::Load(SOURCE_DIR "/build/content/sprites");
+  using Framework::Resources::AssetSourceOf;
+  const auto usual = std::exchange(AssetSourceOf<Sprite>(), [](const AssetLoadHandle<Sprite>& load) {
+    load.Finish({Sprites::Find(load.AssetId()), [](const Sprite*) {}});
+  });
   Show(R"(<Object name="badge"><component type="ItemInfoImageText" _mImage="sign" text="word"/>
           <Image name="sign"/><Text name="word"/></Object>)");
   ItemInfoImageText& badge = *card->Get<ItemInfoImageText>();
@@ -72,6 +77,7 @@ TEST_F(ItemViews, EveryRequirementHasItsSign) {
   for (const DressCategory kind : AllOf<DressCategory>()) check(kind, &ItemInfoImageText::SetReqCategory);
   badge.SetReqCategory(DressCategory::None);
   EXPECT_EQ(badge.image()->sprite.sprite->name, "category/any");
+  AssetSourceOf<Sprite>() = usual;
   Sprites::Unload();
 }
 

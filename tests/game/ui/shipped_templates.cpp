@@ -3,6 +3,7 @@
 #include "engine/draw/font.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
 #include "game/core/multilingual_module.h"
@@ -38,6 +39,11 @@ class ShippedTemplatesTest : public CoreTest {
       if (path.starts_with("ui/") && !roots.empty() && roots.front()->Get<UIPanel>()) panels.push_back(path);
     }
     return panels;
+  }
+  static bool ScrollsAside(const SceneObject* object) {
+    for (; object; object = object->Parent())
+      if (const ScrollView* scroll = object->Get<ScrollView>(); scroll && scroll->horizontal) return true;
+    return false;
   }
   // The UI root that ships, and the document that panels show.
   static UIManager& StartUi() {
@@ -97,8 +103,8 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
           const TextLayout& shown = text->Shown();
           const Vector2 box = text->Owner()->Rect()->Size();
           const Rect place = text->Owner()->Rect()->WorldBounds();
-          EXPECT_TRUE(!shown.isCut && place.x >= 0 && place.Right() <= screen.x &&
-                      shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
+          const bool isOnScreen = ScrollsAside(text->Owner()) || (place.x >= 0 && place.Right() <= screen.x);
+          EXPECT_TRUE(!shown.isCut && isOnScreen && shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
               << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x "
               << screen.y << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y
               << " of " << box.x << " x " << box.y;

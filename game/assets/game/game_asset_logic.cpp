@@ -1,0 +1,82 @@
+#include "game/assets/game/game_asset_logic.h"
+
+#include "engine/assets/asset_store.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/device/preferences.h"
+#include "engine/scene/scene_object.h"
+#include "game/assets/game/game_asset_settings.h"
+#include "game/assets/game/game_asset_util.h"
+
+namespace Game::AssetSystem::Logic {
+
+using Qz::Framework::AssetSystem::NetworkReachabilityDetector;
+using Qz::Framework::AssetSystem::Strategic::StrategicAssetSystemSettings;
+
+static Reachability GetNetworkReachabilityStatus() {
+  if (GameAssetLogicSimulationSettings::EnableSimulateNetwork())
+    return GameAssetLogicSimulationSettings::SimulateReachabilityStatus();
+  return AssetStore::NeedsNetwork() ? DeviceReachability() : Reachability::ViaLocalArea;
+}
+
+Task<AsyncResult<>> GameAssetLogic::InitializeAsync() {
+  StrategicAssetLogic& logic = *_assetLogic;
+  if (const auto* settings = GameAssetLogicSettings::SettingsInstance())
+    AssetStore::SetRemotePlace(settings->remotePlace);
+  if (!logic.assetModule) logic.assetModule = MakeRef<AssetModule>();
+  logic.systemSettings = AssetSystemSettings::SettingsInstance();
+  logic.strategyConfigurations = StrategicAssetSystemSettings::SettingsInstance();
+  LoadSystemSettings();
+  logic.assetConfigurations =
+      co_await LoadStreamingConfigurationAsync<class AssetConfigurations>(GameAssetUtil::CONFIGURATION_PATH);
+  MakeNetworkDetector();
+  co_return co_await logic.InitializeAsync();
+}
+
+void GameAssetLogic::MakeNetworkDetector() {
+  if (_assetLogic->networkDetector) return;
+  const Ref<SceneObject> object = SceneObject::Create("NetworkReachabilityDetector");
+  object->SurviveSceneChanges();
+  const Ref<NetworkReachabilityDetector> detector = object->Add<NetworkReachabilityDetector>();
+  detector->SetDetectInterval(GameAssetLogicSettings::DetectIntervalOnConnected(),
+                              GameAssetLogicSettings::DetectIntervalOnDisconnected());
+  detector->ReachabilityStatusProvideFunc = &GetNetworkReachabilityStatus;
+  _assetLogic->networkDetector = detector;
+}
+
+void GameAssetLogic::LoadSystemSettings() {
+  const std::string saved = Preferences::GetText(GameAssetUtil::STORAGE_KEY_SYSTEM_SETTINGS);
+  if (!saved.empty() && _assetLogic->systemSettings)
+    Guarded("LoadSystemSettings", [&] { ReadJson(saved, *_assetLogic->systemSettings); });
+}
+
+void GameAssetLogic::OnSystemSettingChanged() {
+  Preferences::SetText(GameAssetUtil::STORAGE_KEY_SYSTEM_SETTINGS, WriteJson(SystemSettings()));
+  Preferences::Save();
+}
+
+Task<AsyncResult<>> GameAssetLogic::StartUpAsync() {
+  if (IsRunning()) co_return *_startupResult;
+  _startupResult = co_await _assetLogic->StartUpAsync();
+  // Whatever no request has brought by now follows in the background.
+  if (IsRunning()) SystemSettings().SetBgDownload(true);
+  co_return *_startupResult;
+}
+
+Task<> GameAssetLogic::WaitForStart(std::string methodKey, std::string assetKey) {
+  if (_startupResult) co_return;
+  const std::string message = "[GameAssetLogic] " + assetKey + ": wait for asset logic running";
+  LogUtil::LogWarning(this, methodKey, message);
+  co_await Until([this] { return _startupResult || IsDestroyed(); });
+  LogUtil::LogWarning(this, methodKey, message + ", end");
+}
+
+std::string GameAssetLogic::GetAssetId(const LoadableAsset<>* asset) const {
+  if (!asset || !AssetConfigurations() || !asset->AssetKeyIsValid()) return {};
+  const Asset* entry = AssetConfigurations()->GetAssetByKey(asset->AssetKey());
+  return entry ? entry->id : "";
+}
+
+}  // namespace Game::AssetSystem::Logic

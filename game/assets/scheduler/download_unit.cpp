@@ -1,0 +1,76 @@
+#include "game/assets/scheduler/download_unit.h"
+
+#include "engine/base/task_wait.h"
+#include "game/assets/scheduler/asset_system.h"
+
+namespace Qz::Framework::AssetSystem {
+
+Ref<DownloadInfo> DownloadUnit::Get(std::string_view infoId) const {
+  const Ref<DownloadInfo>* info = activeDownloads_.Find(infoId);
+  return info ? *info : nullptr;
+}
+
+void DownloadUnit::MarkAsPaused(bool paused) {
+  if (isPaused_ == paused) return;
+  isPaused_ = paused;
+  if (system_.systemListener) system_.systemListener->OnDownloadPaused(paused);
+}
+
+bool DownloadUnit::IsFull() const {
+  return static_cast<int>(activeDownloads_.size()) >= system_.systemSettings->MaxTotalConcurrent();
+}
+
+bool DownloadUnit::IsAlternateFull() const {
+  int count = 0;
+  for (const auto& [id, info] : activeDownloads_)
+    count += info->TriggerMode() == DownloadTriggerMode::InBackground;
+  const AssetSystemSettings& settings = *system_.systemSettings;
+  return count >= settings.MaxTotalConcurrent() - settings.MinRequestConcurrent();
+}
+
+void DownloadUnit::FillQueue() {
+  if (isPaused_ || isFilling_) return;  // a download that ends at once comes back here
+  isFilling_ = true;
+  const bool includeAlternate = system_.systemSettings->BgDownload();
+  while (!isPaused_ && !hasFailed_ && !IsFull()) {
+    const Ref<DownloadInfo> next =
+        system_.pendingList_.TakeOut(!IsAlternateFull(), includeAlternate, FrameClock::Current().realTime);
+    if (!next) break;
+    activeDownloads_[next->Id()] = next;
+    Download(next).Forget();
+  }
+  isFilling_ = false;
+}
+
+Task<> DownloadUnit::Download(Ref<DownloadInfo> info) {
+  const Ref<AssetProgress> progress = MakeRef<AssetProgress>();
+  info->Begin(progress);
+  progress->OnUpdated.Add(
+      this, [this, id = info->Id()](float value) { system_.responseUnit_->InfoProgressUpdated(id, value); });
+  if (system_.systemListener) system_.systemListener->OnDownloadWillStart(*info);
+  const Ref<AssetModule> assetModule = system_.assetModule;
+  const DownloadInfo::Result result = co_await assetModule->PreDownloadAssetAsync(info->Id(), progress);
+  if (IsDestroyed()) co_return;
+
+  info->End(result);
+  activeDownloads_.erase(info->Id());
+  if (info->IsDownloaded()) system_.downloadedList_[info->Id()] = info;
+  if (system_.systemListener) system_.systemListener->OnDownloadDidEnd(*info);
+  if (!info->IsDownloaded()) {
+    if (!info->IsExtra()) system_.pendingList_.PutIn(info);
+    RetryLater(info->Delay(FrameClock::Current().realTime)).Forget();
+  }
+  system_.responseUnit_->InfoDownloadDidEnd(*info);
+  system_.NotifyChanged();
+}
+
+Task<> DownloadUnit::RetryLater(double seconds) {
+  hasFailed_ = true;
+  co_await Frames(1);
+  hasFailed_ = false;
+  if (!IsDestroyed()) FillQueue();
+  co_await RealSeconds(static_cast<float>(seconds));
+  if (!IsDestroyed()) FillQueue();
+}
+
+}  // namespace Qz::Framework::AssetSystem

@@ -1,0 +1,29 @@
+// DownloadUnit: runs the downloads, as many at once as the settings allow, and chooses the next ones.
+#pragma once
+#include "game/assets/scheduler/pending_list.h"
+
+namespace Qz::Framework::AssetSystem {
+
+class AssetSystem;
+
+class DownloadUnit : public Object {
+ public:
+  explicit DownloadUnit(AssetSystem& system) : system_(system) {}
+
+  Ref<DownloadInfo> Get(std::string_view infoId) const;  // under way
+  void MarkAsPaused(bool paused);                        // what is under way runs to its end
+  void FillQueue();
+
+ private:
+  bool IsFull() const;
+  bool IsAlternateFull() const;  // no more downloads that nobody waits for
+  Task<> Download(Ref<DownloadInfo> info);
+  Task<> RetryLater(double seconds);
+
+  AssetSystem& system_;
+  Dict<std::string, Ref<DownloadInfo>> activeDownloads_;
+  bool isPaused_ = false, isFilling_ = false;
+  bool hasFailed_ = false;  // in this frame: the next downloads begin in a later one
+};
+
+}  // namespace Qz::Framework::AssetSystem

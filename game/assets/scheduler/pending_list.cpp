@@ -1,0 +1,72 @@
+#include "game/assets/scheduler/pending_list.h"
+
+namespace Qz::Framework::AssetSystem {
+
+void PriorityList::PutIn(const Ref<DownloadInfo>& info) {
+  if (Exists(info->Id())) return;
+  const Place place{-static_cast<long long>(info->Priority()), count_++};
+  infos_[place] = info;
+  places_[info->Id()] = place;
+}
+
+Ref<DownloadInfo> PriorityList::Peek(std::string_view infoId) const {
+  const Place* place = places_.Find(infoId);
+  return place ? infos_.at(*place) : nullptr;
+}
+
+Ref<DownloadInfo> PriorityList::PeekStartable(double realTime) const {
+  for (const auto& [place, info] : infos_)
+    if (info->CanStart(realTime)) return info;
+  return nullptr;
+}
+
+Ref<DownloadInfo> PriorityList::TakeOut(std::string_view infoId) {
+  const Ref<DownloadInfo> info = Peek(infoId);
+  if (!info) return nullptr;
+  infos_.erase(places_.at(infoId));
+  places_.erase(info->Id());
+  return info;
+}
+
+void PriorityList::ForgetDelays() {
+  for (const auto& [place, info] : infos_) info->ForgetDelay();
+}
+
+void PendingList::ForgetDelays() {
+  requestedList_.ForgetDelays();
+  alternateList_.ForgetDelays();
+}
+
+void PendingList::PutIn(const Ref<DownloadInfo>& info) {
+  (info->IsRequired() ? requestedList_ : alternateList_).PutIn(info);
+}
+
+Ref<DownloadInfo> PendingList::Peek(std::string_view infoId) const {
+  const Ref<DownloadInfo> requested = requestedList_.Peek(infoId);
+  return requested ? requested : alternateList_.Peek(infoId);
+}
+
+Ref<DownloadInfo> PendingList::TakeOut(bool includeBgTriggered, bool includeAlternate, double realTime) {
+  if (const Ref<DownloadInfo> first = requestedList_.PeekStartable(realTime)) {
+    const bool isTaken = includeBgTriggered || first->TriggerMode() != DownloadTriggerMode::InBackground;
+    return isTaken ? requestedList_.TakeOut(first->Id()) : nullptr;
+  }
+  const Ref<DownloadInfo> first =
+      includeBgTriggered && includeAlternate ? alternateList_.PeekStartable(realTime) : nullptr;
+  return first ? alternateList_.TakeOut(first->Id()) : nullptr;
+}
+
+Ref<DownloadInfo> PendingList::MarkAsRequested(std::string_view infoId, DownloadTriggerMode triggerMode,
+                                               int priority) {
+  const Ref<DownloadInfo> info = Peek(infoId);
+  if (!info) return nullptr;
+  const bool wasRequired = info->IsRequired();
+  const int before = info->Priority();
+  info->MarkAsRequested(triggerMode, priority);
+  if (wasRequired && info->Priority() == before) return info;  // keeps its place among equals
+  (wasRequired ? requestedList_ : alternateList_).TakeOut(infoId);
+  requestedList_.PutIn(info);
+  return info;
+}
+
+}  // namespace Qz::Framework::AssetSystem

@@ -1,0 +1,22 @@
+// The debug panel's rows for music.
+#include <cmath>
+
+#include "engine/sound/mixer.h"
+#include "game/core/game_entry.h"
+#include "game/core/sound_manager.h"
+#include "game/debug/debug_layer.h"
+
+static float soundVolume = 1;
+
+static void SetVolume(float volume) {
+  soundVolume = volume;
+  GameEntry::SoundManager().SetLayerVolume(SoundType::BGM,
+                                           volume > 0 ? 20 * std::log10(volume) : Mixer::silence);
+}
+
+START_UP_STEP("GameSoundManager.AddDebug", [] {
+  DebugLayer::Config().AddSlider(MakeRef<DebugLayerSliderData>(
+      "Sound", [] { return soundVolume; }, &SetVolume));
+  DebugLayer::Config().GetTab("Sound")->AddDefaultPrefabs("Sound")->AddButton(
+      "bgm1", [] { GameEntry::SoundManager().PlayBGM("audio/bgm/home"); });
+})

@@ -1,0 +1,112 @@
+#include "game/debug/game_debug_module.h"
+
+#include "engine/base/type_info.h"
+#include "engine/device/preferences.h"
+#include "engine/loop/application.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "game/core/console_display.h"
+#include "game/core/frame_rate_view.h"
+#include "game/core/game_entry.h"
+#include "game/core/global_event.h"
+#include "game/core/storage_manager.h"
+#include "game/debug/debug_layer.h"
+#include "game/debug/debug_open_button.h"
+#include "game/debug/game_error_log_tool.h"
+#include "game/home/scene_switch_control.h"
+#include "game/ui/ui_inspector.h"
+#include "game/ui/ui_manager.h"
+
+REGISTER_TYPE(GameDebugSetting)
+GAME_MODULE_WITHOUT_ACCESSOR(GameDebugModule)
+
+// Missions add their rows later, but their tab has its place here.
+START_UP_STEP("GameDebugModule.AddMissionTab", [] { DebugLayer::Config().GetTab(GameDebugTabs::Mission); })
+
+// Other areas register these as steps. The order is that of the rows and tabs.
+static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
+                                        "DebugDataMigration.AddDebugLayer",
+                                        "DemoDebugLayer.Add",
+                                        "GameDebugDressup.AddConfig",
+                                        "GameSoundManager.AddDebug",
+                                        "GameDebugRemoteConfig.AddConfig",
+                                        "GameDebugSceneTab.Add",
+                                        "DebugMultilingual.AddDebug",
+                                        "RvStrategyModule.AddDebug",
+                                        "GameDebugModule.AddMissionTab",
+                                        "GameDebugFTUE.AddConfig",
+                                        "ProgressShopTest.AddDebugLayer",
+                                        "StorePurchaseFailed.AddDebugLayer"};
+
+bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
+
+void GameDebugModule::InitModule() {
+  if (DebugEnable()) {
+    const Ref<SceneObject> counters = SceneObject::Create("FPS");
+    counters->SurviveSceneChanges();
+    counters->Add<EFPS>();
+    console_ = counters->Add<ConsoleDisplay>();
+    console_->SetEnabled(false);
+    if (const UIInspector* root = GameEntry::UIManager().UIRoot())
+      Instantiate("debug/DebugEntrance", root->Owner());
+  }
+  AddSystemRows();
+  for (const char* page : pages) GameEntry::RunStep(page);
+}
+
+void GameDebugModule::Shutdown() {
+  GameErrorLogTool::Shutdown();
+  DebugLayer::ForgetConfig();
+}
+
+template <class T, class Action>
+static void ForAll(Action action) {
+  for (T* component : Scenes::FindComponents<T>()) action(*component);
+}
+
+void GameDebugModule::AddSystemRows() {
+  DebugLayerConfig& main = DebugLayer::Config();
+  DebugLayer2PrefabsData* system = main.AddDefaultPrefabs("System");
+  system->AddButtons({{"Reset",
+                       [] {
+                         Preferences::DeleteAll();
+                         GameEntry::StorageManager().Reset();
+                         GameEntry::Quit();
+                       }},
+                      {"Reload Scene",
+                       [] {
+                         SceneSwitchControl::SwitchTo("Main").Forget();
+                         DebugLayer::Close();
+                       }},
+                      {"Show Reload", [] { GlobalEvent::DispatchEvent("Debug_Show_Reload"); }},
+                      {"Gallery", [] {
+                         GameEntry::UIManager().OpenUI("ui/Gallery").Forget();
+                         DebugLayer::Close();
+                       }}});
+  system->AddToggle({MakeRef<DebugLayerToggleData>(
+                         "show debug entrance", [] { return DebugRootVisible; },
+                         [](bool isOn) {
+                           DebugRootVisible = isOn;
+                           ForAll<DebugLayerCanvas>(
+                               [isOn](DebugLayerCanvas& canvas) { canvas.SetVisible(isOn); });
+                         }),
+                     MakeRef<DebugLayerToggleData>(
+                         "show fps", [] { return FPSVisible; },
+                         [](bool isOn) {
+                           FPSVisible = isOn;
+                           ForAll<EFPS>([isOn](EFPS& counter) { counter.SetEnabled(isOn); });
+                         }),
+                     MakeRef<DebugLayerToggleData>(
+                         "sole", [this] { return console_ && console_->IsEnabled(); },
+                         [this](bool isOn) {
+                           if (console_) console_->SetEnabled(isOn);
+                         })});
+
+  const auto frames = MakeRef<DebugLayerSliderData>(
+      "Target Frame", [] { return static_cast<float>(Application::TargetFrameRate()); },
+      [](float value) { Application::SetTargetFrameRate(static_cast<int>(value)); });
+  frames->range = {30, 90};
+  main.AddSlider(frames);
+  main.Add("", "DebugLayer_TimeScale");
+  main.Add("", "DebugLayer_DateTime");
+}

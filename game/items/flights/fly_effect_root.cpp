@@ -1,0 +1,163 @@
+#include "game/items/flights/fly_effect_root.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "game/core/game_state.h"
+#include "game/core/global_event.h"
+#include "game/home/currency_menu_tool.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/catalogue/prop_tables.h"
+
+REGISTER_TYPE(FlyEffectRoot)
+
+using Framework::Resources::AssetManager;
+using Game::GameReward;
+using Game::ParticleImageParameter;
+
+static constexpr std::pair<PropCategory, FlyEffectRoot::Emitter FlyEffectRoot::*> emitters[] = {
+    {PropCategory::SoftCurrency, &FlyEffectRoot::_currencyFlyEffect},
+    {PropCategory::HardCurrency, &FlyEffectRoot::_diamondFlyEffect},
+    {PropCategory::SkipAds, &FlyEffectRoot::_skipAdsTicketFlyEffect},
+    {PropCategory::StylistPoint, &FlyEffectRoot::_spFlyEffect},
+    {PropCategory::ContestCurrency, &FlyEffectRoot::_contestFlyEffect},
+    {PropCategory::Energy, &FlyEffectRoot::_energyFlyEffect},
+    {PropCategory::FWButton, &FlyEffectRoot::_fwbuttonFlyEffect},
+    {PropCategory::MazeCoin, &FlyEffectRoot::_mazecoinFlyEffect},
+    {PropCategory::Brush, &FlyEffectRoot::_hiddenBrushFlyEffect},
+    {PropCategory::Spinner, &FlyEffectRoot::_fortuneWheelCoinFlyEffect},
+    {PropCategory::FestivalCoin_A, &FlyEffectRoot::flyEffect_Festival_A},
+    {PropCategory::FestivalCoin_B, &FlyEffectRoot::flyEffect_Festival_B},
+    {PropCategory::RoomDecoKey, &FlyEffectRoot::_roomDecoKeyFlyEffect},
+    {PropCategory::SortingPiece, &FlyEffectRoot::_sortingPieceFlyEffect},
+    {PropCategory::ZodiacCoin_A, &FlyEffectRoot::flyEffect_Zodiac_A},
+    {PropCategory::ZodiacCoin_B, &FlyEffectRoot::flyEffect_Zodiac_B}};
+
+void FlyEffectRoot::OnInit(const std::string& name) {
+  UIPanel::OnInit(name);
+  _mask->SetActive(false);
+  for (const auto& [category, emitter] : emitters)
+    if (this->*emitter) (this->*emitter)->Owner()->SetActive(false);
+  for (const Emitter& emitter : {_itemFlyEffect, _boosterFlyEffect})
+    if (emitter) emitter->Owner()->SetActive(false);
+  InitBooster();
+}
+
+void FlyEffectRoot::OnDestroyed() {
+  for (const AssetLoadHandle<Sprite>& icon : boosterIcons_) icon.Release();
+  UIPanel::OnDestroyed();
+}
+
+FlyTargets& FlyTargets::Current() {
+  static FlyTargets targets;
+  return targets;
+}
+
+// ---- boosters: one emitter for all, with the icon of each
+
+void FlyEffectRoot::InitBooster() {
+  if (!_boosterFlyEffect) return;
+  for (const std::string_view id : PropID::BoosterIds) {
+    Emitter emitter = _boosterFlyEffect;
+    if (id != PropID::Booster_Dress) {
+      emitter = Instantiate(_boosterFlyEffect.Get(), _boosterFlyEffect->Owner()->Parent());
+      emitter->Owner()->name = "_boosterFlyEffect_" + std::string(id);
+    }
+    m_BoosterDict[std::string(id)] = emitter;
+    const auto& props = StaticDataService<PropConfigJson>::Instance().GameData.propConfig;
+    const PropItemConfig* config = props.Find(id);
+    if (!config || config->GetIcon().empty()) continue;
+    boosterIcons_.push_back(AssetManager::LoadAssetAsync<Sprite>(config->GetIcon()));
+    LoadBoosterImage(emitter, boosterIcons_.back()).Forget();
+  }
+}
+
+Task<> FlyEffectRoot::LoadBoosterImage(Emitter emitter, AssetLoadHandle<Sprite> load) {
+  co_await load.Task();
+  if (emitter && load.Status() == AsyncResultStatus::Succeeded) emitter->sprite = load.Content();
+}
+
+// ---- a flight
+
+const FlyEffectRoot::Emitter* FlyEffectRoot::TemplateOf(const GameReward& reward) const {
+  const PropCategory category = reward.propConfig()->GetCategory();
+  if (category == PropCategory::WardrobeBooster) return m_BoosterDict.Find(reward.propConfig()->ConfigId());
+  const auto kind = std::ranges::find(emitters, category, [](const auto& entry) { return entry.first; });
+  return kind == std::end(emitters) ? &_itemFlyEffect : &(this->*kind->second);
+}
+
+// The counter that the reward belongs to. What has none flies to the menu, or where it is told to.
+Ref<IBarItemBase> FlyEffectRoot::AimAt(const ParticleImageParameter& parameter,
+                                       ParticleEmitter& emitter) const {
+  const IPropItemConfig& config = *parameter.reward->propConfig();
+  const PropCategory category = config.GetCategory();
+  const FlyTargets& home = FlyTargets::Current();
+  if (TemplateOf(*parameter.reward) == &_itemFlyEffect) {
+    SceneObject* target = parameter.collectParameter.manualTransform.Get();
+    if (!target && home.menu)
+      target = IsFlyToDeco(category) ? home.menu->decoRewardView() : home.menu->wardrobeRewardView();
+    if (target) emitter.attractor = target;
+    return nullptr;
+  }
+  if (!home.bars) return nullptr;
+  if (category == PropCategory::StylistPoint) return home.bars->SetXpFlyTarget(emitter);
+  if (category == PropCategory::RoomDecoKey) return home.bars->SetKeysFlyTarget(emitter);
+  return home.bars->GetCurrencyView(Game::Currency::ToCurrencyBarType(config));
+}
+
+void FlyEffectRoot::Play(const ParticleImageParameter& parameter) {
+  if (!parameter.reward) return;
+  const GameReward& reward = *parameter.reward;
+  const Emitter* original = reward.propConfig() ? TemplateOf(reward) : nullptr;
+  if (!original || !*original) {  // nothing to show
+    if (parameter.onMoveEndAction) parameter.onMoveEndAction();
+    return CheckFinish();
+  }
+  const Emitter emitter = Instantiate(original->Get(), (*original)->Owner()->Parent());
+  const Ref<IBarItemBase> bar = AimAt(parameter, *emitter);
+  if (original == &_itemFlyEffect && parameter.sprite) emitter->sprite = parameter.sprite;
+  if (parameter.collectParameter.IsParticleImageSpeedUp) {
+    emitter->lifetime = {0.5f, 0.8f};
+    emitter->startSpeed = {400, 800};
+  }
+  emitter->Owner()->SetPosition(parameter.pos);
+  emitter->Owner()->SetActive(true);
+
+  const Ref<ParticleImagePlay> play = new ParticleImagePlay(emitter, bar, reward.Count());
+  play->parameter = parameter;
+  AddPlayObject(play);
+  play->OnFinishAction = [this](ParticleImagePlay& ended) { OnLastParticleFinish(ended); };
+  if (reward.propConfig()->GetCategory() == PropCategory::StylistPoint)
+    play->OnFirstAction = [](ParticleImagePlay&) { GlobalEvent::DispatchEvent("RefreshXpState"); };
+  play->Play();
+
+  const Game::RewardCollectParameter& collect = parameter.collectParameter;
+  if (collect.onMoveStartAction) collect.onMoveStartAction({parameter.reward, emitter->ElapsedTime()});
+  if (parameter.reward == collect.lastRewardData && collect.onFinalMoveStartAction)
+    collect.onFinalMoveStartAction();
+}
+
+void FlyEffectRoot::AddPlayObject(const Ref<ParticleImagePlay>& play) {
+  if (_playList.empty()) _mask->SetActive(true);
+  _playList.push_back(play);
+}
+
+void FlyEffectRoot::OnLastParticleFinish(ParticleImagePlay& ended) {
+  const Ref<ParticleImagePlay> play = &ended;  // until this call has ended
+  const bool isStylistPoint = play->parameter.reward->GetCategory() == PropCategory::StylistPoint;
+  const Ref<IRewardBars>& bars = FlyTargets::Current().bars;
+  if (isStylistPoint && bars && GameStateTool::IsHomeOrMainMenu(GameStateMgr::Instance().CurState))
+    bars->PlaySeProgressAnim();
+  play->Clear();
+  std::erase(_playList, play);
+  if (play->parameter.onMoveEndAction) play->parameter.onMoveEndAction();
+  CheckFinish();
+}
+
+void FlyEffectRoot::CheckFinish() {
+  if (IsPlaying()) return;
+  if (_mask) _mask->SetActive(false);  // it goes before a flight that ends with the panel
+  GlobalEvent::DispatchEvent(MenuEventType::PlayRewardAniFinish);
+  if (OnPlayFinishAction) OnPlayFinishAction();
+}

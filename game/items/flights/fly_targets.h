@@ -1,0 +1,39 @@
+// Where rewards fly to: the counters at the top of the home screen and the entrances of its menu. Those views
+// register themselves here while they are up; without them a reward flies off the screen.
+#pragma once
+#include "engine/base/ref.h"
+#include "game/items/catalogue/currency_bar_type.h"
+
+class ParticleEmitter;
+class SceneObject;
+
+class IBarItemBase {
+ public:
+  virtual ~IBarItemBase() = default;
+  virtual SceneObject* rewardIcon() const = 0;        // flying things land here
+  virtual void PlayCountAnimation(int addValue) = 0;  // the first one has landed: the number counts up
+  virtual void PlayParticle() = 0;                    // one more has landed
+};
+
+class IRewardBars {
+ public:
+  virtual ~IRewardBars() = default;
+  virtual Ref<IBarItemBase> GetCurrencyView(CurrencyBarType type) = 0;  // none while it is not shown
+  // These may point the emitter somewhere themselves, and then answer none.
+  virtual Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter& emitter) = 0;
+  virtual Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter& emitter) = 0;
+  virtual void PlaySeProgressAnim() = 0;  // the bar of the stylist's experience moves to its new place
+};
+
+class IRewardMenu {
+ public:
+  virtual ~IRewardMenu() = default;
+  virtual SceneObject* wardrobeRewardView() const = 0;
+  virtual SceneObject* decoRewardView() const = 0;
+};
+
+struct FlyTargets {
+  Ref<IRewardBars> bars;
+  Ref<IRewardMenu> menu;
+  static FlyTargets& Current();
+};

@@ -1,0 +1,16 @@
+// ItemFlyEffect: the icon of a reward that shrinks on its way to a target.
+#pragma once
+#include "engine/scene/component.h"
+
+class LoadableImage;
+namespace Game {
+class GameReward;
+}
+
+class ItemFlyEffect : public Component {
+ public:
+  Ref<LoadableImage> itemIcon;
+  Ref<SceneObject> itemFlyTarget;
+  void PlayFlyAni(const Game::GameReward& reward);
+  COMPONENT(Component, itemIcon, itemFlyTarget)
+};

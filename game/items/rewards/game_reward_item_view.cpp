@@ -1,0 +1,50 @@
+#include "game/items/rewards/game_reward_item_view.h"
+
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/animator.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/rewards/game_reward.h"
+#include "game/items/views/item_cell.h"
+#include "game/ui/loadable_image.h"
+
+REGISTER_TYPE(GameRewardItemView)
+REGISTER_TYPE(GameRewardItemGroup)
+
+bool GameRewardItemView::IsCounted() const {
+  return reward_->IsMysteryReward() || IsStackable(reward_->GetCategory());
+}
+LoadableImage* GameRewardItemView::ShownIcon() const { return IsCounted() ? icon.Get() : itemIcon.Get(); }
+
+void GameRewardItemView::InitUI(const Ref<Game::GameReward>& reward) {
+  reward_ = reward;
+  icon->Owner()->SetActive(IsCounted());
+  itemIcon->Owner()->SetActive(!IsCounted());
+  ShownIcon()->LoadSprite(reward->IconName());
+  footer->SetActive(IsCounted());
+  label->SetText(Format("{0}", reward->Count()));
+  const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(reward->propConfig());
+  ShowRarity(*Owner(), dress ? dress->rarity : DressRarity::None);
+}
+
+void GameRewardItemView::SetActive(bool active) {
+  if (Animator* animator = Owner()->Get<Animator>()) animator->SetEnabled(active);
+  Owner()->GetOrAdd<CanvasGroup>()->alpha = active ? 1 : 0;
+}
+
+void GameRewardItemView::PlayShow() {
+  SetActive(true);
+  if (Animator* animator = Owner()->Get<Animator>()) animator->Play("in");
+}
+
+void GameRewardItemView::StopAnimator() {
+  if (Animator* animator = Owner()->Get<Animator>()) animator->SetEnabled(false);
+}
+
+void GameRewardItemGroup::SetReward(const Ref<Game::GameReward>& left, const Ref<Game::GameReward>& right) {
+  if (left) _rewardNumberItemViews.at(0)->InitUI(left);
+  if (right) _rewardNumberItemViews.at(1)->InitUI(right);
+}

@@ -1,0 +1,40 @@
+// GameRewardItemView: one reward in a popup (parts/RewardCell): its icon, how many, and how rare it is.
+#pragma once
+#include <vector>
+
+#include "engine/scene/component.h"
+
+class Animator;
+class LoadableImage;
+class SceneObject;
+class Text;
+namespace Game {
+class GameReward;
+}
+
+class GameRewardItemView : public Component {
+ public:
+  Ref<LoadableImage> icon, itemIcon;  // of what is counted, and of what is owned once
+  Ref<SceneObject> footer;
+  Ref<Text> label;  // in it: how many
+
+  void InitUI(const Ref<Game::GameReward>& reward);
+  const Ref<Game::GameReward>& Reward() const { return reward_; }
+  LoadableImage* ShownIcon() const;
+  void SetActive(bool active);  // seen or not; it keeps its place
+  void PlayShow();
+  void StopAnimator();
+  COMPONENT(Component, icon, itemIcon, footer, label)
+
+ private:
+  bool IsCounted() const;
+  Ref<Game::GameReward> reward_;
+};
+
+// One or two of them side by side.
+class GameRewardItemGroup : public Component {
+ public:
+  std::vector<Ref<GameRewardItemView>> _rewardNumberItemViews;
+  void SetReward(const Ref<Game::GameReward>& left, const Ref<Game::GameReward>& right = nullptr);
+  COMPONENT(Component, _rewardNumberItemViews)
+};

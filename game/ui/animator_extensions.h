@@ -1,0 +1,21 @@
+// Help with animators by the names of their clips. How long a clip is tells Animator::ClipLength.
+#pragma once
+#include <string>
+
+#include "engine/base/routine.h"
+
+class AnimationClip;
+class Animator;
+
+namespace FenWright::AnimatorExtensions {
+
+AnimationClip* GetClip(const Animator* animator,
+                       const std::string& clipName);  // null when anything is missing
+Routine WaitForPlay(Ref<Animator> animator,
+                    std::string clipName);  // plays the state of that name to the clip's end
+// Clips are shared: everyone who plays this one has the event from now on.
+void AddEvent(Animator& animator, const std::string& clipName, const std::string& eventFunctionName,
+              float time);
+void CleanAllEvent(Animator& animator);
+
+}  // namespace FenWright::AnimatorExtensions

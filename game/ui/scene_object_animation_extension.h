@@ -1,0 +1,12 @@
+// Fades an object with all below it. Without an object nothing happens, and the end is never told.
+#pragma once
+#include <functional>
+
+class SceneObject;
+
+namespace FenWright::SceneObjectAnimationExtension {
+
+void FadeOut(SceneObject* target, float time, std::function<void()> endAction = {});
+void FadeIn(SceneObject* target, float time, std::function<void()> endAction = {});
+
+}  // namespace FenWright::SceneObjectAnimationExtension
