@@ -36,5 +36,6 @@ static void LogDressScores() {
 }
 
 START_UP_STEP("ScoreManager.DebugScore", [] {
-  DebugLayer::Config().GetTab("ScoreTest")->AddDefaultPrefabs("Score")->AddButton("Dress score", &LogDressScores);
+  DebugLayerConfig& page = *DebugLayer::Config().GetTab("ScoreTest");
+  page.AddDefaultPrefabs("Score")->AddButton("Dress score", &LogDressScores);
 })
