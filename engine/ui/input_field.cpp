@@ -38,10 +38,11 @@ void InputField::Show() {
   }
   if (placeholder) placeholder->SetEnabled(value_.empty());
   if (focusRing) focusRing->SetActive(HasFocus());
-  if (cursor && text && cursor->Owner()->Rect()) {
-    const float width = value_.empty() ? 0 : text->PreferredWidth();
-    cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + width + 2;
-  }
+  if (!text || !cursor) return;
+  const float room = text->Owner()->Rect()->Width(), width = value_.empty() ? 0 : text->PreferredWidth();
+  // The end of a long line stays in sight while it is typed.
+  text->align = HasFocus() && width > room ? Alignment::MiddleRight : Alignment::MiddleLeft;
+  cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + std::min(width, room) + 2;
 }
 
 void InputField::TakeFocus() {
@@ -98,6 +99,10 @@ void InputField::ProcessTyping() {
     if (!field) return;
     if (event.kind == InputEvent::Text) field->Type(event.text);
     if (event.kind == InputEvent::Erase) field->Erase();
+    if (event.kind == InputEvent::Back) {
+      field->LoseFocus();
+      Input::TakeBack();
+    }
     if (event.kind == InputEvent::Submit) {
       field->onSubmitted(field->Value());
       field->LoseFocus();

@@ -1,7 +1,9 @@
 #include "engine/ui/event_system.h"
 
 #include "engine/base/type_info.h"
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "tests/engine/ui/screen_test.h"
@@ -165,6 +167,19 @@ TEST_F(EventSystemTest, AListScrollsUnderAFingerThatCrossesASlider) {
   EXPECT_FLOAT_EQ(Get<Slider>("slider").value, 0.5f);
   EXPECT_LT(Get<ScrollView>("list").Position().y, 0.9f);
   Release(from + Vector2{20, 200});
+}
+
+TEST_F(EventSystemTest, TheBackKeyEndsTypingAndNothingElse) {
+  Show(R"(<InputField name="field" size="200, 80"><component type="TouchArea"/></InputField>)");
+  Tap("field");
+  Input::Feed({.kind = InputEvent::Text, .text = "Mila"});
+  Input::Feed({.kind = InputEvent::Back});
+  Frames(1);
+  EXPECT_EQ(Get<InputField>("field").Value(), "Mila");
+  EXPECT_FALSE(InputField::Focused() || Input::BackWentDown());
+  Input::Feed({.kind = InputEvent::Back});
+  Frames(1);
+  EXPECT_TRUE(Input::BackWentDown());
 }
 
 TEST_F(EventSystemTest, OneToggleOfAGroupIsOn) {
