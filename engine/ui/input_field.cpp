@@ -21,6 +21,8 @@ static int CharacterCount(const std::string& text) {
   return static_cast<int>(std::ranges::count_if(text, [](char c) { return !IsContinuation(c); }));
 }
 
+int InputField::Length() const { return CharacterCount(value_); }
+
 void InputField::SetValueWithoutNotice(std::string value) {
   value_ = std::move(value);
   Show();

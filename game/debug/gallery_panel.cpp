@@ -68,6 +68,9 @@ bool GalleryPanel::OnBackButtonPress() {
 }
 
 void GalleryPanel::SaveName() {
+  const bool isTooShort = playerName->Length() < 3;
+  playerName->Owner()->Find("problem")->SetActive(isTooShort);
+  if (isTooShort) return;
   GameEntry::StorageManager().StorageData().playerData->roleName = playerName->Value();
   GameEntry::StorageManager().SetDirty();
 }
