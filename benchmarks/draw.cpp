@@ -168,7 +168,7 @@ void DrawFigure(benchmark::State& state) {
   std::vector<Mesh> meshes;
   std::vector<std::vector<MeshMaterial>> materials;
   Skeleton skeleton;
-  for (const char* name : {"Body", "Head", "Hair_Long", "Dress_GardenTea", "Shoes_SatinPump"}) {
+  for (const char* name : {"Body", "Head", "Hair_Long", "dress_0017_01", "Shoes_SatinPump"}) {
     const Model model = ReadModel(SOURCE_DIR "/build/content/models/" + std::string(name) + ".model");
     if (!model.bones.empty()) skeleton = Skeleton(model.bones);
     meshes.emplace_back(model);

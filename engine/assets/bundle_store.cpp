@@ -34,19 +34,30 @@ bool BundleStore::IsOnItsWay(std::string_view name) const {
   return false;
 }
 
+// Downloads must never take the last of the disk: the player's document could not be saved any more.
+static bool HasRoom(const std::string& folder, const AssetBundle& bundle) {
+  constexpr double keptFree = 50 << 20;
+  std::error_code error;
+  const std::filesystem::space_info disk = std::filesystem::space(folder, error);
+  const double needed = 2.0 * static_cast<double>(bundle.size);  // packed and unpacked
+  return error || static_cast<double>(disk.available) >= needed + keptFree;
+}
+
 // Empty when the bundle is now in its folder.
 static std::string Install(const AssetBundle& bundle, const std::string& file, const std::string& folder) {
   std::string content, error;
-  if (!Files::Read(file, content, &error)) return error;
+  const bool isRead = Files::Read(file, content, &error);
   Files::Delete(file);
+  if (!isRead) return error;
   if (std::int64_t(content.size()) != bundle.size)
     return Format("{0} bytes came instead of {1}", content.size(), bundle.size);
   if (Checksum(content) != bundle.checksum) return "its checksum is wrong";
   const std::string fresh = folder + ".new";
   Files::DeleteFolder(fresh);
   Files::DeleteFolder(folder);
-  if (!UnpackBundle(content, fresh, error) || !Files::Rename(fresh, folder, &error)) return error;
-  return {};
+  if (UnpackBundle(content, fresh, error) && Files::Rename(fresh, folder, &error)) return {};
+  Files::DeleteFolder(fresh);
+  return error;
 }
 
 Ref<BundleTransfer> BundleStore::Fetch(const AssetBundle& bundle, const std::string& remotePlace) {
@@ -62,8 +73,12 @@ Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
   const AssetBundle bundle = transfer->bundle;
   const std::string folder = FolderOf(bundle), file = folder + ".download";
   Files::MakeFolder(folder_);
-  const WebAnswer answer = co_await Web::Get(
-      {.address = std::move(address), .file = file, .longest = bundle.size, .received = transfer->received});
+  WebAnswer answer{.error = "DataProcessingError : the disk is full"};
+  if (HasRoom(folder_, bundle))
+    answer = co_await Web::Get({.address = std::move(address),
+                                .file = file,
+                                .longest = bundle.size,
+                                .received = transfer->received});
   if (answer.succeeded) {
     const auto failure = std::make_shared<std::string>();
     TaskSource<> installed;

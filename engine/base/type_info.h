@@ -264,7 +264,11 @@ TypeInfo Describe() {
     info.each = [](const void* list, void* context, TypeInfo::Visit visit) {
       for (const auto& value : *static_cast<const T*>(list)) visit(context, {}, &value);
     };
-  } else if constexpr (requires(T v) { v.reset(); *v; }) {
+  } else if constexpr (requires(T v) {
+                         v.reset();
+                         // A loaded asset can only be looked at: copies share it, nothing stores it.
+                         requires !std::is_const_v<std::remove_reference_t<decltype(*v)>>;
+                       }) {
     using Target = std::remove_cvref_t<decltype(*std::declval<T&>())>;
     info.kind = TypeInfo::Pointer;
     info.element = &InfoOf<Target>;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/quality.h"
 #include "engine/draw/shaders_3d.h"
 
 void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection) {
@@ -53,8 +54,8 @@ void MeshBatch::Bend(const Shader& shader, const Item& item) const {
 }
 
 void MeshBatch::DrawShadows(const Matrix4& light) {
-  constexpr int size = 1024;
-  if (!shadowMap_.Width()) shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
+  const int size = Quality().shadowSize;
+  if (shadowMap_.Width() != size) shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
   const RenderTarget* target = Gpu::DrawInto(&shadowMap_);
   Gpu::Clear({});
   shadow_.Set("view", light);

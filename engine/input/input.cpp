@@ -86,10 +86,12 @@ const std::vector<InputEvent>& OtherEvents() { return State().other; }
 
 static const Presses& Now() { return State().inFixedStep ? State().untilFixedStep : State().frame; }
 bool BackWentDown() { return Now().back; }
-void TakeBack() { State().frame.back = State().untilFixedStep.back = false; }
+void UseBack() { State().frame.back = State().untilFixedStep.back = false; }
 bool PointerWentDown() { return Now().down; }
 bool PointerWentUp() { return Now().up; }
-bool PointerIsHeld() { return !State().fingers.empty(); }
+bool PointerIsHeld() {
+  return std::ranges::any_of(State().fingers, [](const Finger& finger) { return !finger.wentUp; });
+}
 bool AnyTouch() { return !State().fingers.empty(); }
 Vector2 PointerPosition() { return State().pointer; }
 

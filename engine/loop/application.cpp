@@ -1,5 +1,7 @@
 #include "engine/loop/application.h"
 
+#include <time.h>
+
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
@@ -10,8 +12,10 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/device/files.h"
+#include "engine/device/haptics.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
+#include "engine/draw/quality.h"
 #include "engine/draw/screen.h"
 #include "engine/loop/drive.h"
 #include "engine/loop/frame.h"
@@ -20,10 +24,9 @@
 #include "engine/sound/mixer.h"
 #include "engine/ui/style.h"
 
-using Clock = std::chrono::steady_clock;
-
 static bool quitting = false;
-static int exitCode = 0, targetFrameRate = 60, realTimeKeepers = 0;
+constexpr int usualFrameRate = 60;
+static int exitCode = 0, targetFrameRate = usualFrameRate, realTimeKeepers = 0;
 static std::string firstScene = "Init";
 static DateTime calendarStart;
 
@@ -83,11 +86,21 @@ void Open() {
 void Close() {
   EndAllFrames();
   Mixer::Close();
+  Haptics::Close();
   Screen::Close();
   Window::Close();
   DateTime::SetSource(nullptr);
+  targetFrameRate = usualFrameRate;
+  SetDrawingQuality(DrawingQuality::High);
   quitting = false;
   exitCode = 0;
+}
+
+// Goes on while the device sleeps: whatever lasts an hour of real time may be over when the player comes back.
+static double SecondsNow() {
+  timespec now;
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
 static FrameNotices PollWindow() {
@@ -101,14 +114,16 @@ int Run() {
   Open();
   Scenes::Load(firstScene);
   if (!Options().driveFile.empty()) Drive::Start(Options().driveFile);
-  Clock::time_point last = Clock::now();
+  double last = SecondsNow();
   while (!quitting) {
     const FrameNotices notices = Drive::AddNotices(PollWindow());
     const bool isFree = HasNoDisplay() && realTimeKeepers == 0;
+    constexpr double untilDisplay = 0.002;  // the display is waited for too: sleeping longer would miss its turn
     if (!isFree && targetFrameRate > 0)
-      std::this_thread::sleep_until(last + std::chrono::nanoseconds(1'000'000'000 / targetFrameRate));
-    const Clock::time_point now = Clock::now();
-    const double seconds = isFree ? 1.0 / 60 : std::chrono::duration<double>(now - last).count();
+      std::this_thread::sleep_for(
+          std::chrono::duration<double>(last + 1.0 / targetFrameRate - untilDisplay - SecondsNow()));
+    const double now = SecondsNow();
+    const double seconds = isFree ? 1.0 / 60 : now - last;
     last = now;
     RunFrame(seconds, notices);
   }

@@ -193,6 +193,7 @@ const Dict<std::string, Command>& Commands() {
 }
 
 Task<> Play(std::vector<std::string> lines) {
+  co_await Frames(1);  // the first scene is there then
   for (std::size_t i = 0; i < lines.size(); ++i) {
     const std::string_view text = Trim(std::string_view(lines[i]).substr(0, lines[i].find('#')));
     if (text.empty()) continue;

@@ -165,6 +165,12 @@ Tween Tween::Value(SceneObject* owner, float from, float to, float seconds, std:
     return [=](float t) { step(t == 1 ? to : from + (to - from) * t); };
   }));
 }
+Tween Tween::Value(SceneObject* owner, Vector3 from, Vector3 to, float seconds, std::function<void(Vector3)> step) {
+  return Value(owner, 0, 1, seconds, [=](float t) { step(t == 1 ? to : from + (to - from) * t); });
+}
+Tween Tween::Value(SceneObject* owner, Color from, Color to, float seconds, std::function<void(Color)> step) {
+  return Value(owner, 0, 1, seconds, [=](float t) { step(Lerp(from, to, t)); });
+}
 Tween Tween::After(SceneObject* owner, float seconds, std::function<void()> call) {
   return Tween(Start(owner, seconds, {})).OnDone(std::move(call));
 }

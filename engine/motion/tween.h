@@ -34,6 +34,8 @@ class Tween {
 
   // ---- free values, bound to an object or to nothing
   static Tween Value(SceneObject* owner, float from, float to, float seconds, std::function<void(float)> step);
+  static Tween Value(SceneObject* owner, Vector3 from, Vector3 to, float seconds, std::function<void(Vector3)> step);
+  static Tween Value(SceneObject* owner, Color from, Color to, float seconds, std::function<void(Color)> step);
   static Tween After(SceneObject* owner, float seconds, std::function<void()> call);
   static Tween Every(SceneObject* owner, float firstAfter, float interval, std::function<void()> call);
 

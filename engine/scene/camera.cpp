@@ -8,16 +8,27 @@
 
 REGISTER_TYPE(Camera)
 
-Camera* Camera::Main() {
-  const std::vector<Camera*> all = Scenes::FindComponents<Camera>();
-  Camera* main = nullptr;
-  for (Camera* camera : all) {
-    const bool isOverlay = std::ranges::any_of(all, [&](const Camera* other) {
-      return std::ranges::find(other->stack, Ref<Camera>(camera)) != other->stack.end();
+std::vector<Camera*> Camera::InDrawingOrder() {
+  std::vector<Camera*> cameras = Scenes::FindComponents<Camera>(), inOrder;
+  std::erase_if(cameras, [](const Camera* camera) { return !camera->IsRunning(); });
+  std::ranges::stable_sort(cameras, {}, &Camera::drawOrder);
+  const auto isStacked = [&](const Camera* camera) {
+    return std::ranges::any_of(cameras, [&](const Camera* other) {
+      return std::ranges::find(other->stack, camera, &Ref<Camera>::Get) != other->stack.end();
     });
-    if (camera->IsRunning() && !isOverlay && (!main || camera->drawOrder < main->drawOrder)) main = camera;
+  };
+  for (Camera* camera : cameras) {
+    if (isStacked(camera)) continue;
+    inOrder.push_back(camera);
+    for (const Ref<Camera>& above : camera->stack)
+      if (above && above->IsRunning()) inOrder.push_back(above.Get());
   }
-  return main;
+  return inOrder;
+}
+
+Camera* Camera::Main() {
+  const std::vector<Camera*> cameras = InDrawingOrder();
+  return cameras.empty() ? nullptr : cameras.front();
 }
 
 float Camera::Aspect() const { return Screen::Size().x / Screen::Size().y; }

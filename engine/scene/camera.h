@@ -19,6 +19,7 @@ class Camera : public Component {
   Matrix4 Projection() const;
   Vector3 WorldToScreen(Vector3 point) const;  // z: the distance before the camera, below 0 behind it
 
-  static Camera* Main();  // the first running one that no stack holds; null when there is none
+  static std::vector<Camera*> InDrawingOrder();  // the running ones, each followed by its stack
+  static Camera* Main();                         // the first of them; null when there is none
   COMPONENT(Component, fieldOfView, nearPlane, farPlane, drawOrder, stack)
 };

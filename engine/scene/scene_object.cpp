@@ -48,6 +48,7 @@ void SceneObject::SetParent(SceneObject* parent, Reparent how) {
     return;
   }
   if (parent && parent->IsBelow(this)) throw std::logic_error("An object can't be moved below itself: " + Path());
+  if (dying_) World::Instance().DestroyLater(this);  // it leaves the tree that would have taken it along
   const Ref<SceneObject> alive(this);
   const Vector3 position = Position(), worldScale = WorldScale();
   const Quaternion rotation = Rotation();

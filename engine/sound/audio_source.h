@@ -15,7 +15,7 @@ class AudioSource : public Component {
   bool loop = false;         // heard from the next Play on
   std::string group;         // of the mixer
   bool playOnAwake = false;  // when it is switched on
-  COMPONENT(Component, loop, group, playOnAwake)
+  COMPONENT(Component, clip, loop, group, playOnAwake)
 
   void Play();
   void PlayOneShot(AudioClip sound);

@@ -1,6 +1,7 @@
 #include "engine/ui/canvas.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
@@ -34,6 +35,12 @@ std::int64_t Canvas::SortKey() const {
   const auto& layers = SortingLayers();
   const auto layer = std::ranges::find(layers, sortingLayer) - layers.begin();
   return (layer == static_cast<std::ptrdiff_t>(layers.size()) ? 0 : layer) * (std::int64_t(1) << 32) + order;
+}
+
+int Canvas::CameraPlace() const {
+  if (mode == CanvasMode::Overlay || !camera) return std::numeric_limits<int>::max();
+  const std::vector<Camera*> cameras = Camera::InDrawingOrder();
+  return static_cast<int>(std::ranges::find(cameras, camera.Get()) - cameras.begin());
 }
 
 float Canvas::ScreenScale() {

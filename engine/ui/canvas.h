@@ -2,7 +2,8 @@
 //
 // The outermost canvas covers the screen. Screens are authored for a width of 886 and a height from 1575 on;
 // the smaller ratio of screen to those sizes scales everything, anchors take the rest. One unit of the world is
-// a screen pixel, origin bottom left, so that positions compare across all canvases.
+// a screen pixel, origin bottom left, so that positions compare across all canvases. In camera mode a canvas keeps
+// its place in the world, but shows with its camera: below the canvases of later cameras and all overlay ones.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,13 +23,14 @@ class Canvas : public Component {
   std::string sortingLayer;      // see SetSortingLayers
   int order = 0;
   CanvasMode mode = CanvasMode::Overlay;
-  Ref<Camera> camera;            // in camera mode
+  Ref<Camera> camera;            // in camera mode; an overlay without one
   float planeDistance = 100;     // in front of it
   bool takesInput = true;        // off: nothing on it can be touched
 
   bool IsRoot() const;
   Canvas* Root();
   std::int64_t SortKey() const;
+  int CameraPlace() const;  // of the outermost canvas: among the cameras, the larger the later it shows
 
   static Canvas* Nearest(const SceneObject* object);  // at or above it
   static float ScreenScale();                         // pixels per authored unit

@@ -47,7 +47,7 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
   if (!rect) graphics_.resize(first);  // it has no place to be drawn in
   if (node.startsGroup || node.sortKey != outerKey) {
     group = groups_.size();
-    groups_.push_back({node.sortKey, {}});
+    groups_.push_back({node.cameraPlace, node.sortKey, {}});
   }
   for (std::size_t i = first; i < graphics_.size(); ++i)
     groups_[group].items.push_back({graphics_[i], node.world, node.clip, outerFade, node.mask, node.alpha, node.interactable,
@@ -79,13 +79,14 @@ void DisplayList::Rebuild() {
       node.world = canvas->Owner()->Parent() ? canvas->Owner()->Parent()->WorldMatrix() : Matrix4();
       node.clip = {0, 0, screen.x, screen.y};
       node.graphics = &graphics_;
+      node.cameraPlace = canvas->CameraPlace();
       node.sortKey = canvas->SortKey();
       const std::size_t group = groups_.size();
-      groups_.push_back({node.sortKey, {}});
+      groups_.push_back({node.cameraPlace, node.sortKey, {}});
       Visit(*canvas->Owner(), node, group);
     }
   }
-  std::ranges::stable_sort(groups_, {}, &Group::sortKey);
+  std::ranges::stable_sort(groups_, {}, [](const Group& group) { return std::pair(group.cameraPlace, group.sortKey); });
   for (Group& group : groups_)
     items_.insert(items_.end(), std::make_move_iterator(group.items.begin()), std::make_move_iterator(group.items.end()));
 }

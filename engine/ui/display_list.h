@@ -42,7 +42,8 @@ struct DisplayNode {
   Insets fade;                       // of the clip
   const Sprite* childMask = nullptr;
   const ShownMask* mask = nullptr;   // of those around it
-  std::int64_t sortKey = 0;          // its place among all canvases
+  int cameraPlace = 0;               // of its outermost canvas
+  std::int64_t sortKey = 0;          // its place among all canvases of that camera
   bool startsGroup = false;          // it is drawn after all that has the same place so far
   std::vector<Graphic*>* graphics;   // in the order in which they are drawn
 };
@@ -59,6 +60,7 @@ class DisplayList {
 
  private:
   struct Group {  // what one canvas, or one effect with a place of its own, draws
+    int cameraPlace;
     std::int64_t sortKey;
     std::vector<DisplayItem> items;
   };

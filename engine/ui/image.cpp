@@ -1,5 +1,6 @@
 #include "engine/ui/image.h"
 
+#include "engine/assets/asset_kind.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/batch_2d.h"
 #include "engine/scene/rect_transform.h"
@@ -11,9 +12,12 @@ bool ParseText(std::string_view text, SpriteName& out) {
 }
 std::string PrintText(const SpriteName& value) { return value.sprite ? value.sprite->name : ""; }
 
+REGISTER_TYPE(ImageMaterial)
 REGISTER_TYPE(Image)
 REGISTER_TYPE(Area)
 REGISTER_TYPE(Picture2D)
+
+ASSET_KIND(ImageMaterial, LoadRecord<ImageMaterial>)
 
 void Image::SetNativeSize() {
   if (sprite && Owner()->Rect()) Owner()->Rect()->SetSize(sprite.sprite->Size());
@@ -25,9 +29,10 @@ Vector2 Image::PreferredSize(float) const {
 
 void Image::Draw(Batch2D& batch, const DisplayItem& item) {
   if (!sprite) return;
+  const Sprite& drawn = material.sprite ? *material.sprite.sprite : *sprite.sprite;
   Rect place = Owner()->Rect()->LocalRect();
   if (keepShape && place.width > 0 && place.height > 0) {
-    const Vector2 native = sprite.sprite->Size();
+    const Vector2 native = drawn.Size();
     const float scale = std::min(place.width / native.x, place.height / native.y);
     const Vector2 size = native * scale;
     place = {place.Center().x - size.x / 2, place.Center().y - size.y / 2, size.x, size.y};
@@ -37,7 +42,8 @@ void Image::Draw(Batch2D& batch, const DisplayItem& item) {
   look.amount = amount;
   look.isTiled = tiled;
   look.effects = EffectsOf(*this, item);
-  batch.Image(place, *sprite.sprite, ShownColor(item), look);
+  if (material.grey) look.effects |= GreyEffect;
+  batch.Image(place, drawn, ShownColor(item) * material.color, look);
 }
 
 void Area::Draw(Batch2D& batch, const DisplayItem& item) {

@@ -23,9 +23,18 @@ struct SpriteName {
 bool ParseText(std::string_view text, SpriteName& out);  // false, and none, when there is no such sprite
 std::string PrintText(const SpriteName& value);
 
+// Another look of an image, which many may share: an icon in one of its colours, or greyed.
+struct ImageMaterial {
+  SpriteName sprite;  // the same drawing in other colours; none: the image's own
+  Color color;        // over all of it
+  bool grey = false;
+  RECORD(sprite, color, grey)
+};
+
 class Image : public Graphic {
  public:
   SpriteName sprite;
+  ImageMaterial material;     // as it was drawn, unless somebody says otherwise
   FillDirection fill = FillDirection::None;
   float amount = 1;           // of the fill, 0 to 1
   bool tiled = false;
@@ -34,7 +43,7 @@ class Image : public Graphic {
   void SetNativeSize();
   Vector2 PreferredSize(float room) const override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
-  COMPONENT(Graphic, sprite, fill, amount, tiled, keepShape)
+  COMPONENT(Graphic, sprite, material, fill, amount, tiled, keepShape)
 };
 
 // A plain area of colour.
@@ -46,7 +55,7 @@ class Area : public Graphic {
 
 class Picture2D : public Graphic {
  public:
-  std::shared_ptr<Texture> texture;
+  std::shared_ptr<const Texture> texture;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
-  COMPONENT(Graphic)
+  COMPONENT(Graphic, texture)
 };

@@ -101,13 +101,13 @@ void InputField::ProcessTyping() {
     if (!field) return;
     if (event.kind == InputEvent::Text) field->Type(event.text);
     if (event.kind == InputEvent::Erase) field->Erase();
-    if (event.kind == InputEvent::Back) {
-      field->LoseFocus();
-      Input::TakeBack();
-    }
     if (event.kind == InputEvent::Submit) {
       field->onSubmitted(field->Value());
       field->LoseFocus();
+    }
+    if (event.kind == InputEvent::Back) {  // first it only puts the keyboard away
+      field->LoseFocus();
+      Input::UseBack();
     }
   }
   if (!Input::PointerWentDown() || !focused) return;

@@ -9,6 +9,8 @@
 
 class ParticleEmitter : public Graphic {
  public:
+  ParticleEmitter() { takesInput = false; }
+
   SpriteName sprite;
   int count = 8;
   float interval = 0.04f;              // between one particle and the next

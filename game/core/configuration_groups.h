@@ -62,8 +62,8 @@ class ConfigGroup : public ILogTarget {
   // The first row with an id wins.
   TConfigItem* AddSubConfigItem(const TConfig& config) {
     const std::string id = _creator->GetConfigId(config);
-    if (id.empty()) return Refuse("AddSubConfigItem", "empty id");
-    if (_configItems.contains(id)) return Refuse("AddSubConfigItem", id + " exists");
+    if (id.empty()) return Refuse("AddSubConfigItem", id + ", empty id");
+    if (_configItems.contains(id)) return Refuse("AddSubConfigItem", id + ", id exists");
     std::unique_ptr<TConfigItem>& item = _configItems[id];
     item = _creator->CreateConfigItem(config, Count());
     _ids.push_back(id);

@@ -19,7 +19,7 @@ class NonRepeatRandom {
 };
 
 namespace RandomTool {
-// The index picked, each with the probability of its weight; -1 when nothing has a weight.
+// The index picked, each with the probability of its weight; -1 when there is nothing to pick.
 int GetRandomByWeight(const std::vector<float>& weights);
 int GetRandomByWeight(const std::vector<int>& weights);
 }  // namespace RandomTool

@@ -59,8 +59,10 @@ void SettingsGroup::ReadAsset(std::string_view json) {
     for (const auto& [name, values] : JsonValue::Parse(json).members) {
       const TypeInfo* type = values.kind == JsonValue::Record ? TypeInfo::Find(name) : nullptr;
       if (!type || !type->Is(SettingsModule::Info())) continue;  // of a feature that this build doesn't have
-      if (!AddModule(*type)) Log(LogKind::Warning, key, "module: " + name + ", exists");
-      ReadJson(values.Print(), GetModule(*type), *type, JsonLists::Replace);
+      if (AddModule(*type))
+        ReadJson(values.Print(), GetModule(*type), *type, JsonLists::Replace);
+      else
+        Log(LogKind::Warning, key, "module: " + name + ", exists");
     }
   } catch (const std::exception& exception) {
     Log(LogKind::Error, key, exception.what());

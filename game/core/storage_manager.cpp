@@ -125,6 +125,7 @@ void StorageManager::Shutdown() {
 void StorageManager::Store() {
   document_->time = GameGlobalUtil::Now().ticks;
   Preferences::SetText(DOCUMENT_KEY, WriteJson(*document_));
+  document_->SetDirty();  // until a save of its own has brought it to the disk
 }
 
 void StorageManager::Save() {

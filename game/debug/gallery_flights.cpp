@@ -54,7 +54,7 @@ void GalleryFlights::OnShow(const Arguments& args) {
   add(props.Find("HardCurrency"), 12);
   add(props.Find("Energy"), 5);
   add(props.Find("Booster_Bag"), 3);
-  add(dresses.Find("Dress_SunnyPicnic"), 1);
+  add(dresses.Find("dress_0001_01"), 1);
   add(dresses.Find("Bag_StrawSun"), 1);
   rewards->Init(shown);
   rewards->SetRewardActive(false);

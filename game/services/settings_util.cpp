@@ -1,5 +1,6 @@
 #include "game/services/settings_util.h"
 
+#include "engine/draw/quality.h"
 #include "engine/loop/application.h"
 #include "game/core/device_tier.h"
 #include "game/core/game_entry.h"
@@ -12,12 +13,18 @@ namespace Game::Settings {
 void SettingsUtil::InitSettings() {
   const Qz::DeviceTier::DeviceTierLevel tier = Qz::DeviceTier::DefaultDeviceTierManager::DetectDeviceTier();
   LogUtil::LogInfo(typeid(SettingsUtil), "InitSettings", Format("device tier: {0}", tier));
-  UpdateTargetFPS(tier == Qz::DeviceTier::DeviceTierLevel::Tier0 ? 60 : 30);
+  const bool isGood = tier == Qz::DeviceTier::DeviceTierLevel::Tier0;
+  UpdateTargetFPS(isGood ? 60 : 30);
+  UpdateQualityLevel(isGood ? QualityLevel::High : QualityLevel::Low);
 }
 
 void SettingsUtil::UpdateTargetFPS(int framesPerSecond) {
   LogUtil::LogInfo(typeid(SettingsUtil), "UpdateTargetFPS", Format("set fps: {0}", framesPerSecond));
   Application::SetTargetFrameRate(framesPerSecond);
+}
+
+void SettingsUtil::UpdateQualityLevel(QualityLevel level) {
+  SetDrawingQuality(level == QualityLevel::Low ? DrawingQuality::Low : DrawingQuality::High);
 }
 
 }  // namespace Game::Settings

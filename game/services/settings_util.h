@@ -1,11 +1,13 @@
 // SettingsUtil: the player's device settings. So far what the device alone decides when the game starts.
 #pragma once
+#include "game/core/storage_data.h"
 
 namespace Game::Settings {
 
 struct SettingsUtil {
-  static void InitSettings();  // good phones draw 60 frames a second, others save their battery with 30
+  static void InitSettings();  // good phones draw finely and 60 times a second, others 30 times
   static void UpdateTargetFPS(int framesPerSecond);
+  static void UpdateQualityLevel(QualityLevel level);
 };
 
 }  // namespace Game::Settings

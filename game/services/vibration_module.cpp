@@ -1,9 +1,26 @@
 #include "game/services/vibration_module.h"
 
 #include "engine/base/type_info.h"
+#include "engine/device/haptics.h"
 #include "game/core/game_entry.h"
+#include "game/core/storage_manager.h"
 
 REGISTER_TYPE(HapticSource)
 
 using Game::Modules::Vibration::VibrationModule;
 GAME_MODULE(VibrationModule, VibrationModule)
+
+class DeviceVibrationService : public IVibrationService {
+ public:
+  void PlayPreset(VibrationPresetType preset) override { Play(NameOf(preset)); }
+  void PlaySource(const HapticSource* source) override {
+    if (source) Play(source->clip);
+  }
+
+ private:
+  static void Play(const std::string& clip) {
+    if (GameEntry::StorageManager().StorageData().Vibration) Haptics::Play(clip);
+  }
+};
+
+void VibrationModule::InitModule() { SetVibrationService(std::make_unique<DeviceVibrationService>()); }

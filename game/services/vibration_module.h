@@ -13,7 +13,7 @@ ENUM(VibrationPresetType, int, None = -1, Selection = 0, Success = 1, Warning = 
 // A vibration of its own, prepared on an object.
 class HapticSource : public Component {
  public:
-  std::string clip;
+  std::string clip;  // of content/settings/haptics.json
   COMPONENT(Component, clip)
 };
 
@@ -35,7 +35,7 @@ namespace Game::Modules::Vibration {
 
 class VibrationModule : public FrameworkModule {
  public:
-  void InitModule() override {}
+  void InitModule() override;  // from then on the device is shaken, unless the player doesn't want it
   IVibrationService& GetVibrationService() { return *service_; }
   void SetVibrationService(std::unique_ptr<IVibrationService> service) { service_ = std::move(service); }
 

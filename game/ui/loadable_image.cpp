@@ -1,17 +1,13 @@
 #include "game/ui/loadable_image.h"
 
-#include "engine/assets/asset_kind.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "game/core/game_entry.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 
-REGISTER_TYPE(ImageMaterial)
 REGISTER_TYPE(LoadableImage)
 REGISTER_TYPE(LoadableImageHandle)
-
-ASSET_KIND(ImageMaterial, LoadRecord<ImageMaterial>)
 
 using Framework::Resources::AssetManager;
 
@@ -38,9 +34,8 @@ void LoadableImage::LoadIcon(const IPropItemConfig* config, std::string colorId,
     return;
   }
   const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(config);
-  if (colorId.empty())
-    colorId = dress ? dress->defaultColor : "";
-  else if (dress && dress->clothesType == DressCategory::HairStyle)
+  if (colorId.empty() && dress) colorId = dress->defaultColor;
+  if (!colorId.empty() && dress && dress->clothesType == DressCategory::HairStyle)
     colorId = Format("hairiconmaterials/{0}_{1}", config->ConfigId(), colorId);
   Load(icon, colorId, std::move(onLoaded), std::move(onResult));
 }
@@ -56,14 +51,9 @@ void LoadableImage::RemoveSprite() {
   if (Image* shown = image()) {
     shown->Owner()->SetLocalScale({0, 0, 0});
     shown->sprite = nullptr;
-    if (_resetMaterial) SetMaterial({});
+    if (_resetMaterial) shown->material = {};
   }
   if (_loadingObject) _loadingObject->SetActive(false);
-}
-
-void LoadableImage::SetMaterial(const ImageMaterial& material) {
-  image()->color = material.color;
-  image()->grey = material.grey;
 }
 
 void LoadableImage::Load(const std::string& path, const std::string& matPath, LoadAction onLoaded,
@@ -97,7 +87,7 @@ Task<> LoadableImage::SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<Im
   if (Image* shown = image()) {
     shown->sprite = load.Content();
     if (_setNativeSize) shown->SetNativeSize();
-    if (material) SetMaterial(*material.Content());
+    if (material) shown->material = *material.Content();
     shown->Owner()->SetLocalScale(_defaultScale);
   }
   if (_loadingObject) _loadingObject->SetActive(false);

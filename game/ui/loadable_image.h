@@ -12,13 +12,6 @@
 
 class IPropItemConfig;
 
-// What colours an icon: without its own colours first, if need be.
-struct ImageMaterial {
-  Color color;
-  bool grey = false;
-  RECORD(color, grey)
-};
-
 class LoadableImage : public Component {
  public:
   using LoadAction = std::function<void()>;
@@ -50,7 +43,6 @@ class LoadableImage : public Component {
   void Load(const std::string& path, const std::string& matPath, LoadAction onLoaded, ResultAction onResult);
   Task<> SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<ImageMaterial> material, LoadAction onLoaded,
                    ResultAction onResult);
-  void SetMaterial(const ImageMaterial& material);
 
   AssetLoadHandle<Sprite> newest_, shown_;
   AssetLoadHandle<ImageMaterial> shownMaterial_;

@@ -56,14 +56,28 @@ IconPainter::IconPainter(const std::string& content, const std::string& output)
       shading_(ReadFile(content + "/art/shared.xml")),
       patterns_(ReadFile(shapes_ + "patterns.xml")) {}
 
-void IconPainter::Paint(const SheetRow& row, const std::string& id) {
-  std::string shape, pattern, main, trim;
+IconPainter::Cell IconPainter::Read(const SheetRow& row) {
+  Cell cell;
   for (const std::string& word : Split(row["icon"], ' ')) {
     if (word.empty()) continue;
-    std::string& part = IsColour(word) ? (main.empty() ? main : trim) : (shape.empty() ? shape : pattern);
+    std::string& part = IsColour(word) ? (cell.main.empty() ? cell.main : cell.trim)
+                                       : (cell.shape.empty() ? cell.shape : cell.pattern);
     if (!part.empty()) row.Fail("one word too many for an icon: " + word);
     part = word;
   }
+  return cell;
+}
+
+void IconPainter::Paint(const SheetRow& row, const std::string& id) { Paint(row, id, Read(row)); }
+
+void IconPainter::Paint(const SheetRow& row, const std::string& id, const SheetRow& colour) {
+  Cell cell = Read(row);
+  cell.main = Read(colour).main;
+  Paint(row, id, cell);
+}
+
+void IconPainter::Paint(const SheetRow& row, const std::string& id, const Cell& cell) {
+  const auto& [shape, pattern, main, trim] = cell;
   const std::string file = shapes_ + shape + ".svg";
   if (!fs::exists(file)) row.Fail("no drawn shape " + file);
 

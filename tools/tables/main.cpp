@@ -1,6 +1,6 @@
 // Builds the game's tables and the icons of items without a 3D model:
 //   build_tables CONTENT BUILT_CONTENT
-// reads CONTENT/tables, texts, wardrobe and art/items, writes BUILT_CONTENT/_GameData and icon_sources.
+// reads CONTENT/tables, texts, wardrobe and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -21,7 +21,7 @@ int main(int count, char** arguments) {
     std::ranges::sort(sheets);
     for (const auto& sheet : sheets) tables.AddSheet(sheet.stem(), sheet);
     AddTexts(tables, content + "/texts");
-    AddWardrobe(tables, content, built + "/icon_sources");
+    AddWardrobe(tables, content, built);
     tables.Write(built + "/_GameData");
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

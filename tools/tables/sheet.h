@@ -1,7 +1,7 @@
 // A sheet: the form of all hand-written data. The first line names the columns, each line after it is a row.
 //
 //   id              | rarity | colour | style
-//   Dress_GardenTea | 2      | Rose   | Cute, Fresh
+//   dress_0017_01 | 2      | Rose   | Cute, Fresh
 //
 // Blank lines and lines that begin with # are for people. Every mistake is an error that names file and line.
 #pragma once

@@ -27,4 +27,4 @@ inline JsonValue NumberValue(std::string digits) { return {JsonValue::Number, st
 inline JsonValue NumberValue(int number) { return NumberValue(std::to_string(number)); }
 
 void AddTexts(Tables& tables, const std::string& folder);
-void AddWardrobe(Tables& tables, const std::string& content, const std::string& icons);
+void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);

@@ -8,6 +8,7 @@
 //
 // Texts go by the id: txt_ID is a thing's name, txt_ID_Story what is told about it.
 #include <cmath>
+#include <filesystem>
 
 #include "engine/base/text.h"
 #include "icons.h"
@@ -16,8 +17,11 @@
 namespace {
 class Wardrobe {
  public:
-  Wardrobe(Tables& tables, const std::string& content, const std::string& icons)
-      : tables_(tables), folder_(content + "/wardrobe/"), painter_(content, icons) {}
+  Wardrobe(Tables& tables, const std::string& content, const std::string& built)
+      : tables_(tables),
+        folder_(content + "/wardrobe/"),
+        materials_(built + "/materials/hairiconmaterials/"),
+        painter_(content, built + "/icon_sources") {}
 
   void Build() {
     offers_ = ReadSheet(folder_ + "offers.txt", {"discount", "alone", "together", "coins for a gem"}).at(0);
@@ -28,6 +32,7 @@ class Wardrobe {
     AddWearables("accessories.txt", "Accessories");
     AddWearables("customisation.txt", "Customisation");
     AddWearables("makeup.txt", "Makeup");
+    AddHairColours();
     painter_.Write();
   }
 
@@ -88,6 +93,24 @@ class Wardrobe {
       AddToCollection(out, row);
       out["UIIndex"] = NumberValue(place--);
       AddPrice(out, row);
+    }
+  }
+
+  // Every hair style has an icon for every hair colour, and a material that shows it in the usual one's place.
+  void AddHairColours() {
+    std::filesystem::remove_all(materials_);
+    std::filesystem::create_directories(materials_);
+    const std::vector<SheetRow> rows = ReadSheet(folder_ + "customisation.txt");
+    for (const SheetRow& style : rows) {
+      if (style["kind"] != "HairStyle") continue;
+      for (const SheetRow& colour : rows) {
+        if (colour["kind"] != "HairColor") continue;
+        const std::string name = style["id"] + "_" + colour["id"];
+        painter_.Paint(style, name, colour);
+        JsonValue material(JsonValue::Record);
+        material["sprite"] = TextValue("icons/" + name);
+        WriteIfChanged(materials_ + name + ".json", material.Print() + "\n");
+      }
     }
   }
 
@@ -184,7 +207,7 @@ class Wardrobe {
     int pieces = 0;
   };
   Tables& tables_;
-  std::string folder_;
+  std::string folder_, materials_;
   IconPainter painter_;
   SheetRow offers_;
   Dict<std::string, Collection> collections_;
@@ -192,6 +215,6 @@ class Wardrobe {
 };
 }  // namespace
 
-void AddWardrobe(Tables& tables, const std::string& content, const std::string& icons) {
-  Wardrobe(tables, content, icons).Build();
+void AddWardrobe(Tables& tables, const std::string& content, const std::string& built) {
+  Wardrobe(tables, content, built).Build();
 }

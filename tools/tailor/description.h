@@ -32,7 +32,11 @@ struct Description {
   Words words;
   std::vector<Piece> pieces;
 
-  std::string Category() const { return id.substr(0, id.find('_')); }
+  std::string Category() const {  // "Dress" of Dress_SatinSlip and of dress_0001_01
+    std::string category = id.substr(0, id.find('_'));
+    if (!category.empty()) category[0] = static_cast<char>(std::toupper(category[0]));
+    return category;
+  }
 };
 
 Description ParseDescription(const std::string& line);

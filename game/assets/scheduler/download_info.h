@@ -48,7 +48,7 @@ class DownloadInfo : public Object {
   // lost connection is no try, and keeps the demand.
   bool CanStart(double realTime) const { return tries_ < mostTries && realTime >= notBefore_; }
   double Delay(double realTime) const { return notBefore_ - realTime; }
-  void ForgetDelay() { notBefore_ = 0; }
+  void ForgetDelay() { notBefore_ = failures_ = 0; }
 
  private:
   static constexpr int mostTries = 5;

@@ -98,6 +98,16 @@ TEST_F(AssetStoreTest, UsesNoBundleThatArrivedWrong) {
   EXPECT_EQ(TextOf(Ended(AssetStore::Load<Note>("a"))), "Alpha");  // a request after a failure tries anew
 }
 
+TEST_F(AssetStoreTest, LeavesRoomOnTheDisk) {
+  Upload("library", {{"a", "Alpha"}});
+  remote.bundles[0].size = std::int64_t{1} << 60;
+  WriteCatalogues();
+  OpenStore();
+  const AssetOperation download = Ended(AssetStore::Download({"a"}));
+  EXPECT_EQ(download.Status(), AssetOperationStatus::Failed);
+  EXPECT_TRUE(download.Error().contains("the disk is full")) << download.Error();
+}
+
 TEST_F(AssetStoreTest, ADamagedAssetFailsAloneAndIsTriedAnew) {
   Ship("bad", "damaged");
   Ship("empty", "");

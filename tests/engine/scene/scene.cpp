@@ -66,6 +66,16 @@ TEST_F(SceneTest, RunsTheHooksOfALife) {
   EXPECT_FALSE(child);
 }
 
+TEST_F(SceneTest, WhatIsDestroyedStaysSoWhereverItGoes) {
+  Ref<SceneObject> parent = SceneObject::Create("p"), other = SceneObject::Create("q");
+  Ref<SceneObject> child = SceneObject::Create("c", parent.Get());
+  parent->Destroy();
+  child->SetParent(other.Get());
+  world.FinishDestroyed();
+  EXPECT_FALSE(child);
+  EXPECT_TRUE(other->Children().empty());
+}
+
 TEST_F(SceneTest, DestroyedComesToComponentsThatNeverWereActive) {
   Ref<SceneObject> object = SceneObject::Create("o");
   object->SetActive(false);

@@ -29,7 +29,7 @@ TEST_F(ConfigGroupTest, ItemsKnowTheirNeighbours) {
   for (const char* id : {"A", "B", "C"}) ASSERT_TRUE(Add(id));
   EXPECT_FALSE(Add("B"));
   EXPECT_FALSE(Add(""));
-  EXPECT_TRUE(log.Has("Round, config: B exists"));
+  EXPECT_TRUE(log.Has("Round, config: B, id exists"));
 
   struct Case {
     const char *id, *next, *nextCycling, *previous, *previousCycling;

@@ -97,12 +97,13 @@ TEST_F(LoadableImageTest, ColoursTheIconsOfItems) {
   item.clothesType = DressCategory::HairStyle;
   loadable->LoadIcon(&item, "red");
   End(0);
-  EXPECT_EQ(shown->color, Color(1, 0, 0));
+  EXPECT_EQ(shown->material.color, Color(1, 0, 0));
+  item.defaultColor = "brown";
+  loadable->LoadIcon(&item);
   item.clothesType = DressCategory::Bag;
   loadable->LoadIcon(&item, "red");
-  item.defaultColor = "blue";
   loadable->LoadIcon(&item);
-  EXPECT_EQ(materials, "hairiconmaterials/Hair_Long_red red blue ");
+  EXPECT_EQ(materials, "hairiconmaterials/Hair_Long_red hairiconmaterials/Hair_Long_brown red brown ");
   item.icon = "";
   bool called = false;
   loadable->LoadIcon(&item, "", [&] { called = true; });
