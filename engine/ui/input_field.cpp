@@ -107,7 +107,7 @@ void InputField::ProcessTyping() {
     }
     if (event.kind == InputEvent::Back) {  // first it only puts the keyboard away
       field->LoseFocus();
-      Input::UseBack();
+      Input::TakeBack();
     }
   }
   if (!Input::PointerWentDown() || !focused) return;
