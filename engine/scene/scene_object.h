@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/enumeration.h"
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
 #include "engine/scene/component.h"
@@ -15,6 +16,9 @@
 class RectTransform;
 class Scene;
 struct AuthoredCall;
+
+// Objects lie on one of 32 layers; these have names: layer="UI" in templates.
+ENUM(SceneLayer, int, Default = 0, TransparentFX = 1, IgnoreRaycast = 2, UI = 5)
 
 enum class Reparent {
   KeepLocal,  // the values relative to the parent stay

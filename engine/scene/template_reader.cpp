@@ -149,14 +149,14 @@ void TemplateReader::ReadAttributes(const pugi::xml_node& element, SceneObject& 
 
 bool TemplateReader::ReadObjectAttribute(SceneObject& object, std::string_view name, const std::string& value, int line) {
   bool fits = true;
-  std::int64_t number;
   if (name == "name") {
     object.name = value;
   } else if (name == "active") {
     fits = ParseBool(value, object.activeSelf_);
   } else if (name == "layer") {
-    fits = ParseInt(value, number) && number >= 0 && number < 32;
-    if (fits) object.SetLayerWithChildren(static_cast<int>(number));
+    SceneLayer layer;
+    fits = ParseEnum(value, layer) && static_cast<unsigned>(layer) < 32;
+    if (fits) object.SetLayerWithChildren(static_cast<int>(layer));
   } else if (name == "position") {
     fits = ParseText(value, object.position_);
     if (fits && object.rect_) object.rect_->anchoredPosition = object.position_;

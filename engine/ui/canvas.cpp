@@ -24,6 +24,16 @@ static std::vector<std::string>& SortingLayers() {
 void Canvas::SetSortingLayers(std::vector<std::string> names) { SortingLayers() = std::move(names); }
 
 Canvas* Canvas::Nearest(const SceneObject* object) { return object ? object->GetInParents<Canvas>() : nullptr; }
+static void CollectRoots(const SceneObject& object, std::vector<Canvas*>& roots) {
+  if (!object.IsActive() || object.IsDying()) return;
+  if (Canvas* canvas = object.Get<Canvas>()) return roots.push_back(canvas);
+  for (const Ref<SceneObject>& child : object.Children()) CollectRoots(*child, roots);
+}
+std::vector<Canvas*> Canvas::AllRoots() {
+  std::vector<Canvas*> roots;
+  for (const SceneObject* object : Scenes::AllRoots()) CollectRoots(*object, roots);
+  return roots;
+}
 bool Canvas::IsRoot() const { return !Nearest(Owner()->Parent()); }
 Canvas* Canvas::Root() {
   Canvas* canvas = this;

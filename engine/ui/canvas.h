@@ -33,6 +33,7 @@ class Canvas : public Component {
   int CameraPlace() const;  // of the outermost canvas: among the cameras, the larger the later it shows
 
   static Canvas* Nearest(const SceneObject* object);  // at or above it
+  static std::vector<Canvas*> AllRoots();             // that are active, in hierarchy order
   static float ScreenScale();                         // pixels per authored unit
   static Vector2 AuthoredScreenSize();
   static void SetSortingLayers(std::vector<std::string> names);  // from back to front

@@ -4,7 +4,6 @@
 
 #include "engine/device/screen.h"
 #include "engine/scene/rect_transform.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/graphic.h"
@@ -72,19 +71,16 @@ void DisplayList::Rebuild() {
   items_.clear();
   masks_.clear();
   const Vector2 screen = Screen::Size();
-  for (SceneObject* root : Scenes::AllRoots()) {
-    for (Canvas* canvas : root->GetAllInChildren<Canvas>()) {
-      if (!canvas->IsRoot()) continue;
-      DisplayNode node;
-      node.world = canvas->Owner()->Parent() ? canvas->Owner()->Parent()->WorldMatrix() : Matrix4();
-      node.clip = {0, 0, screen.x, screen.y};
-      node.graphics = &graphics_;
-      node.cameraPlace = canvas->CameraPlace();
-      node.sortKey = canvas->SortKey();
-      const std::size_t group = groups_.size();
-      groups_.push_back({node.cameraPlace, node.sortKey, {}});
-      Visit(*canvas->Owner(), node, group);
-    }
+  for (const Canvas* canvas : Canvas::AllRoots()) {
+    DisplayNode node;
+    node.world = canvas->Owner()->Parent() ? canvas->Owner()->Parent()->WorldMatrix() : Matrix4();
+    node.clip = {0, 0, screen.x, screen.y};
+    node.graphics = &graphics_;
+    node.cameraPlace = canvas->CameraPlace();
+    node.sortKey = canvas->SortKey();
+    const std::size_t group = groups_.size();
+    groups_.push_back({node.cameraPlace, node.sortKey, {}});
+    Visit(*canvas->Owner(), node, group);
   }
   std::ranges::stable_sort(groups_, {}, [](const Group& group) { return std::pair(group.cameraPlace, group.sortKey); });
   for (Group& group : groups_)

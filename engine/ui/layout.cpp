@@ -5,7 +5,7 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
-#include "engine/scene/scene.h"
+#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 
@@ -288,8 +288,10 @@ static void Update(SceneObject& object) {
     if (auto* group = As<LayoutGroup>(component.Get())) group->PlaceChildren();
   }
   if (object.Rect()->NotifyIfChanged()) ++Measured::pass;
-  const std::vector<Ref<SceneObject>> children = object.Children();
-  for (const Ref<SceneObject>& child : children) Update(*child);
+  for (std::size_t i = 0; i < object.Children().size(); ++i) {  // who hears of a new size may add some
+    const Ref<SceneObject> child = object.Children()[i];
+    Update(*child);
+  }
 }
 
 void Rebuild(SceneObject& object) {
@@ -300,9 +302,7 @@ void Rebuild(SceneObject& object) {
 void RebuildAll() {
   Canvas::FitAllToScreen();
   ++Measured::pass;
-  for (SceneObject* root : Scenes::AllRoots())
-    for (Canvas* canvas : root->GetAllInChildren<Canvas>())
-      if (canvas->IsRoot()) Update(*canvas->Owner());
+  for (const Canvas* canvas : Canvas::AllRoots()) Update(*canvas->Owner());
 }
 
 }  // namespace Layout

@@ -34,8 +34,19 @@ float Text::PreferredWidth() const { return ::PreferredWidth(text, CurrentStyle(
 float Text::PreferredHeight(float width) const { return ::PreferredHeight(text, CurrentStyle(), width); }
 
 Vector2 Text::PreferredSize(float room) const {
-  const float width = std::ceil(PreferredWidth() + 0.5f);  // a box of exactly its width would break it
-  return wraps && room < width ? Vector2{room, PreferredHeight(room)} : Vector2{width, PreferredHeight(0)};
+  const TextStyle style = CurrentStyle();
+  Measured& known = measured_;
+  if (known.width < 0 || known.text != text || !(known.style == style)) {
+    // A box of exactly its width would break it.
+    known = {.text = text, .style = style, .width = std::ceil(::PreferredWidth(text, style) + 0.5f)};
+    known.height = ::PreferredHeight(text, style, 0);
+  }
+  if (!wraps || room >= known.width) return {known.width, known.height};
+  if (room != known.room) {
+    known.room = room;
+    known.heightThere = ::PreferredHeight(text, style, room);
+  }
+  return {room, known.heightThere};
 }
 
 // A last line of a single word looks like a mistake in centred texts.

@@ -37,6 +37,14 @@ class Text : public Graphic {
 
   void BalanceLines(const TextStyle& style, Vector2 box) const;
 
+  // Layouts ask for the same sizes in every frame.
+  struct Measured {
+    std::string text;
+    TextStyle style;
+    float width = -1, height = 0;      // on one line
+    float room = -1, heightThere = 0;  // in the last room that was too narrow for it
+  };
+  mutable Measured measured_;
   mutable TextLayout layout_;
   mutable float indent_ = 0;  // of the box that the lines were balanced in
   mutable std::string laidOutText_;

@@ -68,6 +68,9 @@ bool GalleryPanel::OnBackButtonPress() {
 }
 
 void GalleryPanel::SaveName() {
+  const bool isTooShort = playerName->Length() < 3;
+  playerName->Owner()->Find("problem")->SetActive(isTooShort);
+  if (isTooShort) return;
   GameEntry::StorageManager().StorageData().playerData->roleName = playerName->Value();
   GameEntry::StorageManager().SetDirty();
 }
@@ -100,17 +103,15 @@ void GalleryPanel::ShowBubble() {
 }
 
 void GalleryPanel::OpenLayers() {
-  const std::vector<Ref<RectTransform>>& roots = GameEntry::UIManager().UIRoot()->_layers;
-  float height = 90.0f * static_cast<float>(roots.size() - 1);
-  for (const Ref<RectTransform>& layer : roots) {
+  Vector3 place(-60, 440);
+  for (const Ref<RectTransform>& layer : GameEntry::UIManager().UIRoot()->_layers) {
     const auto sample = Instantiate<GalleryLayerSample>("ui/gallery/LayerSample", layer->Owner());
     if (!sample) return;
     sample->_layerName = layer->Owner()->name;
     sample->Owner()->name = "Sample_" + sample->_layerName;
-    sample->layerName->Owner()->Parent()->Rect()->anchoredPosition =
-        Vector3((450 - height) / 6, height - 360);
+    sample->layerName->Owner()->Parent()->Rect()->anchoredPosition = place;
     GameEntry::UIManager().OpenUI(sample.Get());
-    height -= 90;
+    place += Vector3(15, -110);  // the names of those below stay in sight
   }
 }
 

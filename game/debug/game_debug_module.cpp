@@ -36,7 +36,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameDebugModule.AddMissionTab",
                                         "GameDebugFTUE.AddConfig",
                                         "ProgressShopTest.AddDebugLayer",
-                                        "StorePurchaseFailed.AddDebugLayer"};
+                                        "StorePurchaseFailed.AddDebugLayer",
+                                        "ScoreManager.DebugScore"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

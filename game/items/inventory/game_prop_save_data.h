@@ -20,8 +20,7 @@ struct GamePropSaveItem {
   RECORD(id, count, star, source)
 };
 
-class GamePropSaveData {
- public:
+struct GamePropSaveData {
   bool hasAddDefaultData = false;
   // In the order of first receipt. Entries keep their address: bag entries hold them.
   std::deque<GamePropSaveItem> propList;

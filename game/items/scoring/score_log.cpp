@@ -1,5 +1,8 @@
 // How the power of a piece comes about, line by line, for those who balance the game.
+#include "game/core/game_entry.h"
+#include "game/debug/debug_layer.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/scoring/score_manager.h"
 
 std::string ScoreManager::DescribePower(const PropItemConfig_Dress& config,
@@ -24,3 +27,15 @@ void ScoreManager::DebugLogScore(const IPropItemConfig& config, const std::vecto
   if (const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(&config))
     LogUtil::LogWarning(this, "DebugLogScore", DescribePower(*dress, stars));
 }
+
+static void LogDressScores() {
+  const ScoreManager& scores = GameEntry::ScoreManager();
+  for (const PropBagData* dress : GameEntry::PropManager().GetDressBagData(DressCategory::Dress))
+    LogUtil::LogInfo(&scores, "DebugScore",
+                     Format("{0} ************{1}", dress->ConfigId(), scores.GetItemTotalPower(*dress)));
+}
+
+START_UP_STEP("ScoreManager.DebugScore", [] {
+  DebugLayerConfig& page = *DebugLayer::Config().GetTab("ScoreTest");
+  page.AddDefaultPrefabs("Score")->AddButton("Dress score", &LogDressScores);
+})

@@ -1,6 +1,7 @@
 #include "engine/loop/application.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -53,7 +54,7 @@ class ApplicationTest : public testing::Test {
     diary.clear();
     return Application::Run();
   }
-  const std::string folder = testing::TempDir() + "application";
+  const std::string folder = testing::TempDir() + "application-" + std::to_string(getpid());
 };
 
 TEST_F(ApplicationTest, ASecondStartInTheProcessBeginsClean) {

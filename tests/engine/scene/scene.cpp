@@ -1,8 +1,11 @@
 #include "engine/scene/scene.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "engine/device/files.h"
 #include "engine/scene/operation.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
@@ -85,6 +88,35 @@ TEST_F(SceneTest, DestroyedComesToComponentsThatNeverWereActive) {
   EXPECT_EQ(Take(), "o:destroyed ");
 }
 
+TEST_F(SceneTest, OneSceneReplacesTheOtherInOneStep) {
+  GameFolders().readOnly = testing::TempDir() + "scenes-" + std::to_string(getpid());
+  for (const std::string name : {"Old", "New"})
+    Files::Write(GameFolders().readOnly + "/templates/scenes/" + name + ".xml",
+                 Format("<Scene><Probe name='{0}1'><Probe name='{0}2'/></Probe><Probe name='{0}3'/></Scene>", name));
+  Scenes::OnUnloaded().Add([&](const std::string& name) { life += "-" + name + " "; });
+  Scenes::OnLoaded().Add([&](const std::string& name) { life += "+" + name + " "; });
+  Scenes::Load("Old");
+  world.RunSceneOperations();
+  Scenes::FindObject("Old3")->SurviveSceneChanges();
+  Take();
+
+  const Ref<SceneOperation> operation = Scenes::Load("New");
+  operation->onDone.Add([&] { life += "done " + Scenes::Active()->name; });
+  EXPECT_TRUE(Take().empty());  // not inside the call
+  EXPECT_LT(operation->Progress(), 1);
+  world.RunSceneOperations();
+  EXPECT_EQ(Take(), "Old1:disabled Old1:destroyed Old2:disabled Old2:destroyed -Old "
+                    "New1:created New1:enabled New2:created New2:enabled New3:created New3:enabled +New done New");
+  EXPECT_EQ(operation->Progress(), 1);
+  EXPECT_TRUE(Scenes::FindObject("Old3"));
+  Scenes::Load("Missing");  // an empty scene, and an error in the log
+  world.RunSceneOperations();
+  EXPECT_EQ(Scenes::Active()->name, "Missing");
+  Files::DeleteFolder(GameFolders().readOnly);
+  Template::Forget();
+  GameFolders() = {};
+}
+
 TEST_F(SceneTest, MovesKeepWhatTheyPromise) {
   Ref<SceneObject> parent = SceneObject::Create("p"), child = SceneObject::Create("c");
   parent->SetLocalPosition({10, 0, 0});
@@ -120,7 +152,7 @@ TEST_F(SceneTest, RectanglesFollowTheirAnchorsAtOnce) {
 
 TEST_F(SceneTest, CopiesPointIntoThemselves) {
   Ref<Template> t = Template::Parse("t", R"(
-    <Probe name="a" text="hello" number="7" all="b, , a" onTap="b.Say:tapped">
+    <Probe name="a" layer="UI" text="hello" number="7" all="b, , a" onTap="b.Say:tapped">
       <Probe name="partner" active="false"/>
       <Probe name="b" partner="a" place="partner"/>
     </Probe>)");
@@ -128,6 +160,7 @@ TEST_F(SceneTest, CopiesPointIntoThemselves) {
   Ref<Probe> a = Instantiate(t->Roots()[0]->Get<Probe>(), nullptr);
   Ref<Probe> b = a->Owner()->Find("b")->Get<Probe>();
   EXPECT_EQ(a->text, "hello");
+  EXPECT_EQ(b->Owner()->layer, 5);
   EXPECT_EQ(a->partner->Owner()->Parent(), a->Owner());
   EXPECT_EQ(b->partner, a);
   EXPECT_EQ(b->place.Get(), a->partner->Owner());

@@ -49,6 +49,19 @@ TEST_F(PopupTest, AQuestionEndsWithItsAnswer) {
   EXPECT_EQ(result.Result(), ConfirmPopupResult::Confirm);
 }
 
+TEST_F(PopupTest, AQuestionAskedAgainWantsANewAnswer) {
+  const Ref<ConfirmPopup> popup = ConfirmPopup::OpenAsync().Result();
+  Frames(10);
+  popup->OnConfirmButtonClicked();
+  Frames(2);
+  const Task<ConfirmPopupResult> second = ConfirmPopup::OpenAsync().Result()->GetResultAsync();
+  Frames(10);
+  EXPECT_FALSE(second.IsDone());
+  popup->OnCancelButtonClicked();
+  Frames(1);
+  EXPECT_EQ(second.Result(), ConfirmPopupResult::Cancel);
+}
+
 // Whoever asked must not wait for ever.
 TEST_F(PopupTest, AQuestionThatGoesAwayIsClosed) {
   void (*const ways[])(UIManager&, ConfirmPopup&) = {

@@ -3,6 +3,9 @@
 #include "engine/draw/font.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
+#include "engine/ui/button.h"
+#include "engine/ui/display_list.h"
+#include "engine/ui/event_system.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
@@ -44,6 +47,13 @@ class ShippedTemplatesTest : public CoreTest {
     for (; object; object = object->Parent())
       if (const ScrollView* scroll = object->Get<ScrollView>(); scroll && scroll->horizontal) return true;
     return false;
+  }
+  // A button that lies over a text which isn't its own.
+  static const Button* ButtonOver(const Text& text) {
+    std::vector<UiHit> hits;
+    EventSystem::Raycast(text.Owner()->Rect()->WorldBounds().Center(), hits);
+    const Button* button = hits.empty() ? nullptr : hits.front().object->GetInParents<Button>();
+    return button && !text.Owner()->IsBelow(button->Owner()) ? button : nullptr;
   }
   // The UI root that ships, and the document that panels show.
   static UIManager& StartUi() {
@@ -108,6 +118,9 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
               << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x "
               << screen.y << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y
               << " of " << box.x << " x " << box.y;
+          if (const Button* button = ButtonOver(*text))
+            ADD_FAILURE() << button->Owner()->Path() << " covers \"" << text->text << "\" in "
+                          << NameOf(language) << " on " << screen.x << " x " << screen.y;
         }
         manager.CloseUIWithoutPlayHide(panel.Get());
         Frames(1);

@@ -141,6 +141,14 @@ TEST_F(UIManagerTest, ClosesWhatShouldGoWithTheScene) {
   EXPECT_TRUE(stays);
 }
 
+TEST_F(UIManagerTest, ClosesAPanelOnceThoughAnotherTakesItAlong) {
+  const Ref<UIPanel> parent = Open(AddPanel("P", "UIPanel", R"(_layerName="PopupLayer")")), child = Open(popup);
+  parent->OnCloseAction.Add([&](UIPanel*) { manager.CloseUIWithoutPlayHide(child.Get()); });
+  Take();
+  manager.CloseAllUIByLayer("PopupLayer");
+  EXPECT_EQ(Take(), "unbind dispose ");
+}
+
 TEST_F(UIManagerTest, GivesTheBackKeyToThePanelShownLast) {
   const Ref<UIPanel> below = Open(popup), above = Open(scaled);
   Frames(1);
