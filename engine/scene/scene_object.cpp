@@ -175,11 +175,13 @@ void SceneObject::MarkDying() {
 
 void SceneObject::FinishDestroy() {
   dying_ = true;
+  const SceneObject* const above = parent_;
   for (std::size_t i = 0; i < components_.size(); ++i)
     if (components_[i]) components_[i]->FinishDestroy();
-  const std::vector<Ref<SceneObject>> children = children_;
-  for (const Ref<SceneObject>& child : children)
-    if (child && child->parent_ == this) child->FinishDestroy();
+  while (!children_.empty())  // last hooks may leave something new here
+    for (const Ref<SceneObject>& child : std::exchange(children_, {}))
+      if (child && child->parent_ == this) child->FinishDestroy();
+  if (parent_ != above || scene_) Detach();  // a last hook has moved it
   active_ = false;
   Object::Destroy();
   parent_ = nullptr;

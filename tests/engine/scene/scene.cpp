@@ -79,6 +79,35 @@ TEST_F(SceneTest, WhatIsDestroyedStaysSoWhereverItGoes) {
   EXPECT_TRUE(other->Children().empty());
 }
 
+// Leaves something behind, or moves away, in its last hook.
+class Leaver : public Component {
+ public:
+  Ref<SceneObject> refuge;
+  COMPONENT(Component)
+
+ protected:
+  void OnDisabled() override {
+    if (refuge)
+      Owner()->SetParent(refuge.Get());
+    else
+      SceneObject::Create("smoke", Owner()->Parent())->Add<Probe>();
+  }
+};
+REGISTER_TYPE(Leaver)
+
+TEST_F(SceneTest, LastHooksLeaveNothingThatDangles) {
+  Ref<SceneObject> parent = SceneObject::Create("p"), other = SceneObject::Create("q");
+  SceneObject::Create("a", parent.Get())->Add<Leaver>();
+  SceneObject::Create("b", parent.Get())->Add<Leaver>()->refuge = other;
+  parent->Destroy();
+  world.FinishDestroyed();
+  EXPECT_TRUE(other->Children().empty());
+  EXPECT_TRUE(Take().ends_with("smoke:disabled smoke:destroyed "));
+  world.RunStartHooks();
+  world.RunUpdates();
+  EXPECT_EQ(Take(), "");
+}
+
 TEST_F(SceneTest, DestroyedComesToComponentsThatNeverWereActive) {
   Ref<SceneObject> object = SceneObject::Create("o");
   object->SetActive(false);
