@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <ranges>
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
@@ -43,7 +44,7 @@ std::vector<TweenPointer>& All() {
 }
 
 TweenPointer FindTween(int id) {
-  for (const TweenPointer& tween : All())
+  for (const TweenPointer& tween : All() | std::views::reverse)  // most are asked for just after their start
     if (tween->id == id && !tween->cancelled) return tween;
   return nullptr;
 }
@@ -62,10 +63,17 @@ int Start(SceneObject* owner, float seconds, std::function<std::function<void(fl
   return lastId;
 }
 
+// A tween of the object itself: of one that is gone already, it ends as silently as with it.
+int StartOn(SceneObject* object, float seconds, std::function<std::function<void(float)>()> begin) {
+  const int id = Start(object, seconds, std::move(begin));
+  All().back()->bound = true;
+  return id;
+}
+
 // A tween of one value of an object, between what it is at the beginning and a goal.
 template <class Value, class Get, class Set>
 int StartBetween(SceneObject* object, Value goal, float seconds, Get get, Set set) {
-  return Start(object, seconds, [=]() -> std::function<void(float)> {
+  return StartOn(object, seconds, [=]() -> std::function<void(float)> {
     const Value from = get(object);
     return [=](float t) { set(object, t == 1 ? goal : Value(from + (goal - from) * t)); };
   });
@@ -79,16 +87,12 @@ bool Advance(RunningTween& tween) {
   const bool endless = tween.repeats < 0;
   while (now >= begin + double(tween.length) * (tween.round + 1)) {
     const bool last = !endless && tween.round + 1 >= tween.repeats;
-    if (last || (tween.length <= 0 && !tween.eachRound)) {
-      const bool returns = tween.backAndForth && tween.round % 2 == 1;
-      tween.StepTo(returns ? 0 : 1);
-      if (last) return true;
-      ++tween.round;
-      return false;  // an endless tween without length moves once a frame
-    }
+    const bool isInstant = tween.length <= 0;
+    if (last || isInstant) tween.StepTo(tween.backAndForth && tween.round % 2 == 1 ? 0 : 1);
+    if (last) return true;
     ++tween.round;
     if (tween.eachRound) tween.eachRound();
-    if (tween.cancelled) return false;
+    if (tween.cancelled || isInstant) return false;  // what repeats without a length moves once a frame
   }
   const float t = static_cast<float>((now - begin - double(tween.length) * tween.round) / tween.length);
   tween.StepTo(tween.backAndForth && tween.round % 2 == 1 ? 1 - t : t);
@@ -146,7 +150,7 @@ Tween Tween::Fade(SceneObject* object, float alpha, float seconds) {
                             [](SceneObject* o, float v) { AlphaOf(o) = v; }));
 }
 Tween Tween::Tint(SceneObject* object, Color color, float seconds) {
-  return Tween(Start(object, seconds, [=]() -> std::function<void(float)> {
+  return Tween(StartOn(object, seconds, [=]() -> std::function<void(float)> {
     const Ref<Graphic> graphic = object->Get<Graphic>();
     if (!graphic) return [](float) {};
     return [=, from = graphic->color](float t) {
@@ -155,7 +159,7 @@ Tween Tween::Tint(SceneObject* object, Color color, float seconds) {
   }));
 }
 Tween Tween::AlongPath(SceneObject* object, const BezierPath& path, float seconds) {
-  return Tween(Start(object, seconds, [=]() -> std::function<void(float)> {
+  return Tween(StartOn(object, seconds, [=]() -> std::function<void(float)> {
     return [=](float t) { object->SetPosition(path.AtDistance(t)); };
   }));
 }
@@ -225,6 +229,7 @@ void Tween::CancelAll(const SceneObject* object) {
 void Tween::Finish(int id) {
   const TweenPointer tween = FindTween(id);
   if (!tween) return;
+  tween->cancelled = true;  // its own step may have asked for this
   if (!tween->IsOwnerGone()) tween->StepTo(tween->backAndForth ? 0 : 1);
   End(*tween);
 }

@@ -73,6 +73,19 @@ TEST_F(TweenTest, CancelsSilentlyOrFinishesAtOnce) {
   Tween::Cancel(12345);
 }
 
+TEST_F(TweenTest, EndsWhateverItsCallsDo) {
+  Tween::Fade(nullptr, 1, 0.125f);  // of an object that is gone already
+  int ticks = 0, steps = 0, id = 0;
+  Tween::Every(object.Get(), 0, 0, [&] { ++ticks; });  // once a frame
+  id = Tween::Value(nullptr, 0, 1, 1, [&](float) {
+    ++steps;
+    Tween::Finish(id);
+  });
+  Run(3);
+  EXPECT_EQ(ticks, 3);
+  EXPECT_EQ(steps, 2);  // its own, and that to the goal
+}
+
 TEST_F(TweenTest, WalksAPathAtConstantSpeed) {
   const BezierPath path{{0, 0, 0}, {0, 0, 0}, {8, 0, 0}, {8, 0, 0}};  // its own speed changes a lot
   EXPECT_NEAR(path.Length(), 8, 0.01);
