@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/device/window.h"
@@ -94,24 +95,25 @@ void InputField::Erase() {
   SetValue(next);
 }
 
-void InputField::ProcessTyping() {
-  if (!focused) return;
-  for (const InputEvent& event : Input::OtherEvents()) {
-    const Ref<InputField> field = focused;
-    if (!field) return;
-    if (event.kind == InputEvent::Text) field->Type(event.text);
-    if (event.kind == InputEvent::Erase) field->Erase();
-    if (event.kind == InputEvent::Submit) {
-      field->onSubmitted(field->Value());
-      field->LoseFocus();
-    }
-    if (event.kind == InputEvent::Back) {  // first it only puts the keyboard away
-      field->LoseFocus();
-      Input::TakeBack();
-    }
+void InputField::Answer(const InputEvent& event) {
+  if (event.kind == InputEvent::Text) Type(event.text);
+  if (event.kind == InputEvent::Erase) Erase();
+  if (event.kind == InputEvent::Submit) {
+    onSubmitted(value_);
+    LoseFocus();
   }
+  if (event.kind == InputEvent::Back) {  // first it only puts the keyboard away
+    Input::TakeBack();
+    LoseFocus();
+  }
+}
+
+void InputField::ProcessTyping() {
+  for (const InputEvent& event : Input::OtherEvents())
+    if (const Ref<InputField> field = focused) Guarded("typing", [&] { field->Answer(event); });
   if (!Input::PointerWentDown() || !focused) return;
   std::vector<UiHit> hits;
   EventSystem::Raycast(Input::PointerPosition(), hits);
-  if (hits.empty() || !hits.front().object->IsBelow(focused->Owner())) focused->LoseFocus();
+  if (hits.empty() || !hits.front().object->IsBelow(focused->Owner()))
+    Guarded("typing", [] { focused->LoseFocus(); });
 }

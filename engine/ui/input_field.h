@@ -4,6 +4,8 @@
 #include "engine/ui/selectable.h"
 #include "engine/ui/text.h"
 
+struct InputEvent;
+
 class InputField : public Selectable, public PointerClickHandler {
  public:
   Ref<Text> text, placeholder;
@@ -34,6 +36,7 @@ class InputField : public Selectable, public PointerClickHandler {
   void OnUpdate() override;
 
  private:
+  void Answer(const InputEvent& event);
   void Type(const std::string& typed);
   void Erase();
   void Show();

@@ -31,6 +31,7 @@ int RecyclingList::Columns() const {
 }
 
 void RecyclingList::SetCount(int count, bool backToTop) {
+  ++changes_;
   count_ = std::max(0, count);
   const int across = Columns();
   lineSizes_.resize(static_cast<std::size_t>((count_ + across - 1) / across), -1);
@@ -135,44 +136,56 @@ void RecyclingList::Place(const Entry& entry) {
 void RecyclingList::ShowVisible() {
   if (!provider || !scroll_ || !scroll_->content || inside_) return;
   inside_ = true;
-  const int across = Columns();
-  for (int pass = 0; pass < 4; ++pass) {  // measuring new entries may bring others into sight
-    const Vector2 view = scroll_->ViewSize(), position = scroll_->Position(), hidden = scroll_->HiddenSize();
-    const float from = IsVertical() ? (1 - position.y) * hidden.y : position.x * hidden.x;
-    const float to = from + Along(view);
-    LineStart(0);  // brings the starts up to date
-    const auto line = [&](float at) {
-      return static_cast<int>(std::upper_bound(starts_.begin(), starts_.end(), at) - starts_.begin()) - 1;
-    };
-    const int first = std::max(0, line(from)) * across;
-    const int last = std::min(count_, (std::max(0, line(to)) + 1) * across);
-    std::erase_if(shown_, [&](const Entry& entry) {
-      if (entry.index >= first && entry.index < last) return false;
-      Return(entry);
-      return true;
-    });
-    bool measured = false;
-    for (int index = first; index < last; ++index) {
-      if (Shown(index)) continue;
-      Entry entry{index, nullptr};
-      Guarded("list entry", [&] { entry.object = provider(index); });
-      float& lineSize = lineSizes_[static_cast<std::size_t>(index / across)];
-      if (entry.object) {
-        entry.object->SetActive(true);
-        Layout::Rebuild(*entry.object);
-        shown_.push_back(entry);
-      }
-      const float size = entry.object ? Along(entry.object->Rect()->Size()) : 0;
-      if (size > lineSize) {
-        measured = measured || std::abs(size - (lineSize < 0 ? estimate_ : lineSize)) > 0.01f;
-        lineSize = size;
-      }
-    }
-    if (measured) Measure();
-    for (const Entry& entry : shown_) Place(entry);
-    if (!measured) break;
-  }
+  Guarded("list", [&] {
+    for (int pass = 0; pass < 4 && !TryToShowVisible(); ++pass) {}
+  });
   inside_ = false;
+}
+
+// False when the entries in sight may be others now: new ones were measured, or somebody changed the list.
+bool RecyclingList::TryToShowVisible() {
+  const int across = Columns(), changes = changes_;
+  const Vector2 view = scroll_->ViewSize(), position = scroll_->Position(), hidden = scroll_->HiddenSize();
+  const float from = IsVertical() ? (1 - position.y) * hidden.y : position.x * hidden.x;
+  const float to = from + Along(view);
+  LineStart(0);  // brings the starts up to date
+  const auto line = [&](float at) {
+    return static_cast<int>(std::upper_bound(starts_.begin(), starts_.end(), at) - starts_.begin()) - 1;
+  };
+  const int first = std::max(0, line(from)) * across;
+  const int last = std::min(count_, (std::max(0, line(to)) + 1) * across);
+  std::vector<Entry> leaving;
+  std::erase_if(shown_, [&](const Entry& entry) {
+    if (entry.index >= first && entry.index < last) return false;
+    leaving.push_back(entry);
+    return true;
+  });
+  for (const Entry& entry : leaving) Return(entry);
+  bool measured = false;
+  for (int index = first; index < last && changes == changes_; ++index) {
+    if (Shown(index)) continue;
+    Entry entry{index, nullptr};
+    const auto ask = provider;  // it may put another one in its place
+    Guarded("list entry", [&] { entry.object = ask(index); });
+    if (entry.object) {
+      entry.object->SetActive(true);
+      Layout::Rebuild(*entry.object);
+    }
+    if (changes != changes_) {  // what it was asked for may not exist any more
+      Return(entry);
+      break;
+    }
+    if (entry.object) shown_.push_back(entry);
+    float& lineSize = lineSizes_[static_cast<std::size_t>(index / across)];
+    const float size = entry.object ? Along(entry.object->Rect()->Size()) : 0;
+    if (size > lineSize) {
+      measured = measured || std::abs(size - (lineSize < 0 ? estimate_ : lineSize)) > 0.01f;
+      lineSize = size;
+    }
+  }
+  if (measured) Measure();
+  for (const Entry& entry : shown_) Place(entry);
+  return !measured && changes == changes_;
 }
 
 void RecyclingList::JumpTo(int index, float fromTop) {

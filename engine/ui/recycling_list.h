@@ -52,6 +52,7 @@ class RecyclingList : public Component {
   float LineStart(int line) const;
   void Measure();
   void ShowVisible();
+  bool TryToShowVisible();
   void Place(const Entry& entry);
   void Return(const Entry& entry);
 
@@ -62,5 +63,6 @@ class RecyclingList : public Component {
   std::vector<Entry> shown_;
   Dict<std::string, std::vector<Ref<SceneObject>>> spare_;
   int count_ = 0;
+  int changes_ = 0;      // of the count
   bool inside_ = false;  // the provider is being asked
 };

@@ -138,6 +138,21 @@ TEST_F(RecyclingListTest, MeasuresEntriesOfDifferentSizes) {
   EXPECT_LE(list.Shown(shown.back())->Rect()->WorldBounds().y, 1575 - 500);
 }
 
+TEST_F(RecyclingListTest, ItsProviderMayChangeTheCount) {
+  RecyclingList& list = ShowList(0);
+  const auto provider = list.provider;
+  list.provider = [&, provider](int index) {
+    if (index == 3 && list.Count() == 5) list.SetCount(2);  // there is less than it thought
+    if (index == 1 && list.Count() == 2) list.SetCount(20);  // then more is loaded
+    return provider(index);
+  };
+  list.SetCount(5);
+  Frames(3);
+  EXPECT_EQ(list.Count(), 20);
+  EXPECT_EQ(list.ShownIndexes().size(), 11u);
+  for (const int index : list.ShownIndexes()) EXPECT_NEAR(TopOf(list, index), index * 50, 0.01f);
+}
+
 TEST_F(RecyclingListTest, FillsLinesWithAsManyAsFit) {
   RecyclingList& list = ShowList(100, R"(columns="0" spacing="10, 10")");
   EXPECT_EQ(list.Columns(), 3);
