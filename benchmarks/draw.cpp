@@ -5,7 +5,7 @@
 #include "engine/device/window.h"
 #include "engine/draw/batch_2d.h"
 #include "engine/draw/mesh_batch.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/drawing.h"
 
 namespace {
 
@@ -119,19 +119,19 @@ class DressUp {
 
 void OpenScreen() {
   Window::Open(WindowMode::Offscreen, ScreenWidth, ScreenHeight, "bench");
-  Screen::Open(SOURCE_DIR "/build/content");
+  Drawing::Open(SOURCE_DIR "/build/content");
 }
 void CloseScreen() {
-  Screen::Close();
+  Drawing::Close();
   Window::Close();
 }
 
 // The main thread's work of a frame: layout of texts, collecting, but no drawing.
 void CollectScreen(benchmark::State& state) {
   OpenScreen();
-  DressUp(Screen::BeginFrame(paper)).Draw();
-  Screen::EndFrame();
-  for (auto _ : state) DressUp(Screen::BeginFrame(paper)).Draw();
+  DressUp(Drawing::BeginFrame(paper)).Draw();
+  Drawing::EndFrame();
+  for (auto _ : state) DressUp(Drawing::BeginFrame(paper)).Draw();
   CloseScreen();
 }
 BENCHMARK(CollectScreen)->Unit(benchmark::kMillisecond);
@@ -139,14 +139,14 @@ BENCHMARK(CollectScreen)->Unit(benchmark::kMillisecond);
 void DrawScreen(benchmark::State& state) {
   OpenScreen();
   for (auto _ : state) {
-    DressUp(Screen::BeginFrame(paper)).Draw();
-    Screen::EndFrame();
+    DressUp(Drawing::BeginFrame(paper)).Draw();
+    Drawing::EndFrame();
     Gpu::Finish();
   }
   if (const char* path = std::getenv("BENCH_PICTURE")) {
-    DressUp(Screen::BeginFrame(paper)).Draw();
-    Screen::CaptureFrame(path);
-    Screen::EndFrame();
+    DressUp(Drawing::BeginFrame(paper)).Draw();
+    Drawing::CaptureFrame(path).Forget();
+    Drawing::EndFrame();
   }
   CloseScreen();
 }
@@ -155,8 +155,8 @@ BENCHMARK(DrawScreen)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->U
 void OpenAndDrawFirstFrame(benchmark::State& state) {
   for (auto _ : state) {
     OpenScreen();
-    DressUp(Screen::BeginFrame(paper)).Draw();
-    Screen::EndFrame();
+    DressUp(Drawing::BeginFrame(paper)).Draw();
+    Drawing::EndFrame();
     Gpu::Finish();
     CloseScreen();
   }

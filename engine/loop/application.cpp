@@ -16,7 +16,7 @@
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/draw/quality.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/drawing.h"
 #include "engine/loop/drive.h"
 #include "engine/loop/frame.h"
 #include "engine/loop/run_options.h"
@@ -79,7 +79,7 @@ void Open() {
   const WindowMode mode = options.isHeadless ? WindowMode::None : options.isOffscreen ? WindowMode::Offscreen : WindowMode::Visible;
   Window::Open(mode, options.width, options.height, "Hanger & Star");
   Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
-  Screen::Open(folders.readOnly);
+  Drawing::Open(folders.readOnly);
   if (mode == WindowMode::Visible) Mixer::Open();
 }
 
@@ -87,7 +87,7 @@ void Close() {
   EndAllFrames();
   Mixer::Close();
   Haptics::Close();
-  Screen::Close();
+  Drawing::Close();
   Window::Close();
   DateTime::SetSource(nullptr);
   targetFrameRate = usualFrameRate;

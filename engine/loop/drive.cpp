@@ -13,7 +13,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/device/window.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/drawing.h"
 #include "engine/input/input.h"
 #include "engine/loop/application.h"
 #include "engine/loop/drive_target.h"
@@ -56,10 +56,11 @@ std::vector<std::string> SplitWords(std::string_view text) {
   std::string word;
   bool quoted = false, begun = false;
   for (const char c : text) {
+    if (c == '#' && !quoted) break;  // a comment
     if (c == '"') {
       quoted = !quoted;
       begun = true;
-    } else if (c == ' ' && !quoted) {
+    } else if ((c == ' ' || c == '\t') && !quoted) {
       if (begun) words.push_back(std::exchange(word, {}));
       begun = false;
     } else {
@@ -78,9 +79,10 @@ SceneObject& Target(const std::string& path) {
 }
 
 Task<> WaitFor(std::string path, bool present, float seconds) {
-  const double end = FrameClock::Current().time + seconds;
+  const double& clock = FrameClock::Current().realTime;  // game time may stand still
+  const double end = clock + seconds;
   while ((Drive::FindVisible(path) != nullptr) != present) {
-    if (FrameClock::Current().time >= end)
+    if (clock >= end)
       throw CommandFailed(present ? DriveTarget::WhyMissing(path) : path + " is still there");
     co_await Frames(1);
   }
@@ -127,8 +129,8 @@ Task<> Pinch(std::string path, float factor) {
 
 Task<> Shoot(std::string file) {
   if (Window::Mode() == WindowMode::None) throw CommandFailed("this run doesn't draw");
-  Screen::CaptureFrame(file);
-  co_await Until([] { return !Screen::IsCapturing(); });
+  const bool isWritten = co_await Drawing::CaptureFrame(file);
+  if (!isWritten) throw CommandFailed("the file can't be written");
 }
 
 using Command = std::function<Task<>(const Line&)>;
@@ -195,9 +197,9 @@ const Dict<std::string, Command>& Commands() {
 Task<> Play(std::vector<std::string> lines) {
   co_await Frames(1);  // the first scene is there then
   for (std::size_t i = 0; i < lines.size(); ++i) {
-    const std::string_view text = Trim(std::string_view(lines[i]).substr(0, lines[i].find('#')));
-    if (text.empty()) continue;
-    const Line line{std::string(text), SplitWords(text)};
+    const std::string text(Trim(lines[i]));
+    const Line line{text, SplitWords(text)};
+    if (line.words.empty()) continue;
     std::string reason;
     try {
       const Command* command = Commands().Find(line.words[0]);

@@ -1,5 +1,6 @@
 #include "engine/loop/drive_target.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <stdexcept>
 
@@ -20,41 +21,44 @@ static bool IsVisible(const SceneObject& object) {
   return true;
 }
 
-// The n-th object of a name at or below `from`, in hierarchy order.
-static SceneObject* FindNth(SceneObject* from, std::string_view name, int& left, bool atItself) {
-  if (!from->IsActive() || from->IsDying()) return nullptr;
-  if (atItself && from->name == name && IsVisible(*from) && --left == 0) return from;
-  for (const Ref<SceneObject>& child : from->Children())
-    if (SceneObject* found = FindNth(child.Get(), name, left, true)) return found;
-  return nullptr;
+// Adds the visible objects of a name at or below `from`, in hierarchy order.
+static void Collect(SceneObject* from, std::string_view name, std::vector<SceneObject*>& found) {
+  if (!from->IsActive() || from->IsDying()) return;
+  if (from->name == name && IsVisible(*from) && std::ranges::find(found, from) == found.end()) found.push_back(from);
+  for (const Ref<SceneObject>& child : from->Children()) Collect(child.Get(), name, found);
 }
 
 SceneObject* Drive::FindVisible(const std::string& path) {
-  SceneObject* from = nullptr;
+  std::vector<SceneObject*> found;
+  bool isFirst = true;
   for (const std::string& part : Split(path, '/')) {
-    std::int64_t wanted = 1;
     const std::size_t bracket = part.find('[');
-    if (bracket != part.npos) ParseInt(std::string_view(part).substr(bracket + 1, part.size() - bracket - 2), wanted);
     const std::string name = part.substr(0, bracket);
-    int left = static_cast<int>(wanted);
-    SceneObject* found = nullptr;
-    if (from) {
-      found = FindNth(from, name, left, false);
-    } else {
-      for (SceneObject* root : Scenes::AllRoots())
-        if (!found) found = FindNth(root, name, left, true);
+    std::vector<SceneObject*> next;
+    if (isFirst)
+      for (SceneObject* root : Scenes::AllRoots()) Collect(root, name, next);
+    for (const SceneObject* above : found)
+      for (const Ref<SceneObject>& child : above->Children()) Collect(child.Get(), name, next);
+    if (bracket != part.npos) {  // only one of them is meant
+      std::int64_t wanted = 0;
+      ParseInt(part.substr(bracket + 1, part.find(']') - bracket - 1), wanted);
+      const bool exists = wanted >= 1 && wanted <= std::ssize(next);
+      next = exists ? std::vector{next[static_cast<std::size_t>(wanted - 1)]} : std::vector<SceneObject*>();
     }
-    if (!found) return nullptr;
-    from = found;
+    found = std::move(next);
+    isFirst = false;
   }
-  return from;
+  return found.empty() ? nullptr : found.front();
 }
 
 namespace DriveTarget {
 
 std::string WhyMissing(const std::string& path) {
-  const std::vector<std::string> parts = Split(path, '/');
-  const SceneObject* hidden = Scenes::FindObject(parts.back());
+  const std::size_t slash = path.rfind('/');
+  const std::string name = path.substr(slash + 1);
+  const SceneObject* above = slash == path.npos ? nullptr : Drive::FindVisible(path.substr(0, slash));
+  if (slash != path.npos && !above) return WhyMissing(path.substr(0, slash));
+  const SceneObject* hidden = above ? above->Find(name) : Scenes::FindObject(name);
   return path + (hidden ? " is hidden" : " is not there");
 }
 

@@ -7,7 +7,7 @@
 #include "engine/base/named_color.h"
 #include "engine/device/web.h"
 #include "engine/device/window.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/drawing.h"
 #include "engine/input/input.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
@@ -45,8 +45,8 @@ static void Draw() {
   if (Window::Mode() == WindowMode::None) return;
   Color background{1, 1, 1, 1};
   FindNamedColor("wall", background);
-  DrawUi(Screen::BeginFrame(background));
-  Screen::EndFrame();
+  DrawUi(Drawing::BeginFrame(background));
+  Drawing::EndFrame();
 }
 
 void RunFrame(double realSeconds, const FrameNotices& notices) {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/window.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/drawing.h"
 
 // The area that the collected triangles cover, of the batch's vertices in order: four corners a quad.
 static Rect Bounds(const std::vector<Vertex2D>& vertices) {
@@ -89,10 +89,10 @@ class Batch2DPicture : public testing::Test {
  protected:
   Batch2DPicture() {
     Window::Open(WindowMode::Offscreen, 300, 300, "test");
-    Screen::Open(SOURCE_DIR "/build/content");
+    Drawing::Open(SOURCE_DIR "/build/content");
   }
   ~Batch2DPicture() override {
-    Screen::Close();
+    Drawing::Close();
     Window::Close();
   }
   static std::string MeanColor(const Picture& picture, int x, int yFromTop, int size = 8) {
@@ -122,15 +122,15 @@ TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   EXPECT_EQ(read.At(5, 5)[2], 128);  // multiplied by its alpha, which survives
   EXPECT_EQ(read.At(5, 5)[3], 128);
 
-  Batch2D& batch = Screen::BeginFrame({1, 1, 1, 1});
+  Batch2D& batch = Drawing::BeginFrame({1, 1, 1, 1});
   batch.Image({20, 180, 200, 112}, *Sprites::Find("ui/button_main"));
   batch.PushMask({20, 20, 100, 100}, *Sprites::Find("ui/portrait"));  // a disc
   batch.Fill({20, 20, 100, 100}, {0, 0, 0, 1});
   batch.PopMask();
   batch.Picture({200, 20, 60, 60}, inner.Content());
-  Screen::EndFrame();
+  Drawing::EndFrame();
   EXPECT_EQ(batch.DrawCount(), 3);
-  const Picture shown = Screen::Target().Read();
+  const Picture shown = Drawing::Target().Read();
   ExpectNear(MeanColor(shown, 116, 60), "#C5335B");     // the middle of the button
   ExpectNear(MeanColor(shown, 66, 226), "#000000");     // the middle of the disc
   ExpectNear(MeanColor(shown, 22, 182, 4), "#FFFFFF");  // its corner

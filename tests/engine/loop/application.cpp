@@ -37,7 +37,8 @@ class ApplicationTest : public testing::Test {
     Files::DeleteFolder(folder);
     Files::Write(folder + "/templates/scenes/Init.xml", R"(<Scene><Diarist name="diarist"/>
       <Object name="screen"><component type="Canvas"/><component type="EventSystem"/>
-        <TouchArea name="front" size="200, 200"/><TouchArea name="back" size="100, 100"/></Object></Scene>)");
+        <TouchArea name="front" size="200, 200"/><TouchArea name="back" size="100, 100"/>
+        <Object name="card"/><Object name="card"><Object name="close"/></Object></Object></Scene>)");
     for (const char* shipped : {"fonts", "sprites", "style"})
       std::filesystem::create_directory_symlink(SOURCE_DIR "/build/content/" + std::string(shipped), folder + "/" + shipped);
     GameFolders().readOnly = folder;
@@ -76,6 +77,10 @@ TEST_F(ApplicationTest, AScriptEndsWithItsFirstMistake) {
     int exitCode;
   } const cases[] = {{"", 0},
                      {"# nothing\n\ntap back", 0},
+                     {"until card/close 0.5", 0},
+                     {"until card[1]/close 0.5", 1},
+                     {"until card[3] 0.5", 1},
+                     {"expect-not card \"#1\"  # no comment, and one", 0},
                      {"tap front", 1},  // lies behind the other
                      {"tap nobody", 1},
                      {"until nobody 0.5", 1},

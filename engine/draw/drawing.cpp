@@ -1,4 +1,4 @@
-#include "engine/draw/screen.h"
+#include "engine/draw/drawing.h"
 
 #include <memory>
 
@@ -7,24 +7,25 @@
 #include "engine/device/window.h"
 #include "engine/draw/batch_2d.h"
 
-struct ScreenState {
+struct DrawingState {
   Atlas atlas;
   Batch2D batch;
   RenderTarget target;
-  std::string capturePath;
+  std::string capturePath;  // empty: the frame is only shown
+  TaskSource<bool> captured;
 };
-static std::unique_ptr<ScreenState> state;
+static std::unique_ptr<DrawingState> state;
 
-void Screen::Open(const std::string& contentFolder) {
+void Drawing::Open(const std::string& contentFolder) {
   Gpu::Stop();
   if (Window::Mode() != WindowMode::None && !Gpu::Start()) LogWarning("This machine can't draw");
   Fonts::Load(contentFolder + "/fonts");
   Sprites::Load(contentFolder + "/sprites");
   ForgetTexts();
-  state = std::make_unique<ScreenState>();
+  state = std::make_unique<DrawingState>();
 }
 
-void Screen::Close() {
+void Drawing::Close() {
   Gpu::DrawInto(nullptr);
   state.reset();
   Gpu::Stop();
@@ -32,7 +33,7 @@ void Screen::Close() {
   Fonts::Unload();
 }
 
-Batch2D& Screen::BeginFrame(Color background) {
+Batch2D& Drawing::BeginFrame(Color background) {
   const int width = Window::Width(), height = Window::Height();
   if (state->target.Width() != width || state->target.Height() != height) {
     Gpu::DrawInto(nullptr);
@@ -45,14 +46,15 @@ Batch2D& Screen::BeginFrame(Color background) {
   return state->batch;
 }
 
-void Screen::EndFrame() {
+void Drawing::EndFrame() {
   state->batch.End();
   if (!state->capturePath.empty()) {
     Picture picture = state->target.Read();
     for (std::size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     std::string error;
-    if (!Files::Write(state->capturePath, EncodePng(picture), &error)) LogError("No picture: {0}", error);
-    state->capturePath.clear();
+    const bool isWritten = Files::Write(std::exchange(state->capturePath, {}), EncodePng(picture), &error);
+    if (!isWritten) LogError("No picture: {0}", error);
+    state->captured.Succeed(isWritten);
   }
   // Without a display to wait for, frames would pile up undrawn until the memory is full.
   if (Window::Mode() != WindowMode::Visible) return Gpu::Finish();
@@ -60,7 +62,10 @@ void Screen::EndFrame() {
   Window::Show();
 }
 
-const RenderTarget& Screen::Target() { return state->target; }
-Atlas& Screen::Glyphs() { return state->atlas; }
-void Screen::CaptureFrame(const std::string& path) { state->capturePath = path; }
-bool Screen::IsCapturing() { return !state->capturePath.empty(); }
+const RenderTarget& Drawing::Target() { return state->target; }
+
+Task<bool> Drawing::CaptureFrame(const std::string& path) {
+  state->capturePath = path;
+  state->captured = {};
+  return state->captured.Task();
+}
