@@ -8,8 +8,8 @@ namespace {
 
 constexpr float gap = 4;       // between two layers of cloth
 constexpr float hides = 14;    // cloth further off than this hides no skin
-constexpr float closest = 2;
-constexpr float deepest = -4;  // inner cloth may sink into skin, which is left out there
+constexpr float closest = 2;   // free cloth stays this far above the skin,
+constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
 constexpr float shortCoat = 560, highest = 60, longHighest = 12;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
@@ -168,7 +168,7 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
     Model worn = Filled(cloth, full);
     std::vector<bool> under(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
-    std::vector<float> lowest(cloth.vertices.size(), -1000);  // where it lies free, it stays above the skin
+    std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
       lift[i] = At(layers[inner].lift, cloth.anchors[i]);
