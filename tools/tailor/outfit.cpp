@@ -11,7 +11,7 @@ constexpr float hides = 14;    // cloth further off than this hides no skin
 constexpr float closest = 2;   // free cloth stays this far above the skin,
 constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
-constexpr float shortCoat = 560, highest = 60, longHighest = 12;
+constexpr float shortCoat = 560, ankleCoat = 250, highest = 60, longHighest = 12;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
@@ -25,6 +25,7 @@ void Move(ModelVertex& vertex, Vector3 by) {
 
 struct Layer {
   const Model* cloth;
+  float hem;
   std::vector<float> height;  // over each body vertex, 0 where it is bare
   std::vector<float> lift;    // how much of it is due to what is worn below
 };
@@ -65,10 +66,10 @@ void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, fl
 std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
   std::vector<Layer> layers;
   for (const Model* cloth : clothes) {
-    Layer layer{cloth, std::vector<float>(cloth->covers.size()), std::vector<float>(cloth->covers.size())};
-    float hem = 1300;
-    for (const ModelVertex& vertex : cloth->vertices) hem = std::min(hem, vertex.position[1]);
-    float most = hem > shortCoat ? highest : longHighest;
+    Layer layer{cloth, 1300, std::vector<float>(cloth->covers.size()),
+                std::vector<float>(cloth->covers.size())};
+    for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
+    float most = layer.hem > shortCoat ? highest : longHighest;
     for (size_t i = 0; i < layer.height.size(); ++i) {
       layer.height[i] = float(cloth->covers[i]) / 2;
       const float* place = body.vertices[i].position;
@@ -84,6 +85,19 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     layers.push_back(std::move(layer));
   }
   return layers;
+}
+
+// Whether a long coat hides all that hangs below the hips: what is shorter, and what is so wide that a coat
+// down to the ankles would crush it.
+bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
+  if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
+  if (coat.hem + 15 < inner.hem) return true;
+  if (coat.hem > ankleCoat) return false;
+  for (size_t i = 0; i < coat.height.size(); ++i) {
+    float y = body.vertices[i].position[1];
+    if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + gap) return true;
+  }
+  return false;
 }
 
 // The point of the skin where a vertex rests, and the way up from it.
@@ -166,6 +180,8 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Model& cloth = *layers[inner].cloth;
     Model worn = Filled(cloth, full);
+    bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
+                                   [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
     std::vector<bool> under(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
@@ -179,6 +195,7 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
         room = std::min(room, std::max(deepest, cover - gap));
         under[i] = under[i] || cover < hides + gap || height < cover;
       }
+      under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < 640);
       push[i] = room - height;
       if (room == height) lowest[i] = std::min(0.f, closest - height);
     }
