@@ -68,9 +68,11 @@ void Batch2D::Blur(float radius) {
   if (!target) return;
   copy_.Set("picture", target->Content());
   Gpu::DrawWhole(copy_, replace);
-  constexpr float reach = 1.7f;  // pixels that the blur spreads over at a step of 1
+  // Twice, with short steps: spots that lie too far apart leave stripes.
+  constexpr float reach = 2.4f;  // pixels that both rounds together spread over at a step of 1
   const float step = radius / 2 / reach;
-  for (const Vector2 direction : {Vector2{step / float(width), 0}, Vector2{0, step / float(height)}}) {
+  const Vector2 across{step / float(width), 0}, down{0, step / float(height)};
+  for (const Vector2 direction : {across, down, across, down}) {
     const int from = direction.x > 0 ? 0 : 1;
     Gpu::DrawInto(&blurred_[1 - from]);
     blur_.Set("picture", blurred_[from].Content());

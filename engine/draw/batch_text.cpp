@@ -82,7 +82,9 @@ void Batch2D::AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t col
     const AtlasGlyph drawn = atlas_->Find(look);
     if (!drawn.width) continue;
     source.layer = drawn.layer;
-    constexpr float gap = 1;  // the empty pixels around it smooth its edge
+    // As far as the middle of the empty pixels around it: they smooth its edge, and what lies beyond in the
+    // atlas never shows.
+    constexpr float gap = 0.5f;
     const float unit = 1 / scale;
     AddQuad({place.x + glyph.x + (drawn.left - gap) * unit,
              place.y + glyph.y + (drawn.top - drawn.height - gap) * unit, (drawn.width + 2 * gap) * unit,

@@ -54,7 +54,8 @@ void Screen::EndFrame() {
     if (!Files::Write(state->capturePath, EncodePng(picture), &error)) LogError("No picture: {0}", error);
     state->capturePath.clear();
   }
-  if (Window::Mode() != WindowMode::Visible) return;
+  // Without a display to wait for, frames would pile up undrawn until the memory is full.
+  if (Window::Mode() != WindowMode::Visible) return Gpu::Finish();
   Gpu::Show(state->target);
   Window::Show();
 }

@@ -86,7 +86,7 @@ const std::vector<InputEvent>& OtherEvents() { return State().other; }
 
 static const Presses& Now() { return State().inFixedStep ? State().untilFixedStep : State().frame; }
 bool BackWentDown() { return Now().back; }
-void UseBack() { State().frame.back = State().untilFixedStep.back = false; }
+void TakeBack() { State().frame.back = State().untilFixedStep.back = false; }
 bool PointerWentDown() { return Now().down; }
 bool PointerWentUp() { return Now().up; }
 bool PointerIsHeld() {

@@ -35,7 +35,7 @@ const std::vector<InputEvent>& OtherEvents();    // wheel, keys and text of this
 
 // True for one update, and separately for one fixed step, so that neither misses or repeats a press.
 bool BackWentDown();
-void UseBack();  // somebody has answered the back key: nobody else hears of it
+void TakeBack();  // the back key has been answered: nobody else hears of it
 bool PointerWentDown();
 bool PointerWentUp();
 bool PointerIsHeld();

@@ -154,6 +154,11 @@ const Dict<std::string, Command>& Commands() {
          Input::Feed({.kind = InputEvent::Text, .text = l.Rest(1)});
          return [](this auto) -> Task<> { co_await Frames(2); }();
        }},
+      {"erase",
+       [](const Line& l) {
+         for (int i = 0; i < int(l.Number(1)); ++i) Input::Feed({.kind = InputEvent::Erase});
+         return [](this auto) -> Task<> { co_await Frames(2); }();
+       }},
       {"expect",
        [](const Line& l) {
          if (!DriveTarget::Shows(Target(l.Word(1)), l.Rest(2)))

@@ -28,9 +28,8 @@ AudioClip AudioClip::Open(const std::string& path, std::string& error) {
   }
   const std::size_t size = static_cast<std::size_t>(facts.st_size);
   AudioClip clip;
-  clip.file_ = std::shared_ptr<const void>(file, [size](const void* mapped) {
-    munmap(const_cast<void*>(mapped), size);
-  });
+  clip.file_ = std::shared_ptr<const void>(
+      file, [size](const void* mapped) { munmap(const_cast<void*>(mapped), size); });
 
   const char* const start = static_cast<const char*>(file);
   bool isOurs = size > 12 && std::memcmp(start, "RIFF", 4) == 0 && std::memcmp(start + 8, "WAVE", 4) == 0;
@@ -39,8 +38,9 @@ AudioClip AudioClip::Open(const std::string& path, std::string& error) {
     const std::size_t inFile = std::min(length, size - at - 8);
     const char* const chunk = start + at + 8;
     if (std::memcmp(start + at, "fmt ", 4) == 0) {
-      isOurs = inFile >= 16 && NumberAt<std::uint16_t>(chunk) == 1 && NumberAt<std::uint16_t>(chunk + 2) == 2 &&
-               NumberAt<std::uint32_t>(chunk + 4) == sampleRate && NumberAt<std::uint16_t>(chunk + 14) == 16;
+      isOurs = inFile >= 16 && NumberAt<std::uint16_t>(chunk) == 1 &&
+               NumberAt<std::uint16_t>(chunk + 2) == 2 && NumberAt<std::uint32_t>(chunk + 4) == sampleRate &&
+               NumberAt<std::uint16_t>(chunk + 14) == 16;
     } else if (std::memcmp(start + at, "data", 4) == 0) {
       clip.samples_ = reinterpret_cast<const std::int16_t*>(chunk);
       clip.count_ = inFile / 4;

@@ -9,7 +9,8 @@ class Button : public Selectable, public PointerClickHandler {
   COMPONENT(Selectable, onClick)
 };
 
-// Toggle: on or off, with one of two objects showing it; in a group only one is on.
+// Toggle: on or off, with one of two objects showing it; in a group only one is on. A change fades from one to the
+// other, one without notice shows at once.
 class Toggle : public Selectable, public PointerClickHandler {
  public:
   bool isOn = false;
@@ -26,8 +27,13 @@ class Toggle : public Selectable, public PointerClickHandler {
 
  protected:
   void OnCreated() override;
+  void OnEnabled() override;
+  void OnUpdate() override;
   void ShowState() override;
 
  private:
-  Color plainColor_;  // of the label
+  void ShowShare();
+  Color plainColor_;   // of the label
+  float knobGap_ = 0;  // from either end
+  float shareOn_ = 0;  // 0 to 1 while it changes
 };

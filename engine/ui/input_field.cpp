@@ -21,6 +21,8 @@ static int CharacterCount(const std::string& text) {
   return static_cast<int>(std::ranges::count_if(text, [](char c) { return !IsContinuation(c); }));
 }
 
+int InputField::Length() const { return CharacterCount(value_); }
+
 void InputField::SetValueWithoutNotice(std::string value) {
   value_ = std::move(value);
   Show();
@@ -38,10 +40,11 @@ void InputField::Show() {
   }
   if (placeholder) placeholder->SetEnabled(value_.empty());
   if (focusRing) focusRing->SetActive(HasFocus());
-  if (cursor && text && cursor->Owner()->Rect()) {
-    const float width = value_.empty() ? 0 : text->PreferredWidth();
-    cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + width + 2;
-  }
+  if (!text || !cursor) return;
+  const float room = text->Owner()->Rect()->Width(), width = value_.empty() ? 0 : text->PreferredWidth();
+  // The end of a long line stays in sight while it is typed.
+  text->align = HasFocus() && width > room ? Alignment::MiddleRight : Alignment::MiddleLeft;
+  cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + std::min(width, room) + 2;
 }
 
 void InputField::TakeFocus() {
@@ -104,7 +107,7 @@ void InputField::ProcessTyping() {
     }
     if (event.kind == InputEvent::Back) {  // first it only puts the keyboard away
       field->LoseFocus();
-      Input::UseBack();
+      Input::TakeBack();
     }
   }
   if (!Input::PointerWentDown() || !focused) return;

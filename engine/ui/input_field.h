@@ -15,6 +15,7 @@ class InputField : public Selectable, public PointerClickHandler {
   Event<> onFocus, onFocusLost;
 
   const std::string& Value() const { return value_; }
+  int Length() const;  // in characters
   void SetValue(std::string value);
   void SetValueWithoutNotice(std::string value);
   bool HasFocus() const { return Focused() == this; }

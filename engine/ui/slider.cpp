@@ -38,7 +38,18 @@ void Slider::OnRectChanged() { Show(); }
 
 void Slider::OnPointerDown(PointerEvent& event) {
   Selectable::OnPointerDown(event);
+  valueAtPress_ = value;
   Follow(event);
+}
+
+void Slider::OnBeginDrag(PointerEvent& event) {
+  const Vector2 way = event.position - event.pressPosition;
+  SceneObject* list = std::abs(way.y) > std::abs(way.x) ? FindHandler<BeginDragHandler>(Owner()->Parent()) : nullptr;
+  if (!list) return;
+  SetValue(valueAtPress_);
+  event.dragged = list;
+  Dispatch<&PotentialDragHandler::OnPotentialDrag>(list, event);
+  Dispatch<&BeginDragHandler::OnBeginDrag>(list, event);
 }
 void Slider::OnDrag(PointerEvent& event) { Follow(event); }
 

@@ -1,9 +1,10 @@
 // Slider: a value between two ends, shown by a filled bar and a handle, moved by a finger.
-// Without a handle, or with `interactable` off, it is a progress bar.
+// Without a handle, or with `interactable` off, it is a progress bar. In a list, a finger that goes up or down
+// across it moves the list.
 #pragma once
 #include "engine/ui/selectable.h"
 
-class Slider : public Selectable, public DragHandler {
+class Slider : public Selectable, public BeginDragHandler, public DragHandler {
  public:
   float value = 0, minimum = 0, maximum = 1;
   bool wholeNumbers = false;
@@ -15,6 +16,7 @@ class Slider : public Selectable, public DragHandler {
   void SetValueWithoutNotice(float newValue);
   float Fraction() const;
   void OnPointerDown(PointerEvent& event) override;
+  void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   COMPONENT(Selectable, value, minimum, maximum, wholeNumbers, fill, handle, leastFill, onChanged)
 
@@ -25,4 +27,5 @@ class Slider : public Selectable, public DragHandler {
 
  private:
   void Follow(const PointerEvent& event);
+  float valueAtPress_ = 0;
 };

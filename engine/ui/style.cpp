@@ -46,7 +46,6 @@ void Load(const std::string& file) {
         const JsonValue* digits = value.Find("evenDigits");
         Data().types[name] = {number("size"), number("line"), !font || font->text != "medium", digits && digits->text == "true"};
       }
-    ReadNumbers(style, "spacing", Data().lengths);
     ReadNumbers(style, "sizes", Data().lengths);
     ReadNumbers(style, "seconds", Data().durations);
   } catch (const JsonError& problem) {

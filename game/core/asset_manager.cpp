@@ -18,7 +18,8 @@ bool AssetManager::IsAssetPrepared(const std::string& assetId) {
 
 template <class T>
 static Task<> Follow(AssetLoadHandle<T> load) {
-  const LoadResult<T> loaded = co_await GameAssetLogic::Instance().LoadAssetAsync<T>(load.AssetId(), load.Progress());
+  const LoadResult<T> loaded =
+      co_await GameAssetLogic::Instance().LoadAssetAsync<T>(load.AssetId(), load.Progress());
   AsyncResult<> result;
   result.DoResult(loaded);
   load.Finish(result, loaded.Content ? loaded.Content->Content() : nullptr, loaded.Content);

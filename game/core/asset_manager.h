@@ -49,7 +49,8 @@ class AssetLoadHandle {
   }
 
   // ---- for those who load
-  void Finish(const AsyncResult<>& result, std::shared_ptr<const T> content, Ref<IObjectHandle<T>> handle = nullptr) const {
+  void Finish(const AsyncResult<>& result, std::shared_ptr<const T> content,
+              Ref<IObjectHandle<T>> handle = nullptr) const {
     load_->result = result;
     load_->content = std::move(content);
     load_->handle = std::move(handle);
@@ -100,8 +101,8 @@ struct AssetLoadHandleGroup {
   }
 };
 
-// Finishes the load now or later. The game's asset logic does it for all types; tests may put their own in its
-// place.
+// Finishes the load now or later. The game's asset logic does it for all types; tests may put their own in
+// its place.
 template <class T>
 using AssetSource = std::function<void(const AssetLoadHandle<T>& load)>;
 template <class T>
@@ -109,7 +110,8 @@ AssetSource<T>& AssetSourceOf();  // asset_manager.cpp lists the types
 
 class AssetManager {
  public:
-  static bool IsAssetPrepared(const std::string& assetId);  // it is on the device and loads without a download
+  // It is on the device and loads without a download.
+  static bool IsAssetPrepared(const std::string& assetId);
 
   template <class T>
   static AssetLoadHandle<T> LoadAssetAsync(const std::string& assetId, bool withProgress = false) {

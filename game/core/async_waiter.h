@@ -6,8 +6,8 @@
 //       [&](auto done) { Ask(question, done); });
 //
 // Each has an Async form, whose task ends after the end action, and fails or is cancelled with what it waited
-// for. An error that nobody awaits is logged, and the end action does not run. The callables are kept until the
-// wait is over: let them hold no raw pointers. Flows that need no callback await the waits themselves
+// for. An error that nobody awaits is logged, and the end action does not run. The callables are kept until
+// the wait is over: let them hold no raw pointers. Flows that need no callback await the waits themselves
 // (engine/base/task_wait.h).
 #pragma once
 #include <utility>
@@ -68,7 +68,8 @@ class AsyncWaiter {
   template <class T = void, class Action, class End = NoAction>
   static Task<T> WaitForActionAsync(Action actionFunc, End endAction = {}) {
     TaskSource<T> source;
-    actionFunc([source](auto&&... value) mutable { source.Succeed(std::forward<decltype(value)>(value)...); });
+    actionFunc(
+        [source](auto&&... value) mutable { source.Succeed(std::forward<decltype(value)>(value)...); });
     return WaitForTaskAsync(source.Task(), std::move(endAction));
   }
 

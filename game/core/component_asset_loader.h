@@ -3,8 +3,8 @@
 //   const Ref<StageView> stage = co_await ComponentAssetLoader<StageView>::InstantiateAsync(id, parent,
 //                                                               [this] { return !IsDestroyed(); });
 //
-// Null when the load failed, when the template has no such component, and when the result is no longer wanted;
-// whatever was loaded is released then.
+// Null when the load failed, when the template has no such component, and when the result is no longer
+// wanted; whatever was loaded is released then.
 #pragma once
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"

@@ -10,7 +10,8 @@ namespace DictionaryUtil {
 // From what `keyOf` says of each content to what `valueOf` makes of it. The first content of a key counts.
 template <class Contents, class KeyOf, class ValueOf>
 auto Create(const Contents& contents, KeyOf keyOf, ValueOf valueOf) {
-  Dict<std::decay_t<decltype(keyOf(*contents.begin()))>, std::decay_t<decltype(valueOf(*contents.begin()))>> dict;
+  Dict<std::decay_t<decltype(keyOf(*contents.begin()))>, std::decay_t<decltype(valueOf(*contents.begin()))>>
+      dict;
   for (const auto& content : contents)
     if (const auto& key = keyOf(content); !dict.contains(key)) dict[key] = valueOf(content);
   return dict;

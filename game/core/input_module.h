@@ -1,4 +1,5 @@
-// InputModule: gestures on the scene, for whoever asks for them. What begins on the interface never gets here.
+// InputModule: gestures on the scene, for whoever asks for them. What begins on the interface never gets
+// here.
 //
 //   InputModule::ListenGesture<&HomeCamera::OnDrag>(this);       // void OnDrag(const FGDragGesture& gesture)
 //   InputModule::UnListenGesture<&HomeCamera::OnDrag>(this);

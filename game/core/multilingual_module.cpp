@@ -25,7 +25,8 @@ void LoadTable(Table& table, std::string_view name) {
   if (!LoadStaticTable(name, &loaded, InfoOf<Table>()))
     return LogWarning("{0}s is null, please check the config !!!", name);
   for (auto& [key, row] : loaded)
-    for (std::string* line : {&row.EnglishText, &row.FrenchText, &row.GermanText, &row.JapaneseText, &row.SpainText})
+    for (std::string* line :
+         {&row.EnglishText, &row.FrenchText, &row.GermanText, &row.JapaneseText, &row.SpainText})
       *line = Replace(*line, "\\n", "\n");
   table = std::move(loaded);
 }

@@ -24,7 +24,9 @@ class GameSoundManager : public FrameworkModule {
   void StopBGM() { StopAllSoundsOnLayer(SoundType::BGM); }
 
   // The channel, which can be stopped; none when the sound is not on this device yet.
-  Ref<SoundManagerClip> PlaySfx(const std::string& clipName) { return PlaySound(clipName, SoundType::SFX, false); }
+  Ref<SoundManagerClip> PlaySfx(const std::string& clipName) {
+    return PlaySound(clipName, SoundType::SFX, false);
+  }
   Ref<SoundManagerClip> PlaySound(const std::string& clipName, SoundType layer, bool isLooping);
   void StopSFX(const std::string& clipName);
   void StopLoopSFX();

@@ -7,8 +7,9 @@
 //     RECORD(mapButtonConfig)
 //   };
 //
-// In the .cpp file, which includes type_info.h: REGISTER_TYPE for the rows and TABLE_HOLDER(MapButtonConfigData)
-// for the holder, whose tables are then loaded when the game starts. Everybody reads them by
+// In the .cpp file, which includes type_info.h: REGISTER_TYPE for the rows and
+// TABLE_HOLDER(MapButtonConfigData) for the holder, whose tables are then loaded when the game starts.
+// Everybody reads them by
 //
 //   StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig.Find("shop")
 #pragma once
@@ -58,7 +59,7 @@ struct StaticTableHolders {
   static void LoadAll();
 };
 
-#define TABLE_HOLDER(Type)                                                                   \
-  REGISTER_TYPE(Type)                                                                        \
-  [[maybe_unused]] static const bool REGISTER_NAME(registeredTables, __LINE__) =             \
+#define TABLE_HOLDER(Type)                                                       \
+  REGISTER_TYPE(Type)                                                            \
+  [[maybe_unused]] static const bool REGISTER_NAME(registeredTables, __LINE__) = \
       StaticTableHolders::Register([] { StaticDataService<Type>::Instance().Init(); });

@@ -35,7 +35,9 @@ bool StorageDataFixTool::Register(std::string_view name, FixFunction fix) {
   return true;
 }
 
-bool StorageDataFixTool::NeedReset(const StorageData& document) { return document.version < oldestKeptVersion; }
+bool StorageDataFixTool::NeedReset(const StorageData& document) {
+  return document.version < oldestKeptVersion;
+}
 
 std::string StorageDataFixTool::Missing() {
   std::vector<std::string> names;

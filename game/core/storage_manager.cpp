@@ -139,7 +139,9 @@ void StorageManager::Save() {
 }
 
 std::string StorageManager::GetString(std::string_view key) const { return Preferences::GetText(key); }
-void StorageManager::SetString(std::string_view key, std::string_view value) { Preferences::SetText(key, value); }
+void StorageManager::SetString(std::string_view key, std::string_view value) {
+  Preferences::SetText(key, value);
+}
 
 void StorageManager::RegisterRollbackable(Ref<IStorageRollbackable> rollbackable) {
   rollback_->RegisterRollbackable(std::move(rollbackable));

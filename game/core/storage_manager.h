@@ -3,8 +3,8 @@
 //   GameEntry::StorageManager().StorageData().playerData->roleName = name;
 //   GameEntry::StorageManager().SetDirty();
 //
-// A document that can't be read or brought up to date is never written over: its text stays in the preferences
-// under a key of its own.
+// A document that can't be read or brought up to date is never written over: its text stays in the
+// preferences under a key of its own.
 #pragma once
 #include <memory>
 #include <string>
@@ -26,8 +26,8 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   void Shutdown() override;
 
   struct StorageData& StorageData() { return *document_; }  // from InitModule on
-  void SetDirty() { document_->SetDirty(); }               // written in the next frame
-  void Save();                                             // at once
+  void SetDirty() { document_->SetDirty(); }                // written in the next frame
+  void Save();                                              // at once
 
   // Other texts that are kept beside the document.
   std::string GetString(std::string_view key) const;
@@ -36,9 +36,9 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   // Nothing is written while the game still loads: what it changes then, the next start would change again.
   void OnLoadingEnd() { isLoadingEnded_ = true; }
 
-  // A flow that must not leave half a change behind registers before the document is read, switches saving off
-  // when it begins and on again when it ends. The document is written all the while, but when the game dies in
-  // between, the next start can go back to the copy from before the flow.
+  // A flow that must not leave half a change behind registers before the document is read, switches saving
+  // off when it begins and on again when it ends. The document is written all the while, but when the game
+  // dies in between, the next start can go back to the copy from before the flow.
   void RegisterRollbackable(Ref<IStorageRollbackable> rollbackable);
   void EnableSave(bool enable, Ref<IStorageRollbackable> rollbackable);
   void ForceEnableSave();  // forgets all copies

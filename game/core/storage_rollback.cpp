@@ -133,7 +133,8 @@ void StorageRollbackUnit::ClearAllBackups(bool alsoForResume) {
   SaveInfo();
 }
 
-std::unique_ptr<StorageData> StorageRollbackUnit::LoadBackupFile(const std::string& backupKey, bool forResume) {
+std::unique_ptr<StorageData> StorageRollbackUnit::LoadBackupFile(const std::string& backupKey,
+                                                                 bool forResume) {
   const std::string path = GetBackupFilePath(backupKey, forResume);
   std::string text;
   if (Files::Read(path, text)) return StorageData::FromJson(text);

@@ -38,8 +38,8 @@ void TouchManager::OnDisabled() {
   needsMultiTouch_ = false;
 }
 
-// The interface has had this frame's touches already. A popup that closed with one of them is gone by now, but
-// the tap that closed it must not reach the scene.
+// The interface has had this frame's touches already. A popup that closed with one of them is gone by now,
+// but the tap that closed it must not reach the scene.
 void TouchManager::RememberPresses() {
   for (const Finger& finger : Input::Fingers()) {
     if (!finger.wentDown) continue;
@@ -79,14 +79,19 @@ bool TouchManager::MayBegin(GestureType type, const Gesture& gesture) const {
 
 void TouchManager::Process(const Gesture& gesture) {
   switch (gesture.kind) {
-    case GestureKind::Tap: return Deliver<FGTapGesture>(gesture, [](auto&) {});
-    case GestureKind::FingerDown: return Deliver<FGFingerDownGesture>(gesture, [](auto&) {});
-    case GestureKind::FingerUp: return Deliver<FGFingerUpGesture>(gesture, [](auto&) {});
-    case GestureKind::Twist: return Deliver<FGTwistGesture>(gesture, [](auto&) {});
+    case GestureKind::Tap:
+      return Deliver<FGTapGesture>(gesture, [](auto&) {});
+    case GestureKind::FingerDown:
+      return Deliver<FGFingerDownGesture>(gesture, [](auto&) {});
+    case GestureKind::FingerUp:
+      return Deliver<FGFingerUpGesture>(gesture, [](auto&) {});
+    case GestureKind::Twist:
+      return Deliver<FGTwistGesture>(gesture, [](auto&) {});
     case GestureKind::Drag:
       return Deliver<FGDragGesture>(gesture, [&](auto& record) { record.DeltaMove = gesture.movement; });
     case GestureKind::TwoFingerDrag:
-      return Deliver<FGTwoFingerDragGesture>(gesture, [&](auto& record) { record.DeltaMove = gesture.movement; });
+      return Deliver<FGTwoFingerDragGesture>(gesture,
+                                             [&](auto& record) { record.DeltaMove = gesture.movement; });
     case GestureKind::Pinch:
       return Deliver<FGPinchGesture>(gesture, [&](auto& record) { record.Delta = gesture.amount; });
     case GestureKind::Swipe:
@@ -164,8 +169,9 @@ void TouchManager::ForgetUnheard() {
 
 // A game that allows one finger only gets the second one while somebody waits for it.
 void TouchManager::SwitchMultiTouch() {
-  const bool needs = HandlersOf<FGPinchGesture>().Count() + HandlersOf<FGTwoFingerDragGesture>().Count() +
-                         HandlersOf<FGTwistGesture>().Count() > 0;
+  const int count = HandlersOf<FGPinchGesture>().Count() + HandlersOf<FGTwoFingerDragGesture>().Count() +
+                    HandlersOf<FGTwistGesture>().Count();
+  const bool needs = count > 0;
   if (needs == needsMultiTouch_) return;
   needsMultiTouch_ = needs;
   if (needs) wasMultiTouch_ = Input::IsMultiTouch();

@@ -1,5 +1,5 @@
-// TouchManager: brings gestures to their handlers, and decides which of them may go on side by side. It belongs
-// to the scene. Features reach it through InputModule.
+// TouchManager: brings gestures to their handlers, and decides which of them may go on side by side. It
+// belongs to the scene. Features reach it through InputModule.
 #pragma once
 #include <tuple>
 #include <vector>

@@ -6,7 +6,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
 #include "game/core/game_entry.h"
 #include "game/ui/ui_inspector.h"
 #include "game/ui/ui_manager.h"
@@ -78,14 +80,16 @@ void DebugLayer::LoadTabs() {
   const auto add = [&](const std::string& name) {
     const auto button = MakeRef<DebugLayerButtonData>();
     button->name = name;
+    button->InitAction = [this, name](DebugLayerButton& tab) {
+      tab.Owner()->Get<LayoutElement>()->preferredWidth = tab.m_TextButton->PreferredWidth() + 72;
+      if (name != "Main") return;
+      selectTabButon = &tab;
+      BEButtonExtensions::SetSelect(*tab.button, true);
+    };
     button->OnButtonClickAction = [this](DebugLayerButton& tab) { ShowTabLayer(tab); };
     tabs.buttonList.push_back(button);
-    return button;
   };
-  add("Main")->InitAction = [this](DebugLayerButton& tab) {
-    selectTabButon = &tab;
-    BEButtonExtensions::SetSelect(*tab.button, true);
-  };
+  add("Main");
   for (const Ref<DebugLayerConfig>& tab : m_ConfigData->tabList) add(tab->name);
   const auto bar = Instantiate<DebugLayerChildLayer>("debug/DebugLayer_Tabs", layerRoot->Owner()->Parent());
   bar->AddAll(tabs);

@@ -19,6 +19,22 @@ Event<>& DebugLayerDateTime::OnTimeUpdateAction() {
   return event;
 }
 
+// A tap empties a part, so that it can be typed anew; left empty, it is as before.
+static void EmptyWhileTyped(InputField& field) {
+  field.onFocus.Add(&field, [&field] {
+    field.placeholder->SetText(field.Value());
+    field.SetValueWithoutNotice("");
+  });
+  field.onFocusLost.Add(&field, [&field] {
+    if (field.Value().empty()) field.SetValueWithoutNotice(field.placeholder->text);
+  });
+}
+
+void DebugLayerDateTime::OnStart() {
+  for (const Ref<InputField>& field : m_TextDates) EmptyWhileTyped(*field);
+  ShowNow();
+}
+
 void DebugLayerDateTime::ShowNow() {
   const DateTime now = GameGlobalUtil::Now();
   const int parts[] = {now.Year(), now.Month(), now.Day(), now.Hour(), now.Minute(), now.Second()};

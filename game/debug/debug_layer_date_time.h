@@ -19,7 +19,7 @@ class DebugLayerDateTime : public Component {
   COMPONENT(Component, m_TextDates, m_TextInfo)
 
  protected:
-  void OnStart() override { ShowNow(); }
+  void OnStart() override;
 
  private:
   void ShowNow();

@@ -35,7 +35,8 @@ void GalleryPanel::AddUIEventListener() {
   ask->onClick.Add(this, [this] { AskQuestion().Forget(); });
   offline->onClick.Add(this, [] { NoInternetPopup::Create({}); });
   tips->onClick.Add<&GalleryPanel::QueueTips>(this);
-  bubble->onClick.Add<&GalleryPanel::ShowBubble>(this);
+  for (const Ref<Button>& button : {bubble, daily})
+    button->onClick.Add(this, [button] { ShowBubble(*button); });
   layers->onClick.Add<&GalleryPanel::OpenLayers>(this);
   talk->onClick.Add<&GalleryPanel::Talk>(this);
   const auto opens = [this](const Ref<Button>& button, const char* panel) {
@@ -68,6 +69,9 @@ bool GalleryPanel::OnBackButtonPress() {
 }
 
 void GalleryPanel::SaveName() {
+  const bool isTooShort = playerName->Length() < 3;
+  playerName->Owner()->Find("problem")->SetActive(isTooShort);
+  if (isTooShort) return;
   GameEntry::StorageManager().StorageData().playerData->roleName = playerName->Value();
   GameEntry::StorageManager().SetDirty();
 }
@@ -92,25 +96,24 @@ void GalleryPanel::QueueTips() {
     NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::CreatByMultKey(key));
 }
 
-void GalleryPanel::ShowBubble() {
-  if (!tip_) tip_ = GameTipView::Create(bubble->Owner());
-  if (!tip_) return;
-  tip_->SetTipData(GameTipInfoData::CreatByMultKey("txt_Gallery_Tip2"));
-  tip_->Show();
+void GalleryPanel::ShowBubble(const Button& above) {
+  Ref<GameTipView> tip = above.Owner()->GetInChildren<GameTipView>(true);
+  if (!tip) tip = GameTipView::Create(above.Owner());
+  if (!tip) return;
+  tip->SetTipData(GameTipInfoData::CreatByMultKey("txt_Gallery_Tip2"));
+  tip->Show();
 }
 
 void GalleryPanel::OpenLayers() {
-  const std::vector<Ref<RectTransform>>& roots = GameEntry::UIManager().UIRoot()->_layers;
-  float height = 90.0f * static_cast<float>(roots.size() - 1);
-  for (const Ref<RectTransform>& layer : roots) {
+  Vector3 place(-60, 440);
+  for (const Ref<RectTransform>& layer : GameEntry::UIManager().UIRoot()->_layers) {
     const auto sample = Instantiate<GalleryLayerSample>("ui/gallery/LayerSample", layer->Owner());
     if (!sample) return;
     sample->_layerName = layer->Owner()->name;
     sample->Owner()->name = "Sample_" + sample->_layerName;
-    sample->layerName->Owner()->Parent()->Rect()->anchoredPosition =
-        Vector3((450 - height) / 6, height - 360);
+    sample->layerName->Owner()->Parent()->Rect()->anchoredPosition = place;
     GameEntry::UIManager().OpenUI(sample.Get());
-    height -= 90;
+    place += Vector3(15, -110);  // the names of those below stay in sight
   }
 }
 

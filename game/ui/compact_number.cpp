@@ -7,6 +7,16 @@
 
 REGISTER_TYPE(CurrencyText)
 
+// In thousands, millions or billions, of which `parts` are told apart: 100 of them are two decimals. What is
+// beyond them is cut off.
+static std::string Shorten(int number, int parts, const char* format) {
+  int unit = 1000;
+  const char* letter = "K";
+  if (number > 999'999) unit = 1'000'000, letter = "M";
+  if (number > 999'999'999) unit = 1'000'000'000, letter = "B";
+  return Format(format, static_cast<float>(number / (unit / parts)) / static_cast<float>(parts), letter);
+}
+
 void CurrencyText::OnCreated() {
   if (!Text) Text = Owner()->Get<::Text>();
 }
@@ -17,24 +27,11 @@ void CurrencyText::SetNumber(int value) {
 }
 
 std::string CurrencyText::GetNumberText(int number) {
-  if (number < 0) return "0";
-  if (number <= 99'999) return std::to_string(number);
-  if (number <= 999'999) return Format("{0:f2}K", static_cast<float>(number / 10) / 100);
-  if (number <= 999'999'999) return Format("{0:f2}M", static_cast<float>(number / 10'000) / 100);
-  return Format("{0:f2}B", static_cast<float>(number / 10'000'000) / 100);
+  return number <= 99'999 ? std::to_string(std::max(number, 0)) : Shorten(number, 100, "{0:f2}{1}");
 }
-
 std::string CurrencyText::GetNumberTextF1(int count, int minCount) {
-  if (count < minCount) return std::to_string(count);
-  if (count > 999'999'999) return Format("{0:f1}B", static_cast<float>(count / 10'000'000) / 100);
-  if (count > 999'999) return Format("{0:f1}M", static_cast<float>(count / 10'000) / 100);
-  return Format("{0:f1}K", static_cast<float>(count / 10) / 100);
+  return count < minCount ? std::to_string(count) : Shorten(count, 100, "{0:f1}{1}");
 }
-
 std::string QzNumber::GetText1(int number) {
-  if (number < 0) return "0";
-  if (number <= 99'999) return std::to_string(number);
-  if (number <= 999'999) return Format("{0:f1}K", static_cast<float>(number / 100) / 10);
-  if (number <= 999'999'999) return Format("{0:f1}M", static_cast<float>(number / 100'000) / 10);
-  return Format("{0:f1}B", static_cast<float>(number / 100'000'000) / 10);
+  return number <= 99'999 ? std::to_string(std::max(number, 0)) : Shorten(number, 10, "{0:f1}{1}");
 }

@@ -22,6 +22,12 @@ Task<ConfirmPopupResult> ConfirmPopup::GetResultAsync() {
   co_return result_ == ConfirmPopupResult::None ? ConfirmPopupResult::Close : result_;
 }
 
+// Asked again while it still closes, it must not give the last answer.
+void ConfirmPopup::OnShow(const Arguments& args) {
+  TopOrderPopup::OnShow(args);
+  result_ = ConfirmPopupResult::None;
+}
+
 void ConfirmPopup::InitPanelEffect() {
   TopOrderPopup::InitPanelEffect();
   blockInput_ = !dynamic_cast<EmptyPanelEffect*>(PanelEffect());

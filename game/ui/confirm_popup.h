@@ -15,6 +15,7 @@ class ConfirmPopup : public TopOrderPopup {
   static Task<Ref<ConfirmPopup>> OpenAsync();
   Task<ConfirmPopupResult> GetResultAsync();  // Close, when the popup goes without an answer
   void SetBlackBgActive(bool active);
+  void OnShow(const Arguments& args) override;
 
   void OnConfirmButtonClicked() { Answer(ConfirmPopupResult::Confirm); }
   void OnCancelButtonClicked() { Answer(ConfirmPopupResult::Cancel); }

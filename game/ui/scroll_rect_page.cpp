@@ -87,7 +87,8 @@ void ScrollRectPage::ReportDragEnd(bool animate) {
 // ---- pages
 
 void ScrollRectPage::UpdateScrollEndPos() {
-  scrollEnd_ = pageCount_ > 1 ? static_cast<float>(currentPage_) / static_cast<float>(pageCount_ - 1) : 0;
+  const int page = std::max(0, currentPage_);
+  scrollEnd_ = pageCount_ > 1 ? static_cast<float>(page) / static_cast<float>(pageCount_ - 1) : 0;
   if (m_Navigation) m_Navigation->SetPage(static_cast<float>(currentPage_));
 }
 

@@ -102,8 +102,11 @@ void UIManager::CloseUI(const SceneObject* object, const Callback& callback) {
   CloseUI(object ? object->Get<UIPanel>() : nullptr, callback);
 }
 
+// A panel that has been closed is still there until the frame ends.
+static bool IsGone(const UIPanel* panel) { return !panel || panel->IsDying(); }
+
 void UIManager::CloseUI(UIPanel* panel, const Callback& callback) {
-  if (!panel) {
+  if (IsGone(panel)) {
     if (callback) callback();
     return;
   }
@@ -113,7 +116,7 @@ void UIManager::CloseUI(UIPanel* panel, const Callback& callback) {
 }
 
 void UIManager::CloseUIWithoutPlayHide(UIPanel* panel, const Callback& callback) {
-  if (!panel) {
+  if (IsGone(panel)) {
     if (callback) callback();
     return;
   }

@@ -1,7 +1,11 @@
 #include "engine/ui/event_system.h"
 
 #include "engine/base/type_info.h"
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "tests/engine/ui/screen_test.h"
 
@@ -151,6 +155,50 @@ TEST_F(EventSystemTest, SlidersFollowTheFinger) {
   Release(left + Vector2{900, 0});
   EXPECT_EQ(values, "25 100 ");
   EXPECT_EQ(slider.value, 100);
+}
+
+TEST_F(EventSystemTest, AListScrollsUnderAFingerThatCrossesASlider) {
+  Show(R"(<TouchArea name="list" size="400, 400"><component type="ScrollView" content="rows"/>
+            <Object name="rows" anchor="acrossTop" height="900"><Slider name="slider" anchor="top" size="400, 60" value="0.5">
+              <component type="TouchArea"/></Slider></Object></TouchArea>)");
+  const Vector2 from = Middle("slider") + Vector2{100, 0};
+  Press(from);
+  EXPECT_FLOAT_EQ(Get<Slider>("slider").value, 0.75f);
+  for (const float way : {30, 100, 200}) Move(from + Vector2{way / 10, way});
+  EXPECT_FLOAT_EQ(Get<Slider>("slider").value, 0.5f);
+  EXPECT_LT(Get<ScrollView>("list").Position().y, 0.9f);
+  Release(from + Vector2{20, 200});
+}
+
+TEST_F(EventSystemTest, TheBackKeyEndsTypingAndNothingElse) {
+  Show(R"(<InputField name="field" size="200, 80"><component type="TouchArea"/></InputField>)");
+  Tap("field");
+  Input::Feed({.kind = InputEvent::Text, .text = "Mila"});
+  Input::Feed({.kind = InputEvent::Back});
+  Frames(1);
+  EXPECT_EQ(Get<InputField>("field").Value(), "Mila");
+  EXPECT_FALSE(InputField::Focused() || Input::BackWentDown());
+  Input::Feed({.kind = InputEvent::Back});
+  Frames(1);
+  EXPECT_TRUE(Input::BackWentDown());
+}
+
+TEST_F(EventSystemTest, AListOfChoicesOpensWhereThereIsRoom) {
+  Show(R"(<Dropdown name="field" anchor="top" size="300, 80" options='["a", "b", "c"]'><component type="TouchArea"/>
+      <TouchArea name="list" anchor="acrossBottom" pivot="0.5, 1" height="80"><component type="VerticalLayout" fitHeight="false"/>
+        <component type="SizeFitter" height="true"/><Button name="option" size="300, 80"><component type="TouchArea"/></Button>
+      </TouchArea></Dropdown>)");
+  RectTransform& field = *Find("field").Rect();
+  for (const float offset : {0.0f, -1400.0f}) {
+    field.anchoredPosition.y = offset;
+    Tap("field");
+    Frames(2);
+    const Rect list = PlaceOf("list");
+    EXPECT_FLOAT_EQ(list.height, 240);
+    EXPECT_TRUE(list.y >= 0 && list.Top() <= 1575) << offset;
+    Get<Dropdown>("field").Close();
+    Frames(1);
+  }
 }
 
 TEST_F(EventSystemTest, OneToggleOfAGroupIsOn) {

@@ -3,6 +3,9 @@
 #include "engine/draw/font.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
+#include "engine/ui/button.h"
+#include "engine/ui/display_list.h"
+#include "engine/ui/event_system.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
@@ -44,6 +47,13 @@ class ShippedTemplatesTest : public CoreTest {
     for (; object; object = object->Parent())
       if (const ScrollView* scroll = object->Get<ScrollView>(); scroll && scroll->horizontal) return true;
     return false;
+  }
+  // A button that lies over a text which isn't its own.
+  static const Button* ButtonOver(const Text& text) {
+    std::vector<UiHit> hits;
+    EventSystem::Raycast(text.Owner()->Rect()->WorldBounds().Center(), hits);
+    const Button* button = hits.empty() ? nullptr : hits.front().object->GetInParents<Button>();
+    return button && !text.Owner()->IsBelow(button->Owner()) ? button : nullptr;
   }
   // The UI root that ships, and the document that panels show.
   static UIManager& StartUi() {
@@ -88,6 +98,29 @@ TEST_F(ShippedTemplatesTest, PanelsOpenAndTakeTheBackKey) {
   }
 }
 
+TEST_F(ShippedTemplatesTest, FingersHitWhatCanBePressed) {
+  UIManager& manager = StartUi();
+  Screen::SetSize({886, 1920});  // a pixel for each authored unit
+  for (const std::string& path : Panels()) {
+    const Ref<UIPanel> panel = manager.OpenUI(path).Result();
+    panel->Owner()->SetActive(true);
+    Frames(30);
+    for (const Selectable* control : panel->Owner()->GetAllInChildren<Selectable>()) {
+      if (!control->IsInteractable()) continue;
+      Vector2 largest;
+      for (const Graphic* part : control->Owner()->GetAllInChildren<Graphic>())
+        if (part->takesInput) {
+          const Vector2 size = part->Owner()->Rect()->Size();
+          largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
+        }
+      EXPECT_TRUE(largest.x >= 103 && largest.y >= 103)
+          << control->Owner()->Path() << " answers on " << largest.x << " x " << largest.y;
+    }
+    manager.CloseUIWithoutPlayHide(panel.Get());
+    Frames(1);
+  }
+}
+
 TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
   UIManager& manager = StartUi();
   for (const Vector2 screen : {Vector2{720, 1560}, Vector2{720, 1280}, Vector2{1200, 1600}}) {
@@ -108,6 +141,9 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
               << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x "
               << screen.y << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y
               << " of " << box.x << " x " << box.y;
+          if (const Button* button = ButtonOver(*text))
+            ADD_FAILURE() << button->Owner()->Path() << " covers \"" << text->text << "\" in "
+                          << NameOf(language) << " on " << screen.x << " x " << screen.y;
         }
         manager.CloseUIWithoutPlayHide(panel.Get());
         Frames(1);

@@ -141,6 +141,14 @@ TEST_F(UIManagerTest, ClosesWhatShouldGoWithTheScene) {
   EXPECT_TRUE(stays);
 }
 
+TEST_F(UIManagerTest, ClosesAPanelOnceThoughAnotherTakesItAlong) {
+  const Ref<UIPanel> parent = Open(AddPanel("P", "UIPanel", R"(_layerName="PopupLayer")")), child = Open(popup);
+  parent->OnCloseAction.Add([&](UIPanel*) { manager.CloseUIWithoutPlayHide(child.Get()); });
+  Take();
+  manager.CloseAllUIByLayer("PopupLayer");
+  EXPECT_EQ(Take(), "unbind dispose ");
+}
+
 TEST_F(UIManagerTest, GivesTheBackKeyToThePanelShownLast) {
   const Ref<UIPanel> below = Open(popup), above = Open(scaled);
   Frames(1);
@@ -154,6 +162,24 @@ TEST_F(UIManagerTest, GivesTheBackKeyToThePanelShownLast) {
   hidden->Owner()->SetActive(false);
   PressBack();  // the hidden one lets it pass, the deaf one takes it and does nothing
   EXPECT_TRUE(hidden && deaf);
+}
+
+class Home : public Object, public IBackButtonListener {
+ public:
+  int quits = 0;
+  bool HandleBackButtonPress() override { return ++quits; }
+};
+
+TEST_F(UIManagerTest, TheHomeAnswersTheBackKeyLastThoughItCameLater) {
+  const Ref<UIPanel> panel = Open(popup);
+  const Ref<Home> home = MakeRef<Home>();
+  UIBackService::AddLastListener(home);
+  PressBack();
+  EXPECT_FALSE(panel);
+  EXPECT_EQ(home->quits, 0);
+  PressBack();
+  EXPECT_EQ(home->quits, 1);
+  UIBackService::RemoveListener(home);
 }
 
 class Guide : public Object {
