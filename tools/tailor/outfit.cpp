@@ -63,6 +63,19 @@ void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, fl
   }
 }
 
+// Lets cloth swing back softly from where it is pressed down.
+void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, const std::vector<bool>& isFree) {
+  for (int pass = 0; pass < 8; ++pass) {
+    std::vector<float> sum(push.size()), count(push.size());
+    for (size_t i = 0; i < indices.size(); ++i) {
+      sum[indices[i]] += push[indices[i % 3 == 2 ? i - 2 : i + 1]];
+      ++count[indices[i]];
+    }
+    for (size_t i = 0; i < push.size(); ++i)
+      if (isFree[i] && count[i] > 0) push[i] = sum[i] / count[i];
+  }
+}
+
 std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
   std::vector<Layer> layers;
   for (const Model* cloth : clothes) {
@@ -182,7 +195,7 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
     Model worn = Filled(cloth, full);
     bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
                                    [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
-    std::vector<bool> under(cloth.vertices.size());
+    std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
@@ -197,9 +210,11 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
       }
       under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < 640);
       push[i] = room - height;
-      if (room == height) lowest[i] = std::min(0.f, closest - height);
+      isFree[i] = room == height;
+      if (isFree[i]) lowest[i] = std::min(0.f, closest - height);
     }
     Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
+    Soften(push, cloth.indices, isFree);
     for (size_t i = 0; i < push.size(); ++i) {
       Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * (std::max(push[i], lowest[i]) + lift[i]));
     }
