@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/loop/frame.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 
@@ -19,5 +20,5 @@ TEST(CameraTool, MeasuresTheViewAtADistance) {
   EXPECT_NEAR(corner.y, 2 + size.y / 2, 0.001f);
   const Vector3 reached = RayUtil::GetWorldPosByZ(camera->ViewportRay({0, 1}), 7);
   EXPECT_NEAR(Length(reached - corner), 0, 0.001f);
-  object->Destroy();
+  EndAllFrames();
 }

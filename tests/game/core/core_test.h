@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/base/date_time.h"
+#include "engine/base/task_loop.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
 #include "engine/loop/run_options.h"
@@ -23,6 +24,7 @@ class CoreTest : public testing::Test {
   ~CoreTest() override {
     DateTime::SetSource(nullptr);
     Preferences::Forget();
+    RunContinuations();  // that the disk's thread still had for us
     Files::DeleteFolder(folder);
     Options() = {};
   }

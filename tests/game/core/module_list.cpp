@@ -1,9 +1,7 @@
 #include "game/core/module_list.h"
 
-#include <gtest/gtest.h>
-
 #include "game/core/game_entry.h"
-#include "tests/game/core/log_capture.h"
+#include "tests/game/core/core_test.h"
 
 namespace {
 
@@ -65,7 +63,8 @@ TEST_F(ModuleListTest, WithoutABuiltInModuleTheGameDoesNotStart) {
   EXPECT_EQ(calls, "config storage ");
 }
 
-TEST(GameEntry, StartsAfterTheLastFetchOrWhenItsTimeIsOver) {
+using GameEntryTest = CoreTest;
+TEST_F(GameEntryTest, StartsAfterTheLastFetchOrWhenItsTimeIsOver) {
   GameEntry::Awake();
   FakeModule& slow = GameEntry::GetModule<FakeModule>();
   EXPECT_EQ(&GameEntry::GetModule<FakeModule>(), &slow);
