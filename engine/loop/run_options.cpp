@@ -57,8 +57,10 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
     else if (name == "--drive") fits = take(options.driveFile);
     else if (name == "--size") fits = take(text) && ReadSize(text, options);
     else if (name == "--clock") fits = take(options.clock) && ParseText(options.clock, date);
-    else if (name == "--score") list = &options.scoreItems;
-    else if (name == "--tags") list = &options.scoreTags;
+    else if (name == "--score" || name == "--tags") {
+      fits = value && !value->starts_with("--");
+      list = name == "--score" ? &options.scoreItems : &options.scoreTags;
+    }
     else if (name == "--seed") {
       fits = take(text) && ParseInt(text, number);
       options.hasSeed = fits;
@@ -71,6 +73,10 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
       error = "Missing or wrong value for " + name;
       return false;
     }
+  }
+  if (!options.scoreTags.empty() && options.scoreItems.empty()) {
+    error = "--tags needs --score ITEM ...";
+    return false;
   }
   return true;
 }

@@ -2,10 +2,12 @@
 
 #include "engine/base/type_info.h"
 #include "engine/input/input.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
+#include "engine/ui/layout.h"
 
 REGISTER_TYPE(Dropdown)
 
@@ -13,6 +15,7 @@ void Dropdown::OnCreated() {
   Selectable::OnCreated();
   if (option) option->SetActive(false);
   if (list) list->SetActive(false);
+  if (const Image* paper = list ? list->Get<Image>() : nullptr) listSprite_ = paper->sprite;
   SetChosenWithoutNotice(chosen_);
 }
 
@@ -67,6 +70,10 @@ void Dropdown::Open() {
   }
 }
 
+bool Dropdown::HasRoomBelow() const {
+  return Owner()->Rect()->WorldBounds().y >= Layout::PreferredSize(*list).y * Canvas::ScreenScale();
+}
+
 void Dropdown::Close() {
   for (const Ref<SceneObject>& copy : std::exchange(copies_, {}))
     if (copy) copy->Destroy();
@@ -76,9 +83,18 @@ void Dropdown::Close() {
 void Dropdown::ShowOpen(bool isOpen) {
   list->SetActive(isOpen);
   if (arrow) arrow->SetLocalRotation(Quaternion::Euler({0, 0, isOpen ? 180.0f : 0.0f}));
-  if (!frame || !openSprite) return;
-  if (isOpen) closedSprite_ = frame->sprite;
-  frame->sprite = isOpen ? openSprite : closedSprite_;
+  if (!isOpen) {
+    if (frame) frame->sprite = closedSprite_;
+    return;
+  }
+  const bool isBelow = HasRoomBelow();
+  RectTransform& place = *list->Rect();
+  place.anchorMin.y = place.anchorMax.y = isBelow ? 0 : 1;
+  place.pivot.y = isBelow ? 1 : 0;
+  if (Image* paper = list->Get<Image>()) paper->sprite = isBelow || !listUpSprite ? listSprite_ : listUpSprite;
+  if (!frame) return;
+  closedSprite_ = frame->sprite;
+  if (const SpriteName open = isBelow ? openSprite : openUpSprite) frame->sprite = open;
 }
 
 void Dropdown::OnUpdate() {

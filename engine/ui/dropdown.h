@@ -12,6 +12,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
   Ref<SceneObject> list;       // shown while it is open; holds the option
   Ref<SceneObject> arrow;      // turned over while it is open
   SpriteName openSprite;       // of the frame, while it is open
+  SpriteName openUpSprite, listUpSprite;  // of the frame and the list, where the list opens upward
   Color chosenColor{0, 0, 0, 0};  // of the present choice in the list; transparent: as the others
   Ref<SceneObject> option;     // copied for each choice; its text shows the name, its "chosen" marks the present one
   std::vector<std::string> options;
@@ -26,7 +27,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
   void Close();
 
   void OnPointerClick(PointerEvent& event) override;
-  COMPONENT(Selectable, shown, list, arrow, openSprite, chosenColor, option, options, onChanged)
+  COMPONENT(Selectable, shown, list, arrow, openSprite, openUpSprite, listUpSprite, chosenColor, option, options, onChanged)
 
  protected:
   void OnCreated() override;
@@ -34,7 +35,8 @@ class Dropdown : public Selectable, public PointerClickHandler {
 
  private:
   void ShowOpen(bool isOpen);
+  bool HasRoomBelow() const;
   int chosen_ = 0;
-  SpriteName closedSprite_;
+  SpriteName closedSprite_, listSprite_;
   std::vector<Ref<SceneObject>> copies_;
 };

@@ -1,6 +1,6 @@
-// Text: a label. In the middle of its box its lines are about equally long. Its role in the look (type="heading") gives size and weight; marks like <color=berry> and
-// <sprite name="coin"> are obeyed. What it prefers is right at once after a change, because many boxes are
-// sized from it.
+// Text: a label. Its role in the look (type="heading") gives size and weight; marks like <color=berry> and
+// <sprite name="coin"> are obeyed. Centred lines are about equally long. What it prefers is right at once after a
+// change, because many boxes are sized from it.
 #pragma once
 #include <string>
 

@@ -35,7 +35,8 @@ void GalleryPanel::AddUIEventListener() {
   ask->onClick.Add(this, [this] { AskQuestion().Forget(); });
   offline->onClick.Add(this, [] { NoInternetPopup::Create({}); });
   tips->onClick.Add<&GalleryPanel::QueueTips>(this);
-  bubble->onClick.Add<&GalleryPanel::ShowBubble>(this);
+  for (const Ref<Button>& button : {bubble, daily})
+    button->onClick.Add(this, [button] { ShowBubble(*button); });
   layers->onClick.Add<&GalleryPanel::OpenLayers>(this);
   talk->onClick.Add<&GalleryPanel::Talk>(this);
   const auto opens = [this](const Ref<Button>& button, const char* panel) {
@@ -95,11 +96,12 @@ void GalleryPanel::QueueTips() {
     NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::CreatByMultKey(key));
 }
 
-void GalleryPanel::ShowBubble() {
-  if (!tip_) tip_ = GameTipView::Create(bubble->Owner());
-  if (!tip_) return;
-  tip_->SetTipData(GameTipInfoData::CreatByMultKey("txt_Gallery_Tip2"));
-  tip_->Show();
+void GalleryPanel::ShowBubble(const Button& above) {
+  Ref<GameTipView> tip = above.Owner()->GetInChildren<GameTipView>(true);
+  if (!tip) tip = GameTipView::Create(above.Owner());
+  if (!tip) return;
+  tip->SetTipData(GameTipInfoData::CreatByMultKey("txt_Gallery_Tip2"));
+  tip->Show();
 }
 
 void GalleryPanel::OpenLayers() {

@@ -6,7 +6,6 @@
 class Button;
 class Dropdown;
 class GameTimeText;
-class GameTipView;
 class InputField;
 class Slider;
 class Text;
@@ -18,13 +17,15 @@ class GalleryPanel : public UIPanel {
   Ref<Slider> slider;
   Ref<Text> sliderText;
   Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
-  Ref<Button> ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList;
+  Ref<Button> ask, offline, tips, bubble, daily, layers, talk, reward, flights, scrolling, catalogue,
+      longList;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
   COMPONENT(UIPanel, language, playerName, slider, sliderText, days, minutes, ready, active, incomplete,
-            complete, fortune, ask, offline, tips, bubble, layers, talk, reward, flights, scrolling, catalogue, longList)
+            complete, fortune, ask, offline, tips, bubble, daily, layers, talk, reward, flights, scrolling,
+            catalogue, longList)
 
  protected:
   bool OnBackButtonPress() override;
@@ -32,12 +33,11 @@ class GalleryPanel : public UIPanel {
  private:
   Task<> AskQuestion();
   void QueueTips();
-  void ShowBubble();
+  static void ShowBubble(const Button& above);
   void OpenLayers();
   void Talk();
   void ChangeLanguage(int index);
   void SaveName();
-  Ref<GameTipView> tip_;
 };
 
 // A panel that closes with the back key.

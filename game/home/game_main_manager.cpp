@@ -19,7 +19,7 @@ GameMainManager* GameMainManager::Instance() { return Current().Get(); }
 void GameMainManager::OnCreated() { Current() = this; }
 
 void GameMainManager::OnStart() {
-  BackKeyBehaviour::OnStart();
+  UIBackService::AddLastListener(this);  // panels may have been open before the home was there
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
 }
 

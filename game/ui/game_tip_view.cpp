@@ -4,11 +4,13 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/type_info.h"
+#include "engine/device/screen.h"
 #include "engine/input/input.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/services/tip_analytics.h"
 
@@ -34,10 +36,25 @@ void GameTipView::UpdateHeight() {
   if (backgroundTrans) backgroundTrans->SetHeight(std::max(minHeight, text + addHeight));
 }
 
+// Beside a thing at the edge it moves inward, and only its tail stays.
+void GameTipView::StayOnScreen() {
+  RectTransform* place = Owner()->Rect();
+  if (!place || !tail) return;
+  const float unit = Canvas::ScreenScale(), edge = 24 * unit;
+  const Rect bounds = place->WorldBounds();
+  const float usual = bounds.x - aside_ * unit;
+  const float aside =
+      (std::clamp(usual, edge, std::max(edge, Screen::Size().x - edge - bounds.width)) - usual) / unit;
+  place->anchoredPosition.x += aside - aside_;
+  tail->anchoredPosition.x -= aside - aside_;
+  aside_ = aside;
+}
+
 void GameTipView::Show() {
   isShown_ = true;
   shownInFrame_ = FrameClock::Current().frame;
   Owner()->SetActive(true);
+  StayOnScreen();
   Tween::Cancel(std::exchange(hide_, 0));
   if (animator && !showClip.empty()) {
     animator->Play(showClip);

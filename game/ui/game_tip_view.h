@@ -18,6 +18,7 @@ class GameTipView : public Component {
   Ref<Text> textTip;
   Ref<Animator> animator;              // may be absent
   Ref<RectTransform> backgroundTrans;  // grows with the text
+  Ref<RectTransform> tail;             // points at what it explains
   bool fixHeightEnable = true;
   float addHeight = 0, minHeight = 100;
   std::string showClip, hideClip;  // states of the animator
@@ -33,16 +34,18 @@ class GameTipView : public Component {
   void Hide();
   bool InShow() const { return isShown_; }
   bool OnInputAction() const;  // the player touched the screen in this frame
-  COMPONENT(Component, textTip, animator, backgroundTrans, fixHeightEnable, addHeight, minHeight, showClip,
-            hideClip, autoHideEnable, autoHideTime)
+  COMPONENT(Component, textTip, animator, backgroundTrans, tail, fixHeightEnable, addHeight, minHeight,
+            showClip, hideClip, autoHideEnable, autoHideTime)
 
  protected:
   void OnUpdate() override;
 
  private:
   void EndHide();
+  void StayOnScreen();
   std::optional<GameTipInfoData> tipInfoData_;  // told to analytics when it shows
   std::int64_t shownInFrame_ = 0;
   int autoHide_ = 0, hide_ = 0;  // pending calls
+  float aside_ = 0;              // how far it stands from its usual place
   bool isShown_ = false;
 };

@@ -27,6 +27,12 @@ void UIBackService::AddListener(const Ref<IBackButtonListener>& listener) {
   service->listeners_.insert(service->listeners_.begin(), listener);
 }
 
+void UIBackService::AddLastListener(const Ref<IBackButtonListener>& listener) {
+  AddListener(listener);
+  if (UIBackService* service = InstanceContainer::Get<UIBackService>())
+    std::ranges::rotate(service->listeners_, service->listeners_.begin() + 1);
+}
+
 void UIBackService::RemoveListener(const Ref<IBackButtonListener>& listener) {
   if (UIBackService* service = InstanceContainer::Get<UIBackService>()) Take(service->listeners_, listener);
 }

@@ -34,7 +34,7 @@ void CloseSpecks(std::vector<uint8_t>& covers, const Model& body) {
       ++all[here];
     }
     for (size_t i = 0; i < covers.size(); ++i) {
-      bool trunk = body.vertices[i].position[1] > 620;
+      bool trunk = body.vertices[i].position[1] > 550;
       if (trunk && covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2)
         covers[i] = uint8_t(sum[i] / covered[i]);
     }

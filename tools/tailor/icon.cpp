@@ -24,6 +24,21 @@ Frame FrameOf(const Model& model, const Palette& palette, const glm::mat4& view)
   return frame;
 }
 
+// A set of two pieces that lie apart, as underwear does, is shown closer together and so larger.
+void MoveTogether(Model& model) {
+  constexpr float room = 24;
+  std::vector<float> heights;
+  for (const ModelVertex& vertex : model.vertices) heights.push_back(vertex.position[1]);
+  std::ranges::sort(heights);
+  for (size_t i = 1; i < heights.size(); ++i) {
+    float apart = heights[i] - heights[i - 1];
+    if (apart <= 2 * room) continue;
+    for (ModelVertex& vertex : model.vertices)
+      if (vertex.position[1] < heights[i]) vertex.position[1] += apart - room;
+    return;
+  }
+}
+
 // Averages the fine picture. Edges were drawn against clear black, so colours are already premultiplied.
 Picture Shrink(Picture large) {
   Picture icon(size, size);
@@ -47,7 +62,8 @@ Picture Shrink(Picture large) {
 
 IconMaker::IconMaker(const std::string& textures) : painter_(size * fine, size * fine, textures) {}
 
-Picture IconMaker::Make(const Model& model, const std::string& category) {
+Picture IconMaker::Make(Model model, const std::string& category) {
+  MoveTogether(model);
   bool shoes = category == "Shoes";
   Palette palette = PaletteOf(!shoes ? OnHanger() : model.heel > .5f ? Pose() : FlatFeet());
   Shot shot;

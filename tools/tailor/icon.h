@@ -5,7 +5,7 @@
 class IconMaker {
  public:
   explicit IconMaker(const std::string& textures);
-  Picture Make(const Model& model, const std::string& category);
+  Picture Make(Model model, const std::string& category);
 
  private:
   Painter painter_;

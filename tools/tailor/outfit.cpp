@@ -8,10 +8,13 @@ namespace {
 
 constexpr float gap = 4;       // between two layers of cloth
 constexpr float hides = 14;    // cloth further off than this hides no skin
+constexpr float closest = 2;
 constexpr float deepest = -4;  // inner cloth may sink into skin, which is left out there
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
 constexpr float shortCoat = 560, highest = 60, longHighest = 12;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
+constexpr int shirts = 2, skirts = 3, looseTops = 4;
+constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
 
 Vector3 ToVector(const float (&values)[3]) { return {values[0], values[1], values[2]}; }
 void Move(ModelVertex& vertex, Vector3 by) {
@@ -120,6 +123,19 @@ void LeaveOut(Model& model, const std::vector<bool>& covered) {
   }
 }
 
+// A loose top hangs over the waist, but is tucked into a skirt that is too full to lie under it.
+int LayerIn(const std::vector<const Model*>& clothes, const Model& cloth) {
+  if (cloth.layer != looseTops) return cloth.layer;
+  for (const Model* other : clothes) {
+    if (other->layer != skirts) continue;
+    float most = 0;
+    for (size_t i = 0; i < cloth.covers.size(); ++i)
+      if (cloth.covers[i] > 0) most = std::max(most, float(other->covers[i] - cloth.covers[i]) / 2);
+    if (most > fullSkirt) return shirts;
+  }
+  return cloth.layer;
+}
+
 Model Filled(const Model& model, float full) {
   Model filled = model;
   for (size_t i = 0; i < filled.vertices.size(); ++i)
@@ -130,8 +146,10 @@ Model Filled(const Model& model, float full) {
 }  // namespace
 
 Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
-  std::stable_sort(clothes.begin(), clothes.end(),
-                   [](const Model* a, const Model* b) { return a->layer < b->layer; });
+  std::vector<std::pair<int, const Model*>> order;
+  for (const Model* cloth : clothes) order.emplace_back(LayerIn(clothes, *cloth), cloth);
+  std::ranges::stable_sort(order, {}, &std::pair<int, const Model*>::first);
+  std::ranges::transform(order, clothes.begin(), &std::pair<int, const Model*>::second);
   Outfit outfit;
   outfit.models.push_back(Filled(body, full));
   std::vector<bool> covered(body.vertices.size());
@@ -150,6 +168,7 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
     Model worn = Filled(cloth, full);
     std::vector<bool> under(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
+    std::vector<float> lowest(cloth.vertices.size(), -1000);  // where it lies free, it stays above the skin
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
       lift[i] = At(layers[inner].lift, cloth.anchors[i]);
@@ -161,10 +180,11 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
         under[i] = under[i] || cover < hides + gap || height < cover;
       }
       push[i] = room - height;
+      if (room == height) lowest[i] = std::min(0.f, closest - height);
     }
     Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
     for (size_t i = 0; i < push.size(); ++i) {
-      Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * (push[i] + lift[i]));
+      Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * (std::max(push[i], lowest[i]) + lift[i]));
     }
     LeaveOut(worn, under);
     outfit.models.push_back(std::move(worn));

@@ -10,7 +10,7 @@ struct TextSpriteConfig {
   bool colorEnable = false;  // else the amount has the text's own colour
   Color color;
   int count = 0;
-  std::string name;        // of the sprite, in the sheet for texts
+  std::string name;        // the id of a currency, or of any other thing that has an icon
   int textureSizeAdd = 2;  // how much larger than the letters it is drawn
   RECORD(colorEnable, color, count, name, textureSizeAdd)
 

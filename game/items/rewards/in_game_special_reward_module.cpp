@@ -10,7 +10,7 @@ GAME_MODULE(InGameSpecialRewardModule, InGameSpecialRewardModule)
 bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList& rewards) {
   rewards.clear();
   const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(id);
-  if (!group) return false;
+  if (!group || group->rewards.empty()) return false;
   for (const RewardConfig& config : group->rewards)
     if (config.isVaild())
       rewards.push_back(GameEntry::RewardModule().GenerateReward(PropSource::Default, config));

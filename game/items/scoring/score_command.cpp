@@ -1,5 +1,7 @@
 #include "game/items/scoring/score_command.h"
 
+#include <algorithm>
+#include <cctype>
 #include <cstdio>
 
 #include "engine/base/log.h"
@@ -26,6 +28,22 @@ static std::string Line(std::string name, int power, int tagPower) {
               {std::to_string(power), std::to_string(tagPower), std::to_string(power + tagPower)});
 }
 
+// What a half remembered id may mean: ids that hold it, whatever its capitals.
+static std::string Similar(const std::string& id) {
+  const auto isSame = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
+  std::vector<std::string> similar;
+  for (const auto& [known, row] :
+       StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress)
+    if (!std::ranges::search(known, id, isSame).empty()) similar.push_back(known);
+  return similar.empty() ? "" : " Similar: " + Join(similar, ", ");
+}
+
+static std::string StyleNames() {
+  std::vector<std::string> names;
+  for (const DressTag1 style : AllStyles) names.push_back(NameOf(style));
+  return Join(names, ", ");
+}
+
 std::string DescribeOutfit(const std::vector<std::string>& items, const std::vector<std::string>& styles,
                            std::string& error) {
   std::vector<DressTag1> bonus;
@@ -33,13 +51,13 @@ std::string DescribeOutfit(const std::vector<std::string>& items, const std::vec
     if (DressTag1 tag; ParseEnum(style, tag))
       bonus.push_back(tag);
     else
-      error += Format("There is no style {0}.\n", style);
+      error += Format("There is no style {0}, only {1}.\n", style, StyleNames());
   MissionScore outfit;
   std::string text = Line("item", {"power", "tags", "total"});
   for (const std::string& id : items) {
     const auto* item = GameEntry::ConfigManager().GetItemConfig<PropItemConfig_Dress>(id);
     if (!item) {
-      error += Format("There is nothing to wear called {0}.\n", id);
+      error += Format("There is nothing to wear called {0}.{1}\n", id, Similar(id));
       continue;
     }
     const int before = outfit.totalScore;

@@ -5,27 +5,33 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/scoring/score_manager.h"
 
-std::string ScoreManager::DescribePower(const PropItemConfig_Dress& config,
-                                        const std::vector<int>& stars) const {
-  const ItemPowerConfig* row = GetPowerConfig(config.clothesType);
+void ScoreManager::LogPower(const IPropItemConfig& config, const std::vector<int>& stars,
+                            std::string_view starLine, bool showsGain) const {
+  const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(&config);
+  if (!dress) return;
+  const ItemPowerConfig* row = GetPowerConfig(dress->clothesType);
   const int defaultPower = row ? row->defaultPower : 0;
-  if (config.clothesType > static_cast<DressCategory>(300))
-    return Format("{0} : score = {1}, defaultScore = {1}", config.id, defaultPower);
-  std::string text = Format("{0} [{1}]\n", config.id, config.rarity);
+  std::string text = Format("{0} [{1}]\n", dress->id, dress->rarity);
   int first = 0;
   for (const int star : stars) {
-    const int power = GetItemTotalPower(config, star);
-    text += Format("[{0}] {1}*{2:f2}*{3:f2} = {4};", star, defaultPower, GetRarityValue(config.rarity),
+    const int power = GetItemTotalPower(*dress, star);
+    text += Format(starLine, star, defaultPower, GetRarityValue(dress->rarity),
                    row ? GetStarValue(star, *row) : 0, power);
-    text += first ? Format("    +{0}\n", power - first) : "\n";
+    text += showsGain && first ? Format("    +{0}\n", power - first) : "\n";
     if (!first) first = power;
   }
-  return text + "Score = defaultPower * rarity * starValue";
+  text += "Score = defaultPower * rarity * starValue";
+  if (IsHairAndMakeup(dress->clothesType))
+    text = Format("{0} : score = {1}, defaultScore = {1}", dress->id, defaultPower);
+  LogUtil::LogWarning(this, "DebugLogScore", text);
 }
 
 void ScoreManager::DebugLogScore(const IPropItemConfig& config, const std::vector<int>& stars) const {
-  if (const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(&config))
-    LogUtil::LogWarning(this, "DebugLogScore", DescribePower(*dress, stars));
+  LogPower(config, stars, "[{0}] {1}*{2:f2}*{3:f2} = {4};", true);
+}
+
+void ScoreManager::DebugLogScoreAll(const IPropItemConfig& config) const {
+  LogPower(config, {1, 2, 3, 4, 5}, "[{0}] {4} = {1} * {2:f2} * {3:f2} ", false);
 }
 
 static void LogDressScores() {

@@ -8,9 +8,6 @@
 
 GAME_MODULE(ScoreManager, ScoreManager)
 
-// Hair, makeup and the body: their power depends on nothing but their kind.
-static bool IsHairAndMakeup(DressCategory category) { return category > static_cast<DressCategory>(300); }
-
 void ScoreManager::InitModule() {
   powers_.clear();
   for (const auto& [id, row] : StaticDataService<ItemPowerConfigJson>::Instance().GameData.itemPowerConfig)

@@ -30,6 +30,8 @@ class ScoreManager : public FrameworkModule, public ILogTarget {
 
   void InitModule() override;
 
+  // Hair, makeup and the body: their power depends on nothing but their kind.
+  static bool IsHairAndMakeup(DressCategory category) { return category > static_cast<DressCategory>(300); }
   const ItemPowerConfig* GetPowerConfig(DressCategory category) const;
   const ItemPowerTagConfig* GetPowerTagConfig(DressTag1 tag1, DressTag1 tag2) const;
   static float GetStarValue(int star, const ItemPowerConfig& config);
@@ -53,12 +55,13 @@ class ScoreManager : public FrameworkModule, public ILogTarget {
   void ClearScoreData() { current_.reset(); }
 
   // How the power of a piece comes about, for the log: at these stars, and at stars 1 to 5.
-  std::string DescribePower(const PropItemConfig_Dress& config, const std::vector<int>& stars) const;
   void DebugLogScore(const IPropItemConfig& config, const std::vector<int>& stars) const;
-  void DebugLogScoreAll(const IPropItemConfig& config) const { DebugLogScore(config, {1, 2, 3, 4, 5}); }
+  void DebugLogScoreAll(const IPropItemConfig& config) const;
 
  private:
   const ItemPowerTagConfig* TagConfigOf(const PropItemConfig_Dress& config) const;
+  void LogPower(const IPropItemConfig& config, const std::vector<int>& stars, std::string_view starLine,
+                bool showsGain) const;
 
   Dict<DressCategory, const ItemPowerConfig*> powers_;
   std::vector<const ItemPowerTagConfig*> tagPowers_;

@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
+#include "engine/ui/dropdown.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
@@ -180,6 +181,24 @@ TEST_F(EventSystemTest, TheBackKeyEndsTypingAndNothingElse) {
   Input::Feed({.kind = InputEvent::Back});
   Frames(1);
   EXPECT_TRUE(Input::BackWentDown());
+}
+
+TEST_F(EventSystemTest, AListOfChoicesOpensWhereThereIsRoom) {
+  Show(R"(<Dropdown name="field" anchor="top" size="300, 80" options='["a", "b", "c"]'><component type="TouchArea"/>
+      <TouchArea name="list" anchor="acrossBottom" pivot="0.5, 1" height="80"><component type="VerticalLayout" fitHeight="false"/>
+        <component type="SizeFitter" height="true"/><Button name="option" size="300, 80"><component type="TouchArea"/></Button>
+      </TouchArea></Dropdown>)");
+  RectTransform& field = *Find("field").Rect();
+  for (const float offset : {0.0f, -1400.0f}) {
+    field.anchoredPosition.y = offset;
+    Tap("field");
+    Frames(2);
+    const Rect list = PlaceOf("list");
+    EXPECT_FLOAT_EQ(list.height, 240);
+    EXPECT_TRUE(list.y >= 0 && list.Top() <= 1575) << offset;
+    Get<Dropdown>("field").Close();
+    Frames(1);
+  }
 }
 
 TEST_F(EventSystemTest, OneToggleOfAGroupIsOn) {

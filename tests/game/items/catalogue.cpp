@@ -1,3 +1,6 @@
+#include "engine/draw/font.h"
+#include "engine/draw/sprites.h"
+#include "engine/draw/text_layout.h"
 #include "game/items/catalogue/currency_bar_type.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/text_sprite.h"
@@ -88,12 +91,20 @@ TEST(Props, StackUnlessTheyAreOwnedOnce) {
   EXPECT_EQ(once, "Feature Clothes Accessories Customisation Makeup WardrobeCollection Client ProgressShop ");
 }
 
-TEST(TextSprite, APriceOfTwoParts) {
-  EXPECT_EQ(TextSpriteHandle::GetPriceText(
-                {{.count = 3, .name = "gem"},
-                 {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "coin"}}),
-            R"(<size=+2><sprite="TextSprite" name="gem"></size>3 )"
-            R"(<size=+2><sprite="TextSprite" name="coin"></size><color=#FF0000>20</color>)");
+TEST(TextSprite, APriceShowsItsCurrencies) {
+  const std::string price = TextSpriteHandle::GetPriceText(
+      {{.count = 3, .name = "HardCurrency"},
+       {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "SoftCurrency"}});
+  EXPECT_EQ(price,
+            R"(<size=+2><sprite="TextSprite" name="HardCurrency"></size>3 )"
+            R"(<size=+2><sprite="TextSprite" name="SoftCurrency"></size><color=#FF0000>20</color>)");
+  Fonts::Load(SOURCE_DIR "/build/content/fonts");
+  Sprites::Load(SOURCE_DIR "/build/content/sprites");
+  const TextLayout layout = LayOutText(price, {}, {});
+  ASSERT_EQ(layout.sprites.size(), 2u);
+  EXPECT_EQ(layout.sprites[0].sprite->name, "icons/HardCurrency");
+  EXPECT_EQ(layout.sprites[1].sprite->name, "icons/SoftCurrency");
+  Sprites::Unload();
 }
 
 }  // namespace

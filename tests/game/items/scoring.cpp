@@ -64,12 +64,15 @@ TEST_F(Scoring, TheFirstMissionsCountWhatIsWorn) {
 TEST_F(Scoring, TheCommandPrintsAnOutfitItemByItem) {
   Start();
   std::string error;
-  EXPECT_EQ(DescribeOutfit({"Bag_Straw", "SoftCurrency", "Hair_Long"}, {"Cute", "Nice"}, error),
+  EXPECT_EQ(DescribeOutfit({"Bag_Straw", "SoftCurrency", "dress_r", "Hair_Long"}, {"Cute", "Nice"}, error),
             "item                                             power      tags     total\n"
             "Bag_Straw (Bag, Rarity_1)                           68        20        88\n"
             "Hair_Long (HairStyle, Rarity_5)                     10         0        10\n"
             "total                                               78        20        98\n");
-  EXPECT_EQ(error, "There is no style Nice.\nThere is nothing to wear called SoftCurrency.\n");
+  EXPECT_EQ(error,
+            "There is no style Nice, only Trendy, Simple, Fresh, Cute, Sexy.\n"
+            "There is nothing to wear called SoftCurrency.\n"
+            "There is nothing to wear called dress_r. Similar: Dress_Red\n");
 }
 
 TEST(ScoreUtil, RatesAScoreByWhatWasRequired) {

@@ -129,6 +129,20 @@ TEST_F(PopupTest, ATipThatComesWhileThePanelClosesIsShown) {
   EXPECT_EQ(ShownTip(), "b");
 }
 
+TEST_F(PopupTest, ABubbleAtTheEdgeStaysOnTheScreen) {
+  AddTemplate("ui/GameTipView", R"(<Object anchor="top" pivot="0.86, 0" size="480, 100"><component type="GameTipView"/>
+    <Text name="textTip"/><Object name="tail" anchor="bottomRight" pivot="0.5, 1" offset="-67, 0" size="44, 24"/></Object>)");
+  const Ref<RectTransform> thing = SceneObject::Create("thing", manager.UIRoot()->Owner())->Add<RectTransform>();
+  const Ref<GameTipView> tip = GameTipView::Create(thing->Owner());
+  for (const float place : {-400.0f, 0.0f, 420.0f, -400.0f}) {
+    thing->anchoredPosition.x = place;
+    tip->Show();
+    const Rect bounds = tip->Owner()->Rect()->WorldBounds();
+    EXPECT_TRUE(bounds.x >= 23 && bounds.Right() <= 863) << place;
+    EXPECT_NEAR(tip->tail->WorldBounds().Center().x, thing->WorldBounds().Center().x, 1) << place;
+  }
+}
+
 TEST_F(PopupTest, ABubbleGoesWithATapOrInTime) {
   AddTemplate("ui/GameTipView",
               R"(<Object active="false"><component type="GameTipView" autoHideEnable="true" addHeight="20"/>

@@ -98,6 +98,29 @@ TEST_F(ShippedTemplatesTest, PanelsOpenAndTakeTheBackKey) {
   }
 }
 
+TEST_F(ShippedTemplatesTest, FingersHitWhatCanBePressed) {
+  UIManager& manager = StartUi();
+  Screen::SetSize({886, 1920});  // a pixel for each authored unit
+  for (const std::string& path : Panels()) {
+    const Ref<UIPanel> panel = manager.OpenUI(path).Result();
+    panel->Owner()->SetActive(true);
+    Frames(30);
+    for (const Selectable* control : panel->Owner()->GetAllInChildren<Selectable>()) {
+      if (!control->IsInteractable()) continue;
+      Vector2 largest;
+      for (const Graphic* part : control->Owner()->GetAllInChildren<Graphic>())
+        if (part->takesInput) {
+          const Vector2 size = part->Owner()->Rect()->Size();
+          largest = {std::max(largest.x, size.x), std::max(largest.y, size.y)};
+        }
+      EXPECT_TRUE(largest.x >= 103 && largest.y >= 103)
+          << control->Owner()->Path() << " answers on " << largest.x << " x " << largest.y;
+    }
+    manager.CloseUIWithoutPlayHide(panel.Get());
+    Frames(1);
+  }
+}
+
 TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
   UIManager& manager = StartUi();
   for (const Vector2 screen : {Vector2{720, 1560}, Vector2{720, 1280}, Vector2{1200, 1600}}) {

@@ -164,6 +164,24 @@ TEST_F(UIManagerTest, GivesTheBackKeyToThePanelShownLast) {
   EXPECT_TRUE(hidden && deaf);
 }
 
+class Home : public Object, public IBackButtonListener {
+ public:
+  int quits = 0;
+  bool HandleBackButtonPress() override { return ++quits; }
+};
+
+TEST_F(UIManagerTest, TheHomeAnswersTheBackKeyLastThoughItCameLater) {
+  const Ref<UIPanel> panel = Open(popup);
+  const Ref<Home> home = MakeRef<Home>();
+  UIBackService::AddLastListener(home);
+  PressBack();
+  EXPECT_FALSE(panel);
+  EXPECT_EQ(home->quits, 0);
+  PressBack();
+  EXPECT_EQ(home->quits, 1);
+  UIBackService::RemoveListener(home);
+}
+
 class Guide : public Object {
  public:
   bool isRunning = true;
