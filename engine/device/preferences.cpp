@@ -63,11 +63,11 @@ bool KeepAside(const std::string& path, std::string& error) {
   return true;
 }
 
-bool Load(const std::string& path, std::string& error) {
+bool Load(const std::string& path, Values& out, std::string& error) {
   std::string text;
   if (!Files::Read(path, text, &error)) return false;
   try {
-    values = Parse(text);
+    out = Parse(text);
     return true;
   } catch (const JsonError& problem) {
     error = problem.what();
@@ -82,7 +82,7 @@ Values& All() {
   for (const std::string& path : {PathOf(""), PathOf(".last")}) {
     if (!Files::Exists(path)) continue;
     std::string error;
-    if (Load(path, error)) break;
+    if (Load(path, values, error)) break;
     LogError("preferences: can't read {0}: {1}", path, error);
     if (!KeepAside(path, error)) stuck.push_back(path);
   }
@@ -109,6 +109,14 @@ namespace Preferences {
 std::string GetText(std::string_view key, std::string_view otherwise) {
   const Value* value = All().Find(key);
   return value && value->isText ? value->text : std::string(otherwise);
+}
+std::string GetTextBeforeLastSave(std::string_view key) {
+  DiskWriter::Wait();
+  Values before;
+  std::string error;
+  if (!Load(PathOf(".last"), before, error)) return {};
+  const Value* value = before.Find(key);
+  return value ? value->text : std::string();
 }
 int GetInt(std::string_view key, int otherwise) {
   const Value* value = All().Find(key);

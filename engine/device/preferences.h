@@ -12,6 +12,7 @@
 namespace Preferences {
 
 std::string GetText(std::string_view key, std::string_view otherwise = {});
+std::string GetTextBeforeLastSave(std::string_view key);  // for a text that turns out to be damaged
 int GetInt(std::string_view key, int otherwise = 0);
 bool Has(std::string_view key);
 void SetText(std::string_view key, std::string_view value);

@@ -68,6 +68,7 @@ void InputField::LoseFocus() {
 void InputField::OnPointerClick(PointerEvent&) { TakeFocus(); }
 void InputField::OnEnabled() {
   Selectable::OnEnabled();
+  if (cursor) cursor->SetEnabled(HasFocus());
   Show();
 }
 void InputField::OnDisabled() {

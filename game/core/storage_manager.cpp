@@ -16,8 +16,8 @@
 GAME_MODULE(StorageManager, StorageManager)
 
 void StorageManager::InitModule() {
+  LoadDocument(GetString(DOCUMENT_KEY));  // before anything is saved, which would replace the copy before it
   CountSession();
-  LoadDocument(GetString(DOCUMENT_KEY));
   isSaveEnabled_ = true;
 }
 
@@ -33,16 +33,18 @@ void StorageManager::CountSession() {
 void StorageManager::LoadDocument(std::string text) {
   if (text.empty()) return MakeNewDocument();
   Document document = StorageData::FromJson(text);
-  bool isRestored = false;
-  if (document) {
-    isRestored = RollBack(document);
-  } else {
+  bool isRestored = !document;
+  if (!document) {
     LogUtil::LogWarning(this, "LoadStorageData", "can NOT parse data from json: " + text);
+    const std::string before = Preferences::GetTextBeforeLastSave(DOCUMENT_KEY);
     KeepAside(text);
-    document = rollback_->NewestReadable();
-    if (!document) return MakeNewDocument();
-    isRestored = true;
+    if (!before.empty() && before != text) document = StorageData::FromJson(before);
   }
+  if (document)
+    isRestored |= RollBack(document);
+  else
+    document = rollback_->NewestReadable();
+  if (!document) return MakeNewDocument();
   if (isRestored) text = WriteJson(*document);
   Install(std::move(document));
   if (document_->version != documentVersion && !BringUpToDate(text)) MakeNewDocument();

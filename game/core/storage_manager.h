@@ -4,7 +4,8 @@
 //   GameEntry::StorageManager().SetDirty();
 //
 // A document that can't be read or brought up to date is never written over: its text stays in the
-// preferences under a key of its own.
+// preferences under a key of its own. In place of a damaged one comes the document that was saved before it,
+// or the newest rollback copy.
 #pragma once
 #include <memory>
 #include <string>

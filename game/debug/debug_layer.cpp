@@ -76,23 +76,19 @@ void DebugLayer::OnStart() {
 
 void DebugLayer::LoadTabs() {
   if (m_ConfigData->tabList.empty()) return;
-  DebugLayer2PrefabsData tabs;
-  const auto add = [&](const std::string& name) {
-    const auto button = MakeRef<DebugLayerButtonData>();
-    button->name = name;
-    button->InitAction = [this, name](DebugLayerButton& tab) {
-      tab.Owner()->Get<LayoutElement>()->preferredWidth = tab.m_TextButton->PreferredWidth() + 72;
-      if (name != "Main") return;
-      selectTabButon = &tab;
-      BEButtonExtensions::SetSelect(*tab.button, true);
-    };
-    button->OnButtonClickAction = [this](DebugLayerButton& tab) { ShowTabLayer(tab); };
-    tabs.buttonList.push_back(button);
-  };
-  add("Main");
-  for (const Ref<DebugLayerConfig>& tab : m_ConfigData->tabList) add(tab->name);
   const auto bar = Instantiate<DebugLayerChildLayer>("debug/DebugLayer_Tabs", layerRoot->Owner()->Parent());
-  bar->AddAll(tabs);
+  bar->SetLayerName("");
+  const auto add = [&](const std::string& name) {
+    const auto data = MakeRef<DebugLayerButtonData>();
+    data->name = name;
+    data->OnButtonClickAction = [this](DebugLayerButton& tab) { ShowTabLayer(tab); };
+    DebugLayerButton* tab = bar->AddButton(data);
+    tab->Owner()->Get<LayoutElement>()->preferredWidth = tab->m_TextButton->PreferredWidth() + 72;
+    return tab;
+  };
+  selectTabButon = add("Main");
+  BEButtonExtensions::SetSelect(*selectTabButon->button, true);
+  for (const Ref<DebugLayerConfig>& tab : m_ConfigData->tabList) add(tab->name);
   tabButtons = bar->Owner();
   tabButtons->SetSiblingIndex(0);
 }

@@ -22,9 +22,7 @@ void DebugLayerButton::OnCreated() {
 }
 void DebugLayerButton::OnStart() {
   button->onClick.Add<&DebugLayerButton::Click>(this);
-  if (!buttonData) return;
-  SetText(buttonData->name);
-  if (buttonData->InitAction) buttonData->InitAction(*this);
+  if (buttonData && buttonData->InitAction) buttonData->InitAction(*this);
 }
 
 void DebugLayerButton::SetText(const std::string& text) { m_TextButton->SetText(text); }
@@ -47,7 +45,6 @@ bool DebugLayerToggle::InitialState() const {
 
 void DebugLayerToggle::OnStart() {
   if (!buttonData) return;
-  SetText(buttonData->name);
   m_IsSelect = InitialState();
   if (m_IsSelect && buttonData->toggleRoot) buttonData->toggleRoot->SetSelectToggle(this);
   if (m_Toggle) {
@@ -101,7 +98,9 @@ SceneObject* DebugLayerChildLayer::NextPlace() {
 DebugLayerButton* DebugLayerChildLayer::AddButton(const Ref<DebugLayerButtonData>& buttonData) {
   const auto button = Instantiate<DebugLayerButton>("debug/DebugLayer_ItemButton", NextPlace());
   button->buttonData = buttonData;
-  if (buttonData) button->Owner()->name = buttonData->name;  // scripts find it by its label
+  if (!buttonData) return button.Get();
+  button->SetText(buttonData->name);
+  button->Owner()->name = buttonData->name;  // scripts find it by its label
   return button.Get();
 }
 
@@ -117,6 +116,7 @@ DebugLayerToggle* DebugLayerChildLayer::AddToggle(const Ref<DebugLayerToggleData
   const auto toggle = Instantiate<DebugLayerToggle>(
       isButton ? "debug/DebugLayer_ToggleButton" : "debug/DebugLayer_Toggle", NextPlace());
   toggle->buttonData = buttonData;
+  toggle->SetText(buttonData->name);
   toggle->Owner()->name = buttonData->name;
   return toggle.Get();
 }

@@ -14,7 +14,7 @@
 REGISTER_TYPE(GalleryCatalogue)
 REGISTER_TYPE(GalleryRows)
 
-void GalleryCatalogue::OnStart() {
+void GalleryCatalogue::OnCreated() {
   for (const auto& [id, item] : StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress)
     items_.emplace_back(item);
   InitUI();

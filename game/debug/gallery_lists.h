@@ -16,7 +16,7 @@ class GalleryCatalogue : public Game::LoopView::ILoopGridScrollView<CatalogueIte
   COMPONENT(ILoopListControl)
 
  protected:
-  void OnStart() override;
+  void OnCreated() override;
 
  private:
   std::vector<CatalogueItem> items_;
@@ -33,7 +33,7 @@ class GalleryRows : public Game::LoopView::ILoopListControl<GalleryRow> {
   COMPONENT(ILoopListControl)
 
  protected:
-  void OnStart() override { InitUI(); }
+  void OnCreated() override { InitUI(); }
 
  private:
   std::vector<GalleryRow> rows_ = std::vector<GalleryRow>(10'000);

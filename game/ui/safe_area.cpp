@@ -52,6 +52,11 @@ Rect SafeAreaSimulationSettings::SafeArea() {
 
 // ---- in to the safe area
 
+void SafeAreaUIAdapter::OnCreated() {
+  Refresh(RefreshFlag::OnAwake);
+  RefreshSafeArea();  // whatever its mode is: else the panel jumps after its first picture
+}
+
 void SafeAreaUIAdapter::OnStart() {
   Refresh(RefreshFlag::OnStart);
   if (refreshMode == RefreshMode::AfterStart) StartRoutine(RefreshAfterStart());
@@ -82,7 +87,7 @@ bool SafeAreaUIAdapter::RefreshSafeArea() {
 }
 
 void SafeAreaUIAdapter::AdaptSafeArea(const Rect& safeArea) {
-  if (!alreadyRefreshed_) {
+  if (!IsAdapted()) {
     originalAnchorMin_ = panel->anchorMin;
     originalAnchorMax_ = panel->anchorMax;
   }
@@ -101,7 +106,7 @@ void SafeAreaUIChildAntiAdapter::OnCreated() {
   originalAnchorMin_ = rect->anchorMin;
   originalAnchorMax_ = rect->anchorMax;
   parentUiAdapter_ = Owner()->GetInParents<SafeAreaUIAdapter>();
-  if (parentUiAdapter_ && parentUiAdapter_->AlreadyRefreshed()) AntiAdapt();  // right from its first picture
+  if (parentUiAdapter_ && parentUiAdapter_->IsAdapted()) AntiAdapt();  // right from its first picture
 }
 
 void SafeAreaUIChildAntiAdapter::OnStart() { StartRoutine(FollowParent()); }

@@ -70,12 +70,13 @@ class SafeAreaUIAdapter : public Component {
   bool ShouldRefresh(RefreshFlag refreshPoint) const;
   bool MatchAdaptMode(AdaptMode sides) const { return (sides & ~fitMode) == 0; }
   bool AlreadyRefreshed() const { return alreadyRefreshed_; }
+  bool IsAdapted() const { return lastSafeArea_.width > 0; }
   bool RefreshIsContinuous() const { return MatchRefreshFlag(RefreshFlag::Continuous); }
   RectTransform* Panel() const { return panel.Get(); }
   COMPONENT(Component, refreshMode, fitMode, panel)
 
  protected:
-  void OnCreated() override { Refresh(RefreshFlag::OnAwake); }
+  void OnCreated() override;
   void OnStart() override;
   void OnUpdate() override { Refresh(RefreshFlag::OnUpdate); }
 

@@ -34,6 +34,7 @@ class ScrollRectContentAnimation : public ScrollRectContent {
 
  protected:
   void OnStart() override { SetCellScale(); }
+  void OnRectChanged() override { SetCellScale(); }
   void OnScrolled(Vector2) override { SetCellScale(); }
 };
 

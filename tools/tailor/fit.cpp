@@ -1,6 +1,7 @@
 #include "fit.h"
 
 #include "rays.h"
+#include "skeleton.h"
 
 namespace {
 
@@ -8,6 +9,15 @@ vec3 Position(const ModelVertex& vertex) {
   return {vertex.position[0], vertex.position[1], vertex.position[2]};
 }
 vec3 Normal(const ModelVertex& vertex) { return {vertex.normal[0], vertex.normal[1], vertex.normal[2]}; }
+
+bool IsOnArm(const ModelVertex& vertex) {
+  int share = 0;
+  for (int k = 0; k < 4; ++k) {
+    int bone = vertex.bone[k] >= ClavicleR ? vertex.bone[k] - toRight : vertex.bone[k];
+    if (bone >= ArmL && bone <= ThumbL) share += vertex.weight[k];
+  }
+  return share > 127;
+}
 
 // The nearest point of a triangle as shares of its corners.
 vec3 Nearest(vec3 p, vec3 a, vec3 b, vec3 c) {
@@ -66,13 +76,17 @@ void Fit(Model& garment, const Model& body) {
 
   std::vector<std::vector<size_t>> trianglesAt(body.vertices.size());
   for (size_t i = 0; i < body.indices.size(); ++i) trianglesAt[body.indices[i]].push_back(i / 3 * 3);
+  std::vector<bool> isOnArm(body.vertices.size());
+  std::transform(body.vertices.begin(), body.vertices.end(), isOnArm.begin(), IsOnArm);
   garment.anchors.resize(garment.vertices.size());
   Parallel(garment.vertices.size() / 256 + 1, [&](size_t task) {
     for (size_t i = task * 256; i < std::min(garment.vertices.size(), (task + 1) * 256); ++i) {
       vec3 p = Position(garment.vertices[i]);
+      bool isSleeve = IsOnArm(garment.vertices[i]);
       size_t nearest = 0;
       float best = 1e9f;
       for (size_t k = 0; k < body.vertices.size(); ++k) {
+        if (isOnArm[k] && !isSleeve) continue;  // a wide skirt hangs near the hands, but rests on the hips
         vec3 away = Position(body.vertices[k]) - p;
         float distance = glm::dot(away, away);
         if (distance < best) {

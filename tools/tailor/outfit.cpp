@@ -8,10 +8,10 @@ namespace {
 
 constexpr float gap = 4;       // between two layers of cloth
 constexpr float hides = 14;    // cloth further off than this hides no skin
-constexpr float closest = 2;
-constexpr float deepest = -4;  // inner cloth may sink into skin, which is left out there
+constexpr float closest = 2;   // free cloth stays this far above the skin,
+constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
-constexpr float shortCoat = 560, highest = 60, longHighest = 12;
+constexpr float shortCoat = 560, ankleCoat = 250, highest = 60, longHighest = 12;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
@@ -25,6 +25,7 @@ void Move(ModelVertex& vertex, Vector3 by) {
 
 struct Layer {
   const Model* cloth;
+  float hem;
   std::vector<float> height;  // over each body vertex, 0 where it is bare
   std::vector<float> lift;    // how much of it is due to what is worn below
 };
@@ -62,13 +63,26 @@ void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, fl
   }
 }
 
+// Lets cloth swing back softly from where it is pressed down.
+void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, const std::vector<bool>& isFree) {
+  for (int pass = 0; pass < 8; ++pass) {
+    std::vector<float> sum(push.size()), count(push.size());
+    for (size_t i = 0; i < indices.size(); ++i) {
+      sum[indices[i]] += push[indices[i % 3 == 2 ? i - 2 : i + 1]];
+      ++count[indices[i]];
+    }
+    for (size_t i = 0; i < push.size(); ++i)
+      if (isFree[i] && count[i] > 0) push[i] = sum[i] / count[i];
+  }
+}
+
 std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
   std::vector<Layer> layers;
   for (const Model* cloth : clothes) {
-    Layer layer{cloth, std::vector<float>(cloth->covers.size()), std::vector<float>(cloth->covers.size())};
-    float hem = 1300;
-    for (const ModelVertex& vertex : cloth->vertices) hem = std::min(hem, vertex.position[1]);
-    float most = hem > shortCoat ? highest : longHighest;
+    Layer layer{cloth, 1300, std::vector<float>(cloth->covers.size()),
+                std::vector<float>(cloth->covers.size())};
+    for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
+    float most = layer.hem > shortCoat ? highest : longHighest;
     for (size_t i = 0; i < layer.height.size(); ++i) {
       layer.height[i] = float(cloth->covers[i]) / 2;
       const float* place = body.vertices[i].position;
@@ -84,6 +98,19 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     layers.push_back(std::move(layer));
   }
   return layers;
+}
+
+// Whether a long coat hides all that hangs below the hips: what is shorter, and what is so wide that a coat
+// down to the ankles would crush it.
+bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
+  if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
+  if (coat.hem + 15 < inner.hem) return true;
+  if (coat.hem > ankleCoat) return false;
+  for (size_t i = 0; i < coat.height.size(); ++i) {
+    float y = body.vertices[i].position[1];
+    if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + gap) return true;
+  }
+  return false;
 }
 
 // The point of the skin where a vertex rests, and the way up from it.
@@ -166,9 +193,11 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Model& cloth = *layers[inner].cloth;
     Model worn = Filled(cloth, full);
-    std::vector<bool> under(cloth.vertices.size());
+    bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
+                                   [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
+    std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
-    std::vector<float> lowest(cloth.vertices.size(), -1000);  // where it lies free, it stays above the skin
+    std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
       lift[i] = At(layers[inner].lift, cloth.anchors[i]);
@@ -179,10 +208,13 @@ Outfit Dress(const Model& body, std::vector<const Model*> clothes, float full) {
         room = std::min(room, std::max(deepest, cover - gap));
         under[i] = under[i] || cover < hides + gap || height < cover;
       }
+      under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < 640);
       push[i] = room - height;
-      if (room == height) lowest[i] = std::min(0.f, closest - height);
+      isFree[i] = room == height;
+      if (isFree[i]) lowest[i] = std::min(0.f, closest - height);
     }
     Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
+    Soften(push, cloth.indices, isFree);
     for (size_t i = 0; i < push.size(); ++i) {
       Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * (std::max(push[i], lowest[i]) + lift[i]));
     }

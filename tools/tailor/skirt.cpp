@@ -11,6 +11,7 @@ struct Form {
       : shape(words.Text("shape", "flare")),
         top(words.Number("top", 806)),
         hem(words.Number("hem", 480)),
+        below(words.Number("below", top)),
         ease(words.Number("ease", 3)),
         flare(words.Number("flare", 60)),
         bell(words.Number("bell", 1)),
@@ -31,7 +32,9 @@ struct Form {
   }
 
   std::string shape;
-  float top, hem, ease;
+  float top, hem;
+  float below;  // the part above it is left out: another skirt hides it
+  float ease;
   float flare, bell;           // extra width at the hem, the curve towards it
   float knee;                  // where a mermaid skirt opens
   float folds, depth, pleats;  // soft folds, or sharp pleats, around the body
@@ -155,6 +158,8 @@ static Surface MakeSkirt(const Form& form, float step) {
       return vertex;
     }));
   }
+  if (form.below < form.top)
+    skirt = Cut(skirt, [&](const SurfaceVertex& vertex) { return form.below - vertex.position.y; });
   if (form.slit <= 0) return skirt;
   return Cut(skirt, [&](const SurfaceVertex& vertex) {
     vec3 p = vertex.position;

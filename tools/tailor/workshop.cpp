@@ -95,6 +95,11 @@ class Workshop {
       if (!IsMade(ModelPath(garment.id), Source(garment)) || !fs::exists(IconPath(garment.id)))
         wanted.push_back(std::move(garment));
     }
+    for (const fs::path& icon : FilesIn(place_.built + "/icons")) {  // of garments that are no more
+      if (ids.contains(icon.stem())) continue;
+      fs::remove(icon);
+      fs::remove(ModelPath(icon.stem()));
+    }
     if (wanted.empty()) return;
     Model body = ReadModel(ModelPath("Body"));
     std::vector<Model> models(wanted.size());

@@ -132,12 +132,19 @@ TEST_F(StorageManagerTest, TextThatCannotBeReadIsKeptAndTheNewestCopyServes) {
   EXPECT_EQ(Name(), "before the step");
   EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), R"({"playerData": {"roleNa)");
 
-  StoreText("[]");  // and now there is no copy
+  Rename("after the step");
+  Frame();
+  StoreText("[1]");  // what was saved before it is newer than any copy
+  Start();
+  EXPECT_EQ(Name(), "after the step");
+
+  StoreText("[2]");
+  StoreText("[3]");  // and now there is no copy
   Start();
   EXPECT_EQ(Name(), "You");
   Start();
-  EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_2"), "[]");
-  EXPECT_FALSE(Preferences::Has("Storage_Player_Prefs_kept_3"));
+  EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_3"), "[3]");
+  EXPECT_FALSE(Preferences::Has("Storage_Player_Prefs_kept_4"));
 }
 
 TEST_F(StorageManagerTest, ADocumentThatCannotBeBroughtUpToDateIsKeptUntouched) {

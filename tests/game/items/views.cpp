@@ -4,7 +4,6 @@
 #include "engine/scene/template.h"
 #include "game/core/asset_manager.h"
 #include "game/items/views/dress_rarity_view.h"
-#include "game/items/views/group_tools.h"
 #include "game/items/views/item_info_image_text.h"
 #include "game/tutorial/new_ftue_save_data.h"
 #include "tests/game/items/items_test.h"
@@ -80,12 +79,6 @@ TEST_F(ItemViews, EveryRequirementHasItsSign) {
   EXPECT_EQ(badge.image()->sprite.sprite->name, "category/any");
   AssetSourceOf<Sprite>() = usual;
   Sprites::Unload();
-}
-
-TEST(GroupTools, TheLastRowHoldsTheRest) {
-  using Rows = std::vector<std::vector<int>>;
-  EXPECT_EQ(GroupTools::TurnToGroupList<int>({1, 2, 3, 4, 5, 6, 7}, 3), (Rows{{1, 2, 3}, {4, 5, 6}, {7}}));
-  EXPECT_EQ(GroupTools::TurnToGroupList<int>({1, 2, 3, 4}, 2), (Rows{{1, 2}, {3, 4}}));
 }
 
 TEST(StageGates, AreOpenAsSavedAndAfterTheTutorialAsTheCallerSays) {

@@ -114,7 +114,7 @@ TEST_F(TextWidgetTest, KeepsPanelsInsideTheSafeArea) {
   using namespace Qz::ScreenSafeArea;
   AddTemplate(
       "safe",
-      R"(<Object anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIAdapter" refreshMode="OnAwake"/>
+      R"(<Object anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIAdapter" refreshMode="OnUpdateContinuously"/>
       <Object name="wall" anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIChildAntiAdapter"/></Object></Object>)");
   Screen::SetSize({1080, 2400});
   const Ref<SceneObject> safe = Instantiate("safe", manager.UIRoot()->Owner());
