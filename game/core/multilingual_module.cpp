@@ -5,6 +5,7 @@
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
 #include "game/core/game_entry.h"
+#include "game/core/singleton.h"
 #include "game/core/static_data.h"
 
 GAME_MODULE(GameMultilingualModule, MultilingualModule)
@@ -53,6 +54,7 @@ void GameMultilingualModule::PreInit() {
 }
 
 void GameMultilingualModule::LoadMultilingualData() {
+  RuntimeResetter::Register("GameMultilingualModule", [] { texts = dialogTexts = {}; });
   LoadTable(dialogTexts, "dialogMultilingualConfig");
   LoadTable(texts, "multilingualConfig");
 }

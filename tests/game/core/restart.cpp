@@ -5,6 +5,7 @@
 // The whole game, twice in one process: nothing of the first run may be left but the player's files.
 class RestartTest : public CoreTest {
  protected:
+  ~RestartTest() override { RuntimeResetter::InitOnLoad(); }  // the tests after it begin clean too
   int Play(const std::string& script) {
     GameFolders().readOnly = SOURCE_DIR "/build/content";
     Files::Write(folder + "/script", script);
