@@ -43,7 +43,16 @@ struct Line {
     if (!ParseFloat(Word(index), value)) throw CommandFailed(words[index] + " is no number");
     return value;
   }
-  float NumberOr(std::size_t index, float otherwise) const { return index < words.size() ? Number(index) : otherwise; }
+  float Seconds(std::size_t index) const {
+    if (Number(index) < 0) throw CommandFailed(words[index] + " is no time to wait");
+    return Number(index);
+  }
+  float SecondsOr(std::size_t index, float otherwise) const { return index < words.size() ? Seconds(index) : otherwise; }
+  int Count(std::size_t index) const {
+    std::int64_t value;
+    if (!ParseInt(Word(index), value) || value < 0 || value > INT32_MAX) throw CommandFailed(words[index] + " is no count");
+    return static_cast<int>(value);
+  }
   // All that stands behind a word, as written.
   std::string Rest(std::size_t from) const {
     Word(from);
@@ -139,12 +148,12 @@ Task<> Done() { co_return; }
 
 const Dict<std::string, Command>& Commands() {
   static const Dict<std::string, Command> commands{
-      {"wait", [](const Line& l) { return [](this auto, float s) -> Task<> { co_await Seconds(s); }(l.Number(1)); }},
-      {"frames", [](const Line& l) { return [](this auto, int n) -> Task<> { co_await Frames(n); }(int(l.Number(1))); }},
-      {"until", [](const Line& l) { return WaitFor(l.Word(1), true, l.NumberOr(2, 30)); }},
-      {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.NumberOr(2, 30)); }},
+      {"wait", [](const Line& l) { return [](this auto, float s) -> Task<> { co_await Seconds(s); }(l.Seconds(1)); }},
+      {"frames", [](const Line& l) { return [](this auto, int n) -> Task<> { co_await Frames(n); }(l.Count(1)); }},
+      {"until", [](const Line& l) { return WaitFor(l.Word(1), true, l.SecondsOr(2, 30)); }},
+      {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.SecondsOr(2, 30)); }},
       {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
-      {"drag", [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.NumberOr(4, 0.3f)); }},
+      {"drag", [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
       {"back",
        [](const Line&) {
@@ -158,7 +167,7 @@ const Dict<std::string, Command>& Commands() {
        }},
       {"erase",
        [](const Line& l) {
-         for (int i = 0; i < int(l.Number(1)); ++i) Input::Feed({.kind = InputEvent::Erase});
+         for (int i = 0; i < l.Count(1); ++i) Input::Feed({.kind = InputEvent::Erase});
          return [](this auto) -> Task<> { co_await Frames(2); }();
        }},
       {"expect",
@@ -232,12 +241,12 @@ FrameNotices AddNotices(FrameNotices notices) {
 void Start(const std::string& file) {
   std::ifstream opened(file);
   std::istream& script = file == "-" ? std::cin : opened;
-  if (!script) {
+  std::vector<std::string> lines;
+  for (std::string line; std::getline(script, line);) lines.push_back(line);
+  if (!script.eof() || script.bad()) {  // a folder opens, but can't be read
     std::fprintf(stderr, "drive: can't read %s\n", file.c_str());
     return Application::Quit(1);
   }
-  std::vector<std::string> lines;
-  for (std::string line; std::getline(script, line);) lines.push_back(line);
   Play(std::move(lines)).Forget();
 }
 

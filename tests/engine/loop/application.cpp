@@ -11,6 +11,7 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
+#include "engine/loop/frame.h"
 #include "engine/loop/run_options.h"
 #include "engine/scene/scene.h"
 
@@ -34,6 +35,7 @@ REGISTER_TYPE(Diarist)
 class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
+    EndAllFrames();
     Files::DeleteFolder(folder);
     Files::Write(folder + "/templates/scenes/Init.xml", R"(<Scene><Diarist name="diarist"/>
       <Object name="screen"><component type="Canvas"/><component type="EventSystem"/>
@@ -86,6 +88,8 @@ TEST_F(ApplicationTest, AScriptEndsWithItsFirstMistake) {
                      {"until nobody 0.5", 1},
                      {"gone back 0.5", 1},
                      {"frames many", 1},
+                     {"frames 2.5", 1},
+                     {"wait -1", 1},
                      {"wait", 1},
                      {"fly", 1},
                      {"shot a.png", 1}};
