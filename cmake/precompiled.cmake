@@ -9,7 +9,8 @@ function(precompile name)
     OUTPUT ${output} DEPENDS ${standard_headers} VERBATIM
     COMMAND ${CMAKE_CXX_COMPILER} ${compile_flags} ${optimise_flags} ${ARGN} -fpch-instantiate-templates
             -x c++-header ${standard_headers} -o ${output}
-    COMMAND sh -c "(cat '${standard_headers}'; echo '${optimise_flags} ${ARGN}'; ${CMAKE_CXX_COMPILER} --version) | sha1sum > ${output}.sum")
+    COMMAND sh -c [[(cat "$1"; echo "$2"; "$3" --version) | sha1sum > "$4"]]
+            sum ${standard_headers} "${optimise_flags} ${ARGN}" ${CMAKE_CXX_COMPILER} ${output}.sum)
   add_custom_target(${name}_header DEPENDS ${output})
 endfunction()
 precompile(standard)
