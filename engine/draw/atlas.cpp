@@ -143,11 +143,14 @@ AtlasGlyph Atlas::Find(const GlyphLook& look) {
       pixels[std::size_t(y + edge) * width + x + edge] =
           picture.coverage[y * picture.width + x] * 0x01010101u;
   int x, y;
-  if (picture.width && Add(pixels, width, height, x, y))
-    entry->second = {std::uint16_t(x + edge),       std::uint16_t(y + edge),    std::uint16_t(picture.width),
-                     std::uint16_t(picture.height), std::int16_t(picture.left), std::int16_t(picture.top),
-                     std::uint8_t(current_)};
-  return entry->second;
+  if (!picture.width) return entry->second;
+  if (!Add(pixels, width, height, x, y)) {  // the next frame makes room
+    glyphs_.erase(entry);
+    return {};
+  }
+  return entry->second = {std::uint16_t(x + edge),       std::uint16_t(y + edge),    std::uint16_t(picture.width),
+                          std::uint16_t(picture.height), std::int16_t(picture.left), std::int16_t(picture.top),
+                          std::uint8_t(current_)};
 }
 
 bool Atlas::Add(const std::vector<std::uint32_t>& pixels, int width, int height, int& x, int& y) {

@@ -78,6 +78,7 @@ bool Animator::IsPlaying(std::string_view name) const {
 }
 
 void Animator::Advance(float seconds) {
+  const Ref<AnimatorController> holdsTheStates = loaded_;  // an event may change the controller
   for (std::size_t i = 0; i < layers_.size(); ++i) {
     const AnimationState* state = layers_[i].state;
     if (!state || !state->clip) continue;
@@ -87,7 +88,7 @@ void Animator::Advance(float seconds) {
     const bool wraps = state->loops && clip->length > 0 && to >= clip->length;
     if (wraps) to = std::fmod(to, clip->length);
     layers_[i].time = to;
-    Pose(layers_[i]);
+    Pose(i);
     // Events may begin another state, so the layer is not used after them.
     const Playing now{state, to, {}};
     if (wraps) {
@@ -106,9 +107,12 @@ void Animator::RaiseEvents(const Playing& playing, float from, float to, bool wi
       CallOperation(*Owner(), event.operation, std::string_view(event.argument));
 }
 
-void Animator::Pose(Playing& playing) {
-  const std::vector<AnimationTrack>& tracks = playing.state->clip->tracks;
+void Animator::Pose(std::size_t layer) {
+  const AnimationState* const state = layers_[layer].state;
+  const std::vector<AnimationTrack>& tracks = state->clip->tracks;
   for (std::size_t i = 0; i < tracks.size(); ++i) {
+    if (layer >= layers_.size() || layers_[layer].state != state) return;  // a track has switched the object off
+    Playing& playing = layers_[layer];
     Target& target = playing.targets[i];
     if (!target.object) target = Find(tracks[i]);  // it may have come later
     if (target.object && !target.object->IsDying()) Write(target, tracks[i].field, tracks[i].curve.At(playing.time));

@@ -46,7 +46,7 @@ class Animator : public Component {
   };
   void BeginDefaults();
   void Begin(const AnimationState& state, float time);
-  void Pose(Playing& playing);
+  void Pose(std::size_t layer);
   void RaiseEvents(const Playing& playing, float from, float to, bool withFirst);
   Target Find(const AnimationTrack& track) const;
   static void Write(const Target& target, const std::string& field, float value);

@@ -112,6 +112,23 @@ class Batch2DPicture : public testing::Test {
   }
 };
 
+TEST_F(Batch2DPicture, GlyphsThatFoundNoRoomComeWithTheNextFrame) {
+  if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
+  Atlas atlas;
+  const std::uint16_t letter = Fonts::Shape("M", FontFace::Bold)[0].glyph;
+  const auto countMissing = [&](int from, int count) {
+    int missing = 0;
+    for (int i = from; i < from + count; ++i)
+      missing += atlas.Find({.face = FontFace::Bold, .glyph = letter, .size = 200 + i / 16.0f}).width == 0;
+    return missing;
+  };
+  EXPECT_EQ(countMissing(0, 100), 0);
+  atlas.BeginFrame();
+  EXPECT_GT(countMissing(100, 120), 0);  // more than one frame can take
+  atlas.BeginFrame();
+  EXPECT_EQ(countMissing(100, 120), 0);
+}
+
 TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   RenderTarget inner(40, 40, {.samples = 4});

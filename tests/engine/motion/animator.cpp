@@ -17,6 +17,17 @@ class Radio : public Component {
 REGISTER_TYPE(Radio)
 OPERATIONS(Radio, Hear)
 
+class Swapper : public Component {
+ public:
+  Ref<AnimatorController> next;
+  void Swap() {
+    if (next) Owner()->Get<Animator>()->SetController(std::exchange(next, {}));
+  }
+  COMPONENT(Component)
+};
+REGISTER_TYPE(Swapper)
+OPERATIONS(Swapper, Swap)
+
 class AnimatorTest : public testing::Test {
  protected:
   AnimatorTest() {
@@ -68,5 +79,24 @@ TEST_F(AnimatorTest, ForgetsItsStateWhenTheObjectIsDeactivated) {
   EXPECT_TRUE(animator->IsPlaying("open"));
   object->SetActive(false);
   object->SetActive(true);
+  EXPECT_TRUE(animator->IsPlaying("idle"));
+}
+
+TEST_F(AnimatorTest, AClipMaySwitchItsOwnObjectOff) {
+  animator->SetController(AnimatorController::Parse("t", R"(<Animations default="hide"><Clip name="hide" length="1">
+    <Track field="active" curve="0:1, 1:0"/><Track field="x" curve="0:0, 1:8"/><Track field="y" curve="0:0, 1:8"/>
+    </Clip></Animations>)"));
+  animator->Advance(1);
+  EXPECT_FALSE(object->IsActive());
+  object->SetActive(true);
+  EXPECT_TRUE(animator->IsPlaying("hide"));  // from its start
+}
+
+TEST_F(AnimatorTest, AnEventMayChangeTheController) {
+  animator->SetController(AnimatorController::Parse("t", R"(<Animations default="turn"><Clip name="turn" length="1">
+    <Event time="0.5" call="Swap"/><Event time="0.1" call="Hear" argument="again"/></Clip>
+    <State name="turn" clip="turn" loop="true"/></Animations>)"));
+  object->Add<Swapper>()->next = std::exchange(controller, {});
+  animator->Advance(1.25f);
   EXPECT_TRUE(animator->IsPlaying("idle"));
 }
