@@ -90,6 +90,7 @@ void Close() {
   Drawing::Close();
   Window::Close();
   DateTime::SetSource(nullptr);
+  firstScene = "Init";
   targetFrameRate = usualFrameRate;
   SetDrawingQuality(DrawingQuality::High);
   quitting = false;

@@ -2,6 +2,7 @@
 
 #include "engine/assets/asset_store.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/base/task_loop.h"
 #include "engine/device/disk_writer.h"
 #include "engine/base/named_color.h"
@@ -26,7 +27,7 @@ static double untilFixedStep = 0;
 static void ReadInput() {
   Input::Sample();
   // The UI comes before gestures: a tap on the scene must see that a button took the same release.
-  if (EventSystem* events = EventSystem::Current()) events->Process();
+  if (EventSystem* events = EventSystem::Current()) Guarded("pointer events", [&] { events->Process(); });
   InputField::ProcessTyping();
 }
 
@@ -45,7 +46,8 @@ static void Draw() {
   if (Window::Mode() == WindowMode::None) return;
   Color background{1, 1, 1, 1};
   FindNamedColor("wall", background);
-  DrawUi(Drawing::BeginFrame(background));
+  Batch2D& batch = Drawing::BeginFrame(background);
+  Guarded("the interface", [&] { DrawUi(batch); });
   Drawing::EndFrame();
 }
 
@@ -77,7 +79,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   RunContinuations();          // waits that ended just now resume their tasks in the same frame
   Animator::AdvanceAll();
   world.RunLateUpdates();      // read and correct the pose
-  Layout::RebuildAll();
+  Guarded("layout", &Layout::RebuildAll);
   DisplayList::Current().MarkStale();
   Draw();
   RunEndOfFrame();             // after drawing: pictures are read back here

@@ -119,8 +119,11 @@ class SceneObject final : public Object {
   }
   template <class T>
   T* GetInChildren(bool withInactive = false) const {
-    const std::vector<T*> all = GetAllInChildren<T>(withInactive);
-    return all.empty() ? nullptr : all.front();
+    if (dying_ || (!withInactive && !activeSelf_)) return nullptr;
+    if (T* own = Get<T>()) return own;
+    for (const Ref<SceneObject>& child : children_)
+      if (T* found = child->GetInChildren<T>(withInactive)) return found;
+    return nullptr;
   }
 
  private:

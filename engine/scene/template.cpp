@@ -24,6 +24,7 @@ const Template* Template::Load(const std::string& path) {
   if (const Ref<Template>* known = Loaded().Find(path)) return known->Get();
   std::string text;
   if (!Files::Read(GameFolders().readOnly + "/templates/" + path + ".xml", text)) return nullptr;
+  Loaded()[path] = nullptr;  // not to be found while it is made: it can't be a part of itself
   const Ref<Template> made = Parse(path, text);
   for (const std::string& error : made->errors) LogError("{0}", error);
   Loaded()[path] = made;

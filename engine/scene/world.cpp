@@ -126,7 +126,7 @@ void World::BeginScene(SceneOperation& operation) {
     scene->roots_.push_back(root);
   }
   for (const Ref<SceneObject>& root : roots)
-    if (root) root->SetActiveInScene(true);
+    if (root && !root->parent_) root->SetActiveInScene(true);  // hooks may have moved it
 }
 
 void World::RunSceneOperations() {

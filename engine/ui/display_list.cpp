@@ -70,6 +70,7 @@ void DisplayList::Rebuild() {
   groups_.clear();
   items_.clear();
   masks_.clear();
+  graphics_.clear();
   const Vector2 screen = Screen::Size();
   for (const Canvas* canvas : Canvas::AllRoots()) {
     DisplayNode node;

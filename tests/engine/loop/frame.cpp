@@ -18,6 +18,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/layout.h"
 
 static std::string steps;  // what happened, in its order
 static void Note(const std::string& step) { steps += step + " "; }
@@ -102,6 +103,16 @@ TEST(FramePicture, RunsItsStepsInOrder) {
   GameFolders() = {};
 }
 
+// Fails wherever the interface asks it something.
+class Faulty : public Graphic {
+ public:
+  void Draw(Batch2D&, const DisplayItem&) override {}
+  void Display(DisplayNode&) override { throw std::runtime_error("no place"); }
+  Vector2 PreferredSize(float) const override { throw std::runtime_error("no size"); }
+  COMPONENT(Graphic)
+};
+REGISTER_TYPE(Faulty)
+
 class FrameTest : public testing::Test {
  protected:
   FrameTest() {
@@ -140,4 +151,20 @@ TEST_F(FrameTest, DeactivationEndsRoutinesAndLeavesTweens) {
   b->SetEnabled(false);  // its object is still there
   RunFrame(0.01);
   EXPECT_EQ(Take(), "tween routine ");
+}
+
+TEST_F(FrameTest, AFaultyGraphicEndsNoFrame) {
+  const Ref<SceneObject> screen = SceneObject::Create("screen");
+  screen->Add<RectTransform>();
+  screen->Add<Canvas>();
+  screen->Add<EventSystem>();
+  const Ref<SceneObject> object = SceneObject::Create("faulty", screen.Get());
+  object->Add<RectTransform>();
+  object->Add<Faulty>();
+  object->Add<SizeFitter>();
+  Act("a");
+  RunFrame(0.01);
+  Input::Feed({InputEvent::FingerDown, 0, {443, 787}});
+  EXPECT_NO_THROW(RunFrame(0.01));
+  EXPECT_EQ(Take(), "a a ");
 }

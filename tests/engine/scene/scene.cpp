@@ -217,3 +217,14 @@ TEST_F(SceneTest, TemplatesNameTheLineOfAMistakeAndStandAllTheSame) {
   EXPECT_EQ(t->Roots()[0]->Children().size(), 2u);
   EXPECT_EQ(Template::Parse("y", "<a>\n<b>")->errors.size(), 1u);
 }
+
+TEST_F(SceneTest, ATemplateCantBeAPartOfItself) {
+  GameFolders().readOnly = testing::TempDir() + "scenes-" + std::to_string(getpid());
+  Files::Write(GameFolders().readOnly + "/templates/parts/Snake.xml", "<Object>\n<Snake/></Object>");
+  const Template* snake = Template::Load("parts/Snake");
+  ASSERT_EQ(snake->errors.size(), 1u);
+  EXPECT_TRUE(snake->errors[0].starts_with("parts/Snake.xml:2: ")) << snake->errors[0];
+  Files::DeleteFolder(GameFolders().readOnly);
+  GameFolders() = {};
+  Template::Forget();
+}
