@@ -6,17 +6,22 @@
 #include "game/items/scoring/score_command.h"
 
 int main(int count, char** arguments) {
+  const std::vector<std::string> words(arguments + 1, arguments + count);
+  const bool printsScore = !words.empty() && words.front() == "--score";
   std::string error;
   bool help = false;
-  if (!ReadRunOptions({arguments + 1, arguments + count}, error, help)) {
+  Options().title = "Hanger & Star";
+  Options().folderName = "hanger-and-star";
+  if (!printsScore && !ReadRunOptions(words, error, help)) {
     std::fprintf(stderr, "%s\n", error.c_str());
     return 2;
   }
   if (help) {
-    std::fputs(runOptionsHelp, stdout);
+    std::printf("%s  --score ITEM ... [--tags STYLE ...]   prints what an outfit is worth, item by item\n",
+                runOptionsHelp);
     return 0;
   }
   RuntimeResetter::InitOnLoad();
-  if (!Options().scoreItems.empty()) return RunScoreCommand();
+  if (printsScore) return RunScoreCommand({words.begin() + 1, words.end()});
   return Application::Run();
 }

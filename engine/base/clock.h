@@ -18,3 +18,16 @@ struct FrameClock {
 
   static FrameClock& Current();
 };
+
+// While one exists, because work outside the game (a web request) is under way, frames take their real time even
+// where no display sets the pace.
+class KeepsRealTime {
+ public:
+  KeepsRealTime() { ++count_; }
+  KeepsRealTime(const KeepsRealTime&) = delete;
+  ~KeepsRealTime() { --count_; }
+  static bool IsWanted() { return count_ > 0; }
+
+ private:
+  static inline int count_ = 0;
+};

@@ -1,3 +1,4 @@
+#include "engine/base/clock.h"
 #include "engine/device/web.h"
 
 #include <curl/curl.h>
@@ -13,7 +14,6 @@
 #include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
 #include "engine/device/reachability.h"
-#include "engine/loop/application.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ struct Transfer {
 
 struct Waiting {
   TaskSource<WebAnswer> source;
-  Application::KeepsRealTime keepsRealTime;
+  KeepsRealTime keepsRealTime;
 };
 
 std::map<int, Waiting>& WaitingRequests() {  // main thread

@@ -26,7 +26,7 @@
 
 static bool quitting = false;
 constexpr int usualFrameRate = 60;
-static int exitCode = 0, targetFrameRate = usualFrameRate, realTimeKeepers = 0;
+static int exitCode = 0, targetFrameRate = usualFrameRate;
 static std::string firstScene = "Init";
 static DateTime calendarStart;
 
@@ -40,16 +40,14 @@ bool IsQuitting() { return quitting; }
 void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
 int TargetFrameRate() { return targetFrameRate; }
 void SetFirstScene(std::string name) { firstScene = std::move(name); }
-KeepsRealTime::KeepsRealTime() { ++realTimeKeepers; }
-KeepsRealTime::~KeepsRealTime() { --realTimeKeepers; }
 
 static bool HasNoDisplay() { return Options().isHeadless || Options().isOffscreen; }
 
 static std::string UsualDataFolder() {
   const char* data = std::getenv("XDG_DATA_HOME");
   const char* home = std::getenv("HOME");
-  if (data && *data) return std::string(data) + "/hanger-and-star";
-  return std::string(home && *home ? home : ".") + "/.local/share/hanger-and-star";
+  const std::string folder = data && *data ? data : std::string(home && *home ? home : ".") + "/.local/share";
+  return folder + "/" + Options().folderName;
 }
 
 // Beside the program where the game is installed, else in the build folder above it.
@@ -77,7 +75,7 @@ void Open() {
 
   Style::Load(folders.readOnly + "/style/style.json");
   const WindowMode mode = options.isHeadless ? WindowMode::None : options.isOffscreen ? WindowMode::Offscreen : WindowMode::Visible;
-  Window::Open(mode, options.width, options.height, "Hanger & Star");
+  Window::Open(mode, options.width, options.height, options.title);
   Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
   Drawing::Open(folders.readOnly);
   if (mode == WindowMode::Visible) Mixer::Open();
@@ -118,7 +116,7 @@ int Run() {
   double last = SecondsNow();
   while (!quitting) {
     const FrameNotices notices = Drive::AddNotices(PollWindow());
-    const bool isFree = HasNoDisplay() && realTimeKeepers == 0;
+    const bool isFree = HasNoDisplay() && !KeepsRealTime::IsWanted();
     constexpr double untilDisplay = 0.002;  // the display is waited for too: sleeping longer would miss its turn
     if (!isFree && targetFrameRate > 0)
       std::this_thread::sleep_for(

@@ -13,12 +13,6 @@ void SetTargetFrameRate(int framesPerSecond);  // 0: as the display wants it
 int TargetFrameRate();
 void SetFirstScene(std::string name);          // "Init" unless it is set
 
-// While work outside the game (a web request) is under way, a headless run keeps to real time.
-struct KeepsRealTime {
-  KeepsRealTime();
-  ~KeepsRealTime();
-};
-
 // Opens what a run needs, for programs that step through frames themselves, such as tests.
 void Open();
 void Close();

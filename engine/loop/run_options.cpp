@@ -12,7 +12,6 @@ const char* const runOptionsHelp = R"(./play [options]
   --clock "2026-03-01 09:00:00"   the calendar starts there and runs with game time
   --debug             the debug panel for this run
   --drive FILE        plays the game by a script (- reads standard input); see docs/driving.md
-  --score ITEM ... [--tags TAG ...]   prints an outfit's power, item by item
 )";
 
 RunOptions& Options() {
@@ -32,7 +31,6 @@ static bool ReadSize(const std::string& text, RunOptions& options) {
 
 bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& error, bool& help) {
   RunOptions& options = Options();
-  std::vector<std::string>* list = nullptr;  // that takes the words up to the next option
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string& name = arguments[i];
     const std::string* value = i + 1 < arguments.size() ? &arguments[i + 1] : nullptr;
@@ -44,11 +42,6 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
     std::int64_t number;
     DateTime date;
     bool fits = true;
-    if (list && !name.starts_with("--")) {
-      list->push_back(name);
-      continue;
-    }
-    list = nullptr;
     if (name == "--headless") options.isHeadless = true;
     else if (name == "--offscreen") options.isOffscreen = true;
     else if (name == "--debug") options.isDebug = true;
@@ -57,10 +50,6 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
     else if (name == "--drive") fits = take(options.driveFile);
     else if (name == "--size") fits = take(text) && ReadSize(text, options);
     else if (name == "--clock") fits = take(options.clock) && ParseText(options.clock, date);
-    else if (name == "--score" || name == "--tags") {
-      fits = value && !value->starts_with("--");
-      list = name == "--score" ? &options.scoreItems : &options.scoreTags;
-    }
     else if (name == "--seed") {
       fits = take(text) && ParseInt(text, number);
       options.hasSeed = fits;
@@ -73,10 +62,6 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
       error = "Missing or wrong value for " + name;
       return false;
     }
-  }
-  if (!options.scoreTags.empty() && options.scoreItems.empty()) {
-    error = "--tags needs --score ITEM ...";
-    return false;
   }
   return true;
 }

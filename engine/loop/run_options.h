@@ -5,6 +5,8 @@
 #include <vector>
 
 struct RunOptions {
+  std::string title = "Game";       // of the window
+  std::string folderName = "game";  // of the player's files, in the usual place
   bool isDevelopment = true;  // a desktop run; phones will say false
   bool isHeadless = false;    // no window, no drawing, no sound; game time runs as fast as the machine can
   bool isOffscreen = false;   // draws without a display
@@ -14,7 +16,6 @@ struct RunOptions {
   std::string clock;          // the calendar starts there and follows game time
   bool hasSeed = false;
   std::uint64_t seed = 0;
-  std::vector<std::string> scoreItems, scoreTags;  // --score prints an outfit's power instead of playing
   int width = 720, height = 1560;
 };
 

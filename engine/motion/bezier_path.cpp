@@ -1,4 +1,4 @@
-#include "engine/motion/tween.h"
+#include "engine/motion/bezier_path.h"
 
 constexpr int pathSteps = 32;
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/motion/bezier_path.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"

@@ -16,6 +16,8 @@
 #include "engine/motion/ease.h"
 #include "engine/scene/scene_object.h"
 
+struct BezierPath;
+
 class Tween {
  public:
   // ---- targets. Each starts from the value found when it begins to move.
@@ -30,7 +32,7 @@ class Tween {
   static Tween Resize(SceneObject* object, Vector2 size, float seconds);
   static Tween Fade(SceneObject* object, float alpha, float seconds);            // its CanvasGroup, else its graphic
   static Tween Tint(SceneObject* object, Color color, float seconds);
-  static Tween AlongPath(SceneObject* object, const struct BezierPath& path, float seconds);  // in the world
+  static Tween AlongPath(SceneObject* object, const BezierPath& path, float seconds);  // in the world
 
   // ---- free values, bound to an object or to nothing
   static Tween Value(SceneObject* owner, float from, float to, float seconds, std::function<void(float)> step);
@@ -66,12 +68,4 @@ class Tween {
  private:
   explicit Tween(int id) : id_(id) {}
   int id_;
-};
-
-// A cubic curve through space, walked at constant speed.
-struct BezierPath {
-  Vector3 start, startControl, endControl, end;
-  Vector3 At(float t) const;
-  float Length() const;
-  Vector3 AtDistance(float fraction) const;  // 0 to 1 of the length
 };

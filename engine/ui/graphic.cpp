@@ -17,6 +17,4 @@ bool Graphic::Contains(Vector2 localPoint) const {
 
 Color Graphic::ShownColor(const DisplayItem& item) const { return color.WithAlpha(color.a * item.alpha); }
 
-std::uint8_t EffectsOf(const Graphic& graphic, const DisplayItem&) {
-  return graphic.grey ? GreyEffect : 0;
-}
+std::uint8_t EffectsOf(const Graphic& graphic) { return graphic.grey ? GreyEffect : 0; }

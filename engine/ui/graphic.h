@@ -24,7 +24,7 @@ class Graphic : public Component {
   void Display(DisplayNode& node) override;
 };
 
-std::uint8_t EffectsOf(const Graphic& graphic, const DisplayItem& item);  // for the batch
+std::uint8_t EffectsOf(const Graphic& graphic);  // for the batch
 
 // An invisible area that takes touches, larger than what is drawn below it.
 class TouchArea : public Graphic {

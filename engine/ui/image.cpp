@@ -41,7 +41,7 @@ void Image::Draw(Batch2D& batch, const DisplayItem& item) {
   look.fill = static_cast<ImageFill>(fill);
   look.amount = amount;
   look.isTiled = tiled;
-  look.effects = EffectsOf(*this, item);
+  look.effects = EffectsOf(*this);
   if (material.grey) look.effects |= GreyEffect;
   batch.Image(place, drawn, ShownColor(item) * material.color, look);
 }
@@ -51,5 +51,5 @@ void Area::Draw(Batch2D& batch, const DisplayItem& item) {
 }
 
 void Picture2D::Draw(Batch2D& batch, const DisplayItem& item) {
-  if (texture) batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {0, 0, 1, 1}, EffectsOf(*this, item));
+  if (texture) batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {0, 0, 1, 1}, EffectsOf(*this));
 }

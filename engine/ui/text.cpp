@@ -83,7 +83,7 @@ void Text::Draw(Batch2D& batch, const DisplayItem& item) {
   TextLook look;
   look.outline = outline;
   look.outlineColor = outlineColor.WithAlpha(outlineColor.a * item.alpha);
-  look.effects = EffectsOf(*this, item);
+  look.effects = EffectsOf(*this);
   const Rect place = Owner()->Rect()->LocalRect();
   const TextLayout& shown = Shown();
   batch.Text(shown, {place.x + indent_, place.y}, ShownColor(item), look);

@@ -70,14 +70,25 @@ std::string DescribeOutfit(const std::vector<std::string>& items, const std::vec
   return text + Line("total", outfit.totalScore - tagPower, tagPower);
 }
 
-int RunScoreCommand() {
+int RunScoreCommand(const std::vector<std::string>& words) {
+  std::vector<std::string> items, styles;
+  std::vector<std::string>* list = &items;
+  for (const std::string& word : words)
+    if (word == "--tags")
+      list = &styles;
+    else
+      list->push_back(word);
+  if (items.empty()) {
+    std::fputs("Missing value for --score: the id of something to wear\n", stderr);
+    return 2;
+  }
   EngineLog::SetFilter(LogKind::Error);
   Options().isHeadless = true;
   Application::Open();
   GameEntry::GetModule<GameConfigManager>().InitModule();
   GameEntry::GetModule<ScoreManager>().InitModule();
   std::string error;
-  std::fputs(DescribeOutfit(Options().scoreItems, Options().scoreTags, error).c_str(), stdout);
+  std::fputs(DescribeOutfit(items, styles, error).c_str(), stdout);
   std::fputs(error.c_str(), stderr);
   Application::Close();
   return error.empty() ? 0 : 1;

@@ -7,4 +7,4 @@
 // What is printed; `error` tells what is wrong with the items or styles that were left out.
 std::string DescribeOutfit(const std::vector<std::string>& items, const std::vector<std::string>& styles,
                            std::string& error);
-int RunScoreCommand();  // with the options of this run; the program's exit code
+int RunScoreCommand(const std::vector<std::string>& words);  // behind --score; the program's exit code

@@ -109,10 +109,7 @@ TEST(RunOptions, RefusesWhatItDoesNotKnow) {
                      {{"--seed", "many"}, "Missing or wrong value for --seed"},
                      {{"--drive"}, "Missing or wrong value for --drive"},
                      {{"--size", "0x0"}, "Missing or wrong value for --size"},
-                     {{"--clock", "yesterday"}, "Missing or wrong value for --clock"},
-                     {{"--score", "a", "b", "--tags", "c"}, ""},
-                     {{"--score", "--tags", "c"}, "Missing or wrong value for --score"},
-                     {{"--tags", "c"}, "--tags needs --score ITEM ..."}};
+                     {{"--clock", "yesterday"}, "Missing or wrong value for --clock"}};
   for (const auto& [arguments, expected] : cases) {
     std::string error;
     bool help = false;

@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/loop/frame.h"
+#include "engine/motion/bezier_path.h"
 #include "engine/scene/scene_object.h"
 
 class TweenTest : public testing::Test {
