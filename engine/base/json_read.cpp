@@ -62,7 +62,8 @@ void ReadNumber(std::string_view token, void* place, const TypeInfo& type) {
   if (type.kind == TypeInfo::Unsigned && type.size == 8) {
     const std::string_view digits = Trim(token);
     std::uint64_t natural;
-    if (std::from_chars(digits.data(), digits.data() + digits.size(), natural).ptr == digits.data() + digits.size()) {
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), natural);
+    if (error == std::errc() && end == digits.data() + digits.size()) {
       *static_cast<std::uint64_t*>(place) = natural;
       return;
     }

@@ -79,6 +79,17 @@ TEST(Json, RefusesWhatIsNoDocument) {
   }
 }
 
+TEST(Json, LargeNumbersFitOrAreRefused) {
+  std::uint64_t number = 7;
+  const TypeInfo& type = InfoOf<std::uint64_t>();
+  ReadPlainValue("18446744073709551615", &number, type);
+  EXPECT_EQ(number, UINT64_MAX);
+  for (const char* wrong : {"", "18446744073709551616", "-1", "many"}) {
+    EXPECT_THROW(ReadPlainValue(wrong, &number, type), JsonError) << wrong;
+    EXPECT_EQ(number, UINT64_MAX) << wrong;
+  }
+}
+
 TEST(Json, TreesKeepOrderAndDigits) {
   const std::string text = R"({"z":1.50,"a":[true,null,"x"],"m":{}})";
   JsonValue tree = JsonValue::Parse(text);
