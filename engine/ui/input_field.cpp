@@ -42,10 +42,11 @@ void InputField::Show() {
   if (placeholder) placeholder->SetEnabled(value_.empty());
   if (focusRing) focusRing->SetActive(HasFocus());
   if (!text || !cursor) return;
-  const float room = text->Owner()->Rect()->Width(), width = value_.empty() ? 0 : text->PreferredWidth();
+  const float room = text->Owner()->Rect()->Width();
   // The end of a long line stays in sight while it is typed.
-  text->align = HasFocus() && width > room ? Alignment::MiddleRight : Alignment::MiddleLeft;
-  cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + std::min(width, room) + 2;
+  text->align = HasFocus() && text->PreferredWidth() > room ? Alignment::MiddleRight : Alignment::MiddleLeft;
+  const float end = CursorPlace(text->Shown(), static_cast<std::uint32_t>(value_.size())).x;
+  cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + std::min(end, room) + 2;
 }
 
 void InputField::TakeFocus() {

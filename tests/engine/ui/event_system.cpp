@@ -183,6 +183,19 @@ TEST_F(EventSystemTest, TheBackKeyEndsTypingAndNothingElse) {
   EXPECT_TRUE(Input::BackWentDown());
 }
 
+TEST_F(EventSystemTest, TheCursorFollowsWhatIsTyped) {
+  Show(R"(<InputField name="field" size="300, 80"><component type="TouchArea"/>
+      <Text name="text" anchor="fill" wraps="false"/><Area name="cursor" anchor="left" size="3, 40"/></InputField>)");
+  Tap("field");
+  float before = 0;
+  for (const char* typed : {"Mi", " ", "la"}) {
+    Input::Feed({.kind = InputEvent::Text, .text = typed});
+    Frames(1);
+    EXPECT_GT(PlaceOf("cursor").x, before + 3) << typed;
+    before = PlaceOf("cursor").x;
+  }
+}
+
 TEST_F(EventSystemTest, AMistakeWhileTypingEndsNoFrame) {
   Show(R"(<InputField name="field" size="200, 80"><component type="TouchArea"/></InputField>)");
   Tap("field");
