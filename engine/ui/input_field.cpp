@@ -84,8 +84,11 @@ void InputField::OnUpdate() {
 }
 
 void InputField::Type(const std::string& typed) {
-  const std::string next = value_ + typed;
-  if (maxLength > 0 && CharacterCount(next) > maxLength) return;
+  std::string next = value_;
+  for (const char c : typed) {  // keyboards of phones send whole words: as much as there is room for
+    if (maxLength > 0 && !IsContinuation(c) && CharacterCount(next) >= maxLength) break;
+    next += c;
+  }
   if (!allowed.empty() && !MatchesAnywhere(next, allowed)) return;
   SetValue(next);
 }

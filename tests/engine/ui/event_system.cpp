@@ -171,12 +171,13 @@ TEST_F(EventSystemTest, AListScrollsUnderAFingerThatCrossesASlider) {
 }
 
 TEST_F(EventSystemTest, TheBackKeyEndsTypingAndNothingElse) {
-  Show(R"(<InputField name="field" size="200, 80"><component type="TouchArea"/></InputField>)");
+  Show(R"(<InputField name="field" size="200, 80" maxLength="4"><component type="TouchArea"/></InputField>)");
   Tap("field");
-  Input::Feed({.kind = InputEvent::Text, .text = "Mila"});
+  Input::Feed({.kind = InputEvent::Text, .text = "Mil"});
+  Input::Feed({.kind = InputEvent::Text, .text = "äb"});
   Input::Feed({.kind = InputEvent::Back});
   Frames(1);
-  EXPECT_EQ(Get<InputField>("field").Value(), "Mila");
+  EXPECT_EQ(Get<InputField>("field").Value(), "Milä");
   EXPECT_FALSE(InputField::Focused() || Input::BackWentDown());
   Input::Feed({.kind = InputEvent::Back});
   Frames(1);
