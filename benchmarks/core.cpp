@@ -118,7 +118,8 @@ void DispatchMessage(benchmark::State& state) {
     GlobalEvent::AddEvent<&Listener::Hear>("bench", listeners.back().Get());
   }
   for (auto _ : state) GlobalEvent::DispatchEvent("bench", 1);
-  for (const Ref<Listener>& listener : listeners) GlobalEvent::RemoveEvent<&Listener::Hear>("bench", listener.Get());
+  for (const Ref<Listener>& listener : listeners)
+    GlobalEvent::RemoveEvent<&Listener::Hear>("bench", listener.Get());
 }
 BENCHMARK(DispatchMessage);
 

@@ -4,8 +4,8 @@
 
 #include "engine/device/window.h"
 #include "engine/draw/batch_2d.h"
-#include "engine/draw/mesh_batch.h"
 #include "engine/draw/drawing.h"
+#include "engine/draw/mesh_batch.h"
 
 namespace {
 

@@ -15,18 +15,26 @@
 static void StartGame(benchmark::State& state) {
   const std::string script = "/tmp/bench-start", data = "/tmp/bench-start-data";
   Files::Write(script, "");
-  const std::string command = std::string(SOURCE_DIR "/build/play/game/fashion --data ") + data + " --drive " + script +
-                              (state.range(0) ? " --offscreen" : " --headless") + " >/dev/null 2>&1";
+  const std::string command = std::string(SOURCE_DIR "/build/play/game/fashion --data ") + data +
+                              " --drive " + script + (state.range(0) ? " --offscreen" : " --headless") +
+                              " >/dev/null 2>&1";
   for (auto _ : state)
     if (std::system(command.c_str()) != 0) return state.SkipWithError("the game did not start");
   Files::DeleteFolder(data);
 }
-BENCHMARK(StartGame)->ArgName("draws")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+BENCHMARK(StartGame)
+    ->ArgName("draws")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime()
+    ->Iterations(5);
 
 // 1,000 objects on a screen, 100 tweens: more than 5,000 frames a second.
 static void IdleFrame(benchmark::State& state) {
   EndAllFrames();
-  const Ref<Template> described = Template::Parse("idle", R"(<Object name="screen" size="886, 1575"><component type="Canvas"/></Object>)");
+  const Ref<Template> described = Template::Parse(
+      "idle", R"(<Object name="screen" size="886, 1575"><component type="Canvas"/></Object>)");
   const Ref<SceneObject> screen = Instantiate(described->Roots().front().Get(), nullptr);
   const Ref<Template> part = Template::Parse("part", R"(<Area size="20, 20"/>)");
   for (int i = 0; i < 1000; ++i) {
@@ -46,7 +54,8 @@ static void OpenPanel(benchmark::State& state) {
   std::string text = R"(<Area name="panel" anchor="fill"><component type="CanvasGroup"/>)";
   for (int i = 0; i < 33; ++i)
     text += Format(R"(<TouchArea name="row{0}" size="300, 80" offset="0, {0}"><component type="Button"/>
-      <Area name="frame" anchor="fill" margin="10" color="#E080A0"/><Text name="title" anchor="fill" text="Row {0}"/></TouchArea>)", i);
+      <Area name="frame" anchor="fill" margin="10" color="#E080A0"/><Text name="title" anchor="fill" text="Row {0}"/></TouchArea>)",
+                   i);
   Files::Write("/tmp/bench-panel/templates/ui/Panel.xml", text + "</Area>");
   const Ref<SceneObject> screen = SceneObject::Create("screen");
   Instantiate("ui/Panel", screen.Get());

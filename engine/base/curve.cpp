@@ -24,7 +24,8 @@ bool ParseText(std::string_view text, Curve& out) {
       CurveKey key;
       if (numbers.size() != 2 && numbers.size() != 4) return false;
       if (!ParseFloat(numbers[0], key.time) || !ParseFloat(numbers[1], key.value)) return false;
-      if (numbers.size() == 4 && (!ParseFloat(numbers[2], key.slopeIn) || !ParseFloat(numbers[3], key.slopeOut)))
+      if (numbers.size() == 4 &&
+          (!ParseFloat(numbers[2], key.slopeIn) || !ParseFloat(numbers[3], key.slopeOut)))
         return false;
       if (!curve.keys.empty() && key.time <= curve.keys.back().time) return false;
       curve.keys.push_back(key);
@@ -33,8 +34,10 @@ bool ParseText(std::string_view text, Curve& out) {
   }
   for (std::size_t i = 0; i < curve.keys.size(); ++i) {
     if (hasSlopes[i] || curve.keys.size() < 2) continue;
-    const CurveKey &before = curve.keys[i > 0 ? i - 1 : 0], &after = curve.keys[std::min(i + 1, curve.keys.size() - 1)];
-    curve.keys[i].slopeIn = curve.keys[i].slopeOut = (after.value - before.value) / (after.time - before.time);
+    const CurveKey &before = curve.keys[i > 0 ? i - 1 : 0],
+                   &after = curve.keys[std::min(i + 1, curve.keys.size() - 1)];
+    curve.keys[i].slopeIn = curve.keys[i].slopeOut =
+        (after.value - before.value) / (after.time - before.time);
   }
   out = std::move(curve);
   return true;

@@ -49,16 +49,21 @@ static std::int64_t ZoneTicks() {
 
 static DateTime DeviceUniversalTime() {
   const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-  return DateTime(TicksTo1970 + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
+  return DateTime(TicksTo1970 +
+                  std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
 }
 
 DateTime DateTime::Now() { return source ? source() : DateTime(DeviceUniversalTime().ticks + ZoneTicks()); }
-DateTime DateTime::UniversalNow() { return source ? DateTime(source().ticks - ZoneTicks()) : DeviceUniversalTime(); }
+DateTime DateTime::UniversalNow() {
+  return source ? DateTime(source().ticks - ZoneTicks()) : DeviceUniversalTime();
+}
 
 int DateTime::Year() const { return int(Calendar(*this).year()); }
 int DateTime::Month() const { return static_cast<int>(unsigned(Calendar(*this).month())); }
 int DateTime::Day() const { return static_cast<int>(unsigned(Calendar(*this).day())); }
-int DateTime::DayOfYear() const { return static_cast<int>((ticks - DateTime(Year(), 1, 1).ticks) / TicksPerDay) + 1; }
+int DateTime::DayOfYear() const {
+  return static_cast<int>((ticks - DateTime(Year(), 1, 1).ticks) / TicksPerDay) + 1;
+}
 int DateTime::DayOfWeek() const { return static_cast<int>((ticks / TicksPerDay + 1) % 7); }
 
 DateTime operator+(DateTime a, TimeSpan b) {
@@ -69,12 +74,13 @@ DateTime operator+(DateTime a, TimeSpan b) {
 DateTime DateTime::AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
 
 std::string DateTime::ToString() const {
-  return Format("{0:00}/{1:00}/{2:0000} {3:00}:{4:00}:{5:00}", Month(), Day(), Year(), Hour(), Minute(), Second());
+  return Format("{0:00}/{1:00}/{2:0000} {3:00}:{4:00}:{5:00}", Month(), Day(), Year(), Hour(), Minute(),
+                Second());
 }
 
 std::string PrintText(const DateTime& v) {
-  return Format("{0:0000}-{1:00}-{2:00}T{3:00}:{4:00}:{5:00}.{6:0000000}", v.Year(), v.Month(), v.Day(), v.Hour(),
-                v.Minute(), v.Second(), v.ticks % TicksPerSecond);
+  return Format("{0:0000}-{1:00}-{2:00}T{3:00}:{4:00}:{5:00}.{6:0000000}", v.Year(), v.Month(), v.Day(),
+                v.Hour(), v.Minute(), v.Second(), v.ticks % TicksPerSecond);
 }
 
 bool ParseText(std::string_view text, DateTime& out) {

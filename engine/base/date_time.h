@@ -38,7 +38,7 @@ struct DateTime {
   DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
   static constexpr DateTime Smallest() { return DateTime(0); }
   static constexpr DateTime Largest() { return DateTime(3155378975999999999); }
-  static DateTime Now();           // local
+  static DateTime Now();  // local
   static DateTime UniversalNow();
   static DateTime Today() { return Now().Date(); }
   static bool IsValid(int year, int month, int day);

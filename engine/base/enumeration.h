@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#define ENUM(Name, Number, ...)           \
+#define ENUM(Name, Number, ...)             \
   enum class Name : Number { __VA_ARGS__ }; \
   constexpr const char* EnumText(Name) { return #__VA_ARGS__; }
 
@@ -30,6 +30,7 @@ bool ParseEnum(std::string_view text, E& value) {
 template <class E>
 std::vector<E> AllOf() {
   std::vector<E> values;
-  for (const auto& enumerator : Enumerators(EnumText(E()))) values.push_back(static_cast<E>(enumerator.second));
+  for (const auto& enumerator : Enumerators(EnumText(E())))
+    values.push_back(static_cast<E>(enumerator.second));
   return values;
 }

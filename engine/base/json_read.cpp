@@ -13,7 +13,8 @@ namespace ondemand = simdjson::ondemand;
 namespace {
 
 [[noreturn]] void Unfit(const TypeInfo& type, std::string_view token) {
-  throw JsonError(Format("the value {0} does not fit{1}{2}", token.substr(0, 60), type.name.empty() ? "" : " ", type.name));
+  throw JsonError(Format("the value {0} does not fit{1}{2}", token.substr(0, 60),
+                         type.name.empty() ? "" : " ", type.name));
 }
 
 template <class T>
@@ -27,17 +28,25 @@ bool StoreIfFits(void* place, std::int64_t value) {
 bool StoreWhole(void* place, const TypeInfo& type, std::int64_t value) {
   if (type.kind == TypeInfo::Unsigned) {
     switch (type.size) {
-      case 1: return StoreIfFits<std::uint8_t>(place, value);
-      case 2: return StoreIfFits<std::uint16_t>(place, value);
-      case 4: return StoreIfFits<std::uint32_t>(place, value);
-      default: return StoreIfFits<std::uint64_t>(place, value);
+      case 1:
+        return StoreIfFits<std::uint8_t>(place, value);
+      case 2:
+        return StoreIfFits<std::uint16_t>(place, value);
+      case 4:
+        return StoreIfFits<std::uint32_t>(place, value);
+      default:
+        return StoreIfFits<std::uint64_t>(place, value);
     }
   }
   switch (type.size) {
-    case 1: return StoreIfFits<std::int8_t>(place, value);
-    case 2: return StoreIfFits<std::int16_t>(place, value);
-    case 4: return StoreIfFits<std::int32_t>(place, value);
-    default: return StoreIfFits<std::int64_t>(place, value);
+    case 1:
+      return StoreIfFits<std::int8_t>(place, value);
+    case 2:
+      return StoreIfFits<std::int16_t>(place, value);
+    case 4:
+      return StoreIfFits<std::int32_t>(place, value);
+    default:
+      return StoreIfFits<std::int64_t>(place, value);
   }
 }
 
@@ -48,7 +57,8 @@ void ReadNumber(std::string_view token, void* place, const TypeInfo& type) {
     if (token == "NaN")
       value = std::numeric_limits<double>::quiet_NaN();
     else if (token == "Infinity" || token == "-Infinity")
-      value = token[0] == '-' ? -std::numeric_limits<double>::infinity() : std::numeric_limits<double>::infinity();
+      value = token[0] == '-' ? -std::numeric_limits<double>::infinity()
+                              : std::numeric_limits<double>::infinity();
     else if (!ParseFloat(token, value))
       Unfit(type, token);
     if (type.size == 4)
@@ -77,7 +87,9 @@ void ReadNumber(std::string_view token, void* place, const TypeInfo& type) {
 
 void ReadText(std::string_view text, void* place, const TypeInfo& type) {
   switch (type.kind) {
-    case TypeInfo::Text: *static_cast<std::string*>(place) = std::string(text); return;
+    case TypeInfo::Text:
+      *static_cast<std::string*>(place) = std::string(text);
+      return;
     case TypeInfo::Bool:
       if (text != "true" && text != "false" && text != "True" && text != "False") Unfit(type, text);
       *static_cast<bool*>(place) = text[0] == 't' || text[0] == 'T';
@@ -92,7 +104,8 @@ void ReadText(std::string_view text, void* place, const TypeInfo& type) {
       if (!StoreWhole(place, type, type.enumText ? value : number)) Unfit(type, text);
       return;
     }
-    default: ReadNumber(text, place, type);
+    default:
+      ReadNumber(text, place, type);
   }
 }
 
@@ -113,16 +126,23 @@ class Reader {
       return;
     }
     switch (type.kind) {
-      case TypeInfo::Record: return ReadRecord(value.get_object(), place, type);
-      case TypeInfo::Map: return ReadMap(value.get_object(), place, type);
-      case TypeInfo::List: return ReadList(value.get_array(), place, type);
-      case TypeInfo::Pointer: return Read(value, type.add(place, {}), type.element());
+      case TypeInfo::Record:
+        return ReadRecord(value.get_object(), place, type);
+      case TypeInfo::Map:
+        return ReadMap(value.get_object(), place, type);
+      case TypeInfo::List:
+        return ReadList(value.get_array(), place, type);
+      case TypeInfo::Pointer:
+        return Read(value, type.add(place, {}), type.element());
       case TypeInfo::Reference:
       case TypeInfo::Event:
-      case TypeInfo::Opaque: return;
-      default: break;
+      case TypeInfo::Opaque:
+        return;
+      default:
+        break;
     }
-    if (kind == ondemand::json_type::string) return ReadText(std::string_view(value.get_string()), place, type);
+    if (kind == ondemand::json_type::string)
+      return ReadText(std::string_view(value.get_string()), place, type);
     if (kind == ondemand::json_type::boolean) {
       const bool truth = value.get_bool();
       if (type.kind == TypeInfo::Bool)
@@ -156,7 +176,8 @@ class Reader {
       try {
         Read(member.value(), field->In(place), field->type());
       } catch (const JsonError& error) {
-        throw JsonError(field->name + (std::string_view(error.what()).starts_with("the value") ? ": " : ".") + error.what());
+        throw JsonError(field->name + (std::string_view(error.what()).starts_with("the value") ? ": " : ".") +
+                        error.what());
       }
     }
   }
@@ -180,9 +201,12 @@ class Reader {
 template <class Value>
 JsonValue ReadTree(Value&& value) {
   switch (ondemand::json_type(value.type())) {
-    case ondemand::json_type::null: return value.is_null() ? JsonValue() : throw JsonError("a damaged value");
-    case ondemand::json_type::boolean: return {JsonValue::Bool, bool(value.get_bool()) ? "true" : "false"};
-    case ondemand::json_type::string: return {JsonValue::Text, std::string(std::string_view(value.get_string()))};
+    case ondemand::json_type::null:
+      return value.is_null() ? JsonValue() : throw JsonError("a damaged value");
+    case ondemand::json_type::boolean:
+      return {JsonValue::Bool, bool(value.get_bool()) ? "true" : "false"};
+    case ondemand::json_type::string:
+      return {JsonValue::Text, std::string(std::string_view(value.get_string()))};
     case ondemand::json_type::number: {
       JsonValue number(JsonValue::Number, std::string(Trim(std::string_view(value.raw_json_token()))));
       if (double(value.get_double()) == 0 && number.text.empty()) throw JsonError("a damaged number");

@@ -9,8 +9,11 @@
 static std::size_t CharacterLength(std::string_view text) {
   const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
   const unsigned char first = byte(0);
-  const std::size_t length = first < 0x80 ? 1 : first >= 0xC2 && first < 0xE0 ? 2 : (first & 0xF0) == 0xE0 ? 3
-                                          : first >= 0xF0 && first < 0xF5 ? 4 : 0;
+  const std::size_t length = first < 0x80                    ? 1
+                             : first >= 0xC2 && first < 0xE0 ? 2
+                             : (first & 0xF0) == 0xE0        ? 3
+                             : first >= 0xF0 && first < 0xF5 ? 4
+                                                             : 0;
   if (length == 0 || text.size() < length) return 0;
   for (std::size_t i = 1; i < length; ++i)
     if ((byte(i) & 0xC0) != 0x80) return 0;
@@ -58,17 +61,30 @@ class Writer {
 
   void Write(const void* place, const TypeInfo& type) {
     switch (type.kind) {
-      case TypeInfo::Bool: out_ += *static_cast<const bool*>(place) ? "true" : "false"; return;
-      case TypeInfo::Text: AppendJsonText(out_, *static_cast<const std::string*>(place)); return;
-      case TypeInfo::Custom: AppendJsonText(out_, type.print(place)); return;
-      case TypeInfo::Float: return WriteFloat(place, type);
+      case TypeInfo::Bool:
+        out_ += *static_cast<const bool*>(place) ? "true" : "false";
+        return;
+      case TypeInfo::Text:
+        AppendJsonText(out_, *static_cast<const std::string*>(place));
+        return;
+      case TypeInfo::Custom:
+        AppendJsonText(out_, type.print(place));
+        return;
+      case TypeInfo::Float:
+        return WriteFloat(place, type);
       case TypeInfo::Signed:
       case TypeInfo::Unsigned:
-      case TypeInfo::Enumeration: return WriteWhole(place, type);
-      case TypeInfo::Json: out_ += static_cast<const JsonText*>(place)->text; return;
-      case TypeInfo::Record: return WriteRecord(place, type);
-      case TypeInfo::List: return WriteElements(place, type, '[', ']');
-      case TypeInfo::Map: return WriteElements(place, type, '{', '}');
+      case TypeInfo::Enumeration:
+        return WriteWhole(place, type);
+      case TypeInfo::Json:
+        out_ += static_cast<const JsonText*>(place)->text;
+        return;
+      case TypeInfo::Record:
+        return WriteRecord(place, type);
+      case TypeInfo::List:
+        return WriteElements(place, type, '[', ']');
+      case TypeInfo::Map:
+        return WriteElements(place, type, '{', '}');
       case TypeInfo::Pointer: {
         const std::size_t before = out_.size();
         Context context{this, &type.element(), true};
@@ -80,7 +96,9 @@ class Writer {
       }
       case TypeInfo::Reference:
       case TypeInfo::Event:
-      case TypeInfo::Opaque: out_ += "null"; return;
+      case TypeInfo::Opaque:
+        out_ += "null";
+        return;
     }
   }
 
@@ -112,14 +130,16 @@ class Writer {
   };
 
   void WriteFloat(const void* place, const TypeInfo& type) {
-    const double value = type.size == 4 ? *static_cast<const float*>(place) : *static_cast<const double*>(place);
+    const double value =
+        type.size == 4 ? *static_cast<const float*>(place) : *static_cast<const double*>(place);
     if (!std::isfinite(value)) {
       out_ += std::isnan(value) ? "\"NaN\"" : value > 0 ? "\"Infinity\"" : "\"-Infinity\"";
       return;
     }
     char buffer[40];
-    const auto end = type.size == 4 ? std::to_chars(buffer, buffer + sizeof buffer, *static_cast<const float*>(place))
-                                    : std::to_chars(buffer, buffer + sizeof buffer, value);
+    const auto end = type.size == 4
+                         ? std::to_chars(buffer, buffer + sizeof buffer, *static_cast<const float*>(place))
+                         : std::to_chars(buffer, buffer + sizeof buffer, value);
     out_.append(buffer, end.ptr);
   }
 
@@ -130,17 +150,25 @@ class Writer {
     };
     if (type.kind == TypeInfo::Unsigned) {
       switch (type.size) {
-        case 1: return append(unsigned(*static_cast<const std::uint8_t*>(place)));
-        case 2: return append(*static_cast<const std::uint16_t*>(place));
-        case 4: return append(*static_cast<const std::uint32_t*>(place));
-        default: return append(*static_cast<const std::uint64_t*>(place));
+        case 1:
+          return append(unsigned(*static_cast<const std::uint8_t*>(place)));
+        case 2:
+          return append(*static_cast<const std::uint16_t*>(place));
+        case 4:
+          return append(*static_cast<const std::uint32_t*>(place));
+        default:
+          return append(*static_cast<const std::uint64_t*>(place));
       }
     }
     switch (type.size) {
-      case 1: return append(int(*static_cast<const std::int8_t*>(place)));
-      case 2: return append(*static_cast<const std::int16_t*>(place));
-      case 4: return append(*static_cast<const std::int32_t*>(place));
-      default: return append(*static_cast<const std::int64_t*>(place));
+      case 1:
+        return append(int(*static_cast<const std::int8_t*>(place)));
+      case 2:
+        return append(*static_cast<const std::int16_t*>(place));
+      case 4:
+        return append(*static_cast<const std::int32_t*>(place));
+      default:
+        return append(*static_cast<const std::int64_t*>(place));
     }
   }
 
@@ -182,10 +210,16 @@ class Writer {
 
 void WriteTree(Writer& writer, std::string& out, const JsonValue& value) {
   switch (value.kind) {
-    case JsonValue::Null: out += "null"; return;
+    case JsonValue::Null:
+      out += "null";
+      return;
     case JsonValue::Bool:
-    case JsonValue::Number: out += value.text; return;
-    case JsonValue::Text: AppendJsonText(out, value.text); return;
+    case JsonValue::Number:
+      out += value.text;
+      return;
+    case JsonValue::Text:
+      AppendJsonText(out, value.text);
+      return;
     case JsonValue::List:
       writer.Open('[');
       for (std::size_t i = 0; i < value.items.size(); ++i) {

@@ -46,11 +46,16 @@ static std::string CallStack() {
 
 static int Gravity(LogKind kind) {
   switch (kind) {
-    case LogKind::Log: return 0;
-    case LogKind::Warning: return 1;
-    case LogKind::Assertion: return 2;
-    case LogKind::Error: return 3;
-    case LogKind::Exception: return 4;
+    case LogKind::Log:
+      return 0;
+    case LogKind::Warning:
+      return 1;
+    case LogKind::Assertion:
+      return 2;
+    case LogKind::Error:
+      return 3;
+    case LogKind::Exception:
+      return 4;
   }
   return 0;
 }

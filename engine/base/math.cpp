@@ -108,7 +108,8 @@ Matrix4 Matrix4::Perspective(float verticalFieldOfView, float aspect, float near
 
 Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, float near, float far) {
   return {{2 / (right - left), 0, 0, 0, 0, 2 / (top - bottom), 0, 0, 0, 0, 2 / (far - near), 0,
-           -(right + left) / (right - left), -(top + bottom) / (top - bottom), -(far + near) / (far - near), 1}};
+           -(right + left) / (right - left), -(top + bottom) / (top - bottom), -(far + near) / (far - near),
+           1}};
 }
 
 Matrix4 operator*(const Matrix4& a, const Matrix4& b) {
@@ -162,7 +163,9 @@ bool Color::Parse(std::string_view text, Color& out) {
   unsigned parts[4] = {0, 0, 0, 255};
   for (std::size_t i = 1; i < text.size(); ++i) {
     const char c = text[i];
-    const int digit = c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1;
+    const int digit = c >= '0' && c <= '9'                 ? c - '0'
+                      : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10
+                                                           : -1;
     if (digit < 0) return false;
     unsigned& part = parts[(i - 1) / 2];
     part = i % 2 == 1 ? digit * 16 : part + digit;
@@ -186,7 +189,8 @@ Color Lerp(Color a, Color b, float t) {
 
 Rect Intersection(const Rect& a, const Rect& b) {
   const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
-  return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x), std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
+  return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x),
+          std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
 }
 
 bool Plane::Raycast(const Ray& ray, float& distanceAlongRay) const {
@@ -216,7 +220,9 @@ float SmoothDamp(float current, float target, float& velocity, float smoothTime,
 }
 
 int RoundToInt(float value) { return static_cast<int>(std::nearbyint(value)); }
-std::int32_t WrapInt32(std::int64_t value) { return static_cast<std::int32_t>(static_cast<std::uint32_t>(value)); }
+std::int32_t WrapInt32(std::int64_t value) {
+  return static_cast<std::int32_t>(static_cast<std::uint32_t>(value));
+}
 std::int32_t ClampToInt32(std::int64_t value) {
   return static_cast<std::int32_t>(std::clamp<std::int64_t>(value, std::numeric_limits<std::int32_t>::min(),
                                                             std::numeric_limits<std::int32_t>::max()));

@@ -122,6 +122,6 @@ float InverseLerp(float a, float b, float value);
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
                  float maximumSpeed = INFINITY);
 
-int RoundToInt(float value);                                  // halves go to the even neighbour
-std::int32_t WrapInt32(std::int64_t value);                   // keeps the low 32 bits
+int RoundToInt(float value);                 // halves go to the even neighbour
+std::int32_t WrapInt32(std::int64_t value);  // keeps the low 32 bits
 std::int32_t ClampToInt32(std::int64_t value);

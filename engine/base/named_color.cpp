@@ -3,7 +3,8 @@
 #include "engine/base/dict.h"
 
 static Dict<std::string, Color>& Colors() {
-  static Dict<std::string, Color> colors{{"white", {1, 1, 1, 1}}, {"black", {0, 0, 0, 1}}, {"clear", {1, 1, 1, 0}}};
+  static Dict<std::string, Color> colors{
+      {"white", {1, 1, 1, 1}}, {"black", {0, 0, 0, 1}}, {"clear", {1, 1, 1, 0}}};
   return colors;
 }
 

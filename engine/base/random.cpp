@@ -35,7 +35,8 @@ std::uint64_t Random::Next() {
 int Random::Range(int minimum, int end) {
   if (end <= minimum) return minimum;
   const std::uint64_t width = static_cast<std::uint64_t>(std::int64_t(end) - minimum);
-  return static_cast<int>(minimum + static_cast<std::int64_t>((static_cast<unsigned __int128>(Next()) * width) >> 64));
+  return static_cast<int>(minimum +
+                          static_cast<std::int64_t>((static_cast<unsigned __int128>(Next()) * width) >> 64));
 }
 
 float Random::Range(float minimum, float maximum) {

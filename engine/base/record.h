@@ -15,12 +15,11 @@
 
 struct TypeInfo;
 
-#define RECORD(...)                             \
-  template <class Visitor>                      \
-  __attribute__((no_sanitize("vptr")))          \
-  void EachField(Visitor& visitor) {            \
-    visitor(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
-  }                                             \
+#define RECORD(...)                                                       \
+  template <class Visitor>                                                \
+  __attribute__((no_sanitize("vptr"))) void EachField(Visitor& visitor) { \
+    visitor(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);                     \
+  }                                                                       \
   static const TypeInfo& Info();
 
 #define RECORD_OF(Base, ...) \

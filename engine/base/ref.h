@@ -84,8 +84,8 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   template <class U>
-    requires std::is_base_of_v<Object, U> && std::is_convertible_v<U*, T*>
-  Ref(U* target) : target_(target), life_(target ? &static_cast<const Object*>(target)->Life() : nullptr) {
+  requires std::is_base_of_v<Object, U> && std::is_convertible_v<U*, T*> Ref(U* target)
+      : target_(target), life_(target ? &static_cast<const Object*>(target)->Life() : nullptr) {
     if (life_) ++life_->references;
   }
   Ref(const Ref& other) : target_(other.target_), life_(other.life_) {
@@ -94,8 +94,8 @@ class Ref {
   Ref(Ref&& other) noexcept
       : target_(std::exchange(other.target_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : target_(other.target_), life_(other.life_) {
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
+      : target_(other.target_), life_(other.life_) {
     if (life_) ++life_->references;
   }
   Ref& operator=(Ref other) noexcept {

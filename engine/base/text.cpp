@@ -12,9 +12,11 @@ static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 static std::string Fixed(double value, int decimals) {
   if (!std::isfinite(value)) return std::isnan(value) ? "NaN" : value > 0 ? "Infinity" : "-Infinity";
   const double scale = std::pow(10.0, decimals);
-  if (std::abs(value) * scale < 9e15) value = std::round(value * scale) / scale;  // else it has no such decimals
+  if (std::abs(value) * scale < 9e15)
+    value = std::round(value * scale) / scale;  // else it has no such decimals
   char buffer[400];
-  std::string text(buffer, std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed, decimals).ptr);
+  std::string text(
+      buffer, std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed, decimals).ptr);
   if (text.starts_with('-') && text.find_first_not_of("-0.") == text.npos) text.erase(0, 1);
   return text;
 }
@@ -59,10 +61,14 @@ static std::string Number(const FormatArgument& argument, std::string_view patte
     int count = -1;
     std::from_chars(pattern.data() + 1, pattern.data() + pattern.size(), count);
     switch (kind) {
-      case 'd': return AtLeast(digits(0), count);
-      case 'f': return digits(count < 0 ? 2 : count);
-      case 'n': return Grouped(digits(count < 0 ? 2 : count));
-      case 'p': return Fixed(value * 100, count < 0 ? 2 : count) + " %";
+      case 'd':
+        return AtLeast(digits(0), count);
+      case 'f':
+        return digits(count < 0 ? 2 : count);
+      case 'n':
+        return Grouped(digits(count < 0 ? 2 : count));
+      case 'p':
+        return Fixed(value * 100, count < 0 ? 2 : count) + " %";
       case 'x': {
         char buffer[20];
         std::string hex(buffer, std::to_chars(buffer, buffer + sizeof buffer, argument.natural, 16).ptr);
@@ -81,11 +87,16 @@ static std::string Number(const FormatArgument& argument, std::string_view patte
 
 static std::string ToText(const FormatArgument& argument, std::string_view pattern) {
   switch (argument.kind) {
-    case FormatArgument::None: return {};
-    case FormatArgument::Bool: return argument.integer ? "True" : "False";
-    case FormatArgument::Text: return std::string(argument.text);
-    case FormatArgument::Enumeration: return EnumName(argument.enumeration.names, argument.enumeration.value);
-    default: break;
+    case FormatArgument::None:
+      return {};
+    case FormatArgument::Bool:
+      return argument.integer ? "True" : "False";
+    case FormatArgument::Text:
+      return std::string(argument.text);
+    case FormatArgument::Enumeration:
+      return EnumName(argument.enumeration.names, argument.enumeration.value);
+    default:
+      break;
   }
   if (!pattern.empty()) return Number(argument, pattern);
   if (argument.kind == FormatArgument::Signed) return std::to_string(argument.integer);
@@ -110,7 +121,8 @@ std::string FormatArguments(std::string_view text, const FormatArgument* argumen
     const std::size_t end = c == '{' ? text.find('}', i) : text.npos;
     int index = -1;
     if (end != text.npos) std::from_chars(text.data() + i + 1, text.data() + end, index);
-    if (index < 0 || index >= count) throw std::invalid_argument("no argument for a placeholder in: " + std::string(text));
+    if (index < 0 || index >= count)
+      throw std::invalid_argument("no argument for a placeholder in: " + std::string(text));
     const std::string_view inside = text.substr(i + 1, end - i - 1);
     const std::size_t colon = inside.find(':');
     out += ToText(arguments[index], colon == inside.npos ? "" : inside.substr(colon + 1));
@@ -122,7 +134,8 @@ std::string FormatArguments(std::string_view text, const FormatArgument* argumen
 std::string_view Trim(std::string_view text) {
   constexpr std::string_view space = " \t\r\n\v\f";
   const std::size_t first = text.find_first_not_of(space);
-  return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(space) - first + 1);
+  return first == text.npos ? std::string_view()
+                            : text.substr(first, text.find_last_not_of(space) - first + 1);
 }
 
 std::vector<std::string> Split(std::string_view text, char separator) {

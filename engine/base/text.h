@@ -38,8 +38,7 @@ struct FormatArgument {
   FormatArgument(std::string_view v) : kind(Text), text(v) {}
   FormatArgument(const std::string& v) : kind(Text), text(v) {}
   template <class E>
-    requires std::is_enum_v<E>
-  FormatArgument(E v) : kind(Signed), integer(static_cast<long long>(v)) {
+  requires std::is_enum_v<E> FormatArgument(E v) : kind(Signed), integer(static_cast<long long>(v)) {
     if constexpr (requires { EnumText(v); }) {
       kind = Enumeration;
       enumeration = {static_cast<long long>(v), EnumText(v)};

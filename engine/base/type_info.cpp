@@ -103,7 +103,9 @@ static bool ParseNumbers(std::string_view text, float* const (&out)[Count]) {
 bool ParseText(std::string_view text, Vector2& v) { return ParseNumbers(text, {&v.x, &v.y}); }
 bool ParseText(std::string_view text, Vector3& v) { return ParseNumbers(text, {&v.x, &v.y, &v.z}); }
 bool ParseText(std::string_view text, Vector4& v) { return ParseNumbers(text, {&v.x, &v.y, &v.z, &v.w}); }
-bool ParseText(std::string_view text, Rect& r) { return ParseNumbers(text, {&r.x, &r.y, &r.width, &r.height}); }
+bool ParseText(std::string_view text, Rect& r) {
+  return ParseNumbers(text, {&r.x, &r.y, &r.width, &r.height});
+}
 bool ParseText(std::string_view text, Quaternion& q) {
   Vector3 degrees;
   if (!ParseText(text, degrees)) return false;

@@ -27,7 +27,7 @@ struct TypeInfo {
     Float,
     Text,
     Enumeration,
-    Custom,     // stored as a text of its own form, by ParseText and PrintText
+    Custom,  // stored as a text of its own form, by ParseText and PrintText
     Record,
     List,
     Map,
@@ -51,19 +51,19 @@ struct TypeInfo {
   std::size_t size = 0, alignment = 1;
   const char* enumText = nullptr;
   const TypeInfo* base = nullptr;
-  std::vector<Field> fields;                // of a record; those of its base come first
-  const TypeInfo& (*element)() = nullptr;   // of a list, map or pointer
+  std::vector<Field> fields;                            // of a record; those of its base come first
+  const TypeInfo& (*element)() = nullptr;               // of a list, map or pointer
   void* (*add)(void*, std::string_view key) = nullptr;  // a list's new last element, the element of a map's
                                                         // key, a pointer's target: made when missing
   void (*each)(const void*, void* context, Visit) = nullptr;
-  void (*clear)(void*) = nullptr;                            // what null does
-  bool (*parse)(void*, std::string_view) = nullptr;          // from its text form; false when it is none
+  void (*clear)(void*) = nullptr;                    // what null does
+  bool (*parse)(void*, std::string_view) = nullptr;  // from its text form; false when it is none
   std::string (*print)(const void*) = nullptr;
-  void (*copy)(void* to, const void* from) = nullptr;  // null when such values can't be copied
+  void (*copy)(void* to, const void* from) = nullptr;         // null when such values can't be copied
   bool (*assign)(void* reference, Object* target) = nullptr;  // false when the target is of another type
   Object* (*target)(const void* reference) = nullptr;
   void (*connect)(void* event, const Object* owner, struct EventCall* call) = nullptr;  // takes the call over
-  Object* (*createObject)() = nullptr;      // of a registered type that derives from Object
+  Object* (*createObject)() = nullptr;          // of a registered type that derives from Object
   std::shared_ptr<void> (*create)() = nullptr;  // of any other registered record
 
   std::string_view ShortName() const;
@@ -89,7 +89,8 @@ bool ParseText(std::string_view text, Vector3& out);
 bool ParseText(std::string_view text, Vector4& out);
 bool ParseText(std::string_view text, Quaternion& out);  // Euler angles
 bool ParseText(std::string_view text, Rect& out);
-bool ParseText(std::string_view text, Color& out);  // "#RRGGBB", "#RRGGBBAA", a name, or a name and its alpha: "ink 0.5"
+bool ParseText(std::string_view text,
+               Color& out);  // "#RRGGBB", "#RRGGBBAA", a name, or a name and its alpha: "ink 0.5"
 std::string PrintText(const Vector2& value);
 std::string PrintText(const Vector3& value);
 std::string PrintText(const Vector4& value);
@@ -140,7 +141,8 @@ struct FieldLister {
     const std::size_t offsets[] = {
         std::size_t(reinterpret_cast<char*>(&fields) - reinterpret_cast<char*>(&sample))..., 0};
     const TypeInfo& (*const types[])() = {&InfoOf<Fields>..., nullptr};
-    for (std::size_t i = 0; i < sizeof...(Fields); ++i) info.fields.push_back({split[i], offsets[i], types[i]});
+    for (std::size_t i = 0; i < sizeof...(Fields); ++i)
+      info.fields.push_back({split[i], offsets[i], types[i]});
     if constexpr (std::is_aggregate_v<T>) CheckForUnlistedFields(info, firstOwn);
   }
 };
@@ -173,12 +175,13 @@ __attribute__((no_sanitize("vptr"))) TypeInfo DescribeRecord() {
   return info;
 }
 
-#define REGISTER_TYPE(T)                               \
-  const TypeInfo& T::Info() {                          \
-    static const TypeInfo info = DescribeRecord<T>();  \
-    return info;                                       \
-  }                                                    \
-  [[maybe_unused]] static const bool REGISTER_NAME(registered, __LINE__) = RegisterType(TypeName<T>(), &T::Info);
+#define REGISTER_TYPE(T)                                                   \
+  const TypeInfo& T::Info() {                                              \
+    static const TypeInfo info = DescribeRecord<T>();                      \
+    return info;                                                           \
+  }                                                                        \
+  [[maybe_unused]] static const bool REGISTER_NAME(registered, __LINE__) = \
+      RegisterType(TypeName<T>(), &T::Info);
 #define REGISTER_NAME(a, b) REGISTER_JOIN(a, b)
 #define REGISTER_JOIN(a, b) a##b
 
@@ -210,7 +213,10 @@ TypeInfo Describe() {
     info.kind = TypeInfo::Custom;
     info.parse = [](void* value, std::string_view text) { return ParseText(text, *static_cast<T*>(value)); };
     info.print = [](const void* value) -> std::string { return PrintText(*static_cast<const T*>(value)); };
-  } else if constexpr (requires(const T v) { v.Identity(); v.Get(); }) {
+  } else if constexpr (requires(const T v) {
+                         v.Identity();
+                         v.Get();
+                       }) {
     using Target = std::remove_pointer_t<decltype(std::declval<const T&>().Get())>;
     info.kind = TypeInfo::Reference;
     info.name = PointedName(TypeName<Target>());
@@ -228,7 +234,8 @@ TypeInfo Describe() {
   } else if constexpr (std::is_base_of_v<EventBase, T>) {
     info.kind = TypeInfo::Event;
     info.connect = [](void* event, const Object* owner, EventCall* call) {
-      static_cast<T*>(event)->Add(owner, [call = std::shared_ptr<EventCall>(call)](auto&&...) { call->Run(); });
+      static_cast<T*>(event)->Add(owner,
+                                  [call = std::shared_ptr<EventCall>(call)](auto&&...) { call->Run(); });
     };
   } else if constexpr (requires { typename T::mapped_type; }) {
     using Key = std::remove_const_t<typename T::key_type>;
@@ -255,7 +262,10 @@ TypeInfo Describe() {
         else
           visit(context, std::to_string(static_cast<long long>(key)), &value);
     };
-  } else if constexpr (requires(T v) { v.emplace_back(); v.clear(); }) {
+  } else if constexpr (requires(T v) {
+                         v.emplace_back();
+                         v.clear();
+                       }) {
     static_assert(!std::is_same_v<T, std::vector<bool>>, "a list of truth values needs std::deque<bool>");
     info.kind = TypeInfo::List;
     info.element = &InfoOf<typename T::value_type>;

@@ -6,8 +6,8 @@ struct DeviceFacts {
   std::string model;
   std::string graphicsType;
   std::string graphicsName;
-  int graphicsMemory = 0;      // megabytes; 0 where it isn't told, as for all that follows
-  std::string processorType;   // begins with "ARM64" or "ARMv7" on phones
+  int graphicsMemory = 0;     // megabytes; 0 where it isn't told, as for all that follows
+  std::string processorType;  // begins with "ARM64" or "ARMv7" on phones
   int processorCount = 0;
   int processorFrequency = 0;  // MHz
   int systemMemory = 0;        // megabytes

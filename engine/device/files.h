@@ -13,9 +13,9 @@ bool Read(const std::string& path, std::string& out, std::string* error = nullpt
 bool Write(const std::string& path, std::string_view content, std::string* error = nullptr);
 bool Exists(const std::string& path);  // a file or a folder
 bool Rename(const std::string& from, const std::string& to, std::string* error = nullptr);
-bool Delete(const std::string& path);        // a file; true when it is gone
-bool DeleteFolder(const std::string& path);  // with all that is in it
-bool MakeFolder(const std::string& path);    // with the folders above it
+bool Delete(const std::string& path);                      // a file; true when it is gone
+bool DeleteFolder(const std::string& path);                // with all that is in it
+bool MakeFolder(const std::string& path);                  // with the folders above it
 std::vector<std::string> List(const std::string& folder);  // names of the files in it, sorted
 
 // For tests: makes the n-th file operation from now on fail, as a full disk or a pulled plug would; 0 ends it.

@@ -49,7 +49,8 @@ static void Open() {
 static Task<> Feel(std::vector<HapticPulse> pulses) {
   for (const HapticPulse& pulse : pulses) {
     if (pulse.pause > 0) co_await RealSeconds(pulse.pause);
-    if (State().motor) SDL_HapticRumblePlay(State().motor, pulse.strength, static_cast<Uint32>(pulse.seconds * 1000));
+    if (State().motor)
+      SDL_HapticRumblePlay(State().motor, pulse.strength, static_cast<Uint32>(pulse.seconds * 1000));
     co_await RealSeconds(pulse.seconds);
   }
 }

@@ -1,5 +1,5 @@
-#include "engine/base/clock.h"
 #include "engine/device/web.h"
+#include "engine/base/clock.h"
 
 #include <curl/curl.h>
 

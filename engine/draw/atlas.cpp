@@ -148,8 +148,9 @@ AtlasGlyph Atlas::Find(const GlyphLook& look) {
     glyphs_.erase(entry);
     return {};
   }
-  return entry->second = {std::uint16_t(x + edge),       std::uint16_t(y + edge),    std::uint16_t(picture.width),
-                          std::uint16_t(picture.height), std::int16_t(picture.left), std::int16_t(picture.top),
+  return entry->second = {std::uint16_t(x + edge),      std::uint16_t(y + edge),
+                          std::uint16_t(picture.width), std::uint16_t(picture.height),
+                          std::int16_t(picture.left),   std::int16_t(picture.top),
                           std::uint8_t(current_)};
 }
 

@@ -55,7 +55,8 @@ void MeshBatch::Bend(const Shader& shader, const Item& item) const {
 
 void MeshBatch::DrawShadows(const Matrix4& light) {
   const int size = Quality().shadowSize;
-  if (shadowMap_.Width() != size) shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
+  if (shadowMap_.Width() != size)
+    shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
   const RenderTarget* target = Gpu::DrawInto(&shadowMap_);
   Gpu::Clear({});
   shadow_.Set("view", light);

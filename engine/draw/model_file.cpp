@@ -129,10 +129,13 @@ void Check(const Model& model) {
     must(model.bones[i].parent >= -1 && model.bones[i].parent < int(i), "a bone comes before its parent");
   }
   for (const ModelVertex& vertex : model.vertices) {
-    must(vertex.weight[0] + vertex.weight[1] + vertex.weight[2] + vertex.weight[3] == 255, "weights don't add up");
+    must(vertex.weight[0] + vertex.weight[1] + vertex.weight[2] + vertex.weight[3] == 255,
+         "weights don't add up");
   }
-  must(model.fuller.empty() || model.fuller.size() == model.vertices.size(), "the fuller shape has another size");
-  must(model.anchors.empty() || model.anchors.size() == model.vertices.size(), "the anchors have another size");
+  must(model.fuller.empty() || model.fuller.size() == model.vertices.size(),
+       "the fuller shape has another size");
+  must(model.anchors.empty() || model.anchors.size() == model.vertices.size(),
+       "the anchors have another size");
 }
 
 }  // namespace
@@ -149,7 +152,8 @@ Model ReadModel(const std::string& path) {
     std::memcpy(&sum, bytes.data() + sizeof start, sizeof sum);
     if (start[0] != mark) throw std::runtime_error("it is no model");
     if (start[1] != version) throw std::runtime_error("it has version " + std::to_string(start[1]));
-    if (sum != Checksum(bytes.data() + headerSize, bytes.size() - headerSize)) throw std::runtime_error("it is damaged");
+    if (sum != Checksum(bytes.data() + headerSize, bytes.size() - headerSize))
+      throw std::runtime_error("it is damaged");
     Reader reader(bytes);
     Model model;
     Contents(reader, model);

@@ -43,19 +43,26 @@ void GestureRecognizer::ReadSingle(double time, float unit) {
   // The press and the release of a quick swipe may come in one frame.
   const float speed = Length(whole) / static_cast<float>(std::max(time - pressTime_, 1.0 / 60));
   if (Length(whole) > swipeDistance * unit && speed > swipeSpeed * unit)
-    found_.push_back({GestureKind::Swipe, Gesture::Once, single_.position, single_.start, whole, speed, finger_});
+    found_.push_back(
+        {GestureKind::Swipe, Gesture::Once, single_.position, single_.start, whole, speed, finger_});
 }
 
 void GestureRecognizer::ReadPair(float unit) {
   if (!pair_.isHeld) return;
-  Follow(GestureKind::Pinch, pair_, std::abs(pair_.distance - pair_.startDistance) > unit, pair_.distanceChange);
+  Follow(GestureKind::Pinch, pair_, std::abs(pair_.distance - pair_.startDistance) > unit,
+         pair_.distanceChange);
   Follow(GestureKind::TwoFingerDrag, pair_, Length(pair_.position - pair_.start) > unit);
   Follow(GestureKind::Twist, pair_, std::abs(pair_.turned) > twistDegrees);
 }
 
 void GestureRecognizer::Follow(GestureKind kind, const FingerGroup& group, bool hasBegun, float amount) {
   bool& isStarted = isStarted_[static_cast<int>(kind)];
-  Gesture gesture{kind, Gesture::Updated, group.position, group.start, group.movement, amount,
+  Gesture gesture{kind,
+                  Gesture::Updated,
+                  group.position,
+                  group.start,
+                  group.movement,
+                  amount,
                   &group == &single_ ? finger_ : -1};
   if (!isStarted) {
     if (!hasBegun || !group.isHeld) return;
@@ -76,8 +83,10 @@ void GestureRecognizer::Follow(GestureKind kind, const FingerGroup& group, bool 
 std::vector<Gesture> GestureRecognizer::Cut() {
   single_.Cut();
   pair_.Cut();
-  for (const auto& [kind, group] : {std::pair(GestureKind::Drag, &single_), {GestureKind::Pinch, &pair_},
-                                    {GestureKind::TwoFingerDrag, &pair_}, {GestureKind::Twist, &pair_}})
+  for (const auto& [kind, group] : {std::pair(GestureKind::Drag, &single_),
+                                    {GestureKind::Pinch, &pair_},
+                                    {GestureKind::TwoFingerDrag, &pair_},
+                                    {GestureKind::Twist, &pair_}})
     Follow(kind, *group, false);
   return std::exchange(found_, {});
 }

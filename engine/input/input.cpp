@@ -43,8 +43,11 @@ static void Apply(const InputEvent& event) {
       finger->wentUp = event.kind != InputEvent::FingerMove;
       finger->isLost = event.kind == InputEvent::FingerLost;
       break;
-    case InputEvent::Back: state.frame.back = true; break;
-    default: break;
+    case InputEvent::Back:
+      state.frame.back = true;
+      break;
+    default:
+      break;
   }
   if (event.kind <= InputEvent::FingerLost) {
     if (event.finger == 0) state.pointer = event.position;

@@ -11,27 +11,27 @@
 struct InputEvent {
   enum Kind { FingerDown, FingerMove, FingerUp, FingerLost, Wheel, Back, Text, Erase, Submit } kind;
   int finger = 0;
-  Vector2 position;   // of a finger, or where the wheel turned
-  float amount = 0;   // of the wheel: up is positive
+  Vector2 position;  // of a finger, or where the wheel turned
+  float amount = 0;  // of the wheel: up is positive
   std::string text = {};
 };
 
 struct Finger {
   int id = 0;
-  Vector2 start, position, movement;  // movement since the last frame
+  Vector2 start, position, movement;      // movement since the last frame
   bool wentDown = false, wentUp = false;  // in this frame; a quick tap may do both
-  bool isLost = false;  // it went up because the window lost the focus: that taps nothing
+  bool isLost = false;                    // it went up because the window lost the focus: that taps nothing
 };
 
 namespace Input {
 
 void Feed(InputEvent event);
-void Sample();   // begins the frame's input: takes over what was fed
-void Cancel();   // the window lost focus: every finger goes up
+void Sample();  // begins the frame's input: takes over what was fed
+void Cancel();  // the window lost focus: every finger goes up
 void Clear();
 
-const std::vector<Finger>& Fingers();            // those that are down, or went up in this frame
-const std::vector<InputEvent>& OtherEvents();    // wheel, keys and text of this frame
+const std::vector<Finger>& Fingers();          // those that are down, or went up in this frame
+const std::vector<InputEvent>& OtherEvents();  // wheel, keys and text of this frame
 
 // True for one update, and separately for one fixed step, so that neither misses or repeats a press.
 bool BackWentDown();

@@ -15,8 +15,8 @@
 #include "engine/device/haptics.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
-#include "engine/draw/quality.h"
 #include "engine/draw/drawing.h"
+#include "engine/draw/quality.h"
 #include "engine/loop/drive.h"
 #include "engine/loop/frame.h"
 #include "engine/loop/run_options.h"
@@ -74,7 +74,9 @@ void Open() {
     DateTime::SetSource([] { return calendarStart.AddSeconds(FrameClock::Current().realTime); });
 
   Style::Load(folders.readOnly + "/style/style.json");
-  const WindowMode mode = options.isHeadless ? WindowMode::None : options.isOffscreen ? WindowMode::Offscreen : WindowMode::Visible;
+  const WindowMode mode = options.isHeadless    ? WindowMode::None
+                          : options.isOffscreen ? WindowMode::Offscreen
+                                                : WindowMode::Visible;
   Window::Open(mode, options.width, options.height, options.title);
   Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
   Drawing::Open(folders.readOnly);
@@ -104,7 +106,8 @@ static double SecondsNow() {
 
 static FrameNotices PollWindow() {
   const WindowNotices notices = Window::Poll();
-  if (notices.resized) Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
+  if (notices.resized)
+    Screen::SetSize({static_cast<float>(Window::Width()), static_cast<float>(Window::Height())});
   if (notices.quit) quitting = true;
   return {false, notices.lostFocus, notices.gainedFocus};
 }
@@ -117,7 +120,8 @@ int Run() {
   while (!quitting) {
     const FrameNotices notices = Drive::AddNotices(PollWindow());
     const bool isFree = HasNoDisplay() && !KeepsRealTime::IsWanted();
-    constexpr double untilDisplay = 0.002;  // the display is waited for too: sleeping longer would miss its turn
+    constexpr double untilDisplay =
+        0.002;  // the display is waited for too: sleeping longer would miss its turn
     if (!isFree && targetFrameRate > 0)
       std::this_thread::sleep_for(
           std::chrono::duration<double>(last + 1.0 / targetFrameRate - untilDisplay - SecondsNow()));

@@ -47,10 +47,13 @@ struct Line {
     if (Number(index) < 0) throw CommandFailed(words[index] + " is no time to wait");
     return Number(index);
   }
-  float SecondsOr(std::size_t index, float otherwise) const { return index < words.size() ? Seconds(index) : otherwise; }
+  float SecondsOr(std::size_t index, float otherwise) const {
+    return index < words.size() ? Seconds(index) : otherwise;
+  }
   int Count(std::size_t index) const {
     std::int64_t value;
-    if (!ParseInt(Word(index), value) || value < 0 || value > INT32_MAX) throw CommandFailed(words[index] + " is no count");
+    if (!ParseInt(Word(index), value) || value < 0 || value > INT32_MAX)
+      throw CommandFailed(words[index] + " is no count");
     return static_cast<int>(value);
   }
   // All that stands behind a word, as written.
@@ -91,8 +94,7 @@ Task<> WaitFor(std::string path, bool present, float seconds) {
   const double& clock = FrameClock::Current().realTime;  // game time may stand still
   const double end = clock + seconds;
   while ((Drive::FindVisible(path) != nullptr) != present) {
-    if (clock >= end)
-      throw CommandFailed(present ? DriveTarget::WhyMissing(path) : path + " is still there");
+    if (clock >= end) throw CommandFailed(present ? DriveTarget::WhyMissing(path) : path + " is still there");
     co_await Frames(1);
   }
 }
@@ -148,12 +150,17 @@ Task<> Done() { co_return; }
 
 const Dict<std::string, Command>& Commands() {
   static const Dict<std::string, Command> commands{
-      {"wait", [](const Line& l) { return [](this auto, float s) -> Task<> { co_await Seconds(s); }(l.Seconds(1)); }},
-      {"frames", [](const Line& l) { return [](this auto, int n) -> Task<> { co_await Frames(n); }(l.Count(1)); }},
+      {"wait",
+       [](const Line& l) { return [](this auto, float s) -> Task<> { co_await Seconds(s); }(l.Seconds(1)); }},
+      {"frames",
+       [](const Line& l) { return [](this auto, int n) -> Task<> { co_await Frames(n); }(l.Count(1)); }},
       {"until", [](const Line& l) { return WaitFor(l.Word(1), true, l.SecondsOr(2, 30)); }},
       {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.SecondsOr(2, 30)); }},
       {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
-      {"drag", [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
+      {"drag",
+       [](const Line& l) {
+         return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f));
+       }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
       {"back",
        [](const Line&) {

@@ -17,14 +17,16 @@
 static bool IsVisible(const SceneObject& object) {
   if (!object.IsActive() || object.IsDying()) return false;
   for (const SceneObject* at = &object; at; at = at->Parent())
-    if (const CanvasGroup* group = at->Get<CanvasGroup>(); group && group->IsRunning() && group->alpha <= 0) return false;
+    if (const CanvasGroup* group = at->Get<CanvasGroup>(); group && group->IsRunning() && group->alpha <= 0)
+      return false;
   return true;
 }
 
 // Adds the visible objects of a name at or below `from`, in hierarchy order.
 static void Collect(SceneObject* from, std::string_view name, std::vector<SceneObject*>& found) {
   if (!from->IsActive() || from->IsDying()) return;
-  if (from->name == name && IsVisible(*from) && std::ranges::find(found, from) == found.end()) found.push_back(from);
+  if (from->name == name && IsVisible(*from) && std::ranges::find(found, from) == found.end())
+    found.push_back(from);
   for (const Ref<SceneObject>& child : from->Children()) Collect(child.Get(), name, found);
 }
 
@@ -68,7 +70,8 @@ Vector2 TouchPlace(const SceneObject& object) {
   const RectTransform* rect = object.Rect();
   const Vector2 place = rect ? rect->WorldBounds().Center() : Vector2(object.Position());
   const Vector2 screen = Screen::Size();
-  if (!Rect{0, 0, screen.x, screen.y}.Contains(place)) throw std::runtime_error(object.Path() + " is off the screen");
+  if (!Rect{0, 0, screen.x, screen.y}.Contains(place))
+    throw std::runtime_error(object.Path() + " is off the screen");
   std::vector<UiHit> hits;
   EventSystem::Raycast(place, hits);
   if (!rect) return place;
@@ -77,7 +80,8 @@ Vector2 TouchPlace(const SceneObject& object) {
   // What lies on a button belongs to it; a button around the object answers for it.
   const bool reaches = hit->IsBelow(&object) || object.IsBelow(hit) ||
                        (FindHandler<PointerClickHandler>(hit) &&
-                        FindHandler<PointerClickHandler>(hit) == FindHandler<PointerClickHandler>(const_cast<SceneObject*>(&object)));
+                        FindHandler<PointerClickHandler>(hit) ==
+                            FindHandler<PointerClickHandler>(const_cast<SceneObject*>(&object)));
   if (!reaches) throw std::runtime_error(object.Path() + " is covered by " + hit->Path());
   return place;
 }
@@ -103,7 +107,8 @@ std::string ShownTexts(const SceneObject& object) {
 static void Print(const SceneObject& object, int depth) {
   if (!IsVisible(object)) return;
   const Text* text = object.Get<Text>();
-  std::printf("%*s%s%s\n", depth * 2, "", object.name.c_str(), text ? ("  \"" + text->text + "\"").c_str() : "");
+  std::printf("%*s%s%s\n", depth * 2, "", object.name.c_str(),
+              text ? ("  \"" + text->text + "\"").c_str() : "");
   for (const Ref<SceneObject>& child : object.Children()) Print(*child, depth + 1);
 }
 

@@ -3,9 +3,9 @@
 #include "engine/assets/asset_store.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/named_color.h"
 #include "engine/base/task_loop.h"
 #include "engine/device/disk_writer.h"
-#include "engine/base/named_color.h"
 #include "engine/device/web.h"
 #include "engine/device/window.h"
 #include "engine/draw/drawing.h"
@@ -68,21 +68,21 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   if (notices.quit) world.NotifyQuit();
 
   world.RunSceneOperations();  // a whole replacement happens in one step
-  world.RunStartHooks();       // a frame after creation, so after a panel's first OnShow; buttons are wired before
-                               // they can be pressed
+  world.RunStartHooks();  // a frame after creation, so after a panel's first OnShow; buttons are wired before
+                          // they can be pressed
   ReadInput();
   RunFixedSteps();
-  world.RunUpdates();          // the entry object updates the modules
+  world.RunUpdates();  // the entry object updates the modules
   Mixer::Advance(FrameClock::Current().realDelta);
-  Tween::AdvanceAll();         // before routines: a finished fade clears the music, then the routine sets the next
+  Tween::AdvanceAll();  // before routines: a finished fade clears the music, then the routine sets the next
   RunRoutines();
-  RunContinuations();          // waits that ended just now resume their tasks in the same frame
+  RunContinuations();  // waits that ended just now resume their tasks in the same frame
   Animator::AdvanceAll();
-  world.RunLateUpdates();      // read and correct the pose
+  world.RunLateUpdates();  // read and correct the pose
   Guarded("layout", &Layout::RebuildAll);
   DisplayList::Current().MarkStale();
   Draw();
-  RunEndOfFrame();             // after drawing: pictures are read back here
+  RunEndOfFrame();  // after drawing: pictures are read back here
   world.FinishDestroyed();
 }
 

@@ -42,14 +42,22 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
     std::int64_t number;
     DateTime date;
     bool fits = true;
-    if (name == "--headless") options.isHeadless = true;
-    else if (name == "--offscreen") options.isOffscreen = true;
-    else if (name == "--debug") options.isDebug = true;
-    else if (name == "--help") help = true;
-    else if (name == "--data") fits = take(options.dataFolder);
-    else if (name == "--drive") fits = take(options.driveFile);
-    else if (name == "--size") fits = take(text) && ReadSize(text, options);
-    else if (name == "--clock") fits = take(options.clock) && ParseText(options.clock, date);
+    if (name == "--headless")
+      options.isHeadless = true;
+    else if (name == "--offscreen")
+      options.isOffscreen = true;
+    else if (name == "--debug")
+      options.isDebug = true;
+    else if (name == "--help")
+      help = true;
+    else if (name == "--data")
+      fits = take(options.dataFolder);
+    else if (name == "--drive")
+      fits = take(options.driveFile);
+    else if (name == "--size")
+      fits = take(text) && ReadSize(text, options);
+    else if (name == "--clock")
+      fits = take(options.clock) && ParseText(options.clock, date);
     else if (name == "--seed") {
       fits = take(text) && ParseInt(text, number);
       options.hasSeed = fits;

@@ -33,11 +33,13 @@ static Ref<AnimationClip> ReadClip(const std::string& path, const pugi::xml_node
   clip->name = element.attribute("name").value();
   for (const pugi::xml_node& child : element.children()) {
     if (std::string_view(child.name()) == "Event") {
-      clip->events.push_back({child.attribute("time").as_float(), child.attribute("call").value(), child.attribute("argument").value()});
+      clip->events.push_back({child.attribute("time").as_float(), child.attribute("call").value(),
+                              child.attribute("argument").value()});
       continue;
     }
     AnimationTrack track{child.attribute("of").value(), child.attribute("field").value(), {}};
-    if (std::string_view(child.name()) != "Track" || !ParseText(child.attribute("curve").value(), track.curve)) {
+    if (std::string_view(child.name()) != "Track" ||
+        !ParseText(child.attribute("curve").value(), track.curve)) {
       LogError("{0}.xml: clip {1}: a broken {2} of {3}", path, clip->name, child.name(), track.field);
       continue;
     }
@@ -55,17 +57,21 @@ Ref<AnimatorController> AnimatorController::Parse(const std::string& path, std::
   const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
   if (!result) LogError("{0}.xml: {1}", path, result.description());
   const pugi::xml_node top = document.document_element();
-  for (const pugi::xml_node& element : top.children("Clip")) controller->clips.push_back(ReadClip(path, element));
+  for (const pugi::xml_node& element : top.children("Clip"))
+    controller->clips.push_back(ReadClip(path, element));
   for (const pugi::xml_node& element : top.children("State")) {
-    AnimationState state{element.attribute("name").value(), controller->FindClip(element.attribute("clip").value()),
+    AnimationState state{element.attribute("name").value(),
+                         controller->FindClip(element.attribute("clip").value()),
                          element.attribute("layer").as_int(), element.attribute("loop").as_bool(),
                          element.attribute("speed").as_float(1)};
     if (!state.clip && *element.attribute("clip").value())
-      LogError("{0}.xml: state {1}: there is no clip {2}", path, state.name, element.attribute("clip").value());
+      LogError("{0}.xml: state {1}: there is no clip {2}", path, state.name,
+               element.attribute("clip").value());
     controller->states.push_back(state);
   }
   const auto hasState = [&](std::string_view name) {
-    return std::ranges::any_of(controller->states, [&](const AnimationState& state) { return state.name == name; });
+    return std::ranges::any_of(controller->states,
+                               [&](const AnimationState& state) { return state.name == name; });
   };
   const std::string_view initial = top.attribute("default").value();
   for (const Ref<AnimationClip>& clip : controller->clips)
@@ -74,7 +80,8 @@ Ref<AnimatorController> AnimatorController::Parse(const std::string& path, std::
     // Nothing plays by itself: a state that does nothing comes first.
     controller->states.insert(controller->states.begin(), AnimationState{});
   } else {
-    std::ranges::stable_partition(controller->states, [&](const AnimationState& state) { return state.name == initial; });
+    std::ranges::stable_partition(controller->states,
+                                  [&](const AnimationState& state) { return state.name == initial; });
   }
   return controller;
 }

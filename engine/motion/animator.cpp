@@ -111,17 +111,21 @@ void Animator::Pose(std::size_t layer) {
   const AnimationState* const state = layers_[layer].state;
   const std::vector<AnimationTrack>& tracks = state->clip->tracks;
   for (std::size_t i = 0; i < tracks.size(); ++i) {
-    if (layer >= layers_.size() || layers_[layer].state != state) return;  // a track has switched the object off
+    if (layer >= layers_.size() || layers_[layer].state != state)
+      return;  // a track has switched the object off
     Playing& playing = layers_[layer];
     Target& target = playing.targets[i];
     if (!target.object) target = Find(tracks[i]);  // it may have come later
-    if (target.object && !target.object->IsDying()) Write(target, tracks[i].field, tracks[i].curve.At(playing.time));
+    if (target.object && !target.object->IsDying())
+      Write(target, tracks[i].field, tracks[i].curve.At(playing.time));
   }
 }
 
 Animator::Target Animator::Find(const AnimationTrack& track) const {
   Target target;
-  target.object = track.of.empty() ? Owner() : track.of.find('/') == track.of.npos ? Owner()->Find(track.of) : Owner()->FindPath(track.of);
+  target.object = track.of.empty()                      ? Owner()
+                  : track.of.find('/') == track.of.npos ? Owner()->Find(track.of)
+                                                        : Owner()->FindPath(track.of);
   const std::size_t point = track.field.find('.');
   if (!target.object || point == track.field.npos) return target;
   const TypeInfo* type = TypeInfo::Find(std::string_view(track.field).substr(0, point));
@@ -167,21 +171,35 @@ void Animator::Write(const Target& target, const std::string& field, float value
     angles.*axis = value;
     object.SetLocalRotation(Quaternion::Euler(angles));
   };
-  if (field == "x") position.x = value, move();
-  else if (field == "y") position.y = value, move();
-  else if (field == "z") position.z = value, move();
-  else if (field == "rotation") turn(&Vector3::z);
-  else if (field == "rotationX") turn(&Vector3::x);
-  else if (field == "rotationY") turn(&Vector3::y);
-  else if (field == "scale") object.SetLocalScale({value, value, value});
-  else if (field == "scaleX") object.SetLocalScale({value, scale.y, scale.z});
-  else if (field == "scaleY") object.SetLocalScale({scale.x, value, scale.z});
-  else if (field == "width" && object.Rect()) object.Rect()->SetWidth(value);
-  else if (field == "height" && object.Rect()) object.Rect()->SetHeight(value);
-  else if (field == "active") object.SetActive(value >= 0.5f);
+  if (field == "x")
+    position.x = value, move();
+  else if (field == "y")
+    position.y = value, move();
+  else if (field == "z")
+    position.z = value, move();
+  else if (field == "rotation")
+    turn(&Vector3::z);
+  else if (field == "rotationX")
+    turn(&Vector3::x);
+  else if (field == "rotationY")
+    turn(&Vector3::y);
+  else if (field == "scale")
+    object.SetLocalScale({value, value, value});
+  else if (field == "scaleX")
+    object.SetLocalScale({value, scale.y, scale.z});
+  else if (field == "scaleY")
+    object.SetLocalScale({scale.x, value, scale.z});
+  else if (field == "width" && object.Rect())
+    object.Rect()->SetWidth(value);
+  else if (field == "height" && object.Rect())
+    object.Rect()->SetHeight(value);
+  else if (field == "active")
+    object.SetActive(value >= 0.5f);
   else if (field == "alpha") {
-    if (CanvasGroup* group = object.Get<CanvasGroup>()) group->alpha = value;
-    else if (Graphic* graphic = object.Get<Graphic>()) graphic->color.a = value;
+    if (CanvasGroup* group = object.Get<CanvasGroup>())
+      group->alpha = value;
+    else if (Graphic* graphic = object.Get<Graphic>())
+      graphic->color.a = value;
   }
 }
 

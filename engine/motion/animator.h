@@ -13,16 +13,16 @@ class Animator : public Component {
  public:
   std::string controller;  // its path, see animation_clip.h
   float speed = 1;
-  bool realTime = false;   // goes on while the game's time stands still
+  bool realTime = false;  // goes on while the game's time stands still
 
   void Play(std::string_view state);  // from its start, in whichever layer holds it
   void Play(std::string_view state, int layer, float normalizedTime);  // layer -1: all
-  void PlayState(std::string state) { Play(state); }  // for templates and clip events
-  void Advance(float seconds);        // now; by 0 it applies the pose at once
+  void PlayState(std::string state) { Play(state); }                   // for templates and clip events
+  void Advance(float seconds);  // now; by 0 it applies the pose at once
   AnimatorController* Controller() const;
   void SetController(Ref<AnimatorController> newController);  // begins with its default state
-  float ClipLength(std::string_view clip) const;  // 0 when anything is missing
-  bool IsPlaying(std::string_view state) const;   // and has not reached its end
+  float ClipLength(std::string_view clip) const;              // 0 when anything is missing
+  bool IsPlaying(std::string_view state) const;               // and has not reached its end
 
   static void AdvanceAll();  // the frame's animation step
   COMPONENT(Component, controller, speed, realTime)

@@ -4,12 +4,14 @@ constexpr int pathSteps = 32;
 
 Vector3 BezierPath::At(float t) const {
   const float u = 1 - t;
-  return start * (u * u * u) + startControl * (3 * u * u * t) + endControl * (3 * u * t * t) + end * (t * t * t);
+  return start * (u * u * u) + startControl * (3 * u * u * t) + endControl * (3 * u * t * t) +
+         end * (t * t * t);
 }
 
 float BezierPath::Length() const {
   float length = 0;
-  for (int i = 1; i <= pathSteps; ++i) length += ::Length(At(float(i) / pathSteps) - At(float(i - 1) / pathSteps));
+  for (int i = 1; i <= pathSteps; ++i)
+    length += ::Length(At(float(i) / pathSteps) - At(float(i - 1) / pathSteps));
   return length;
 }
 

@@ -5,11 +5,16 @@
 static float In(int family, float t) {
   constexpr float overshoot = 1.70158f;
   switch (family) {
-    case 0: return 1 - std::cos(t * 1.57079633f);
-    case 1: return t * t;
-    case 2: return t * t * t;
-    case 3: return t * t * t * t;
-    default: return t * t * ((overshoot + 1) * t - overshoot);
+    case 0:
+      return 1 - std::cos(t * 1.57079633f);
+    case 1:
+      return t * t;
+    case 2:
+      return t * t * t;
+    case 3:
+      return t * t * t * t;
+    default:
+      return t * t * ((overshoot + 1) * t - overshoot);
   }
 }
 
@@ -20,8 +25,11 @@ float Eased(Ease ease, float t) {
   if (index < 0) return t;
   const int family = index / 3;
   switch (index % 3) {
-    case 0: return In(family, t);
-    case 1: return 1 - In(family, 1 - t);
-    default: return t < 0.5f ? In(family, 2 * t) / 2 : 1 - In(family, 2 - 2 * t) / 2;
+    case 0:
+      return In(family, t);
+    case 1:
+      return 1 - In(family, 1 - t);
+    default:
+      return t < 0.5f ? In(family, 2 * t) / 2 : 1 - In(family, 2 - 2 * t) / 2;
   }
 }

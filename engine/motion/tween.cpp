@@ -108,36 +108,44 @@ void End(RunningTween& tween) {
 }  // namespace
 
 Tween Tween::Move(SceneObject* object, Vector3 position, float seconds) {
-  return Tween(StartBetween(object, position, seconds, [](SceneObject* o) { return o->Position(); },
-                            [](SceneObject* o, Vector3 v) { o->SetPosition(v); }));
+  return Tween(StartBetween(
+      object, position, seconds, [](SceneObject* o) { return o->Position(); },
+      [](SceneObject* o, Vector3 v) { o->SetPosition(v); }));
 }
 Tween Tween::MoveLocal(SceneObject* object, Vector3 position, float seconds) {
-  return Tween(StartBetween(object, position, seconds, [](SceneObject* o) { return o->LocalPosition(); },
-                            [](SceneObject* o, Vector3 v) { o->SetLocalPosition(v); }));
+  return Tween(StartBetween(
+      object, position, seconds, [](SceneObject* o) { return o->LocalPosition(); },
+      [](SceneObject* o, Vector3 v) { o->SetLocalPosition(v); }));
 }
 Tween Tween::MoveAnchored(SceneObject* object, Vector2 position, float seconds) {
-  return Tween(StartBetween(object, position, seconds, [](SceneObject* o) { return Vector2(o->Rect()->anchoredPosition); },
-                            [](SceneObject* o, Vector2 v) { o->Rect()->anchoredPosition = v; }));
+  return Tween(StartBetween(
+      object, position, seconds, [](SceneObject* o) { return Vector2(o->Rect()->anchoredPosition); },
+      [](SceneObject* o, Vector2 v) { o->Rect()->anchoredPosition = v; }));
 }
 Tween Tween::MoveAnchoredX(SceneObject* object, float x, float seconds) {
-  return Tween(StartBetween(object, x, seconds, [](SceneObject* o) { return o->Rect()->anchoredPosition.x; },
-                            [](SceneObject* o, float v) { o->Rect()->anchoredPosition.x = v; }));
+  return Tween(StartBetween(
+      object, x, seconds, [](SceneObject* o) { return o->Rect()->anchoredPosition.x; },
+      [](SceneObject* o, float v) { o->Rect()->anchoredPosition.x = v; }));
 }
 Tween Tween::MoveAnchoredY(SceneObject* object, float y, float seconds) {
-  return Tween(StartBetween(object, y, seconds, [](SceneObject* o) { return o->Rect()->anchoredPosition.y; },
-                            [](SceneObject* o, float v) { o->Rect()->anchoredPosition.y = v; }));
+  return Tween(StartBetween(
+      object, y, seconds, [](SceneObject* o) { return o->Rect()->anchoredPosition.y; },
+      [](SceneObject* o, float v) { o->Rect()->anchoredPosition.y = v; }));
 }
 Tween Tween::Rotate(SceneObject* object, Vector3 localDegrees, float seconds) {
-  return Tween(StartBetween(object, localDegrees, seconds, [](SceneObject* o) { return o->LocalRotation().EulerAngles(); },
-                            [](SceneObject* o, Vector3 v) { o->SetLocalRotation(Quaternion::Euler(v)); }));
+  return Tween(StartBetween(
+      object, localDegrees, seconds, [](SceneObject* o) { return o->LocalRotation().EulerAngles(); },
+      [](SceneObject* o, Vector3 v) { o->SetLocalRotation(Quaternion::Euler(v)); }));
 }
 Tween Tween::Scale(SceneObject* object, Vector3 scale, float seconds) {
-  return Tween(StartBetween(object, scale, seconds, [](SceneObject* o) { return o->LocalScale(); },
-                            [](SceneObject* o, Vector3 v) { o->SetLocalScale(v); }));
+  return Tween(StartBetween(
+      object, scale, seconds, [](SceneObject* o) { return o->LocalScale(); },
+      [](SceneObject* o, Vector3 v) { o->SetLocalScale(v); }));
 }
 Tween Tween::Resize(SceneObject* object, Vector2 size, float seconds) {
-  return Tween(StartBetween(object, size, seconds, [](SceneObject* o) { return o->Rect()->Size(); },
-                            [](SceneObject* o, Vector2 v) { o->Rect()->SetSize(v); }));
+  return Tween(StartBetween(
+      object, size, seconds, [](SceneObject* o) { return o->Rect()->Size(); },
+      [](SceneObject* o, Vector2 v) { o->Rect()->SetSize(v); }));
 }
 
 static float& AlphaOf(SceneObject* object) {
@@ -147,8 +155,9 @@ static float& AlphaOf(SceneObject* object) {
   return graphic ? graphic->color.a : nothing;
 }
 Tween Tween::Fade(SceneObject* object, float alpha, float seconds) {
-  return Tween(StartBetween(object, alpha, seconds, [](SceneObject* o) { return AlphaOf(o); },
-                            [](SceneObject* o, float v) { AlphaOf(o) = v; }));
+  return Tween(StartBetween(
+      object, alpha, seconds, [](SceneObject* o) { return AlphaOf(o); },
+      [](SceneObject* o, float v) { AlphaOf(o) = v; }));
 }
 Tween Tween::Tint(SceneObject* object, Color color, float seconds) {
   return Tween(StartOn(object, seconds, [=]() -> std::function<void(float)> {
@@ -170,7 +179,8 @@ Tween Tween::Value(SceneObject* owner, float from, float to, float seconds, std:
     return [=](float t) { step(t == 1 ? to : from + (to - from) * t); };
   }));
 }
-Tween Tween::Value(SceneObject* owner, Vector3 from, Vector3 to, float seconds, std::function<void(Vector3)> step) {
+Tween Tween::Value(SceneObject* owner, Vector3 from, Vector3 to, float seconds,
+                   std::function<void(Vector3)> step) {
   return Value(owner, 0, 1, seconds, [=](float t) { step(t == 1 ? to : from + (to - from) * t); });
 }
 Tween Tween::Value(SceneObject* owner, Color from, Color to, float seconds, std::function<void(Color)> step) {

@@ -21,23 +21,28 @@ struct BezierPath;
 class Tween {
  public:
   // ---- targets. Each starts from the value found when it begins to move.
-  static Tween Move(SceneObject* object, Vector3 position, float seconds);       // in the world
+  static Tween Move(SceneObject* object, Vector3 position, float seconds);  // in the world
   static Tween MoveLocal(SceneObject* object, Vector3 position, float seconds);
   static Tween MoveAnchored(SceneObject* object, Vector2 position, float seconds);
   static Tween MoveAnchoredX(SceneObject* object, float x, float seconds);
   static Tween MoveAnchoredY(SceneObject* object, float y, float seconds);
   static Tween Rotate(SceneObject* object, Vector3 localDegrees, float seconds);
   static Tween Scale(SceneObject* object, Vector3 scale, float seconds);
-  static Tween Scale(SceneObject* object, float scale, float seconds) { return Scale(object, {scale, scale, scale}, seconds); }
+  static Tween Scale(SceneObject* object, float scale, float seconds) {
+    return Scale(object, {scale, scale, scale}, seconds);
+  }
   static Tween Resize(SceneObject* object, Vector2 size, float seconds);
-  static Tween Fade(SceneObject* object, float alpha, float seconds);            // its CanvasGroup, else its graphic
+  static Tween Fade(SceneObject* object, float alpha, float seconds);  // its CanvasGroup, else its graphic
   static Tween Tint(SceneObject* object, Color color, float seconds);
   static Tween AlongPath(SceneObject* object, const BezierPath& path, float seconds);  // in the world
 
   // ---- free values, bound to an object or to nothing
-  static Tween Value(SceneObject* owner, float from, float to, float seconds, std::function<void(float)> step);
-  static Tween Value(SceneObject* owner, Vector3 from, Vector3 to, float seconds, std::function<void(Vector3)> step);
-  static Tween Value(SceneObject* owner, Color from, Color to, float seconds, std::function<void(Color)> step);
+  static Tween Value(SceneObject* owner, float from, float to, float seconds,
+                     std::function<void(float)> step);
+  static Tween Value(SceneObject* owner, Vector3 from, Vector3 to, float seconds,
+                     std::function<void(Vector3)> step);
+  static Tween Value(SceneObject* owner, Color from, Color to, float seconds,
+                     std::function<void(Color)> step);
   static Tween After(SceneObject* owner, float seconds, std::function<void()> call);
   static Tween Every(SceneObject* owner, float firstAfter, float interval, std::function<void()> call);
 
@@ -45,9 +50,9 @@ class Tween {
   Tween& Easing(Ease ease);
   Tween& Easing(Curve curve);
   Tween& Delay(float seconds);
-  Tween& Repeat(int times);    // from the start; below 0 without end
+  Tween& Repeat(int times);  // from the start; below 0 without end
   Tween& BackAndForth(int times);
-  Tween& RealTime();           // not slowed or stopped with the game's time
+  Tween& RealTime();  // not slowed or stopped with the game's time
   Tween& OnDone(std::function<void()> call);
 
   int Id() const { return id_; }

@@ -18,7 +18,8 @@ static bool HitsBox(const Ray& ray, Vector3 half, float& distance, Vector3& norm
       continue;
     }
     const float side = way[axis] > 0 ? -1.0f : 1.0f;
-    const float in = (side * size[axis] - origin[axis]) / way[axis], out = (-side * size[axis] - origin[axis]) / way[axis];
+    const float in = (side * size[axis] - origin[axis]) / way[axis],
+                out = (-side * size[axis] - origin[axis]) / way[axis];
     if (in > near) {
       near = in;
       normal = {axis == 0 ? side : 0, axis == 1 ? side : 0, axis == 2 ? side : 0};
@@ -31,7 +32,8 @@ static bool HitsBox(const Ray& ray, Vector3 half, float& distance, Vector3& norm
 
 static bool HitsSphere(const Ray& ray, Vector3 center, float radius, float& distance, Vector3& normal) {
   const Vector3 from = ray.origin - center;
-  const float a = Dot(ray.direction, ray.direction), b = Dot(from, ray.direction), c = Dot(from, from) - radius * radius;
+  const float a = Dot(ray.direction, ray.direction), b = Dot(from, ray.direction),
+              c = Dot(from, from) - radius * radius;
   const float root = b * b - a * c;
   if (root < 0 || c < 0) return false;
   distance = (-b - std::sqrt(root)) / a;
@@ -44,7 +46,8 @@ static bool HitsCapsule(const Ray& ray, float radius, float height, float& dista
   const float straight = std::max(0.0f, height / 2 - radius);
   distance = INFINITY;
   const Vector3 flatOrigin{ray.origin.x, 0, ray.origin.z}, flatWay{ray.direction.x, 0, ray.direction.z};
-  const float a = Dot(flatWay, flatWay), b = Dot(flatOrigin, flatWay), c = Dot(flatOrigin, flatOrigin) - radius * radius;
+  const float a = Dot(flatWay, flatWay), b = Dot(flatOrigin, flatWay),
+              c = Dot(flatOrigin, flatOrigin) - radius * radius;
   if (a > 0 && c >= 0 && b * b >= a * c) {
     const float t = (-b - std::sqrt(b * b - a * c)) / a;
     const Vector3 point = ray.At(t);
@@ -67,9 +70,15 @@ bool Collider::Hits(const Ray& worldRay, float maximumDistance, float& distance,
   const Ray ray{toLocal.Point(worldRay.origin) - center, toLocal.Direction(worldRay.direction)};
   bool hits = false;
   switch (shape) {
-    case ColliderShape::Box: hits = HitsBox(ray, size / 2, distance, normal); break;
-    case ColliderShape::Sphere: hits = HitsSphere(ray, {}, size.x / 2, distance, normal); break;
-    case ColliderShape::Capsule: hits = HitsCapsule(ray, size.x / 2, size.y, distance, normal); break;
+    case ColliderShape::Box:
+      hits = HitsBox(ray, size / 2, distance, normal);
+      break;
+    case ColliderShape::Sphere:
+      hits = HitsSphere(ray, {}, size.x / 2, distance, normal);
+      break;
+    case ColliderShape::Capsule:
+      hits = HitsCapsule(ray, size.x / 2, size.y, distance, normal);
+      break;
   }
   normal = Normalized(world.Direction(normal));
   return hits && distance <= maximumDistance;

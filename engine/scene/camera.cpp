@@ -46,7 +46,9 @@ Ray Camera::ScreenRay(Vector2 pixel) const {
 Matrix4 Camera::ViewMatrix() const {
   return Matrix4::Placement(Owner()->Position(), Owner()->Rotation(), {1, 1, 1}).Inverse();
 }
-Matrix4 Camera::Projection() const { return Matrix4::Perspective(fieldOfView, Aspect(), nearPlane, farPlane); }
+Matrix4 Camera::Projection() const {
+  return Matrix4::Perspective(fieldOfView, Aspect(), nearPlane, farPlane);
+}
 
 Vector3 Camera::WorldToScreen(Vector3 point) const {
   const Vector3 seen = ViewMatrix().Point(point);

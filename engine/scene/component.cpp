@@ -57,7 +57,8 @@ void Component::FinishDestroy() {
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-  if (dying_ || !owner_) throw std::logic_error("A routine was started on a component that is gone: " + Type().name);
+  if (dying_ || !owner_)
+    throw std::logic_error("A routine was started on a component that is gone: " + Type().name);
   if (!owner_->IsActive()) {
     LogError("{0}: no routine can start while {1} is inactive", Type().name, owner_->Path());
     return {};

@@ -21,7 +21,7 @@
 class SceneObject;
 struct DisplayNode;
 
-#define COMPONENT(Base, ...)    \
+#define COMPONENT(Base, ...)   \
   RECORD_OF(Base, __VA_ARGS__) \
   const TypeInfo& Type() const override { return Info(); }
 
@@ -57,9 +57,9 @@ class Component : public Object {
   virtual void OnStart() {}
   virtual void OnFixedUpdate() {}  // every 0.02 s of game time, before physics
   virtual void OnUpdate() {}
-  virtual void OnLateUpdate() {}   // after animation: may read and correct poses
+  virtual void OnLateUpdate() {}  // after animation: may read and correct poses
   virtual void OnDisabled() {}
-  void OnDestroyed() override {}        // always comes, also when the component never was active
+  void OnDestroyed() override {}  // always comes, also when the component never was active
 
   virtual void OnRectChanged() {}
   virtual void OnFocus(bool hasFocus) { (void)hasFocus; }
@@ -89,7 +89,7 @@ class Component : public Object {
 struct RecordProbe {};
 template <class T>
 concept HasOwnType = std::is_base_of_v<Component, T> &&
-                     std::is_same_v<decltype(&T::template EachField<RecordProbe>), void (T::*)(RecordProbe&)>;
+    std::is_same_v<decltype(&T::template EachField<RecordProbe>), void (T::*)(RecordProbe&)>;
 
 // The component as a T, or null. Many are asked in each frame, and dynamic_cast is slow: it serves only for
 // interfaces, and for classes without a COMPONENT line of their own.

@@ -62,7 +62,8 @@ Ref<SceneObject> ObjectCopier::CopyTree(const SceneObject& source) {
     component->enabled_ = original->enabled_;
     for (const TypeInfo::Field& field : type.fields) {
       const TypeInfo& fieldType = field.type();
-      if (fieldType.copy && fieldType.kind != TypeInfo::Event) fieldType.copy(field.In(component), field.In(original.Get()));
+      if (fieldType.copy && fieldType.kind != TypeInfo::Event)
+        fieldType.copy(field.In(component), field.In(original.Get()));
     }
     copy->Attach(component);
     copies_[original.Get()] = component;

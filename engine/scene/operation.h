@@ -50,7 +50,7 @@ void CallMethod(Component& component, const OperationArgument& argument) {
 #define FOR_EACH_STEP(macro, Type, name, ...) \
   macro(Type, name) __VA_OPT__(FOR_EACH_AGAIN FOR_EACH_PARENS(macro, Type, __VA_ARGS__))
 
-#define OPERATION(Type, name) RegisterOperation(TypeName<Type>(), #name, &CallMethod<&Type::name, Type>) &&
-#define OPERATIONS(Type, ...)                                         \
+#define OPERATION(Type, name) RegisterOperation(TypeName<Type>(), #name, &CallMethod<&Type::name, Type>)&&
+#define OPERATIONS(Type, ...)                                              \
   [[maybe_unused]] static const bool REGISTER_NAME(operations, __LINE__) = \
       EXPAND(FOR_EACH_STEP(OPERATION, Type, __VA_ARGS__)) true;

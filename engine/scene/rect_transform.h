@@ -4,8 +4,8 @@
 // size beyond the anchored area, anchoredPosition the way from the anchors' reference point to the pivot.
 // Everything reads right at once after a change; nothing waits for a layout pass.
 #pragma once
-#include "engine/scene/component.h"
 #include "engine/base/math.h"
+#include "engine/scene/component.h"
 
 class RectTransform final : public Component {
  public:
@@ -16,17 +16,19 @@ class RectTransform final : public Component {
   Vector2 Size() const;
   float Width() const { return Size().x; }
   float Height() const { return Size().y; }
-  Rect LocalRect() const;                // in its own space, whose origin is the pivot
+  Rect LocalRect() const;                          // in its own space, whose origin is the pivot
   void WorldCorners(Vector3 (&corners)[4]) const;  // bottom left, top left, top right, bottom right
-  Rect WorldBounds() const;              // the smallest upright rectangle around the corners
+  Rect WorldBounds() const;                        // the smallest upright rectangle around the corners
 
   void SetAnchoredPosition(Vector3 position) { anchoredPosition = position; }
-  void SetSize(Vector2 size);            // keeps the anchors
+  void SetSize(Vector2 size);  // keeps the anchors
   void SetWidth(float width) { SetSize({width, Height()}); }
   void SetHeight(float height) { SetSize({Width(), height}); }
-  void Fill();                           // the whole parent
-  Vector2 OffsetMin() const { return Vector2(anchoredPosition) - pivot * sizeDelta; }  // from the lower anchor
-  Vector2 OffsetMax() const { return OffsetMin() + sizeDelta; }                        // from the upper anchor
+  void Fill();  // the whole parent
+  Vector2 OffsetMin() const {
+    return Vector2(anchoredPosition) - pivot * sizeDelta;
+  }                                                              // from the lower anchor
+  Vector2 OffsetMax() const { return OffsetMin() + sizeDelta; }  // from the upper anchor
   void SetOffsets(Vector2 minimum, Vector2 maximum);
 
   Vector3 PositionInParent() const;

@@ -27,7 +27,8 @@ Ref<SceneObject> SceneObject::Create(std::string name, SceneObject* parent) {
 
 // ---- place in the tree
 
-static std::vector<Ref<SceneObject>>* SiblingsOf(const SceneObject& object, std::vector<Ref<SceneObject>>* roots) {
+static std::vector<Ref<SceneObject>>* SiblingsOf(const SceneObject& object,
+                                                 std::vector<Ref<SceneObject>>* roots) {
   return object.Parent() ? const_cast<std::vector<Ref<SceneObject>>*>(&object.Parent()->Children()) : roots;
 }
 
@@ -47,7 +48,8 @@ void SceneObject::SetParent(SceneObject* parent, Reparent how) {
     }
     return;
   }
-  if (parent && parent->IsBelow(this)) throw std::logic_error("An object can't be moved below itself: " + Path());
+  if (parent && parent->IsBelow(this))
+    throw std::logic_error("An object can't be moved below itself: " + Path());
   if (dying_) World::Instance().DestroyLater(this);  // it leaves the tree that would have taken it along
   const Ref<SceneObject> alive(this);
   const Vector3 position = Position(), worldScale = WorldScale();
@@ -215,11 +217,17 @@ void SceneObject::SetLocalPosition(Vector3 position) {
 }
 
 Matrix4 SceneObject::LocalMatrix() const { return Matrix4::Placement(LocalPosition(), rotation_, scale_); }
-Matrix4 SceneObject::WorldMatrix() const { return parent_ ? parent_->WorldMatrix() * LocalMatrix() : LocalMatrix(); }
-Vector3 SceneObject::Position() const { return parent_ ? parent_->ToWorld(LocalPosition()) : LocalPosition(); }
+Matrix4 SceneObject::WorldMatrix() const {
+  return parent_ ? parent_->WorldMatrix() * LocalMatrix() : LocalMatrix();
+}
+Vector3 SceneObject::Position() const {
+  return parent_ ? parent_->ToWorld(LocalPosition()) : LocalPosition();
+}
 Quaternion SceneObject::Rotation() const { return parent_ ? parent_->Rotation() * rotation_ : rotation_; }
 Vector3 SceneObject::WorldScale() const { return parent_ ? parent_->WorldScale() * scale_ : scale_; }
-void SceneObject::SetPosition(Vector3 position) { SetLocalPosition(parent_ ? parent_->ToLocal(position) : position); }
+void SceneObject::SetPosition(Vector3 position) {
+  SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
+}
 void SceneObject::SetRotation(Quaternion rotation) {
   rotation_ = parent_ ? parent_->Rotation().Inverse() * rotation : rotation;
 }
@@ -234,7 +242,8 @@ void SceneObject::Attach(Component* component) {
 }
 
 Component* SceneObject::Add(const TypeInfo& type) {
-  if (!type.createObject || !type.Is(Component::Info())) throw std::logic_error(type.name + " is no component");
+  if (!type.createObject || !type.Is(Component::Info()))
+    throw std::logic_error(type.name + " is no component");
   if (type.Is(RectTransform::Info()) && rect_) return rect_;
   auto* component = static_cast<Component*>(type.createObject());
   Attach(component);

@@ -42,10 +42,10 @@ class SceneObject final : public Object {
   void SetSiblingIndex(int index);
   void SetAsLastSibling();
   SceneObject* Root();
-  bool IsBelow(const SceneObject* ancestor) const;  // or the same
-  SceneObject* Find(std::string_view descendant) const;      // by name; the nearest level first
-  SceneObject* FindPath(std::string_view path) const;        // "a/b/c", child by child
-  std::string Path() const;                                  // for messages
+  bool IsBelow(const SceneObject* ancestor) const;       // or the same
+  SceneObject* Find(std::string_view descendant) const;  // by name; the nearest level first
+  SceneObject* FindPath(std::string_view path) const;    // "a/b/c", child by child
+  std::string Path() const;                              // for messages
   Scene* InScene() const;
   void SetLayerWithChildren(int newLayer);
 

@@ -42,13 +42,14 @@ class Template : public Object {
 
 // A copy of an object with all below it, in its present state; references inside it point into the copy.
 // Routines, tweens and handlers added by code are not copied. Null when there is nothing to copy.
-Ref<SceneObject> Instantiate(const SceneObject* source, SceneObject* parent, Reparent how = Reparent::KeepLocal);
-Ref<SceneObject> Instantiate(const std::string& path, SceneObject* parent, Reparent how = Reparent::KeepLocal);
+Ref<SceneObject> Instantiate(const SceneObject* source, SceneObject* parent,
+                             Reparent how = Reparent::KeepLocal);
+Ref<SceneObject> Instantiate(const std::string& path, SceneObject* parent,
+                             Reparent how = Reparent::KeepLocal);
 
 template <class T>
-Ref<T> Instantiate(const T* source, SceneObject* parent, Reparent how = Reparent::KeepLocal)
-  requires std::is_base_of_v<Component, T>
-{
+Ref<T> Instantiate(const T* source, SceneObject* parent,
+                   Reparent how = Reparent::KeepLocal) requires std::is_base_of_v<Component, T> {
   const Ref<SceneObject> copy = source ? Instantiate(source->Owner(), parent, how) : nullptr;
   return copy ? copy->Get<T>() : nullptr;
 }

@@ -34,9 +34,12 @@ constexpr AnchorPreset anchorPresets[] = {
     {"downRight", {1, 0}, {1, 1}, {1, 0.5f}},
 };
 
-constexpr std::string_view rectAttributes[] = {"anchor", "pivot", "size", "width", "height", "offset", "margin"};
+constexpr std::string_view rectAttributes[] = {"anchor", "pivot",  "size",  "width",
+                                               "height", "offset", "margin"};
 
-bool IsRectAttribute(std::string_view name) { return std::ranges::find(rectAttributes, name) != std::end(rectAttributes); }
+bool IsRectAttribute(std::string_view name) {
+  return std::ranges::find(rectAttributes, name) != std::end(rectAttributes);
+}
 
 bool ParseBool(std::string_view text, bool& out) {
   out = text == "true";
@@ -57,7 +60,8 @@ int TemplateReader::LineOf(const pugi::xml_node& element) const {
 void TemplateReader::Read(std::string_view text) {
   text_ = text;
   pugi::xml_document document;
-  const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+  const pugi::xml_parse_result result =
+      document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
   if (!result) {
     const auto offset = std::min(static_cast<std::size_t>(result.offset), text.size());
     Error(1 + static_cast<int>(std::ranges::count(text.substr(0, offset), '\n')), result.description());
@@ -85,7 +89,8 @@ void TemplateReader::GiveRects(SceneObject& object) {
 // An element is a plain object, one with a component, or a copy of a part: templates/parts/<element>.
 Ref<SceneObject> TemplateReader::MakeObject(const pugi::xml_node& element, SceneObject* parent) {
   const std::string type = element.name();
-  const std::string partPath = *element.attribute("template").value() ? element.attribute("template").value() : "parts/" + type;
+  const std::string partPath =
+      *element.attribute("template").value() ? element.attribute("template").value() : "parts/" + type;
   const TypeInfo* component = type == "Object" ? nullptr : TypeInfo::Find(type);
   if (component && !component->Is(Component::Info())) component = nullptr;
   Ref<SceneObject> object;
@@ -95,7 +100,8 @@ Ref<SceneObject> TemplateReader::MakeObject(const pugi::xml_node& element, Scene
     object = ObjectCopier().Copy(*part->Roots().front());
     if (type != "Object") object->name = type;  // not that of the part which this one is made of
   } else {
-    if (isPart) Error(LineOf(element), "there is neither a component " + type + " nor a template " + partPath);
+    if (isPart)
+      Error(LineOf(element), "there is neither a component " + type + " nor a template " + partPath);
     object = Ref<SceneObject>(new SceneObject(type));
   }
   if (parent) {
@@ -104,7 +110,8 @@ Ref<SceneObject> TemplateReader::MakeObject(const pugi::xml_node& element, Scene
     parent->children_.push_back(object);
   }
   const bool hasRectAttributes = std::ranges::any_of(
-      element.attributes(), [](const pugi::xml_attribute& attribute) { return IsRectAttribute(attribute.name()); });
+      element.attributes(),
+      [](const pugi::xml_attribute& attribute) { return IsRectAttribute(attribute.name()); });
   if (hasRectAttributes || (parent && parent->rect_)) GiveRects(*object);
   if (component && !object->Get(*component)) object->Add(*component);
   return object;
@@ -147,7 +154,8 @@ void TemplateReader::ReadAttributes(const pugi::xml_node& element, SceneObject& 
   }
 }
 
-bool TemplateReader::ReadObjectAttribute(SceneObject& object, std::string_view name, const std::string& value, int line) {
+bool TemplateReader::ReadObjectAttribute(SceneObject& object, std::string_view name, const std::string& value,
+                                         int line) {
   bool fits = true;
   if (name == "name") {
     object.name = value;
@@ -176,7 +184,8 @@ bool TemplateReader::ReadObjectAttribute(SceneObject& object, std::string_view n
   return true;
 }
 
-bool TemplateReader::ReadRectAttribute(SceneObject& object, std::string_view name, const std::string& value, int line) {
+bool TemplateReader::ReadRectAttribute(SceneObject& object, std::string_view name, const std::string& value,
+                                       int line) {
   RectTransform& rect = *object.rect_;
   Vector4 four;
   Vector2 two;
@@ -221,8 +230,8 @@ bool TemplateReader::ReadRectAttribute(SceneObject& object, std::string_view nam
   return true;
 }
 
-void TemplateReader::ReadField(SceneObject& object, Component* only, std::string_view name, const std::string& value,
-                               int line) {
+void TemplateReader::ReadField(SceneObject& object, Component* only, std::string_view name,
+                               const std::string& value, int line) {
   SceneObject* target = &object;
   std::string_view fieldName = name;
   if (const std::size_t point = name.rfind('.'); point != name.npos) {
@@ -230,7 +239,8 @@ void TemplateReader::ReadField(SceneObject& object, Component* only, std::string
     fieldName = name.substr(point + 1);
     if (!target) return Error(line, Format("there is no object {0} in it", name.substr(0, point)));
     if (ReadObjectAttribute(*target, fieldName, value, line)) return;
-    if (target->rect_ && IsRectAttribute(fieldName) && ReadRectAttribute(*target, fieldName, value, line)) return;
+    if (target->rect_ && IsRectAttribute(fieldName) && ReadRectAttribute(*target, fieldName, value, line))
+      return;
   }
   for (const Ref<Component>& component : target->components_) {
     if (only && component.Get() != only) continue;
@@ -270,11 +280,14 @@ void TemplateReader::Connect(const Wire& wire) {
     ConnectReference(wire, type.add(place, {}), type.element(), Trim(part));
 }
 
-void TemplateReader::ConnectReference(const Wire& wire, void* place, const TypeInfo& type, std::string_view target) {
+void TemplateReader::ConnectReference(const Wire& wire, void* place, const TypeInfo& type,
+                                      std::string_view target) {
   if (target.empty()) return;
   SceneObject* found = nullptr;  // below, else anywhere in the template, nearest first
   for (SceneObject* from = wire.object; from && !found; from = from->parent_)
-    found = from->name == target ? from : target.find('/') == target.npos ? from->Find(target) : from->FindPath(target);
+    found = from->name == target              ? from
+            : target.find('/') == target.npos ? from->Find(target)
+                                              : from->FindPath(target);
   if (!found) return Error(wire.line, Format("{0}: there is no object {1}", wire.field->name, target));
   if (type.assign(place, found)) return;
   for (const Ref<Component>& component : found->components_)

@@ -32,9 +32,10 @@ class TemplateReader {
   void ReadAttributes(const pugi::xml_node& element, SceneObject& object, Component* only);
   bool ReadObjectAttribute(SceneObject& object, std::string_view name, const std::string& value, int line);
   bool ReadRectAttribute(SceneObject& object, std::string_view name, const std::string& value, int line);
-  void ReadField(SceneObject& object, Component* only, std::string_view name, const std::string& value, int line);
-  void SetField(SceneObject& object, Component& component, const TypeInfo::Field& field, const std::string& value,
-                int line);
+  void ReadField(SceneObject& object, Component* only, std::string_view name, const std::string& value,
+                 int line);
+  void SetField(SceneObject& object, Component& component, const TypeInfo::Field& field,
+                const std::string& value, int line);
 
   void Connect(const Wire& wire);
   void ConnectReference(const Wire& wire, void* place, const TypeInfo& type, std::string_view target);

@@ -47,12 +47,24 @@ void World::NotifyAll(std::string_view step, Call call) {
   --steps_;
 }
 
-void World::RunFixedUpdates() { NotifyAll("fixed update", [](Component& c) { c.OnFixedUpdate(); }); }
-void World::RunUpdates() { NotifyAll("update", [](Component& c) { c.OnUpdate(); }); }
-void World::RunLateUpdates() { NotifyAll("late update", [](Component& c) { c.OnLateUpdate(); }); }
-void World::NotifyFocus(bool hasFocus) { NotifyAll("focus", [=](Component& c) { c.OnFocus(hasFocus); }); }
-void World::NotifyPause(bool isPaused) { NotifyAll("pause", [=](Component& c) { c.OnPause(isPaused); }); }
-void World::NotifyQuit() { NotifyAll("quit", [](Component& c) { c.OnQuit(); }); }
+void World::RunFixedUpdates() {
+  NotifyAll("fixed update", [](Component& c) { c.OnFixedUpdate(); });
+}
+void World::RunUpdates() {
+  NotifyAll("update", [](Component& c) { c.OnUpdate(); });
+}
+void World::RunLateUpdates() {
+  NotifyAll("late update", [](Component& c) { c.OnLateUpdate(); });
+}
+void World::NotifyFocus(bool hasFocus) {
+  NotifyAll("focus", [=](Component& c) { c.OnFocus(hasFocus); });
+}
+void World::NotifyPause(bool isPaused) {
+  NotifyAll("pause", [=](Component& c) { c.OnPause(isPaused); });
+}
+void World::NotifyQuit() {
+  NotifyAll("quit", [](Component& c) { c.OnQuit(); });
+}
 
 // ---- destruction
 
@@ -65,7 +77,8 @@ void World::FinishDestroyed() {
       if (!component) continue;  // it went with its object
       SceneObject* owner = component->owner_;
       component->FinishDestroy();
-      std::erase_if(owner->components_, [&](const Ref<Component>& c) { return c.Identity() == component.Identity(); });
+      std::erase_if(owner->components_,
+                    [&](const Ref<Component>& c) { return c.Identity() == component.Identity(); });
     }
     for (const Ref<SceneObject>& object : std::exchange(dyingObjects_, {})) {
       if (!object) continue;
@@ -164,8 +177,12 @@ Ref<SceneOperation> World::QueueOperation(std::string_view sceneName, bool repla
 
 namespace Scenes {
 
-Ref<SceneOperation> Load(std::string_view name, bool add) { return World::Instance().QueueOperation(name, !add, false); }
-Ref<SceneOperation> Unload(std::string_view name) { return World::Instance().QueueOperation(name, false, true); }
+Ref<SceneOperation> Load(std::string_view name, bool add) {
+  return World::Instance().QueueOperation(name, !add, false);
+}
+Ref<SceneOperation> Unload(std::string_view name) {
+  return World::Instance().QueueOperation(name, false, true);
+}
 Scene* Active() { return World::Instance().active.Get(); }
 void SetActive(Scene* scene) { World::Instance().active = scene; }
 const std::vector<Ref<Scene>>& Loaded() { return World::Instance().scenes; }

@@ -16,8 +16,8 @@ class AudioClip {
 
   explicit operator bool() const { return count_ > 0; }
   float Length() const { return static_cast<float>(count_) / sampleRate; }  // seconds
-  std::size_t Count() const { return count_; }                               // pairs of samples
-  const std::int16_t* Samples() const { return samples_; }                   // left and right in turn
+  std::size_t Count() const { return count_; }                              // pairs of samples
+  const std::int16_t* Samples() const { return samples_; }                  // left and right in turn
 
  private:
   std::shared_ptr<const void> file_;

@@ -51,9 +51,8 @@ void AudioSource::SetPaused(bool isPaused) {
 
 bool AudioSource::IsPlaying() const {
   const Mixer::Change change;
-  return !isPaused_ && std::any_of(voices_.begin(), voices_.end(), [](const auto& voice) {
-    return !voice->hasEnded && !voice->isStopped;
-  });
+  return !isPaused_ && std::any_of(voices_.begin(), voices_.end(),
+                                   [](const auto& voice) { return !voice->hasEnded && !voice->isStopped; });
 }
 
 void AudioSource::SetVolume(float volume) {

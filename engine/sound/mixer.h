@@ -14,7 +14,7 @@ struct Voice {
   int group = 0;
   bool isLooping = false;
 
-  float volume = 1;       // these may change while it plays: see Mixer::Change
+  float volume = 1;  // these may change while it plays: see Mixer::Change
   bool isPaused = false;
   bool isStopped = false;
 
@@ -38,8 +38,8 @@ struct Change {  // while one lives, the mixer keeps its hands off all voices
   Change(const Change&) = delete;
 };
 
-void Open();   // the device
-void Close();  // and ends every sound
+void Open();                    // the device
+void Close();                   // and ends every sound
 void SetPaused(bool isPaused);  // while the game is in the background
 void Advance(float seconds);    // each frame, for the sounds that nobody hears
 

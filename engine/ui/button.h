@@ -14,11 +14,11 @@ class Button : public Selectable, public PointerClickHandler {
 class Toggle : public Selectable, public PointerClickHandler {
  public:
   bool isOn = false;
-  Ref<SceneObject> on, off;       // what shows while it is on, and while it is off
-  Ref<SceneObject> knob;          // slides to the right end while it is on
-  Ref<SceneObject> group;         // toggles below it belong together
-  Color onColor{0, 0, 0, 0};      // of the label while it is on; transparent: no other than usual
-  Event<bool> onChanged;          // a value set by code is reported only when it differs
+  Ref<SceneObject> on, off;   // what shows while it is on, and while it is off
+  Ref<SceneObject> knob;      // slides to the right end while it is on
+  Ref<SceneObject> group;     // toggles below it belong together
+  Color onColor{0, 0, 0, 0};  // of the label while it is on; transparent: no other than usual
+  Event<bool> onChanged;      // a value set by code is reported only when it differs
 
   void SetOn(bool newOn);
   void SetOnWithoutNotice(bool newOn);

@@ -23,7 +23,9 @@ static std::vector<std::string>& SortingLayers() {
 }
 void Canvas::SetSortingLayers(std::vector<std::string> names) { SortingLayers() = std::move(names); }
 
-Canvas* Canvas::Nearest(const SceneObject* object) { return object ? object->GetInParents<Canvas>() : nullptr; }
+Canvas* Canvas::Nearest(const SceneObject* object) {
+  return object ? object->GetInParents<Canvas>() : nullptr;
+}
 static void CollectRoots(const SceneObject& object, std::vector<Canvas*>& roots) {
   if (!object.IsActive() || object.IsDying()) return;
   if (Canvas* canvas = object.Get<Canvas>()) return roots.push_back(canvas);

@@ -23,9 +23,9 @@ class Canvas : public Component {
   std::string sortingLayer;      // see SetSortingLayers
   int order = 0;
   CanvasMode mode = CanvasMode::Overlay;
-  Ref<Camera> camera;            // in camera mode; an overlay without one
-  float planeDistance = 100;     // in front of it
-  bool takesInput = true;        // off: nothing on it can be touched
+  Ref<Camera> camera;         // in camera mode; an overlay without one
+  float planeDistance = 100;  // in front of it
+  bool takesInput = true;     // off: nothing on it can be touched
 
   bool IsRoot() const;
   Canvas* Root();
@@ -37,7 +37,7 @@ class Canvas : public Component {
   static float ScreenScale();                         // pixels per authored unit
   static Vector2 AuthoredScreenSize();
   static void SetSortingLayers(std::vector<std::string> names);  // from back to front
-  static void FitAllToScreen();                       // the frame's layout step, before everything else
+  static void FitAllToScreen();  // the frame's layout step, before everything else
 
   COMPONENT(Component, overrideSorting, sortingLayer, order, mode, camera, planeDistance, takesInput)
   void Display(DisplayNode& node) override;
@@ -52,9 +52,9 @@ class Canvas : public Component {
 // Transparency and input of an object with all below it.
 class CanvasGroup : public Component {
  public:
-  float alpha = 1;              // multiplies with that of groups above
-  bool interactable = true;     // off: buttons below look and act switched off
-  bool blocksInput = true;      // off: touches pass through; transparency alone never does that
+  float alpha = 1;           // multiplies with that of groups above
+  bool interactable = true;  // off: buttons below look and act switched off
+  bool blocksInput = true;   // off: touches pass through; transparency alone never does that
   bool ignoreParents = false;
 
   COMPONENT(Component, alpha, interactable, blocksInput, ignoreParents)

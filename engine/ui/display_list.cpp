@@ -49,8 +49,8 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
     groups_.push_back({node.cameraPlace, node.sortKey, {}});
   }
   for (std::size_t i = first; i < graphics_.size(); ++i)
-    groups_[group].items.push_back({graphics_[i], node.world, node.clip, outerFade, node.mask, node.alpha, node.interactable,
-                                    node.takesInput && graphics_[i]->takesInput});
+    groups_[group].items.push_back({graphics_[i], node.world, node.clip, outerFade, node.mask, node.alpha,
+                                    node.interactable, node.takesInput && graphics_[i]->takesInput});
   graphics_.resize(first);
   if (node.childMask && rect) {
     masks_.push_back({node.childMask, node.world, rect->LocalRect(), node.mask});
@@ -58,7 +58,8 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
   }
   if (node.clipsChildren && rect) {
     const float scale = Canvas::ScreenScale();
-    node.fade = {node.fade.left * scale, node.fade.bottom * scale, node.fade.right * scale, node.fade.top * scale};
+    node.fade = {node.fade.left * scale, node.fade.bottom * scale, node.fade.right * scale,
+                 node.fade.top * scale};
     node.clip = Intersection(node.clip, ScreenBounds(rect->LocalRect(), node.world));
     if (node.clip.width <= 0 || node.clip.height <= 0) return;
   }
@@ -83,9 +84,11 @@ void DisplayList::Rebuild() {
     groups_.push_back({node.cameraPlace, node.sortKey, {}});
     Visit(*canvas->Owner(), node, group);
   }
-  std::ranges::stable_sort(groups_, {}, [](const Group& group) { return std::pair(group.cameraPlace, group.sortKey); });
+  std::ranges::stable_sort(groups_, {},
+                           [](const Group& group) { return std::pair(group.cameraPlace, group.sortKey); });
   for (Group& group : groups_)
-    items_.insert(items_.end(), std::make_move_iterator(group.items.begin()), std::make_move_iterator(group.items.end()));
+    items_.insert(items_.end(), std::make_move_iterator(group.items.begin()),
+                  std::make_move_iterator(group.items.end()));
 }
 
 const std::vector<DisplayItem>& DisplayList::Items() {

@@ -23,8 +23,8 @@ struct ShownMask {  // a sprite that cuts others out
 struct DisplayItem {
   Ref<Graphic> graphic;
   Matrix4 world;
-  Rect clip;           // screen pixels
-  Insets fade;         // along the edges of the clip, in pixels too
+  Rect clip;    // screen pixels
+  Insets fade;  // along the edges of the clip, in pixels too
   const ShownMask* mask = nullptr;
   float alpha = 1;
   bool interactable = true;
@@ -39,13 +39,13 @@ struct DisplayNode {
   bool interactable = true;
   bool takesInput = true;
   bool clipsChildren = false;
-  Insets fade;                       // of the clip
+  Insets fade;  // of the clip
   const Sprite* childMask = nullptr;
-  const ShownMask* mask = nullptr;   // of those around it
-  int cameraPlace = 0;               // of its outermost canvas
-  std::int64_t sortKey = 0;          // its place among all canvases of that camera
-  bool startsGroup = false;          // it is drawn after all that has the same place so far
-  std::vector<Graphic*>* graphics;   // in the order in which they are drawn
+  const ShownMask* mask = nullptr;  // of those around it
+  int cameraPlace = 0;              // of its outermost canvas
+  std::int64_t sortKey = 0;         // its place among all canvases of that camera
+  bool startsGroup = false;         // it is drawn after all that has the same place so far
+  std::vector<Graphic*>* graphics;  // in the order in which they are drawn
 };
 
 class DisplayList {

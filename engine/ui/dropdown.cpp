@@ -91,7 +91,8 @@ void Dropdown::ShowOpen(bool isOpen) {
   RectTransform& place = *list->Rect();
   place.anchorMin.y = place.anchorMax.y = isBelow ? 0 : 1;
   place.pivot.y = isBelow ? 1 : 0;
-  if (Image* paper = list->Get<Image>()) paper->sprite = isBelow || !listUpSprite ? listSprite_ : listUpSprite;
+  if (Image* paper = list->Get<Image>())
+    paper->sprite = isBelow || !listUpSprite ? listSprite_ : listUpSprite;
   if (!frame) return;
   closedSprite_ = frame->sprite;
   if (const SpriteName open = isBelow ? openSprite : openUpSprite) frame->sprite = open;

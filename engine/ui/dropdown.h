@@ -8,15 +8,16 @@
 
 class Dropdown : public Selectable, public PointerClickHandler {
  public:
-  Ref<Text> shown;             // the present choice
-  Ref<SceneObject> list;       // shown while it is open; holds the option
-  Ref<SceneObject> arrow;      // turned over while it is open
-  SpriteName openSprite;       // of the frame, while it is open
+  Ref<Text> shown;                        // the present choice
+  Ref<SceneObject> list;                  // shown while it is open; holds the option
+  Ref<SceneObject> arrow;                 // turned over while it is open
+  SpriteName openSprite;                  // of the frame, while it is open
   SpriteName openUpSprite, listUpSprite;  // of the frame and the list, where the list opens upward
-  Color chosenColor{0, 0, 0, 0};  // of the present choice in the list; transparent: as the others
-  Ref<SceneObject> option;     // copied for each choice; its text shows the name, its "chosen" marks the present one
+  Color chosenColor{0, 0, 0, 0};          // of the present choice in the list; transparent: as the others
+  Ref<SceneObject>
+      option;  // copied for each choice; its text shows the name, its "chosen" marks the present one
   std::vector<std::string> options;
-  Event<int> onChanged;        // a choice set by code is reported only when it differs
+  Event<int> onChanged;  // a choice set by code is reported only when it differs
 
   int Chosen() const { return chosen_; }
   void SetChosen(int index);
@@ -27,7 +28,8 @@ class Dropdown : public Selectable, public PointerClickHandler {
   void Close();
 
   void OnPointerClick(PointerEvent& event) override;
-  COMPONENT(Selectable, shown, list, arrow, openSprite, openUpSprite, listUpSprite, chosenColor, option, options, onChanged)
+  COMPONENT(Selectable, shown, list, arrow, openSprite, openUpSprite, listUpSprite, chosenColor, option,
+            options, onChanged)
 
  protected:
   void OnCreated() override;

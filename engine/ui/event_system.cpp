@@ -49,7 +49,8 @@ static SceneObject* TopmostAt(Vector2 point) {
 void EventSystem::Process() {
   // Touches of fingers that are gone stayed for the last frame's gestures, which still asked where they were.
   std::erase_if(touches_, [](const std::shared_ptr<Touch>& touch) {
-    return std::ranges::none_of(Input::Fingers(), [&](const Finger& f) { return f.id == touch->event.finger && !f.wentDown; });
+    return std::ranges::none_of(Input::Fingers(),
+                                [&](const Finger& f) { return f.id == touch->event.finger && !f.wentDown; });
   });
   for (const Finger& finger : Input::Fingers()) {
     std::shared_ptr<Touch> touch;

@@ -14,7 +14,7 @@ class Graphic : public Component {
   bool takesInput = true;  // touches stop here; off: they reach what lies behind
   bool grey = false;       // without colour: things that are locked or over
 
-  virtual void Draw(Batch2D& batch, const DisplayItem& item) = 0;  // in its own space
+  virtual void Draw(Batch2D& batch, const DisplayItem& item) = 0;                    // in its own space
   virtual Vector2 PreferredSize(float room) const { return (void)room, Vector2(); }  // what layouts give it
   virtual bool Contains(Vector2 localPoint) const;
   // The colour with the object's transparency.

@@ -51,5 +51,6 @@ void Area::Draw(Batch2D& batch, const DisplayItem& item) {
 }
 
 void Picture2D::Draw(Batch2D& batch, const DisplayItem& item) {
-  if (texture) batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {0, 0, 1, 1}, EffectsOf(*this));
+  if (texture)
+    batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {0, 0, 1, 1}, EffectsOf(*this));
 }

@@ -34,11 +34,11 @@ struct ImageMaterial {
 class Image : public Graphic {
  public:
   SpriteName sprite;
-  ImageMaterial material;     // as it was drawn, unless somebody says otherwise
+  ImageMaterial material;  // as it was drawn, unless somebody says otherwise
   FillDirection fill = FillDirection::None;
-  float amount = 1;           // of the fill, 0 to 1
+  float amount = 1;  // of the fill, 0 to 1
   bool tiled = false;
-  bool keepShape = false;     // fits the sprite into the rectangle instead of stretching it
+  bool keepShape = false;  // fits the sprite into the rectangle instead of stretching it
 
   void SetNativeSize();
   Vector2 PreferredSize(float room) const override;

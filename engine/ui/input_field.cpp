@@ -46,7 +46,8 @@ void InputField::Show() {
   // The end of a long line stays in sight while it is typed.
   text->align = HasFocus() && text->PreferredWidth() > room ? Alignment::MiddleRight : Alignment::MiddleLeft;
   const float end = CursorPlace(text->Shown(), static_cast<std::uint32_t>(value_.size())).x;
-  cursor->Owner()->Rect()->anchoredPosition.x = text->Owner()->Rect()->OffsetMin().x + std::min(end, room) + 2;
+  cursor->Owner()->Rect()->anchoredPosition.x =
+      text->Owner()->Rect()->OffsetMin().x + std::min(end, room) + 2;
 }
 
 void InputField::TakeFocus() {

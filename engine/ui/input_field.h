@@ -11,8 +11,8 @@ class InputField : public Selectable, public PointerClickHandler {
   Ref<Text> text, placeholder;
   Ref<Graphic> cursor;
   Ref<SceneObject> focusRing;
-  int maxLength = 0;              // in characters; 0: any
-  std::string allowed;            // a regular expression that every typed text must match; empty: all
+  int maxLength = 0;    // in characters; 0: any
+  std::string allowed;  // a regular expression that every typed text must match; empty: all
   Event<const std::string&> onChanged, onSubmitted;  // a text set by code is reported only when it differs
   Event<> onFocus, onFocusLost;
 
@@ -27,8 +27,8 @@ class InputField : public Selectable, public PointerClickHandler {
   static void ProcessTyping();  // part of the frame's input step
 
   void OnPointerClick(PointerEvent& event) override;
-  COMPONENT(Selectable, text, placeholder, cursor, focusRing, maxLength, allowed, onChanged, onSubmitted, onFocus,
-            onFocusLost)
+  COMPONENT(Selectable, text, placeholder, cursor, focusRing, maxLength, allowed, onChanged, onSubmitted,
+            onFocus, onFocusLost)
 
  protected:
   void OnEnabled() override;

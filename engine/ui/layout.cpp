@@ -25,7 +25,9 @@ bool ParseText(std::string_view text, Padding& out) {
   out = {sides.x, sides.y, sides.z, sides.w};
   return true;
 }
-std::string PrintText(const Padding& p) { return Format("{0}, {1}, {2}, {3}", p.left, p.top, p.right, p.bottom); }
+std::string PrintText(const Padding& p) {
+  return Format("{0}, {1}, {2}, {3}", p.left, p.top, p.right, p.bottom);
+}
 
 REGISTER_TYPE(LayoutElement)
 REGISTER_TYPE(LayoutGroup)
@@ -94,7 +96,7 @@ std::vector<Vector2> LinearLayout::Sizes(const std::vector<SceneObject*>& childr
       width = Measure(*child, room.x).x;
     sizes.push_back({width, own.y});
   }
-  const auto spread = [&](float Vector2::* along, float whole, bool fills) {
+  const auto spread = [&](float Vector2::*along, float whole, bool fills) {
     if (whole >= unboundedRoom) return;
     float left = whole - spacing * static_cast<float>(children.size() - 1), shares = 0;
     for (std::size_t i = 0; i < children.size(); ++i) {
@@ -130,7 +132,8 @@ Vector2 LinearLayout::PreferredSize(float room) const {
   for (const Vector2 size : Sizes(children, {room < unboundedRoom ? room - around.x : room, unboundedRoom}))
     inner = vertical_ ? Vector2{std::max(inner.x, size.x), inner.y + size.y}
                       : Vector2{inner.x + size.x, std::max(inner.y, size.y)};
-  (vertical_ ? inner.y : inner.x) += spacing * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
+  (vertical_ ? inner.y : inner.x) +=
+      spacing * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
   return inner + around;
 }
 
@@ -171,12 +174,14 @@ static Vector2 LargestOf(const std::vector<SceneObject*>& children) {
 
 bool ButtonRow::FitsInRow(const std::vector<SceneObject*>& children, float room) const {
   const auto count = static_cast<float>(children.size());
-  return (LargestOf(children).x - squeeze) * count + spacing * (count - 1) <= room - padding.left - padding.right;
+  return (LargestOf(children).x - squeeze) * count + spacing * (count - 1) <=
+         room - padding.left - padding.right;
 }
 
 Vector2 ButtonRow::PreferredSize(float room) const {
   const std::vector<SceneObject*> children = ActiveChildren();
-  const Vector2 largest = LargestOf(children), around{padding.left + padding.right, padding.top + padding.bottom};
+  const Vector2 largest = LargestOf(children),
+                around{padding.left + padding.right, padding.top + padding.bottom};
   const float gaps = static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1), count = gaps + 1;
   return around + (FitsInRow(children, room) ? Vector2{largest.x * count + spacing * gaps, largest.y}
                                              : Vector2{largest.x, largest.y * count + spacingDown * gaps});
@@ -222,7 +227,8 @@ void GridLayout::PlaceChildren() {
     const int row = i / across, inRow = std::min(across, count - row * across);
     const float width = inRow * (cellSize.x + spacing.x) - spacing.x;
     const float left = padding.left + (outer.x - padding.left - padding.right - width) * align.x;
-    Place(*children[i], {left + (i % across) * (cellSize.x + spacing.x), top - row * (cellSize.y + spacing.y) - cellSize.y},
+    Place(*children[i],
+          {left + (i % across) * (cellSize.x + spacing.x), top - row * (cellSize.y + spacing.y) - cellSize.y},
           cellSize);
   }
 }
@@ -263,7 +269,9 @@ static Vector2 MeasureNow(const SceneObject& object, float room) {
   return size;
 }
 
-static Vector2 Measure(const SceneObject& object, float room) { return Measured::Get(object, room, &MeasureNow); }
+static Vector2 Measure(const SceneObject& object, float room) {
+  return Measured::Get(object, room, &MeasureNow);
+}
 
 namespace Layout {
 

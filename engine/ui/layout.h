@@ -10,8 +10,8 @@
 
 constexpr float unboundedRoom = 1e6f;
 
-ENUM(Alignment, int, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft, BottomCenter,
-     BottomRight)
+ENUM(Alignment, int, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft,
+     BottomCenter, BottomRight)
 Vector2 AlignmentPoint(Alignment alignment);  // 0 to 1 from the bottom left
 
 struct Padding {
@@ -104,7 +104,7 @@ class GridLayout : public LayoutGroup {
 class SizeFitter : public Component {
  public:
   bool width = false, height = false;
-  Vector2 margin;                      // beyond the content, both sides together
+  Vector2 margin;  // beyond the content, both sides together
   Vector2 minimum, maximum{1e6f, 1e6f};
   void Fit();
   COMPONENT(Component, width, height, margin, minimum, maximum)

@@ -98,7 +98,8 @@ void ParticleEmitter::Draw(Batch2D& batch, const DisplayItem& item) {
     const float t = particle.age / particle.life, size = particle.size * OverLife(sizeOverLife, t);
     Color shown = ShownColor(item);
     shown.a *= OverLife(alphaOverLife, t);
-    batch.SetPlace(item.world * Matrix4::Placement(particle.position, Quaternion::Euler({0, 0, particle.angle}), {1, 1, 1}));
+    batch.SetPlace(item.world * Matrix4::Placement(particle.position,
+                                                   Quaternion::Euler({0, 0, particle.angle}), {1, 1, 1}));
     batch.Image({-size / 2, -size / 2, size, size}, *sprite.sprite, shown);
   }
 }

@@ -13,23 +13,23 @@ class ParticleEmitter : public Graphic {
 
   SpriteName sprite;
   int count = 8;
-  float interval = 0.04f;              // between one particle and the next
-  Vector2 lifetime{0.5f, 0.6f};        // each draws between the two, as all that follows
-  Vector2 startSpeed{200, 400};        // units a second
-  Vector2 direction{0, 360};           // degrees, 90 is up
+  float interval = 0.04f;        // between one particle and the next
+  Vector2 lifetime{0.5f, 0.6f};  // each draws between the two, as all that follows
+  Vector2 startSpeed{200, 400};  // units a second
+  Vector2 direction{0, 360};     // degrees, 90 is up
   Vector2 particleSize{40, 60};
-  Vector2 spin;                        // degrees a second
-  float gravity = 0;                   // downward, units a second for each second
-  Curve sizeOverLife, alphaOverLife;   // without keys they stay at 1
-  Ref<SceneObject> attractor;          // when there is one, every particle ends there
+  Vector2 spin;                       // degrees a second
+  float gravity = 0;                  // downward, units a second for each second
+  Curve sizeOverLife, alphaOverLife;  // without keys they stay at 1
+  Ref<SceneObject> attractor;         // when there is one, every particle ends there
   bool playOnEnable = false;
-  int order = 0;                       // 0: drawn where it stands, else in its own place among the canvases
+  int order = 0;  // 0: drawn where it stands, else in its own place among the canvases
 
   Event<> onFirstFinished, onEachFinished;
-  Event<> onLastFinished;              // always comes, also when the emitter is switched off or destroyed
+  Event<> onLastFinished;  // always comes, also when the emitter is switched off or destroyed
 
   void Play();
-  void Stop();                         // lets the particles end at once
+  void Stop();  // lets the particles end at once
   bool IsPlaying() const { return playing_; }
   float ElapsedTime() const { return elapsed_; }
   // For effects that lead the particles by themselves: where those in the air are, and where they rest from now on.
@@ -37,8 +37,9 @@ class ParticleEmitter : public Graphic {
   void SetPositions(const std::vector<Vector2>& positions);
   void Display(DisplayNode& node) override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
-  COMPONENT(Graphic, sprite, count, interval, lifetime, startSpeed, direction, particleSize, spin, gravity, sizeOverLife,
-            alphaOverLife, attractor, playOnEnable, order, onFirstFinished, onEachFinished, onLastFinished)
+  COMPONENT(Graphic, sprite, count, interval, lifetime, startSpeed, direction, particleSize, spin, gravity,
+            sizeOverLife, alphaOverLife, attractor, playOnEnable, order, onFirstFinished, onEachFinished,
+            onLastFinished)
 
  protected:
   void OnEnabled() override;

@@ -8,10 +8,10 @@
 
 struct PointerEvent {
   int finger = 0;
-  Vector2 position;       // screen pixels, origin bottom left
+  Vector2 position;  // screen pixels, origin bottom left
   Vector2 pressPosition;
-  Vector2 movement;       // since the last event
-  float wheel = 0;        // up is positive
+  Vector2 movement;  // since the last event
+  float wheel = 0;   // up is positive
   bool dragging = false;
   bool eligibleForClick = false;
   Ref<SceneObject> hit;      // the topmost object under the pointer
@@ -49,7 +49,8 @@ template <class Handler>
 SceneObject* FindHandler(SceneObject* from) {
   for (; from; from = from->Parent())
     for (const Ref<Component>& component : from->Components())
-      if (component->IsRunning() && !component->IsDying() && dynamic_cast<Handler*>(component.Get())) return from;
+      if (component->IsRunning() && !component->IsDying() && dynamic_cast<Handler*>(component.Get()))
+        return from;
   return nullptr;
 }
 
@@ -68,7 +69,8 @@ void DispatchTo(SceneObject* object, PointerEvent& event, void (Handler::*)(Poin
   if (!object) return;
   const std::vector<Ref<Component>> components = object->Components();
   for (const Ref<Component>& component : components) {
-    Handler* handler = component->IsRunning() && !component->IsDying() ? dynamic_cast<Handler*>(component.Get()) : nullptr;
+    Handler* handler =
+        component->IsRunning() && !component->IsDying() ? dynamic_cast<Handler*>(component.Get()) : nullptr;
     if (!handler) continue;
     try {
       (handler->*Method)(event);

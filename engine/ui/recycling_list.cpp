@@ -25,7 +25,8 @@ int RecyclingList::Columns() const {
   const SceneObject* first = templates.empty() ? nullptr : templates.front().Get();
   if (!first || !scroll_) return 1;
   const Vector2 view = scroll_->ViewSize(), cell = first->Rect()->Size();
-  const float room = IsVertical() ? view.x - padding.left - padding.right : view.y - padding.top - padding.bottom;
+  const float room =
+      IsVertical() ? view.x - padding.left - padding.right : view.y - padding.top - padding.bottom;
   const float size = IsVertical() ? cell.x : cell.y, gap = IsVertical() ? spacing.x : spacing.y;
   return std::max(1, static_cast<int>((room + gap + 0.01f) / (size + gap)));
 }
@@ -109,7 +110,8 @@ void RecyclingList::Measure() {
   starts_.clear();
   if (!scroll_ || !scroll_->content) return;
   const float gap = lineSizes_.empty() ? 0 : IsVertical() ? spacing.y : spacing.x;
-  const float end = LineStart(static_cast<int>(lineSizes_.size())) - gap + (IsVertical() ? padding.bottom : padding.right);
+  const float end =
+      LineStart(static_cast<int>(lineSizes_.size())) - gap + (IsVertical() ? padding.bottom : padding.right);
   RectTransform& content = *scroll_->content;
   if (IsVertical())
     content.SetHeight(end);
@@ -124,20 +126,24 @@ void RecyclingList::Place(const Entry& entry) {
   const Vector2 size = rect->Size();
   // Lines are as wide as the view; their cells stand in the middle of it.
   const Vector2 view = scroll_->content->Size();
-  const float room = IsVertical() ? view.x - padding.left - padding.right : view.y - padding.top - padding.bottom;
+  const float room =
+      IsVertical() ? view.x - padding.left - padding.right : view.y - padding.top - padding.bottom;
   const float cell = IsVertical() ? size.x : size.y, gap = IsVertical() ? spacing.x : spacing.y;
   const float side = std::max(0.0f, (room - across * (cell + gap) + gap) / 2) + column * (cell + gap);
-  const Vector2 upperLeft = IsVertical() ? Vector2{padding.left + side, start} : Vector2{start, padding.top + side};
+  const Vector2 upperLeft =
+      IsVertical() ? Vector2{padding.left + side, start} : Vector2{start, padding.top + side};
   rect->anchorMin = rect->anchorMax = {0, 1};
   rect->sizeDelta = size;
-  rect->anchoredPosition = Vector3(upperLeft.x + rect->pivot.x * size.x, -upperLeft.y - (1 - rect->pivot.y) * size.y);
+  rect->anchoredPosition =
+      Vector3(upperLeft.x + rect->pivot.x * size.x, -upperLeft.y - (1 - rect->pivot.y) * size.y);
 }
 
 void RecyclingList::ShowVisible() {
   if (!provider || !scroll_ || !scroll_->content || inside_) return;
   inside_ = true;
   Guarded("list", [&] {
-    for (int pass = 0; pass < 4 && !TryToShowVisible(); ++pass) {}
+    for (int pass = 0; pass < 4 && !TryToShowVisible(); ++pass) {
+    }
   });
   inside_ = false;
 }

@@ -22,15 +22,16 @@ class RecyclingList : public Component {
   std::vector<Ref<SceneObject>> templates;  // inactive originals, by name
   Padding padding;
   Vector2 spacing;
-  int columns = 1;   // 0: as many as fit beside one another
+  int columns = 1;                                      // 0: as many as fit beside one another
   std::function<Ref<SceneObject>(int index)> provider;  // null: the entry takes no place
 
   int Count() const { return count_; }
   void SetCount(int count, bool backToTop = true);
-  void RefreshAll();                 // asks the provider anew for all in sight
-  void Refresh(int index);           // for one, and measures it again
-  void JumpTo(int index, float fromTop = 0);  // brings it to the top of the view, or as near as the end allows
-  SceneObject* Shown(int index) const;        // null when it is out of sight
+  void RefreshAll();        // asks the provider anew for all in sight
+  void Refresh(int index);  // for one, and measures it again
+  void JumpTo(int index,
+              float fromTop = 0);       // brings it to the top of the view, or as near as the end allows
+  SceneObject* Shown(int index) const;  // null when it is out of sight
   std::vector<int> ShownIndexes() const;
   Ref<SceneObject> Take(const std::string& templateName);
   int Columns() const;

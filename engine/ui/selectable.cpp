@@ -69,10 +69,13 @@ void Selectable::ShowState() {
   if (frame && frame->sprite != readySprite_ && frame->sprite != pressedSprite && frame->sprite != offSprite)
     readySprite_ = frame->sprite;  // code has given it another one
   const bool down = pressed_ && shownOn_;
-  const SpriteName shown = !shownOn_ && offSprite ? offSprite : down && pressedSprite ? pressedSprite : readySprite_;
+  const SpriteName shown = !shownOn_ && offSprite  ? offSprite
+                           : down && pressedSprite ? pressedSprite
+                                                   : readySprite_;
   if (frame) frame->sprite = shown;
 }
 
 void Selectable::Display(DisplayNode& node) {
-  if (sunk_ > 0) node.world = node.world * Matrix4::Placement({0, -sunk_ * Style::Length("pressed")}, {}, {1, 1, 1});
+  if (sunk_ > 0)
+    node.world = node.world * Matrix4::Placement({0, -sunk_ * Style::Length("pressed")}, {}, {1, 1, 1});
 }

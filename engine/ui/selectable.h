@@ -6,10 +6,10 @@
 
 class Selectable : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
-  bool interactable = true;          // off: it shows `offSprite` and answers nothing
-  Ref<Image> frame;                  // whose sprite changes; its own image when none is named
+  bool interactable = true;  // off: it shows `offSprite` and answers nothing
+  Ref<Image> frame;          // whose sprite changes; its own image when none is named
   SpriteName pressedSprite, offSprite;
-  Ref<Graphic> label, icon;          // take these colours while it is switched off
+  Ref<Graphic> label, icon;  // take these colours while it is switched off
   Color offColor{0.42f, 0.36f, 0.42f}, iconOffColor{0.42f, 0.36f, 0.42f};
 
   // Its own switch, and that of every CanvasGroup above it.

@@ -7,7 +7,9 @@
 
 REGISTER_TYPE(Slider)
 
-float Slider::Fraction() const { return maximum == minimum ? 0 : Clamp01((value - minimum) / (maximum - minimum)); }
+float Slider::Fraction() const {
+  return maximum == minimum ? 0 : Clamp01((value - minimum) / (maximum - minimum));
+}
 
 void Slider::SetValueWithoutNotice(float newValue) {
   newValue = std::clamp(newValue, std::min(minimum, maximum), std::max(minimum, maximum));
@@ -44,7 +46,8 @@ void Slider::OnPointerDown(PointerEvent& event) {
 
 void Slider::OnBeginDrag(PointerEvent& event) {
   const Vector2 way = event.position - event.pressPosition;
-  SceneObject* list = std::abs(way.y) > std::abs(way.x) ? FindHandler<BeginDragHandler>(Owner()->Parent()) : nullptr;
+  SceneObject* list =
+      std::abs(way.y) > std::abs(way.x) ? FindHandler<BeginDragHandler>(Owner()->Parent()) : nullptr;
   if (!list) return;
   SetValue(valueAtPress_);
   event.dragged = list;

@@ -12,7 +12,7 @@ class Slider : public Selectable, public BeginDragHandler, public DragHandler {
   float leastFill = 0;              // so that a rounded fill never gets narrower than its corners
   Event<float> onChanged;
 
-  void SetValue(float newValue);               // held between the ends; reported when it differs
+  void SetValue(float newValue);  // held between the ends; reported when it differs
   void SetValueWithoutNotice(float newValue);
   float Fraction() const;
   void OnPointerDown(PointerEvent& event) override;

@@ -44,7 +44,8 @@ void Load(const std::string& file) {
         };
         const JsonValue* font = value.Find("font");
         const JsonValue* digits = value.Find("evenDigits");
-        Data().types[name] = {number("size"), number("line"), !font || font->text != "medium", digits && digits->text == "true"};
+        Data().types[name] = {number("size"), number("line"), !font || font->text != "medium",
+                              digits && digits->text == "true"};
       }
     ReadNumbers(style, "sizes", Data().lengths);
     ReadNumbers(style, "seconds", Data().durations);

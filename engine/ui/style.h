@@ -11,8 +11,8 @@ struct TypeRole {
 };
 
 namespace Style {
-void Load(const std::string& file);        // also fills the named colours
+void Load(const std::string& file);  // also fills the named colours
 const TypeRole* FindType(std::string_view role);
-float Length(std::string_view name);        // of "sizes"; 0 when unknown
-float Duration(std::string_view name);      // of "seconds"
+float Length(std::string_view name);    // of "sizes"; 0 when unknown
+float Duration(std::string_view name);  // of "seconds"
 }  // namespace Style

@@ -52,12 +52,15 @@ Vector2 Text::PreferredSize(float room) const {
 // A last line of a single word looks like a mistake in centred texts.
 void Text::BalanceLines(const TextStyle& style, Vector2 box) const {
   const std::size_t lines = layout_.lines.size();
-  if (style.across != TextAcross::Center || lines < 2 || lines > 4 || layout_.isCut || layout_.fontSize < style.size) return;
+  if (style.across != TextAcross::Center || lines < 2 || lines > 4 || layout_.isCut ||
+      layout_.fontSize < style.size)
+    return;
   float narrow = box.x / 2, wide = box.x;
   while (wide - narrow > 4) {
     const float middle = (narrow + wide) / 2;
     const TextLayout tried = LayOutText(text, style, {middle, box.y});
-    const bool fits = tried.lines.size() == lines && !tried.isCut && tried.fontSize == style.size && tried.size.x <= middle;
+    const bool fits =
+        tried.lines.size() == lines && !tried.isCut && tried.fontSize == style.size && tried.size.x <= middle;
     (fits ? wide : narrow) = middle;
   }
   indent_ = (box.x - wide) / 2;

@@ -11,26 +11,26 @@
 class Text : public Graphic {
  public:
   std::string text;
-  std::string type = "body";   // see content/style/style.json
-  float size = 0;              // 0: that of its role
+  std::string type = "body";  // see content/style/style.json
+  float size = 0;             // 0: that of its role
   Alignment align = Alignment::MiddleCenter;
   bool wraps = true;
-  float shrinkTo = 0.85f;      // of the size, before it is cut; 1: never
-  int maxLines = 0;            // 0: as many as it takes
-  bool equalDigits = false;    // for numbers that change, so that they don't wobble
+  float shrinkTo = 0.85f;    // of the size, before it is cut; 1: never
+  int maxLines = 0;          // 0: as many as it takes
+  bool equalDigits = false;  // for numbers that change, so that they don't wobble
   bool rich = true;
   float letterSpacing = 0;
   float outline = 0;
   Color outlineColor;
 
   void SetText(std::string newText) { text = std::move(newText); }
-  float PreferredWidth() const;                 // on one line
+  float PreferredWidth() const;  // on one line
   float PreferredHeight(float width) const;
   Vector2 PreferredSize(float room) const override;
-  const TextLayout& Shown() const;              // as it stands in the rectangle now
+  const TextLayout& Shown() const;  // as it stands in the rectangle now
   void Draw(Batch2D& batch, const DisplayItem& item) override;
-  COMPONENT(Graphic, text, type, size, align, wraps, shrinkTo, maxLines, equalDigits, rich, letterSpacing, outline,
-            outlineColor)
+  COMPONENT(Graphic, text, type, size, align, wraps, shrinkTo, maxLines, equalDigits, rich, letterSpacing,
+            outline, outlineColor)
 
  private:
   TextStyle CurrentStyle() const;

@@ -17,8 +17,8 @@ class Arguments {
  public:
   Arguments() = default;
   template <class... Values>
-    requires(sizeof...(Values) > 0 && !(std::is_same_v<std::remove_cvref_t<Values>, Arguments> || ...))
-  explicit Arguments(Values&&... values) {
+  requires(sizeof...(Values) > 0 && !(std::is_same_v<std::remove_cvref_t<Values>, Arguments> ||
+                                      ...)) explicit Arguments(Values&&... values) {
     values_.reserve(sizeof...(Values));
     (values_.push_back(Stored(std::forward<Values>(values))), ...);
   }

@@ -22,7 +22,7 @@ struct GeneralDataConfigJson {
 
 // The table is read once, at the first question.
 struct GeneralDataMgr {
-  static bool HasKey(std::string_view key);  // also when its value is empty
+  static bool HasKey(std::string_view key);            // also when its value is empty
   static std::string GetString(std::string_view key);  // a development run logs a missing key
   static int GetInt(std::string_view key, int defaultVal = 0);
   static float GetFloat(std::string_view key);

@@ -27,19 +27,22 @@ class GlobalEvent {
     Key(const char* text) : text(text) {}
     Key(const std::string& text) : text(text) {}
     template <class E>
-      requires std::is_enum_v<E>
-    Key(E value) : enumeration(&enumerationIdentity<E>), value(static_cast<long long>(value)) {}
+    requires std::is_enum_v<E> Key(E value)
+        : enumeration(&enumerationIdentity<E>), value(static_cast<long long>(value)) {}
   };
 
   // An operation of the owner, with or without the arguments.
   template <auto Method, class T>
   static void AddEvent(const Key& key, T* owner, bool isUseOnce = false) {
-    Add(key, owner, &operationIdentity<Method>, [owner](const Arguments& arguments) {
-      if constexpr (requires { (owner->*Method)(arguments); })
-        (owner->*Method)(arguments);
-      else
-        (owner->*Method)();
-    }, isUseOnce);
+    Add(
+        key, owner, &operationIdentity<Method>,
+        [owner](const Arguments& arguments) {
+          if constexpr (requires { (owner->*Method)(arguments); })
+            (owner->*Method)(arguments);
+          else
+            (owner->*Method)();
+        },
+        isUseOnce);
   }
   template <auto Method, class T>
   static void RemoveEvent(const Key& key, T* owner) {

@@ -44,22 +44,36 @@ class LogUtil {
   static void Log(LogLevel level, const LogSource& source, std::string_view key, std::string_view message);
 
   template <class... Parts>
-  static void LogVerbose(const Parts&... parts) { Log(LogLevel::Verbose, parts...); }
+  static void LogVerbose(const Parts&... parts) {
+    Log(LogLevel::Verbose, parts...);
+  }
   template <class... Parts>
-  static void LogTrace(const Parts&... parts) { Log(LogLevel::Trace, parts...); }
+  static void LogTrace(const Parts&... parts) {
+    Log(LogLevel::Trace, parts...);
+  }
   template <class... Parts>
-  static void LogDebug(const Parts&... parts) { Log(LogLevel::Debug, parts...); }
+  static void LogDebug(const Parts&... parts) {
+    Log(LogLevel::Debug, parts...);
+  }
   template <class... Parts>
-  static void LogInfo(const Parts&... parts) { Log(LogLevel::Info, parts...); }
+  static void LogInfo(const Parts&... parts) {
+    Log(LogLevel::Info, parts...);
+  }
   template <class... Parts>
-  static void LogWarning(const Parts&... parts) { Log(LogLevel::Warning, parts...); }
+  static void LogWarning(const Parts&... parts) {
+    Log(LogLevel::Warning, parts...);
+  }
   template <class... Parts>
-  static void LogError(const Parts&... parts) { Log(LogLevel::Error, parts...); }
+  static void LogError(const Parts&... parts) {
+    Log(LogLevel::Error, parts...);
+  }
   template <class... Parts>
-  static void LogFatal(const Parts&... parts) { Log(LogLevel::Fatal, parts...); }
+  static void LogFatal(const Parts&... parts) {
+    Log(LogLevel::Fatal, parts...);
+  }
 
   static void SetLogOutputLevel(LogLevel level);
-  static bool IsShown(LogLevel level);  // before a message that costs much to write
+  static bool IsShown(LogLevel level);                        // before a message that costs much to write
   static std::string NamespaceToTag(std::string_view space);  // "Game.FTUE.NewFtue" is "[Game FTUE/NewFtue]"
 
   // Items for a message: "a, b" and, of a map, "{a: 1}, {b: 2}".

@@ -31,8 +31,8 @@ class GameMultilingualModule : public FrameworkModule, public IPreInitFrameworkM
 
   static std::string GetLocalizationText(std::string_view key);
   template <class... Values>
-    requires(sizeof...(Values) > 0)
-  static std::string GetLocalizationText(std::string_view key, const Values&... values) {
+  requires(sizeof...(Values) > 0) static std::string
+      GetLocalizationText(std::string_view key, const Values&... values) {
     return Format(GetLocalizationText(key), values...);
   }
   static std::string GetDialogLocalizationText(std::string_view key);

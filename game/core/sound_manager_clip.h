@@ -12,12 +12,12 @@ class SoundManagerClip : public AudioSource {
   static constexpr float FadeInSpeed = 2;
   COMPONENT(AudioSource)
 
-  bool IsFree() const;              // nothing plays, is paused or on its way
+  bool IsFree() const;                                   // nothing plays, is paused or on its way
   const std::string& ClipPath() const { return path_; }  // the asset id last given to it
 
   void PlaySoundClip(const std::string& clipPath, bool isLooping);
   void FadeInSoundClip(const std::string& clipPath);  // music: what plays now fades out first
-  void StopClip();  // also a sound that is still on its way
+  void StopClip();                                    // also a sound that is still on its way
   void PauseClip();
   void UnPauseClip();
   void ReleaseLastClip();

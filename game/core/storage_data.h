@@ -69,9 +69,9 @@ struct StorageData {
   Saved<struct ExclusiveVipSaveData> exclusiveVipSaveData;
   int version = 0;
   bool Music = true, Sound = true, Vibration = true;
-  int TargetFPS = 0;                                     // 0: not chosen by the player
+  int TargetFPS = 0;                                   // 0: not chosen by the player
   ::QualityLevel QualityLevel = ::QualityLevel::None;  // none: not chosen by the player
-  std::int64_t time = 0;                                 // of the last save, in ticks of the game clock
+  std::int64_t time = 0;                               // of the last save, in ticks of the game clock
 
   RECORD(installationData, propData, missionData, stylistXpData, activityData, wardrobe, dressupData,
          gtlEventData, NewFtueSaveData, ftueSaveData, shopSaveData, progressShopData_Obsolete,

@@ -26,9 +26,11 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   void Update(float elapseSeconds, float realElapseSeconds) override;
   void Shutdown() override;
 
-  struct StorageData& StorageData() { return *document_; }  // from InitModule on
-  void SetDirty() { document_->SetDirty(); }                // written in the next frame
-  void Save();                                              // at once
+  struct StorageData& StorageData() {
+    return *document_;
+  }                                           // from InitModule on
+  void SetDirty() { document_->SetDirty(); }  // written in the next frame
+  void Save();                                // at once
 
   // Other texts that are kept beside the document.
   std::string GetString(std::string_view key) const;

@@ -13,7 +13,7 @@ void SetLocalPosZ(SceneObject& object, float value);
 void AddPos(SceneObject& object, Vector3 distance);
 void AddLocalPos(SceneObject& object, Vector3 distance);
 
-void RemoveAllChildren(SceneObject& object);            // they end with the frame; until then they are listed
-void SetChildLayer(SceneObject& object, int layer);     // of all below it, not its own
+void RemoveAllChildren(SceneObject& object);         // they end with the frame; until then they are listed
+void SetChildLayer(SceneObject& object, int layer);  // of all below it, not its own
 
 }  // namespace TransformUtil

@@ -38,9 +38,12 @@ Rect SafeAreaSimulationSettings::NormalizedSafeArea() {
   switch (ScreenSafeAreaStyle()) {
     case EditorSafeAreaStyle::Custom:
       return settings ? settings->customNormalizedSafeArea : DefaultCustomNormalizedSafeArea;
-    case EditorSafeAreaStyle::IphoneX: return IphoneXNormalizedSafeArea();
-    case EditorSafeAreaStyle::Auto: return AutoNormalizedSafeArea();
-    default: return FullScreenSafeAreaNormalized;
+    case EditorSafeAreaStyle::IphoneX:
+      return IphoneXNormalizedSafeArea();
+    case EditorSafeAreaStyle::Auto:
+      return AutoNormalizedSafeArea();
+    default:
+      return FullScreenSafeAreaNormalized;
   }
 }
 

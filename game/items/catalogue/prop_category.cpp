@@ -24,8 +24,10 @@ bool IsSpecialCurrency(PropCategory category) {
     case FestivalCoin_B:
     case SortingPiece:
     case ZodiacCoin_A:
-    case ZodiacCoin_B: return true;
-    default: return false;
+    case ZodiacCoin_B:
+      return true;
+    default:
+      return false;
   }
 }
 

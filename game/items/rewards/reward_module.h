@@ -43,7 +43,9 @@ class RewardModule : public FrameworkModule {
   void RecycleRewards(const RewardList& rewards);
   void DoRewardEffect(ERewardEffectType effectType, const RewardList& rewards);
 
-  class RewardConfigGroup& RewardConfigGroup() { return *sources_; }
+  class RewardConfigGroup& RewardConfigGroup() {
+    return *sources_;
+  }
   RewardModuleSaveData& SaveData();
 
  private:

@@ -9,11 +9,17 @@ TABLE_HOLDER(ItemPowerTagConfigJson)
 
 float ItemPowerTagConfig::Coefficient(DressTag1 style) const {
   switch (style) {
-    case DressTag1::Trendy: return trendy;
-    case DressTag1::Simple: return simple;
-    case DressTag1::Fresh: return fresh;
-    case DressTag1::Cute: return cute;
-    case DressTag1::Sexy: return sexy;
-    default: return 0;
+    case DressTag1::Trendy:
+      return trendy;
+    case DressTag1::Simple:
+      return simple;
+    case DressTag1::Fresh:
+      return fresh;
+    case DressTag1::Cute:
+      return cute;
+    case DressTag1::Sexy:
+      return sexy;
+    default:
+      return 0;
   }
 }

@@ -6,18 +6,24 @@
 
 ScoreCategoryType ScoreDefine::GetScoreCategory(DressCategory category) {
   switch (category) {
-    case DressCategory::Shirt: return ScoreCategoryType::Shirt;
-    case DressCategory::Coat: return ScoreCategoryType::Coat;
-    case DressCategory::Dress: return ScoreCategoryType::Dress;
+    case DressCategory::Shirt:
+      return ScoreCategoryType::Shirt;
+    case DressCategory::Coat:
+      return ScoreCategoryType::Coat;
+    case DressCategory::Dress:
+      return ScoreCategoryType::Dress;
     case DressCategory::Pants:
-    case DressCategory::Skirt: return ScoreCategoryType::Bottom;
-    case DressCategory::Shoes: return ScoreCategoryType::Shoes;
+    case DressCategory::Skirt:
+      return ScoreCategoryType::Bottom;
+    case DressCategory::Shoes:
+      return ScoreCategoryType::Shoes;
     case DressCategory::Bag:
     case DressCategory::Earrings:
     case DressCategory::Necklace:
     case DressCategory::Ring:
     case DressCategory::Bracelet:
-    case DressCategory::Shades: return ScoreCategoryType::Accessories;
+    case DressCategory::Shades:
+      return ScoreCategoryType::Accessories;
     case DressCategory::HairColor:
     case DressCategory::HairStyle:
     case DressCategory::EyeColor:
@@ -25,8 +31,10 @@ ScoreCategoryType ScoreDefine::GetScoreCategory(DressCategory category) {
     case DressCategory::Lipstick:
     case DressCategory::EyeMakeup:
     case DressCategory::Blush:
-    case DressCategory::Nails: return ScoreCategoryType::Hair_Makeup;
-    default: return ScoreCategoryType::None;
+    case DressCategory::Nails:
+      return ScoreCategoryType::Hair_Makeup;
+    default:
+      return ScoreCategoryType::None;
   }
 }
 

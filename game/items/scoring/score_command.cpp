@@ -32,8 +32,7 @@ static std::string Line(std::string name, int power, int tagPower) {
 static std::string Similar(const std::string& id) {
   const auto isSame = [](char a, char b) { return std::tolower(a) == std::tolower(b); };
   std::vector<std::string> similar;
-  for (const auto& [known, row] :
-       StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress)
+  for (const auto& [known, row] : StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress)
     if (!std::ranges::search(known, id, isSame).empty()) similar.push_back(known);
   return similar.empty() ? "" : " Similar: " + Join(similar, ", ");
 }

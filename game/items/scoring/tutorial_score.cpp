@@ -5,11 +5,16 @@
 
 static int FixedScore(ScoreCategoryType category) {
   switch (category) {
-    case ScoreCategoryType::None: return 0;
-    case ScoreCategoryType::Shoes: return 300;
-    case ScoreCategoryType::Accessories: return 200;
-    case ScoreCategoryType::Hair_Makeup: return 100;
-    default: return 1000;
+    case ScoreCategoryType::None:
+      return 0;
+    case ScoreCategoryType::Shoes:
+      return 300;
+    case ScoreCategoryType::Accessories:
+      return 200;
+    case ScoreCategoryType::Hair_Makeup:
+      return 100;
+    default:
+      return 1000;
   }
 }
 

@@ -48,10 +48,11 @@ TEST(Json, WritesAndReadsBackTheSameDocument) {
   document.power = 0.1f;
   document.later.text = R"({"kept": [1.50, null]})";
   const std::string text = WriteJson(document);
-  EXPECT_EQ(text,
-            R"({"_big":9007199254740993,"entries":[{"id":"Dress \"A\"\n","count":2},{"id":"é�","count":3}],)"
-            R"("counts":{"z":1,"a":2},"byLevel":{"12":{"id":"x","count":1}},"fabric":5,"chosen":null,"power":0.1,)"
-            R"("last":"0001-01-01T00:00:00.0000000","later":{"kept": [1.50, null]},"color":"#FFFFFF"})");
+  EXPECT_EQ(
+      text,
+      R"({"_big":9007199254740993,"entries":[{"id":"Dress \"A\"\n","count":2},{"id":"é�","count":3}],)"
+      R"("counts":{"z":1,"a":2},"byLevel":{"12":{"id":"x","count":1}},"fabric":5,"chosen":null,"power":0.1,)"
+      R"("last":"0001-01-01T00:00:00.0000000","later":{"kept": [1.50, null]},"color":"#FFFFFF"})");
   Document back;
   ReadJson(text, back);
   EXPECT_EQ(WriteJson(back), text);
@@ -61,7 +62,8 @@ TEST(Json, ReadsLeniently) {
   Document document;
   document.entries = {{"first"}};
   ReadJson(R"({"unknown":{"a":[1,2]},"entries":[{"id":"second"}],"fabric":"Silk","power":"1.5","_big":7.0,
-              "chosen":{"count":4},"counts":null})", document);
+              "chosen":{"count":4},"counts":null})",
+           document);
   EXPECT_EQ(document.entries.size(), 2u);  // stored entries follow the constructor's
   EXPECT_EQ(document.fabric, Fabric::Silk);
   EXPECT_EQ(document.power, 1.5f);
@@ -72,8 +74,9 @@ TEST(Json, ReadsLeniently) {
 }
 
 TEST(Json, RefusesWhatIsNoDocument) {
-  for (const char* text : {"", "null", "5", "{", R"({"entries":[{"id":"a"})", R"({"fabric":"Wool"})", R"({"power":"x"})",
-                           R"({"entries":5})", R"({"_big":1} x)", R"({"entries":[{"count":3000000000}]})", "<html>"}) {
+  for (const char* text :
+       {"", "null", "5", "{", R"({"entries":[{"id":"a"})", R"({"fabric":"Wool"})", R"({"power":"x"})",
+        R"({"entries":5})", R"({"_big":1} x)", R"({"entries":[{"count":3000000000}]})", "<html>"}) {
     Document document;
     EXPECT_THROW(ReadJson(text, document), JsonError) << text;
   }

@@ -35,7 +35,8 @@ TEST(Text, ParsesWholeNumbersOnly) {
 }
 
 TEST(DateTime, KeepsStoredDatesAsTheyWere) {
-  for (const char* text : {"0001-01-01T00:00:00.0000000", "2024-02-29T23:59:59.1234567", "9999-12-31T23:59:59.9999999"}) {
+  for (const char* text :
+       {"0001-01-01T00:00:00.0000000", "2024-02-29T23:59:59.1234567", "9999-12-31T23:59:59.9999999"}) {
     DateTime date;
     ASSERT_TRUE(ParseText(text, date)) << text;
     EXPECT_EQ(PrintText(date), text);

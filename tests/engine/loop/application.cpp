@@ -24,7 +24,8 @@ class Diarist : public Component {
 
  protected:
   void OnUpdate() override {
-    diary += Format("{0} {1} {2}\n", FrameClock::Current().frame, PrintText(DateTime::Now()), GameRandom().Range(0, 1000));
+    diary += Format("{0} {1} {2}\n", FrameClock::Current().frame, PrintText(DateTime::Now()),
+                    GameRandom().Range(0, 1000));
   }
   void OnPause(bool isPaused) override { diary += isPaused ? "pause\n" : "back\n"; }
   void OnQuit() override { diary += "quit\n"; }
@@ -42,7 +43,8 @@ class ApplicationTest : public testing::Test {
         <TouchArea name="front" size="200, 200"/><TouchArea name="back" size="100, 100"/>
         <Object name="card"/><Object name="card"><Object name="close"/></Object></Object></Scene>)");
     for (const char* shipped : {"fonts", "sprites", "style"})
-      std::filesystem::create_directory_symlink(SOURCE_DIR "/build/content/" + std::string(shipped), folder + "/" + shipped);
+      std::filesystem::create_directory_symlink(SOURCE_DIR "/build/content/" + std::string(shipped),
+                                                folder + "/" + shipped);
     GameFolders().readOnly = folder;
   }
   ~ApplicationTest() override {
@@ -52,8 +54,12 @@ class ApplicationTest : public testing::Test {
   }
   int Run(const std::string& script, std::uint64_t seed = 7) {
     Files::Write(folder + "/script", script);
-    Options() = {.isHeadless = true, .dataFolder = folder, .driveFile = folder + "/script",
-                 .clock = "2026-03-01 09:00:00", .hasSeed = true, .seed = seed};
+    Options() = {.isHeadless = true,
+                 .dataFolder = folder,
+                 .driveFile = folder + "/script",
+                 .clock = "2026-03-01 09:00:00",
+                 .hasSeed = true,
+                 .seed = seed};
     diary.clear();
     return Application::Run();
   }

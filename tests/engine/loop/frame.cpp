@@ -90,12 +90,14 @@ TEST(FramePicture, RunsItsStepsInOrder) {
   ContinueInAFrame().Forget();
   witness->StartRoutine(WaitAFrame());
   object->Add<Animator>()->SetController(AnimatorController::Parse(
-      "t", R"(<Animations default="a"><Clip name="a" length="9"><Event time="0" call="Hear" argument="animator"/></Clip></Animations>)"));
+      "t",
+      R"(<Animations default="a"><Clip name="a" length="9"><Event time="0" call="Hear" argument="animator"/></Clip></Animations>)"));
   Tween::After(object.Get(), 0, [] { Note("tween"); });
   Input::Feed({InputEvent::FingerDown, 0, {443, 787}});
   RunFrame(0.03);
   const std::string draw = Window::Mode() == WindowMode::None ? "" : "draw ";  // where the machine can
-  EXPECT_EQ(Take(), "start press fixed update tween routine task animator late layout " + draw + "end disabled destroyed ");
+  EXPECT_EQ(Take(), "start press fixed update tween routine task animator late layout " + draw +
+                        "end disabled destroyed ");
   EXPECT_FALSE(object);
 
   Application::Close();

@@ -83,7 +83,8 @@ TEST_F(AnimatorTest, ForgetsItsStateWhenTheObjectIsDeactivated) {
 }
 
 TEST_F(AnimatorTest, AClipMaySwitchItsOwnObjectOff) {
-  animator->SetController(AnimatorController::Parse("t", R"(<Animations default="hide"><Clip name="hide" length="1">
+  animator->SetController(
+      AnimatorController::Parse("t", R"(<Animations default="hide"><Clip name="hide" length="1">
     <Track field="active" curve="0:1, 1:0"/><Track field="x" curve="0:0, 1:8"/><Track field="y" curve="0:0, 1:8"/>
     </Clip></Animations>)"));
   animator->Advance(1);
@@ -93,7 +94,8 @@ TEST_F(AnimatorTest, AClipMaySwitchItsOwnObjectOff) {
 }
 
 TEST_F(AnimatorTest, AnEventMayChangeTheController) {
-  animator->SetController(AnimatorController::Parse("t", R"(<Animations default="turn"><Clip name="turn" length="1">
+  animator->SetController(
+      AnimatorController::Parse("t", R"(<Animations default="turn"><Clip name="turn" length="1">
     <Event time="0.5" call="Swap"/><Event time="0.1" call="Hear" argument="again"/></Clip>
     <State name="turn" clip="turn" loop="true"/></Animations>)"));
   object->Add<Swapper>()->next = std::exchange(controller, {});

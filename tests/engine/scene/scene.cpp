@@ -120,8 +120,9 @@ TEST_F(SceneTest, DestroyedComesToComponentsThatNeverWereActive) {
 TEST_F(SceneTest, OneSceneReplacesTheOtherInOneStep) {
   GameFolders().readOnly = testing::TempDir() + "scenes-" + std::to_string(getpid());
   for (const std::string name : {"Old", "New"})
-    Files::Write(GameFolders().readOnly + "/templates/scenes/" + name + ".xml",
-                 Format("<Scene><Probe name='{0}1'><Probe name='{0}2'/></Probe><Probe name='{0}3'/></Scene>", name));
+    Files::Write(
+        GameFolders().readOnly + "/templates/scenes/" + name + ".xml",
+        Format("<Scene><Probe name='{0}1'><Probe name='{0}2'/></Probe><Probe name='{0}3'/></Scene>", name));
   Scenes::OnUnloaded().Add([&](const std::string& name) { life += "-" + name + " "; });
   Scenes::OnLoaded().Add([&](const std::string& name) { life += "+" + name + " "; });
   Scenes::Load("Old");
@@ -134,8 +135,9 @@ TEST_F(SceneTest, OneSceneReplacesTheOtherInOneStep) {
   EXPECT_TRUE(Take().empty());  // not inside the call
   EXPECT_LT(operation->Progress(), 1);
   world.RunSceneOperations();
-  EXPECT_EQ(Take(), "Old1:disabled Old1:destroyed Old2:disabled Old2:destroyed -Old "
-                    "New1:created New1:enabled New2:created New2:enabled New3:created New3:enabled +New done New");
+  EXPECT_EQ(Take(),
+            "Old1:disabled Old1:destroyed Old2:disabled Old2:destroyed -Old "
+            "New1:created New1:enabled New2:created New2:enabled New3:created New3:enabled +New done New");
   EXPECT_EQ(operation->Progress(), 1);
   EXPECT_TRUE(Scenes::FindObject("Old3"));
   Scenes::Load("Missing");  // an empty scene, and an error in the log
@@ -208,8 +210,9 @@ TEST_F(SceneTest, CopiesPointIntoThemselves) {
 }
 
 TEST_F(SceneTest, TemplatesNameTheLineOfAMistakeAndStandAllTheSame) {
-  Ref<Template> t = Template::Parse("ui/X", "<Probe name='a' number='x' wrong='1'>\n <Nothing/>\n <Probe partner='c' "
-                                            "onTap='Fly' size='1'/>\n</Probe>");
+  Ref<Template> t = Template::Parse("ui/X",
+                                    "<Probe name='a' number='x' wrong='1'>\n <Nothing/>\n <Probe partner='c' "
+                                    "onTap='Fly' size='1'/>\n</Probe>");
   ASSERT_EQ(t->errors.size(), 6u);
   EXPECT_TRUE(t->errors[0].starts_with("ui/X.xml:1: number: ")) << t->errors[0];
   EXPECT_EQ(t->errors[2], "ui/X.xml:2: there is neither a component Nothing nor a template parts/Nothing");

@@ -25,11 +25,13 @@ class MixerTest : public testing::Test {
     const auto number = [](std::string& out, unsigned value, int size) {
       for (int i = 0; i < size; ++i) out += static_cast<char>(value >> (8 * i));
     };
-    for (int i = 0; i < static_cast<int>(seconds * 44100) * channels; ++i) number(samples, std::uint16_t(sample), 2);
+    for (int i = 0; i < static_cast<int>(seconds * 44100) * channels; ++i)
+      number(samples, std::uint16_t(sample), 2);
     std::string file = "RIFF____WAVELIST";
     number(file, 3, 4);
     file += "odd_fmt ";
-    for (const auto& [value, size] : {std::pair(16, 4), {1, 2}, {channels, 2}, {44100, 4}, {176400, 4}, {4, 2}, {16, 2}})
+    for (const auto& [value, size] :
+         {std::pair(16, 4), {1, 2}, {channels, 2}, {44100, 4}, {176400, 4}, {4, 2}, {16, 2}})
       number(file, value, size);
     file += "data";
     number(file, samples.size() + 1000, 4);  // a file that was cut off

@@ -38,7 +38,8 @@ TEST_F(CanvasTest, ShowsWhatHasAnOrderInItsPlace) {
 }
 
 TEST_F(CanvasTest, ShowsWithItsCameraAndBelowOverlays) {
-  const Ref<Camera> scene = SceneObject::Create("scene")->Add<Camera>(), ui = SceneObject::Create("ui")->Add<Camera>();
+  const Ref<Camera> scene = SceneObject::Create("scene")->Add<Camera>(),
+                    ui = SceneObject::Create("ui")->Add<Camera>();
   scene->stack = {ui};
   AddCanvas("overlay").order = -100;
   Canvas& panels = AddCanvas("panels");

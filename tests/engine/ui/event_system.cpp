@@ -200,7 +200,8 @@ TEST_F(EventSystemTest, TheCursorFollowsWhatIsTyped) {
 TEST_F(EventSystemTest, AMistakeWhileTypingEndsNoFrame) {
   Show(R"(<InputField name="field" size="200, 80"><component type="TouchArea"/></InputField>)");
   Tap("field");
-  Get<InputField>("field").onChanged.Add([](const std::string&) { throw std::runtime_error("no such name"); });
+  Get<InputField>("field").onChanged.Add(
+      [](const std::string&) { throw std::runtime_error("no such name"); });
   Input::Feed({.kind = InputEvent::Text, .text = "Mi"});
   Input::Feed({.kind = InputEvent::Text, .text = "la"});
   EXPECT_NO_THROW(Frames(1));
@@ -208,7 +209,8 @@ TEST_F(EventSystemTest, AMistakeWhileTypingEndsNoFrame) {
 }
 
 TEST_F(EventSystemTest, AListOfChoicesOpensWhereThereIsRoom) {
-  Show(R"(<Dropdown name="field" anchor="top" size="300, 80" options='["a", "b", "c"]'><component type="TouchArea"/>
+  Show(
+      R"(<Dropdown name="field" anchor="top" size="300, 80" options='["a", "b", "c"]'><component type="TouchArea"/>
       <TouchArea name="list" anchor="acrossBottom" pivot="0.5, 1" height="80"><component type="VerticalLayout" fitHeight="false"/>
         <component type="SizeFitter" height="true"/><Button name="option" size="300, 80"><component type="TouchArea"/></Button>
       </TouchArea></Dropdown>)");

@@ -10,8 +10,8 @@ class LayoutTest : public ScreenTest {
   // From the upper left corner of the screen, as a designer reads it.
   std::string Place(const std::string& name) const {
     const Rect r = PlaceOf(name);
-    return Format("{0} {1} {2} {3}", int(std::round(r.x)), int(std::round(1575 - r.Top())), int(std::round(r.width)),
-                  int(std::round(r.height)));
+    return Format("{0} {1} {2} {3}", int(std::round(r.x)), int(std::round(1575 - r.Top())),
+                  int(std::round(r.width)), int(std::round(r.height)));
   }
 };
 
@@ -40,7 +40,8 @@ TEST_F(LayoutTest, SharesTheRoomThatIsLeft) {
 }
 
 TEST_F(LayoutTest, FillsLinesWithCells) {
-  Show(R"(<GridLayout name="grid" anchor="topLeft" size="250, 400" cellSize="100, 60" spacing="10, 5" alignment="TopCenter">
+  Show(
+      R"(<GridLayout name="grid" anchor="topLeft" size="250, 400" cellSize="100, 60" spacing="10, 5" alignment="TopCenter">
             <Object name="a"/><Object name="b"/><Object name="c"/></GridLayout>)");
   EXPECT_EQ(Place("a"), "20 0 100 60");
   EXPECT_EQ(Place("b"), "130 0 100 60");
@@ -48,7 +49,8 @@ TEST_F(LayoutTest, FillsLinesWithCells) {
 }
 
 TEST_F(LayoutTest, GrowsWithItsContentInOneFrame) {
-  Show(R"(<VerticalLayout name="outer" anchor="topLeft" size="10, 10" padding="7"><component type="SizeFitter" width="true" height="true"/>
+  Show(
+      R"(<VerticalLayout name="outer" anchor="topLeft" size="10, 10" padding="7"><component type="SizeFitter" width="true" height="true"/>
             <HorizontalLayout name="middle" padding="3"><component type="SizeFitter" width="true" margin="20, 0" minimum="50, 0"/>
               <Object name="inner" size="100, 40"/>
             </HorizontalLayout></VerticalLayout>)");
@@ -63,7 +65,8 @@ TEST_F(LayoutTest, GrowsWithItsContentInOneFrame) {
 }
 
 TEST_F(LayoutTest, GivesWrappedTextsTheHeightTheyNeedAtOnce) {
-  Show(R"(<VerticalLayout name="card" anchor="topLeft" size="400, 10" padding="20" fillWidth="true"><component type="SizeFitter" height="true"/>
+  Show(
+      R"(<VerticalLayout name="card" anchor="topLeft" size="400, 10" padding="20" fillWidth="true"><component type="SizeFitter" height="true"/>
             <HorizontalLayout name="row" spacing="10">
               <Object size="60, 60"/>
               <Text name="text" type="body" text="A rather long sentence that needs some lines"><component type="LayoutElement" flexibleWidth="1"/></Text>
@@ -76,7 +79,8 @@ TEST_F(LayoutTest, GivesWrappedTextsTheHeightTheyNeedAtOnce) {
 }
 
 TEST_F(LayoutTest, StacksButtonsThatDontFitSideBySide) {
-  Show(R"(<VerticalLayout name="card" anchor="topLeft" size="500, 10" fillWidth="true"><component type="SizeFitter" height="true"/>
+  Show(
+      R"(<VerticalLayout name="card" anchor="topLeft" size="500, 10" fillWidth="true"><component type="SizeFitter" height="true"/>
             <ButtonRow spacing="20" spacingDown="30" squeeze="10">
               <Object name="second" size="100, 100"/><Object name="main" size="240, 100"/></ButtonRow></VerticalLayout>)");
   EXPECT_EQ(Place("second"), "0 0 240 100");

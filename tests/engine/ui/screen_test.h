@@ -31,7 +31,8 @@ class ScreenTest : public testing::Test {
   // Puts what the text describes on the screen.
   void Show(const std::string& text) {
     described = Template::Parse("test", R"(<Object name="screen" size="886, 1575"><component type="Canvas"/>
-      <component type="EventSystem"/>)" + text + "</Object>");
+      <component type="EventSystem"/>)" + text +
+                                            "</Object>");
     for (const std::string& error : described->errors) ADD_FAILURE() << error;
     screen = Instantiate(described->Roots().front().Get(), nullptr);
     Frames(1);

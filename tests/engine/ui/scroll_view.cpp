@@ -10,8 +10,10 @@ class ScrollViewTest : public ScreenTest {
  protected:
   void ShowList(const std::string& content, const std::string& more = "") {
     Show(R"(<TouchArea name="list" anchor="topLeft" size="400, 500"><component type="RectMask"/>
-              <component type="ScrollView" )" + more + R"(/>
-              <Object name="content" anchor="acrossTop" height=")" + content + R"("/></TouchArea>)");
+              <component type="ScrollView" )" +
+         more + R"(/>
+              <Object name="content" anchor="acrossTop" height=")" +
+         content + R"("/></TouchArea>)");
   }
   float Top() const { return PlaceOf("content").Top() - 1575; }  // how far it has been pushed up
 };
@@ -80,8 +82,10 @@ TEST_F(ScrollViewTest, AShortContentRestsAtTheTop) {
 class RecyclingListTest : public ScreenTest {
  protected:
   RecyclingList& ShowList(int count, const std::string& more = "", float height = 0) {
-    Show(R"(<TouchArea name="list" anchor="topLeft" size="400, 500"><component type="RectMask"/><component type="ScrollView"/>
-              <component type="RecyclingList" templates="row, head" )" + more + R"(/>
+    Show(
+        R"(<TouchArea name="list" anchor="topLeft" size="400, 500"><component type="RectMask"/><component type="ScrollView"/>
+              <component type="RecyclingList" templates="row, head" )" +
+        more + R"(/>
               <Object name="content" anchor="acrossTop" height="100">
                 <Object name="row" size="100, 50"/><Object name="head" size="300, 80"/></Object></TouchArea>)");
     RecyclingList& list = Get<RecyclingList>("list");
@@ -95,7 +99,9 @@ class RecyclingListTest : public ScreenTest {
     Frames(1);
     return list;
   }
-  float TopOf(const RecyclingList& list, int index) const { return 1575 - list.Shown(index)->Rect()->WorldBounds().Top(); }
+  float TopOf(const RecyclingList& list, int index) const {
+    return 1575 - list.Shown(index)->Rect()->WorldBounds().Top();
+  }
   int asked = 0;
 };
 
@@ -132,7 +138,8 @@ TEST_F(RecyclingListTest, MeasuresEntriesOfDifferentSizes) {
   EXPECT_NEAR(TopOf(list, 500), 5, 0.5f);  // below the padding, as the first one
   const std::vector<int> shown = list.ShownIndexes();
   for (std::size_t i = 1; i < shown.size(); ++i) {
-    const Rect before = list.Shown(shown[i - 1])->Rect()->WorldBounds(), next = list.Shown(shown[i])->Rect()->WorldBounds();
+    const Rect before = list.Shown(shown[i - 1])->Rect()->WorldBounds(),
+               next = list.Shown(shown[i])->Rect()->WorldBounds();
     EXPECT_NEAR(before.y, next.Top(), 0.01f);  // without gaps
   }
   EXPECT_LE(list.Shown(shown.back())->Rect()->WorldBounds().y, 1575 - 500);
@@ -142,7 +149,7 @@ TEST_F(RecyclingListTest, ItsProviderMayChangeTheCount) {
   RecyclingList& list = ShowList(0);
   const auto provider = list.provider;
   list.provider = [&, provider](int index) {
-    if (index == 3 && list.Count() == 5) list.SetCount(2);  // there is less than it thought
+    if (index == 3 && list.Count() == 5) list.SetCount(2);   // there is less than it thought
     if (index == 1 && list.Count() == 2) list.SetCount(20);  // then more is loaded
     return provider(index);
   };

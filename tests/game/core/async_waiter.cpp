@@ -37,8 +37,8 @@ TEST_F(AsyncWaiterTest, CallbacksRunInTheFrameInWhichTheirWaitIsOver) {
 
 TEST_F(AsyncWaiterTest, ACallbackBecomesATaskThatEndsOnce) {
   std::function<void(int)> answer;
-  const Task<int> task =
-      AsyncWaiter::WaitForActionAsync<int>([&](auto reply) { answer = reply; }, [&](int) { done += "answered"; });
+  const Task<int> task = AsyncWaiter::WaitForActionAsync<int>([&](auto reply) { answer = reply; },
+                                                              [&](int) { done += "answered"; });
   answer(3);
   answer(4);
   Pass(1);

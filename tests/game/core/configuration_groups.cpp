@@ -34,8 +34,8 @@ TEST_F(ConfigGroupTest, ItemsKnowTheirNeighbours) {
   struct Case {
     const char *id, *next, *nextCycling, *previous, *previousCycling;
   };
-  for (const Case& c : {Case{"A", "B", "B", "", "C"}, Case{"C", "", "A", "B", "B"}, Case{"", "A", "A", "C", "C"},
-                        Case{"gone", "", "", "C", "C"}}) {
+  for (const Case& c : {Case{"A", "B", "B", "", "C"}, Case{"C", "", "A", "B", "B"},
+                        Case{"", "A", "A", "C", "C"}, Case{"gone", "", "", "C", "C"}}) {
     SCOPED_TRACE(c.id);
     EXPECT_EQ(IdOf(rounds.GetNextSubConfigItem(c.id, false)), c.next);
     EXPECT_EQ(IdOf(rounds.GetNextSubConfigItem(c.id, true)), c.nextCycling);

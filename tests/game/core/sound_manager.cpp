@@ -16,7 +16,8 @@ struct SoundManagerTest : CoreTest {
   SoundManagerTest() {
     AssetCatalogue shipped;
     std::string assets;
-    for (const auto& [name, seconds] : {std::pair("tap", 0.5), {"points", 1.0}, {"home", 20.0}, {"ootd", 20.0}}) {
+    for (const auto& [name, seconds] :
+         {std::pair("tap", 0.5), {"points", 1.0}, {"home", 20.0}, {"ootd", 20.0}}) {
       const std::string file = Format("sounds/{0}.wav", name);
       WriteSilence(folder + "/" + file, seconds);
       shipped.assets.push_back({{name}, "AudioClip", file, -1});
@@ -44,9 +45,10 @@ struct SoundManagerTest : CoreTest {
   }
   static void WriteSilence(const std::string& path, double seconds) {
     const auto size = static_cast<std::uint32_t>(seconds * 44100) * 4;
-    const std::uint32_t header[] = {0x46464952, 36 + size, 0x45564157, 0x20746d66, 16,   0x00020001,
+    const std::uint32_t header[] = {0x46464952, 36 + size, 0x45564157, 0x20746d66, 16,  0x00020001,
                                     44100,      176400,    0x00100004, 0x61746164, size};
-    Files::Write(path, std::string(reinterpret_cast<const char*>(header), sizeof header) + std::string(size, '\0'));
+    Files::Write(path,
+                 std::string(reinterpret_cast<const char*>(header), sizeof header) + std::string(size, '\0'));
   }
   static void Pass(double seconds) {
     for (; seconds > 0; seconds -= 0.25) RunFrame(0.25);

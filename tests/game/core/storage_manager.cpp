@@ -28,7 +28,8 @@ namespace {
 
 TEST(SavedRecord, WhatNobodyOwnsYetIsWrittenBackToTheLetter) {
   WardrobeTestDocument document;
-  ReadJson(R"({"glove": {"b": [1.50, null], "a": "é"}, "hat": {"worn": [4]}, "version": 2, "odd": 1})", document);
+  ReadJson(R"({"glove": {"b": [1.50, null], "a": "é"}, "hat": {"worn": [4]}, "version": 2, "odd": 1})",
+           document);
   EXPECT_EQ(document.hat->size, 3);
   EXPECT_FALSE(document.glove);
   EXPECT_EQ(WriteJson(document),
@@ -171,8 +172,7 @@ TEST_F(StorageManagerTest, AnInterruptedFlowGoesBackWhenTheNewestOneWantsIt) {
     EXPECT_EQ(Name(), wants ? "whole" : "half");
     Start({first, second});  // once is enough
     EXPECT_EQ(Name(), wants ? "whole" : "half");
-    EXPECT_EQ(Files::List(folder + "/storage_backup"),
-              std::vector<std::string>{"Second_for_resume.json"});
+    EXPECT_EQ(Files::List(folder + "/storage_backup"), std::vector<std::string>{"Second_for_resume.json"});
   }
   storage->ForceEnableSave();
   RunContinuations();

@@ -95,9 +95,8 @@ TEST(TextSprite, APriceShowsItsCurrencies) {
   const std::string price = TextSpriteHandle::GetPriceText(
       {{.count = 3, .name = "HardCurrency"},
        {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "SoftCurrency"}});
-  EXPECT_EQ(price,
-            R"(<size=+2><sprite="TextSprite" name="HardCurrency"></size>3 )"
-            R"(<size=+2><sprite="TextSprite" name="SoftCurrency"></size><color=#FF0000>20</color>)");
+  EXPECT_EQ(price, R"(<size=+2><sprite="TextSprite" name="HardCurrency"></size>3 )"
+                   R"(<size=+2><sprite="TextSprite" name="SoftCurrency"></size><color=#FF0000>20</color>)");
   Fonts::Load(SOURCE_DIR "/build/content/fonts");
   Sprites::Load(SOURCE_DIR "/build/content/sprites");
   const TextLayout layout = LayOutText(price, {}, {});

@@ -130,9 +130,11 @@ TEST_F(PopupTest, ATipThatComesWhileThePanelClosesIsShown) {
 }
 
 TEST_F(PopupTest, ABubbleAtTheEdgeStaysOnTheScreen) {
-  AddTemplate("ui/GameTipView", R"(<Object anchor="top" pivot="0.86, 0" size="480, 100"><component type="GameTipView"/>
+  AddTemplate("ui/GameTipView",
+              R"(<Object anchor="top" pivot="0.86, 0" size="480, 100"><component type="GameTipView"/>
     <Text name="textTip"/><Object name="tail" anchor="bottomRight" pivot="0.5, 1" offset="-67, 0" size="44, 24"/></Object>)");
-  const Ref<RectTransform> thing = SceneObject::Create("thing", manager.UIRoot()->Owner())->Add<RectTransform>();
+  const Ref<RectTransform> thing =
+      SceneObject::Create("thing", manager.UIRoot()->Owner())->Add<RectTransform>();
   const Ref<GameTipView> tip = GameTipView::Create(thing->Owner());
   for (const float place : {-400.0f, 0.0f, 420.0f, -400.0f}) {
     thing->anchoredPosition.x = place;

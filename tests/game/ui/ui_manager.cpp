@@ -142,7 +142,8 @@ TEST_F(UIManagerTest, ClosesWhatShouldGoWithTheScene) {
 }
 
 TEST_F(UIManagerTest, ClosesAPanelOnceThoughAnotherTakesItAlong) {
-  const Ref<UIPanel> parent = Open(AddPanel("P", "UIPanel", R"(_layerName="PopupLayer")")), child = Open(popup);
+  const Ref<UIPanel> parent = Open(AddPanel("P", "UIPanel", R"(_layerName="PopupLayer")")),
+                     child = Open(popup);
   parent->OnCloseAction.Add([&](UIPanel*) { manager.CloseUIWithoutPlayHide(child.Get()); });
   Take();
   manager.CloseAllUIByLayer("PopupLayer");
