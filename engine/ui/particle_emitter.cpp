@@ -22,6 +22,7 @@ void ParticleEmitter::OnDisabled() { Stop(); }
 void ParticleEmitter::Play() {
   Stop();
   playing_ = true;
+  ++run_;
   emitted_ = finished_ = 0;
   elapsed_ = 0;
 }
@@ -30,23 +31,26 @@ void ParticleEmitter::Stop() {
   if (!playing_) return;
   particles_.clear();
   emitted_ = count;
-  const int left = count - finished_;
-  for (int i = 0; i < left && playing_; ++i) FinishOne();
-  if (count <= 0) FinishOne();
+  Finish(std::max(1, count - finished_));
 }
 
-void ParticleEmitter::FinishOne() {
-  if (++finished_ == 1) onFirstFinished();
-  onEachFinished();
-  if (finished_ < count) return;
-  playing_ = false;
-  onLastFinished();
+void ParticleEmitter::Finish(int particles) {
+  const int run = run_;
+  for (int i = 0; i < particles && playing_ && run == run_; ++i) {
+    if (++finished_ == 1) onFirstFinished();
+    onEachFinished();
+    if (!playing_ || run != run_ || finished_ < count) continue;
+    playing_ = false;
+    onLastFinished();
+  }
 }
 
 void ParticleEmitter::Emit() {
   const float angle = ::Draw(direction) * DegreesToRadians, speed = ::Draw(startSpeed);
+  const Matrix4 toSpace = Space().WorldMatrix().Inverse() * Owner()->WorldMatrix();
   Particle particle;
-  particle.velocity = {std::cos(angle) * speed, std::sin(angle) * speed};
+  particle.start = particle.position = toSpace.Point({});
+  particle.velocity = toSpace.Direction({std::cos(angle) * speed, std::sin(angle) * speed});
   particle.life = std::max(0.01f, ::Draw(lifetime));
   particle.size = ::Draw(particleSize);
   particle.spin = ::Draw(spin);
@@ -59,7 +63,7 @@ void ParticleEmitter::OnUpdate() {
   const float delta = FrameClock::Current().delta;
   while (emitted_ < count && elapsed_ >= interval * static_cast<float>(emitted_)) Emit();
   elapsed_ += delta;
-  const Vector2 target = attractor ? Vector2(Owner()->ToLocal(attractor->Position())) : Vector2();
+  const Vector2 target = attractor ? Vector2(Space().ToLocal(attractor->Position())) : Vector2();
   int ended = count <= 0 ? 1 : 0;
   for (Particle& particle : particles_) {
     particle.age += delta;
@@ -71,7 +75,7 @@ void ParticleEmitter::OnUpdate() {
     if (t >= 1) ++ended;
   }
   std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.life; });
-  for (int i = 0; i < ended && playing_; ++i) FinishOne();
+  if (ended > 0) Finish(ended);
 }
 
 std::vector<Vector2> ParticleEmitter::Positions() const {
@@ -94,11 +98,12 @@ void ParticleEmitter::Display(DisplayNode& node) {
 
 void ParticleEmitter::Draw(Batch2D& batch, const DisplayItem& item) {
   if (!sprite) return;
+  const Matrix4 world = space ? space->WorldMatrix() : item.world;
   for (const Particle& particle : particles_) {
     const float t = particle.age / particle.life, size = particle.size * OverLife(sizeOverLife, t);
     Color shown = ShownColor(item);
     shown.a *= OverLife(alphaOverLife, t);
-    batch.SetPlace(item.world * Matrix4::Placement(particle.position,
+    batch.SetPlace(world * Matrix4::Placement(particle.position,
                                                    Quaternion::Euler({0, 0, particle.angle}), {1, 1, 1}));
     batch.Image({-size / 2, -size / 2, size, size}, *sprite.sprite, shown);
   }

@@ -22,6 +22,7 @@ class ParticleEmitter : public Graphic {
   float gravity = 0;                  // downward, units a second for each second
   Curve sizeOverLife, alphaOverLife;  // without keys they stay at 1
   Ref<SceneObject> attractor;         // when there is one, every particle ends there
+  Ref<SceneObject> space;             // what the particles move with; none: the emitter itself
   bool playOnEnable = false;
   int order = 0;  // 0: drawn where it stands, else in its own place among the canvases
 
@@ -38,7 +39,7 @@ class ParticleEmitter : public Graphic {
   void Display(DisplayNode& node) override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
   COMPONENT(Graphic, sprite, count, interval, lifetime, startSpeed, direction, particleSize, spin, gravity,
-            sizeOverLife, alphaOverLife, attractor, playOnEnable, order, onFirstFinished, onEachFinished,
+            sizeOverLife, alphaOverLife, attractor, space, playOnEnable, order, onFirstFinished, onEachFinished,
             onLastFinished)
 
  protected:
@@ -48,14 +49,16 @@ class ParticleEmitter : public Graphic {
 
  private:
   struct Particle {
-    Vector2 position, velocity, start;  // in the emitter's space
+    Vector2 position, velocity, start;  // in the space that they move with
     float age = 0, life = 1, size = 1, angle = 0, spin = 0;
   };
+  const SceneObject& Space() const { return space ? *space : *Owner(); }
   void Emit();
-  void FinishOne();
+  void Finish(int particles);
 
   std::vector<Particle> particles_;
   int emitted_ = 0, finished_ = 0;
+  int run_ = 0;  // a listener may play it anew while the last ones finish
   float elapsed_ = 0;
   bool playing_ = false;
 };
