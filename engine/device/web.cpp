@@ -1,5 +1,4 @@
 #include "engine/device/web.h"
-#include "engine/base/clock.h"
 
 #include <curl/curl.h>
 
@@ -9,6 +8,7 @@
 #include <thread>
 #include <vector>
 
+#include "engine/base/clock.h"
 #include "engine/base/task_loop.h"
 #include "engine/base/text.h"
 #include "engine/device/disk_writer.h"

@@ -26,6 +26,7 @@
 
 static bool quitting = false;
 constexpr int usualFrameRate = 60;
+constexpr double untilDisplay = 0.002;  // it is waited for too: sleeping longer would miss its turn
 static int exitCode = 0, targetFrameRate = usualFrameRate;
 static std::string firstScene = "Init";
 static DateTime calendarStart;
@@ -120,8 +121,6 @@ int Run() {
   while (!quitting) {
     const FrameNotices notices = Drive::AddNotices(PollWindow());
     const bool isFree = HasNoDisplay() && !KeepsRealTime::IsWanted();
-    constexpr double untilDisplay =
-        0.002;  // the display is waited for too: sleeping longer would miss its turn
     if (!isFree && targetFrameRate > 0)
       std::this_thread::sleep_for(
           std::chrono::duration<double>(last + 1.0 / targetFrameRate - untilDisplay - SecondsNow()));

@@ -195,12 +195,8 @@ void Animator::Write(const Target& target, const std::string& field, float value
     object.Rect()->SetHeight(value);
   else if (field == "active")
     object.SetActive(value >= 0.5f);
-  else if (field == "alpha") {
-    if (CanvasGroup* group = object.Get<CanvasGroup>())
-      group->alpha = value;
-    else if (Graphic* graphic = object.Get<Graphic>())
-      graphic->color.a = value;
-  }
+  else if (field == "alpha")
+    if (float* alpha = FindAlpha(object)) *alpha = value;
 }
 
 void Animator::AdvanceAll() {

@@ -148,16 +148,16 @@ Tween Tween::Resize(SceneObject* object, Vector2 size, float seconds) {
       [](SceneObject* o, Vector2 v) { o->Rect()->SetSize(v); }));
 }
 
-static float& AlphaOf(SceneObject* object) {
-  static float nothing;
-  if (CanvasGroup* group = object->Get<CanvasGroup>()) return group->alpha;
-  Graphic* graphic = object->Get<Graphic>();
-  return graphic ? graphic->color.a : nothing;
-}
 Tween Tween::Fade(SceneObject* object, float alpha, float seconds) {
   return Tween(StartBetween(
-      object, alpha, seconds, [](SceneObject* o) { return AlphaOf(o); },
-      [](SceneObject* o, float v) { AlphaOf(o) = v; }));
+      object, alpha, seconds,
+      [](SceneObject* o) {
+        const float* shown = FindAlpha(*o);
+        return shown ? *shown : 0;
+      },
+      [](SceneObject* o, float v) {
+        if (float* shown = FindAlpha(*o)) *shown = v;
+      }));
 }
 Tween Tween::Tint(SceneObject* object, Color color, float seconds) {
   return Tween(StartOn(object, seconds, [=]() -> std::function<void(float)> {

@@ -27,25 +27,27 @@ Ref<SceneObject> SceneObject::Create(std::string name, SceneObject* parent) {
 
 // ---- place in the tree
 
-static std::vector<Ref<SceneObject>>* SiblingsOf(const SceneObject& object,
-                                                 std::vector<Ref<SceneObject>>* roots) {
-  return object.Parent() ? const_cast<std::vector<Ref<SceneObject>>*>(&object.Parent()->Children()) : roots;
+std::vector<Ref<SceneObject>>* SceneObject::Siblings() const {
+  if (parent_) return &parent_->children_;
+  return scene_ ? &scene_->roots_ : nullptr;
 }
 
 void SceneObject::Detach() {
-  if (std::vector<Ref<SceneObject>>* siblings = SiblingsOf(*this, scene_ ? &scene_->roots_ : nullptr))
+  if (std::vector<Ref<SceneObject>>* siblings = Siblings())
     std::erase_if(*siblings, [&](const Ref<SceneObject>& o) { return o.Get() == this; });
   parent_ = nullptr;
   scene_ = nullptr;
 }
 
+void SceneObject::ResetTransform() {
+  SetLocalPosition({});
+  rotation_ = {};
+  scale_ = {1, 1, 1};
+}
+
 void SceneObject::SetParent(SceneObject* parent, Reparent how) {
   if (parent == parent_ && (parent || scene_)) {
-    if (how == Reparent::Reset) {
-      SetLocalPosition({});
-      rotation_ = {};
-      scale_ = {1, 1, 1};
-    }
+    if (how == Reparent::Reset) ResetTransform();
     return;
   }
   if (parent && parent->IsBelow(this))
@@ -63,9 +65,7 @@ void SceneObject::SetParent(SceneObject* parent, Reparent how) {
     scene_->roots_.push_back(alive);
   }
   if (how == Reparent::Reset) {
-    SetLocalPosition({});
-    rotation_ = {};
-    scale_ = {1, 1, 1};
+    ResetTransform();
   } else if (how == Reparent::KeepWorld) {
     const Vector3 outer = parent ? parent->WorldScale() : Vector3(1, 1, 1);
     scale_ = {outer.x ? worldScale.x / outer.x : 1, outer.y ? worldScale.y / outer.y : 1,
@@ -77,14 +77,14 @@ void SceneObject::SetParent(SceneObject* parent, Reparent how) {
 }
 
 int SceneObject::SiblingIndex() const {
-  const std::vector<Ref<SceneObject>>* siblings = SiblingsOf(*this, scene_ ? &scene_->roots_ : nullptr);
+  const std::vector<Ref<SceneObject>>* siblings = Siblings();
   for (std::size_t i = 0; siblings && i < siblings->size(); ++i)
     if ((*siblings)[i].Get() == this) return static_cast<int>(i);
   return -1;
 }
 
 void SceneObject::SetSiblingIndex(int index) {
-  std::vector<Ref<SceneObject>>* siblings = SiblingsOf(*this, scene_ ? &scene_->roots_ : nullptr);
+  std::vector<Ref<SceneObject>>* siblings = Siblings();
   const int from = SiblingIndex();
   if (from < 0) return;
   const int to = std::clamp(index, 0, static_cast<int>(siblings->size()) - 1);

@@ -137,6 +137,8 @@ class SceneObject final : public Object {
 
   explicit SceneObject(std::string name);
   ~SceneObject() override;
+  std::vector<Ref<SceneObject>>* Siblings() const;  // with itself; null while it is in no tree
+  void ResetTransform();
   void Attach(Component* component);
   void SetActiveInScene(bool active);  // runs the hooks of the whole subtree
   void MarkDying();

@@ -100,8 +100,6 @@ void Dropdown::ShowOpen(bool isOpen) {
 
 void Dropdown::OnUpdate() {
   Selectable::OnUpdate();
-  if (!IsOpen() || !Input::PointerWentDown()) return;
-  std::vector<UiHit> hits;
-  EventSystem::Raycast(Input::PointerPosition(), hits);
-  if (hits.empty() || !hits.front().object->IsBelow(Owner())) Close();
+  if (IsOpen() && Input::PointerWentDown() && !EventSystem::IsOver(*Owner(), Input::PointerPosition()))
+    Close();
 }

@@ -46,6 +46,11 @@ static SceneObject* TopmostAt(Vector2 point) {
   return hits.empty() ? nullptr : hits.front().object.Get();
 }
 
+bool EventSystem::IsOver(const SceneObject& object, Vector2 point) {
+  const SceneObject* topmost = TopmostAt(point);
+  return topmost && topmost->IsBelow(&object);
+}
+
 void EventSystem::Process() {
   // Touches of fingers that are gone stayed for the last frame's gestures, which still asked where they were.
   std::erase_if(touches_, [](const std::shared_ptr<Touch>& touch) {

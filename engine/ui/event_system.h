@@ -27,6 +27,7 @@ class EventSystem : public Component {
   // Everything under a screen point, the topmost first.
   static void Raycast(Vector2 point, std::vector<UiHit>& hits);
   static bool IsOverUi(Vector2 point);
+  static bool IsOver(const SceneObject& object, Vector2 point);  // the topmost thing there belongs to it
   // While gestures are delivered: whether the finger was over the UI when the frame's input began. The tap that
   // closes a popup must not fall through to the scene behind it.
   bool WasOverUi(int finger) const;

@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/draw/vertex_2d.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/display_list.h"
 
 REGISTER_TYPE(Graphic)
@@ -18,3 +19,9 @@ bool Graphic::Contains(Vector2 localPoint) const {
 Color Graphic::ShownColor(const DisplayItem& item) const { return color.WithAlpha(color.a * item.alpha); }
 
 std::uint8_t EffectsOf(const Graphic& graphic) { return graphic.grey ? GreyEffect : 0; }
+
+float* FindAlpha(const SceneObject& object) {
+  if (CanvasGroup* group = object.Get<CanvasGroup>()) return &group->alpha;
+  Graphic* graphic = object.Get<Graphic>();
+  return graphic ? &graphic->color.a : nullptr;
+}

@@ -26,6 +26,9 @@ class Graphic : public Component {
 
 std::uint8_t EffectsOf(const Graphic& graphic);  // for the batch
 
+// The transparency of an object: that of its CanvasGroup, else of what it draws. Null when it has neither.
+float* FindAlpha(const SceneObject& object);
+
 // An invisible area that takes touches, larger than what is drawn below it.
 class TouchArea : public Graphic {
  public:

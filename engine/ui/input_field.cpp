@@ -118,8 +118,6 @@ void InputField::ProcessTyping() {
   for (const InputEvent& event : Input::OtherEvents())
     if (const Ref<InputField> field = focused) Guarded("typing", [&] { field->Answer(event); });
   if (!Input::PointerWentDown() || !focused) return;
-  std::vector<UiHit> hits;
-  EventSystem::Raycast(Input::PointerPosition(), hits);
-  if (hits.empty() || !hits.front().object->IsBelow(focused->Owner()))
+  if (!EventSystem::IsOver(*focused->Owner(), Input::PointerPosition()))
     Guarded("typing", [] { focused->LoseFocus(); });
 }

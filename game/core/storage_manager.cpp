@@ -166,6 +166,6 @@ void StorageManager::ForceEnableSave() {
 }
 
 void StorageManager::Reset() {
-  document_ = std::make_unique<struct StorageData>();
+  replaced_ = std::exchange(document_, std::make_unique<struct StorageData>());
   rollback_->ClearAllBackups(true);
 }

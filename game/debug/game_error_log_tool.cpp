@@ -1,10 +1,10 @@
 #include "game/debug/game_error_log_tool.h"
 
 #include <algorithm>
-#include <random>
 #include <stdexcept>
 
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/base/task.h"
 #include "engine/base/task_loop.h"
 #include "engine/base/task_wait.h"
@@ -56,14 +56,6 @@ void GameErrorLogTool::SendEvent(const std::string& condition, const std::string
   isReporting = false;
 }
 
-static std::string NewIdentifier() {  // 32 hexadecimal digits
-  static std::mt19937_64 random{std::random_device()()};
-  char text[33];
-  std::snprintf(text, sizeof text, "%016llx%016llx", static_cast<unsigned long long>(random()),
-                static_cast<unsigned long long>(random()));
-  return text;
-}
-
 std::vector<GameErrorLogTool::Report> GameErrorLogTool::EventsOf(const std::string& condition,
                                                                  const std::string& stacktrace) {
 #ifdef __ANDROID__
@@ -78,7 +70,7 @@ std::vector<GameErrorLogTool::Report> GameErrorLogTool::EventsOf(const std::stri
   conditions.resize(2);
   const std::vector<std::string> stack =
       GameAnalyticsUtil::SplitParamValue(stacktrace.empty() ? "NA" : stacktrace);
-  const std::string identifier = NewIdentifier();
+  const std::string identifier = NewUniqueId();
   std::vector<Report> reports;
   const std::size_t events = std::min((stack.size() + piecesPerEvent - 1) / piecesPerEvent, mostEvents);
   for (std::size_t event = 0; event < events; ++event) {
