@@ -95,8 +95,8 @@ void Window::Show() {
   if (State().window) SDL_GL_SwapWindow(State().window);
 }
 
-static Vector2 PixelAt(int x,
-                       int y) {  // window units grow downward, and are larger than pixels on some screens
+// Window units grow downward, and are larger than pixels on some screens.
+static Vector2 PixelAt(int x, int y) {
   WindowState& state = State();
   int width, height;
   SDL_GetWindowSize(state.window, &width, &height);

@@ -111,8 +111,8 @@ void ScrollRectPage::OnUpdate() {
 void ScrollRectPage::OnUpdatePage() {
   if (dragging_ || sendFinish_) return;
   if (horizontal) {
-    StopMoving();  // the page glides by itself: neither the swing of the finger nor the spring at an end adds
-                   // to it
+    // The page glides by itself: neither the swing of the finger nor the spring at an end adds to it.
+    StopMoving();
     const float at = Position().x;
     const float next = TweenFunc ? TweenFunc() : Lerp(at, scrollEnd_, 15 * FrameClock::Current().delta);
     SetHorizontalPosition(next);

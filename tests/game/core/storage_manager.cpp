@@ -70,6 +70,12 @@ class StorageManagerTest : public CoreTest {
     storage->OnLoadingEnd();
     RunContinuations();
   }
+  void StartAfresh(std::vector<Ref<IStorageRollbackable>> flows) {  // as a new player
+    Files::FailOperation(0);
+    storage = nullptr;
+    Files::DeleteFolder(folder);
+    Start(std::move(flows));
+  }
   void Frame() {
     FrameClock::Current().Advance(0.5);
     storage->Update(0.5f, 0.5f);
@@ -187,10 +193,7 @@ TEST_F(StorageManagerTest, NoHalfChangeSurvivesAPulledPlug) {
   for (bool isCut = true; isCut; ++cut) {
     SCOPED_TRACE(cut);
     ASSERT_LT(cut, 200);
-    Files::FailOperation(0);
-    storage = nullptr;
-    Files::DeleteFolder(folder);
-    Start({flow});
+    StartAfresh({flow});
     Rename("before");
     Frame();
 
@@ -219,10 +222,7 @@ TEST_F(StorageManagerTest, GoingBackSurvivesAPulledPlug) {
   for (bool isCut = true; isCut; ++cut) {
     SCOPED_TRACE(cut);
     ASSERT_LT(cut, 200);
-    Files::FailOperation(0);
-    storage = nullptr;
-    Files::DeleteFolder(folder);
-    Start({flow});
+    StartAfresh({flow});
     Rename("before");
     storage->EnableSave(false, flow);
     Rename("middle");
