@@ -22,8 +22,8 @@ class AssetOperation {
     const AssetKind* kind = nullptr;  // of its content
     std::shared_ptr<const void> content;
     std::int64_t totalBytes = 0;
-    std::vector<std::shared_ptr<std::atomic<std::int64_t>>>
-        receivedBytes;  // of each bundle, while they arrive
+    // Of each bundle, while they arrive.
+    std::vector<std::shared_ptr<std::atomic<std::int64_t>>> receivedBytes;
     int users = 1;
     TaskSource<> end;
 

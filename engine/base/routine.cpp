@@ -61,8 +61,9 @@ void StartedRoutine::End() {
   RingLink later;
   while (RingLink* first = waiters.TakeFirst()) {
     FlowWaiter& waiter = static_cast<FlowWaiter&>(*first);
+    // Routines go on in the same step.
     if (waiter.flow->routine && !stopped)
-      waiter.Run();  // routines go on in the same step
+      waiter.Run();
     else
       later.Append(waiter);
   }

@@ -12,8 +12,8 @@ static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 static std::string Fixed(double value, int decimals) {
   if (!std::isfinite(value)) return std::isnan(value) ? "NaN" : value > 0 ? "Infinity" : "-Infinity";
   const double scale = std::pow(10.0, decimals);
-  if (std::abs(value) * scale < 9e15)
-    value = std::round(value * scale) / scale;  // else it has no such decimals
+  // A larger one has no such decimals.
+  if (std::abs(value) * scale < 9e15) value = std::round(value * scale) / scale;
   char buffer[400];
   std::string text(
       buffer, std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::fixed, decimals).ptr);

@@ -89,8 +89,8 @@ bool ParseText(std::string_view text, Vector3& out);
 bool ParseText(std::string_view text, Vector4& out);
 bool ParseText(std::string_view text, Quaternion& out);  // Euler angles
 bool ParseText(std::string_view text, Rect& out);
-bool ParseText(std::string_view text,
-               Color& out);  // "#RRGGBB", "#RRGGBBAA", a name, or a name and its alpha: "ink 0.5"
+// "#RRGGBB", "#RRGGBBAA", a name, or a name and its alpha: "ink 0.5".
+bool ParseText(std::string_view text, Color& out);
 std::string PrintText(const Vector2& value);
 std::string PrintText(const Vector3& value);
 std::string PrintText(const Vector4& value);

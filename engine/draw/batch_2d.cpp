@@ -121,8 +121,8 @@ void Batch2D::SetFill(const Rect& place, const ImageLook& look) {
   }
   const Vector2 middle = place.Center();
   const float turn = look.fill == ImageFill::Clockwise ? 1 : -1;
-  const auto edge = [&](float part,
-                        float side) {  // through the middle; shows what lies further round, or before
+  // At that part of a turn, through the middle; shows what lies further round, or before.
+  const auto edge = [&](float part, float side) {
     const float angle = part * 360 * DegreesToRadians;
     const float x = std::cos(angle) * turn * side, y = -std::sin(angle) * side;
     return Edge{x, y, x * middle.x + y * middle.y};

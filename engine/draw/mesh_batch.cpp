@@ -32,8 +32,8 @@ Matrix4 MeshBatch::LightView() const {
     low = {std::min(low.x, middle.x - r), std::min(low.y, middle.y - r), std::min(low.z, middle.z - r)};
     high = {std::max(high.x, middle.x + r), std::max(high.y, middle.y + r), std::max(high.z, middle.z + r)};
   }
-  const float radius =
-      std::max({high.x - low.x, high.y - low.y, high.z - low.z}) / 2 * 1.1f;  // poses reach further
+  // A little more than the model at rest: poses reach further.
+  const float radius = std::max({high.x - low.x, high.y - low.y, high.z - low.z}) / 2 * 1.1f;
   const Vector3 away = view_.Inverse().Direction({-toLight_.x, -toLight_.y, toLight_.z});
   const Matrix4 place = Matrix4::Placement((low + high) / 2, Quaternion::LookRotation(away), {1, 1, 1});
   return Matrix4::Orthographic(-radius, radius, -radius, radius, -radius * 1.4f, radius * 1.4f) *

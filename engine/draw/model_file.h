@@ -55,8 +55,8 @@ struct Model {
   std::vector<ModelMove> fuller;  // movement of each vertex towards the fuller body; same length as vertices
   std::vector<ModelBone> bones;   // in the body's model only
   std::vector<ModelAnchor> anchors;  // in garments: one for each vertex
-  std::vector<uint8_t>
-      covers;         // in garments: height of the cloth over each body vertex in half units; 0 is bare
+  // In garments: height of the cloth over each body vertex in half units; 0 is bare.
+  std::vector<uint8_t> covers;
   int32_t layer = 0;  // higher layers are worn over lower ones
   float heel = 0;     // of shoes: 0 flat, 1 as high as the feet of the bind pose stand
   float sole = 0;     // of shoes: how far they lift the toes off the floor

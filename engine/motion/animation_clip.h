@@ -52,7 +52,7 @@ class AnimatorController : public Object {
   AnimationClip* FindClip(std::string_view name) const;  // the first of that name
   // Null when there is none. Kept once loaded.
   static AnimatorController* Load(const std::string& path);
-  static Ref<AnimatorController> Parse(const std::string& path,
-                                       std::string_view text);  // mistakes are logged
+  // Mistakes are logged.
+  static Ref<AnimatorController> Parse(const std::string& path, std::string_view text);
   static void Forget();
 };

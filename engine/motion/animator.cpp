@@ -111,8 +111,8 @@ void Animator::Pose(std::size_t layer) {
   const AnimationState* const state = layers_[layer].state;
   const std::vector<AnimationTrack>& tracks = state->clip->tracks;
   for (std::size_t i = 0; i < tracks.size(); ++i) {
-    if (layer >= layers_.size() || layers_[layer].state != state)
-      return;  // a track has switched the object off
+    // A track has switched the object off.
+    if (layer >= layers_.size() || layers_[layer].state != state) return;
     Playing& playing = layers_[layer];
     Target& target = playing.targets[i];
     if (!target.object) target = Find(tracks[i]);  // it may have come later

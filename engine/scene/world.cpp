@@ -138,8 +138,9 @@ void World::BeginScene(SceneOperation& operation) {
     root->scene_ = scene.Get();
     scene->roots_.push_back(root);
   }
+  // Hooks may have moved one below another.
   for (const Ref<SceneObject>& root : roots)
-    if (root && !root->parent_) root->SetActiveInScene(true);  // hooks may have moved it
+    if (root && !root->parent_) root->SetActiveInScene(true);
 }
 
 void World::RunSceneOperations() {

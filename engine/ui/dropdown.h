@@ -14,8 +14,8 @@ class Dropdown : public Selectable, public PointerClickHandler {
   SpriteName openSprite;                  // of the frame, while it is open
   SpriteName openUpSprite, listUpSprite;  // of the frame and the list, where the list opens upward
   Color chosenColor{0, 0, 0, 0};          // of the present choice in the list; transparent: as the others
-  Ref<SceneObject>
-      option;  // copied for each choice; its text shows the name, its "chosen" marks the present one
+  // Copied for each choice; its text shows the name, its "chosen" marks the present one.
+  Ref<SceneObject> option;
   std::vector<std::string> options;
   Event<int> onChanged;  // a choice set by code is reported only when it differs
 

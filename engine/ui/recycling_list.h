@@ -29,8 +29,8 @@ class RecyclingList : public Component {
   void SetCount(int count, bool backToTop = true);
   void RefreshAll();        // asks the provider anew for all in sight
   void Refresh(int index);  // for one, and measures it again
-  void JumpTo(int index,
-              float fromTop = 0);       // brings it to the top of the view, or as near as the end allows
+  // Brings it to the top of the view, or as near as the end allows.
+  void JumpTo(int index, float fromTop = 0);
   SceneObject* Shown(int index) const;  // null when it is out of sight
   std::vector<int> ShownIndexes() const;
   Ref<SceneObject> Take(const std::string& templateName);

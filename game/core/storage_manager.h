@@ -64,8 +64,8 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   void Store();  // in memory; the next save of the preferences brings it to the disk
 
   Document document_;
-  Document
-      replaced_;  // by a rollback copy, until that was reported; by Reset, because others still point into it
+  // The one before a rollback copy, until that was reported, or before Reset: others still point into it.
+  Document replaced_;
   std::string replacedFor_;
   Ref<StorageRollbackUnit> rollback_ = MakeRef<StorageRollbackUnit>();
   std::string userId_;

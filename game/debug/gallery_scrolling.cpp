@@ -33,8 +33,8 @@ void GalleryScrolling::OnInit(const std::string& name) {
 
 void GalleryScrolling::FillRing() {
   for (int i = 0; i < 8; ++i) {
-    const Ref<SceneObject> place =
-        SceneObject::Create("place", looping->_itemsRoot.Get());  // cells scale by themselves
+    // An object of its own for each cell, because cells scale by themselves.
+    const Ref<SceneObject> place = SceneObject::Create("place", looping->_itemsRoot.Get());
     place->Add<RectTransform>();
     place->SetLocalPosition(Vector3(static_cast<float>(i) * looping->_itemOffset - 100, 0));
     ShowCell(*Instantiate("parts/ItemCell", place.Get()), i);

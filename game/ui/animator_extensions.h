@@ -9,10 +9,10 @@ class Animator;
 
 namespace FenWright::AnimatorExtensions {
 
-AnimationClip* GetClip(const Animator* animator,
-                       const std::string& clipName);  // null when anything is missing
-Routine WaitForPlay(Ref<Animator> animator,
-                    std::string clipName);  // plays the state of that name to the clip's end
+// Null when anything is missing.
+AnimationClip* GetClip(const Animator* animator, const std::string& clipName);
+// Plays the state of that name to the clip's end.
+Routine WaitForPlay(Ref<Animator> animator, std::string clipName);
 // Clips are shared: everyone who plays this one has the event from now on.
 void AddEvent(Animator& animator, const std::string& clipName, const std::string& eventFunctionName,
               float time);

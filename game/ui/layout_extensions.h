@@ -9,8 +9,8 @@ class Text;
 namespace FenWright {
 
 namespace RectTransformExtensions {
-void SetTextBgWidth(RectTransform& rect, const Text& text,
-                    float padding);  // as wide as the text, and so much more
+// As wide as the text, and so much more.
+void SetTextBgWidth(RectTransform& rect, const Text& text, float padding);
 bool IsCenterInside(const RectTransform& rect, const RectTransform& container);
 }  // namespace RectTransformExtensions
 

@@ -23,8 +23,8 @@ class ScrollRectPage : public ScrollView {
 
   Event<> OnDragStartAction;
   Event<PointerEvent&> OnDragAction;
-  Event<int, bool>
-      OnDragEndAction;         // the page, and whether it glides there: after each drag and each SetPage
+  // The page, and whether it glides there: after each drag and each SetPage.
+  Event<int, bool> OnDragEndAction;
   Event<int> OnMoveEndAction;  // a page has arrived
 
   void SetPageCount(int count);

@@ -17,8 +17,8 @@ class IBackButtonListener {
 class UIBackService : public MonoDefaultSingleton<UIBackService> {
  public:
   static void AddListener(const Ref<IBackButtonListener>& listener);  // again: it moves to the front
-  static void AddLastListener(
-      const Ref<IBackButtonListener>& listener);  // asked when no other takes the press
+  // Asked when no other takes the press.
+  static void AddLastListener(const Ref<IBackButtonListener>& listener);
   static void RemoveListener(const Ref<IBackButtonListener>& listener);
 
   // AddDisable<&TutorialStep::IsRunning>(this): while it answers true, the back key does nothing.

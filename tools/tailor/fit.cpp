@@ -65,8 +65,8 @@ void Fit(Model& garment, const Model& body) {
       vec3 way = Normal(body.vertices[i]);
       vec3 from = Position(body.vertices[i]) - way * below;
       float distance = rays.Look(from, way, reach + below, true);
-      bool beside =
-          rays.Look(from, way, reach + below) < distance - .5f;  // an arm that only hangs next to the cloth
+      // An arm that only hangs next to the cloth.
+      bool beside = rays.Look(from, way, reach + below) < distance - .5f;
       garment.covers[i] =
           beside || distance >= reach + below ? 0 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
     }

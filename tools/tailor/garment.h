@@ -18,8 +18,8 @@ struct Panel {
 struct Garment {
   const Description& description;
   std::vector<Panel> panels;
-  Surface
-      surface;  // the last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it
+  // The last large piece of cloth, finely meshed: bands, pockets and collars are cut out of it.
+  Surface surface;
   bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
   float heel = 0, sole = 0;
   bool apart = false;  // moves freely over what is under it, so nothing may be left out there

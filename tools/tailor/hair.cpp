@@ -26,8 +26,8 @@ float Strand(vec3 p) {  // constant along a strand
   float wave = 5 * std::sin(p.y * .03f) * Ramp(1120, 1000, p.y);
   bool right = p.x < 29.5f * glm::clamp(1 + p.z / 40, 0.f, 1.f);
   if (p.z >= 0) return (right ? opening.right - p.x : p.x - opening.left) - p.z * .9f + wave;
-  float out = glm::length(vec2(p.x, p.z)),
-        back = std::atan2(-p.z, std::abs(p.x));  // behind the ears: along the head
+  // Behind the ears: along the head.
+  float out = glm::length(vec2(p.x, p.z)), back = std::atan2(-p.z, std::abs(p.x));
   return glm::mix(out - (right ? -opening.right : opening.left), 25.f, Ramp(0, .7f, back)) + 105 * back +
          wave;
 }

@@ -101,8 +101,8 @@ Model MakeHeadModel() {
   head.Add(Ears());
   for (SurfaceVertex& vertex : head.vertices) {
     BindTo(vertex, Head);
-    vertex.cloth = {vertex.position.x + 110,
-                    vertex.position.y - 1260};  // a picture of 220 x 220 from the front
+    // A picture of 220 x 220 from the front.
+    vertex.cloth = {vertex.position.x + 110, vertex.position.y - 1260};
   }
   BakeOpenness({&head}, {&head}, 24);
   Panel face, skull;

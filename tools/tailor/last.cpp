@@ -50,8 +50,8 @@ Last::Last(bool flat, float pointed)
 
 float Last::Foot(vec3 p) const {
   float under = Under(p.z), foot = Join(foot_(p), heel_(p), 10);
-  float hollow =
-      15 * Ramp(Back() + 14, Back() + 34, p.z) * Ramp(Ball() + 4, Ball() - 30, p.z);  // filled under the arch
+  // The last is filled under the arch.
+  float hollow = 15 * Ramp(Back() + 14, Back() + 34, p.z) * Ramp(Ball() + 4, Ball() - 30, p.z);
   foot = Join(foot, std::max(Print(p) + 2.5f, p.y - under - hollow), 9);
   return Meet(foot, under - p.y, 3);
 }

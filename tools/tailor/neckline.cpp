@@ -20,8 +20,8 @@ Neckline::Neckline(const Words& words)
 float Neckline::Line(vec3 p) const {
   float beside = std::abs(p.x), front = Ramp(-14, 12, p.z);
   if (shape_ == "straight") return top_ - p.y;
-  if (shape_ == "high")
-    return 1012 + deep_ + .12f * p.z - p.y;  // a rolled collar is the same edge, further up
+  // A rolled collar is the same edge, further up.
+  if (shape_ == "high") return 1012 + deep_ + .12f * p.z - p.y;
   if (shape_ == "heart")
     return 926 + deep_ + 17 * std::sin(glm::clamp(beside / 86, 0.f, 1.f) * 2.6f) * front + (1 - front) * 4 -
            p.y;

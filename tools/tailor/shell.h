@@ -4,10 +4,9 @@
 #include "skeleton.h"
 
 struct Shell {
-  Field solid;
-  Field calm,
-      fuller;  // the solid without folds, on the slender and on the fuller body: the morph between both
-  Field keep;  // positive where there is cloth
+  // On the slender body (0) or the fuller one (1), with folds or without.
+  std::function<float(vec3, float full, bool folded)> solid;
+  Field keep;                         // positive where there is cloth
   std::function<float(vec3)> streak;  // painted folds; may be empty
   vec3 low{0}, high{0};
   float cell = 3.6f;

@@ -145,8 +145,8 @@ static Surface MakeSkirt(const Form& form, float step) {
     float count = form.pleats > 0 ? form.pleats : std::round(form.folds * (1 + .35f * float(number)));
     int columns = form.pleats > 0 ? int(count) * 5 : std::max(72, int(count) * 8);
     int rows = std::max(6, int((tier.top - tier.bottom) / step));
-    static const float pleatColumns[] = {0, .4f, .74f, .78f,
-                                         .985f};  // at a pleat's edges, so that light breaks there
+    // Columns stand at a pleat's edges, so that light breaks there.
+    static const float pleatColumns[] = {0, .4f, .74f, .78f, .985f};
     skirt.Add(Sheet(rows + 1, columns, true, [&](int row, int column) {
       float place = float(column) / float(columns);
       if (form.pleats > 0) place = (float(column / 5) + pleatColumns[column % 5]) / count;

@@ -147,8 +147,8 @@ float Streak(const Form& form, vec3 p) {
       form.folds > 0 ? form.Wave(p) * std::min(1.f, form.depth / 8) * Ramp(0, .5f, Down(form, p.y)) : 0;
   float along = AlongArm(p);
   if (form.quilt > 0 || form.cape) return 0;
-  if (form.sleeve > 170 && along > 90 &&
-      std::abs(p.x) > 110) {  // creases fan out from the inside of the elbow
+  // Creases fan out from the inside of the elbow.
+  if (form.sleeve > 170 && along > 90 && std::abs(p.x) > 110) {
     float inside = std::cos(AroundArm(p) - 2.6f);
     streak += .55f * Bump(along, 150, 30) * std::sin((along - 150) * .3f * (1.4f - .6f * inside)) *
               Ramp(-.6f, .8f, inside);
@@ -167,9 +167,7 @@ void AddTop(Garment& garment, const Words& words) {
   if (form.cape) reach = 360;
   float deep = (form.cape ? 220 : 100) + form.flare + form.depth + form.loose + form.ease + form.quilt;
   Shell shell;
-  shell.solid = [form](vec3 p) { return Solid(form, p, 0, true); };
-  shell.calm = [form](vec3 p) { return Solid(form, p, 0, false); };
-  shell.fuller = [form](vec3 p) { return Solid(form, p, 1, false); };
+  shell.solid = [form](vec3 p, float full, bool folded) { return Solid(form, p, full, folded); };
   shell.keep = [form](vec3 p) { return Keep(form, p); };
   shell.streak = [form](vec3 p) { return Streak(form, p); };
   shell.low = {-reach, form.hem - 16, -deep};
@@ -178,15 +176,15 @@ void AddTop(Garment& garment, const Words& words) {
   shell.wide = glm::clamp(form.flare / 60, 0.f, 1.f);
   garment.apart |= form.cape;
   Surface fine = MakeShell(shell);
-  auto ripple =
-      [form](const SurfaceVertex& vertex) {  // keeps rings at the elbows, and columns along the folds
-        vec3 p = vertex.position;
-        float along = AlongArm(p), size = 0;
-        if (std::abs(p.x) > 100 && p.y > 700)
-          size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
-        if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
-        return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
-      };
+  // Keeps rings at the elbows, and columns along the folds.
+  auto ripple = [form](const SurfaceVertex& vertex) {
+    vec3 p = vertex.position;
+    float along = AlongArm(p), size = 0;
+    if (std::abs(p.x) > 100 && p.y > 700)
+      size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
+    if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
+    return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
+  };
   size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 4800 : 3800;
   float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .4f + form.flare * .004f;
   if (words.Has("sleeveColour")) {

@@ -67,8 +67,8 @@ void AddBelt(Garment& garment, const Words& words) {
   float height = words.Number("height", 22), at = words.Number("at", waistHeight),
         thick = words.Number("thick", 3);
   auto above = [=](const SurfaceVertex& vertex) {
-    float curve = std::abs(at - waistHeight) < 25 ? .002f * vertex.position.x * vertex.position.x
-                                                  : 0;  // the waist rises at the sides
+    // The waist rises at the sides.
+    float curve = std::abs(at - waistHeight) < 25 ? .002f * vertex.position.x * vertex.position.x : 0;
     return vertex.position.y - at - curve;
   };
   auto noSleeve = [](const SurfaceVertex& vertex) {

@@ -91,9 +91,7 @@ void AddTrousers(Garment& garment, const Words& words) {
   float reach =
       112 + std::max(form.thigh * 1.3f, std::max(form.ankle * 1.4f, form.balloon)) + form.ease + form.gathers;
   Shell shell;
-  shell.solid = [form](vec3 p) { return Solid(form, p, 0, true); };
-  shell.calm = [form](vec3 p) { return Solid(form, p, 0, false); };
-  shell.fuller = [form](vec3 p) { return Solid(form, p, 1, false); };
+  shell.solid = [form](vec3 p, float full, bool folded) { return Solid(form, p, full, folded); };
   shell.keep = [form](vec3 p) { return std::min(p.y - form.hem, form.top - p.y); };
   shell.streak = [form](vec3 p) { return Streak(form, p); };
   shell.low = {-reach, form.hem - 14, -reach + 20};

@@ -33,8 +33,8 @@ Task<AsyncResult<>> AssetSystem::InitializeAsync() {
     co_return AsyncResult<>().DoFail(static_cast<int>(AssetSystemResultCode::InitializeFailed),
                                      "data validate failed");
   status_ = AssetSystemStatus::Initializing;
-  const AsyncResult<> opened =
-      co_await assetModule->InitializeAsync();  // what is known without it still serves
+  // When this fails, what is known without it still serves.
+  const AsyncResult<> opened = co_await assetModule->InitializeAsync();
   LogUtil::LogInfo(this, methodKey, "init module, end, result: " + opened.ToString());
   BuildInfos();
   systemSettings->OnChanged.Add<&AssetSystem::NotifyChanged>(this);

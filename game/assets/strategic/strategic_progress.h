@@ -12,8 +12,8 @@ class StrategicProgress : public AssetProgress {
   DownloadVisibility Visibility = DownloadVisibility::None;  // whether the player sees it
 
   void AddAssetGroup(const Ref<AssetGroup>& assetGroup);
-  Ref<AssetProgress> GetAssetGroupProgress(
-      const Ref<AssetGroup>& assetGroup) const;  // none: not among its groups
+  // None: not among its groups.
+  Ref<AssetProgress> GetAssetGroupProgress(const Ref<AssetGroup>& assetGroup) const;
   bool HasAssetGroups() const { return !groups_.empty(); }
 
  private:

@@ -26,8 +26,8 @@ class GameRewardScrollRect : public Component {
   void Init(const std::vector<Ref<Game::GameReward>>& rewards);  // once for each view
   void SetRewardActive(bool active);
   void PlayShow(std::function<void()> endAction = {});  // one after the other
-  SceneObject* GetRewardItemView(
-      const Ref<Game::GameReward>& reward) const;  // null when it is not among them
+  // Null when it is not among them.
+  SceneObject* GetRewardItemView(const Ref<Game::GameReward>& reward) const;
   const std::vector<Ref<GameRewardItemGroup>>& RewardElements() const { return _elements; }
   COMPONENT(Component, scrollRect, centerRoot, twoElement, oneElement, mask)
 

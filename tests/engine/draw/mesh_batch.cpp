@@ -69,8 +69,8 @@ TEST_F(Batch3DPicture, ShowsModelsAsTheyWereMadeAndBendsThem) {
 
   std::vector<BonePose> poses = {skeleton.BindPose(0), skeleton.BindPose(1)};
   poses[0].position.y += 30;  // up
-  poses[1].rotation =
-      Quaternion::Euler({0, 180, 0});  // away from the camera: closed surfaces hide their back
+  // Away from the camera: closed surfaces hide their back.
+  poses[1].rotation = Quaternion::Euler({0, 180, 0});
   const Picture bent = draw(skeleton.Bend(poses));
   EXPECT_EQ(Seen(bent, 20, 50), '.');
   EXPECT_EQ(Seen(bent, 20, 80), 'r');

@@ -15,8 +15,8 @@ using Catalogue = ItemsTest;
 TEST_F(Catalogue, FindsEveryPropByItsIdAndKind) {
   Start();
   const GameConfigManager& catalogue = GameEntry::ConfigManager();
-  EXPECT_EQ(catalogue.GetItemConfig("Dress_Red")->GetCategory(),
-            PropCategory::Clothes);  // not the plain prop
+  // Not the plain prop of the same id.
+  EXPECT_EQ(catalogue.GetItemConfig("Dress_Red")->GetCategory(), PropCategory::Clothes);
   EXPECT_EQ(catalogue.GetItemConfig("Client_Ann")->GetCategory(), PropCategory::Client);
   EXPECT_EQ(catalogue.GetItemConfig(""), nullptr);
   EXPECT_EQ(catalogue.GetItemConfig<PropItemConfig_Dress>("SoftCurrency"), nullptr);
