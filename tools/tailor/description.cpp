@@ -80,9 +80,17 @@ std::vector<Description> ReadDescriptions(const std::string& folder) {
   std::vector<Description> all;
   for (auto& file : files) {
     std::ifstream in(file);
+    std::string description;
+    auto finish = [&] {
+      if (!description.empty()) all.push_back(ParseDescription(description));
+      description.clear();
+    };
     for (std::string line; std::getline(in, line);) {
-      if (!line.empty() && line[0] != '#') all.push_back(ParseDescription(line));
+      if (line.empty() || line[0] == '#') continue;
+      if (line[0] != ' ') finish();
+      description += line;
     }
+    finish();
   }
   return all;
 }

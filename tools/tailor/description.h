@@ -14,6 +14,7 @@ class Words {
   float Number(const std::string& word, float otherwise) const;
   std::vector<float> Numbers(const std::string& word) const;  // "12,40"; empty where the word isn't given
   std::string Text(const std::string& word, const std::string& otherwise) const;
+  const std::map<std::string, std::string>& All() const { return values_; }
   void RefuseUnread() const;  // throws when a word was given that nobody asked for
 
  private:
@@ -40,4 +41,5 @@ struct Description {
 };
 
 Description ParseDescription(const std::string& line);
-std::vector<Description> ReadDescriptions(const std::string& folder);  // every .txt in it
+// Of every .txt in a folder. An indented line goes on with the description above it.
+std::vector<Description> ReadDescriptions(const std::string& folder);

@@ -1,0 +1,63 @@
+#include "tools/joiner/collection.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "tools/joiner/painted_room.h"
+
+static const std::string content = SOURCE_DIR "/content";
+
+static Collection Shipped() {
+  return {content + "/furniture", content + "/style/style.json", SOURCE_DIR "/build/content"};
+}
+
+TEST(Joiner, EveryShippedPieceBuilds) {
+  const Collection collection = Shipped();
+  for (const Description& piece : collection.All()) {
+    if (piece.pieces.empty()) continue;
+    const Room room = collection.Build(piece.id);
+    EXPECT_FALSE(room.things.empty()) << piece.id;
+    for (const Thing& thing : room.things)
+      for (const Corner& corner : thing.solid.corners)
+        ASSERT_TRUE(std::isfinite(glm::length(corner.position) + glm::length(corner.normal))) << piece.id;
+  }
+}
+
+TEST(Joiner, MistakesNameThePieceAndItsSolid) {
+  const std::string folder = testing::TempDir() + "/furniture";
+  std::filesystem::create_directories(folder);
+  struct {
+    const char *text, *says;
+  } const cases[] = {
+      {"chair main=#FFFFFF / box sise=4,4,4", "chair, box: unknown word sise"},
+      {"chair main=#FFFFFF / bocks", "chair, bocks: there is no solid called bocks"},
+      {"chair main=#FFFFFF / box colour=blurple", "chair, box: there is no colour called blurple"},
+      {"chair main=#FFFFFF / turn by=\"3,0\"", "chair, turn: a line needs two points: 3,0"},
+      {"chair main=#FFFFFF / chair", "contains itself"},
+  };
+  for (const auto& [text, says] : cases) {
+    std::ofstream(folder + "/pieces.txt") << text << "\ncolours gold=#F2BE5C ivory=#FFF6EA\n";
+    const Collection collection(folder, content + "/style/style.json", "");
+    try {
+      collection.Build("chair");
+      ADD_FAILURE() << text;
+    } catch (const std::exception& mistake) {
+      EXPECT_NE(std::string(mistake.what()).find(says), std::string::npos) << mistake.what();
+    }
+  }
+}
+
+TEST(Joiner, WallAndFloorKeepLightAndColourApart) {
+  const PaintedRoom painted = Paint(Shipped().Build("home"), {{0, 108, 550}}, .5f, "");
+  for (const char* name : {"wall", "floor"}) {
+    const auto part = std::ranges::find(painted.parts, name, &PaintedPart::surface);
+    ASSERT_NE(part, painted.parts.end()) << name;
+    EXPECT_EQ(part->kind, PaintedPart::Surface);
+    ASSERT_GE(part->picture, 0);
+    const Picture& light = painted.pictures[size_t(part->picture)];
+    const auto [dark, bright] = std::ranges::minmax(light.pixels);
+    EXPECT_LT(dark + 30, bright) << name;  // furniture throws shade, the window light
+  }
+}

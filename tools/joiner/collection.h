@@ -1,0 +1,32 @@
+// All rooms and furniture of content/furniture. A piece is an id, words about all of it, then its solids after
+// slashes; an indented line goes on with the piece above it:
+//
+//   stool main=berry / turn by="3,0 2,30" ring=3,14 colour=gold / turn by="20,30 20,40 0,40" round=5
+//   bar / box size=150,100,40 / stool at=-40,0,40 repeat=3 step=40,0,0 main=teal
+//
+// A piece may stand in another one, in other colours. `like=` is the same piece with other words.
+#pragma once
+#include "named_colours.h"
+#include "room.h"
+
+class Collection {
+ public:
+  // `style` is the game's style.json, `built` the built content, from which the wardrobe's clothes come.
+  Collection(const std::string& folder, const std::string& style, const std::string& built);
+  // `changes` are words laid over the piece's own, as "main=teal". Mistakes name the piece and its solid.
+  Room Build(const std::string& name, const ColourWords& changes = {}) const;
+  const std::vector<Description>& All() const { return all_; }
+
+ private:
+  void Add(Room& room, const std::string& name, const glm::mat4& place, const ColourWords& changes,
+           int depth) const;
+  void AddPart(Room& room, const Piece& part, const glm::mat4& place, const ColourWords& own,
+               int depth) const;
+  void AddClothes(Room& room, const Words& words, const glm::mat4& place, const ColourWords& own) const;
+  Material MaterialOf(const Words& words, const ColourWords& own) const;
+  const Description* Find(const std::string& name) const;
+
+  std::vector<Description> all_;
+  NamedColours colours_;
+  std::string models_;
+};

@@ -1,0 +1,37 @@
+// How much light reaches a place in a room: soft shade, the window's large light and its sun, lamps, neighbours.
+#pragma once
+#include "rays.h"
+
+const vec3 toLight = glm::normalize(vec3(-.521f, .501f, .691f));  // as on the clothes
+
+struct Light {
+  float open = 1;      // how much of the room is seen from here
+  float window = 1;    // how much of the large soft light at the upper left
+  float sun = 0;       // how much of the sun through the panes
+  vec3 near{0};        // colour of what lies close, and
+  float nearness = 0;  // how close it is
+  vec3 lamps{0};
+
+  Light operator+(const Light& o) const {
+    return {open + o.open, window + o.window,     sun + o.sun,
+            near + o.near, nearness + o.nearness, lamps + o.lamps};
+  }
+  Light operator*(float s) const {
+    return {open * s, window * s, sun * s, near * s, nearness * s, lamps * s};
+  }
+};
+
+class Lighting {
+ public:
+  explicit Lighting(const Room& room) : room_(room), rays_(room) {}
+  // `turn` turns the rays. It differs from place to place in pictures, whose neighbours then share their rays, so
+  // that fewer do; 0 for a place alone.
+  Light At(vec3 position, vec3 normal, float turn = 0) const;
+
+ private:
+  float Sun(vec3 from, vec3 normal, float turn) const;
+  vec3 Lamps(vec3 from, vec3 normal) const;
+
+  const Room& room_;
+  RoomRays rays_;
+};
