@@ -9,8 +9,8 @@
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
-#include "game/core/global_event.h"
-#include "game/core/static_data.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/tables/static_data.h"
 
 struct BenchRow : GameStaticData {
   std::string name, icon;

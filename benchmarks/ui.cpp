@@ -13,11 +13,11 @@
 #include "engine/ui/recycling_list.h"
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
-#include "game/core/game_entry.h"
-#include "game/core/multilingual_module.h"
-#include "game/core/singleton.h"
-#include "game/ui/ui_inspector.h"
-#include "game/ui/ui_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/singleton.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/ui/panels/ui_inspector.h"
+#include "game/ui/panels/ui_manager.h"
 
 static UIManager& StartUi() {
   EndAllFrames();

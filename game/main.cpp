@@ -2,7 +2,7 @@
 
 #include "engine/loop/application.h"
 #include "engine/loop/run_options.h"
-#include "game/core/singleton.h"
+#include "game/core/start/singleton.h"
 #include "game/items/scoring/score_command.h"
 
 int main(int count, char** arguments) {

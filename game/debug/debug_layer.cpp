@@ -9,9 +9,9 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/core/game_entry.h"
-#include "game/ui/ui_inspector.h"
-#include "game/ui/ui_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_inspector.h"
+#include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(DebugLayerTabLayer)
 REGISTER_TYPE(DebugLayer)

@@ -4,7 +4,7 @@
 #include "engine/base/dict.h"
 #include "engine/scene/component.h"
 #include "game/debug/debug_layer_child_layer.h"
-#include "game/ui/ui_back_service.h"
+#include "game/ui/panels/ui_back_service.h"
 
 class CanvasGroup;
 class RectTransform;

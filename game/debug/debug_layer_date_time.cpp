@@ -8,7 +8,7 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/operation.h"
 #include "engine/ui/input_field.h"
-#include "game/core/game_global_util.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/debug/debug_layer.h"
 
 REGISTER_TYPE(DebugLayerDateTime)

@@ -2,9 +2,9 @@
 #include <cmath>
 
 #include "engine/sound/mixer.h"
-#include "game/core/game_entry.h"
-#include "game/core/sound_manager.h"
+#include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/sound/sound_manager.h"
 
 static float soundVolume = 1;
 
@@ -15,8 +15,8 @@ static void SetVolume(float volume) {
 }
 
 START_UP_STEP("GameSoundManager.AddDebug", [] {
-  DebugLayer::Config().AddSlider(MakeRef<DebugLayerSliderData>(
-      "Sound", [] { return soundVolume; }, &SetVolume));
+  DebugLayer::Config().AddSlider(
+      MakeRef<DebugLayerSliderData>("Sound", [] { return soundVolume; }, &SetVolume));
   DebugLayer::Config().GetTab("Sound")->AddDefaultPrefabs("Sound")->AddButton(
       "bgm1", [] { GameEntry::SoundManager().PlayBGM("audio/bgm/home"); });
 })

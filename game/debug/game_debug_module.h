@@ -2,8 +2,8 @@
 // content/settings/qz/debug_settings.json switches it on for good, ./play --debug for one run.
 #pragma once
 #include "engine/scene/component.h"
-#include "game/core/framework_module.h"
-#include "game/core/settings.h"
+#include "game/core/start/framework_module.h"
+#include "game/core/tables/settings.h"
 
 class ConsoleDisplay;
 

@@ -8,13 +8,13 @@
 #include "engine/base/task.h"
 #include "engine/base/task_loop.h"
 #include "engine/base/task_wait.h"
-#include "game/core/app_version.h"
-#include "game/core/document_version.h"
-#include "game/core/game_entry.h"
+#include "game/core/analytics/game_analytics.h"
+#include "game/core/analytics/game_analytics_util.h"
+#include "game/core/saving/document_version.h"
+#include "game/core/start/app_version.h"
+#include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
 #include "game/debug/game_debug_module.h"
-#include "game/services/game_analytics.h"
-#include "game/services/game_analytics_util.h"
 
 START_UP_STEP("GameErrorLogTool.InitTool", [] { GameErrorLogTool::InitTool(); })
 

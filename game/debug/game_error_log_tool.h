@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/services/game_analytics.h"
+#include "game/core/analytics/game_analytics.h"
 
 struct LogMessage;
 

@@ -4,7 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "game/assets/game/game_asset_logic.h"
-#include "game/core/game_entry.h"
+#include "game/core/start/game_entry.h"
 #include "game/home/scene_switch_control.h"
 
 REGISTER_TYPE(GameInitSceneManager)

@@ -4,8 +4,9 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
-#include "game/core/game_entry.h"
-#include "game/core/sound_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/sound/sound_manager.h"
+#include "game/ui/panels/home_scene.h"
 
 REGISTER_TYPE(GameMainManager)
 
@@ -16,7 +17,10 @@ static Ref<GameMainManager>& Current() {
 
 GameMainManager* GameMainManager::Instance() { return Current().Get(); }
 
-void GameMainManager::OnCreated() { Current() = this; }
+void GameMainManager::OnCreated() {
+  Current() = this;
+  HomeScene::Current() = {sceneCamera, m_BgCanvas, roleSettings};
+}
 
 void GameMainManager::OnStart() {
   UIBackService::AddLastListener(this);  // panels may have been open before the home was there

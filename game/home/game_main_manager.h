@@ -1,6 +1,6 @@
 // GameMainManager: the home scene. There is one while that scene is loaded.
 #pragma once
-#include "game/ui/ui_back_service.h"
+#include "game/ui/panels/ui_back_service.h"
 
 class Camera;
 class CanvasGroup;

@@ -2,9 +2,9 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/scene/scene.h"
-#include "game/core/game_entry.h"
-#include "game/core/log_util.h"
-#include "game/core/storage_manager.h"
+#include "game/core/log/log_util.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
 
 Task<> SceneSwitchControl::SwitchTo(std::string sceneName) {
   const Ref<SceneOperation> loading = Scenes::Load(sceneName);

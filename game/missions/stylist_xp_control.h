@@ -1,7 +1,7 @@
 // StylistXpControl: the stylist's experience. It arrives with rewards only.
 #pragma once
 #include "engine/base/record.h"
-#include "game/core/framework_module.h"
+#include "game/core/start/framework_module.h"
 
 struct StylistXpSaveData {
   int _xp = 0;

@@ -2,9 +2,9 @@
 
 #include "engine/draw/quality.h"
 #include "engine/loop/application.h"
-#include "game/core/device_tier.h"
-#include "game/core/game_entry.h"
-#include "game/core/log_util.h"
+#include "game/core/device/device_tier.h"
+#include "game/core/log/log_util.h"
+#include "game/core/start/game_entry.h"
 
 START_UP_STEP("SettingsUtil.InitSettings", &Game::Settings::SettingsUtil::InitSettings)
 

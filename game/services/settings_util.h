@@ -1,6 +1,6 @@
 // SettingsUtil: the player's device settings. So far what the device alone decides when the game starts.
 #pragma once
-#include "game/core/storage_data.h"
+#include "game/core/saving/storage_data.h"
 
 namespace Game::Settings {
 

@@ -2,8 +2,8 @@
 
 #include "engine/base/type_info.h"
 #include "engine/device/haptics.h"
-#include "game/core/game_entry.h"
-#include "game/core/storage_manager.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
 
 REGISTER_TYPE(HapticSource)
 

@@ -5,7 +5,7 @@
 
 #include "engine/base/enumeration.h"
 #include "engine/scene/component.h"
-#include "game/core/framework_module.h"
+#include "game/core/start/framework_module.h"
 
 ENUM(VibrationPresetType, int, None = -1, Selection = 0, Success = 1, Warning = 2, Failure = 3,
      LightImpact = 4, MediumImpact = 5, HeavyImpact = 6, RigidImpact = 7, SoftImpact = 8)

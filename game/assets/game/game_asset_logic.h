@@ -14,7 +14,7 @@
 #include "engine/device/files.h"
 #include "game/assets/strategic/json_file.h"
 #include "game/assets/strategic/strategic_asset_logic.h"
-#include "game/core/singleton.h"
+#include "game/core/start/singleton.h"
 
 namespace Game::AssetSystem::Logic {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/device/reachability.h"
-#include "game/core/settings.h"
+#include "game/core/tables/settings.h"
 
 namespace Game::AssetSystem::Logic {
 

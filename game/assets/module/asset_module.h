@@ -12,8 +12,8 @@
 #include "game/assets/module/asset_progress.h"
 #include "game/assets/module/loadable_asset.h"
 #include "game/assets/module/object_handle.h"
-#include "game/core/async_result.h"
-#include "game/core/log_util.h"
+#include "game/core/log/log_util.h"
+#include "game/core/waiting/async_result.h"
 
 namespace Qz::Framework::Asset {
 

@@ -10,7 +10,7 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "game/core/async_result.h"
+#include "game/core/waiting/async_result.h"
 
 namespace Qz::Framework::Asset {
 

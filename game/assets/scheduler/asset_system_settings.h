@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/base/enumeration.h"
 #include "engine/base/event.h"
-#include "game/core/settings.h"
+#include "game/core/tables/settings.h"
 
 namespace Qz::Framework::AssetSystem {
 

@@ -5,7 +5,7 @@
 
 #include "engine/base/record.h"
 #include "engine/base/task.h"
-#include "game/core/log_util.h"
+#include "game/core/log/log_util.h"
 
 namespace Qz::Framework::AssetSystem::Strategic::StrategicLogicUtil {
 

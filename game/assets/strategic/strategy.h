@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/enumeration.h"
-#include "game/core/settings.h"
+#include "game/core/tables/settings.h"
 
 namespace Qz::Framework::AssetSystem::Strategic {
 

@@ -1,6 +1,6 @@
 #include "game/items/catalogue/dress_category.h"
 
-#include "game/core/multilingual_module.h"
+#include "game/core/tables/multilingual_module.h"
 
 using enum DressCategory;
 

@@ -1,7 +1,7 @@
 #include "game/items/catalogue/dress_rarity.h"
 
 #include "engine/base/named_color.h"
-#include "game/core/multilingual_module.h"
+#include "game/core/tables/multilingual_module.h"
 
 int GetLevelNumber(DressRarity rarity) {
   return rarity >= DressRarity::Rarity_1 && rarity <= DressRarity::Rarity_5 ? static_cast<int>(rarity) : 0;

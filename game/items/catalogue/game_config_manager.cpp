@@ -1,10 +1,10 @@
 #include "game/items/catalogue/game_config_manager.h"
 
-#include "game/core/game_entry.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/catalogue/prop_tables.h"
-#include "game/missions/client_config.h"
-#include "game/wardrobe/wardrobe_collection_config.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
 
 using Game::Wardrobe::WardrobeConfigJson;
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/dict.h"
-#include "game/core/framework_module.h"
+#include "game/core/start/framework_module.h"
 #include "game/items/catalogue/dress_category.h"
 #include "game/items/catalogue/prop_item_config.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
-#include "game/core/multilingual_module.h"
+#include "game/core/tables/multilingual_module.h"
 
 REGISTER_TYPE(GameEnumConfigData)
 TABLE_HOLDER(GameEnumConfigJson)
@@ -15,7 +15,7 @@ std::string GameEnumTool::Key(std::string_view typeName, std::string_view member
   return Format("{0}_{1}", typeName.substr(typeName.rfind(':') + 1), member);
 }
 
-std::string GameEnumTool::Text(const GameEnumConfigData* data, std::string GameEnumConfigData::*field,
+std::string GameEnumTool::Text(const GameEnumConfigData* data, std::string GameEnumConfigData::* field,
                                std::string otherwise) {
   return data ? GameMultilingualModule::GetLocalizationText(data->*field) : otherwise;
 }

@@ -1,7 +1,7 @@
 #include "game/items/catalogue/prop_item_config.h"
 
 #include "engine/base/type_info.h"
-#include "game/core/multilingual_module.h"
+#include "game/core/tables/multilingual_module.h"
 
 REGISTER_TYPE(PropItemConfig)
 

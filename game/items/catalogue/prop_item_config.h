@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "game/core/static_data.h"
+#include "game/core/tables/static_data.h"
 #include "game/items/catalogue/prop_category.h"
 
 class IPropItemConfig {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
-#include "game/core/game_entry.h"
+#include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(PropItemConfig_Dress)

@@ -4,9 +4,9 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
-#include "game/core/game_state.h"
-#include "game/core/global_event.h"
-#include "game/home/currency_menu_tool.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/start/game_state.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_tables.h"
 

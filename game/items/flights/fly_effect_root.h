@@ -10,8 +10,8 @@
 
 #include "engine/base/dict.h"
 #include "game/items/flights/particle_image_play.h"
-#include "game/ui/loadable_image.h"
-#include "game/ui/ui_panel.h"
+#include "game/ui/panels/ui_panel.h"
+#include "game/ui/widgets/loadable_image.h"
 
 class FlyEffectRoot : public UIPanel {
  public:

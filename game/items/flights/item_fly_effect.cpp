@@ -3,7 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "game/items/rewards/game_reward.h"
-#include "game/ui/loadable_image.h"
+#include "game/ui/widgets/loadable_image.h"
 
 REGISTER_TYPE(ItemFlyEffect)
 

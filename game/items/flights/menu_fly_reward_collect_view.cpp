@@ -6,8 +6,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
-#include "game/core/game_entry.h"
-#include "game/ui/ui_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(MenuFlyRewardCollectView)
 

@@ -1,9 +1,9 @@
 #include "game/items/inventory/game_prop_manager.h"
 
-#include "game/core/storage_manager.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/catalogue/prop_tables.h"
-#include "game/wardrobe/wardrobe_collection_config.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
 
 using Game::Wardrobe::WardrobeCollectionConfig;
 using Game::Wardrobe::WardrobeConfigJson;

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "game/core/framework_module.h"
-#include "game/core/game_entry.h"
-#include "game/core/log_util.h"
+#include "game/core/log/log_util.h"
+#include "game/core/start/framework_module.h"
+#include "game/core/start/game_entry.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/prop_bag_data.h"

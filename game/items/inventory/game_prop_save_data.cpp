@@ -4,11 +4,11 @@
 
 #include "engine/base/math.h"
 #include "engine/base/type_info.h"
-#include "game/core/game_entry.h"
-#include "game/core/storage_manager.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_tables.h"
-#include "game/wardrobe/wardrobe_save_data.h"
+#include "game/items/inventory/wardrobe_save_data.h"
 
 REGISTER_TYPE(GamePropSaveItem)
 REGISTER_TYPE(GamePropSaveData)

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "game/core/game_entry.h"
-#include "game/core/storage_fixes.h"
+#include "game/core/saving/storage_fixes.h"
+#include "game/core/start/game_entry.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/catalogue/prop_tables.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_save_data.h"
-#include "game/wardrobe/wardrobe_collection_config.h"
-#include "game/wardrobe/wardrobe_save_data.h"
+#include "game/items/inventory/wardrobe_save_data.h"
 
 namespace {
 

@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "engine/base/math.h"
-#include "game/core/game_entry.h"
-#include "game/core/multilingual_module.h"
-#include "game/home/currency_menu_tool.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_module.h"
-#include "game/missions/stylist_xp_control.h"
+#include "game/items/rewards/stylist_points.h"
 
 namespace Game {
 
@@ -103,8 +103,7 @@ void GameReward::DoReward() {
 void GameReward::Give(const Grant& grant) const {
   if (!grant.item) return;
   GameEntry::PropManager().AddItem(grant.item, grant.count, 1, source_);
-  if (grant.item->GetCategory() == PropCategory::StylistPoint)
-    GameEntry::StylistXpControl().AddXP(grant.count);
+  if (grant.item->GetCategory() == PropCategory::StylistPoint) AddStylistPoints(grant.count);
 }
 
 void GameReward::DoRvMultiReward() {

@@ -14,7 +14,7 @@
 #include "game/items/catalogue/prop_category.h"
 #include "game/items/inventory/game_prop_save_data.h"
 #include "game/items/rewards/reward_config.h"
-#include "game/rewarded_video/rv_multiply_info.h"
+#include "game/items/rewards/rv_multiply_info.h"
 
 class IPropItemConfig;
 

@@ -9,7 +9,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/rewards/game_reward.h"
 #include "game/items/views/item_cell.h"
-#include "game/ui/loadable_image.h"
+#include "game/ui/widgets/loadable_image.h"
 
 REGISTER_TYPE(GameRewardItemView)
 REGISTER_TYPE(GameRewardItemGroup)

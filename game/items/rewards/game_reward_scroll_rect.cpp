@@ -9,7 +9,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/items/rewards/game_reward.h"
 #include "game/items/rewards/game_reward_item_view.h"
-#include "game/ui/group_list_tool.h"
+#include "game/ui/scrolling/group_list_tool.h"
 
 namespace _Game {
 REGISTER_TYPE(GameRewardScrollRect)

@@ -1,6 +1,6 @@
 #include "game/items/rewards/in_game_special_reward_module.h"
 
-#include "game/core/game_entry.h"
+#include "game/core/start/game_entry.h"
 #include "game/items/rewards/reward_group_config.h"
 
 using namespace Game::Reward;

@@ -1,17 +1,17 @@
 #include "game/items/rewards/reward_config_group.h"
 
 #include "engine/base/log.h"
-#include "game/core/game_entry.h"
-#include "game/core/list_sort_handle.h"
-#include "game/core/random_tool.h"
+#include "game/core/basics/list_sort_handle.h"
+#include "game/core/basics/random_tool.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
+#include "game/items/catalogue/wardrobe_define.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_group_config.h"
 #include "game/items/rewards/reward_weight_config.h"
-#include "game/missions/client_config.h"
-#include "game/tutorial/new_ftue_save_data.h"
-#include "game/wardrobe/wardrobe_collection_config.h"
-#include "game/wardrobe/wardrobe_define.h"
 
 namespace Game {
 

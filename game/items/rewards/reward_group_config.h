@@ -1,7 +1,7 @@
 // The table of reward groups: what shop packs, gift packs, offers and steps of the tutorial give. Rows may
 // stand together in a named group, such as the steps of an event's track.
 #pragma once
-#include "game/core/static_data.h"
+#include "game/core/tables/static_data.h"
 #include "game/items/rewards/reward_config.h"
 
 namespace Game::Reward {

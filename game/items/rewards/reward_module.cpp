@@ -1,10 +1,10 @@
 #include "game/items/rewards/reward_module.h"
 
 #include "engine/base/type_info.h"
-#include "game/core/game_entry.h"
-#include "game/core/storage_manager.h"
-#include "game/home/currency_menu_tool.h"
-#include "game/ui/ui_manager.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(Game::Reward::RewardModuleSaveData)
 GAME_MODULE(Game::Reward::RewardModule, RewardModule)

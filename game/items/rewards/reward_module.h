@@ -13,7 +13,7 @@
 #include <vector>
 
 #include "engine/base/dict.h"
-#include "game/core/framework_module.h"
+#include "game/core/start/framework_module.h"
 #include "game/items/rewards/game_reward.h"
 #include "game/items/rewards/reward_config_group.h"
 
@@ -43,9 +43,7 @@ class RewardModule : public FrameworkModule {
   void RecycleRewards(const RewardList& rewards);
   void DoRewardEffect(ERewardEffectType effectType, const RewardList& rewards);
 
-  class RewardConfigGroup& RewardConfigGroup() {
-    return *sources_;
-  }
+  class RewardConfigGroup& RewardConfigGroup() { return *sources_; }
   RewardModuleSaveData& SaveData();
 
  private:

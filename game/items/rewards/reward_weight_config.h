@@ -1,6 +1,6 @@
 // How often a mystery reward is each booster, and each kind of piece.
 #pragma once
-#include "game/core/static_data.h"
+#include "game/core/tables/static_data.h"
 #include "game/items/catalogue/dress_category.h"
 #include "game/items/catalogue/prop_category.h"
 

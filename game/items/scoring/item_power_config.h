@@ -1,6 +1,6 @@
 // How much a piece is worth: the tables of powers, by kind of piece and by its styles.
 #pragma once
-#include "game/core/static_data.h"
+#include "game/core/tables/static_data.h"
 #include "game/items/catalogue/dress_category.h"
 #include "game/items/catalogue/dress_traits.h"
 

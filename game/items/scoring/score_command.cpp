@@ -7,7 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/loop/application.h"
 #include "engine/loop/run_options.h"
-#include "game/core/game_entry.h"
+#include "game/core/start/game_entry.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/prop_bag_data.h"

@@ -1,8 +1,8 @@
 #include "game/items/scoring/score_manager.h"
 
 #include "engine/base/math.h"
-#include "game/core/game_entry.h"
-#include "game/core/general_data.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 

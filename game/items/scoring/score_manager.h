@@ -11,8 +11,8 @@
 #include <vector>
 
 #include "engine/base/dict.h"
-#include "game/core/framework_module.h"
-#include "game/core/log_util.h"
+#include "game/core/log/log_util.h"
+#include "game/core/start/framework_module.h"
 #include "game/items/catalogue/dress_rarity.h"
 #include "game/items/scoring/item_power_config.h"
 #include "game/items/scoring/mission_score.h"

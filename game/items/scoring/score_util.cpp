@@ -1,6 +1,6 @@
 #include "game/items/scoring/score_util.h"
 
-#include "game/core/multilingual_module.h"
+#include "game/core/tables/multilingual_module.h"
 
 ScoreRate ScoreUtil::GetScoreRate(int totalScore, int requireScore) {
   // Nothing required: any score at all is the best.

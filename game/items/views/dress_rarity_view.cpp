@@ -2,8 +2,8 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
-#include "game/dressup/dressup_ui_asset.h"
-#include "game/tutorial/new_ftue_save_data.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/items/views/dressup_ui_asset.h"
 
 REGISTER_TYPE(DressRarityFrameConfig::FrameConfig)
 REGISTER_TYPE(DressRarityFrameConfig)

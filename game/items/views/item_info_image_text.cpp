@@ -1,9 +1,9 @@
 #include "game/items/views/item_info_image_text.h"
 
 #include "engine/base/type_info.h"
-#include "game/core/multilingual_module.h"
-#include "game/dressup/dressup_ui_asset.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/game_enum_tool.h"
+#include "game/items/views/dressup_ui_asset.h"
 
 REGISTER_TYPE(ItemInfoImageText)
 

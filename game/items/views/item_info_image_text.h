@@ -3,7 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/items/catalogue/dress_category.h"
 #include "game/items/catalogue/dress_traits.h"
-#include "game/ui/loadable_image.h"
+#include "game/ui/widgets/loadable_image.h"
 
 class ItemInfoImageText : public Component {
  public:

@@ -8,7 +8,7 @@
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
 #include "engine/loop/run_options.h"
-#include "game/core/singleton.h"
+#include "game/core/start/singleton.h"
 #include "tests/game/core/log_capture.h"
 
 class CoreTest : public testing::Test {

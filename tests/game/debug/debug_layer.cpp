@@ -6,8 +6,8 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
-#include "game/core/game_global_util.h"
-#include "game/core/settings.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/tables/settings.h"
 #include "game/debug/debug_layer_date_time.h"
 #include "game/debug/debug_layer_fields.h"
 #include "tests/game/ui/ui_test.h"
@@ -119,8 +119,8 @@ TEST_F(DebugLayerTest, ARowOfChoicesKeepsOneOn) {
 
 TEST_F(DebugLayerTest, ASliderReachesFromItsStart) {
   float reported = 0;
-  const auto data = MakeRef<DebugLayerSliderData>(
-      "Frames", [] { return 60.0f; }, [&](float value) { reported = value; });
+  const auto data =
+      MakeRef<DebugLayerSliderData>("Frames", [] { return 60.0f; }, [&](float value) { reported = value; });
   data->range = {30, 90};
   DebugLayer::Config().AddSlider(data);
   Slider& slider = *OpenPanel().GetInChildren<DebugLayerSlider>()->slider;

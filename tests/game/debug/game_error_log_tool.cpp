@@ -8,8 +8,8 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/ui/button.h"
+#include "game/core/analytics/game_analytics.h"
 #include "game/debug/debug_layer.h"
-#include "game/services/game_analytics.h"
 #include "tests/game/ui/ui_test.h"
 
 namespace {

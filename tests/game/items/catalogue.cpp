@@ -4,7 +4,7 @@
 #include "game/items/catalogue/currency_bar_type.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/text_sprite.h"
-#include "game/wardrobe/wardrobe_collection_config.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
 #include "tests/game/items/items_test.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Rewards that fly to their counters. Whoever waits for one must always hear of its end.
 #include "engine/base/type_info.h"
-#include "game/core/global_event.h"
-#include "game/home/currency_menu_tool.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/basics/global_event.h"
 #include "game/items/catalogue/prop_item_config.h"
 #include "game/items/flights/fly_effect_root.h"
 #include "tests/game/ui/ui_test.h"

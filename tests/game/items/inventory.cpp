@@ -1,6 +1,6 @@
 #include "engine/base/json.h"
 #include "game/items/inventory/game_prop_save_data_fix.h"
-#include "game/wardrobe/wardrobe_save_data.h"
+#include "game/items/inventory/wardrobe_save_data.h"
 #include "tests/game/items/items_test.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/base/random.h"
 #include "engine/base/task_loop.h"
 #include "engine/device/disk_writer.h"
-#include "game/core/storage_manager.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_module.h"

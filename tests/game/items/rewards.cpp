@@ -1,6 +1,6 @@
 #include "engine/base/json.h"
-#include "game/core/global_event.h"
-#include "game/home/currency_menu_tool.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/basics/global_event.h"
 #include "game/items/rewards/in_game_special_reward_module.h"
 #include "game/items/rewards/reward_group_config.h"
 #include "tests/game/items/items_test.h"

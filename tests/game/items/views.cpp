@@ -2,10 +2,10 @@
 #include "engine/draw/sprites.h"
 #include "engine/loop/frame.h"
 #include "engine/scene/template.h"
-#include "game/core/asset_manager.h"
+#include "game/assets/module/asset_manager.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/items/views/dress_rarity_view.h"
 #include "game/items/views/item_info_image_text.h"
-#include "game/tutorial/new_ftue_save_data.h"
 #include "tests/game/items/items_test.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "engine/device/haptics.h"
 #include "engine/loop/frame.h"
 #include "engine/scene/scene_object.h"
-#include "game/core/game_entry.h"
-#include "game/core/storage_manager.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
 #include "tests/game/core/core_test.h"
 
 using Game::Modules::Vibration::VibrationModule;

@@ -7,10 +7,10 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
-#include "game/core/game_entry.h"
-#include "game/ui/qz_button.h"
-#include "game/ui/ui_inspector.h"
-#include "game/ui/ui_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_inspector.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/core/core_test.h"
 
 class UITest : public CoreTest {

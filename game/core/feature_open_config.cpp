@@ -1,6 +1,0 @@
-#include "game/core/feature_open_config.h"
-
-#include "engine/base/type_info.h"
-
-REGISTER_TYPE(Game::FeatureOpen::FeatureOpenConfig)
-TABLE_HOLDER(Game::FeatureOpen::FeatureOpenConfigJson)

@@ -1,5 +1,0 @@
-#include "game/core/player_save_data.h"
-
-#include "engine/base/type_info.h"
-
-REGISTER_TYPE(PlayerSaveData)

@@ -1,0 +1,23 @@
+#include "game/core/saving/installation_save_data.h"
+
+#include "engine/base/type_info.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/saving/document_version.h"
+
+REGISTER_TYPE(InstallationSaveData)
+
+void InstallationSaveData::Init() {
+  if (installVersion >= 1 && installTimeTicks >= 1) {
+    LogUtil::LogInfo(this, "Init", "exists install - " + ToString());
+    return;
+  }
+  installVersion = documentVersion;
+  installTimeTicks = GameGlobalUtil::Now().ticks;
+  GameGlobalUtil::IsNewInstallation = true;
+  LogUtil::LogInfo(this, "Init", "init install - " + ToString());
+}
+
+std::string InstallationSaveData::ToString() const {
+  return Format("version: {0}, time: [{1}] {2}", installVersion, installTimeTicks,
+                DateTime(installTimeTicks).ToString());
+}

@@ -1,0 +1,73 @@
+// StorageManager: reads the player's document when the game starts and writes it after every change.
+//
+//   GameEntry::StorageManager().StorageData().playerData->roleName = name;
+//   GameEntry::StorageManager().SetDirty();
+//
+// A document that can't be read or brought up to date is never written over: its text stays in the
+// preferences under a key of its own. In place of a damaged one comes the document that was saved before it,
+// or the newest rollback copy.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "game/core/saving/storage_data.h"
+#include "game/core/saving/storage_rollback.h"
+#include "game/core/start/framework_module.h"
+
+class StorageManager : public FrameworkModule, public ILogTarget {
+ public:
+  static constexpr const char* DOCUMENT_KEY = "Storage_Player_Prefs";
+
+  bool IsBuildIn() const override { return true; }
+  int Priority() const override { return 2; }
+  void InitModule() override;
+  void LaterInit() override;
+  void Update(float elapseSeconds, float realElapseSeconds) override;
+  void Shutdown() override;
+
+  struct StorageData& StorageData() { return *document_; }  // from InitModule on
+  void SetDirty() { document_->SetDirty(); }  // written in the next frame
+  void Save();                                // at once
+
+  // Other texts that are kept beside the document.
+  std::string GetString(std::string_view key) const;
+  void SetString(std::string_view key, std::string_view value);
+
+  // Nothing is written while the game still loads: what it changes then, the next start would change again.
+  void OnLoadingEnd() { isLoadingEnded_ = true; }
+
+  // A flow that must not leave half a change behind registers before the document is read, switches saving
+  // off when it begins and on again when it ends. The document is written all the while, but when the game
+  // dies in between, the next start can go back to the copy from before the flow.
+  void RegisterRollbackable(Ref<IStorageRollbackable> rollbackable);
+  void EnableSave(bool enable, Ref<IStorageRollbackable> rollbackable);
+  void ForceEnableSave();  // forgets all copies
+  bool IsSaveEnabled() const { return isSaveEnabled_; }
+
+  void Reset();  // an empty document, for debugging; the caller ends the game then
+
+  const std::string& UserID() const { return userId_; }  // of this installation, for the services
+  int SessionNumber() const { return sessionNumber_; }   // 1 in the first session
+
+ private:
+  using Document = std::unique_ptr<struct StorageData>;
+  void CountSession();
+  void LoadDocument(std::string text);
+  bool RollBack(Document& document);  // to the copy of an interrupted flow that wants it
+  void MakeNewDocument();
+  void Install(Document document);
+  bool BringUpToDate(const std::string& text);
+  void KeepAside(const std::string& text);
+  void Store();  // in memory; the next save of the preferences brings it to the disk
+
+  Document document_;
+  // The one before a rollback copy, until that was reported, or before Reset: others still point into it.
+  Document replaced_;
+  std::string replacedFor_;
+  Ref<StorageRollbackUnit> rollback_ = MakeRef<StorageRollbackUnit>();
+  std::string userId_;
+  int sessionNumber_ = 0;
+  double nextTry_ = 0;  // real time before which a failed write is not tried again
+  bool isSaveEnabled_ = false, isLoadingEnded_ = false;
+};

@@ -1,0 +1,198 @@
+#include "game/core/start/game_entry.h"
+
+#include <vector>
+
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "engine/device/disk_writer.h"
+#include "engine/device/window.h"
+#include "engine/loop/application.h"
+#include "engine/loop/run_options.h"
+#include "game/core/log/debugger_debug_settings.h"
+#include "game/core/start/module_list.h"
+
+namespace {
+
+// clang-format off
+// Modules by their class, other steps by the name that their area gave them.
+constexpr std::string_view creationOrder[] = {
+    "AssetManager", "SceneManager", "GameConfigManager", "StorageManager", "UIManager", "ProcedureManager",
+    "GameSoundManager",
+    "FTUEModule", "RewardFactory", "RewardEffectFactory", "GameDebugModule", "GamePropManager",
+    "ActivityManager", "MissionManager", "DressupModule", "ScoreManager", "DressConfigureDatabase",
+    "TimeLineManager", "RewardModule", "ProgressShopModule", "StylistXpControl", "ClientManager",
+    "GameWardrobeModule", "GameStoreModule", "GameEventManager", "GameDialogModule", "GameMultilingualModule",
+    "ShopModule", "SevenDayModule", "DailyActivityRewardsModule", "DailyQuestModule",
+    "SystemNotificationModule", "MainMenuNotification", "InGameSpecialRewardModule", "ContestModule",
+    "ChallengeManager", "PiggyBankModule", "RvStrategyModule", "GameABTestModule", "GameRemoteFetchModule",
+    "FashionWeekModule", "CollectionUnlockPopModule", "DynamicOfferModule", "BirthstoneOfferModule",
+    "StarterOfferModule", "ZurizadaModule", "MazeModule", "FortuneWheelModule", "EventSelfieModule",
+    "GameAnalyticsModule", "RateUsModule", "VibrationModule", "HiddenModule", "SortingModule",
+    "FestivalModule", "FantasySaleModule", "RoomDecoModule", "TopStylistModule", "EngagementOfferModule",
+    "HairOfferModule", "SdkEventModule", "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule",
+    "MiscModule"};
+// clang-format on
+constexpr std::string_view beforePreInit[] = {"ExternalManager.OnStartup",
+                                              "ExternalManager.Analytics.Storage"};
+constexpr std::string_view afterPreInit[] = {"ExternalManager.OnPreGameInit", "GameServiceManager.OnPreInit",
+                                             "QebCore.Setup", "ExternalManager.OnPostGameInit",
+                                             "GameServiceManager.OnPostInit"};
+constexpr std::string_view onModuleStart[] = {"GameWardrobeModule.OnModuleStart", "FTUEModule.OnModuleStart",
+                                              "MenuMapBtnConfig.AddMapButtonDebug"};
+
+// Requests give up after 6 seconds. The rest is for slow phones.
+constexpr float preInitLimit = 10;
+
+struct Step {
+  std::string_view name;
+  void (*run)();
+};
+std::vector<ModuleType*>& ModuleTypes() {
+  static std::vector<ModuleType*> types;
+  return types;
+}
+std::vector<Step>& Steps() {
+  static std::vector<Step> steps;
+  return steps;
+}
+
+enum class Phase { Asleep, Waiting, Started, Failed };
+Phase phase = Phase::Asleep;
+ModuleList modules;
+std::vector<ModuleType*> made;
+bool isLimited = false, isLimitOver = false;
+float waited = 0;
+
+std::string_view ShortName(std::string_view name) { return name.substr(name.rfind(':') + 1); }
+
+template <std::size_t Count>
+void RunSteps(const std::string_view (&names)[Count]) {
+  for (const std::string_view name : names) GameEntry::RunStep(name);
+}
+
+// Before the start no module hears of anything.
+template <class... Values>
+void ForEachModule(std::string_view step, void (FrameworkModule::*call)(Values...), Values... values) {
+  if (phase != Phase::Started) return;
+  modules.ForEach(step, [&](FrameworkModule& module) { (module.*call)(values...); });
+}
+
+void Start() {
+  if (!modules.Start()) {
+    // Going on would show an empty game, or write an empty document over the player's.
+    phase = Phase::Failed;
+    constexpr const char* text = "A part that everything needs has failed. Nothing was changed or lost.";
+    LogError("The game can't start. {0}", text);
+    Window::ShowError("The game can't start", text);
+    return Application::Quit(1);
+  }
+  RunSteps(onModuleStart);
+  phase = Phase::Started;
+}
+
+}  // namespace
+
+void GameEntry::Awake() {
+  OnDestroy();
+  for (ModuleType* type : made) type->module = nullptr;
+  made.clear();
+  modules = {};
+  isLimited = isLimitOver = false;
+  waited = 0;
+  // An hour of game time passes faster than the disk can follow.
+  DiskWriter::SetImmediate(Options().isHeadless);
+  if (!Options().isDevelopment) DebuggerDebugSettings::InitEngineLogType();
+  for (const std::string_view name : creationOrder) {
+    for (ModuleType* type : ModuleTypes())
+      if (ShortName(type->name) == name) GetModule(*type);
+    RunStep(name);
+  }
+  for (const ModuleType* type : ModuleTypes())
+    if (!type->module) LogWarning("The module {0} has no place in the order of modules.", type->name);
+  modules.Sort();
+  RunSteps(beforePreInit);
+  modules.PreInit();
+  RunSteps(afterPreInit);
+  phase = Phase::Waiting;
+}
+
+void GameEntry::Update(float elapseSeconds, float realElapseSeconds) {
+  if (phase == Phase::Waiting) {
+    if (isLimited) waited += realElapseSeconds;
+    if (!isLimitOver && waited > preInitLimit) {
+      isLimitOver = true;
+      LogWarning("The game starts without the answers for {0}.", modules.Unready());
+    }
+    if (IsModulePreInitialized()) Start();
+  }
+  ForEachModule("Update", &FrameworkModule::Update, elapseSeconds, realElapseSeconds);
+}
+
+void GameEntry::OnApplicationFocus(bool hasFocus) {
+  ForEachModule("OnApplicationFocus", &FrameworkModule::OnApplicationFocus, hasFocus);
+}
+
+void GameEntry::OnApplicationPause(bool isPaused) {
+  ForEachModule("OnApplicationPause", &FrameworkModule::OnApplicationPause, isPaused);
+  if (!isPaused) return;
+  // A phone may end a paused game at any moment: what the modules have just changed is written now.
+  Update(0, 0);
+  DiskWriter::Wait();
+}
+
+void GameEntry::OnApplicationQuit() {
+  ForEachModule("OnApplicationQuit", &FrameworkModule::OnApplicationQuit);
+  DiskWriter::Wait();
+}
+
+void GameEntry::OnDestroy() {
+  ForEachModule("Shutdown", &FrameworkModule::Shutdown);
+  phase = Phase::Asleep;
+  DiskWriter::Wait();
+}
+
+bool GameEntry::IsModuleStarted() { return phase == Phase::Started; }
+
+bool GameEntry::IsModulePreInitialized() { return isLimitOver || modules.IsPreInitialized(); }
+
+void GameEntry::OnPreInitRequested() { isLimited = true; }
+
+void GameEntry::RunStep(std::string_view name) {
+  for (const Step& step : Steps())
+    if (step.name == name) Guarded(name, step.run);
+}
+
+void GameEntry::Quit() {
+  RunStep("AnalyticsSession.SendSessionEnded");
+  Application::Quit();
+}
+
+FrameworkModule& GameEntry::GetModule(ModuleType& type) {
+  if (!type.module) {
+    type.module = type.create();
+    if (!type.module) throw std::runtime_error(Format("Can not create module '{0}'.", type.name));
+    modules.Add(type.module);
+    made.push_back(&type);
+  }
+  return *type.module;
+}
+
+FrameworkModule& GameEntry::GetModule(std::string_view typeName) {
+  for (ModuleType* type : ModuleTypes())
+    if (type->name == typeName) return GetModule(*type);
+  throw std::runtime_error(Format("Can not find Game Framework module type '{0}'.", typeName));
+}
+
+void GameEntry::ThrowMissing(std::string_view typeName) {
+  throw std::runtime_error(Format("There is no module '{0}' yet.", typeName));
+}
+
+bool GameEntry::Register(ModuleType& type) {
+  ModuleTypes().push_back(&type);
+  return true;
+}
+
+bool GameEntry::RegisterStep(std::string_view name, void (*run)()) {
+  Steps().push_back({name, run});
+  return true;
+}

@@ -1,0 +1,6 @@
+#include "game/core/tables/feature_open_config.h"
+
+#include "engine/base/type_info.h"
+
+REGISTER_TYPE(Game::FeatureOpen::FeatureOpenConfig)
+TABLE_HOLDER(Game::FeatureOpen::FeatureOpenConfigJson)

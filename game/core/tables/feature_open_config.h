@@ -1,0 +1,17 @@
+// The stylist level that opens each feature.
+#pragma once
+#include "game/core/tables/static_data.h"
+
+namespace Game::FeatureOpen {
+
+struct FeatureOpenConfig : GameStaticData {
+  bool enabled = false;  // else it never opens
+  int openLevel = 0;
+  RECORD_OF(GameStaticData, enabled, openLevel)
+};
+struct FeatureOpenConfigJson {
+  Dict<std::string, FeatureOpenConfig> featureOpenConfigs;
+  RECORD(featureOpenConfigs)
+};
+
+}  // namespace Game::FeatureOpen

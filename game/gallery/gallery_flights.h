@@ -1,0 +1,50 @@
+// GalleryFlights: rewards that fly, for developers. Its counters and its menu stand in for those of home.
+#pragma once
+#include "game/gallery/gallery_panel.h"
+#include "game/items/flights/fly_targets.h"
+
+class FlyEffectRoot;
+class GameRewardItemView;
+class ItemFlyEffect;
+class MenuFlyRewardCollectView;
+namespace _Game {
+class GameRewardScrollRect;
+}
+
+class GalleryCounter : public Component, public IBarItemBase {
+ public:
+  Ref<SceneObject> icon;
+  Ref<Text> amount;
+  SceneObject* rewardIcon() const override { return icon.Get(); }
+  void PlayCountAnimation(int addValue) override;
+  void PlayParticle() override;
+  COMPONENT(Component, icon, amount)
+
+ private:
+  float shown_ = 0, goal_ = 0;
+  int counting_ = 0, pulse_ = 0;
+};
+
+class GalleryFlights : public GallerySample, public IRewardBars, public IRewardMenu {
+ public:
+  Ref<GalleryCounter> coins, gems, energy;
+  Ref<_Game::GameRewardScrollRect> rewards;
+  Ref<MenuFlyRewardCollectView> landing;
+  Ref<ItemFlyEffect> flyingItem;
+
+  void OnShow(const Arguments& args) override;
+  void OnDispose() override;
+
+  Ref<IBarItemBase> GetCurrencyView(CurrencyBarType type) override;
+  Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter&) override { return nullptr; }
+  Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override { return nullptr; }
+  void PlaySeProgressAnim() override {}
+  SceneObject* wardrobeRewardView() const override;
+  SceneObject* decoRewardView() const override { return wardrobeRewardView(); }
+  COMPONENT(GallerySample, coins, gems, energy, rewards, landing, flyingItem)
+
+ private:
+  void Fly(const GameRewardItemView& view);
+  Ref<FlyEffectRoot> flights_;
+  FlyTargets home_;  // come back when the panel closes
+};

@@ -1,6 +1,0 @@
-#include "game/missions/client_config.h"
-
-#include "engine/base/type_info.h"
-
-REGISTER_TYPE(ClientConfig)
-TABLE_HOLDER(ClientConfigJson)

@@ -1,0 +1,123 @@
+// UIPanel: the base of every panel, popup and overlay. docs/panels.md tells how to make one.
+//
+//   class GreetingPopup : public UIPanel {
+//    public:
+//     Ref<Text> title;                                   // the template's object "title"
+//     void OnShow(const Arguments& args) override {
+//       UIPanel::OnShow(args);                           // always call the base first
+//       title->SetText(args.Get<std::string>(0));
+//     }
+//     COMPONENT(UIPanel, title)
+//   };
+//
+// A panel lives from OnInit to OnDispose; a panel that is opened again while it is up gets another OnShow.
+// Once closed it is destroyed.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/enumeration.h"
+#include "engine/scene/component.h"
+#include "game/core/basics/arguments.h"
+#include "game/ui/panels/ui_back_service.h"
+#include "game/ui/panels/ui_layer_manager.h"
+
+class IPanelEffect;
+class RectTransform;
+
+ENUM(PopupCloseTriggerType, int, None, JumpToOtherScenes)
+
+class IPanel {
+ public:
+  virtual ~IPanel() = default;
+  virtual void OnInit(const std::string& name) = 0;
+  virtual void OnShow(const Arguments& args) = 0;
+  virtual void OnHide(std::function<void()> onPlayHideEnd) = 0;
+  virtual void OnDispose() = 0;
+  virtual void AddUIEventListener() = 0;
+  virtual void RemoveUIEventListener() = 0;
+};
+
+// How a panel behaves among others, where it differs from the usual.
+class UIPanelParameter : public Component {
+ public:
+  bool autoCloseWhenJumpScene = true;  // closes when the main scene is loaded again
+  bool isOpaqueBackground = false;     // nothing behind it can be seen
+  COMPONENT(Component, autoCloseWhenJumpScene, isOpaqueBackground)
+};
+
+class UIPanel : public Component, public ILayer, public IPanel, public IBackButtonListener {
+ public:
+  // ---- authored in the template
+  std::string _layerName;
+  Ref<IPanelEffect> _panelEffect;  // else the one on the panel's object, else none plays
+  Ref<UIPanelParameter> panelParameter;
+  bool _handleBackEvent = true;
+  bool m_SoundEnable = true;
+  std::string m_SoundPath = "audio/sfx/popUp";
+  std::string popupName;  // in analytics; without one nothing is reported
+  bool _handleAnalyticsEvent = true;
+
+  // What analytics learn when it closes.
+  std::string popupResult = "close", popupOpenType = "auto", popupLocation = "main scene";
+
+  Event<UIPanel*> OnCloseAction;  // it has finished hiding
+  Event<> OnDisposeAction;
+  std::function<void()> OnCloseAutoAction;  // comes last; a queue of popups goes on with the next
+
+  // ---- life. Only the panel manager calls these; to close a panel, call ClosePanel.
+  void OnInit(const std::string& name) override;
+  void AddUIEventListener() override {}
+  void OnShow(const Arguments& args) override;
+  void OnHide(std::function<void()> onPlayHideEnd) override;
+  virtual void HideNoEffect();
+  void RemoveUIEventListener() override {}
+  void OnDispose() override;
+
+  virtual void ClosePanel();
+  bool HandleBackButtonPress() override;
+
+  // A copy of a template below `root`. Null when there is none.
+  Ref<SceneObject> LoadSubItem(const std::string& path, SceneObject* root, bool useTransformIsNull = true);
+
+  UIPanelParameter* PanelParameter() const { return panelParameter.Get(); }
+  IPanelEffect* PanelEffect() const { return _panelEffect.Get(); }
+  const std::string& PanelName() const { return name_; }
+  bool isShowEnd() const { return isShowEnd_; }  // it has fully appeared once
+  PopupCloseTriggerType CloseTriggerType() const { return closeTriggerType_; }
+  void SetCloseTriggerType(PopupCloseTriggerType type) { closeTriggerType_ = type; }
+  bool InHide() const { return inHide_; }
+  bool AutoCloseWhenJumpScene() const { return !panelParameter || panelParameter->autoCloseWhenJumpScene; }
+
+  // ---- for the layers
+  SceneObject* PanelObject() const override { return Owner(); }
+  Canvas* PanelCanvas() const override { return canvas_.Get(); }
+  const std::string& LayerName() const override { return _layerName; }
+  const std::vector<Ref<UISortSubLayer>>& SubLayers() const override { return subLayers_; }
+  int LayerIndex() const override { return layerIndex_; }
+  void SetLayerIndex(int index) override { layerIndex_ = index; }
+  bool IsAvaliable() const override;
+
+  COMPONENT(Component, _layerName, _panelEffect, panelParameter, _handleBackEvent, m_SoundEnable, m_SoundPath,
+            popupName, _handleAnalyticsEvent, popupResult, popupOpenType, popupLocation)
+
+ protected:
+  // The back key. An answer of true takes it: a panel that does nothing with it still keeps it from others.
+  virtual bool OnBackButtonPress() { return true; }
+  virtual void InitPanelEffect();
+  virtual void OnPlayShowEnd();
+
+ private:
+  friend class UIManager;
+  void AddSubLayers();
+  void ReleaseScene();
+
+  std::string name_;
+  Ref<Canvas> canvas_;
+  std::vector<Ref<UISortSubLayer>> subLayers_;
+  int layerIndex_ = 0;
+  PopupCloseTriggerType closeTriggerType_ = PopupCloseTriggerType::None;
+  bool isShowEnd_ = false;
+  bool inHide_ = false;
+};

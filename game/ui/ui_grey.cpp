@@ -1,7 +1,0 @@
-#include "game/ui/ui_grey.h"
-
-#include "engine/ui/graphic.h"
-
-void UIGrey::SetUIGrey(Graphic* graphic, bool isGrey) {
-  if (graphic) graphic->grey = isGrey;
-}

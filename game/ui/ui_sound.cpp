@@ -1,6 +1,0 @@
-#include "game/ui/ui_sound.h"
-
-Event<const std::string&>& UISound::OnPlay() {
-  static Event<const std::string&> onPlay;
-  return onPlay;
-}

@@ -1,0 +1,81 @@
+#include "game/ui/widgets/loadable_image.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+
+REGISTER_TYPE(LoadableImage)
+REGISTER_TYPE(LoadableImageHandle)
+
+using Framework::Resources::AssetManager;
+
+Image* LoadableImage::image() {
+  if (!_image) _image = Owner()->Get<Image>();
+  return _image.Get();
+}
+
+void LoadableImage::LoadSprite(const std::string& path, LoadAction onLoaded, ResultAction onResult) {
+  if (!path.empty()) Load(path, "", std::move(onLoaded), std::move(onResult));
+}
+
+void LoadableImage::LoadSpriteMaterial(const std::string& path, const std::string& matPath,
+                                       LoadAction onLoaded, ResultAction onResult) {
+  Load(path, matPath, std::move(onLoaded), std::move(onResult));
+}
+
+void LoadableImage::RemoveSprite() {
+  newest_ = {};
+  if (Image* shown = image()) {
+    shown->Owner()->SetLocalScale({0, 0, 0});
+    shown->sprite = nullptr;
+    if (_resetMaterial) shown->material = {};
+  }
+  if (_loadingObject) _loadingObject->SetActive(false);
+}
+
+void LoadableImage::Load(const std::string& path, const std::string& matPath, LoadAction onLoaded,
+                         ResultAction onResult) {
+  RemoveSprite();
+  if (_loadingObject) _loadingObject->SetActive(true);
+  const AssetLoadHandle<Sprite> load = AssetManager::LoadAssetAsync<Sprite>(path);
+  AssetLoadHandle<ImageMaterial> material;
+  if (!matPath.empty()) material = AssetManager::LoadAssetAsync<ImageMaterial>(matPath);
+  SetSprite(load, material, std::move(onLoaded), std::move(onResult)).Forget();
+}
+
+Task<> LoadableImage::SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<ImageMaterial> material,
+                                LoadAction onLoaded, ResultAction onResult) {
+  newest_ = load;
+  co_await load.Task();
+  if (material) co_await material.Task();
+  const bool isWanted = !IsDestroyed() && !IsDying() && newest_ == load;
+  const AsyncResult<> result =
+      load.Status() == AsyncResultStatus::Succeeded && material ? material.Result() : load.Result();
+  if (!isWanted || result.Status != AsyncResultStatus::Succeeded) {
+    load.Release();
+    material.Release();
+    if (isWanted && onResult) onResult(result);
+    co_return;
+  }
+  shown_.Release();
+  shownMaterial_.Release();
+  shown_ = load;
+  shownMaterial_ = material;
+  if (Image* shown = image()) {
+    shown->sprite = load.Content();
+    if (_setNativeSize) shown->SetNativeSize();
+    if (material) shown->material = *material.Content();
+    shown->Owner()->SetLocalScale(_defaultScale);
+  }
+  if (_loadingObject) _loadingObject->SetActive(false);
+  if (onLoaded) onLoaded();
+  if (onResult) onResult(result);
+}
+
+void LoadableImage::OnDestroyed() {
+  shown_.Release();
+  shownMaterial_.Release();
+}
+
+void LoadableImageHandle::OnCreated() {
+  if (image()) LoadSprite(imagePath);
+}
