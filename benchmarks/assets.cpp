@@ -8,11 +8,11 @@
 #include "game/assets/scheduler/asset_system.h"
 
 // A catalogue of which every second asset is still to be downloaded.
-static std::shared_ptr<Game::AssetSystem::Logic::AssetConfigurations> WriteCatalogue(int count) {
+static std::shared_ptr<AssetConfigurations> WriteCatalogue(int count) {
   EndAllFrames();
   GameFolders().readOnly = GameFolders().persistent = "/tmp/bench-assets";
   AssetCatalogue shipped, remote;
-  const auto configurations = std::make_shared<Game::AssetSystem::Logic::AssetConfigurations>();
+  const auto configurations = std::make_shared<AssetConfigurations>();
   for (int i = 0; i < count; ++i) {
     const std::string id = "models/Dress_" + std::to_string(i);
     const bool isRemote = i % 2 == 1;
@@ -47,9 +47,9 @@ BENCHMARK(AskAllDownloadSizes)->Unit(benchmark::kMillisecond);
 
 static void StartAssetSystem(benchmark::State& state) {
   const auto configurations = WriteCatalogue(2000);
-  Qz::Framework::AssetSystem::AssetSystemSettings settings;
+  AssetSystemSettings settings;
   for (auto _ : state) {
-    const auto system = MakeRef<Qz::Framework::AssetSystem::AssetSystem>();
+    const auto system = MakeRef<AssetSystem>();
     system->assetModule = MakeRef<AssetModule>();
     system->assetConfigurations = configurations;
     system->systemSettings = &settings;

@@ -18,8 +18,6 @@
 REGISTER_TYPE(GalleryCounter)
 REGISTER_TYPE(GalleryFlights)
 
-using Game::GameReward;
-
 void GalleryCounter::PlayCountAnimation(int addValue) {
   goal_ += static_cast<float>(addValue);
   Tween::Cancel(counting_);
@@ -74,9 +72,9 @@ void GalleryFlights::Fly(const GameRewardItemView& view) {
     flyingItem->Owner()->SetPosition(view.Owner()->Position());
     return flyingItem->PlayFlyAni(*view.Reward());
   }
-  Game::ParticleImageParameter flight{.reward = view.Reward(),
-                                      .pos = view.ShownIcon()->Owner()->Position(),
-                                      .sprite = view.ShownIcon()->image()->sprite};
+  ParticleImageParameter flight{.reward = view.Reward(),
+                                .pos = view.ShownIcon()->Owner()->Position(),
+                                .sprite = view.ShownIcon()->image()->sprite};
   if (!IsStackable(view.Reward()->GetCategory())) {
     landing->Show();
     flight.onMoveEndAction = [this] {

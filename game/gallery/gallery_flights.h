@@ -7,9 +7,7 @@ class FlyEffectRoot;
 class GameRewardItemView;
 class ItemFlyEffect;
 class MenuFlyRewardCollectView;
-namespace _Game {
 class GameRewardScrollRect;
-}
 
 class GalleryCounter : public Component, public IBarItemBase {
  public:
@@ -28,7 +26,7 @@ class GalleryCounter : public Component, public IBarItemBase {
 class GalleryFlights : public GallerySample, public IRewardBars, public IRewardMenu {
  public:
   Ref<GalleryCounter> coins, gems, energy;
-  Ref<_Game::GameRewardScrollRect> rewards;
+  Ref<GameRewardScrollRect> rewards;
   Ref<MenuFlyRewardCollectView> landing;
   Ref<ItemFlyEffect> flyingItem;
 

@@ -3,13 +3,13 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/ui/scrolling/loop_list_control.h"
 
-struct CatalogueItem : Game::LoopView::ILoopListItemData {
+struct CatalogueItem : ILoopListItemData {
   const PropItemConfig_Dress& config;
   explicit CatalogueItem(const PropItemConfig_Dress& dress) : config(dress) {}
   std::string templateName() const override { return "cell"; }
 };
 
-class GalleryCatalogue : public Game::LoopView::ILoopGridScrollView<CatalogueItem> {
+class GalleryCatalogue : public ILoopGridScrollView<CatalogueItem> {
  public:
   const std::vector<CatalogueItem>& dataList() const override { return items_; }
   void InitItemView(SceneObject& itemView, const CatalogueItem& itemData, int index) override;
@@ -22,11 +22,11 @@ class GalleryCatalogue : public Game::LoopView::ILoopGridScrollView<CatalogueIte
   std::vector<CatalogueItem> items_;
 };
 
-struct GalleryRow : Game::LoopView::ILoopListItemData {
+struct GalleryRow : ILoopListItemData {
   std::string templateName() const override { return "row"; }
 };
 
-class GalleryRows : public Game::LoopView::ILoopListControl<GalleryRow> {
+class GalleryRows : public ILoopListControl<GalleryRow> {
  public:
   const std::vector<GalleryRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& itemView, const GalleryRow& itemData, int index) override;

@@ -93,14 +93,14 @@ Task<> GalleryPanel::AskQuestion() {
 
 void GalleryPanel::QueueTips() {
   for (const char* key : {"txt_Gallery_Tip1", "txt_Gallery_Tip2", "txt_Gallery_Tip3"})
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::CreatByMultKey(key));
+    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(key));
 }
 
 void GalleryPanel::ShowBubble(const Button& above) {
   Ref<GameTipView> tip = above.Owner()->GetInChildren<GameTipView>(true);
   if (!tip) tip = GameTipView::Create(above.Owner());
   if (!tip) return;
-  tip->SetTipData(GameTipInfoData::CreatByMultKey("txt_Gallery_Tip2"));
+  tip->SetTipData(GameTipInfoData::FromTextKey("txt_Gallery_Tip2"));
   tip->Show();
 }
 

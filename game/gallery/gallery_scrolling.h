@@ -8,7 +8,7 @@
 class GalleryScrolling : public GallerySample {
  public:
   Ref<ScrollRectPage> pages;
-  Ref<GameScrollRect::ScrollRectContentLoop> looping;
+  Ref<ScrollRectContentLoop> looping;
   Ref<SceneObject> strips;
 
   void OnInit(const std::string& name) override;

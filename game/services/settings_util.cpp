@@ -6,14 +6,12 @@
 #include "game/core/log/log_util.h"
 #include "game/core/start/game_entry.h"
 
-START_UP_STEP("SettingsUtil.InitSettings", &Game::Settings::SettingsUtil::InitSettings)
-
-namespace Game::Settings {
+START_UP_STEP("SettingsUtil.InitSettings", &SettingsUtil::InitSettings)
 
 void SettingsUtil::InitSettings() {
-  const Qz::DeviceTier::DeviceTierLevel tier = Qz::DeviceTier::DefaultDeviceTierManager::DetectDeviceTier();
+  const DeviceTierLevel tier = DefaultDeviceTierManager::DetectDeviceTier();
   LogUtil::LogInfo(typeid(SettingsUtil), "InitSettings", Format("device tier: {0}", tier));
-  const bool isGood = tier == Qz::DeviceTier::DeviceTierLevel::Tier0;
+  const bool isGood = tier == DeviceTierLevel::Tier0;
   UpdateTargetFPS(isGood ? 60 : 30);
   UpdateQualityLevel(isGood ? QualityLevel::High : QualityLevel::Low);
 }
@@ -26,5 +24,3 @@ void SettingsUtil::UpdateTargetFPS(int framesPerSecond) {
 void SettingsUtil::UpdateQualityLevel(QualityLevel level) {
   SetDrawingQuality(level == QualityLevel::Low ? DrawingQuality::Low : DrawingQuality::High);
 }
-
-}  // namespace Game::Settings

@@ -2,12 +2,8 @@
 #pragma once
 #include "game/core/saving/storage_data.h"
 
-namespace Game::Settings {
-
 struct SettingsUtil {
   static void InitSettings();  // good phones draw finely and 60 times a second, others 30 times
   static void UpdateTargetFPS(int framesPerSecond);
   static void UpdateQualityLevel(QualityLevel level);
 };
-
-}  // namespace Game::Settings

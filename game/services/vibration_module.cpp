@@ -7,7 +7,6 @@
 
 REGISTER_TYPE(HapticSource)
 
-using Game::Modules::Vibration::VibrationModule;
 GAME_MODULE(VibrationModule, VibrationModule)
 
 class DeviceVibrationService : public IVibrationService {

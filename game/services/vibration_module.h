@@ -31,8 +31,6 @@ class DummyVibrationService : public IVibrationService {
   void PlaySource(const HapticSource*) override {}
 };
 
-namespace Game::Modules::Vibration {
-
 class VibrationModule : public FrameworkModule {
  public:
   void InitModule() override;  // from then on the device is shaken, unless the player doesn't want it
@@ -42,5 +40,3 @@ class VibrationModule : public FrameworkModule {
  private:
   std::unique_ptr<IVibrationService> service_ = std::make_unique<DummyVibrationService>();
 };
-
-}  // namespace Game::Modules::Vibration

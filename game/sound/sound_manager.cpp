@@ -53,7 +53,7 @@ void GameSoundManager::PlayBGM(const std::string& clipName) {
 Ref<SoundManagerClip> GameSoundManager::PlaySound(const std::string& clipName, SoundType layer,
                                                   bool isLooping) {
   // Asked before a channel is taken: a sound that never begins would never give it back.
-  if (!Framework::Resources::AssetManager::IsAssetPrepared(clipName)) {
+  if (!AssetManager::IsAssetPrepared(clipName)) {
     LogUtil::LogWarning(typeid(GameSoundManager), "PlaySoundClip", clipName + ": skip because not prepared");
     return nullptr;
   }

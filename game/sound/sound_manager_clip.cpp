@@ -6,8 +6,6 @@
 
 REGISTER_TYPE(SoundManagerClip)
 
-using Framework::Resources::AssetManager;
-
 namespace {
 
 // A load that no channel has taken over yet. A routine that is stopped gives it back.

@@ -4,15 +4,13 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::AssetSystem::Logic::Asset)
-REGISTER_TYPE(Game::AssetSystem::Logic::AssetConfigurations)
-REGISTER_TYPE(Game::AssetSystem::Logic::LevelAssetInfo)
-REGISTER_TYPE(Game::AssetSystem::Logic::LevelAssetConfigurations)
-REGISTER_TYPE(Game::AssetSystem::Logic::EventEntryAssetInfo)
-REGISTER_TYPE(Game::AssetSystem::Logic::EventAssetInfo)
-REGISTER_TYPE(Game::AssetSystem::Logic::EventAssetConfigurations)
-
-namespace Game::AssetSystem::Logic {
+REGISTER_TYPE(Asset)
+REGISTER_TYPE(AssetConfigurations)
+REGISTER_TYPE(LevelAssetInfo)
+REGISTER_TYPE(LevelAssetConfigurations)
+REGISTER_TYPE(EventEntryAssetInfo)
+REGISTER_TYPE(EventAssetInfo)
+REGISTER_TYPE(EventAssetConfigurations)
 
 void AssetConfigurations::InitMappings() const {
   if (_mappings.areBuilt || assets.empty()) return;
@@ -60,7 +58,7 @@ std::vector<std::string> AssetConfigurations::AllGroupIds() const {
 
 // The first entry of a key counts.
 template <class Entry, class Key>
-static const Entry* Find(const std::vector<Entry>& entries, Key Entry::*field, const auto& key) {
+static const Entry* Find(const std::vector<Entry>& entries, Key Entry::* field, const auto& key) {
   const auto found = std::ranges::find_if(entries, [&](const Entry& entry) { return entry.*field == key; });
   return found == entries.end() ? nullptr : &*found;
 }
@@ -86,5 +84,3 @@ std::vector<std::string> EventAssetConfigurations::GetEventAssetIds(std::string_
   const EventAssetInfo* info = GetEvent(eventId);
   return info ? info->GetEntryAssetIds(eventIndex) : std::vector<std::string>();
 }
-
-}  // namespace Game::AssetSystem::Logic

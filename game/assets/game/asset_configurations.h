@@ -10,8 +10,6 @@
 #include "engine/base/record.h"
 #include "game/assets/module/loadable_asset.h"
 
-namespace Game::AssetSystem::Logic {
-
 struct Asset {
   std::string id;       // by which the game loads it
   int priority = 0;     // of its download; higher ones come first
@@ -83,6 +81,4 @@ struct EventAssetConfigurations {
 };
 
 template <class TObject>
-using GameAsset = Qz::Framework::Asset::PellanImpl::LoadablePellanAsset<TObject>;
-
-}  // namespace Game::AssetSystem::Logic
+using GameAsset = LoadablePellanAsset<TObject>;

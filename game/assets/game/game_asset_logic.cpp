@@ -10,11 +10,6 @@
 #include "game/assets/game/game_asset_settings.h"
 #include "game/assets/game/game_asset_util.h"
 
-namespace Game::AssetSystem::Logic {
-
-using Qz::Framework::AssetSystem::NetworkReachabilityDetector;
-using Qz::Framework::AssetSystem::Strategic::StrategicAssetSystemSettings;
-
 static Reachability GetNetworkReachabilityStatus() {
   if (GameAssetLogicSimulationSettings::EnableSimulateNetwork())
     return GameAssetLogicSimulationSettings::SimulateReachabilityStatus();
@@ -78,5 +73,3 @@ std::string GameAssetLogic::GetAssetId(const LoadableAsset<>* asset) const {
   const Asset* entry = AssetConfigurations()->GetAssetByKey(asset->AssetKey());
   return entry ? entry->id : "";
 }
-
-}  // namespace Game::AssetSystem::Logic

@@ -16,12 +16,10 @@
 #include "game/assets/strategic/strategic_asset_logic.h"
 #include "game/core/start/singleton.h"
 
-namespace Game::AssetSystem::Logic {
-
 class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public ILogTarget {
  public:
-  using AssetSystemSettings = Qz::Framework::AssetSystem::AssetSystemSettings;
-  using INetworkDetector = Qz::Framework::AssetSystem::INetworkDetector;
+  using AssetSystemSettings = AssetSystemSettings;
+  using INetworkDetector = INetworkDetector;
 
   Task<AsyncResult<>> InitializeAsync();
   Task<AsyncResult<>> StartUpAsync();  // again after a failure; later calls answer the first success
@@ -60,8 +58,8 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   template <class TConfig>
   Task<std::shared_ptr<TConfig>> LoadStreamingConfigurationAsync(std::string configPath) {
     if (configPath.empty()) co_return nullptr;
-    co_return co_await Qz::Framework::AssetSystem::Strategic::StrategicLogicUtil::LoadJsonObjectAsync<
-        TConfig>(this, GameFolders().readOnly + "/" + configPath);
+    co_return co_await StrategicLogicUtil::LoadJsonObjectAsync<TConfig>(
+        this, GameFolders().readOnly + "/" + configPath);
   }
 
  private:
@@ -72,7 +70,3 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   Ref<StrategicAssetLogic> _assetLogic = MakeRef<StrategicAssetLogic>();
   std::optional<AsyncResult<>> _startupResult;
 };
-
-}  // namespace Game::AssetSystem::Logic
-
-using Game::AssetSystem::Logic::GameAssetLogic;

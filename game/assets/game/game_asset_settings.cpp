@@ -4,11 +4,9 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::AssetSystem::Logic::GameAssetLogicSettings)
-REGISTER_TYPE(Game::AssetSystem::Logic::GameAssetLogicDebugSettings)
-REGISTER_TYPE(Game::AssetSystem::Logic::GameAssetLogicSimulationSettings)
-
-namespace Game::AssetSystem::Logic {
+REGISTER_TYPE(GameAssetLogicSettings)
+REGISTER_TYPE(GameAssetLogicDebugSettings)
+REGISTER_TYPE(GameAssetLogicSimulationSettings)
 
 float GameAssetLogicSettings::DetectIntervalOnConnected() {
   const auto* settings = SettingsInstance();
@@ -41,5 +39,3 @@ Reachability GameAssetLogicSimulationSettings::SimulateReachabilityStatus() {
   const auto* settings = SimulationSettings::Instance().GetModule<GameAssetLogicSimulationSettings>();
   return settings ? settings->simulateReachability : Reachability::ViaLocalArea;
 }
-
-}  // namespace Game::AssetSystem::Logic

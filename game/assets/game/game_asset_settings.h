@@ -7,8 +7,6 @@
 #include "engine/device/reachability.h"
 #include "game/core/tables/settings.h"
 
-namespace Game::AssetSystem::Logic {
-
 struct GameAssetLogicSettings : GameSettingsModule<GameAssetLogicSettings> {
   float intervalOnConnected = 30, intervalOnDisconnected = 1;  // seconds between looks at the network
   std::vector<std::string> sendEventForGeoCodes = {"US"};      // countries whose downloads are reported
@@ -35,5 +33,3 @@ struct GameAssetLogicSimulationSettings : SimulationSettingsModule<GameAssetLogi
   static bool EnableSimulateNetwork();
   static Reachability SimulateReachabilityStatus();
 };
-
-}  // namespace Game::AssetSystem::Logic

@@ -4,7 +4,7 @@
 
 #include "engine/base/text.h"
 
-namespace Game::AssetSystem::Logic::GameAssetUtil {
+namespace GameAssetUtil {
 
 const std::vector<std::string> ExcludeAAGroups = {"Built In Data"};
 const std::vector<std::string> BuiltInAAGroups = {"Default Local Group", "NormalConfigure"};
@@ -49,4 +49,4 @@ std::string GenerateCollectionGroupId(const std::string& collectionId) {
   return "collection_" + collectionId;
 }
 
-}  // namespace Game::AssetSystem::Logic::GameAssetUtil
+}  // namespace GameAssetUtil

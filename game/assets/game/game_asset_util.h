@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Game::AssetSystem::Logic::GameAssetUtil {
+namespace GameAssetUtil {
 
 // ---- files, below the read-only folder
 inline constexpr const char* RESOURCES_PATH_PROGRESS_LOADING = "asset_system/ui_progress_loading";
@@ -130,4 +130,4 @@ inline constexpr const char* INTERACTION_SHOW_TOP_STYLIST = "show_topstylist_mis
 inline constexpr const char* INTERACTION_SHOW_HOME_RV = "show_home_rv";
 inline constexpr const char* INTERACTION_SHOW_WHEEL = "show_wheel";
 
-}  // namespace Game::AssetSystem::Logic::GameAssetUtil
+}  // namespace GameAssetUtil

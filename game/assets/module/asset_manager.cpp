@@ -10,8 +10,6 @@
 #include "engine/ui/image.h"
 #include "game/assets/game/game_asset_logic.h"
 
-namespace Framework::Resources {
-
 bool AssetManager::IsAssetPrepared(const std::string& assetId) {
   return GameAssetLogic::Instance().IsAssetPrepared(assetId);
 }
@@ -37,5 +35,3 @@ template AssetSource<Model>& AssetSourceOf();
 template AssetSource<Sprite>& AssetSourceOf();
 template AssetSource<Template>& AssetSourceOf();
 template AssetSource<Texture>& AssetSourceOf();
-
-}  // namespace Framework::Resources

@@ -18,8 +18,6 @@
 #include "game/assets/module/object_handle.h"
 #include "game/core/waiting/async_result.h"
 
-namespace Framework::Resources {
-
 template <class T>
 class AssetLoadHandle {
  public:
@@ -127,10 +125,6 @@ class AssetManager {
   }
   template <class T>
   static void RegisterSelfRelease(const AssetLoadHandle<T>& load, SceneObject* onGo) {
-    Qz::Framework::Asset::AssetModuleUtil::RegisterSelfRelease(load.Handle(), onGo);
+    AssetModuleUtil::RegisterSelfRelease(load.Handle(), onGo);
   }
 };
-
-}  // namespace Framework::Resources
-
-using Framework::Resources::AssetLoadHandle;

@@ -2,8 +2,6 @@
 
 #include "engine/base/task_wait.h"
 
-namespace Qz::Framework::Asset::PellanImpl {
-
 using AssetModuleUtil::CompleteProgress;
 using AssetModuleUtil::UpdateProgress;
 
@@ -215,5 +213,3 @@ bool AssetModule::UnReferenceAssetHandle(const IObjectHandle<>* handle) {
 void AssetModule::UnloadAssetHandle(const IObjectHandle<>* handle, const AssetOperation& operation) {
   if (UnReferenceAssetHandle(handle) && operation.IsValid()) AssetStore::Release(operation);
 }
-
-}  // namespace Qz::Framework::Asset::PellanImpl

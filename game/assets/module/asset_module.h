@@ -15,8 +15,6 @@
 #include "game/core/log/log_util.h"
 #include "game/core/waiting/async_result.h"
 
-namespace Qz::Framework::Asset {
-
 ENUM(MergeMode, int, UseFirst = 0, Union = 1, Intersection = 2)
 ENUM(GroupConstraint, int, RequireAllSuccess = 0, AllowPartialFailure = 1)
 
@@ -24,8 +22,6 @@ template <class TObject>
 using LoadResult = AsyncResult<Ref<IObjectHandle<TObject>>>;
 template <class TObject>
 using GroupLoadResult = AsyncResult<std::vector<Ref<IObjectHandle<TObject>>>>;
-
-namespace PellanImpl {
 
 ENUM(AssetResultCode, int, OK = 0, EmptyId = 1, InvalidId = 2, NotFound = 3, Mismatch = 4, NotCompleted = 5,
      OperationFailed = 6, UnknownStatus = 7)
@@ -115,11 +111,3 @@ class AssetOpHandle : public IObjectHandle<TObject> {
   AssetOperation operation_;
   Ref<AssetModule> onAssetModule_;
 };
-
-}  // namespace PellanImpl
-
-}  // namespace Qz::Framework::Asset
-
-using Qz::Framework::Asset::GroupLoadResult;
-using Qz::Framework::Asset::LoadResult;
-using Qz::Framework::Asset::PellanImpl::AssetModule;

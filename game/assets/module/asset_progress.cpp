@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-namespace Qz::Framework::Asset {
-
 void AssetProgress::Update(float progress) {
   if (IsCompleted()) return;
   progress_ = progress;
@@ -25,5 +23,3 @@ std::string AssetProgress::ToString() const {
   return Format("{{<{0}> {1}, ({2}, {3}), [{4}]}}", internalId_, progress_, IsCompleted(), isSuccessful_,
                 Granularity);
 }
-
-}  // namespace Qz::Framework::Asset

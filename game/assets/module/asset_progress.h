@@ -12,8 +12,6 @@
 #include "engine/base/event.h"
 #include "game/core/waiting/async_result.h"
 
-namespace Qz::Framework::Asset {
-
 class IAssetProgress {  // what those who work for a request see of it
  public:
   virtual ~IAssetProgress() = default;
@@ -77,8 +75,3 @@ Result CompleteProgress(const Ref<IAssetProgress>& assetProgress, Result result)
 }
 
 }  // namespace AssetModuleUtil
-
-}  // namespace Qz::Framework::Asset
-
-using Qz::Framework::Asset::AssetProgress;
-using Qz::Framework::Asset::IAssetProgress;

@@ -16,7 +16,6 @@ struct ComponentAssetLoader {
 
   static Task<Ref<TComponent>> InstantiateAsync(std::string assetId, Ref<SceneObject> parent,
                                                 IsWanted inProcessFunc = {}) {
-    using Framework::Resources::AssetManager;
     if (assetId.empty() || (inProcessFunc && !inProcessFunc())) co_return nullptr;
     const AssetLoadHandle<Template> load = AssetManager::LoadAssetAsync<Template>(assetId);
     co_await load.Task();

@@ -1,7 +1,6 @@
 #include "game/assets/module/loadable_asset.h"
 
-std::string Qz::Framework::Asset::ResourcesImpl::AssetUtil::GetResourcesPathFromAssetPath(
-    std::string_view assetPath) {
+std::string AssetUtil::GetResourcesPathFromAssetPath(std::string_view assetPath) {
   constexpr std::string_view folder = "/Resources/";
   const std::size_t start = assetPath.find(folder);
   if (start == assetPath.npos) return {};

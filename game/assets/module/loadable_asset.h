@@ -5,8 +5,6 @@
 
 #include "engine/assets/asset_reference.h"
 
-namespace Qz::Framework::Asset {
-
 template <class TAssetId = void>
 class LoadableAsset;
 
@@ -28,8 +26,6 @@ class LoadableAsset : public LoadableAsset<> {
   TAssetId assetId;
 };
 
-namespace PellanImpl {
-
 template <class TObject>
 class LoadablePellanAsset : public LoadableAsset<AssetReference<TObject>> {
  public:
@@ -37,10 +33,6 @@ class LoadablePellanAsset : public LoadableAsset<AssetReference<TObject>> {
   std::string AssetKey() const override { return this->assetId.RuntimeKey(); }
   bool AssetKeyIsValid() const override { return this->assetId.RuntimeKeyIsValid(); }
 };
-
-}  // namespace PellanImpl
-
-namespace ResourcesImpl {
 
 struct ResourcesId {
   std::string assetPath;  // in the project
@@ -61,9 +53,3 @@ class LoadableResourcesAsset : public LoadableAsset<ResourcesId> {
   }
   bool AssetKeyIsValid() const override { return !AssetKey().empty(); }
 };
-
-}  // namespace ResourcesImpl
-
-}  // namespace Qz::Framework::Asset
-
-using Qz::Framework::Asset::LoadableAsset;

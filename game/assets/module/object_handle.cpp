@@ -3,9 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 
-REGISTER_TYPE(Qz::Framework::Asset::AssetSelfRelease)
-
-namespace Qz::Framework::Asset {
+REGISTER_TYPE(AssetSelfRelease)
 
 void AssetSelfRelease::AddHandle(const Ref<IObjectHandle<>>& handle) {
   if (!handle) return;
@@ -30,5 +28,3 @@ void AssetModuleUtil::RegisterSelfRelease(const Ref<IObjectHandle<>>& handle, Sc
   if (!release) release = onGo->Add<AssetSelfRelease>();
   release->AddHandle(handle);
 }
-
-}  // namespace Qz::Framework::Asset

@@ -6,8 +6,6 @@
 
 #include "engine/scene/component.h"
 
-namespace Qz::Framework::Asset {
-
 template <class TObject = void>
 class IObjectHandle;
 
@@ -47,7 +45,3 @@ namespace AssetModuleUtil {
 void RegisterSelfRelease(const Ref<IObjectHandle<>>& handle, SceneObject* onGo);
 
 }  // namespace AssetModuleUtil
-
-}  // namespace Qz::Framework::Asset
-
-using Qz::Framework::Asset::IObjectHandle;

@@ -1,7 +1,5 @@
 #include "game/assets/scheduler/asset_progress_group.h"
 
-namespace Qz::Framework::AssetSystem {
-
 Ref<AssetProgress> AssetProgressGroup::AddProgress(const Ref<AssetProgress>& subProgress, float weight) {
   if (!subProgress) return nullptr;
   _subProgresses[subProgress->InstanceId()] = {subProgress, weight};
@@ -29,7 +27,7 @@ void AssetProgressGroup::RefreshSubProgress() {
   const float weight = TotalWeight();
   float sum = 0;
   for (const auto& [id, sub] : _subProgresses) sum += sub.progress->Progress() * sub.weight;
-  Asset::AssetModuleUtil::UpdateProgress(_totalProgress, weight > 0 ? sum / weight : 1);
+  AssetModuleUtil::UpdateProgress(_totalProgress, weight > 0 ? sum / weight : 1);
 }
 
 void AssetProgressGroup::CompleteSubProgress() {
@@ -41,5 +39,3 @@ void AssetProgressGroup::CompleteSubProgress() {
     }
   if (_totalProgress) _totalProgress->Complete(success);
 }
-
-}  // namespace Qz::Framework::AssetSystem

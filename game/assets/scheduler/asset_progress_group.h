@@ -4,8 +4,6 @@
 #include "engine/base/dict.h"
 #include "game/assets/module/asset_progress.h"
 
-namespace Qz::Framework::AssetSystem {
-
 class AssetProgressGroup : public Object {
  public:
   explicit AssetProgressGroup(Ref<IAssetProgress> totalProgress) : _totalProgress(std::move(totalProgress)) {}
@@ -27,7 +25,3 @@ class AssetProgressGroup : public Object {
   Ref<IAssetProgress> _totalProgress;
   Dict<std::int64_t, SubProgress> _subProgresses;  // by instance id
 };
-
-}  // namespace Qz::Framework::AssetSystem
-
-using Qz::Framework::AssetSystem::AssetProgressGroup;

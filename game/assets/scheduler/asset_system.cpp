@@ -3,9 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Qz::Framework::AssetSystem::AssetSystemSettings)
-
-namespace Qz::Framework::AssetSystem {
+REGISTER_TYPE(AssetSystemSettings)
 
 AssetSystem::~AssetSystem() {
   downloadUnit_->Destroy();  // their flows end at their next step
@@ -118,7 +116,7 @@ bool AssetSystem::IsAssetsPrepared(const std::vector<std::string>& assetIds) con
 
 AsyncResult<> AssetSystem::ValidateStartedUp(const Progress& assetProgress) const {
   if (IsStartedUp()) return AsyncResult<>().DoSucceed();
-  return Asset::AssetModuleUtil::CompleteProgress(
+  return AssetModuleUtil::CompleteProgress(
       assetProgress,
       AsyncResult<>().DoFail(static_cast<int>(AssetSystemResultCode::NotStartedUp), "not started up"));
 }
@@ -144,5 +142,3 @@ Task<LoadPlan> AssetSystem::PrepareLoad(std::vector<std::string> assetIds, bool 
   if (ready.Status != AsyncResultStatus::Succeeded) co_return LoadPlan{ready, nullptr, nullptr};
   co_return co_await responseUnit_->PrepareLoad(assetIds, isGroup, assetProgress);
 }
-
-}  // namespace Qz::Framework::AssetSystem

@@ -19,8 +19,6 @@
 #include "game/assets/scheduler/network_detector.h"
 #include "game/assets/scheduler/response_unit.h"
 
-namespace Qz::Framework::AssetSystem {
-
 ENUM(AssetSystemStatus, int, None = 0, Initializing = 1, Initialized = 2, Running = 3, Paused = 4)
 ENUM(AssetSystemResultCode, int, OK = 0, InitializeFailed = 1, StartUpFailed = 2, NotStartedUp = 3,
      InvalidContent = 4, NotPrepared = 5, PrepareFailed = 6, LoadFailed = 7, DownloadPaused = 8,
@@ -39,7 +37,7 @@ class AssetSystem : public Object, public ILogTarget {
   ~AssetSystem() override;
 
   using Progress = Ref<IAssetProgress>;
-  using Configurations = Game::AssetSystem::Logic::AssetConfigurations;
+  using Configurations = AssetConfigurations;
 
   Ref<AssetModule> assetModule;
   std::shared_ptr<const Configurations> assetConfigurations;  // none: there are no assets
@@ -82,7 +80,7 @@ class AssetSystem : public Object, public ILogTarget {
     if (plan.result.Status != AsyncResultStatus::Succeeded || assetIds.empty())
       co_return GroupLoadResult<TObject>().DoResult(plan.result);
     co_return co_await assetModule->LoadAssetsAsync<TObject>(
-        assetIds, Asset::MergeMode::Union, Asset::GroupConstraint::RequireAllSuccess, plan.progress);
+        assetIds, MergeMode::Union, GroupConstraint::RequireAllSuccess, plan.progress);
   }
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle) { assetModule->UnloadAsset(objectHandle); }
 
@@ -103,5 +101,3 @@ class AssetSystem : public Object, public ILogTarget {
   Ref<DownloadUnit> downloadUnit_ = MakeRef<DownloadUnit>(*this);
   Ref<ResponseUnit> responseUnit_ = MakeRef<ResponseUnit>(*this);
 };
-
-}  // namespace Qz::Framework::AssetSystem

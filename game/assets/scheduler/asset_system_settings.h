@@ -5,8 +5,6 @@
 #include "engine/base/event.h"
 #include "game/core/tables/settings.h"
 
-namespace Qz::Framework::AssetSystem {
-
 ENUM(AssetSystemLoadMode, int, FailIfNotDownloaded = 0, DownloadBeforeLoad = 1, Directly = 2)
 ENUM(AssetSystemProgressMode, int, None = 0, PrepareOnly = 1, LoadOnly = 2, PrepareAndLoad = 3)
 
@@ -48,5 +46,3 @@ class AssetSystemSettings : public GameSettingsModule<AssetSystemSettings> {
   RECORD_OF(SettingsModule, maxTotalConcurrent, minRequestConcurrent, bgDownload, loadMode, progressMode,
             prepareExtra, loadExtra)
 };
-
-}  // namespace Qz::Framework::AssetSystem

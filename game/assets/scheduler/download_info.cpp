@@ -7,8 +7,6 @@
 #include "engine/base/clock.h"
 #include "engine/device/web.h"
 
-namespace Qz::Framework::AssetSystem {
-
 constexpr double firstDelay = 1, longestDelay = 60;  // seconds
 
 // What failed goes behind everything that has not been tried yet.
@@ -61,5 +59,3 @@ std::string DownloadInfo::ToString() const {
                 totalSize_, triggerMode_, Priority(), progress_ ? progress_->ToString() : "",
                 result_ ? result_->ToString() : "");
 }
-
-}  // namespace Qz::Framework::AssetSystem

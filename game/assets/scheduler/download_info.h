@@ -6,14 +6,12 @@
 
 #include "game/assets/module/asset_module.h"
 
-namespace Qz::Framework::AssetSystem {
-
 // What put an asset in demand. A load, for which the player waits, is the strongest.
 ENUM(DownloadTriggerMode, int, InBackground = 0, ByRequest = 1, ByLoad = 2)
 
 class DownloadInfo : public Object {
  public:
-  using Result = Asset::PellanImpl::DownloadAsyncResult;
+  using Result = DownloadAsyncResult;
 
   static constexpr std::int64_t unknownSize = -1;
 
@@ -66,5 +64,3 @@ class DownloadInfo : public Object {
 
 // The reason in the text of a failed download, or `otherwise`.
 std::string WebRequestErrorOf(std::string_view error, const std::string& otherwise);
-
-}  // namespace Qz::Framework::AssetSystem

@@ -3,8 +3,6 @@
 #include "engine/base/task_wait.h"
 #include "game/assets/scheduler/asset_system.h"
 
-namespace Qz::Framework::AssetSystem {
-
 Ref<DownloadInfo> DownloadUnit::Get(std::string_view infoId) const {
   const Ref<DownloadInfo>* info = activeDownloads_.Find(infoId);
   return info ? *info : nullptr;
@@ -72,5 +70,3 @@ Task<> DownloadUnit::RetryLater(double seconds) {
   co_await RealSeconds(static_cast<float>(seconds));
   if (!IsDestroyed()) FillQueue();
 }
-
-}  // namespace Qz::Framework::AssetSystem

@@ -2,8 +2,6 @@
 #pragma once
 #include "game/assets/scheduler/pending_list.h"
 
-namespace Qz::Framework::AssetSystem {
-
 class AssetSystem;
 
 class DownloadUnit : public Object {
@@ -25,5 +23,3 @@ class DownloadUnit : public Object {
   bool isPaused_ = false, isFilling_ = false;
   bool hasFailed_ = false;  // in this frame: the next downloads begin in a later one
 };
-
-}  // namespace Qz::Framework::AssetSystem

@@ -2,9 +2,7 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Qz::Framework::AssetSystem::NetworkReachabilityDetector)
-
-namespace Qz::Framework::AssetSystem {
+REGISTER_TYPE(NetworkReachabilityDetector)
 
 NetworkStatus NetworkReachabilityDetector::GetCurrentStatus() const {
   switch (ReachabilityStatusProvideFunc()) {
@@ -39,5 +37,3 @@ Routine NetworkReachabilityDetector::DetectLoop() {
     co_await RealSeconds(CurrDetectInterval());
   }
 }
-
-}  // namespace Qz::Framework::AssetSystem

@@ -3,8 +3,6 @@
 #include "engine/device/reachability.h"
 #include "engine/scene/component.h"
 
-namespace Qz::Framework::AssetSystem {
-
 ENUM(NetworkStatus, int, Unknown = 0, Connected = 1, Disconnected = 2)
 
 class INetworkDetector {
@@ -36,5 +34,3 @@ class NetworkReachabilityDetector : public Component, public INetworkDetector {
   float intervalConnected_ = 30, intervalDisconnected_ = 1;
   RoutineHandle loop_;
 };
-
-}  // namespace Qz::Framework::AssetSystem

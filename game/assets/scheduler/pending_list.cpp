@@ -1,7 +1,5 @@
 #include "game/assets/scheduler/pending_list.h"
 
-namespace Qz::Framework::AssetSystem {
-
 void PriorityList::PutIn(const Ref<DownloadInfo>& info) {
   if (Exists(info->Id())) return;
   const Place place{-static_cast<long long>(info->Priority()), count_++};
@@ -68,5 +66,3 @@ Ref<DownloadInfo> PendingList::MarkAsRequested(std::string_view infoId, Download
   requestedList_.PutIn(info);
   return info;
 }
-
-}  // namespace Qz::Framework::AssetSystem

@@ -7,8 +7,6 @@
 
 #include "game/assets/scheduler/download_info.h"
 
-namespace Qz::Framework::AssetSystem {
-
 // Higher priorities first; equal ones in the order in which they were put in.
 class PriorityList {
  public:
@@ -41,5 +39,3 @@ class PendingList {
  private:
   PriorityList requestedList_, alternateList_;
 };
-
-}  // namespace Qz::Framework::AssetSystem

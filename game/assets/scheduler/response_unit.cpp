@@ -7,9 +7,7 @@
 #include "engine/device/web.h"
 #include "game/assets/scheduler/asset_system.h"
 
-namespace Qz::Framework::AssetSystem {
-
-using Asset::AssetModuleUtil::CompleteProgress;
+using AssetModuleUtil::CompleteProgress;
 
 constexpr int loadPriority = std::numeric_limits<int>::max();
 
@@ -220,5 +218,3 @@ void ResponseUnit::InfoDownloadDidEnd(const DownloadInfo& info) {
                              : Failure(AssetSystemResultCode::DownloadFailed,
                                        info.Id() + ": " + info.ToWebRequestError("download failed")));
 }
-
-}  // namespace Qz::Framework::AssetSystem

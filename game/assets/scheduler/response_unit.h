@@ -6,8 +6,6 @@
 #include "game/assets/scheduler/asset_system_settings.h"
 #include "game/assets/scheduler/pending_list.h"
 
-namespace Qz::Framework::AssetSystem {
-
 class AssetSystem;
 
 struct LoadPlan {
@@ -58,5 +56,3 @@ class ResponseUnit : public Object, public ILogTarget {
   bool isPaused_ = false;
   Dict<std::string, Waiting> waiting_;
 };
-
-}  // namespace Qz::Framework::AssetSystem

@@ -6,8 +6,6 @@
 #include "engine/base/ref.h"
 #include "engine/base/text.h"
 
-namespace Qz::Framework::AssetSystem::Strategic {
-
 struct AssetGroup : Object {
   std::string GroupId;
   std::vector<std::string> AssetIds;
@@ -19,7 +17,3 @@ struct AssetGroup : Object {
     return Format("{0} <{1}>: {{{2}}}", GroupId, Priority, Join(AssetIds, ", "));
   }
 };
-
-}  // namespace Qz::Framework::AssetSystem::Strategic
-
-using Qz::Framework::AssetSystem::Strategic::AssetGroup;

@@ -4,7 +4,7 @@
 #include "engine/device/files.h"
 #include "engine/device/web.h"
 
-namespace Qz::Framework::AssetSystem::Strategic::StrategicLogicUtil {
+namespace StrategicLogicUtil {
 
 Task<std::string> LoadTextAsync(std::string path) {
   std::string text, error;
@@ -17,8 +17,8 @@ Task<std::string> LoadTextAsync(std::string path) {
   co_return text;
 }
 
-Task<bool> LoadJsonObjectAsync(Debugger::Log::LogSource logTarget, std::string path,
-                               std::shared_ptr<void> object, const TypeInfo& type) {
+Task<bool> LoadJsonObjectAsync(LogSource logTarget, std::string path, std::shared_ptr<void> object,
+                               const TypeInfo& type) {
   std::string problem;
   try {
     const std::string text = co_await LoadTextAsync(path);
@@ -31,4 +31,4 @@ Task<bool> LoadJsonObjectAsync(Debugger::Log::LogSource logTarget, std::string p
   co_return problem.empty();
 }
 
-}  // namespace Qz::Framework::AssetSystem::Strategic::StrategicLogicUtil
+}  // namespace StrategicLogicUtil

@@ -12,8 +12,6 @@
 #include "game/assets/scheduler/asset_system.h"
 #include "game/assets/strategic/strategic_progress.h"
 
-namespace Qz::Framework::AssetSystem::Strategic {
-
 class StrategicAssetSystem : public AssetSystem {
  public:
   using Groups = std::vector<Ref<AssetGroup>>;
@@ -101,7 +99,3 @@ class StrategicAssetLogic : public StrategicAssetSystem {
     return PrepareTriggeredAssetGroupsAsync(std::move(triggers), std::move(progress), triggerMode);
   }
 };
-
-}  // namespace Qz::Framework::AssetSystem::Strategic
-
-using Qz::Framework::AssetSystem::Strategic::StrategicAssetLogic;

@@ -2,8 +2,6 @@
 
 #include "game/assets/strategic/strategic_asset_logic.h"
 
-namespace Qz::Framework::AssetSystem::Strategic {
-
 template <class Result>
 static Result Fail(AssetSystemResultCode code, std::string error) {
   return Result().DoFail(static_cast<int>(code), std::move(error));
@@ -118,5 +116,3 @@ Task<StrategicAssetSystem::GroupsResult> StrategicAssetSystem::PrepareTriggeredA
   if (strategicProgress && !strategicProgress->HasAssetGroups()) strategicProgress->Complete(true);
   co_return GroupsResult().DoSucceed(groups);
 }
-
-}  // namespace Qz::Framework::AssetSystem::Strategic

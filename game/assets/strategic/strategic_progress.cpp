@@ -1,7 +1,5 @@
 #include "game/assets/strategic/strategic_progress.h"
 
-namespace Qz::Framework::AssetSystem::Strategic {
-
 void StrategicProgress::AddAssetGroup(const Ref<AssetGroup>& assetGroup) {
   if (groups_.contains(assetGroup->InstanceId())) return;
   const Ref<AssetProgress> progress = MakeRef<AssetProgress>();
@@ -29,5 +27,3 @@ void StrategicProgress::OnGroupCompleted() {
   }
   Complete(success);
 }
-
-}  // namespace Qz::Framework::AssetSystem::Strategic

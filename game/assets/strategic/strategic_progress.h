@@ -5,8 +5,6 @@
 #include "game/assets/strategic/asset_group.h"
 #include "game/assets/strategic/strategy.h"
 
-namespace Qz::Framework::AssetSystem::Strategic {
-
 class StrategicProgress : public AssetProgress {
  public:
   DownloadVisibility Visibility = DownloadVisibility::None;  // whether the player sees it
@@ -21,7 +19,3 @@ class StrategicProgress : public AssetProgress {
   void OnGroupCompleted();
   Dict<std::int64_t, Ref<AssetProgress>> groups_;  // by the groups' instance ids
 };
-
-}  // namespace Qz::Framework::AssetSystem::Strategic
-
-using Qz::Framework::AssetSystem::Strategic::StrategicProgress;

@@ -5,10 +5,8 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Qz::Framework::AssetSystem::Strategic::Strategy)
-REGISTER_TYPE(Qz::Framework::AssetSystem::Strategic::StrategicAssetSystemSettings)
-
-namespace Qz::Framework::AssetSystem::Strategic {
+REGISTER_TYPE(Strategy)
+REGISTER_TYPE(StrategicAssetSystemSettings)
 
 const Strategy* StrategicAssetSystemSettings::GetStrategy(std::string_view strategyId) const {
   const auto found = std::ranges::find(strategies, strategyId, &Strategy::id);
@@ -38,5 +36,3 @@ StrategyTrigger GetInBackgroundTrigger(const std::string& timingId, const std::s
 }
 
 }  // namespace StrategicLogicUtil
-
-}  // namespace Qz::Framework::AssetSystem::Strategic

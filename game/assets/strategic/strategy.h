@@ -8,8 +8,6 @@
 #include "engine/base/enumeration.h"
 #include "game/core/tables/settings.h"
 
-namespace Qz::Framework::AssetSystem::Strategic {
-
 ENUM(AssetLocation, int, BuiltIn = 0, Remote = 1)
 ENUM(AssetNecessity, int, Necessary = 0, Extra = 1)
 ENUM(DownloadStartMode, int, None = 0, OnStart = 1, ByRequest = 2)
@@ -60,5 +58,3 @@ StrategyTrigger GetBaseOnGameLogicTrigger(const std::string& timingId, const std
 StrategyTrigger GetInBackgroundTrigger(const std::string& timingId, const std::string& timingValue);
 
 }  // namespace StrategicLogicUtil
-
-}  // namespace Qz::Framework::AssetSystem::Strategic

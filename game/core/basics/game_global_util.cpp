@@ -15,6 +15,4 @@ DateTime GameGlobalUtil::Now() {
 
 WeekEnum GameGlobalUtil::GetWeekDay(DateTime date) { return static_cast<WeekEnum>(date.DayOfWeek()); }
 
-std::string GameGlobalUtil::toCdLabel(TimeSpan span) {
-  return Game::Timer::Timer::GetExpireTimeByTimeSpan(span);
-}
+std::string GameGlobalUtil::toCdLabel(TimeSpan span) { return Timer::GetExpireTimeByTimeSpan(span); }

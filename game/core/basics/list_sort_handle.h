@@ -7,8 +7,6 @@
 #include <utility>
 #include <vector>
 
-namespace Game::Sort {
-
 struct ListSortHandle {
   template <class T, class ToLevel>
   static std::vector<T> SortByLevel(const std::vector<T>& list, ToLevel toLevel) {
@@ -22,5 +20,3 @@ struct ListSortHandle {
     return sorted;
   }
 };
-
-}  // namespace Game::Sort

@@ -6,7 +6,6 @@
 
 #include "game/core/start/singleton.h"
 
-namespace Framework::ReferencePool {
 namespace {
 
 using Pools = std::map<std::type_index, std::deque<std::unique_ptr<IReference>>>;
@@ -35,5 +34,3 @@ void ReferencePool::Release(IReference* reference) {
 int ReferencePool::FreeCount(const std::type_info& type) { return static_cast<int>(ThePools()[type].size()); }
 
 void ReferencePool::ClearAll() { ThePools().clear(); }
-
-}  // namespace Framework::ReferencePool

@@ -7,8 +7,6 @@
 #include <memory>
 #include <typeinfo>
 
-namespace Framework::ReferencePool {
-
 class IReference {
  public:
   virtual ~IReference() = default;
@@ -35,9 +33,5 @@ class ReferencePool {
   static void Release(IReference* reference);
 };
 
-}  // namespace Framework::ReferencePool
-
-using Framework::ReferencePool::IReference;
-using Framework::ReferencePool::ReferencePool;
 template <class T>
 using Pooled = std::unique_ptr<T, ReferencePool::Return>;

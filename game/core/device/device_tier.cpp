@@ -7,8 +7,6 @@
 #include "engine/loop/run_options.h"
 #include "game/core/log/log_util.h"
 
-namespace Qz::DeviceTier {
-
 REGISTER_TYPE(DeviceInfo)
 REGISTER_TYPE(DefaultTierGroup)
 REGISTER_TYPE(DefaultDeviceTierSettings)
@@ -140,5 +138,3 @@ DeviceTierLevel DefaultDeviceTierManager::DetectDeviceTier() {
   const auto* simulation = DefaultDeviceTierSimulationSettings::SettingsInstance();
   return DeviceTierManager::DetectTierLevel(simulation ? simulation->deviceInfo : DeviceInfo(), groups);
 }
-
-}  // namespace Qz::DeviceTier

@@ -6,8 +6,6 @@
 #include "engine/base/enumeration.h"
 #include "game/core/tables/settings.h"
 
-namespace Qz::DeviceTier {
-
 ENUM(DeviceTierLevel, int, Unknown = 0, Tier0 = 1, Tier1 = 2, Tier2 = 3)  // Tier0 is the best
 ENUM(ProcessorType, int, Unknown = 0, ARMv7 = 1, ARM64 = 2)
 ENUM(PatternMatchMode, int, Contains = 0, StartWith = 1, EndWith = 2, Exact = 3, Regex = 4)
@@ -71,5 +69,3 @@ struct DefaultDeviceTierManager {
   // Of this device, or of the one that a development run simulates.
   static DeviceTierLevel DetectDeviceTier();
 };
-
-}  // namespace Qz::DeviceTier

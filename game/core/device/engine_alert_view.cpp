@@ -5,8 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 
-namespace Qz::Native {
-
 REGISTER_TYPE(EngineAlertView)
 
 Ref<EngineAlertView> EngineAlertView::Open(const std::string& title, const std::string& message,
@@ -33,5 +31,3 @@ void EngineAlertView::AddButton(Button& view, const std::string& label, int inde
     if (clickAction) clickAction(index);
   });
 }
-
-}  // namespace Qz::Native

@@ -9,8 +9,6 @@
 class Button;
 class Text;
 
-namespace Qz::Native {
-
 class EngineAlertView : public Component {
  public:
   static Ref<EngineAlertView> Open(const std::string& title, const std::string& message,
@@ -25,5 +23,3 @@ class EngineAlertView : public Component {
   void AddButton(Button& view, const std::string& label, int index);
   std::function<void(int)> clickAction_;
 };
-
-}  // namespace Qz::Native

@@ -5,8 +5,6 @@
 #include "engine/device/preferences.h"
 #include "game/core/device/engine_alert_view.h"
 
-namespace Qz::Native {
-
 REGISTER_TYPE(NativeSimulationSettings)
 
 static NativeSimulationSettings Simulation() {
@@ -43,5 +41,3 @@ void NativeBinding::ShowAlertView(const std::string& title, const std::string& m
     if (clickAction) clickAction(index);
   });
 }
-
-}  // namespace Qz::Native

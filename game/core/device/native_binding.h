@@ -7,8 +7,6 @@
 #include "engine/base/enumeration.h"
 #include "game/core/tables/settings.h"
 
-namespace Qz::Native {
-
 ENUM(NativeSettingsType, int, Default = 0, Notification = 1)
 
 struct NativeSimulationSettings : SimulationSettingsModule<NativeSimulationSettings> {
@@ -39,5 +37,3 @@ class NativeBinding : public GeneralDefaultSingleton<NativeBinding> {
  private:
   Ref<Object> alert_;
 };
-
-}  // namespace Qz::Native

@@ -6,7 +6,6 @@
 #include "game/core/log/debugger_debug_settings.h"
 #include "game/core/log/type_name.h"
 
-namespace Qz::Debugger::Log {
 namespace {
 
 LogLevel& OutputLevel() {
@@ -58,5 +57,3 @@ std::string LogUtil::NamespaceToTag(std::string_view space) {
   }
   return tags[space] = "[" + (tag.empty() ? "Qz Default" : tag) + "]";
 }
-
-}  // namespace Qz::Debugger::Log

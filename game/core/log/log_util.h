@@ -15,8 +15,6 @@
 #include "engine/base/enumeration.h"
 #include "engine/base/text.h"
 
-namespace Qz::Debugger::Log {
-
 ENUM(LogLevel, int, Verbose = 0, Trace = 1, Debug = 2, Info = 3, Warning = 4, Error = 5, Fatal = 6, Off = 7)
 
 class ILogTarget {  // a class that logs under its own name
@@ -93,9 +91,3 @@ class LogUtil {
     return Join(texts, separator);
   }
 };
-
-}  // namespace Qz::Debugger::Log
-
-using Qz::Debugger::Log::ILogTarget;
-using Qz::Debugger::Log::LogLevel;
-using Qz::Debugger::Log::LogUtil;

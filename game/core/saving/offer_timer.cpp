@@ -21,8 +21,6 @@ JsonDateTime::JsonDateTime(DateTime local) : value((local - Zone()).ToFileTime()
 
 JsonDateTime::operator DateTime() const { return DateTime::FromFileTime(value) + Zone(); }
 
-namespace Game::Timer {
-
 void Timer::SetTimer(int duration, JsonDateTime startDate) {
   startDate_ = startDate;
   duration_ = duration;
@@ -31,7 +29,7 @@ void Timer::SetTimer(int duration, JsonDateTime startDate) {
 
 DateTime Timer::EndDate() const { return DateTime(startDate_).AddSeconds(duration_); }
 
-bool Timer::IsAvaliable() const {
+bool Timer::IsAvailable() const {
   return timerType_ == EShopTimerType::NoCountDown || EndDate() >= GameGlobalUtil::Now();
 }
 
@@ -48,5 +46,3 @@ std::string Timer::GetExpireTimeByTimeSpan(TimeSpan span) {
   if (span.Hours() >= 1) return label("txt_General_Time_002", span.Hours(), span.Minutes());
   return label("txt_General_Time_003", span.Minutes(), span.Seconds());
 }
-
-}  // namespace Game::Timer

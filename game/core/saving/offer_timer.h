@@ -19,8 +19,6 @@ struct JsonDateTime {
 
 ENUM(EShopTimerType, int, NoCountDown = 0, CountDown = 1)
 
-namespace Game::Timer {
-
 class Timer {
  public:
   Timer() = default;
@@ -28,7 +26,7 @@ class Timer {
   void SetTimer(int duration, JsonDateTime startDate);  // seconds; without any the offer never ends
 
   DateTime EndDate() const;
-  bool IsAvaliable() const;
+  bool IsAvailable() const;
   std::string GetExpiredTime() const;  // "2d 5h"
   EShopTimerType GetTimerType() const { return timerType_; }
 
@@ -40,5 +38,3 @@ class Timer {
   int duration_ = 0;
   EShopTimerType timerType_ = EShopTimerType::NoCountDown;
 };
-
-}  // namespace Game::Timer

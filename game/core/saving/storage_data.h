@@ -14,9 +14,7 @@
 
 ENUM(QualityLevel, int, None = 0, Low = 1, High = 5)
 
-namespace Game::Reward {
 struct RewardModuleSaveData;
-}
 
 struct StorageData {
   Saved<struct InstallationSaveData> installationData;
@@ -61,7 +59,7 @@ struct StorageData {
   Saved<struct RoomDecoSaveData> roomDecoSaveData;
   Saved<struct TopStylistSaveData> topStylistSaveData;
   Saved<struct TiskaVersionNotificationSaveData> versionNotification;
-  Saved<Game::Reward::RewardModuleSaveData> rewardModuleSaveData;
+  Saved<RewardModuleSaveData> rewardModuleSaveData;
   Saved<struct EngagementSaveData> engagementSaveData;
   Saved<struct HairOfferSaveData> hairOfferSaveData;
   Saved<struct SdkEventSaveData> sdkEventSaveData;

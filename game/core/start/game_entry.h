@@ -67,25 +67,15 @@ class ZodiacModule;
 class GameSegmentModule;
 class ExclusiveVipModule;
 class MiscModule;
-namespace Framework::Resources {
 class AssetManager;
-}
-namespace Framework::Scene {
 class SceneManager;
-}
-namespace Game::Modules::Vibration {
 class VibrationModule;
-}
-namespace Game::Reward {
 class RewardModule;
-}
-namespace Game::Wardrobe {
 class GameWardrobeModule;
-}
 
 // One for each module class: how to make it, and the module once it is made.
 struct ModuleType {
-  std::string_view name;  // "Game::Wardrobe::GameWardrobeModule"
+  std::string_view name;  // "GameWardrobeModule"
   FrameworkModule* (*create)();
   FrameworkModule* module = nullptr;
 };
@@ -94,8 +84,8 @@ inline ModuleType moduleType{TypeName<T>(), []() -> FrameworkModule* { return ne
 
 class GameEntry {
  public:
-  static Framework::Resources::AssetManager& AssetManager();
-  static Framework::Scene::SceneManager& SceneManager();
+  static AssetManager& AssetManager();
+  static SceneManager& SceneManager();
   static GameConfigManager& ConfigManager();
   static ::StorageManager& StorageManager();
   static ::UIManager& UIManager();
@@ -108,11 +98,11 @@ class GameEntry {
   static ::ScoreManager& ScoreManager();
   static ::DressConfigureDatabase& DressConfigureDatabase();
   static ::TimeLineManager& TimeLineManager();
-  static Game::Reward::RewardModule& RewardModule();
+  static RewardModule& RewardModule();
   static ::ProgressShopModule& ProgressShopModule();
   static ::StylistXpControl& StylistXpControl();
   static ::ClientManager& ClientManager();
-  static Game::Wardrobe::GameWardrobeModule& WardrobeModule();
+  static GameWardrobeModule& WardrobeModule();
   static GameStoreModule& StoreModule();
   static ::GameEventManager& GameEventManager();
   static GameDialogModule& DialogModule();
@@ -141,7 +131,7 @@ class GameEntry {
   static ::EventSelfieModule& EventSelfieModule();
   static GameAnalyticsModule& AnalyticsModule();
   static ::RateUsModule& RateUsModule();
-  static Game::Modules::Vibration::VibrationModule& VibrationModule();
+  static VibrationModule& VibrationModule();
   static ::HiddenModule& HiddenModule();
   static ::SortingModule& SortingModule();
   static ::FestivalModule& FestivalModule();

@@ -5,9 +5,8 @@
 #include "engine/scene/scene.h"
 #include "game/core/start/game_entry.h"
 
-GAME_MODULE(Framework::Scene::SceneManager, SceneManager)
+GAME_MODULE(SceneManager, SceneManager)
 
-namespace Framework::Scene {
 namespace {
 
 class SceneLoading : public FsmState<SceneLoader> {
@@ -75,5 +74,3 @@ void SceneManager::LoadScene(std::string sceneAssetName, bool isAdditive) {
 void SceneManager::UnloadScene(std::string sceneAssetName) {
   loader_->UnloadScene(std::move(sceneAssetName));
 }
-
-}  // namespace Framework::Scene

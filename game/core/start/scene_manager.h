@@ -6,8 +6,6 @@
 #include "game/core/start/framework_module.h"
 #include "game/core/start/fsm.h"
 
-namespace Framework::Scene {
-
 struct SceneLoadTask {
   std::string sceneName;
   bool isUnload = false;
@@ -42,5 +40,3 @@ class SceneManager : public FrameworkModule {
  private:
   std::unique_ptr<SceneLoader> loader_;
 };
-
-}  // namespace Framework::Scene

@@ -6,8 +6,6 @@
 #include "engine/device/files.h"
 #include "game/core/log/log_util.h"
 
-namespace Qz::Framework::Configuration {
-
 REGISTER_TYPE(ConfigurationInfo)
 REGISTER_TYPE(ConfigurationInfoSettings)
 
@@ -66,5 +64,3 @@ Task<AsyncResult<void*>> ConfigurationModule::Load(std::string id, const TypeInf
   (*loaded)[id] = {&type, record};
   co_return result.DoSucceed(record.get());
 }
-
-}  // namespace Qz::Framework::Configuration

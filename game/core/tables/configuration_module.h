@@ -11,8 +11,6 @@
 #include "game/core/tables/settings.h"
 #include "game/core/waiting/async_result.h"
 
-namespace Qz::Framework::Configuration {
-
 class ConfigurationSettings : public SettingsGroup {
  public:
   static constexpr const char* RESOURCE_PATH = "framework/configuration_settings";
@@ -59,5 +57,3 @@ class ConfigurationModule {
 
   std::shared_ptr<Dict<std::string, Loaded>> loaded_ = std::make_shared<Dict<std::string, Loaded>>();
 };
-
-}  // namespace Qz::Framework::Configuration

@@ -4,8 +4,6 @@
 #include "game/core/start/framework_module.h"
 #include "game/core/tables/configuration_module.h"
 
-namespace Framework::Configure {
-
 class ConfigureManager : public FrameworkModule {
  public:
   int Priority() const override { return 3; }
@@ -28,7 +26,5 @@ class ConfigureManager : public FrameworkModule {
         co_await configurationModule_.LoadConfigurationAsync<T>(std::move(configurationId));
     if (result.Status == AsyncResultStatus::Succeeded) endCall(*result.Content);
   }
-  Qz::Framework::Configuration::ConfigurationModule configurationModule_;
+  ConfigurationModule configurationModule_;
 };
-
-}  // namespace Framework::Configure

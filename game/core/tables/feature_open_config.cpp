@@ -2,5 +2,5 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::FeatureOpen::FeatureOpenConfig)
-TABLE_HOLDER(Game::FeatureOpen::FeatureOpenConfigJson)
+REGISTER_TYPE(FeatureOpenConfig)
+TABLE_HOLDER(FeatureOpenConfigJson)

@@ -2,8 +2,6 @@
 #pragma once
 #include "game/core/tables/static_data.h"
 
-namespace Game::FeatureOpen {
-
 struct FeatureOpenConfig : GameStaticData {
   bool enabled = false;  // else it never opens
   int openLevel = 0;
@@ -13,5 +11,3 @@ struct FeatureOpenConfigJson {
   Dict<std::string, FeatureOpenConfig> featureOpenConfigs;
   RECORD(featureOpenConfigs)
 };
-
-}  // namespace Game::FeatureOpen

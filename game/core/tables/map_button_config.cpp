@@ -2,5 +2,5 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::Config::MapButtonConfig)
-TABLE_HOLDER(Game::Config::MapButtonConfigData)
+REGISTER_TYPE(MapButtonConfig)
+TABLE_HOLDER(MapButtonConfigData)

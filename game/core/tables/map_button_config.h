@@ -3,8 +3,6 @@
 #include "engine/base/enumeration.h"
 #include "game/core/tables/static_data.h"
 
-namespace Game::Config {
-
 ENUM(MenuMapBtnPosition, int, TopLeft = 0, TopRight = 1)
 
 struct MapButtonConfig : GameStaticData {
@@ -16,5 +14,3 @@ struct MapButtonConfigData {
   Dict<std::string, MapButtonConfig> mapButtonConfig;
   RECORD(mapButtonConfig)
 };
-
-}  // namespace Game::Config

@@ -4,7 +4,6 @@
 #include "engine/base/text.h"
 #include "engine/device/files.h"
 
-namespace Qz::Core::Widget {
 namespace {
 
 std::vector<std::string> SplitLines(const std::string& text) {
@@ -72,5 +71,3 @@ bool TextModifier::ModifyLines(const std::vector<LineMod>& mods) {
   content_ = std::move(modified);
   return hasMatch;
 }
-
-}  // namespace Qz::Core::Widget

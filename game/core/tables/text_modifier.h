@@ -5,8 +5,6 @@
 #include <string_view>
 #include <vector>
 
-namespace Qz::Core::Widget {
-
 class TextModifier {
  public:
   struct TextMod {
@@ -32,5 +30,3 @@ class TextModifier {
 
   std::string content_, logTag_;
 };
-
-}  // namespace Qz::Core::Widget

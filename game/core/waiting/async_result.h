@@ -10,8 +10,6 @@
 #include "engine/base/enumeration.h"
 #include "engine/base/text.h"
 
-namespace Qz::Framework::Base::Async {
-
 // The higher one wins when results are combined.
 ENUM(AsyncResultStatus, int, None = 0, Succeeded = 1, Cancelled = 2, Failed = 3)
 
@@ -75,8 +73,3 @@ struct AsyncResult<void> : AsyncResultBase {
     return *this;
   }
 };
-
-}  // namespace Qz::Framework::Base::Async
-
-using Qz::Framework::Base::Async::AsyncResult;
-using Qz::Framework::Base::Async::AsyncResultStatus;

@@ -16,8 +16,6 @@
 #include "engine/base/task_wait.h"
 #include "game/core/waiting/coroutine_util.h"
 
-namespace Qz::Core::Async {
-
 struct NoAction {
   template <class... Values>
   void operator()(Values&&...) const {}
@@ -113,7 +111,3 @@ class AsyncWaiter {
     endAction();
   }
 };
-
-}  // namespace Qz::Core::Async
-
-using Qz::Core::Async::AsyncWaiter;

@@ -3,8 +3,6 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 
-namespace Game::FTUE {
-
 REGISTER_TYPE(CoroutineUtil)
 
 CoroutineUtil& CoroutineUtil::Instance() {
@@ -23,5 +21,3 @@ RoutineHandle CoroutineUtil::StartGameCoroutine(Routine routine) {
 }
 
 void CoroutineUtil::StopGameCoroutine(const RoutineHandle& handle) { Instance().StopRoutine(handle); }
-
-}  // namespace Game::FTUE

@@ -2,8 +2,6 @@
 #pragma once
 #include "engine/scene/component.h"
 
-namespace Game::FTUE {
-
 class CoroutineUtil : public Component {
  public:
   static RoutineHandle StartGameCoroutine(Routine routine);  // its first step runs inside this call
@@ -13,7 +11,3 @@ class CoroutineUtil : public Component {
  private:
   static CoroutineUtil& Instance();
 };
-
-}  // namespace Game::FTUE
-
-using Game::FTUE::CoroutineUtil;

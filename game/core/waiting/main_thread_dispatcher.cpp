@@ -3,8 +3,6 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 
-namespace Qz::Core::Thread {
-
 REGISTER_TYPE(MainThreadDispatcher)
 REGISTER_TYPE(MainThreadUpdateDispatcher)
 REGISTER_TYPE(MainThreadLateUpdateDispatcher)
@@ -42,5 +40,3 @@ Routine MainThreadEndOfFrameDispatcher::ExecuteAfterDrawing() {
     Execute();
   }
 }
-
-}  // namespace Qz::Core::Thread

@@ -10,8 +10,6 @@
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
 
-namespace Qz::Core::Thread {
-
 class MainThreadDispatcher : public Component {
  public:
   bool IsOnThread() const { return std::this_thread::get_id() == thread_; }
@@ -58,5 +56,3 @@ class MainThreadEndOfFrameDispatcher : public MainThreadDispatcher {
  private:
   Routine ExecuteAfterDrawing();
 };
-
-}  // namespace Qz::Core::Thread

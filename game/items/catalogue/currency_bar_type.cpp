@@ -3,7 +3,6 @@
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config.h"
 
-namespace Game::Currency {
 namespace {
 
 struct Counter {
@@ -44,7 +43,7 @@ constexpr Counter counters[] = {
     {Bar::ZodiacCoin_B, PropID::ZodiacCoin_B, PropCategory::ZodiacCoin_B}};
 
 template <class Value>
-Counter CounterWith(Value Counter::*field, Value value) {
+Counter CounterWith(Value Counter::* field, Value value) {
   for (const Counter& counter : counters)
     if (counter.*field == value) return counter;
   return {Bar::None, {}, PropCategory::None};
@@ -68,5 +67,3 @@ CurrencyBarType ToCurrencyBarType(const IPropItemConfig& config) {
   return category == PropCategory::WardrobeBooster ? ToCurrencyBarType(config.ConfigId())
                                                    : ToCurrencyBarType(category);
 }
-
-}  // namespace Game::Currency

@@ -14,12 +14,8 @@ ENUM(CurrencyBarType, int, None = 0, SoftCurrency = 101, HardCurrency = 201, Ene
      FestivalCoin_A = 851, FestivalCoin_B = 852, RoomDecoKey = 900, SortingPiece = 910, ZodiacCoin_A = 920,
      ZodiacCoin_B = 921)
 
-namespace Game::Currency {
-
 std::string_view ToPropID(CurrencyBarType type);  // empty for None
 PropCategory ToPropCategory(CurrencyBarType type);
 CurrencyBarType ToCurrencyBarType(std::string_view propId);  // None for what has no counter
 CurrencyBarType ToCurrencyBarType(PropCategory category);    // None for boosters: each has its own
 CurrencyBarType ToCurrencyBarType(const IPropItemConfig& config);
-
-}  // namespace Game::Currency

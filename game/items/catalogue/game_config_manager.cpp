@@ -6,8 +6,6 @@
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 
-using Game::Wardrobe::WardrobeConfigJson;
-
 GAME_MODULE(GameConfigManager, ConfigManager)
 
 void GameConfigManager::InitModule() {

@@ -48,6 +48,5 @@ bool HasCollectAnimation(PropCategory category) {
 }
 
 std::string_view GetPropId(PropCategory category) {
-  return category == StylistPoint ? ""
-                                  : Game::Currency::ToPropID(Game::Currency::ToCurrencyBarType(category));
+  return category == StylistPoint ? "" : ToPropID(ToCurrencyBarType(category));
 }

@@ -5,8 +5,6 @@
 #include "game/items/catalogue/currency_bar_type.h"
 #include "game/items/catalogue/game_config_manager.h"
 
-using namespace Game::Currency;
-
 const Sprite* PropIconAsset::GetCurrencySprite(PropCategory category) {
   const IPropItemConfig* config =
       GameEntry::ConfigManager().GetItemConfig(ToPropID(ToCurrencyBarType(category)));

@@ -4,7 +4,7 @@
 #include "game/items/rewards/reward_config.h"
 
 struct RewardGroupData : PropItemConfig {  // a gift pack or a mystery box
-  Game::Reward::ERewardType rewardType = Game::Reward::ERewardType::None;
+  ERewardType rewardType = ERewardType::None;
   RECORD_OF(PropItemConfig, rewardType)
 };
 

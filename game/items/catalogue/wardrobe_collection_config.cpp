@@ -2,5 +2,5 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::Wardrobe::WardrobeCollectionConfig)
-TABLE_HOLDER(Game::Wardrobe::WardrobeConfigJson)
+REGISTER_TYPE(WardrobeCollectionConfig)
+TABLE_HOLDER(WardrobeConfigJson)

@@ -6,8 +6,6 @@
 
 #include "game/items/catalogue/prop_item_config.h"
 
-namespace Game::Wardrobe {
-
 ENUM(CollectionGroupType, int, None = 0, Basic = 1, Event = 2, Premium = 3, Child = 4)
 
 struct WardrobeCollectionConfig : PropItemConfig {
@@ -26,5 +24,3 @@ struct WardrobeConfigJson {
   Dict<std::string, WardrobeCollectionConfig> propConfigWardrobe;
   RECORD(propConfigWardrobe)
 };
-
-}  // namespace Game::Wardrobe

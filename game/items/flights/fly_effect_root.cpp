@@ -12,10 +12,6 @@
 
 REGISTER_TYPE(FlyEffectRoot)
 
-using Framework::Resources::AssetManager;
-using Game::GameReward;
-using Game::ParticleImageParameter;
-
 static constexpr std::pair<PropCategory, FlyEffectRoot::Emitter FlyEffectRoot::*> emitters[] = {
     {PropCategory::SoftCurrency, &FlyEffectRoot::_currencyFlyEffect},
     {PropCategory::HardCurrency, &FlyEffectRoot::_diamondFlyEffect},
@@ -103,7 +99,7 @@ Ref<IBarItemBase> FlyEffectRoot::AimAt(const ParticleImageParameter& parameter,
   if (!home.bars) return nullptr;
   if (category == PropCategory::StylistPoint) return home.bars->SetXpFlyTarget(emitter);
   if (category == PropCategory::RoomDecoKey) return home.bars->SetKeysFlyTarget(emitter);
-  return home.bars->GetCurrencyView(Game::Currency::ToCurrencyBarType(config));
+  return home.bars->GetCurrencyView(ToCurrencyBarType(config));
 }
 
 void FlyEffectRoot::Play(const ParticleImageParameter& parameter) {
@@ -132,7 +128,7 @@ void FlyEffectRoot::Play(const ParticleImageParameter& parameter) {
     play->OnFirstAction = [](ParticleImagePlay&) { GlobalEvent::DispatchEvent("RefreshXpState"); };
   play->Play();
 
-  const Game::RewardCollectParameter& collect = parameter.collectParameter;
+  const RewardCollectParameter& collect = parameter.collectParameter;
   if (collect.onMoveStartAction) collect.onMoveStartAction({parameter.reward, emitter->ElapsedTime()});
   if (parameter.reward == collect.lastRewardData && collect.onFinalMoveStartAction)
     collect.onFinalMoveStartAction();

@@ -24,7 +24,7 @@ class FlyEffectRoot : public UIPanel {
 
   std::function<void()> OnPlayFinishAction;  // nothing flies any more
 
-  void Play(const Game::ParticleImageParameter& parameter);
+  void Play(const ParticleImageParameter& parameter);
   bool IsPlaying() const { return !_playList.empty(); }
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, _currencyFlyEffect, _diamondFlyEffect, _contestFlyEffect, _energyFlyEffect, _spFlyEffect,
@@ -38,8 +38,8 @@ class FlyEffectRoot : public UIPanel {
   void OnDestroyed() override;
 
  private:
-  const Emitter* TemplateOf(const Game::GameReward& reward) const;
-  Ref<IBarItemBase> AimAt(const Game::ParticleImageParameter& parameter, ParticleEmitter& emitter) const;
+  const Emitter* TemplateOf(const GameReward& reward) const;
+  Ref<IBarItemBase> AimAt(const ParticleImageParameter& parameter, ParticleEmitter& emitter) const;
   void InitBooster();
   Task<> LoadBoosterImage(Emitter emitter, AssetLoadHandle<Sprite> load);
   void AddPlayObject(const Ref<ParticleImagePlay>& play);

@@ -7,7 +7,7 @@
 
 REGISTER_TYPE(ItemFlyEffect)
 
-void ItemFlyEffect::PlayFlyAni(const Game::GameReward& reward) {
+void ItemFlyEffect::PlayFlyAni(const GameReward& reward) {
   SceneObject* item = Owner();
   Tween::CancelAll(item);
   itemIcon->LoadSprite(reward.IconName());

@@ -3,14 +3,12 @@
 #include "engine/scene/component.h"
 
 class LoadableImage;
-namespace Game {
 class GameReward;
-}
 
 class ItemFlyEffect : public Component {
  public:
   Ref<LoadableImage> itemIcon;
   Ref<SceneObject> itemFlyTarget;
-  void PlayFlyAni(const Game::GameReward& reward);
+  void PlayFlyAni(const GameReward& reward);
   COMPONENT(Component, itemIcon, itemFlyTarget)
 };

@@ -13,7 +13,7 @@ class ParticleImagePlay : public Object {
   Ref<ParticleEmitter> particleImage;  // its own copy
   Ref<IBarItemBase> bar;               // none: nothing counts up
   int count = 0;
-  Game::ParticleImageParameter parameter;
+  ParticleImageParameter parameter;
   Action OnFirstAction, OnItemAction, OnFinishAction;
 
   ParticleImagePlay(Ref<ParticleEmitter> emitter, Ref<IBarItemBase> counter, int amount);

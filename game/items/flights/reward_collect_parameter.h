@@ -8,8 +8,6 @@
 
 class SceneObject;
 
-namespace Game {
-
 struct RewardCollectMoveInfo {
   Ref<GameReward> reward;
   float time = 0;  // seconds
@@ -31,5 +29,3 @@ struct ParticleImageParameter {
   std::function<void()> onMoveEndAction;  // always comes, also when there is nothing to show
   RewardCollectParameter collectParameter;
 };
-
-}  // namespace Game

@@ -5,9 +5,6 @@
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 
-using Game::Wardrobe::WardrobeCollectionConfig;
-using Game::Wardrobe::WardrobeConfigJson;
-
 GAME_MODULE(GamePropManager, PropManager)
 
 static GamePropSaveData& Goods() { return *GameEntry::StorageManager().StorageData().propData; }

@@ -14,9 +14,7 @@
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/prop_bag_data.h"
 
-namespace Game::Wardrobe {
 struct WardrobeCollectionConfig;
-}
 
 class GamePropManager : public FrameworkModule, public ILogTarget {
  public:
@@ -48,10 +46,10 @@ class GamePropManager : public FrameworkModule, public ILogTarget {
   // These read the tables and work before this module has started, as the next ones do.
   std::vector<const PropItemConfig_Dress*> GetDressConfigData(DressCategory category) const;
   std::vector<const PropItemConfig_Dress*> GetAllDressConfigList() const;
-  std::vector<const Game::Wardrobe::WardrobeCollectionConfig*> GetAllCollectionConfigList() const;
+  std::vector<const WardrobeCollectionConfig*> GetAllCollectionConfigList() const;
   std::vector<const IPropItemConfig*> GetAllBoosterConfigList() const;
   const PropItemConfig_Dress* GetDressConfigById(std::string_view id) const;
-  const Game::Wardrobe::WardrobeCollectionConfig* GetCollectionConfigById(std::string_view id) const;
+  const WardrobeCollectionConfig* GetCollectionConfigById(std::string_view id) const;
 
   const GamePropSaveItem* GetItemSaveData(std::string_view id) const;
   int GetSaveIndex(std::string_view id) const;  // sorts by the order in which things came; -1: never

@@ -30,8 +30,7 @@ void Give(StorageData& document, const PlayerBagDefaultData& row) {
 
 bool IsWornOrCollection(const std::string& id) {
   return StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress.contains(id) ||
-         StaticDataService<Game::Wardrobe::WardrobeConfigJson>::Instance()
-             .GameData.propConfigWardrobe.contains(id);
+         StaticDataService<WardrobeConfigJson>::Instance().GameData.propConfigWardrobe.contains(id);
 }
 
 }  // namespace

@@ -12,10 +12,6 @@
 #include "game/items/rewards/reward_module.h"
 #include "game/items/rewards/stylist_points.h"
 
-namespace Game {
-
-using Reward::ERewardType;
-
 static RewardConfigGroup& Sources() { return GameEntry::RewardModule().RewardConfigGroup(); }
 static const IPropItemConfig* Find(std::string_view id) {
   return GameEntry::ConfigManager().GetItemConfig(id);
@@ -36,7 +32,7 @@ GameReward::GameReward(const IPropItemConfig& config, int count, PropSource sour
       source_(source),
       rewarded_(true) {}
 
-GameReward::GameReward(const Reward::RewardConfig& config, PropSource source)
+GameReward::GameReward(const RewardConfig& config, PropSource source)
     : rewardConfig_(config), count_(config.count), itemGroupConfig_(Find(config.rewardId)), source_(source) {
   const PropCategory category = CategoryOf(itemGroupConfig_);
   const ERewardType type = TypeOf(itemGroupConfig_);
@@ -52,7 +48,7 @@ GameReward::GameReward(const Reward::RewardConfig& config, PropSource source)
   }
 }
 
-Ref<GameReward> GameReward::RewardConfigSpecificItem(const Reward::RewardConfig& config, PropSource source,
+Ref<GameReward> GameReward::RewardConfigSpecificItem(const RewardConfig& config, PropSource source,
                                                      std::string_view rewardId) {
   auto reward = Ref<GameReward>(new GameReward(source));
   reward->rewardConfig_ = config;
@@ -89,7 +85,7 @@ void GameReward::DoReward() {
   }
   std::vector<Grant> grants;
   if (isGiftPack_)
-    for (const Reward::RewardConfig& part : giftPackProps_)
+    for (const RewardConfig& part : giftPackProps_)
       grants.push_back({GameEntry::PropManager().GetItemConfig(part.rewardId), part.count});
   else
     grants.push_back({propConfig_, count_});
@@ -113,9 +109,9 @@ void GameReward::DoRvMultiReward() {
 void GameReward::Recycle(bool isForceRecycle) {
   if (rewarded_ && !isForceRecycle) return;
   if (isGiftPack_)
-    for (const Reward::RewardConfig& part : giftPackProps_) Sources().RecyleRewardLock(part.rewardId);
+    for (const RewardConfig& part : giftPackProps_) Sources().RecycleRewardLock(part.rewardId);
   else if (propConfig_)
-    Sources().RecyleRewardLock(propConfig_->ConfigId());
+    Sources().RecycleRewardLock(propConfig_->ConfigId());
 }
 
 int GameReward::GetFinalCountByRvMultiply(int count) const {
@@ -130,7 +126,7 @@ bool GameReward::IsReward() const {
     return !item || IsStackable(item->GetCategory()) || GameEntry::PropManager().GetItemCount(id) > 0;
   };
   if (!isGiftPack_) return propConfig_ && isOwned(propConfig_->ConfigId());
-  return std::ranges::any_of(giftPackProps_, isOwned, &Reward::RewardConfig::rewardId);
+  return std::ranges::any_of(giftPackProps_, isOwned, &RewardConfig::rewardId);
 }
 
 // ---- what is shown
@@ -161,5 +157,3 @@ std::string GameReward::GetItemNameWhenDisplay() const {
 PropCategory GameReward::GetCategory() const {
   return CategoryOf(isMysteryReward_ ? itemGroupConfig_ : propConfig_);
 }
-
-}  // namespace Game

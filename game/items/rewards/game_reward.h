@@ -18,16 +18,14 @@
 
 class IPropItemConfig;
 
-namespace Game {
-
 class GameReward : public Object {
  public:
   static constexpr int DEFAULT_BOOSTER_COUNT = 5;  // given when no piece is left for a mystery box
 
-  GameReward(const Reward::RewardConfig& config, PropSource source);
+  GameReward(const RewardConfig& config, PropSource source);
   GameReward(const IPropItemConfig& config, int count, PropSource source);  // was granted elsewhere
   // A mystery box whose content is known already.
-  static Ref<GameReward> RewardConfigSpecificItem(const Reward::RewardConfig& config, PropSource source,
+  static Ref<GameReward> RewardConfigSpecificItem(const RewardConfig& config, PropSource source,
                                                   std::string_view rewardId);
 
   // A second call grants again: shops sell the same reward many times.
@@ -38,7 +36,7 @@ class GameReward : public Object {
 
   const IPropItemConfig* sourceConfig() const { return itemGroupConfig_; }  // the pack or box itself
   const IPropItemConfig* propConfig() const { return propConfig_; }  // what is given; null before it is drawn
-  const std::vector<Reward::RewardConfig>& giftPackProps() const { return giftPackProps_; }
+  const std::vector<RewardConfig>& giftPackProps() const { return giftPackProps_; }
 
   const std::string& RewardId() const { return rewardConfig_.rewardId; }
   std::string ID() const;
@@ -54,7 +52,7 @@ class GameReward : public Object {
   bool IsGiftPack() const { return isGiftPack_; }
 
   // ---- amounts. What is shown includes the multiplication by a video as soon as the offer is attached.
-  using MultiplyInfo = std::shared_ptr<const RvStrategy::Multiplication::RvMultiplyInfo>;
+  using MultiplyInfo = std::shared_ptr<const RvMultiplyInfo>;
   const MultiplyInfo& RvMultiplyInfo() const { return rvMultiplyInfo_; }
   void SetRvMultiplyInfo(MultiplyInfo info) { rvMultiplyInfo_ = std::move(info); }
   int Count() const { return GetFinalCountByRvMultiply(count_); }
@@ -76,14 +74,12 @@ class GameReward : public Object {
   void DrawBooster();
   void Give(const Grant& grant) const;
 
-  Reward::RewardConfig rewardConfig_;
+  RewardConfig rewardConfig_;
   int count_ = 0;
   const IPropItemConfig* itemGroupConfig_ = nullptr;
   const IPropItemConfig* propConfig_ = nullptr;
-  std::vector<Reward::RewardConfig> giftPackProps_;
+  std::vector<RewardConfig> giftPackProps_;
   MultiplyInfo rvMultiplyInfo_;
   PropSource source_;
   bool isMysteryReward_ = false, isGiftPack_ = false, rewarded_ = false;
 };
-
-}  // namespace Game

@@ -19,7 +19,7 @@ bool GameRewardItemView::IsCounted() const {
 }
 LoadableImage* GameRewardItemView::ShownIcon() const { return IsCounted() ? icon.Get() : itemIcon.Get(); }
 
-void GameRewardItemView::InitUI(const Ref<Game::GameReward>& reward) {
+void GameRewardItemView::InitUI(const Ref<GameReward>& reward) {
   reward_ = reward;
   icon->Owner()->SetActive(IsCounted());
   itemIcon->Owner()->SetActive(!IsCounted());
@@ -44,7 +44,7 @@ void GameRewardItemView::StopAnimator() {
   if (Animator* animator = Owner()->Get<Animator>()) animator->SetEnabled(false);
 }
 
-void GameRewardItemGroup::SetReward(const Ref<Game::GameReward>& left, const Ref<Game::GameReward>& right) {
+void GameRewardItemGroup::SetReward(const Ref<GameReward>& left, const Ref<GameReward>& right) {
   if (left) _rewardNumberItemViews.at(0)->InitUI(left);
   if (right) _rewardNumberItemViews.at(1)->InitUI(right);
 }

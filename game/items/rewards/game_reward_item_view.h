@@ -8,9 +8,7 @@ class Animator;
 class LoadableImage;
 class SceneObject;
 class Text;
-namespace Game {
 class GameReward;
-}
 
 class GameRewardItemView : public Component {
  public:
@@ -18,8 +16,8 @@ class GameRewardItemView : public Component {
   Ref<SceneObject> footer;
   Ref<Text> label;  // in it: how many
 
-  void InitUI(const Ref<Game::GameReward>& reward);
-  const Ref<Game::GameReward>& Reward() const { return reward_; }
+  void InitUI(const Ref<GameReward>& reward);
+  const Ref<GameReward>& Reward() const { return reward_; }
   LoadableImage* ShownIcon() const;
   void SetActive(bool active);  // seen or not; it keeps its place
   void PlayShow();
@@ -28,13 +26,13 @@ class GameRewardItemView : public Component {
 
  private:
   bool IsCounted() const;
-  Ref<Game::GameReward> reward_;
+  Ref<GameReward> reward_;
 };
 
 // One or two of them side by side.
 class GameRewardItemGroup : public Component {
  public:
   std::vector<Ref<GameRewardItemView>> _rewardNumberItemViews;
-  void SetReward(const Ref<Game::GameReward>& left, const Ref<Game::GameReward>& right = nullptr);
+  void SetReward(const Ref<GameReward>& left, const Ref<GameReward>& right = nullptr);
   COMPONENT(Component, _rewardNumberItemViews)
 };

@@ -11,10 +11,9 @@
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/ui/scrolling/group_list_tool.h"
 
-namespace _Game {
 REGISTER_TYPE(GameRewardScrollRect)
 
-void GameRewardScrollRect::Init(const std::vector<Ref<Game::GameReward>>& rewards) {
+void GameRewardScrollRect::Init(const std::vector<Ref<GameReward>>& rewards) {
   twoElement->Owner()->SetActive(false);
   oneElement->Owner()->SetActive(false);
   const bool scrolls = rewards.size() > 4;
@@ -22,7 +21,7 @@ void GameRewardScrollRect::Init(const std::vector<Ref<Game::GameReward>>& reward
   centerRoot->SetActive(!scrolls);
   SceneObject* parent = scrolls ? scrollRect->content->Owner() : centerRoot.Get();
   _elements.clear();
-  for (const std::vector<Ref<Game::GameReward>>& row : GroupListTool::GetGroupList(rewards, 2)) {
+  for (const std::vector<Ref<GameReward>>& row : GroupListTool::GetGroupList(rewards, 2)) {
     const GameRewardItemGroup* original = row.size() == 2 ? twoElement.Get() : oneElement.Get();
     const Ref<GameRewardItemGroup> element = Instantiate(original, parent);
     element->Owner()->SetActive(true);
@@ -62,7 +61,7 @@ Routine GameRewardScrollRect::ShowEach(std::function<void()> endAction) {
   if (endAction) endAction();
 }
 
-SceneObject* GameRewardScrollRect::GetRewardItemView(const Ref<Game::GameReward>& reward) const {
+SceneObject* GameRewardScrollRect::GetRewardItemView(const Ref<GameReward>& reward) const {
   for (const Ref<GameRewardItemView>& view : ViewsOf(_elements)) {
     if (view->Reward() != reward) continue;
     view->StopAnimator();
@@ -70,5 +69,3 @@ SceneObject* GameRewardScrollRect::GetRewardItemView(const Ref<Game::GameReward>
   }
   return nullptr;
 }
-
-}  // namespace _Game

@@ -10,11 +10,7 @@ class GameRewardItemGroup;
 class RectMask;
 class SceneObject;
 class ScrollView;
-namespace Game {
 class GameReward;
-}
-
-namespace _Game {
 
 class GameRewardScrollRect : public Component {
  public:
@@ -23,11 +19,11 @@ class GameRewardScrollRect : public Component {
   Ref<GameRewardItemGroup> twoElement, oneElement;  // originals of the rows
   Ref<RectMask> mask;
 
-  void Init(const std::vector<Ref<Game::GameReward>>& rewards);  // once for each view
+  void Init(const std::vector<Ref<GameReward>>& rewards);  // once for each view
   void SetRewardActive(bool active);
   void PlayShow(std::function<void()> endAction = {});  // one after the other
   // Null when it is not among them.
-  SceneObject* GetRewardItemView(const Ref<Game::GameReward>& reward) const;
+  SceneObject* GetRewardItemView(const Ref<GameReward>& reward) const;
   const std::vector<Ref<GameRewardItemGroup>>& RewardElements() const { return _elements; }
   COMPONENT(Component, scrollRect, centerRoot, twoElement, oneElement, mask)
 
@@ -35,5 +31,3 @@ class GameRewardScrollRect : public Component {
   Routine ShowEach(std::function<void()> endAction);
   std::vector<Ref<GameRewardItemGroup>> _elements;
 };
-
-}  // namespace _Game

@@ -3,8 +3,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/reward_group_config.h"
 
-using namespace Game::Reward;
-
 GAME_MODULE(InGameSpecialRewardModule, InGameSpecialRewardModule)
 
 bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList& rewards) {
@@ -12,7 +10,7 @@ bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList&
   const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(id);
   if (!group || group->rewards.empty()) return false;
   for (const RewardConfig& config : group->rewards)
-    if (config.isVaild())
+    if (config.IsValid())
       rewards.push_back(GameEntry::RewardModule().GenerateReward(PropSource::Default, config));
   return true;
 }

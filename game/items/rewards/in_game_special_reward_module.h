@@ -7,5 +7,5 @@ class InGameSpecialRewardModule : public FrameworkModule {
   void InitModule() override {}
 
   // False, and no rewards, when there is no such set.
-  bool GenerateRewards(std::string_view id, Game::Reward::RewardList& rewards);
+  bool GenerateRewards(std::string_view id, RewardList& rewards);
 };

@@ -4,9 +4,7 @@
 #include "engine/base/math.h"
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::Reward::RewardConfig)
-
-namespace Game::Reward {
+REGISTER_TYPE(RewardConfig)
 
 std::vector<RewardConfig> MergeReward(const std::vector<RewardConfig>& records) {
   Dict<std::string, std::int64_t> counts;
@@ -15,5 +13,3 @@ std::vector<RewardConfig> MergeReward(const std::vector<RewardConfig>& records) 
   for (const auto& [id, count] : counts) merged.push_back({id, ClampToInt32(count)});
   return merged;
 }
-
-}  // namespace Game::Reward

@@ -7,14 +7,12 @@
 #include "engine/base/enumeration.h"
 #include "engine/base/record.h"
 
-namespace Game::Reward {
-
 struct RewardConfig {
   std::string rewardId;
   int count = 0;
   RECORD(rewardId, count)
 
-  bool isVaild() const { return !rewardId.empty(); }
+  bool IsValid() const { return !rewardId.empty(); }
 };
 
 // What is in a gift pack. Mystery boxes are drawn, all others hold what their row says.
@@ -23,5 +21,3 @@ ENUM(ERewardType, int, None = 0, Feature = 1, Booster = 2, SoftCurrency = 3, Har
 
 // One record for each id, in the order in which the ids first come, with all amounts of it.
 std::vector<RewardConfig> MergeReward(const std::vector<RewardConfig>& records);
-
-}  // namespace Game::Reward

@@ -13,12 +13,10 @@
 #include "game/items/rewards/reward_group_config.h"
 #include "game/items/rewards/reward_weight_config.h"
 
-namespace Game {
-
 template <class T>
 void RewardConfigGroup::Fill(Sources& sources, const std::vector<const T*>& rows,
                              std::string_view withoutSource) {
-  for (const T* row : Sort::ListSortHandle::SortByLevel(rows, [](const T* row) { return row->sourceIndex; }))
+  for (const T* row : ListSortHandle::SortByLevel(rows, [](const T* row) { return row->sourceIndex; }))
     if (const std::string_view source = row->source.empty() ? withoutSource : row->source; !source.empty())
       sources[source].push_back({row->id});
 }
@@ -57,15 +55,15 @@ std::string RewardConfigGroup::Take(Sources& sources, std::string_view key) {
   return {};
 }
 
-std::vector<Reward::RewardConfig> RewardConfigGroup::GetRewardsByRewardType(std::string_view key) {
-  std::vector<Reward::RewardConfig> rewards;
+std::vector<RewardConfig> RewardConfigGroup::GetRewardsByRewardType(std::string_view key) {
+  std::vector<RewardConfig> rewards;
   for (std::string id = GetReward(key); !id.empty(); id = GetReward(key)) rewards.push_back({id, 1});
-  if (const Reward::RewardGroupConfig* group = Reward::RewardConfigControl::GetRewardItem(key))
+  if (const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(key))
     rewards.insert(rewards.end(), group->rewards.begin(), group->rewards.end());
   return rewards;
 }
 
-void RewardConfigGroup::RecyleRewardLock(std::string_view rewardId) {
+void RewardConfigGroup::RecycleRewardLock(std::string_view rewardId) {
   for (Sources* sources : {&clients_, &collections_, &items_})
     for (auto& [name, source] : *sources)
       for (RewardIdToLock& entry : source)
@@ -91,8 +89,8 @@ static std::string Draw(const std::vector<std::string>& ids, const std::vector<f
 
 std::string RewardConfigGroup::MysteryItem() const {
   Dict<DressCategory, float> weightOf;
-  for (const auto& [id, row] : StaticDataService<_Game::ItemCategoryWeightConfigJson>::Instance()
-                                   .GameData.rewardItemCategoryWeightConfig)
+  for (const auto& [id, row] :
+       StaticDataService<ItemCategoryWeightConfigJson>::Instance().GameData.rewardItemCategoryWeightConfig)
     weightOf[row._itemCategory] = row._itemWeight;
   const bool hasAccessories = NewFTUESaveData::IsOpen(EFtueStageType::DressUp_AccessoriesCategoryDisplay);
   std::vector<std::string> ids;
@@ -108,7 +106,7 @@ std::string RewardConfigGroup::MysteryItem() const {
 
 std::string RewardConfigGroup::MysteryBooster() const {
   const auto& rows =
-      StaticDataService<_Game::BoosterWeightConfigJson>::Instance().GameData.rewardBoosterWeightConfig;
+      StaticDataService<BoosterWeightConfigJson>::Instance().GameData.rewardBoosterWeightConfig;
   Dict<std::string, float> boosters;  // in the order in which the kinds stand in the catalogue
   for (const PropItemConfig_Dress* item : GameEntry::PropManager().GetAllDressConfigList()) {
     const std::string booster = WardrobeDefine::GetBoosterID(item->clothesType);
@@ -124,5 +122,3 @@ std::string RewardConfigGroup::MysteryBooster() const {
   }
   return Draw(ids, weights);
 }
-
-}  // namespace Game

@@ -11,8 +11,6 @@
 
 struct PropItemConfig_Dress;
 
-namespace Game {
-
 class RewardConfigGroup {
  public:
   static constexpr std::string_view MYSTERY_ITEM_REWARD = "Mystery_Item",
@@ -25,8 +23,8 @@ class RewardConfigGroup {
   std::string GetReward(std::string_view key);  // the next client, collection or thing to wear
 
   // All that is left of a source, and what the reward group of this name holds.
-  std::vector<Reward::RewardConfig> GetRewardsByRewardType(std::string_view key);
-  void RecyleRewardLock(std::string_view rewardId);
+  std::vector<RewardConfig> GetRewardsByRewardType(std::string_view key);
+  void RecycleRewardLock(std::string_view rewardId);
 
   // Something to wear that the player lacks, of the collections that she owns.
   std::string MysteryItem() const;
@@ -50,5 +48,3 @@ class RewardConfigGroup {
 
   Sources clients_, collections_, items_;  // by the name of the source, each in the order of its index
 };
-
-}  // namespace Game

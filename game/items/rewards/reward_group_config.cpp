@@ -3,10 +3,8 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::Reward::RewardGroupConfig)
-TABLE_HOLDER(Game::Reward::RewardItemConfigJson)
-
-namespace Game::Reward {
+REGISTER_TYPE(RewardGroupConfig)
+TABLE_HOLDER(RewardItemConfigJson)
 
 static const auto& Rows() {
   return StaticDataService<RewardItemConfigJson>::Instance().GameData.rewardGroupConfig;
@@ -26,5 +24,3 @@ std::vector<const RewardGroupConfig*> RewardConfigControl::GetGroupList(std::str
   if (group.empty()) LogError("reward not found - {0}", groupId);
   return group;
 }
-
-}  // namespace Game::Reward

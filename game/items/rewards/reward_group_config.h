@@ -4,8 +4,6 @@
 #include "game/core/tables/static_data.h"
 #include "game/items/rewards/reward_config.h"
 
-namespace Game::Reward {
-
 struct RewardGroupConfig : GameStaticData {
   int index = 0;  // in its group
   std::string groupId;
@@ -24,5 +22,3 @@ struct RewardConfigControl {
   static const RewardGroupConfig* GetRewardItem(std::string_view id);
   static std::vector<const RewardGroupConfig*> GetGroupList(std::string_view groupId);
 };
-
-}  // namespace Game::Reward

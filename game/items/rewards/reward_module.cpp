@@ -6,10 +6,8 @@
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
 
-REGISTER_TYPE(Game::Reward::RewardModuleSaveData)
-GAME_MODULE(Game::Reward::RewardModule, RewardModule)
-
-namespace Game::Reward {
+REGISTER_TYPE(RewardModuleSaveData)
+GAME_MODULE(RewardModule, RewardModule)
 
 std::string RewardModuleSaveData::GetMysteryReward(std::string_view key) const {
   const std::string* id = mysteryRewards.Find(key);
@@ -52,5 +50,3 @@ void RewardModule::DoRewardEffect(ERewardEffectType effectType, const RewardList
   else
     CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters that the grant has stopped
 }
-
-}  // namespace Game::Reward

@@ -17,8 +17,6 @@
 #include "game/items/rewards/game_reward.h"
 #include "game/items/rewards/reward_config_group.h"
 
-namespace Game::Reward {
-
 using RewardList = std::vector<Ref<GameReward>>;
 
 struct RewardModuleSaveData {
@@ -49,5 +47,3 @@ class RewardModule : public FrameworkModule {
  private:
   std::unique_ptr<class RewardConfigGroup> sources_;
 };
-
-}  // namespace Game::Reward

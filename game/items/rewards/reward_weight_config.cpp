@@ -2,7 +2,7 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(_Game::BoosterWeightConfig)
-TABLE_HOLDER(_Game::BoosterWeightConfigJson)
-REGISTER_TYPE(_Game::ItemCategoryWeightConfig)
-TABLE_HOLDER(_Game::ItemCategoryWeightConfigJson)
+REGISTER_TYPE(BoosterWeightConfig)
+TABLE_HOLDER(BoosterWeightConfigJson)
+REGISTER_TYPE(ItemCategoryWeightConfig)
+TABLE_HOLDER(ItemCategoryWeightConfigJson)

@@ -4,8 +4,6 @@
 #include "game/items/catalogue/dress_category.h"
 #include "game/items/catalogue/prop_category.h"
 
-namespace _Game {
-
 struct BoosterWeightConfig : GameStaticData {
   float _boosterWeight = 0;
   RECORD_OF(GameStaticData, _boosterWeight)
@@ -25,5 +23,3 @@ struct ItemCategoryWeightConfigJson {
   Dict<std::string, ItemCategoryWeightConfig> rewardItemCategoryWeightConfig;
   RECORD(rewardItemCategoryWeightConfig)
 };
-
-}  // namespace _Game

@@ -2,4 +2,4 @@
 
 #include "engine/base/type_info.h"
 
-REGISTER_TYPE(Game::RvStrategy::Multiplication::RvMultiplyConfig)
+REGISTER_TYPE(RvMultiplyConfig)

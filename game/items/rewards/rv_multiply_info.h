@@ -5,8 +5,6 @@
 
 #include "engine/base/record.h"
 
-namespace Game::RvStrategy::Multiplication {
-
 struct RvMultiplyConfig {
   bool offer = false;
   float coefficient = 0;
@@ -22,5 +20,3 @@ struct RvMultiplyInfo {
   RvMultiplyUIInfo uiInfo;
   std::set<std::string> rewardPropIds;  // of the rewards on the screen that are multiplied
 };
-
-}  // namespace Game::RvStrategy::Multiplication

@@ -40,7 +40,7 @@ void ItemInfoImageText::SetReqCategory(DressCategory category) {
               : GameEnumTool::GetShowName(category));
 }
 
-void ItemInfoImageText::SetBouns(DressTag1 tag) {
+void ItemInfoImageText::SetBonus(DressTag1 tag) {
   SetSprite(DressupUIAsset::GetBonusSprite(tag, false));
   SetText(GameEnumTool::GetShowName(tag));
 }

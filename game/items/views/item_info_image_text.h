@@ -19,5 +19,5 @@ class ItemInfoImageText : public Component {
   void SetReqColor(DressColor color);
   void SetReqTag(DressTag2 tag);
   void SetReqCategory(DressCategory category);  // None: anything
-  void SetBouns(DressTag1 tag);
+  void SetBonus(DressTag1 tag);
 };

@@ -5,7 +5,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/motion/animator.h"
 
-namespace FenWright::AnimatorExtensions {
+namespace AnimatorExtensions {
 
 AnimationClip* GetClip(const Animator* animator, const std::string& clipName) {
   const AnimatorController* controller = animator && !clipName.empty() ? animator->Controller() : nullptr;
@@ -33,4 +33,4 @@ void CleanAllEvent(Animator& animator) {
   for (const Ref<AnimationClip>& clip : controller->clips) clip->events.clear();
 }
 
-}  // namespace FenWright::AnimatorExtensions
+}  // namespace AnimatorExtensions

@@ -7,7 +7,7 @@
 class AnimationClip;
 class Animator;
 
-namespace FenWright::AnimatorExtensions {
+namespace AnimatorExtensions {
 
 // Null when anything is missing.
 AnimationClip* GetClip(const Animator* animator, const std::string& clipName);
@@ -18,4 +18,4 @@ void AddEvent(Animator& animator, const std::string& clipName, const std::string
               float time);
 void CleanAllEvent(Animator& animator);
 
-}  // namespace FenWright::AnimatorExtensions
+}  // namespace AnimatorExtensions

@@ -8,7 +8,6 @@
 #include "game/core/basics/transform_util.h"
 #include "game/core/log/log_util.h"
 
-namespace Game {
 REGISTER_TYPE(GameUIAnim)
 OPERATIONS(GameUIAnim, OnPlayHide)
 
@@ -72,5 +71,3 @@ void GameUIAnim::SetHide(const Arguments&) {
 }
 
 void GameUIAnim::LogPos() const { LogUtil::LogInfo(Format("{0}", Owner()->LocalPosition().x)); }
-
-}  // namespace Game

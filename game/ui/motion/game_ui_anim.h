@@ -7,8 +7,6 @@
 
 ENUM(UIAnimEvent, int, Show, Hide)
 
-namespace Game {
-
 ENUM(UIAnimType, int, None, MoveDown, MoveUp, MoveLeft, MoveRight)  // which way it comes in
 
 class GameUIAnim : public Component {
@@ -40,5 +38,3 @@ class GameUIAnim : public Component {
   int tweenID = 0;
   bool m_IsInited = false;
 };
-
-}  // namespace Game

@@ -3,7 +3,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
 
-namespace FenWright::SceneObjectAnimationExtension {
+namespace SceneObjectAnimationExtension {
 
 static void Fade(SceneObject* target, float from, float to, float time, std::function<void()> endAction) {
   if (!target) return;
@@ -18,4 +18,4 @@ void FadeIn(SceneObject* target, float time, std::function<void()> endAction) {
   Fade(target, 0, 1, time, std::move(endAction));
 }
 
-}  // namespace FenWright::SceneObjectAnimationExtension
+}  // namespace SceneObjectAnimationExtension

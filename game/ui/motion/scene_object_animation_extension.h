@@ -4,9 +4,9 @@
 
 class SceneObject;
 
-namespace FenWright::SceneObjectAnimationExtension {
+namespace SceneObjectAnimationExtension {
 
 void FadeOut(SceneObject* target, float time, std::function<void()> endAction = {});
 void FadeIn(SceneObject* target, float time, std::function<void()> endAction = {});
 
-}  // namespace FenWright::SceneObjectAnimationExtension
+}  // namespace SceneObjectAnimationExtension

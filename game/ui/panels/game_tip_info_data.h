@@ -12,7 +12,7 @@ struct GameTipInfoData {
   std::optional<Vector3> posOffset;
   std::optional<float> delayTime;  // how long it stays; 2 s
 
-  static GameTipInfoData CreatByMultKey(const std::string& multKey);  // the text of that key
+  static GameTipInfoData FromTextKey(const std::string& multKey);  // the text of that key
   GameTipInfoData& SetSendEnable(bool enable) {
     eventSendEnable = enable;
     return *this;

@@ -10,7 +10,7 @@
 
 REGISTER_TYPE(NormalTipsPanel)
 
-GameTipInfoData GameTipInfoData::CreatByMultKey(const std::string& multKey) {
+GameTipInfoData GameTipInfoData::FromTextKey(const std::string& multKey) {
   return {.info = GameMultilingualModule::GetLocalizationText(multKey), .eventKey = multKey};
 }
 

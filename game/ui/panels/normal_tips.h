@@ -1,6 +1,6 @@
 // Short messages that say why something can't be done now, one after another.
 //
-//   NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::CreatByMultKey("txt_Purchase_Failed_NoInternet_001"));
+//   NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Purchase_Failed_NoInternet_001"));
 #pragma once
 #include <deque>
 

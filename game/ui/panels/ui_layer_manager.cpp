@@ -81,7 +81,7 @@ bool UILayerManager::HasPopup(std::string_view layerName) {
   Panels* panels = panels_.Find(layerName);
   if (!panels) return false;
   std::erase_if(*panels, [](const Ref<ILayer>& panel) { return !panel; });
-  return std::ranges::any_of(*panels, [](const Ref<ILayer>& panel) { return panel->IsAvaliable(); });
+  return std::ranges::any_of(*panels, [](const Ref<ILayer>& panel) { return panel->IsAvailable(); });
 }
 
 bool UILayerManager::HasPopup(const std::function<bool(const ILayer&)>& match) const {

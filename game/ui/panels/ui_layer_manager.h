@@ -25,7 +25,7 @@ class ILayer {
   virtual const std::vector<Ref<UISortSubLayer>>& SubLayers() const = 0;
   virtual int LayerIndex() const = 0;  // among the panels of its layer
   virtual void SetLayerIndex(int index) = 0;
-  virtual bool IsAvaliable() const = 0;
+  virtual bool IsAvailable() const = 0;
 };
 
 struct Layer {

@@ -99,7 +99,7 @@ bool UIPanel::HandleBackButtonPress() {
   return Owner()->IsActive() && _handleBackEvent && OnBackButtonPress();
 }
 
-bool UIPanel::IsAvaliable() const { return Owner()->IsActiveSelf() && !inHide_; }
+bool UIPanel::IsAvailable() const { return Owner()->IsActiveSelf() && !inHide_; }
 
 Ref<SceneObject> UIPanel::LoadSubItem(const std::string& path, SceneObject* root, bool useTransformIsNull) {
   if (path.empty()) return nullptr;

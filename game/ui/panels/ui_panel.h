@@ -97,7 +97,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   const std::vector<Ref<UISortSubLayer>>& SubLayers() const override { return subLayers_; }
   int LayerIndex() const override { return layerIndex_; }
   void SetLayerIndex(int index) override { layerIndex_ = index; }
-  bool IsAvaliable() const override;
+  bool IsAvailable() const override;
 
   COMPONENT(Component, _layerName, _panelEffect, panelParameter, _handleBackEvent, m_SoundEnable, m_SoundPath,
             popupName, _handleAnalyticsEvent, popupResult, popupOpenType, popupLocation)

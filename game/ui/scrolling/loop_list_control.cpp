@@ -3,7 +3,6 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
 
-namespace Game::LoopView {
 REGISTER_TYPE(LoopViewBase)
 
 void LoopViewBase::SetAnchoredPositionY(RectTransform& rect, float y) { rect.anchoredPosition.y = y; }
@@ -17,5 +16,3 @@ void LoopViewBase::InitUI() {
   _mLoopListView->SetCount(0);
   _mLoopListView->SetCount(Count());
 }
-
-}  // namespace Game::LoopView

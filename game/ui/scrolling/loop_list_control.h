@@ -19,8 +19,6 @@
 
 #include "engine/ui/recycling_list.h"
 
-namespace Game::LoopView {
-
 struct ILoopListItemData {
   virtual ~ILoopListItemData() = default;
   virtual std::string templateName() const = 0;
@@ -66,5 +64,3 @@ class ILoopListControl : public LoopViewBase {
 // A RecyclingList with several columns is a grid.
 template <class T>
 using ILoopGridScrollView = ILoopListControl<T>;
-
-}  // namespace Game::LoopView

@@ -19,7 +19,6 @@ void PageDot::Progress(float progress) {
   size->preferredWidth = Lerp(width, activeWidth, progress);
 }
 
-namespace Game::ScrollRectPagination::Effects {
 REGISTER_TYPE(NavEffect)
 REGISTER_TYPE(ColorFadeEffect)
 REGISTER_TYPE(ScaleEffect)
@@ -95,5 +94,3 @@ void ScaleEffect::ScaleTo(NavigationButton& item, RectTransform& container, floa
                })
       .Easing(EaseType);
 }
-
-}  // namespace Game::ScrollRectPagination::Effects

@@ -32,8 +32,6 @@ class PageDot : public NavigationButton {
   COMPONENT(NavigationButton, width, activeWidth)
 };
 
-namespace Game::ScrollRectPagination::Effects {
-
 class NavEffect : public Component {
  public:
   // From a page below 0 the change shows at once.
@@ -81,5 +79,3 @@ class MoveEffect : public NavEffect {
   void Process(RectTransform&, float, float, Direction) override {}
   COMPONENT(NavEffect, BeginIndex, Stride, Time, EaseType)
 };
-
-}  // namespace Game::ScrollRectPagination::Effects

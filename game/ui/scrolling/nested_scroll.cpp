@@ -3,11 +3,8 @@
 #include "engine/base/type_info.h"
 
 REGISTER_TYPE(ScrollRectCustom)
-namespace _Game {
 REGISTER_TYPE(ScrollRectChildView)
 REGISTER_TYPE(CannotDragButton)
-}  // namespace _Game
-
 EScrollDir DirectionOfDrag(const PointerEvent& event) {
   const Vector2 way = event.position - event.pressPosition;
   return std::abs(way.x) > std::abs(way.y) ? EScrollDir::Horizontal : EScrollDir::Vertical;
@@ -56,8 +53,6 @@ void ScrollRectCustom::OnWheel(PointerEvent& event) {
   if (!nested_.HandOver<&WheelHandler::OnWheel>(event)) ScrollView::OnWheel(event);
 }
 
-namespace _Game {
-
 void ScrollRectChildView::OnBeginDrag(PointerEvent& event) {
   if (!_parentScrollRect) _parentScrollRect = Around(*this);
   const Vector2 way = event.position - event.pressPosition;
@@ -78,5 +73,3 @@ void ScrollRectChildView::OnEndDrag(PointerEvent& event) {
   ScrollView::OnEndDrag(event);
   if (_parentScrollRect) _parentScrollRect->OnEndDrag(event);
 }
-
-}  // namespace _Game

@@ -43,8 +43,6 @@ class ScrollRectCustom : public ScrollView {
   NestedScroll nested_;
 };
 
-namespace _Game {
-
 // A strip in a list. It may be put into the list later, so it looks for it at the first drag; and a drag that
 // turns downward moves the list as well.
 class ScrollRectChildView : public ScrollView {
@@ -67,5 +65,3 @@ class CannotDragButton : public QzButton, public BeginDragHandler, public DragHa
   void OnEndDrag(PointerEvent&) override {}
   COMPONENT(QzButton)
 };
-
-}  // namespace _Game

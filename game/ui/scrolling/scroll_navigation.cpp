@@ -8,8 +8,6 @@
 
 REGISTER_TYPE(ScrollNavigation)
 
-using Game::ScrollRectPagination::Effects::NavEffect;
-
 void ScrollNavigation::OnCreated() {
   if (!_content) _content = Owner()->Rect();
   if (_effects.empty())

@@ -25,8 +25,8 @@ class ScrollNavigation : public Component, public IScrollNavigation {
   int _count = 0;
   std::string _itemAssetPath;
   Direction ScrollDirection = Direction::Horizontal;
-  std::vector<Ref<Game::ScrollRectPagination::Effects::NavEffect>> _effects;  // else those beside it
-  Ref<RectTransform> _viewPort, _content;                                     // else its own rectangle
+  std::vector<Ref<NavEffect>> _effects;    // else those beside it
+  Ref<RectTransform> _viewPort, _content;  // else its own rectangle
 
   const std::string& ItemAssetPath() const { return _itemAssetPath; }
   int Count() const override { return _count; }

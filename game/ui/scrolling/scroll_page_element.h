@@ -2,8 +2,6 @@
 #pragma once
 #include "engine/scene/component.h"
 
-namespace _Game {
-
 template <class T>
 class ScrollPageElement : public Component {
  public:
@@ -15,5 +13,3 @@ class ScrollPageElement : public Component {
  protected:
   T _data{};
 };
-
-}  // namespace _Game

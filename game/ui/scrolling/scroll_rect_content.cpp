@@ -6,7 +6,6 @@
 #include "engine/scene/rect_transform.h"
 #include "game/core/log/log_util.h"
 
-namespace GameScrollRect {
 REGISTER_TYPE(ScrollRectContent)
 REGISTER_TYPE(ScrollRectContentAnimation)
 REGISTER_TYPE(ScrollRectContentLoop)
@@ -58,5 +57,3 @@ void ScrollRectContentLoop::MoveItemLoop(Vector2) {
     OnItemChangeAction(_items.front().Get(), _startIndex);
   }
 }
-
-}  // namespace GameScrollRect

@@ -7,8 +7,6 @@
 #include "engine/base/enumeration.h"
 #include "engine/ui/scroll_view.h"
 
-namespace GameScrollRect {
-
 ENUM(ScrollDirection, int, None, Horizontal, Vertical)
 
 class ScrollRectContent : public Component {
@@ -55,5 +53,3 @@ class ScrollRectContentLoop : public ScrollRectContent {
  protected:
   void OnScrolled(Vector2 position) override { MoveItemLoop(position); }
 };
-
-}  // namespace GameScrollRect

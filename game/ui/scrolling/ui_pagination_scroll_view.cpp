@@ -6,7 +6,6 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
 
-namespace Game::DailyActivityRewards::UI {
 REGISTER_TYPE(UIPaginationScrollView)
 
 void UIPaginationScrollView::OnCreated() {
@@ -72,5 +71,3 @@ void UIPaginationScrollView::OnLateUpdate() {
   }
   m_PrevPosition = m_ScrollRect->Position();
 }
-
-}  // namespace Game::DailyActivityRewards::UI

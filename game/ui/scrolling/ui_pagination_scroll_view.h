@@ -3,8 +3,6 @@
 #pragma once
 #include "engine/ui/scroll_view.h"
 
-namespace Game::DailyActivityRewards::UI {
-
 class UIPaginationScrollView : public Component, public BeginDragHandler, public EndDragHandler {
  public:
   float turnSpeed = 80;  // a swipe faster than this turns the page
@@ -35,5 +33,3 @@ class UIPaginationScrollView : public Component, public BeginDragHandler, public
   Vector2 m_Velocity, m_PrevPosition;
   int m_Index = 0;
 };
-
-}  // namespace Game::DailyActivityRewards::UI

@@ -5,8 +5,6 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 
-namespace FenWright {
-
 void RectTransformExtensions::SetTextBgWidth(RectTransform& rect, const Text& text, float padding) {
   rect.SetWidth(text.PreferredWidth() + padding);
 }
@@ -27,5 +25,3 @@ float HorizontalLayoutGroupExtensions::GetWidth(const HorizontalLayout& group) {
   }
   return width;
 }
-
-}  // namespace FenWright

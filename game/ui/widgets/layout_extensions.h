@@ -6,8 +6,6 @@ class HorizontalLayout;
 class RectTransform;
 class Text;
 
-namespace FenWright {
-
 namespace RectTransformExtensions {
 // As wide as the text, and so much more.
 void SetTextBgWidth(RectTransform& rect, const Text& text, float padding);
@@ -30,5 +28,3 @@ std::vector<T> SortHeadList(const std::vector<T>& list, Predicate isChosen) {
   return sorted;
 }
 }  // namespace ListExtensions
-
-}  // namespace FenWright

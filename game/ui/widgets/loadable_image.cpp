@@ -6,8 +6,6 @@
 REGISTER_TYPE(LoadableImage)
 REGISTER_TYPE(LoadableImageHandle)
 
-using Framework::Resources::AssetManager;
-
 Image* LoadableImage::image() {
   if (!_image) _image = Owner()->Get<Image>();
   return _image.Get();

@@ -6,8 +6,6 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 
-namespace Qz::ScreenSafeArea {
-
 REGISTER_TYPE(SafeAreaSimulationSettings)
 REGISTER_TYPE(SafeAreaUIAdapter)
 REGISTER_TYPE(SafeAreaUIChildAntiAdapter)
@@ -138,5 +136,3 @@ void SafeAreaUIChildAntiAdapter::AntiAdapt() {
   Owner()->Rect()->anchorMax = {ShouldAntiAdapt(Right) ? (1 - high.x) / span.x + 1 : originalAnchorMax_.x,
                                 ShouldAntiAdapt(Top) ? (1 - high.y) / span.y + 1 : originalAnchorMax_.y};
 }
-
-}  // namespace Qz::ScreenSafeArea

@@ -12,8 +12,6 @@
 
 class RectTransform;
 
-namespace Qz::ScreenSafeArea {
-
 enum AdaptMode : int { Left = 1, Right = 2, Top = 4, Bottom = 8, ADAPT_MODE_ALL = 15 };
 
 // When an adapter looks at the safe area. The last one keeps following it.
@@ -107,5 +105,3 @@ class SafeAreaUIChildAntiAdapter : public Component {
   Ref<SafeAreaUIAdapter> parentUiAdapter_;
   Vector2 originalAnchorMin_, originalAnchorMax_;
 };
-
-}  // namespace Qz::ScreenSafeArea

@@ -5,7 +5,6 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/image.h"
 
-namespace Game::PiggyBank::UI {
 REGISTER_TYPE(UIProgressBar)
 
 void UIProgressBar::SetProgress(float progress) {
@@ -33,5 +32,3 @@ void UIProgressBar::UpdateImageColor(float progress) {
   for (const Ref<Image>& image : progressColoImages)
     if (image) image->color = color;
 }
-
-}  // namespace Game::PiggyBank::UI

@@ -8,8 +8,6 @@
 
 class Image;
 
-namespace Game::PiggyBank::UI {
-
 class UIProgressBar : public Component {
  public:
   Color FullColor, InprogressColor;
@@ -21,5 +19,3 @@ class UIProgressBar : public Component {
   void UpdateImageColor(float progress);
   COMPONENT(Component, FullColor, InprogressColor, progressImage, progressColoImages)
 };
-
-}  // namespace Game::PiggyBank::UI

@@ -5,7 +5,6 @@
 #include "engine/base/json.h"
 #include "game/assets/game/game_asset_util.h"
 
-using namespace Game::AssetSystem::Logic;
 using Ids = std::vector<std::string>;
 
 TEST(AssetConfigurations, OfTwoAssetsWithOneNameTheFirstIsFound) {

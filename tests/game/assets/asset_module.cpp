@@ -3,8 +3,6 @@
 #include "engine/scene/scene_object.h"
 #include "tests/engine/assets/asset_test.h"
 
-using namespace Qz::Framework::Asset;
-
 static std::shared_ptr<const Note> LoadNote(const AssetFile& file) {
   std::string text;
   Files::Read(file.path, text);
@@ -93,7 +91,7 @@ TEST_F(AssetModuleTest, AHandleCanEndWithASceneObject) {
 }
 
 TEST(LoadableAsset, TakesItsKeyFromTheProjectsPath) {
-  using ResourcesImpl::AssetUtil::GetResourcesPathFromAssetPath;
+  using AssetUtil::GetResourcesPathFromAssetPath;
   EXPECT_EQ(GetResourcesPathFromAssetPath("Assets/Art/Resources/ui/Panel.asset"), "ui/Panel");
   EXPECT_EQ(GetResourcesPathFromAssetPath("Assets/Resources/a.b/Resources/c"), "a.b/Resources/c");
   EXPECT_EQ(GetResourcesPathFromAssetPath("Assets/ui/Panel.asset"), "");

@@ -5,10 +5,6 @@
 #include "game/assets/strategic/strategic_asset_logic.h"
 #include "tests/game/core/core_test.h"
 
-using namespace Qz::Framework::AssetSystem;
-using namespace Qz::Framework::AssetSystem::Strategic;
-using Qz::Framework::Asset::PellanImpl::DownloadAsyncResult;
-
 namespace {
 
 // Downloads end when the test says so.
@@ -56,7 +52,7 @@ class AssetSystemTest : public CoreTest {
 
   // Assets "a", "b" ... with falling priorities.
   void Start(int count, bool fillsInBackground = false) {
-    const auto catalogue = std::make_shared<Game::AssetSystem::Logic::AssetConfigurations>();
+    const auto catalogue = std::make_shared<AssetConfigurations>();
     for (int i = 0; i < count; ++i)
       catalogue->assets.push_back({.id = std::string(1, char('a' + i)), .priority = 50 - i});
     system->assetConfigurations = catalogue;

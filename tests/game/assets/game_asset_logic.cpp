@@ -59,7 +59,7 @@ TEST_F(GameAssetLogicTest, DownloadsWhatALoadNeedsAndTheRestByItself) {
   EXPECT_TRUE(RunUntil([] { return GameAssetLogic::Instance().IsAssetPrepared("b"); }));
   EXPECT_EQ(server.Requests(bundle), 1);
   EXPECT_EQ(Load("nothing"), "assetId: nothing, prepare failed");
-  const Game::AssetSystem::Logic::GameAsset<Note> asset(AssetReference<Note>("guid-hello"));
+  const GameAsset<Note> asset(AssetReference<Note>("guid-hello"));
   EXPECT_EQ(GameAssetLogic::Instance().GetAssetId(&asset), "hello");
 }
 

@@ -9,7 +9,6 @@
 
 namespace {
 
-using Game::Wardrobe::WardrobeCollectionConfig;
 using Catalogue = ItemsTest;
 
 TEST_F(Catalogue, FindsEveryPropByItsIdAndKind) {
@@ -66,7 +65,6 @@ TEST_F(Catalogue, ShowsValuesWithoutARowByTheirOwnName) {
 }
 
 TEST(Currency, EachCounterAndItsPropFindEachOther) {
-  using namespace Game::Currency;
   for (const CurrencyBarType type : AllOf<CurrencyBarType>()) {
     const std::string name = NameOf(type);
     EXPECT_EQ(ToCurrencyBarType(ToPropID(type)), type) << name;

@@ -6,8 +6,6 @@
 #include "game/items/flights/fly_effect_root.h"
 #include "tests/game/ui/ui_test.h"
 
-using Game::GameReward;
-
 namespace {
 
 struct CounterSample : Component, IBarItemBase {

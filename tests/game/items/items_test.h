@@ -34,7 +34,7 @@ class ItemsTest : public CoreTest {
     Preferences::Forget();
     Make<GameConfigManager>();
     Make<StorageManager>();
-    Make<Game::Reward::RewardModule>();
+    Make<RewardModule>();
     Make<StylistXpControl>();
     Make<GamePropManager>();
     Make<ScoreManager>();

@@ -7,8 +7,6 @@
 #include "game/items/rewards/game_reward_scroll_rect.h"
 #include "tests/game/ui/ui_test.h"
 
-using Game::GameReward;
-
 namespace {
 
 class RewardRowsTest : public UITest {
@@ -18,15 +16,15 @@ class RewardRowsTest : public UITest {
     config.id = "SoftCurrency";
     config.category = PropCategory::SoftCurrency;
   }
-  _Game::GameRewardScrollRect& ShowRows(int count) {
+  GameRewardScrollRect& ShowRows(int count) {
     for (int i = 0; i < count; ++i) rewards.push_back(new GameReward(config, i + 1, PropSource::Default));
     const Ref<SceneObject> object = Instantiate("parts/RewardRows", manager.UIRoot()->Owner());
-    auto& rows = *object->Get<_Game::GameRewardScrollRect>();
+    auto& rows = *object->Get<GameRewardScrollRect>();
     rows.Init(rewards);
     Frames(1);
     return rows;
   }
-  static std::string Sizes(const _Game::GameRewardScrollRect& rows) {
+  static std::string Sizes(const GameRewardScrollRect& rows) {
     std::string sizes;
     for (const Ref<GameRewardItemGroup>& row : rows.RewardElements())
       sizes += std::to_string(row->_rewardNumberItemViews.size());
@@ -37,13 +35,13 @@ class RewardRowsTest : public UITest {
 };
 
 TEST_F(RewardRowsTest, FourStandInTheMiddle) {
-  const _Game::GameRewardScrollRect& rows = ShowRows(4);
+  const GameRewardScrollRect& rows = ShowRows(4);
   EXPECT_EQ(Sizes(rows), "22");
   EXPECT_FALSE(rows.scrollRect->Owner()->IsActive());
 }
 
 TEST_F(RewardRowsTest, FiveScrollAndAppearOneByOne) {
-  _Game::GameRewardScrollRect& rows = ShowRows(5);
+  GameRewardScrollRect& rows = ShowRows(5);
   EXPECT_EQ(Sizes(rows), "221");
   EXPECT_TRUE(rows.scrollRect->Owner()->IsActive());
   rows.SetRewardActive(false);

@@ -7,9 +7,6 @@
 
 namespace {
 
-using Game::GameReward;
-using namespace Game::Reward;
-
 class Rewards : public ItemsTest {
  protected:
   Rewards() {
@@ -32,7 +29,7 @@ class Rewards : public ItemsTest {
     return text;
   }
   static void Multiply(const Ref<GameReward>& reward, float coefficient) {
-    Game::RvStrategy::Multiplication::RvMultiplyInfo info;
+    RvMultiplyInfo info;
     info.config = {true, coefficient};
     reward->SetRvMultiplyInfo(std::make_shared<const decltype(info)>(info));
   }

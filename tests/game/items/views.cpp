@@ -58,7 +58,6 @@ TEST_F(ItemViews, ACardShowsStarsAndFrameOnlyForARarity) {
 
 TEST_F(ItemViews, EveryRequirementHasItsSign) {
   Sprites::Load(SOURCE_DIR "/build/content/sprites");
-  using Framework::Resources::AssetSourceOf;
   const auto usual = std::exchange(AssetSourceOf<Sprite>(), [](const AssetLoadHandle<Sprite>& load) {
     load.Finish({Sprites::Find(load.AssetId()), [](const Sprite*) {}});
   });
@@ -73,7 +72,7 @@ TEST_F(ItemViews, EveryRequirementHasItsSign) {
   };
   for (const DressColor color : AllOf<DressColor>()) check(color, &ItemInfoImageText::SetReqColor);
   for (const DressTag2 tag : AllOf<DressTag2>()) check(tag, &ItemInfoImageText::SetReqTag);
-  for (const DressTag1 tag : AllOf<DressTag1>()) check(tag, &ItemInfoImageText::SetBouns);
+  for (const DressTag1 tag : AllOf<DressTag1>()) check(tag, &ItemInfoImageText::SetBonus);
   for (const DressCategory kind : AllOf<DressCategory>()) check(kind, &ItemInfoImageText::SetReqCategory);
   badge.SetReqCategory(DressCategory::None);
   EXPECT_EQ(badge.image()->sprite.sprite->name, "category/any");

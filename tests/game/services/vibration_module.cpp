@@ -7,8 +7,6 @@
 #include "game/core/start/game_entry.h"
 #include "tests/game/core/core_test.h"
 
-using Game::Modules::Vibration::VibrationModule;
-
 // What the player would feel on a phone.
 class VibrationModuleTest : public CoreTest {
  protected:

@@ -5,10 +5,6 @@
 #include "engine/ui/image.h"
 #include "tests/game/core/core_test.h"
 
-using Framework::Resources::AssetManager;
-using Framework::Resources::AssetSource;
-using Framework::Resources::AssetSourceOf;
-
 namespace {
 
 struct TestHandle : IObjectHandle<Template> {

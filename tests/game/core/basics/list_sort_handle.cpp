@@ -8,7 +8,7 @@ TEST(ListSortHandle, OrdersByRowsOfKeysAndKeepsEqualsInPlace) {
   using Item = std::array<int, 3>;  // two keys and a name
   const std::vector<Item> items = {{0, 5, 1}, {-1, 9, 2}, {0, 1, 3}, {0, 5, 4}};
   int calls = 0;
-  const std::vector<Item> sorted = Game::Sort::ListSortHandle::SortByLevel(items, [&](const Item& item) {
+  const std::vector<Item> sorted = ListSortHandle::SortByLevel(items, [&](const Item& item) {
     ++calls;
     return std::array{item[0], item[1]};
   });

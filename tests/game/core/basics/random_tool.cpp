@@ -43,13 +43,12 @@ TEST(RandomTool, PicksByWeight) {
 
 TEST(ListSortHandle, ComparesKeyByKeyAndKeepsTheOrderOfEqualOnes) {
   const std::vector<std::string> words{"wool", "silk", "red", "blue", "tan"};
-  EXPECT_EQ(
-      Game::Sort::ListSortHandle::SortByLevel(words, [](const std::string& word) { return word.size(); }),
-      (std::vector<std::string>{"red", "tan", "wool", "silk", "blue"}));
+  EXPECT_EQ(ListSortHandle::SortByLevel(words, [](const std::string& word) { return word.size(); }),
+            (std::vector<std::string>{"red", "tan", "wool", "silk", "blue"}));
   const auto byTwoKeys = [](const std::string& word) {
     return std::array<long, 2>{-long(word.size()), word[0]};
   };
-  EXPECT_EQ(Game::Sort::ListSortHandle::SortByLevel(words, byTwoKeys),
+  EXPECT_EQ(ListSortHandle::SortByLevel(words, byTwoKeys),
             (std::vector<std::string>{"blue", "silk", "wool", "red", "tan"}));
 }
 

@@ -4,8 +4,6 @@
 
 namespace {
 
-using namespace Qz::DeviceTier;
-
 TEST(DeviceTier, MatchesNamesByPatternAndNumber) {
   struct Case {
     const char *name, *pattern;

@@ -12,13 +12,10 @@ struct NativeBindingTest : CoreTest {
   NativeBindingTest() { GameFolders().readOnly = SOURCE_DIR "/content"; }
   ~NativeBindingTest() override { EndAllFrames(); }
   static void Tap(int index) {
-    Scenes::FindComponent<Qz::Native::EngineAlertView>()
-        ->Owner()
-        ->GetAllInChildren<Button>()[index]
-        ->onClick();
+    Scenes::FindComponent<EngineAlertView>()->Owner()->GetAllInChildren<Button>()[index]->onClick();
     RunFrame(0.02);
   }
-  Qz::Native::NativeBinding& binding = Qz::Native::NativeBinding::Instance();
+  NativeBinding& binding = NativeBinding::Instance();
 };
 
 TEST_F(NativeBindingTest, AnAlertAnswersWithTheButtonAmongThoseShown) {
@@ -27,10 +24,10 @@ TEST_F(NativeBindingTest, AnAlertAnswersWithTheButtonAmongThoseShown) {
   binding.ShowAlertView("Name", "Is it yours?", "No", "", "Yes", answer);
   binding.ShowAlertView("Another", "is dropped", "Ok", "", "", answer);
   RunFrame(0.02);
-  ASSERT_EQ(Scenes::FindComponents<Qz::Native::EngineAlertView>().size(), 1u);
+  ASSERT_EQ(Scenes::FindComponents<EngineAlertView>().size(), 1u);
   Tap(1);
   EXPECT_EQ(answers, std::vector{1});
-  EXPECT_FALSE(Scenes::FindComponent<Qz::Native::EngineAlertView>());
+  EXPECT_FALSE(Scenes::FindComponent<EngineAlertView>());
   binding.ShowAlertView("Again", "", "Ok", "", "", answer);
   RunFrame(0.02);
   Tap(0);

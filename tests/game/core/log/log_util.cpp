@@ -31,7 +31,7 @@ TEST_F(LogUtilTest, NamesWhoWrites) {
             (std::vector<std::string>{"as it stands", "[Shop]<Info> open", "[Shop]<Warning> OnOpen: late",
                                       "[Game Test/Hats]<Info> Hatter: ready",
                                       "[Game Test/Hats]<Error> Hatter->Sew: no thread",
-                                      "[Qz Debugger/Log]<Info> ILogTarget: nobody"}));
+                                      "[Qz Default]<Info> ILogTarget: nobody"}));
 }
 
 TEST_F(LogUtilTest, LevelsFilterAndChooseTheChannel) {

@@ -45,13 +45,13 @@ TEST_F(OfferTimerTest, TellsTheTwoLargestUnits) {
 }
 
 TEST_F(OfferTimerTest, EndsAfterItsSeconds) {
-  Game::Timer::Timer timer(60, now);
+  Timer timer(60, now);
   now = now.AddSeconds(60);
-  EXPECT_TRUE(timer.IsAvaliable());
+  EXPECT_TRUE(timer.IsAvailable());
   now = now.AddSeconds(1);
-  EXPECT_FALSE(timer.IsAvaliable());
+  EXPECT_FALSE(timer.IsAvailable());
   timer.SetTimer(0, now.AddDays(-100));
-  EXPECT_TRUE(timer.IsAvaliable());
+  EXPECT_TRUE(timer.IsAvailable());
 }
 
 TEST_F(OfferTimerTest, ADateSurvivesAsAFileTime) {

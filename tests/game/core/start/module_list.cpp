@@ -78,7 +78,7 @@ TEST_F(GameEntryTest, StartsAfterTheLastFetchOrWhenItsTimeIsOver) {
   EXPECT_TRUE(GameEntry::IsModulePreInitialized());
   EXPECT_TRUE(GameEntry::IsModuleStarted());
   GameEntry::OnDestroy();
-  EXPECT_THROW(GameEntry::GetModule("Game::NoSuchModule"), std::runtime_error);
+  EXPECT_THROW(GameEntry::GetModule("NoSuchModule"), std::runtime_error);
 }
 
 }  // namespace

@@ -85,7 +85,7 @@ TEST_F(MonoSingletonTest, OneThatBelongsToASceneEndsWithIt) {
 
 TEST_F(MonoSingletonTest, ScenesLoadOneAfterAnotherAndUnloadsComeFirst) {
   Open("A");
-  Framework::Scene::SceneLoader loader;
+  SceneLoader loader;
   std::string seen;
   loader.LoadScene("B", true);
   loader.LoadScene("C", true);

@@ -21,8 +21,6 @@ REGISTER_TYPE(WeatherTest)
 
 namespace {
 
-using namespace Qz::Framework::Configuration;
-
 struct ConfigurationTest : CoreTest {
   ConfigurationTest() {
     DiskWriter::SetImmediate(true);
@@ -72,7 +70,7 @@ TEST(AsyncResult, CombinesTheWorst) {
 }
 
 TEST(TextModifier, EditsTextsAndLines) {
-  Qz::Core::Widget::TextModifier modifier;
+  TextModifier modifier;
   modifier.ReadFromString("one\r\ntwo\nthree");
   EXPECT_TRUE(modifier.ModifyLines({{.pattern = "o", .before = "A"}, {.pattern = "tw", .after = "B"}}));
   EXPECT_EQ(modifier.WriteToString(), "A\none\nA\ntwo\nB\nthree\n");
@@ -89,8 +87,6 @@ struct DispatcherTest : CoreTest {
 };
 
 TEST_F(DispatcherTest, RunsTheWorkOfOtherThreadsInTheNextFrame) {
-  using Qz::Core::Thread::MainThreadEndOfFrameDispatcher;
-  using Qz::Core::Thread::MainThreadUpdateDispatcher;
   const Ref<SceneObject> object = SceneObject::Create("dispatchers");
   const Ref<MainThreadUpdateDispatcher> dispatcher = object->Add<MainThreadUpdateDispatcher>();
   const Ref<MainThreadEndOfFrameDispatcher> last = object->Add<MainThreadEndOfFrameDispatcher>();

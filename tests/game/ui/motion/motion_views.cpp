@@ -15,9 +15,6 @@
 #include "game/ui/widgets/ui_progress_bar.h"
 #include "tests/game/ui/ui_test.h"
 
-using Game::GameUIAnim;
-using Game::PiggyBank::UI::UIProgressBar;
-
 namespace {
 
 class MotionViewsTest : public UITest {
@@ -30,7 +27,7 @@ class MotionViewsTest : public UITest {
 
 TEST_F(MotionViewsTest, AnElementSlidesInAndOut) {
   SceneObject& element =
-      Show(R"(<Object offset="0, 50"><component type="Game.GameUIAnim" animType="MoveDown"/></Object>)");
+      Show(R"(<Object offset="0, 50"><component type="GameUIAnim" animType="MoveDown"/></Object>)");
   const auto height = [&] { return element.LocalPosition().y; };
   EXPECT_FLOAT_EQ(height(), 1050);
   Frames(9);
@@ -61,7 +58,7 @@ TEST_F(MotionViewsTest, WithAllAxesADecorationTurnsAboutZ) {
 
 TEST_F(MotionViewsTest, ABarTakesItsFullColourWhenItArrives) {
   SceneObject& bar = Show(
-      R"(<Object size="200, 20"><component type="Game.PiggyBank.UI.UIProgressBar" progressImage="fill" FullColor="#00FF00" InprogressColor="#FF0000"/>
+      R"(<Object size="200, 20"><component type="UIProgressBar" progressImage="fill" FullColor="#00FF00" InprogressColor="#FF0000"/>
     <Image name="fill" anchor="fill"/></Object>)");
   const Image& fill = *bar.Find("fill")->Get<Image>();
   bar.Get<UIProgressBar>()->SetProgress(0.5f);
@@ -110,7 +107,7 @@ TEST_F(MotionViewsTest, ABackgroundCoversTheScreen) {
 TEST_F(MotionViewsTest, FadesAddWhatTheyNeedAndEndOnce) {
   SceneObject& element = Show("<Object/>");
   int ended = 0;
-  FenWright::SceneObjectAnimationExtension::FadeIn(&element, 0.1f, [&] { ++ended; });
+  SceneObjectAnimationExtension::FadeIn(&element, 0.1f, [&] { ++ended; });
   EXPECT_EQ(element.Get<CanvasGroup>()->alpha, 0);
   Frames(10);
   EXPECT_EQ(element.Get<CanvasGroup>()->alpha, 1);
@@ -118,7 +115,6 @@ TEST_F(MotionViewsTest, FadesAddWhatTheyNeedAndEndOnce) {
 }
 
 TEST_F(MotionViewsTest, AddedEventsComeInTheOrderOfTime) {
-  using namespace FenWright;
   Animator& animator = *Show("<Object/>").Add<Animator>();
   animator.SetController(AnimatorController::Parse(
       "test",
@@ -136,13 +132,12 @@ TEST_F(MotionViewsTest, AddedEventsComeInTheOrderOfTime) {
 TEST_F(MotionViewsTest, ARowIsAsWideAsWhatItShows) {
   const SceneObject& row = Show(R"(<HorizontalLayout padding="10, 0, 10, 0" spacing="5" fitWidth="false">
     <Object size="100, 10"/><Object size="100, 10"/><Object size="100, 10" active="false"/><Object size="100, 10"/></HorizontalLayout>)");
-  EXPECT_FLOAT_EQ(FenWright::HorizontalLayoutGroupExtensions::GetWidth(*row.Get<HorizontalLayout>()), 330);
+  EXPECT_FLOAT_EQ(HorizontalLayoutGroupExtensions::GetWidth(*row.Get<HorizontalLayout>()), 330);
 }
 
 TEST(ListExtensions, PutsTheChosenFirst) {
   const auto isEven = [](int number) { return number % 2 == 0; };
-  EXPECT_EQ(FenWright::ListExtensions::SortHeadList(std::vector{1, 2, 3, 4}, isEven),
-            (std::vector{2, 4, 1, 3}));
+  EXPECT_EQ(ListExtensions::SortHeadList(std::vector{1, 2, 3, 4}, isEven), (std::vector{2, 4, 1, 3}));
 }
 
 TEST(PathTool, BendsToTheLeftBetweenItsEnds) {

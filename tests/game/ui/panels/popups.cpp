@@ -155,7 +155,7 @@ TEST_F(PopupTest, ABubbleGoesWithATapOrInTime) {
         told += name + ":" + values.at("tip_message") + " ";
       });
   const Ref<GameTipView> tip = GameTipView::Create(manager.UIRoot()->Owner());
-  tip->SetTipData(GameTipInfoData::CreatByMultKey("txt_No").SetSendEnable(true));
+  tip->SetTipData(GameTipInfoData::FromTextKey("txt_No").SetSendEnable(true));
   EXPECT_FLOAT_EQ(tip->backgroundTrans->Height(), 100);  // never smaller
   tip->Show();
   Frames(1);

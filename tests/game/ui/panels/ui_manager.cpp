@@ -65,7 +65,7 @@ TEST_F(UIManagerTest, KeepsAPanelUntilItsEffectHasPlayed) {
   int closed = 0;
   manager.CloseUI(panel.Get(), [&] { ++closed; });
   manager.CloseUI(panel.Get(), [&] { ++closed; });  // it is closing already
-  EXPECT_FALSE(panel->IsAvaliable());
+  EXPECT_FALSE(panel->IsAvailable());
   EXPECT_FALSE(manager.HasPopup());
   Frames(5);
   EXPECT_TRUE(panel);
@@ -82,7 +82,7 @@ TEST_F(UIManagerTest, KeepsAPanelThatIsOpenedWhileItCloses) {
   EXPECT_EQ(Open(scaled), panel);
   Frames(30);
   EXPECT_TRUE(panel);
-  EXPECT_TRUE(panel->IsAvaliable());
+  EXPECT_TRUE(panel->IsAvailable());
   EXPECT_FLOAT_EQ(panel->Owner()->LocalScale().x, 1);
 }
 

@@ -100,12 +100,12 @@ TEST_F(ListMovesTest, SignsTellWhereItGoesOn) {
   EXPECT_EQ(Signs(), "");
 }
 
-struct Thing : Game::LoopView::ILoopListItemData {
+struct Thing : ILoopListItemData {
   int number;
   Thing(int number) : number(number) {}
   std::string templateName() const override { return number % 2 ? "odd" : "even"; }
 };
-class ThingList : public Game::LoopView::ILoopListControl<Thing> {
+class ThingList : public ILoopListControl<Thing> {
  public:
   std::vector<Thing> things;
   const std::vector<Thing>& dataList() const override { return things; }

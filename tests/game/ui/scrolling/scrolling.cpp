@@ -7,8 +7,6 @@
 #include "game/ui/scrolling/ui_pagination_scroll_view.h"
 #include "tests/engine/ui/screen_test.h"
 
-using Game::DailyActivityRewards::UI::UIPaginationScrollView;
-
 namespace {
 
 class ScrollingTest : public ScreenTest {
@@ -183,7 +181,7 @@ TEST_F(ScrollingTest, ASingleSwingingPageStaysInSight) {
 TEST_F(ScrollingTest, ARingReportsWhatComesRound) {
   Show(R"(<TouchArea name="view" anchor="top" size="400, 100" pivot="0, 0.5" offset="0, -50">
       <component type="ScrollView" horizontal="true" vertical="false" endless="true" content="ring"/>
-      <component type="GameScrollRect.ScrollRectContentLoop" _itemsRoot="ring" _edge0="low" _edge1="high" _itemOffset="100"
+      <component type="ScrollRectContentLoop" _itemsRoot="ring" _edge0="low" _edge1="high" _itemOffset="100"
         _items="a, b, c, d, e, f"/>
       <Object name="ring" anchor="left" size="100, 100">
         <Object name="a" anchor="left" pivot="0, 0.5" offset="0, 0"/><Object name="b" anchor="left" pivot="0, 0.5" offset="100, 0"/>
@@ -192,7 +190,7 @@ TEST_F(ScrollingTest, ARingReportsWhatComesRound) {
       </Object>
       <Object name="low" anchor="left" size="0, 0" offset="-100, 0"/><Object name="high" anchor="left" size="0, 0" offset="501, 0"/>
     </TouchArea>)");
-  auto& ring = Get<GameScrollRect::ScrollRectContentLoop>("view");
+  auto& ring = Get<ScrollRectContentLoop>("view");
   std::vector<std::pair<std::string, int>> changes;
   ring.OnItemChangeAction.Add([&](SceneObject* item, int row) { changes.emplace_back(item->name, row); });
   Find("ring").Rect()->anchoredPosition.x = -210;  // two have left in one step
@@ -212,7 +210,7 @@ TEST_F(ScrollingTest, ARingReportsWhatComesRound) {
 TEST_F(ScrollingTest, EntriesGrowTowardsTheMiddle) {
   Show(R"(<TouchArea name="view" anchor="top" size="400, 100" pivot="0, 0.5" offset="0, -50">
       <component type="ScrollView" horizontal="true" vertical="false" content="strip"/>
-      <component type="GameScrollRect.ScrollRectContentAnimation" _scaleValue="200" _scaleCurve="0:0.5, 1:1" setImmediate="true"/>
+      <component type="ScrollRectContentAnimation" _scaleValue="200" _scaleCurve="0:0.5, 1:1" setImmediate="true"/>
       <Object name="strip" anchor="left" size="1000, 100">
         <Object name="first" anchor="left" pivot="0.5, 0.5" offset="0, 0"/><Object name="middle" anchor="left" pivot="0.5, 0.5" offset="200, 0"/>
       </Object></TouchArea>)");

@@ -5,9 +5,6 @@
 #include "game/items/views/item_icon.h"
 #include "tests/game/ui/ui_test.h"
 
-using Framework::Resources::AssetSource;
-using Framework::Resources::AssetSourceOf;
-
 namespace {
 
 // Loads that end when the test says so.

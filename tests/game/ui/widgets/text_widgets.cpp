@@ -111,11 +111,10 @@ TEST_F(TextWidgetTest, MapsStatesOntoBadges) {
 }
 
 TEST_F(TextWidgetTest, KeepsPanelsInsideTheSafeArea) {
-  using namespace Qz::ScreenSafeArea;
   AddTemplate(
       "safe",
-      R"(<Object anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIAdapter" refreshMode="OnUpdateContinuously"/>
-      <Object name="wall" anchor="fill"><component type="Qz.ScreenSafeArea.SafeAreaUIChildAntiAdapter"/></Object></Object>)");
+      R"(<Object anchor="fill"><component type="SafeAreaUIAdapter" refreshMode="OnUpdateContinuously"/>
+      <Object name="wall" anchor="fill"><component type="SafeAreaUIChildAntiAdapter"/></Object></Object>)");
   Screen::SetSize({1080, 2400});
   const Ref<SceneObject> safe = Instantiate("safe", manager.UIRoot()->Owner());
   EXPECT_NEAR(safe->Rect()->anchorMin.y, 0.04187192f, 1e-5);
