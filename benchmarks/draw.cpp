@@ -6,6 +6,7 @@
 #include "engine/draw/batch_2d.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/mesh_batch.h"
+#include "game/characters/figure/outfit.h"
 
 namespace {
 
@@ -164,23 +165,32 @@ void OpenAndDrawFirstFrame(benchmark::State& state) {
 BENCHMARK(OpenAndDrawFirstFrame)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
 void DrawFigure(benchmark::State& state) {
+  const bool isQuick = state.range(0);
   OpenScreen();
   std::vector<Mesh> meshes;
   std::vector<std::vector<MeshMaterial>> materials;
   Skeleton skeleton;
-  for (const char* name : {"Body", "Head", "Hair_Long", "dress_0017_01", "Shoes_SatinPump"}) {
-    const Model model = ReadModel(SOURCE_DIR "/build/content/models/" + std::string(name) + ".model");
-    if (!model.bones.empty()) skeleton = Skeleton(model.bones);
+  const auto read = [](const std::string& name) {
+    return ReadModel(SOURCE_DIR "/build/content/models/" + name + ".model");
+  };
+  const Model body = read("Body"), dress = read("dress_0017_01"), shoes = read("Shoes_SatinPump");
+  skeleton = Skeleton(body.bones);
+  std::vector<Model> models = Dress(body, {&dress, &shoes}, 0).models;
+  models.push_back(read("head_player"));
+  models.push_back(read("hair_0010_01"));
+  for (const Model& model : models) {
     meshes.emplace_back(model);
     materials.emplace_back(model.parts.begin(), model.parts.end());
   }
-  const Matrix4 camera = Matrix4::Placement({0, 670, 4200}, Quaternion::Euler({0, 180, 0}), {1, 1, 1});
-  const RenderTarget target(ScreenWidth, ScreenHeight, {.depthBits = 24, .samples = 4});
+  const Matrix4 camera = Matrix4::Placement({0, 0.876f, 5.5f}, Quaternion::Euler({0, 180, 0}), {1, 1, 1});
+  const QualityValues quality = isQuick ? QualityValues{0, 512, true} : FullQuality();
+  const RenderTarget target(ScreenWidth, ScreenHeight, {.depthBits = 24, .samples = quality.samples});
   MeshBatch batch;
   for (auto _ : state) {
     Gpu::DrawInto(&target);
     Gpu::Clear({0, 0, 0, 0});
-    batch.Begin(camera.Inverse(), Matrix4::Perspective(19, float(ScreenWidth) / ScreenHeight, 1000, 8000));
+    batch.Begin(camera.Inverse(), Matrix4::Perspective(19, float(ScreenWidth) / ScreenHeight, 1, 10),
+                quality);
     for (std::size_t i = 0; i < meshes.size(); ++i) batch.Add(meshes[i], materials[i], {}, skeleton.Bend({}));
     batch.End();
     Gpu::DrawInto(nullptr);
@@ -188,7 +198,14 @@ void DrawFigure(benchmark::State& state) {
   }
   CloseScreen();
 }
-BENCHMARK(DrawFigure)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->MinTime(1);
+BENCHMARK(DrawFigure)
+    ->Arg(0)
+    ->Arg(1)
+    ->ArgName("quick")
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime()
+    ->MinTime(1);
 
 void MeasureNewText(benchmark::State& state) {
   Fonts::Load(SOURCE_DIR "/build/content/fonts");

@@ -4,6 +4,7 @@
 #include "engine/device/files.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/model_file.h"
+#include "engine/draw/room_file.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
 #include "engine/scene/template.h"
@@ -45,6 +46,9 @@ static std::shared_ptr<const Texture> LoadTexture(const AssetFile& file) {
 static std::shared_ptr<const Model> LoadModel(const AssetFile& file) {
   return std::make_shared<Model>(ReadModel(file.path));
 }
+static std::shared_ptr<const Room> LoadRoom(const AssetFile& file) {
+  return std::make_shared<Room>(ReadRoom(file.path));
+}
 static std::shared_ptr<const AudioClip> LoadClip(const AssetFile& file) {
   std::string error;
   const AudioClip clip = AudioClip::Open(file.path, error);
@@ -57,4 +61,5 @@ ASSET_KIND(AnimatorController, LoadController)
 ASSET_KIND(Sprite, LoadSprite)
 ASSET_KIND(Texture, LoadTexture)
 ASSET_KIND(Model, LoadModel)
+ASSET_KIND(Room, LoadRoom)
 ASSET_KIND(AudioClip, LoadClip)

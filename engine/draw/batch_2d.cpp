@@ -214,7 +214,7 @@ static Color ColorAt(float x, float y, const Polygon& triangle, const Color (&co
   if (area == 0) return colors[0];
   const float toB = ((x - a.x) * (c.y - a.y) - (c.x - a.x) * (y - a.y)) / area;
   const float toC = ((b.x - a.x) * (y - a.y) - (x - a.x) * (b.y - a.y)) / area;
-  const auto mix = [&](float Color::*part) {
+  const auto mix = [&](float Color::* part) {
     return colors[0].*part * (1 - toB - toC) + colors[1].*part * toB + colors[2].*part * toC;
   };
   return {mix(&Color::r), mix(&Color::g), mix(&Color::b), mix(&Color::a)};

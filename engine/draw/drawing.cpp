@@ -6,6 +6,7 @@
 #include "engine/device/files.h"
 #include "engine/device/window.h"
 #include "engine/draw/batch_2d.h"
+#include "engine/draw/quality.h"
 
 struct DrawingState {
   Atlas atlas;
@@ -37,7 +38,7 @@ Batch2D& Drawing::BeginFrame(Color background) {
   const int width = Window::Width(), height = Window::Height();
   if (state->target.Width() != width || state->target.Height() != height) {
     Gpu::DrawInto(nullptr);
-    state->target = RenderTarget(width, height, {.depthBits = 24});
+    state->target = RenderTarget(width, height, {.depthBits = 24, .samples = Quality().samples});
   }
   Gpu::DrawInto(&state->target);
   Gpu::Clear(background);

@@ -9,7 +9,7 @@
 #include "engine/base/log.h"
 
 struct GpuState {
-  bool isOn = false;
+  bool isOn = false, isSoftware = false;
   int session = 0;
   const RenderTarget* target = nullptr;  // only given back: it may be gone by then
   struct {
@@ -314,6 +314,8 @@ bool Gpu::Start() {
   state.session++;
   state.isOn = glGetString(GL_VERSION) != nullptr;
   if (!state.isOn) return false;
+  for (const char* driver : {"llvmpipe", "softpipe", "SwiftShader"})
+    state.isSoftware |= Name().find(driver) != std::string::npos;
   glGenVertexArrays(1, &state.emptyArray);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
@@ -333,6 +335,8 @@ std::string Gpu::Name() {
   return IsOn() ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : std::string();
 }
 
+bool Gpu::DrawsInSoftware() { return State().isSoftware; }
+
 const RenderTarget* Gpu::DrawInto(const RenderTarget* target) {
   const RenderTarget* before = State().target;
   State().target = target;
@@ -348,7 +352,7 @@ const RenderTarget* Gpu::DrawInto(const RenderTarget* target) {
 void Gpu::Clear(Color color) {
   if (!IsOn()) return;
   glDepthMask(GL_TRUE);
-  glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+  glClearColor(color.r, color.g, color.b, color.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 

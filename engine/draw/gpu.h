@@ -131,10 +131,11 @@ struct Gpu {
   static void Stop();
   static bool IsOn();
   static std::string Name();
+  static bool DrawsInSoftware();
 
   // All drawing goes there until the next call; answers the one before, to be set again afterwards.
   static const RenderTarget* DrawInto(const RenderTarget* target);
-  static void Clear(Color color);  // not multiplied by alpha yet; clears the depth too
+  static void Clear(Color color);  // written as it is given; clears the depth too
   static void Draw(const Shader& shader, const VertexBuffer& buffer, int first, int count,
                    DrawState state = {});
   static void DrawWhole(const Shader& shader, DrawState state = {});  // over the target; see `wholeVertex`

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 // Model files are made in a right-handed room, which is turned into ours by mirroring it.
-static Vector3 FromModel(const float (&v)[3]) { return {-v[0], v[1], v[2]}; }
-
+static Vector3 DirectionOf(const float (&v)[3]) { return {-v[0], v[1], v[2]}; }
+static Vector3 PlaceOf(const float (&v)[3]) { return DirectionOf(v) * modelUnit; }
 static Color ColorOf(const float (&v)[3]) { return {v[0], v[1], v[2], 1}; }
 
 MeshMaterial::MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture> texture)
@@ -16,51 +16,58 @@ MeshMaterial::MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture>
       fuzz(part.fuzz),
       texture(std::move(texture)) {}
 
+void Bounds::Add(Vector3 p) {
+  if (isEmpty) low = high = p;
+  isEmpty = false;
+  low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+  high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+}
+
 struct MeshVertex {  // as MeshBatch's shaders read it
   Vector3 position, normal;
   Vector2 texture;
   std::uint8_t bone[4], weight[4];
-  std::uint8_t shade[4];  // openness, painted folds
-  Vector3 fuller;
+  std::uint8_t shade[4];  // openness, painted folds, looseness
 };
 
 Mesh::Mesh(const Model& model) {
+  if (model.vertices.empty()) return;
   std::vector<MeshVertex> vertices;
   vertices.reserve(model.vertices.size());
-  Vector3 low{INFINITY, INFINITY, INFINITY}, high = -low;
-  for (std::size_t i = 0; i < model.vertices.size(); ++i) {
-    const ModelVertex& from = model.vertices[i];
-    MeshVertex vertex{.position = FromModel(from.position),
-                      .normal = FromModel(from.normal),
+  for (const ModelVertex& from : model.vertices) {
+    MeshVertex vertex{.position = PlaceOf(from.position),
+                      .normal = DirectionOf(from.normal),
                       .texture = {from.texture[0], from.texture[1]},
-                      .shade = {from.open, std::uint8_t(from.streak)}};
+                      .shade = {from.open, std::uint8_t(from.streak), from.loose}};
     std::copy_n(from.bone, 4, vertex.bone);
     std::copy_n(from.weight, 4, vertex.weight);
-    if (!model.fuller.empty()) vertex.fuller = FromModel(model.fuller[i].by);
-    const Vector3& p = vertex.position;
-    low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
-    high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+    box_.Add(vertex.position);
     vertices.push_back(vertex);
   }
-  if (vertices.empty()) return;
-  middle_ = (low + high) / 2;
-  radius_ = Length(high - low) / 2;
-  for (const ModelPart& part : model.parts)
-    parts_.push_back({part.name, int(part.firstIndex), int(part.indexCount)});
+
+  std::vector<std::uint32_t> triangles(model.indices.begin(), model.indices.end());
+  const int fewer = int(triangles.size());
+  triangles.insert(triangles.end(), model.fewer.begin(), model.fewer.end());
+  for (const ModelPart& part : model.parts) {
+    const Range all{int(part.firstIndex), int(part.indexCount)};
+    const Range few{fewer + int(part.firstFewer), int(part.fewerCount)};
+    parts_.push_back({part.name, all, few.count > 0 ? few : all});
+  }
+  shadow_ = {int(triangles.size()), int(model.shadow.size())};
+  triangles.insert(triangles.end(), model.shadow.begin(), model.shadow.end());
+  if (shadow_.count == 0) shadow_ = {0, fewer};
 
   buffer_ = VertexBuffer({{VertexField::Float, 3},
                           {VertexField::Float, 3},
                           {VertexField::Float, 2},
                           {VertexField::Integer8, 4},
                           {VertexField::Fraction8, 4},
-                          {VertexField::Integer8, 4},
-                          {VertexField::Float, 3}});
-  const std::vector<std::uint32_t> indices(model.indices.begin(), model.indices.end());
-  buffer_.Write(vertices.data(), vertices.size() * sizeof(MeshVertex), indices);
+                          {VertexField::Integer8, 4}});
+  buffer_.Write(vertices.data(), vertices.size() * sizeof(MeshVertex), triangles);
 }
 
 Skeleton::Skeleton(const std::vector<ModelBone>& bones) {
-  for (const ModelBone& bone : bones) bones_.push_back({bone.name, bone.parent, FromModel(bone.position)});
+  for (const ModelBone& bone : bones) bones_.push_back({bone.name, bone.parent, PlaceOf(bone.position)});
 }
 
 int Skeleton::Find(std::string_view name) const {

@@ -1,6 +1,7 @@
 // Meshes on the GPU, made from model files, and what gives them colour and pose.
 //
-// Models are drawn as they were made, but in the engine's room: her left is at +x when she looks along +z.
+// Models are drawn as they were made, but in the engine's space and in metres: her left is at +x when she looks
+// along +z.
 #pragma once
 #include <memory>
 #include <span>
@@ -20,28 +21,38 @@ struct MeshMaterial {
   explicit MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture> texture = {});
 };
 
+struct Bounds {
+  Vector3 low, high;
+  Vector3 Middle() const { return (low + high) / 2; }
+  float Radius() const { return Length(high - low) / 2; }
+  void Add(Vector3 point);  // nothing is in them before the first
+  bool isEmpty = true;
+};
+
 class Mesh {
  public:
+  struct Range {
+    int first = 0, count = 0;
+  };
   struct Part {
     std::string name;
-    int firstIndex, indexCount;
+    Range all, fewer;  // fewer: the same in less detail; all of it where a model has none
   };
 
   Mesh() = default;
   explicit Mesh(const Model& model);
   const std::vector<Part>& Parts() const { return parts_; }
-  Vector3 Middle() const { return middle_; }  // of the bind pose
-  float Radius() const { return radius_; }
+  const Bounds& Box() const { return box_; }  // of the bind pose
 
  private:
   friend class MeshBatch;
   VertexBuffer buffer_;
   std::vector<Part> parts_;
-  Vector3 middle_;
-  float radius_ = 0;
+  Range shadow_;
+  Bounds box_;
 };
 
-struct BonePose {  // in the room of the figure
+struct BonePose {  // in the space of the figure
   Vector3 position;
   Quaternion rotation;
 };
@@ -52,6 +63,7 @@ class Skeleton {
   Skeleton() = default;
   explicit Skeleton(const std::vector<ModelBone>& bones);
   int Find(std::string_view name) const;  // -1 when there is none
+  const std::string& Name(int bone) const { return bones_[bone].name; }
   int Parent(int bone) const { return bones_[bone].parent; }
   BonePose BindPose(int bone) const { return {bones_[bone].position, {}}; }
   int Count() const { return int(bones_.size()); }

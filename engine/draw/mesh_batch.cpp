@@ -2,117 +2,175 @@
 
 #include <algorithm>
 
-#include "engine/draw/quality.h"
 #include "engine/draw/shaders_3d.h"
 
-void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection) {
+void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection, const QualityValues& quality) {
   view_ = view;
   projection_ = projection;
+  quality_ = quality;
   items_.clear();
+  rooms_.clear();
   spots_.clear();
 }
 
 void MeshBatch::Add(const Mesh& mesh, std::span<const MeshMaterial> materials, const Matrix4& place,
-                    std::vector<Vector4> bones, float fullness) {
+                    std::vector<Vector4> bones, Vector4 swing, bool castsShadow) {
   if (mesh.Parts().empty() || materials.empty()) return;
-  items_.push_back({&mesh, {materials.begin(), materials.end()}, place, std::move(bones), fullness});
+  items_.push_back(
+      {&mesh, {materials.begin(), materials.end()}, place, std::move(bones), swing, castsShadow});
+}
+
+void MeshBatch::Add(const RoomMesh& room, const Matrix4& place, std::vector<SurfacePaint> paints) {
+  rooms_.push_back({&room, place, std::move(paints)});
 }
 
 void MeshBatch::AddGroundShadow(Vector3 middle, Vector2 radius, float strength) {
   spots_.push_back({Matrix4::Placement(middle, {}, {radius.x, 1, radius.y}), strength});
 }
 
+void MeshBatch::MakeShaders() {
+  if (shaders_.full) return;
+  shaders_.full = Shader("mesh", MeshVertexShader(false), MeshPixelShader(false));
+  shaders_.quick = Shader("quick mesh", MeshVertexShader(true), MeshPixelShader(true));
+  shaders_.shadow = Shader("shadow", ShadowVertexShader(), shadowPixelShader);
+  shaders_.room = Shader("room", roomVertexShader, roomPixelShader);
+  shaders_.ground = Shader("ground", groundVertexShader, groundPixelShader);
+  shaders_.white = Texture(Picture(1, 1));
+}
+
 // Looks along the light at all that throws a shadow.
 Matrix4 MeshBatch::LightView() const {
-  const auto sizeOf = [](const Matrix4& place) { return Length(place.Direction({0, 1, 0})); };
-  Vector3 low{INFINITY, INFINITY, INFINITY}, high = -low;
+  Bounds all;
   for (const Item& item : items_) {
-    const Vector3 middle = item.place.Point(item.mesh->Middle());
-    const float r = item.mesh->Radius() * sizeOf(item.place);
-    low = {std::min(low.x, middle.x - r), std::min(low.y, middle.y - r), std::min(low.z, middle.z - r)};
-    high = {std::max(high.x, middle.x + r), std::max(high.y, middle.y + r), std::max(high.z, middle.z + r)};
+    if (!item.castsShadow) continue;
+    const Vector3 middle = item.place.Point(item.mesh->Box().Middle());
+    const float r = item.mesh->Box().Radius() * Length(item.place.Direction({0, 1, 0}));
+    all.Add(middle - Vector3(r, r, r));
+    all.Add(middle + Vector3(r, r, r));
   }
   // A little more than the model at rest: poses reach further.
-  const float radius = std::max({high.x - low.x, high.y - low.y, high.z - low.z}) / 2 * 1.1f;
-  const Vector3 away = view_.Inverse().Direction({-toLight_.x, -toLight_.y, toLight_.z});
-  const Matrix4 place = Matrix4::Placement((low + high) / 2, Quaternion::LookRotation(away), {1, 1, 1});
+  const Vector3 size = all.high - all.low;
+  const float radius = std::max({size.x, size.y, size.z, 0.01f}) / 2 * 1.1f;
+  const Matrix4 place = Matrix4::Placement(all.Middle(), Quaternion::LookRotation(-toLight_), {1, 1, 1});
   return Matrix4::Orthographic(-radius, radius, -radius, radius, -radius * 1.4f, radius * 1.4f) *
          place.Inverse();
 }
 
-void MeshBatch::Bend(const Shader& shader, const Item& item) const {
+static void Bend(const Shader& shader, const Matrix4& place, const std::vector<Vector4>& bones,
+                 Vector4 swing) {
   constexpr std::size_t mostBones = 64;
   static const std::vector<Vector4> unbent = [] {
-    std::vector<Vector4> bones(mostBones * 2);
-    for (std::size_t i = 0; i < bones.size(); i += 2) bones[i].w = 1;
-    return bones;
+    std::vector<Vector4> all(mostBones * 2);
+    for (std::size_t i = 0; i < all.size(); i += 2) all[i].w = 1;
+    return all;
   }();
-  shader.Set("place", item.place);
-  shader.Set("fullness", item.fullness);
-  const std::vector<Vector4>& bones = item.bones.empty() ? unbent : item.bones;
-  shader.Set("bones", std::span(bones).first(std::min(bones.size(), mostBones * 2)));
+  shader.Set("place", place);
+  shader.Set("swing", swing);
+  const std::vector<Vector4>& turned = bones.empty() ? unbent : bones;
+  shader.Set("bones", std::span(turned).first(std::min(turned.size(), mostBones * 2)));
 }
 
 void MeshBatch::DrawShadows(const Matrix4& light) {
-  const int size = Quality().shadowSize;
+  const int size = quality_.shadowSize;
   if (shadowMap_.Width() != size)
     shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
   const RenderTarget* target = Gpu::DrawInto(&shadowMap_);
   Gpu::Clear({});
-  shadow_.Set("view", light);
-  shadow_.Set("projection", Matrix4());
+  shaders_.shadow.Set("light", light);
   for (const Item& item : items_) {
-    Bend(shadow_, item);
-    const Mesh::Part &first = item.mesh->Parts().front(), &last = item.mesh->Parts().back();
-    Gpu::Draw(shadow_, item.mesh->buffer_, first.firstIndex,
-              last.firstIndex + last.indexCount - first.firstIndex,
+    if (!item.castsShadow) continue;
+    Bend(shaders_.shadow, item.place, item.bones, item.swing);
+    Gpu::Draw(shaders_.shadow, item.mesh->buffer_, item.mesh->shadow_.first, item.mesh->shadow_.count,
               {.blend = DrawState::Opaque, .depth = DrawState::Written});
   }
   Gpu::DrawInto(target);
 }
 
-void MeshBatch::End() {
-  if (!Gpu::IsOn()) return;
-  if (!paint_) {
-    paint_ = Shader("mesh", meshVertexShader, meshShader);
-    shadow_ = Shader("shadow", meshVertexShader, shadowShader);
-    ground_ = Shader("ground", groundVertexShader, groundShader);
-    plain_ = Texture(Picture(1, 1));
-  }
-  for (const Spot& spot : spots_) {
-    ground_.Set("place", spot.place);
-    ground_.Set("view", view_);
-    ground_.Set("projection", projection_);
-    ground_.Set("strength", spot.strength);
-    Gpu::DrawWhole(ground_, {.depth = DrawState::Tested});
-  }
-  if (items_.empty()) return;
+void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t index, bool isQuick) const {
+  const Mesh::Part& part = item.mesh->Parts()[index];
+  const MeshMaterial& material = item.materials[std::min(index, item.materials.size() - 1)];
+  shader.Set("surface", int(material.surface));
+  shader.Set("color", material.color);
+  shader.Set("print", material.print);
+  shader.Set("second", material.second);
+  shader.Set("shine", material.shine);
+  shader.Set("fuzz", material.fuzz);
+  shader.Set("textured", material.texture ? 1.0f : 0.0f);
+  shader.Set("image", material.texture ? *material.texture : shaders_.white);
+  const bool isSkin = material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
+  if (isQuick) shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
+  const Mesh::Range range = isQuick ? part.fewer : part.all;
+  // Closed surfaces hide their back; one looks into hems, sleeves and hair.
+  Gpu::Draw(shader, item.mesh->buffer_, range.first, range.count,
+            {.blend = material.color.a < 1 ? DrawState::Over : DrawState::Opaque,
+             .depth = DrawState::Written,
+             .cull = isSkin ? DrawState::Back : DrawState::Nothing});
+}
 
-  const Matrix4 light = LightView();
-  DrawShadows(light);
-  paint_.Set("view", view_);
-  paint_.Set("projection", projection_);
-  paint_.Set("light", light);
-  paint_.Set("toLight", toLight_);
-  paint_.Set("shadow", shadowMap_.Content());
-  for (const Item& item : items_) {
-    Bend(paint_, item);
-    for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
-      const Mesh::Part& part = item.mesh->Parts()[i];
-      const MeshMaterial& material = item.materials[std::min(i, item.materials.size() - 1)];
-      paint_.Set("surface", int(material.surface));
-      paint_.Set("color", material.color);
-      paint_.Set("print", material.print);
-      paint_.Set("second", material.second);
-      paint_.Set("shine", material.shine);
-      paint_.Set("fuzz", material.fuzz);
-      paint_.Set("textured", material.texture ? 1.0f : 0.0f);
-      paint_.Set("image", material.texture ? *material.texture : plain_);
-      const bool showsInside = material.surface == ModelSurface::Cloth;
-      Gpu::Draw(paint_, item.mesh->buffer_, part.firstIndex, part.indexCount,
-                {.blend = material.color.a < 1 ? DrawState::Over : DrawState::Opaque,
-                 .depth = DrawState::Written,
-                 .cull = showsInside ? DrawState::Nothing : DrawState::Back});
+void MeshBatch::DrawMeshes(const Matrix4& light, bool transparent) const {
+  for (const Shader* shader : {&shaders_.full, &shaders_.quick}) {
+    const bool isQuick = shader == &shaders_.quick;
+    if (isQuick && !quality_.isQuick) continue;
+    bool isSet = false;
+    for (const Item& item : items_) {
+      bool isBent = false;
+      for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
+        const MeshMaterial& material = item.materials[std::min(i, item.materials.size() - 1)];
+        // Her painted face is too fine for corners: it takes the full way.
+        const bool goesQuick = quality_.isQuick && material.surface != ModelSurface::Face;
+        if (goesQuick != isQuick || (material.color.a < 1) != transparent) continue;
+        if (!isSet) {
+          shader->Set("view", view_);
+          shader->Set("projection", projection_);
+          shader->Set("light", light);
+          const Vector3 seen = view_.Direction(toLight_);
+          shader->Set("toLight", Vector3(seen.x, seen.y, -seen.z));
+          shader->Set("shadow", shadowMap_.Content());
+          isSet = true;
+        }
+        if (!isBent) Bend(*shader, item.place, item.bones, item.swing);
+        isBent = true;
+        DrawPart(*shader, item, i, isQuick);
+      }
     }
   }
+}
+
+void MeshBatch::DrawRooms() const {
+  shaders_.room.Set("view", view_);
+  shaders_.room.Set("projection", projection_);
+  shaders_.room.Set("brightest", Room::brightest);
+  for (const PlacedRoom& room : rooms_) {
+    shaders_.room.Set("place", room.place);
+    for (std::size_t i = 0; i < room.mesh->Parts().size(); ++i) {
+      const RoomMesh::Part& part = room.mesh->Parts()[i];
+      const Color own{0, 0, 0, 0};
+      shaders_.room.Set("kind", int(part.kind));
+      shaders_.room.Set("tint", i < room.paints.size() ? room.paints[i].color : own);
+      shaders_.room.Set("image", part.texture ? *part.texture : shaders_.white);
+      Gpu::Draw(shaders_.room, room.mesh->buffer_, part.first, part.count,
+                {.blend = DrawState::Opaque, .depth = DrawState::Written});
+    }
+  }
+}
+
+void MeshBatch::DrawSpots() const {
+  for (const Spot& spot : spots_) {
+    shaders_.ground.Set("place", spot.place);
+    shaders_.ground.Set("view", view_);
+    shaders_.ground.Set("projection", projection_);
+    shaders_.ground.Set("strength", spot.strength);
+    Gpu::DrawWhole(shaders_.ground, {.depth = DrawState::Tested});
+  }
+}
+
+void MeshBatch::End() {
+  if (!Gpu::IsOn()) return;
+  MakeShaders();
+  const Matrix4 light = items_.empty() ? Matrix4() : LightView();
+  if (!items_.empty()) DrawShadows(light);
+  DrawMeshes(light, false);  // figures first: they hide much of the room
+  DrawRooms();
+  DrawSpots();
+  DrawMeshes(light, true);
 }

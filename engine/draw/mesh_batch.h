@@ -1,28 +1,34 @@
-// Draws meshes: collects them, draws what the light sees, then all into the current render target, which
-// needs depth. The light stays at the viewer's upper left, as everywhere in the game's pictures.
+// Draws what stands in a scene in space: collects it, draws what the light sees, then all into the current render
+// target, which needs depth.
 //
-//   meshes.Begin(view, Matrix4::Perspective(20, aspect, 1, 100));
-//   meshes.AddGroundShadow({0, 0, 0}, {1, 0.6f});
-//   meshes.Add(dress, materials, placeOfFigure, skeleton.Bend(poses), fullness);
+//   meshes.Begin(view, Matrix4::Perspective(20, aspect, .1f, 100), Quality());
+//   meshes.Add(home);
+//   meshes.Add(dress, materials, placeOfFigure, skeleton.Bend(poses), swing);
+//   meshes.AddGroundShadow({0, 0, 0}, {.25f, .08f});
 //   meshes.End();
 #pragma once
 #include <span>
 #include <vector>
 
 #include "engine/draw/mesh.h"
+#include "engine/draw/quality.h"
+#include "engine/draw/room_mesh.h"
 
 class MeshBatch {
  public:
-  // `view` takes the world into the room of the camera, which looks along z.
-  void Begin(const Matrix4& view, const Matrix4& projection);
+  // `view` takes the world into the space of the camera, which looks along z.
+  void Begin(const Matrix4& view, const Matrix4& projection, const QualityValues& quality);
   void End();
 
-  // The mesh must live until End. `materials` has one for each part; the last one serves for the rest.
+  // What is added must live until End. `materials` has one for each part; the last one serves for the rest.
+  // `swing`: how far loose things lag behind, in metres, and around her, in radians.
   void Add(const Mesh& mesh, std::span<const MeshMaterial> materials, const Matrix4& place = {},
-           std::vector<Vector4> bones = {}, float fullness = 0);
+           std::vector<Vector4> bones = {}, Vector4 swing = {}, bool castsShadow = true);
+  // `paints` has one for each part, or none: then all keep their own.
+  void Add(const RoomMesh& room, const Matrix4& place = {}, std::vector<SurfacePaint> paints = {});
   void AddGroundShadow(Vector3 middle, Vector2 radius, float strength = 0.42f);
 
-  void SetLight(Vector3 toLight) { toLight_ = Normalized(toLight); }  // as the viewer sees it: z towards her
+  void SetLight(Vector3 toLight) { toLight_ = Normalized(toLight); }  // in the world
 
  private:
   struct Item {
@@ -30,21 +36,36 @@ class MeshBatch {
     std::vector<MeshMaterial> materials;
     Matrix4 place;
     std::vector<Vector4> bones;
-    float fullness;
+    Vector4 swing;
+    bool castsShadow;
+  };
+  struct PlacedRoom {
+    const RoomMesh* mesh;
+    Matrix4 place;
+    std::vector<SurfacePaint> paints;
   };
   struct Spot {
     Matrix4 place;
     float strength;
   };
+  struct Shaders {
+    Shader full, quick, shadow, room, ground;
+    Texture white;
+  };
+  void MakeShaders();
   Matrix4 LightView() const;
-  void Bend(const Shader& shader, const Item& item) const;
   void DrawShadows(const Matrix4& light);
+  void DrawMeshes(const Matrix4& light, bool transparent) const;
+  void DrawPart(const Shader& shader, const Item& item, std::size_t part, bool isQuick) const;
+  void DrawRooms() const;
+  void DrawSpots() const;
 
   Matrix4 view_, projection_;
-  Vector3 toLight_{-0.521f, 0.501f, 0.691f};
+  QualityValues quality_ = FullQuality();
+  Vector3 toLight_{0.521f, 0.501f, 0.691f};
   std::vector<Item> items_;
+  std::vector<PlacedRoom> rooms_;
   std::vector<Spot> spots_;
-  Shader paint_, shadow_, ground_;
+  Shaders shaders_;
   RenderTarget shadowMap_;
-  Texture plain_;
 };

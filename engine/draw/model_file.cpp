@@ -1,99 +1,27 @@
 #include "engine/draw/model_file.h"
 
-#include <cstring>
-#include <filesystem>
-#include <fstream>
-#include <iterator>
-#include <stdexcept>
+#include <algorithm>
+
+#include "engine/draw/packed_file.h"
 
 namespace {
 
-// The file: mark, version, checksum of the rest, then every list as its length and its contents.
 constexpr uint32_t mark = 0x4C444F4D;  // "MODL"
-constexpr uint32_t version = 1;
-constexpr size_t headerSize = 16;
+constexpr uint32_t version = 2;
 
-uint64_t Checksum(const char* bytes, size_t size) {
-  uint64_t sum = 0xCBF29CE484222325;
-  for (size_t i = 0; i < size; ++i) sum = (sum ^ uint8_t(bytes[i])) * 0x100000001B3;
-  return sum;
-}
-
-class Writer {
- public:
-  static constexpr bool reads = false;
-  std::string bytes = std::string(headerSize, '\0');
-
-  template <typename T>
-  void Plain(T& value) {
-    static_assert(std::is_trivially_copyable_v<T>);
-    bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
-  }
-  template <typename List>
-  void Block(List& list) {
-    auto length = uint32_t(list.size());
-    Plain(length);
-    bytes.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof list[0]);
-  }
-};
-
-class Reader {
- public:
-  static constexpr bool reads = true;
-  explicit Reader(const std::string& bytes) : bytes_(bytes) {}
-
-  template <typename T>
-  void Plain(T& value) {
-    static_assert(std::is_trivially_copyable_v<T>);
-    Take(&value, sizeof value);
-  }
-  template <typename List>
-  void Block(List& list) {
-    list.resize(Length(sizeof list[0]));
-    Take(list.data(), list.size() * sizeof list[0]);
-  }
-  // A length that the rest of the file can hold, at `least` bytes an entry.
-  uint32_t Length(size_t least) {
-    uint32_t length = 0;
-    Plain(length);
-    if (length > (bytes_.size() - at_) / least) throw std::runtime_error("it ends too early");
-    return length;
-  }
-  bool AtEnd() const { return at_ == bytes_.size(); }
-
- private:
-  void Take(void* to, size_t size) {
-    if (size > bytes_.size() - at_) throw std::runtime_error("it ends too early");
-    if (size > 0) std::memcpy(to, bytes_.data() + at_, size);
-    at_ += size;
-  }
-
-  const std::string& bytes_;
-  size_t at_ = headerSize;
-};
-
-template <typename File, typename T, typename Each>
-void List(File& file, std::vector<T>& list, Each each) {
-  if constexpr (File::reads) {
-    list.resize(file.Length(1));
-  } else {
-    auto length = uint32_t(list.size());
-    file.Plain(length);
-  }
-  for (T& entry : list) each(entry);
-}
-
-// One description of the contents serves reading and writing.
 template <typename File>
 void Contents(File& file, Model& model) {
-  file.Block(model.source);
   file.Block(model.vertices);
   file.Block(model.indices);
-  List(file, model.parts, [&](ModelPart& part) {
+  file.Block(model.fewer);
+  file.Block(model.shadow);
+  file.Each(model.parts, [&](ModelPart& part) {
     file.Block(part.name);
     file.Block(part.texture);
     file.Plain(part.firstIndex);
     file.Plain(part.indexCount);
+    file.Plain(part.firstFewer);
+    file.Plain(part.fewerCount);
     file.Plain(part.surface);
     file.Plain(part.colour);
     file.Plain(part.print);
@@ -101,8 +29,11 @@ void Contents(File& file, Model& model) {
     file.Plain(part.shine);
     file.Plain(part.fuzz);
   });
-  file.Block(model.fuller);
-  List(file, model.bones, [&](ModelBone& bone) {
+  file.Each(model.shapes, [&](ModelShape& shape) {
+    file.Block(shape.name);
+    file.Block(shape.moves);
+  });
+  file.Each(model.bones, [&](ModelBone& bone) {
     file.Block(bone.name);
     file.Plain(bone.parent);
     file.Plain(bone.position);
@@ -119,10 +50,14 @@ void Check(const Model& model) {
   auto must = [](bool right, const char* what) {
     if (!right) throw std::runtime_error(what);
   };
-  for (uint16_t index : model.indices) must(index < model.vertices.size(), "a triangle has no such vertex");
+  auto areTriangles = [](uint32_t first, uint32_t count, const std::vector<uint16_t>& list) {
+    return uint64_t(first) + count <= list.size() && count % 3 == 0;
+  };
+  for (const std::vector<uint16_t>* list : {&model.indices, &model.fewer, &model.shadow})
+    for (uint16_t index : *list) must(index < model.vertices.size(), "a triangle has no such vertex");
   for (const ModelPart& part : model.parts) {
-    must(uint64_t(part.firstIndex) + part.indexCount <= model.indices.size(), "a part has no such triangles");
-    must(part.indexCount % 3 == 0, "a part ends within a triangle");
+    must(areTriangles(part.firstIndex, part.indexCount, model.indices), "a part has no such triangles");
+    must(areTriangles(part.firstFewer, part.fewerCount, model.fewer), "a part has no such fewer triangles");
     must(part.surface <= ModelSurface::Hair, "a part has an unknown surface");
   }
   for (size_t i = 0; i < model.bones.size(); ++i) {
@@ -132,32 +67,25 @@ void Check(const Model& model) {
     must(vertex.weight[0] + vertex.weight[1] + vertex.weight[2] + vertex.weight[3] == 255,
          "weights don't add up");
   }
-  must(model.fuller.empty() || model.fuller.size() == model.vertices.size(),
-       "the fuller shape has another size");
+  for (const ModelShape& shape : model.shapes)
+    must(shape.moves.size() == model.vertices.size(), "a shape has another size");
   must(model.anchors.empty() || model.anchors.size() == model.vertices.size(),
        "the anchors have another size");
 }
 
 }  // namespace
 
+const ModelShape* Model::Shape(std::string_view name) const {
+  const auto found = std::ranges::find(shapes, name, &ModelShape::name);
+  return found == shapes.end() ? nullptr : &*found;
+}
+
 Model ReadModel(const std::string& path) {
-  std::ifstream in(path, std::ios::binary);
-  std::string bytes{std::istreambuf_iterator<char>(in), {}};
   try {
-    if (!in.is_open()) throw std::runtime_error("it can't be opened");
-    uint32_t start[2] = {};
-    uint64_t sum = 0;
-    if (bytes.size() < headerSize) throw std::runtime_error("it ends too early");
-    std::memcpy(start, bytes.data(), sizeof start);
-    std::memcpy(&sum, bytes.data() + sizeof start, sizeof sum);
-    if (start[0] != mark) throw std::runtime_error("it is no model");
-    if (start[1] != version) throw std::runtime_error("it has version " + std::to_string(start[1]));
-    if (sum != Checksum(bytes.data() + headerSize, bytes.size() - headerSize))
-      throw std::runtime_error("it is damaged");
-    Reader reader(bytes);
+    PackedReader file(path, mark, version);
     Model model;
-    Contents(reader, model);
-    if (!reader.AtEnd()) throw std::runtime_error("it is too long");
+    Contents(file, model);
+    file.MustEnd();
     Check(model);
     return model;
   } catch (const std::runtime_error& error) {
@@ -166,16 +94,11 @@ Model ReadModel(const std::string& path) {
 }
 
 void WriteModel(const std::string& path, const Model& model) {
-  Writer writer;
-  Contents(writer, const_cast<Model&>(model));  // the writer only reads it
-  uint64_t sum = Checksum(writer.bytes.data() + headerSize, writer.bytes.size() - headerSize);
-  uint32_t start[2] = {mark, version};
-  std::memcpy(writer.bytes.data(), start, sizeof start);
-  std::memcpy(writer.bytes.data() + sizeof start, &sum, sizeof sum);
-  std::string unfinished = path + ".new";
-  std::ofstream out(unfinished, std::ios::binary);
-  out.write(writer.bytes.data(), std::streamsize(writer.bytes.size()));
-  out.close();
-  if (!out) throw std::runtime_error("Model " + path + ": it can't be written");
-  std::filesystem::rename(unfinished, path);
+  PackedWriter file;
+  Contents(file, const_cast<Model&>(model));  // a writer only reads it
+  try {
+    file.Save(path, mark, version);
+  } catch (const std::runtime_error& error) {
+    throw std::runtime_error("Model " + path + ": " + error.what());
+  }
 }

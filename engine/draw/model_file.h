@@ -3,7 +3,10 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
+
+constexpr float modelUnit = 1.7f / 1300;  // in metres
 
 struct ModelVertex {
   float position[3];
@@ -13,7 +16,8 @@ struct ModelVertex {
   uint8_t weight[4];  // add up to 255
   uint8_t open;       // soft shade that never changes: 255 lies free, 0 is enclosed
   int8_t streak;      // painted folds: -127 deep shade, 127 light
-  uint16_t unused = 0;
+  uint8_t loose;      // how far it lags behind her when she moves: 0 is part of her, 255 swings freely
+  uint8_t unused = 0;
 };
 
 enum class ModelSurface : uint8_t { Cloth, Skin, Face, Hair };
@@ -24,6 +28,7 @@ struct ModelPart {
   std::string name;
   std::string texture;  // textures/NAME.png in the built content; empty for plain cloth
   uint32_t firstIndex = 0, indexCount = 0;
+  uint32_t firstFewer = 0, fewerCount = 0;  // the same surface in fewer triangles, for slow machines
   ModelSurface surface = ModelSurface::Cloth;
   float colour[3] = {1, 1, 1}, print[3] = {1, 1, 1}, second[3] = {1, 1, 1};
   float shine = 0;  // 0 cotton, 1 patent leather
@@ -40,6 +45,12 @@ struct ModelMove {
   float by[3];
 };
 
+// Another form of the same mesh, mixed in by weight. Clothes and body know "fuller".
+struct ModelShape {
+  std::string name;
+  std::vector<ModelMove> moves;  // one for each vertex
+};
+
 // Where a vertex lies above the body: a mix of three body vertices. Inner clothes are pushed under outer
 // ones, and left out where they are covered, by comparing covers at these places.
 struct ModelAnchor {
@@ -48,18 +59,21 @@ struct ModelAnchor {
 };
 
 struct Model {
-  std::string source;  // what it was made from; a model whose source has not changed is not made again
   std::vector<ModelVertex> vertices;
   std::vector<uint16_t> indices;  // triangles, seen from outside counter-clockwise
+  std::vector<uint16_t> fewer;    // the parts once more in fewer triangles
+  std::vector<uint16_t> shadow;   // the whole, coarse, to throw a shadow
   std::vector<ModelPart> parts;
-  std::vector<ModelMove> fuller;  // movement of each vertex towards the fuller body; same length as vertices
-  std::vector<ModelBone> bones;   // in the body's model only
+  std::vector<ModelShape> shapes;
+  std::vector<ModelBone> bones;      // in the body's model only
   std::vector<ModelAnchor> anchors;  // in garments: one for each vertex
   // In garments: height of the cloth over each body vertex in half units; 0 is bare.
   std::vector<uint8_t> covers;
   int32_t layer = 0;  // higher layers are worn over lower ones
   float heel = 0;     // of shoes: 0 flat, 1 as high as the feet of the bind pose stand
   float sole = 0;     // of shoes: how far they lift the toes off the floor
+
+  const ModelShape* Shape(std::string_view name) const;  // null when it has none of that name
 };
 
 // Both throw std::runtime_error with the path and the reason. A damaged or foreign file is always refused.

@@ -1,7 +1,13 @@
 #include "engine/draw/quality.h"
 
-constexpr QualityValues low{.samples = 2, .shadowSize = 512}, high{.samples = 4, .shadowSize = 1024};
-static const QualityValues* current = &high;
+#include "engine/draw/gpu.h"
 
-void SetDrawingQuality(DrawingQuality quality) { current = quality == DrawingQuality::Low ? &low : &high; }
-const QualityValues& Quality() { return *current; }
+constexpr QualityValues quick{.samples = 0, .shadowSize = 512, .isQuick = true},
+    full{.samples = 4, .shadowSize = 1024, .isQuick = false};
+static DrawingQuality chosen = DrawingQuality::High;
+
+void SetDrawingQuality(DrawingQuality quality) { chosen = quality; }
+const QualityValues& FullQuality() { return full; }
+const QualityValues& Quality() {
+  return chosen == DrawingQuality::Low || Gpu::DrawsInSoftware() ? quick : full;
+}

@@ -1,8 +1,15 @@
-// The shaders of MeshBatch: warm, painterly light from the upper left, one soft shadow.
+// The shaders of meshes and rooms. Two ways lead to the same paint: the full one works out the light at each
+// pixel, the quick one at the corners of triangles.
 #pragma once
+#include <string>
 
-extern const char* const meshVertexShader;
-extern const char* const meshShader;
-extern const char* const shadowShader;
-extern const char* const groundVertexShader;  // a soft spot under what stands on the floor
-extern const char* const groundShader;
+std::string MeshVertexShader(bool isQuick);
+std::string MeshPixelShader(bool isQuick);
+std::string ShadowVertexShader();
+extern const char* const shadowPixelShader;
+
+extern const char* const roomVertexShader;
+extern const char* const roomPixelShader;
+
+extern const char* const groundVertexShader;
+extern const char* const groundPixelShader;

@@ -12,9 +12,11 @@
 #include "engine/input/input.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "engine/sound/mixer.h"
+#include "engine/space/visible.h"
 #include "engine/ui/display_list.h"
 #include "engine/ui/draw_ui.h"
 #include "engine/ui/event_system.h"
@@ -47,6 +49,8 @@ static void Draw() {
   Color background{1, 1, 1, 1};
   FindNamedColor("wall", background);
   Batch2D& batch = Drawing::BeginFrame(background);
+  for (const Camera* camera : Camera::InDrawingOrder())
+    if (camera->visibleLayers) Guarded("the scene", [&] { DrawSpace(*camera, Quality()); });
   Guarded("the interface", [&] { DrawUi(batch); });
   Drawing::EndFrame();
 }

@@ -35,7 +35,8 @@ float Camera::Aspect() const { return Screen::Size().x / Screen::Size().y; }
 
 Ray Camera::ViewportRay(Vector2 fraction) const {
   const float height = std::tan(fieldOfView * DegreesToRadians / 2);
-  const Vector3 direction{(fraction.x * 2 - 1) * height * Aspect(), (fraction.y * 2 - 1) * height, 1};
+  const Vector3 direction{(fraction.x * 2 - 1 - shift.x) * height * Aspect(),
+                          (fraction.y * 2 - 1 - shift.y) * height, 1};
   return {Owner()->Position(), Normalized(Owner()->Rotation() * direction)};
 }
 Ray Camera::ScreenRay(Vector2 pixel) const {
@@ -47,7 +48,10 @@ Matrix4 Camera::ViewMatrix() const {
   return Matrix4::Placement(Owner()->Position(), Owner()->Rotation(), {1, 1, 1}).Inverse();
 }
 Matrix4 Camera::Projection() const {
-  return Matrix4::Perspective(fieldOfView, Aspect(), nearPlane, farPlane);
+  Matrix4 projection = Matrix4::Perspective(fieldOfView, Aspect(), nearPlane, farPlane);
+  projection.m[8] += shift.x;  // times z, which is w
+  projection.m[9] += shift.y;
+  return projection;
 }
 
 Vector3 Camera::WorldToScreen(Vector3 point) const {

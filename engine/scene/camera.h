@@ -9,8 +9,10 @@ class Camera : public Component {
  public:
   float fieldOfView = 35;  // vertical, in degrees
   float nearPlane = 0.1f, farPlane = 100;
+  Vector2 shift;  // moves the picture's middle, in halves of its size: upright lines stay upright
   int drawOrder = 0;
-  std::vector<Ref<Camera>> stack;  // that draw over this one
+  std::uint32_t visibleLayers = ~0u;  // one bit a layer
+  std::vector<Ref<Camera>> stack;     // that draw over this one
 
   float Aspect() const;
   Ray ScreenRay(Vector2 pixel) const;
@@ -21,5 +23,5 @@ class Camera : public Component {
 
   static std::vector<Camera*> InDrawingOrder();  // the running ones, each followed by its stack
   static Camera* Main();                         // the first of them; null when there is none
-  COMPONENT(Component, fieldOfView, nearPlane, farPlane, drawOrder, stack)
+  COMPONENT(Component, fieldOfView, nearPlane, farPlane, shift, drawOrder, visibleLayers, stack)
 };

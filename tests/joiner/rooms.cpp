@@ -5,7 +5,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "tools/joiner/painted_room.h"
+#include "engine/draw/picture.h"
+#include "tools/joiner/painter.h"
 
 static const std::string content = SOURCE_DIR "/content";
 
@@ -17,7 +18,7 @@ TEST(Joiner, EveryShippedPieceBuilds) {
   const Collection collection = Shipped();
   for (const Description& piece : collection.All()) {
     if (piece.pieces.empty()) continue;
-    const Room room = collection.Build(piece.id);
+    const Interior room = collection.Build(piece.id);
     EXPECT_FALSE(room.things.empty()) << piece.id;
     for (const Thing& thing : room.things)
       for (const Corner& corner : thing.solid.corners)
@@ -50,13 +51,14 @@ TEST(Joiner, MistakesNameThePieceAndItsSolid) {
 }
 
 TEST(Joiner, WallAndFloorKeepLightAndColourApart) {
-  const PaintedRoom painted = Paint(Shipped().Build("home"), {{0, 108, 550}}, .5f, "");
+  const Room painted = Paint(Shipped().Build("home"), {{0, 108, 550}}, .5f, "");
   for (const char* name : {"wall", "floor"}) {
-    const auto part = std::ranges::find(painted.parts, name, &PaintedPart::surface);
+    const auto part = std::ranges::find(painted.parts, name, &RoomPart::surface);
     ASSERT_NE(part, painted.parts.end()) << name;
-    EXPECT_EQ(part->kind, PaintedPart::Surface);
+    EXPECT_EQ(part->kind, RoomPart::Surface);
     ASSERT_GE(part->picture, 0);
-    const Picture& light = painted.pictures[size_t(part->picture)];
+    Picture light;
+    ASSERT_TRUE(DecodePng(painted.pictures[size_t(part->picture)], light));
     const auto [dark, bright] = std::ranges::minmax(light.pixels);
     EXPECT_LT(dark + 30, bright) << name;  // furniture throws shade, the window light
   }

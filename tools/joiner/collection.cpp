@@ -1,4 +1,4 @@
-#include "collection.h"
+#include "tools/joiner/collection.h"
 
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
@@ -6,9 +6,9 @@
 #include <stdexcept>
 
 #include "engine/base/json.h"
-#include "places.h"
-#include "tools/tailor/workshop.h"
-#include "wardrobe.h"
+#include "tools/joiner/places.h"
+#include "tools/joiner/wardrobe.h"
+#include "tools/tailor/table/picture.h"
 
 static Solid Placed(Solid solid, const glm::mat4& place) {
   const glm::mat3 turn(place);
@@ -36,14 +36,14 @@ const Description* Collection::Find(const std::string& name) const {
   return found == all_.end() ? nullptr : &*found;
 }
 
-Room Collection::Build(const std::string& name, const ColourWords& changes) const {
-  Room room;
+Interior Collection::Build(const std::string& name, const ColourWords& changes) const {
+  Interior room;
   Add(room, name, glm::mat4(1), changes, 0);
   return room;
 }
 
-void Collection::Add(Room& room, const std::string& name, const glm::mat4& place, const ColourWords& changes,
-                     int depth) const {
+void Collection::Add(Interior& room, const std::string& name, const glm::mat4& place,
+                     const ColourWords& changes, int depth) const {
   if (depth > 6) throw std::runtime_error(name + " contains itself");
   const Description* piece = Find(name);
   if (!piece) throw std::runtime_error("there is no piece called " + name);
@@ -62,7 +62,7 @@ void Collection::Add(Room& room, const std::string& name, const glm::mat4& place
   }
 }
 
-void Collection::AddPart(Room& room, const Piece& part, const glm::mat4& place, const ColourWords& own,
+void Collection::AddPart(Interior& room, const Piece& part, const glm::mat4& place, const ColourWords& own,
                          int depth) const {
   const Words& words = part.words;
   std::vector<glm::mat4> places = PlacesOf(words);
@@ -113,7 +113,7 @@ Material Collection::MaterialOf(const Words& words, const ColourWords& own) cons
 }
 
 // Several hang or stand side by side: `step` leads from one to the next.
-void Collection::AddClothes(Room& room, const Words& words, const glm::mat4& place,
+void Collection::AddClothes(Interior& room, const Words& words, const glm::mat4& place,
                             const ColourWords& own) const {
   std::string wear = words.Text("wear", "");
   if (auto chosen = own.find(wear); chosen != own.end()) wear = chosen->second;

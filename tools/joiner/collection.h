@@ -6,23 +6,23 @@
 //
 // A piece may stand in another one, in other colours. `like=` is the same piece with other words.
 #pragma once
-#include "named_colours.h"
-#include "room.h"
+#include "tools/joiner/interior.h"
+#include "tools/joiner/named_colours.h"
 
 class Collection {
  public:
   // `style` is the game's style.json, `built` the built content, from which the wardrobe's clothes come.
   Collection(const std::string& folder, const std::string& style, const std::string& built);
   // `changes` are words laid over the piece's own, as "main=teal". Mistakes name the piece and its solid.
-  Room Build(const std::string& name, const ColourWords& changes = {}) const;
+  Interior Build(const std::string& name, const ColourWords& changes = {}) const;
   const std::vector<Description>& All() const { return all_; }
 
  private:
-  void Add(Room& room, const std::string& name, const glm::mat4& place, const ColourWords& changes,
+  void Add(Interior& room, const std::string& name, const glm::mat4& place, const ColourWords& changes,
            int depth) const;
-  void AddPart(Room& room, const Piece& part, const glm::mat4& place, const ColourWords& own,
+  void AddPart(Interior& room, const Piece& part, const glm::mat4& place, const ColourWords& own,
                int depth) const;
-  void AddClothes(Room& room, const Words& words, const glm::mat4& place, const ColourWords& own) const;
+  void AddClothes(Interior& room, const Words& words, const glm::mat4& place, const ColourWords& own) const;
   Material MaterialOf(const Words& words, const ColourWords& own) const;
   const Description* Find(const std::string& name) const;
 

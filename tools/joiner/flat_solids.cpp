@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "solid.h"
+#include "tools/joiner/solid.h"
 
 static float Area(vec2 a, vec2 b, vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
 

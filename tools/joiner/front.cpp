@@ -1,8 +1,8 @@
-#include "front.h"
+#include "tools/joiner/front.h"
 
 #include <algorithm>
 
-#include "parallel.h"
+#include "tools/joiner/parallel.h"
 
 constexpr float texel = 2.6f;  // between two measured places, in centimetres
 
@@ -143,6 +143,6 @@ Picture LightOfFront(const Front& front, const Lighting& lighting, const Materia
   return Paint(front.width * 2, front.height * 2, [&](vec2 share) {
     const vec3 base = glm::mix(material.colour, material.upper, share.y), position = front.At(share);
     const Place place{position, front.normal, glm::normalize(eye - position)};
-    return PaintOf(base, light.At(share), place, material) / glm::max(base, vec3(.02f)) / brightest;
+    return PaintOf(base, light.At(share), place, material) / glm::max(base, vec3(.02f)) / Room::brightest;
   });
 }

@@ -2,7 +2,8 @@
 // finer than that.
 #pragma once
 #include "engine/draw/picture.h"
-#include "shading.h"
+#include "engine/draw/room_file.h"
+#include "tools/joiner/shading.h"
 
 struct Front {
   vec3 corner, across, up, normal;  // `across` and `up` lead one centimetre of cloth on
@@ -21,6 +22,5 @@ float AreaOfFront(const Solid& solid);
 Picture PaintFront(const Front& front, const Lighting& lighting, const Material& material, vec3 eye,
                    const Picture* recipe);
 
-// Only the light, as the paint's share of its ground, times 1 / brightest: the game may change the ground.
-constexpr float brightest = 1.5f;
+// Only the light, as the paint's share of its ground: the game may change the ground.
 Picture LightOfFront(const Front& front, const Lighting& lighting, const Material& material, vec3 eye);

@@ -1,4 +1,4 @@
-#include "lighting.h"
+#include "tools/joiner/lighting.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // How much light reaches a place in a room: soft shade, the window's large light and its sun, lamps, neighbours.
 #pragma once
-#include "rays.h"
+#include "tools/joiner/rays.h"
 
 const vec3 toLight = glm::normalize(vec3(-.521f, .501f, .691f));  // as on the clothes
 
@@ -23,7 +23,7 @@ struct Light {
 
 class Lighting {
  public:
-  explicit Lighting(const Room& room) : room_(room), rays_(room) {}
+  explicit Lighting(const Interior& room) : room_(room), rays_(room) {}
   // `turn` turns the rays. It differs from place to place in pictures, whose neighbours then share their rays, so
   // that fewer do; 0 for a place alone.
   Light At(vec3 position, vec3 normal, float turn = 0) const;
@@ -32,6 +32,6 @@ class Lighting {
   float Sun(vec3 from, vec3 normal, float turn) const;
   vec3 Lamps(vec3 from, vec3 normal) const;
 
-  const Room& room_;
+  const Interior& room_;
   RoomRays rays_;
 };

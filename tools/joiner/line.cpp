@@ -1,4 +1,4 @@
-#include "line.h"
+#include "tools/joiner/line.h"
 
 #include <algorithm>
 #include <sstream>

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/tailor/description.h"
+#include "tools/tailor/table/description.h"
 
 using glm::vec2;
 using glm::vec3;

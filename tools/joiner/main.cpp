@@ -1,13 +1,71 @@
 #include <cstdio>
+#include <filesystem>
+#include <glm/gtc/matrix_transform.hpp>
 
-#include "collection.h"
-#include "painted_room.h"
+#include "tools/joiner/collection.h"
+#include "tools/joiner/painter.h"
+#include "tools/tailor/table/picture.h"
+#include "tools/tailor/table/store.h"
+
+static const char* const help = R"(The joiner makes rooms out of content/furniture.
+
+joiner --make       makes the rooms that have changed: all lines that say from where they are seen, with eye=
+joiner NAME...      tells what a room or a piece costs
+)";
+
+static const std::string project = PROJECT_FOLDER, built = project + "/build/content";
+
+// From where a room is seen: its own eye, and as far aside as the game's camera goes.
+static std::vector<vec3> EyesOf(const Interior& room) {
+  const vec3 eye = room.words.Vector("eye", {0, 120, 600});
+  std::vector<vec3> eyes;
+  for (float turn : {-24.f, 0.f, 24.f})
+    eyes.push_back(glm::mat3(glm::rotate(glm::mat4(1), glm::radians(-turn), vec3(0, 1, 0))) * eye);
+  return eyes;
+}
+
+static Room Make(const Collection& collection, const std::string& name) {
+  const Interior interior = collection.Build(name);
+  return Paint(interior, EyesOf(interior), interior.words.Number("pixel", .1f), built + "/textures");
+}
+
+static void DrawTextures() {
+  for (const char* kind : {"cloth", "art"}) {
+    const std::string folder = project + "/content/furniture/" + kind;
+    if (!std::filesystem::exists(folder)) continue;
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+      WritePng(built + "/textures/" + file.path().stem().string() + ".png",
+               DrawSvg(ReadText(file.path()), 256, 256));
+  }
+}
+
+// A room holds other pieces, so any change of the furniture makes all anew: a second each.
+static void MakeRooms(const Collection& collection) {
+  Store store(built + "/rooms");
+  const std::string mark = MarkOf({project + "/content/furniture", project + "/content/style/style.json",
+                                   project + "/tools/joiner", project + "/engine/draw/room_file.h"});
+  std::filesystem::create_directories(built + "/rooms");
+  for (const Description& piece : collection.All()) {
+    const std::string file = piece.id + ".room";
+    if (!piece.words.Has("eye") || store.Has(file, mark)) continue;
+    WriteRoom(built + "/rooms/" + file, Make(collection, piece.id));
+    store.Keep(file, mark);
+    std::printf("rooms/%s\n", file.c_str());
+  }
+}
 
 int main(int argc, char** argv) {
-  const std::string root = PROJECT_FOLDER, built = root + "/build/content";
-  const Collection collection(root + "/content/furniture", root + "/content/style/style.json", built);
-  for (int i = 1; i < argc; ++i) {
-    const PaintedRoom painted = Paint(collection.Build(argv[i]), {{0, 108, 550}}, .1f, built + "/textures");
-    std::printf("%s: %zu triangles\n", argv[i], painted.triangles.size() / 3);
+  if (argc < 2) return std::fputs(help, stderr), 2;
+  try {
+    DrawTextures();
+    const Collection collection(project + "/content/furniture", project + "/content/style/style.json", built);
+    if (std::string(argv[1]) == "--make") return MakeRooms(collection), 0;
+    for (int i = 1; i < argc; ++i) {
+      const Room room = Make(collection, argv[i]);
+      std::printf("%s: %zu triangles in %zu parts\n", argv[i], room.triangles.size() / 3, room.parts.size());
+    }
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "joiner: %s\n", error.what());
+    return 1;
   }
 }

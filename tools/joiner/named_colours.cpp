@@ -1,8 +1,8 @@
-#include "named_colours.h"
+#include "tools/joiner/named_colours.h"
 
 #include <stdexcept>
 
-#include "tools/tailor/colour.h"
+#include "tools/tailor/table/colour.h"
 
 vec3 NamedColours::ColourOf(std::string name, const ColourWords& own) const {
   float lighter = 0;

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "line.h"
+#include "tools/joiner/line.h"
 
 using ColourWords = std::map<std::string, std::string>;
 

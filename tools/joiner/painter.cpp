@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "front.h"
-#include "painted_room.h"
-#include "parallel.h"
-#include "thinning.h"
-#include "tools/tailor/picture.h"
+#include "tools/joiner/front.h"
+#include "tools/joiner/painter.h"
+#include "tools/joiner/parallel.h"
+#include "tools/joiner/thinning.h"
+#include "tools/tailor/table/picture.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ void Store(vec3 colour, uint8_t (&to)[4]) {
 
 class RoomPainter {
  public:
-  RoomPainter(const Room& room, const std::vector<vec3>& eyes, float pixel, const std::string& textures)
+  RoomPainter(const Interior& room, const std::vector<vec3>& eyes, float pixel, const std::string& textures)
       : room_(room),
         lighting_(room),
         eyes_(eyes),
@@ -27,25 +27,29 @@ class RoomPainter {
         pixel_(pixel),
         textures_(textures) {}
 
-  PaintedRoom Paint() {
+  Room Paint() {
     for (const Thing* thing : NearestFirst()) {
       const bool hasPicture = thing->material.art.empty() && AreaOfFront(thing->solid) > largeFront;
       if (hasPicture) AddFront(*thing);
       AddSolid(*thing, hasPicture ? thing->solid.frontEnds : 0);
     }
     for (auto& [order, batch] : batches_) {
-      batch.part.first = int(painted_.triangles.size());
-      batch.part.count = int(batch.triangles.size());
+      batch.part.first = uint32_t(painted_.triangles.size());
+      batch.part.count = uint32_t(batch.triangles.size());
       painted_.triangles.insert(painted_.triangles.end(), batch.triangles.begin(), batch.triangles.end());
       painted_.parts.push_back(batch.part);
     }
     DropUnusedCorners();
+    for (RoomCorner& corner : painted_.corners) {  // from the text's room to the game's
+      corner.position[0] = -corner.position[0];
+      for (float& place : corner.position) place /= 100;
+    }
     return std::move(painted_);
   }
 
  private:
   struct Batch {
-    PaintedPart part;
+    RoomPart part;
     std::vector<uint32_t> triangles;
   };
 
@@ -77,11 +81,11 @@ class RoomPainter {
     const Front front = FrontOf(thing.solid);
     const bool isSurface = !material.surface.empty();
     const int number = int(painted_.pictures.size());
-    painted_.pictures.push_back(isSurface
-                                    ? LightOfFront(front, lighting_, material, eye_)
-                                    : PaintFront(front, lighting_, material, eye_, RecipeOf(material.cloth)));
+    painted_.pictures.push_back(
+        EncodePng(isSurface ? LightOfFront(front, lighting_, material, eye_)
+                            : PaintFront(front, lighting_, material, eye_, RecipeOf(material.cloth))));
     Batch& batch = batches_["front" + std::to_string(100 + number)];
-    batch.part = {.kind = isSurface ? PaintedPart::Surface : PaintedPart::Front,
+    batch.part = {.kind = isSurface ? RoomPart::Surface : RoomPart::Front,
                   .surface = material.surface,
                   .picture = number};
     for (uint32_t i = 0; i < thing.solid.frontEnds; ++i) {
@@ -89,8 +93,8 @@ class RoomPainter {
       const vec3 p = corner.position;
       const vec2 place = (corner.cloth - front.low) / front.size;
       batch.triangles.push_back(uint32_t(painted_.corners.size()));
-      PaintedCorner& out =
-          painted_.corners.emplace_back(PaintedCorner{{p.x, p.y, p.z}, {place.x, 1 - place.y}, {}, {}});
+      RoomCorner& out =
+          painted_.corners.emplace_back(RoomCorner{{p.x, p.y, p.z}, {place.x, 1 - place.y}, {}, {}});
       Store(isSurface ? glm::mix(material.colour, material.upper, place.y) : vec3(1), out.colour);
     }
   }
@@ -109,11 +113,11 @@ class RoomPainter {
       light[i].open *= corner.open;
     });
 
-    const PaintedPart part = PartOf(thing.material);
+    const RoomPart part = PartOf(thing.material);
     const auto first = uint32_t(painted_.corners.size());
     PaintCorners(thing, part.kind, light, normals);
     std::vector<uint32_t> triangles(solid.triangles.begin() + from, solid.triangles.end());
-    if (part.kind == PaintedPart::Plain)
+    if (part.kind == RoomPart::Plain)
       triangles = Thinned(triangles, normals, std::span(painted_.corners).subspan(first), pixel_);
     Batch& batch = batches_[std::to_string(part.kind) + part.texture];
     batch.part = part;
@@ -123,14 +127,14 @@ class RoomPainter {
     }
   }
 
-  static PaintedPart PartOf(const Material& material) {
-    if (!material.art.empty()) return {.kind = PaintedPart::Art, .texture = material.art};
+  static RoomPart PartOf(const Material& material) {
+    if (!material.art.empty()) return {.kind = RoomPart::Art, .texture = material.art};
     // Clothes from the wardrobe are too small for prints: their corners take the colour.
     if (material.cloth.empty() || material.isFromWardrobe) return {};
-    return {.kind = PaintedPart::Cloth, .texture = material.cloth};
+    return {.kind = RoomPart::Cloth, .texture = material.cloth};
   }
 
-  void PaintCorners(const Thing& thing, PaintedPart::Kind kind, const std::vector<Light>& light,
+  void PaintCorners(const Thing& thing, RoomPart::Kind kind, const std::vector<Light>& light,
                     const std::vector<vec3>& normals) {
     const Material& material = thing.material;
     const Picture* recipe = material.isFromWardrobe ? RecipeOf(material.cloth) : nullptr;
@@ -147,28 +151,27 @@ class RoomPainter {
         base = glm::mix(base, material.print, float(*recipe->At(int(t.x), int(t.y))) / 255);
       }
       vec2 texture(0);  // of plain things, so that equal corners can become one
-      if (kind == PaintedPart::Cloth) texture = corner.cloth / material.tile;
-      if (kind == PaintedPart::Art) {
+      if (kind == RoomPart::Cloth) texture = corner.cloth / material.tile;
+      if (kind == RoomPart::Art) {
         texture = (corner.cloth - low) / (high - low);
         texture.y = 1 - texture.y;
         base = vec3(1);
       }
-      PaintedCorner& out =
-          painted_.corners.emplace_back(PaintedCorner{{p.x, p.y, p.z}, {texture.x, texture.y}, {}, {}});
+      RoomCorner& out =
+          painted_.corners.emplace_back(RoomCorner{{p.x, p.y, p.z}, {texture.x, texture.y}, {}, {}});
       Store(PaintOf(base, light[i], place, material), out.colour);
-      if (kind == PaintedPart::Cloth) Store(PaintOf(material.print, light[i], place, material), out.print);
+      if (kind == RoomPart::Cloth) Store(PaintOf(material.print, light[i], place, material), out.print);
     }
   }
 
   bool IsSeen(const Solid& solid, const uint32_t* triangle, const std::vector<Light>& light,
-              PaintedPart::Kind kind) const {
+              RoomPart::Kind kind) const {
     auto at = [&](int i) { return solid.corners[triangle[i]].position; };
     const vec3 p = at(0), face = glm::cross(at(1) - p, at(2) - p);
     const bool faces = solid.hasTwoSides ||
                        std::ranges::any_of(eyes_, [&](vec3 eye) { return glm::dot(face, eye - p) > 0; });
     if (!faces) return false;
-    if (kind == PaintedPart::Art || glm::length(face) > 400)
-      return true;  // may lie free between buried corners
+    if (kind == RoomPart::Art || glm::length(face) > 400) return true;  // may lie free between buried corners
     const float open = std::max({light[triangle[0]].open, light[triangle[1]].open, light[triangle[2]].open});
     return open > (solid.hasTwoSides ? .008f : .035f);
   }
@@ -176,7 +179,7 @@ class RoomPainter {
   void DropUnusedCorners() {
     std::vector<uint32_t>& triangles = painted_.triangles;
     std::vector<uint32_t> number(painted_.corners.size());
-    std::vector<PaintedCorner> used(
+    std::vector<RoomCorner> used(
         meshopt_optimizeVertexFetchRemap(number.data(), triangles.data(), triangles.size(), number.size()));
     for (size_t i = 0; i < number.size(); ++i)
       if (number[i] != ~0u) used[number[i]] = painted_.corners[i];
@@ -184,7 +187,7 @@ class RoomPainter {
     painted_.corners = std::move(used);
   }
 
-  const Room& room_;
+  const Interior& room_;
   Lighting lighting_;
   const std::vector<vec3>& eyes_;
   vec3 eye_;
@@ -192,11 +195,11 @@ class RoomPainter {
   std::string textures_;
   std::map<std::string, Picture> recipes_;
   std::map<std::string, Batch> batches_;  // in the order of drawing
-  PaintedRoom painted_;
+  Room painted_;
 };
 
 }  // namespace
 
-PaintedRoom Paint(const Room& room, const std::vector<vec3>& eyes, float pixel, const std::string& textures) {
+Room Paint(const Interior& room, const std::vector<vec3>& eyes, float pixel, const std::string& textures) {
   return RoomPainter(room, eyes, pixel, textures).Paint();
 }

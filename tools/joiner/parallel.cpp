@@ -1,4 +1,4 @@
-#include "parallel.h"
+#include "tools/joiner/parallel.h"
 
 #include <algorithm>
 #include <atomic>

@@ -1,4 +1,4 @@
-#include "places.h"
+#include "tools/joiner/places.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 

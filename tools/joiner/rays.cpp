@@ -1,8 +1,8 @@
-#include "rays.h"
+#include "tools/joiner/rays.h"
 
 #include <algorithm>
 
-RoomRays::RoomRays(const Room& room) {
+RoomRays::RoomRays(const Interior& room) {
   for (size_t n = 0; n < room.things.size(); ++n) {
     const Solid& solid = room.things[n].solid;
     auto p = [&](size_t i) { return solid.corners[solid.triangles[i]].position; };

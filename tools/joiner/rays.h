@@ -1,10 +1,10 @@
 // Looks along rays through the triangles of a room.
 #pragma once
-#include "room.h"
+#include "tools/joiner/interior.h"
 
 class RoomRays {
  public:
-  explicit RoomRays(const Room& room);
+  explicit RoomRays(const Interior& room);
   struct Hit {
     float distance;
     int thing = -1;  // none: nothing within reach

@@ -1,4 +1,4 @@
-#include "shading.h"
+#include "tools/joiner/shading.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 // The game's paint on a thing in the light of its room, as on the clothes: shade is reddish, never grey; light is
 // cream.
 #pragma once
-#include "lighting.h"
+#include "tools/joiner/lighting.h"
 
 struct Place {
   vec3 position, normal, toEye;

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "solid.h"
+#include "tools/joiner/solid.h"
 
 // Moves every corner and turns its normal with it.
 static void Deform(Solid& solid, const std::function<vec3(vec3)>& change) {

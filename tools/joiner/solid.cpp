@@ -1,4 +1,4 @@
-#include "solid.h"
+#include "tools/joiner/solid.h"
 
 #include <algorithm>
 #include <stdexcept>

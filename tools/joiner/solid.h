@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <functional>
 
-#include "line.h"
+#include "tools/joiner/line.h"
 
 struct Corner {
   vec3 position{0}, normal{0, 0, 1};

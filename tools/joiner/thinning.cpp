@@ -1,17 +1,17 @@
-#include "thinning.h"
+#include "tools/joiner/thinning.h"
 
 #include <meshoptimizer.h>
 
 #include <algorithm>
 #include <map>
 
-static vec3 PositionOf(const PaintedCorner& corner) {
+static vec3 PositionOf(const RoomCorner& corner) {
   return {corner.position[0], corner.position[1], corner.position[2]};
 }
 
 // One corner for all that lie and face alike.
 static std::vector<uint32_t> Joined(const std::vector<uint32_t>& triangles, const std::vector<vec3>& normals,
-                                    std::span<const PaintedCorner> corners) {
+                                    std::span<const RoomCorner> corners) {
   std::map<std::array<int, 3>, std::vector<uint32_t>> places;
   std::vector<uint32_t> joined;
   for (uint32_t i : triangles) {
@@ -25,13 +25,13 @@ static std::vector<uint32_t> Joined(const std::vector<uint32_t>& triangles, cons
 }
 
 std::vector<uint32_t> Thinned(const std::vector<uint32_t>& triangles, const std::vector<vec3>& normals,
-                              std::span<const PaintedCorner> corners, float error) {
+                              std::span<const RoomCorner> corners, float error) {
   constexpr float relief = 4;  // centimetres, for the whole way from black to white
   if (triangles.empty()) return {};
   std::vector<vec3> raised;
   vec3 low(1e9f), high(-1e9f);
   for (size_t i = 0; i < corners.size(); ++i) {
-    const PaintedCorner& corner = corners[i];
+    const RoomCorner& corner = corners[i];
     const vec3 p = PositionOf(corner);
     low = glm::min(low, p), high = glm::max(high, p);
     const float bright = float(corner.colour[0] + 2 * corner.colour[1] + corner.colour[2]) / 1020;

@@ -3,7 +3,7 @@
 #pragma once
 #include <span>
 
-#include "painted_room.h"
+#include "tools/joiner/painter.h"
 
 std::vector<uint32_t> Thinned(const std::vector<uint32_t>& triangles, const std::vector<vec3>& normals,
-                              std::span<const PaintedCorner> corners, float error);
+                              std::span<const RoomCorner> corners, float error);

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "solid.h"
+#include "tools/joiner/solid.h"
 
 Solid Turn(const Words& words) {
   std::vector<LinePoint> line =

@@ -1,6 +1,6 @@
 // The game's own clothes as things in a room: on a rail, on a shelf, on a mannequin.
 #pragma once
-#include "room.h"
+#include "tools/joiner/interior.h"
 
 enum class Holding { Stands, Hangs, Worn };  // with its foot, its top or the floor under her feet at 0
 

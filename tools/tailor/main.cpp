@@ -1,66 +1,82 @@
 #include <cstdio>
+#include <sstream>
 
-#include "check.h"
-#include "portrait.h"
+#include "tools/tailor/pictures/check.h"
+#include "tools/tailor/pictures/icon.h"
+#include "tools/tailor/pictures/photographer.h"
 
 static const char* const help =
     R"(The tailor makes the figure, her clothes and their icons out of content/figure and content/garments.
 
 tailor --make                          make what has changed
-tailor --figure PICTURE [WORD] ID...   a picture of her in these clothes; words come before the ids they are for:
-    person=Mila pose=look|hips|walk|wave full=0..1 turn=DEGREES     / starts another figure beside the last one
-    size=WIDTHxHEIGHT                                               of one figure, 480x1000 otherwise
-tailor --check [ID...]                 skin that shows through clothes, in pixels, for all poses and shapes
+tailor --figure PICTURE [WORD]... ID...   a picture of her in these clothes
+    person=mila hair=STYLE way=WHO full=0..1         who she is; words of content/figure/people.txt change her face
+    do=MOVEMENT mood=MOOD time=SECONDS               what she does, and when the picture is taken
+    frames=10 time=FROM to=TO                        moments of it, side by side
+    turn=DEGREES at=HEIGHT area=HALF size=480x1000   from where she is seen; at= from near
+tailor --piece PICTURE ID [WORD]...    a garment that nobody wears, on clear ground: turn=DEGREES size=900
+tailor --check [ID...]                 skin that shows through clothes, in pixels, for some poses and all shapes
 --root FOLDER                          another project folder than the one it was built in
 )";
 
-static void MakePicture(const Workplace& place, const std::vector<std::string>& words) {
-  std::vector<Sitter> sitters(1);
-  int width = 480, height = 1000;
-  for (size_t i = 1; i < words.size(); ++i) {
-    size_t equals = words[i].find('=');
-    std::string word = words[i].substr(0, equals),
-                value = equals == std::string::npos ? "" : words[i].substr(equals + 1);
-    if (word == "/") {
-      sitters.emplace_back();
-    } else if (word == "person") {
-      sitters.back().person = value;
-    } else if (word == "pose") {
-      sitters.back().pose = value;
-    } else if (word == "full") {
-      sitters.back().full = std::stof(value);
-    } else if (word == "turn") {
-      sitters.back().turn = std::stof(value);
-    } else if (word == "size") {
-      width = std::stoi(value);
-      height = std::stoi(value.substr(value.find('x') + 1));
-    } else {
-      sitters.back().clothes.push_back(word);
-    }
+static void MakePicture(const Workplace& place, const std::vector<std::string>& given) {
+  Sitter sitter;
+  Words words;
+  for (size_t i = 1; i < given.size(); ++i) {
+    const size_t equals = given[i].find('=');
+    if (equals == std::string::npos)
+      sitter.clothes.push_back(given[i]);
+    else
+      words.Set(given[i].substr(0, equals), given[i].substr(equals + 1));
   }
-  WritePng(words.at(0), Portrait(place, sitters, width, height));
+  sitter.person = words.Text("person", sitter.person);
+  sitter.hair = words.Text("hair", "");
+  sitter.way = words.Text("way", "");
+  sitter.doing = words.Text("do", sitter.doing);
+  sitter.mood = words.Text("mood", "");
+  sitter.full = words.Number("full", 0);
+  const View view{words.Number("turn", 0), words.Number("at", 0), words.Number("area", 200)};
+  const int frames = int(words.Number("frames", 1));
+  const float from = words.Number("time", 2), to = words.Number("to", from + 2);
+  std::vector<float> times;
+  for (int i = 0; i < frames; ++i)
+    times.push_back(from + (to - from) * float(i) / float(std::max(1, frames - 1)));
+  int width = 480, height = 1000;
+  std::sscanf(words.Text("size", "").c_str(), "%dx%d", &width, &height);
+  sitter.face = words.Unread();  // what is left describes her
+  WritePng(given.at(0), Photographer(place, width, height).Film(sitter, view, times));
+}
+
+static void MakePiece(const Workplace& place, const std::vector<std::string>& words) {
+  std::string line;
+  for (size_t i = 1; i < words.size(); ++i) line += words[i] + " ";
+  const Description piece = ParseDescription(line);
+  IconMaker maker(place.built + "/textures", int(piece.words.Number("size", 900)));
+  const Model model = ReadModel(place.built + "/models/" + piece.id + ".model");
+  WritePng(words.at(0), maker.Make(model, piece.Category(), piece.words.Number("turn", 0), 1));
 }
 
 int main(int argc, char** argv) {
   std::string root = PROJECT_FOLDER, task;
   std::vector<std::string> words;
   for (int i = 1; i < argc; ++i) {
-    std::string word = argv[i];
-    if (word == "--root" && i + 1 < argc) {
+    const std::string word = argv[i];
+    if (word == "--root" && i + 1 < argc)
       root = argv[++i];
-    } else if (word.starts_with("--")) {
+    else if (word.starts_with("--"))
       task = word;
-    } else {
+    else
       words.push_back(word);
-    }
   }
-  Workplace place{root + "/content", root + "/build/content", root + "/tools/tailor", root + "/engine"};
+  const Workplace place(root);
   try {
     if (task == "--make") {
       MakeAll(place);
     } else if (task == "--check") {
       CheckFit(place, words);
-    } else if (task == "--figure" && words.size() > 1) {
+    } else if (task == "--piece" && words.size() > 1) {
+      MakePiece(place, words);
+    } else if (task == "--figure" && !words.empty()) {
       MakePicture(place, words);
     } else {
       std::fputs(help, stderr);

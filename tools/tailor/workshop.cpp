@@ -1,163 +1,195 @@
-#include "workshop.h"
+#include "tools/tailor/workshop.h"
 
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <set>
+#include <stdexcept>
 
-#include "figure.h"
-#include "fit.h"
-#include "icon.h"
+#include "tools/tailor/body/body.h"
+#include "tools/tailor/body/body_model.h"
+#include "tools/tailor/body/fit.h"
+#include "tools/tailor/clothes/garment.h"
+#include "tools/tailor/head/face_paint.h"
+#include "tools/tailor/head/hair.h"
+#include "tools/tailor/pictures/icon.h"
+#include "tools/tailor/table/store.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 
-std::vector<fs::path> FilesIn(const std::string& folder) {
-  std::vector<fs::path> files;
-  for (auto& entry : fs::directory_iterator(folder)) {
-    if (entry.is_regular_file()) files.push_back(entry.path());
-  }
-  std::sort(files.begin(), files.end());
-  return files;
-}
-
-// One number for the contents of files and place: differs when any of them does.
-std::string MarkOf(const std::vector<std::string>& paths) {
-  uint64_t mark = 0xCBF29CE484222325;
-  for (const std::string& path : paths) {
-    for (const fs::path& file : fs::is_directory(path) ? FilesIn(path) : std::vector<fs::path>{path}) {
-      for (char c : file.filename().string() + ReadText(file)) mark = (mark ^ uint8_t(c)) * 0x100000001B3;
-    }
-  }
-  return std::to_string(mark);
-}
-
-bool IsMade(const std::string& path, const std::string& source) {
-  try {
-    return fs::exists(path) && ReadModel(path).source == source;
-  } catch (const std::exception&) {
-    return false;  // damaged, or of an older version
-  }
-}
-
 int LayerOf(const Description& garment) {  // what is worn over what
   static const std::map<std::string, int> layers = {
-      {"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3}, {"Pants", 3}, {"Dress", 3}, {"Coat", 5}};
-  auto layer = layers.find(garment.Category());
+      {"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3},    {"Pants", 3},
+      {"Dress", 3},     {"Coat", 5},  {"Bag", 6},   {"Necklace", 6}, {"Earrings", 6},
+      {"Bracelet", 6},  {"Ring", 6},  {"Shades", 6}};
+  const auto layer = layers.find(garment.Category());
   if (layer == layers.end()) throw std::runtime_error(garment.id + ": unknown category");
   return int(garment.words.Number("layer", float(layer->second)));
 }
 
+// Skirts and coats hang the more loosely, the further they are from her legs.
+float LooseCloth(vec3 p) {
+  if (p.y > 770) return 0;
+  return Ramp(780, 380, p.y) * glm::clamp(Legs(p, 0) / 34 - .15f, 0.f, 1.f);
+}
+
 class Workshop {
  public:
-  explicit Workshop(const Workplace& place) : place_(place) {
+  explicit Workshop(const Workplace& place) : place_(place), store_(place.built) {
     for (const char* folder : {"models", "textures", "icons"})
       fs::create_directories(place.built + "/" + folder);
-    // What decides how all things look: a change of these makes everything anew.
-    mark_ = MarkOf({place.tools, place.content + "/garments/cloth", place.engine + "/draw/model_file.h",
-                    place.engine + "/draw/mesh_batch.cpp", place.engine + "/draw/shaders_3d.cpp"});
+    const std::string tools = place.project + "/tools/tailor/", engine = place.project + "/engine/draw/";
+    const std::vector<std::string> common = {
+        tools + "table", tools + "body", place.project + "/game/characters/figure", engine + "model_file.h"};
+    const auto with = [&](std::vector<std::string> more) {
+      more.insert(more.end(), common.begin(), common.end());
+      return MarkOf(more);
+    };
+    bodyMark_ = with({});
+    headMark_ = with({tools + "head", tools + "jewels"});
+    clothesMark_ = with({tools + "clothes", tools + "jewels"});
+    iconMark_ = MarkOf({tools + "pictures", engine + "mesh.cpp", engine + "mesh_batch.cpp",
+                        engine + "shaders_3d.cpp", place.content + "/garments/cloth"});
   }
 
   void MakeTextures() {
-    std::string mark = MarkOf({place_.tools, place_.content + "/garments/cloth", place_.content + "/figure"});
-    std::string noted = place_.built + "/textures/made.txt";
-    if (fs::exists(noted) && ReadText(noted) == mark) return;
-    for (const fs::path& file : FilesIn(place_.content + "/garments/cloth")) {
-      WritePng(Texture(file.stem()), DrawSvg(ReadText(file), 256, 256));
+    Make(ClothsToDraw(), [&](const Job& job) {
+      WritePng(place_.built + "/" + job.file, DrawSvg(ReadText(job.name), 256, 256));
+    });
+  }
+
+  // Each woman in each mood.
+  void MakeFaces() {
+    const FacePainter painter(place_.content + "/figure");
+    const std::string mark = headMark_ + MarkOf({place_.content + "/figure/face.svg"});
+    std::vector<Job> jobs;
+    std::vector<std::pair<Words, const Description*>> sittings;
+    for (const Description& person : People()) {
+      for (const Description& mood : painter.Moods()) {
+        jobs.push_back({person.id, "textures/face_" + person.id + "_" + mood.id + ".png",
+                        person.line + mood.line + mark});
+        sittings.push_back({person.words, &mood});
+      }
     }
-    std::string face = ReadText(place_.content + "/figure/face.svg");
-    for (const Description& person : ReadDescriptions(place_.content + "/figure")) {
-      WritePng(Texture("face_" + person.id), PaintFace(face, person.words));
-    }
-    std::ofstream(noted) << mark;
+    Make(jobs, [&](const Job& job) {
+      const auto& [words, mood] = sittings[size_t(&job - jobs.data())];
+      WritePng(place_.built + "/" + job.file, painter.Paint(words, *mood));
+    });
   }
 
   void MakeFigure() {
-    auto make = [&](const std::string& name, const std::function<Model()>& maker) {
-      if (IsMade(ModelPath(name), mark_)) return;
-      std::printf("%s\n", name.c_str());
-      Model model = maker();
-      model.source = mark_;
-      WriteModel(ModelPath(name), model);
-    };
-    make("Body", MakeBodyModel);
-    make("Head", MakeHeadModel);
-    for (const std::string& style : HairStyles()) make("Hair_" + style, [&] { return MakeHairModel(style); });
+    std::vector<Job> jobs{{"Body", "models/Body.model", bodyMark_}};
+    std::vector<std::function<Model()>> makers{MakeBodyModel};
+    for (const Description& person : People()) {
+      jobs.push_back({person.id, "models/head_" + person.id + ".model", person.line + headMark_});
+      makers.push_back([person] { return MakeHead(person.words); });
+    }
+    for (const Description& style : ReadDescriptions(place_.content + "/figure/hair.txt")) {
+      jobs.push_back({style.id, "models/" + style.id + ".model", style.line + headMark_});
+      makers.push_back([style] { return MakeHair(style); });
+    }
+    Make(jobs, [&](const Job& job) {
+      Model model = makers[size_t(&job - jobs.data())]();
+      AddCopies(model);
+      WriteModel(place_.built + "/" + job.file, model);
+    });
   }
 
   void MakeGarments() {
-    std::vector<Description> wanted;
+    const std::vector<Description> garments = ReadDescriptions(place_.content + "/garments");
     std::set<std::string> ids;
-    for (Description& garment : ReadDescriptions(place_.content + "/garments")) {
+    std::vector<Job> models, icons;
+    for (const Description& garment : garments) {
       if (!ids.insert(garment.id).second) throw std::runtime_error(garment.id + " is described twice");
-      if (!IsMade(ModelPath(garment.id), Source(garment)) || !fs::exists(IconPath(garment.id)))
-        wanted.push_back(std::move(garment));
+      const std::string key = garment.line + clothesMark_;
+      models.push_back({garment.id, "models/" + garment.id + ".model", key});
+      icons.push_back({garment.id, "icons/" + garment.id + ".png", key + iconMark_});
     }
-    for (const fs::path& icon : FilesIn(place_.built + "/icons")) {  // of garments that are no more
-      if (ids.contains(icon.stem())) continue;
-      fs::remove(icon);
-      fs::remove(ModelPath(icon.stem()));
-    }
-    if (wanted.empty()) return;
-    Model body = ReadModel(ModelPath("Body"));
-    std::vector<Model> models(wanted.size());
-    std::vector<std::string> faults(wanted.size());
-    Parallel(wanted.size(), [&](size_t i) {
-      try {
-        models[i] = MakeModel(wanted[i], body);
-      } catch (const std::exception& error) {
-        faults[i] = error.what();
-      }
+    const Model body = ReadModel(place_.built + "/models/Body.model");
+    Make(models, [&](const Job& job) {
+      WriteModel(place_.built + "/" + job.file, MakeGarment(garments[size_t(&job - models.data())], body));
     });
-    IconMaker icons(place_.built + "/textures");
-    std::string all;
-    for (size_t i = 0; i < wanted.size(); ++i) {
-      if (!faults[i].empty()) {
-        all += faults[i] + "\n";
-        continue;
-      }
-      std::printf("%s\n", wanted[i].id.c_str());
-      WritePng(IconPath(wanted[i].id), icons.Make(models[i], wanted[i].Category()));
-      WriteModel(ModelPath(wanted[i].id), models[i]);  // last: only a finished garment counts as made
+    std::unique_ptr<IconMaker> maker;
+    for (const Job& job : icons) {  // the GPU serves one after the other
+      if (store_.Has(job.file, job.key)) continue;
+      if (!maker) maker = std::make_unique<IconMaker>(place_.built + "/textures");
+      const Model model = ReadModel(place_.built + "/models/" + job.name + ".model");
+      WritePng(place_.built + "/" + job.file,
+               maker->Make(model, garments[size_t(&job - icons.data())].Category()));
+      store_.Keep(job.file, job.key);
     }
-    if (!all.empty()) throw std::runtime_error(all);
+    std::vector<std::string> wanted;
+    for (const Job& job : icons) wanted.push_back(job.file);
+    store_.Forget("icons", wanted);
   }
 
  private:
-  std::string ModelPath(const std::string& name) const { return place_.built + "/models/" + name + ".model"; }
-  std::string IconPath(const std::string& id) const { return place_.built + "/icons/" + id + ".png"; }
-  std::string Texture(const std::string& name) const { return place_.built + "/textures/" + name + ".png"; }
-  std::string Source(const Description& garment) const { return garment.line + "\n" + mark_; }
+  struct Job {
+    std::string name, file, key;
+  };
 
-  Model MakeModel(const Description& description, const Model& body) const {
-    Garment garment = Make(description);
+  std::vector<Description> People() const { return ReadDescriptions(place_.content + "/figure/people.txt"); }
+
+  std::vector<Job> ClothsToDraw() const {
+    std::vector<Job> jobs;
+    for (const auto& file : fs::directory_iterator(place_.content + "/garments/cloth"))
+      jobs.push_back(
+          {file.path(), "textures/" + file.path().stem().string() + ".png", MarkOf({file.path()})});
+    return jobs;
+  }
+
+  Model MakeGarment(const Description& description, const Model& body) const {
+    Garment garment = ::Make(description);
     Model model = ToModel(garment.panels);
-    model.source = Source(description);
     model.heel = garment.heel;
     model.sole = garment.sole;
     model.layer = LayerOf(description);
+    if (model.layer >= 3 && description.Category() != "Pants") Loosen(model, LooseCloth);
+    AddCopies(model);
     Fit(model, body);
     if (garment.apart) model.covers.assign(model.covers.size(), 0);
     return model;
   }
 
+  // Does what is not done yet, on all cores; names all mistakes at the end.
+  void Make(const std::vector<Job>& jobs, const std::function<void(const Job&)>& make) {
+    std::vector<size_t> wanted;
+    for (size_t i = 0; i < jobs.size(); ++i)
+      if (!store_.Has(jobs[i].file, jobs[i].key)) wanted.push_back(i);
+    std::vector<std::string> faults(wanted.size());
+    Parallel(wanted.size(), [&](size_t i) {
+      try {
+        make(jobs[wanted[i]]);
+      } catch (const std::exception& error) {
+        faults[i] = error.what();
+      }
+    });
+    std::string all;
+    for (size_t i = 0; i < wanted.size(); ++i) {
+      const Job& job = jobs[wanted[i]];
+      if (!faults[i].empty()) {
+        all += job.name + ": " + faults[i] + "\n";
+        continue;
+      }
+      std::printf("%s\n", job.file.c_str());
+      store_.Keep(job.file, job.key);
+    }
+    if (!all.empty()) throw std::runtime_error(all);
+  }
+
   const Workplace& place_;
-  std::string mark_;
+  Store store_;
+  std::string bodyMark_, headMark_, clothesMark_, iconMark_;
 };
 
 }  // namespace
 
-std::string ReadText(const std::string& path) {
-  std::ifstream in(path, std::ios::binary);
-  if (!in) throw std::runtime_error("can't read " + path);
-  return {std::istreambuf_iterator<char>(in), {}};
-}
-
 void MakeAll(const Workplace& place) {
   Workshop workshop(place);
   workshop.MakeTextures();
+  workshop.MakeFaces();
   workshop.MakeFigure();
   workshop.MakeGarments();
 }

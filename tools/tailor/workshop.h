@@ -3,11 +3,11 @@
 #include <string>
 
 struct Workplace {
+  std::string project;  // its folder
   std::string content;  // descriptions and drawings
   std::string built;    // models, textures, icons
-  std::string tools;    // the tailor's own source: a change of it makes everything anew
-  std::string engine;   // its source, for the same reason
+  explicit Workplace(const std::string& project)
+      : project(project), content(project + "/content"), built(project + "/build/content") {}
 };
 
 void MakeAll(const Workplace& place);
-std::string ReadText(const std::string& path);

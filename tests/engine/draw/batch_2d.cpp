@@ -133,10 +133,10 @@ TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   RenderTarget inner(40, 40, {.samples = 4});
   const RenderTarget* before = Gpu::DrawInto(&inner);
-  Gpu::Clear({0, 0, 1, 0.5f});
+  Gpu::Clear({0, 0, 0.5f, 0.5f});  // as it is given
   Gpu::DrawInto(before);
   const Picture read = inner.Read();
-  EXPECT_EQ(read.At(5, 5)[2], 128);  // multiplied by its alpha, which survives
+  EXPECT_EQ(read.At(5, 5)[2], 128);
   EXPECT_EQ(read.At(5, 5)[3], 128);
 
   Batch2D& batch = Drawing::BeginFrame({1, 1, 1, 1});

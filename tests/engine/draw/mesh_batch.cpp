@@ -51,24 +51,29 @@ TEST_F(Batch3DPicture, ShowsModelsAsTheyWereMadeAndBendsThem) {
   const Skeleton skeleton(model.bones);
   const std::vector<MeshMaterial> materials(model.parts.begin(), model.parts.end());
   const Matrix4 camera = Matrix4::Placement({0, 0, 100}, Quaternion::Euler({0, 180, 0}), {1, 1, 1});
+  const Matrix4 place = Matrix4::Placement({}, {}, Vector3(1, 1, 1) / modelUnit);  // meshes are in metres
   const RenderTarget target(100, 100, {.depthBits = 24, .samples = 4});
   MeshBatch batch;
+  QualityValues quality = FullQuality();
   const auto draw = [&](std::vector<Vector4> bones) {
     Gpu::DrawInto(&target);
     Gpu::Clear({0, 0, 0, 0});
-    batch.Begin(camera.Inverse(), Matrix4::Orthographic(-50, 50, -50, 50, 1, 200));
-    batch.Add(mesh, materials, {}, std::move(bones));
+    batch.Begin(camera.Inverse(), Matrix4::Orthographic(-50, 50, -50, 50, 1, 200), quality);
+    batch.Add(mesh, materials, place, std::move(bones));
     batch.End();
     Gpu::DrawInto(nullptr);
     return target.Read();
   };
+  quality.isQuick = true;  // shows the same things
+  EXPECT_EQ(Seen(draw({}), 20, 50), 'r');
+  quality.isQuick = false;
   const Picture still = draw({});
   EXPECT_EQ(Seen(still, 20, 50), 'r');
   EXPECT_EQ(Seen(still, 80, 50), 'b');
   EXPECT_EQ(Seen(still, 50, 50), '.');
 
   std::vector<BonePose> poses = {skeleton.BindPose(0), skeleton.BindPose(1)};
-  poses[0].position.y += 30;  // up
+  poses[0].position.y += 30 * modelUnit;  // up
   // Away from the camera: closed surfaces hide their back.
   poses[1].rotation = Quaternion::Euler({0, 180, 0});
   const Picture bent = draw(skeleton.Bend(poses));

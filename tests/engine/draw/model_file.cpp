@@ -23,13 +23,14 @@ class ModelFile : public testing::Test {
 
   static Model Triangle() {
     Model model;
-    model.source = "a triangle";
     model.vertices.resize(3);
     for (ModelVertex& vertex : model.vertices) vertex.weight[0] = 255;
     model.vertices[1].position[0] = 7.5f;
     model.indices = {0, 1, 2};
     model.parts.push_back({.name = "main", .texture = "dots", .indexCount = 3, .shine = .5f});
-    model.fuller.resize(3);
+    model.fewer = {2, 1, 0};
+    model.parts[0].fewerCount = 3;
+    model.shapes = {{"fuller", std::vector<ModelMove>(3)}};
     model.bones = {{"Hips", -1, {0, 650, 0}}, {"Spine", 0, {0, 715, 0}}};
     model.covers = {0, 9, 255};
     model.layer = 4;
@@ -45,7 +46,6 @@ class ModelFile : public testing::Test {
 TEST_F(ModelFile, ComesBackAsItWas) {
   WriteModel(Path(), Triangle());
   const Model model = ReadModel(Path());
-  EXPECT_EQ(model.source, "a triangle");
   EXPECT_EQ(model.vertices.at(1).position[0], 7.5f);
   EXPECT_EQ(model.indices, (std::vector<uint16_t>{0, 1, 2}));
   EXPECT_EQ(model.parts.at(0).texture, "dots");
@@ -53,6 +53,8 @@ TEST_F(ModelFile, ComesBackAsItWas) {
   EXPECT_EQ(model.bones.at(1).parent, 0);
   EXPECT_EQ(model.covers, (std::vector<uint8_t>{0, 9, 255}));
   EXPECT_EQ(model.layer, 4);
+  EXPECT_NE(model.Shape("fuller"), nullptr);
+  EXPECT_EQ(model.Shape("thinner"), nullptr);
 }
 
 TEST_F(ModelFile, IsRefusedWhenDamagedAnywhere) {
@@ -76,7 +78,8 @@ TEST_F(ModelFile, IsRefusedWhenItWouldMakeTheRendererReadOutside) {
       {"part", [](Model& model) { model.parts[0].firstIndex = 0xFFFFFFFF; }},
       {"bone", [](Model& model) { model.bones[1].parent = 1; }},
       {"weights", [](Model& model) { model.vertices[0].weight[1] = 1; }},
-      {"fuller", [](Model& model) { model.fuller.pop_back(); }}};
+      {"fewer", [](Model& model) { model.parts[0].firstFewer = 3; }},
+      {"shape", [](Model& model) { model.shapes[0].moves.pop_back(); }}};
   for (const auto& [name, spoil] : faults) {
     Model model = Triangle();
     spoil(model);

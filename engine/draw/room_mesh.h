@@ -1,0 +1,33 @@
+// A painted room on the GPU. Its surfaces can be given other paint than they were made with.
+#pragma once
+#include <memory>
+
+#include "engine/draw/mesh.h"
+#include "engine/draw/room_file.h"
+
+struct SurfacePaint {
+  Color color;  // none of it shows with an alpha of 0: the surface keeps its own
+};
+
+class RoomMesh {
+ public:
+  struct Part {
+    RoomPart::Kind kind;
+    std::string surface;  // empty for all that keeps its paint
+    std::shared_ptr<const Texture> texture;
+    int first, count;
+  };
+
+  RoomMesh() = default;
+  // `textureOf` finds the recipe of a cloth or a picture by its name.
+  RoomMesh(const Room& room,
+           const std::function<std::shared_ptr<const Texture>(const std::string&)>& textureOf);
+  const std::vector<Part>& Parts() const { return parts_; }
+  const Bounds& Box() const { return box_; }
+
+ private:
+  friend class MeshBatch;
+  VertexBuffer buffer_;
+  std::vector<Part> parts_;
+  Bounds box_;
+};

@@ -1,0 +1,81 @@
+#include "engine/space/model_renderer.h"
+
+#include "engine/assets/asset_store.h"
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+
+REGISTER_TYPE(ModelRenderer)
+
+static Task<> ShowAsset(Ref<ModelRenderer> renderer, std::string key) {
+  const AssetOperation load = AssetStore::Load<Model>(key);
+  co_await load.Task();
+  const std::shared_ptr<const Model> model = load.Content<Model>();
+  if (!model) {
+    LogWarning("{0} is not shown: {1}", key, load.Error());
+  } else if (renderer) {
+    std::vector<std::shared_ptr<const MeshMaterial>> materials;
+    for (const ModelPart& part : model->parts) {
+      std::shared_ptr<const Texture> texture;
+      if (!part.texture.empty()) {
+        const AssetOperation picture = AssetStore::Load<Texture>("textures/" + part.texture);
+        co_await picture.Task();
+        texture = picture.Content<Texture>();
+        AssetStore::Release(picture);
+      }
+      materials.push_back(std::make_shared<MeshMaterial>(part, texture));
+    }
+    if (renderer) renderer->Show(std::make_shared<Mesh>(*model), std::move(materials));
+  }
+  AssetStore::Release(load);
+}
+
+void ModelRenderer::OnCreated() {
+  if (!model.empty()) ShowAsset(this, model).Forget();
+}
+
+void ModelRenderer::Show(std::shared_ptr<const Mesh> mesh,
+                         std::vector<std::shared_ptr<const MeshMaterial>> materials) {
+  mesh_ = std::move(mesh);
+  materials_ = std::move(materials);
+}
+
+void ModelRenderer::SetMaterials(std::vector<std::shared_ptr<const MeshMaterial>> materials) {
+  materials_ = std::move(materials);
+}
+
+MeshMaterial* ModelRenderer::OwnMaterial(std::size_t index) {
+  if (index >= materials_.size() || !materials_[index]) return nullptr;
+  std::shared_ptr<const MeshMaterial>& material = materials_[index];
+  if (material.use_count() > 1) material = std::make_shared<MeshMaterial>(*material);
+  return const_cast<MeshMaterial*>(material.get());  // nobody else knows it
+}
+
+void ModelRenderer::AddTo(MeshBatch& batch) {
+  if (!mesh_) return;
+  std::vector<MeshMaterial> materials;
+  for (const auto& material : materials_) materials.push_back(material ? *material : MeshMaterial());
+  const Matrix4 place = (rig ? rig->Owner() : Owner())->WorldMatrix();
+  batch.Add(*mesh_, materials, place, rig ? rig->Bent() : std::vector<Vector4>(),
+            rig ? rig->swing : Vector4(), castsShadow);
+}
+
+Bounds ModelRenderer::WorldBounds() const {
+  Bounds bounds;
+  if (!mesh_) return bounds;
+  if (rig) {  // cloth and hair reach further than the bones
+    constexpr float further = 0.35f;
+    bounds = rig->WorldBounds();
+    const Vector3 more(further, further, further);
+    const Vector3 low = bounds.low - more, high = bounds.high + more;
+    bounds.Add(low);
+    bounds.Add(high);
+    return bounds;
+  }
+  const Matrix4 place = Owner()->WorldMatrix();
+  const Bounds& box = mesh_->Box();
+  for (int i = 0; i < 8; ++i)
+    bounds.Add(place.Point(
+        {i & 1 ? box.high.x : box.low.x, i & 2 ? box.high.y : box.low.y, i & 4 ? box.high.z : box.low.z}));
+  return bounds;
+}

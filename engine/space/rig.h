@@ -1,0 +1,27 @@
+// Rig: the bones of a figure as scene objects below it. Things hang on them, late updates correct them, and all
+// meshes of the figure are bent by them.
+#pragma once
+#include "engine/draw/mesh.h"
+#include "engine/scene/component.h"
+
+class Rig : public Component {
+ public:
+  // Makes the bones, in their bind pose.
+  void Build(const Skeleton& skeleton);
+  const Skeleton& Bones() const { return skeleton_; }
+  SceneObject* Bone(std::string_view name) const;  // null when there is none
+
+  void SetPose(std::span<const BonePose> poses);  // in the space of the figure, one for each bone
+  Vector4 swing;  // how far loose things lag behind: in metres, and around her
+
+  // As shaders need them; worked out once a frame, when something is drawn.
+  const std::vector<Vector4>& Bent();
+  Bounds WorldBounds() const;  // of all bones
+  COMPONENT(Component)
+
+ private:
+  Skeleton skeleton_;
+  std::vector<Ref<SceneObject>> bones_;
+  std::vector<Vector4> bent_;
+  std::int64_t bentIn_ = -1;  // the frame
+};

@@ -1,0 +1,78 @@
+#include "engine/space/room_renderer.h"
+
+#include "engine/assets/asset_store.h"
+#include "engine/base/dict.h"
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+
+REGISTER_TYPE(RoomRenderer)
+REGISTER_TYPE(GroundShadow)
+
+void RoomRenderer::OnCreated() {
+  if (!room.empty()) Load().Forget();
+}
+
+Task<> RoomRenderer::Load() {
+  const Ref<RoomRenderer> self = this;
+  const std::string key = room;
+  const AssetOperation load = AssetStore::Load<Room>(key);
+  co_await load.Task();
+  const std::shared_ptr<const Room> content = load.Content<Room>();
+  Dict<std::string, std::shared_ptr<const Texture>> textures;
+  if (!content) LogWarning("{0} is not shown: {1}", key, load.Error());
+  if (content) {
+    for (const RoomPart& part : content->parts) {
+      if (part.texture.empty() || textures.Find(part.texture)) continue;
+      const AssetOperation picture = AssetStore::Load<Texture>("textures/" + part.texture);
+      co_await picture.Task();
+      textures[part.texture] = picture.Content<Texture>();
+      AssetStore::Release(picture);
+    }
+  }
+  if (content && self) {
+    mesh_ = std::make_shared<RoomMesh>(*content, [&](const std::string& name) { return textures[name]; });
+    paints_.assign(mesh_->Parts().size(), {Color{0, 0, 0, 0}});
+  }
+  AssetStore::Release(load);
+}
+
+bool RoomRenderer::Paint(std::string_view surface, Color color) {
+  bool isFound = false;
+  for (std::size_t i = 0; i < paints_.size(); ++i) {
+    if (mesh_->Parts()[i].surface != surface) continue;
+    paints_[i].color = color;
+    isFound = true;
+  }
+  return isFound;
+}
+
+void RoomRenderer::UnPaint(std::string_view surface) { Paint(surface, {0, 0, 0, 0}); }
+
+void RoomRenderer::AddTo(MeshBatch& batch) { batch.Add(*mesh_, Owner()->WorldMatrix(), paints_); }
+
+Bounds RoomRenderer::WorldBounds() const {
+  Bounds bounds;
+  if (!mesh_) return bounds;
+  const Matrix4 place = Owner()->WorldMatrix();
+  bounds.Add(place.Point(mesh_->Box().low));
+  bounds.Add(place.Point(mesh_->Box().high));
+  return bounds;
+}
+
+Vector3 GroundShadow::Middle() const {
+  const Vector3 own = Owner()->Position();
+  if (!follows) return own;
+  const Vector3 above = follows->Position();
+  return {above.x, own.y, above.z};
+}
+
+void GroundShadow::AddTo(MeshBatch& batch) { batch.AddGroundShadow(Middle(), radius, strength); }
+
+Bounds GroundShadow::WorldBounds() const {
+  Bounds bounds;
+  const Vector3 reach(radius.x, 0.01f, radius.y);
+  bounds.Add(Middle() - reach);
+  bounds.Add(Middle() + reach);
+  return bounds;
+}

@@ -1,0 +1,37 @@
+// RoomRenderer: shows a painted room. GroundShadow: the soft spot under who stands in it.
+#pragma once
+#include "engine/space/visible.h"
+
+class RoomRenderer : public Visible {
+ public:
+  std::string room;  // its asset: "rooms/home"
+
+  bool IsShown() const { return mesh_ != nullptr; }
+  bool Paint(std::string_view surface, Color color);  // false when it has no such surface
+  void UnPaint(std::string_view surface);
+
+  void AddTo(MeshBatch& batch) override;
+  Bounds WorldBounds() const override;
+  COMPONENT(Visible, room)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  Task<> Load();
+  std::shared_ptr<const RoomMesh> mesh_;
+  std::vector<SurfacePaint> paints_;
+};
+
+class GroundShadow : public Visible {
+ public:
+  Ref<SceneObject> follows;  // the object whose place it takes, on its own height
+  Vector2 radius{0.3f, 0.2f};
+  float strength = 0.42f;
+  void AddTo(MeshBatch& batch) override;
+  Bounds WorldBounds() const override;
+  COMPONENT(Visible, follows, radius, strength)
+
+ private:
+  Vector3 Middle() const;
+};

@@ -1,0 +1,256 @@
+#include "game/characters/figure/outfit.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr float gap = 4;       // between two layers of cloth
+constexpr float hides = 14;    // cloth further off than this hides no skin
+constexpr float closest = 2;   // free cloth stays this far above the skin,
+constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
+// A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
+constexpr float shortCoat = 560, ankleCoat = 250, highest = 60, longHighest = 12;
+constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
+constexpr int shirts = 2, skirts = 3, looseTops = 4;
+constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
+
+Vector3 ToVector(const float (&values)[3]) { return {values[0], values[1], values[2]}; }
+void Move(ModelVertex& vertex, Vector3 by) {
+  vertex.position[0] += by.x;
+  vertex.position[1] += by.y;
+  vertex.position[2] += by.z;
+}
+
+struct Layer {
+  const Model* cloth;
+  float hem;
+  std::vector<float> height;  // over each body vertex, 0 where it is bare
+  std::vector<float> lift;    // how much of it is due to what is worn below
+};
+
+std::array<float, 3> Shares(const ModelAnchor& anchor) {
+  float a = float(anchor.share[0]) / 255, b = float(anchor.share[1]) / 255;
+  return {a, b, std::max(0.f, 1 - a - b)};
+}
+
+// The value at the point where a vertex rests; 0 where part of it is bare.
+float At(const std::vector<float>& values, const ModelAnchor& anchor) {
+  std::array<float, 3> shares = Shares(anchor);
+  float sum = 0;
+  for (size_t i = 0; i < 3; ++i) {
+    float value = values[anchor.corner[i]];
+    if (value == 0 && shares[i] > .05f) return 0;
+    sum += value * shares[i];
+  }
+  return sum;
+}
+
+// Spreads values over neighbouring vertices, less and less: the largest for lifts, the deepest for pushes.
+void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, float sign) {
+  for (int pass = 0; pass < 5; ++pass) {
+    std::vector<float> before = values;
+    for (size_t t = 0; t + 2 < indices.size(); t += 3) {
+      float most = 0;
+      for (size_t k = 0; k < 3; ++k) most = std::max(most, sign * before[indices[t + k]]);
+      most *= pass < 3 ? 1 : .6f;
+      for (size_t k = 0; k < 3; ++k) {
+        float& value = values[indices[t + k]];
+        if (sign * value < most) value = sign * most;
+      }
+    }
+  }
+}
+
+// Lets cloth swing back softly from where it is pressed down.
+void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, const std::vector<bool>& isFree) {
+  for (int pass = 0; pass < 8; ++pass) {
+    std::vector<float> sum(push.size()), count(push.size());
+    for (size_t i = 0; i < indices.size(); ++i) {
+      sum[indices[i]] += push[indices[i % 3 == 2 ? i - 2 : i + 1]];
+      ++count[indices[i]];
+    }
+    for (size_t i = 0; i < push.size(); ++i)
+      if (isFree[i] && count[i] > 0) push[i] = sum[i] / count[i];
+  }
+}
+
+std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
+  std::vector<Layer> layers;
+  for (const Model* cloth : clothes) {
+    Layer layer{cloth, 1300, std::vector<float>(cloth->covers.size()),
+                std::vector<float>(cloth->covers.size())};
+    for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
+    float most = layer.hem > shortCoat ? highest : longHighest;
+    for (size_t i = 0; i < layer.height.size(); ++i) {
+      layer.height[i] = float(cloth->covers[i]) / 2;
+      const float* place = body.vertices[i].position;
+      bool hips = place[1] < 800 && std::abs(place[0]) < 120;
+      if (cloth->layer < coats || layer.height[i] == 0 || !hips) continue;
+      for (const Layer& below : layers) {
+        layer.lift[i] = std::max(layer.lift[i], std::min(most, below.height[i] + gap - layer.height[i]));
+      }
+    }
+    Spread(layer.lift, body.indices, 1);
+    for (size_t i = 0; i < layer.height.size(); ++i)
+      layer.height[i] += layer.height[i] > 0 ? layer.lift[i] : 0;
+    layers.push_back(std::move(layer));
+  }
+  return layers;
+}
+
+// Whether a long coat hides all that hangs below the hips: what is shorter, and what is so wide that a coat
+// down to the ankles would crush it.
+bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
+  if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
+  if (coat.hem + 15 < inner.hem) return true;
+  if (coat.hem > ankleCoat) return false;
+  for (size_t i = 0; i < coat.height.size(); ++i) {
+    float y = body.vertices[i].position[1];
+    if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + gap) return true;
+  }
+  return false;
+}
+
+// The point of the skin where a vertex rests, and the way up from it.
+struct Rest {
+  Vector3 point, up;
+};
+Rest RestOf(const Model& body, const ModelAnchor& anchor) {
+  std::array<float, 3> shares = Shares(anchor);
+  Rest rest;
+  for (size_t i = 0; i < 3; ++i) {
+    const ModelVertex& corner = body.vertices[anchor.corner[i]];
+    rest.point += ToVector(corner.position) * shares[i];
+    rest.up += ToVector(corner.normal) * shares[i];
+  }
+  rest.up = Normalized(rest.up);
+  return rest;
+}
+
+// Leaves out triangles that lie fully under cloth and don't touch its edge, in all copies of the mesh.
+void LeaveOut(Model& model, const std::vector<bool>& covered) {
+  std::vector<bool> atEdge(covered.size());
+  for (size_t t = 0; t + 2 < model.indices.size(); t += 3) {
+    const uint16_t* corner = &model.indices[t];
+    if (covered[corner[0]] && covered[corner[1]] && covered[corner[2]]) continue;
+    for (size_t k = 0; k < 3; ++k) atEdge[corner[k]] = true;
+  }
+  auto hidden = [&](uint16_t i) { return covered[i] && !atEdge[i]; };
+  auto thinOut = [&](std::vector<uint16_t>& triangles, uint32_t ModelPart::* first,
+                     uint32_t ModelPart::* count) {
+    std::vector<uint16_t> all;
+    all.swap(triangles);
+    for (ModelPart& part : model.parts) {
+      const size_t begin = part.*first, end = begin + part.*count;
+      part.*first = uint32_t(triangles.size());
+      for (size_t t = begin; t < end; t += 3) {
+        if (hidden(all[t]) && hidden(all[t + 1]) && hidden(all[t + 2])) continue;
+        triangles.insert(triangles.end(), &all[t], &all[t] + 3);
+      }
+      part.*count = uint32_t(triangles.size()) - part.*first;
+    }
+  };
+  thinOut(model.indices, &ModelPart::firstIndex, &ModelPart::indexCount);
+  thinOut(model.fewer, &ModelPart::firstFewer, &ModelPart::fewerCount);
+}
+
+// A loose top hangs over the waist, but is tucked into a skirt that is too full to lie under it.
+int LayerIn(const std::vector<const Model*>& clothes, const Model& cloth) {
+  if (cloth.layer != looseTops) return cloth.layer;
+  for (const Model* other : clothes) {
+    if (other->layer != skirts) continue;
+    float most = 0;
+    for (size_t i = 0; i < cloth.covers.size(); ++i)
+      if (cloth.covers[i] > 0) most = std::max(most, float(other->covers[i] - cloth.covers[i]) / 2);
+    if (most > fullSkirt) return shirts;
+  }
+  return cloth.layer;
+}
+
+Model Filled(const Model& model, float full) {
+  Model filled = model;
+  const ModelShape* fuller = model.Shape("fuller");
+  if (!fuller || full == 0) return filled;
+  for (size_t i = 0; i < filled.vertices.size(); ++i)
+    Move(filled.vertices[i], ToVector(fuller->moves[i].by) * full);
+  return filled;
+}
+
+// How far her clothes stand off, without sleeves: hands must find her.
+void Measure(Stature& stature, const std::vector<Model>& models) {
+  constexpr float slice = 50;
+  std::array<Vector2, 28> low{}, high{};
+  for (const Model& model : models) {
+    for (const ModelVertex& vertex : model.vertices) {
+      const int bone = vertex.bone[0];
+      if ((bone >= ClavicleL && bone < ThighL) || (bone >= ClavicleR && bone < ThighR)) continue;
+      const auto i = size_t(std::clamp(vertex.position[1] / slice + .5f, 0.f, 27.f));
+      const float x = std::abs(vertex.position[0]), z = vertex.position[2];
+      low[i].y = std::min(low[i].y, z);
+      high[i] = {std::max(high[i].x, x), std::max(high[i].y, z)};
+    }
+  }
+  for (size_t i = 0; i < high.size(); ++i)
+    stature.girth[i] = {high[i].x, (high[i].y - low[i].y) / 2, (high[i].y + low[i].y) / 2};
+}
+
+}  // namespace
+
+Outfit Dress(const Model& body, const std::vector<const Model*>& given, float full) {
+  Outfit outfit;
+  std::vector<std::pair<int, size_t>> order;  // from the inside out
+  for (size_t i = 0; i < given.size(); ++i) order.emplace_back(LayerIn(given, *given[i]), i);
+  std::ranges::stable_sort(order, {}, &std::pair<int, size_t>::first);
+  std::vector<const Model*> clothes;
+  for (const auto& [layer, place] : order) {
+    clothes.push_back(given[place]);
+    outfit.order.push_back(place);
+  }
+  float heel = 0;
+  outfit.models.push_back(Filled(body, full));
+  std::vector<bool> covered(body.vertices.size());
+  for (const Model* cloth : clothes) {
+    for (size_t i = 0; i < covered.size(); ++i) {
+      if (cloth->covers[i] > 0 && float(cloth->covers[i]) / 2 < hides) covered[i] = true;
+    }
+    heel = std::max(heel, cloth->heel);
+    outfit.sole = std::max(outfit.sole, cloth->sole);
+  }
+  LeaveOut(outfit.models[0], covered);
+
+  std::vector<Layer> layers = Stack(body, clothes);
+  for (size_t inner = 0; inner < layers.size(); ++inner) {
+    const Model& cloth = *layers[inner].cloth;
+    Model worn = Filled(cloth, full);
+    bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
+                                   [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
+    std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
+    std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
+    std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
+    for (size_t i = 0; i < cloth.vertices.size(); ++i) {
+      Rest rest = RestOf(body, cloth.anchors[i]);
+      lift[i] = At(layers[inner].lift, cloth.anchors[i]);
+      float height = Dot(ToVector(cloth.vertices[i].position) - rest.point, rest.up) + lift[i], room = height;
+      for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
+        float cover = At(layers[outer].height, cloth.anchors[i]);
+        if (cover == 0) continue;
+        room = std::min(room, std::max(deepest, cover - gap));
+        under[i] = under[i] || cover < hides + gap || height < cover;
+      }
+      under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < 640);
+      push[i] = room - height;
+      isFree[i] = room == height;
+      if (isFree[i]) lowest[i] = std::min(0.f, closest - height);
+    }
+    Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
+    Soften(push, cloth.indices, isFree);
+    for (size_t i = 0; i < push.size(); ++i) {
+      Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * (std::max(push[i], lowest[i]) + lift[i]));
+    }
+    LeaveOut(worn, under);
+    outfit.models.push_back(std::move(worn));
+  }
+  outfit.stature.heel = heel;
+  Measure(outfit.stature, outfit.models);
+  return outfit;
+}

@@ -1,0 +1,42 @@
+#include "game/characters/figure/performer.h"
+
+#include <algorithm>
+
+Performer::Performer(const Movements& movements, std::string_view person)
+    : movements_(movements), way_(movements.WayOf(person)) {
+  clock_ = float(person.size()) * 7;  // two women don't breathe as one
+}
+
+bool Performer::Play(std::string_view name, float fade, float start) {
+  const Movement* next = movements_.Find(name);
+  if (!next) return false;
+  const bool isFirst = !movement_;
+  if (!isFirst) before_ = posture_;
+  movement_ = next;
+  time_ = start;
+  fade_ = fade;
+  faded_ = isFirst || fade <= 0 ? 1 : 0;
+  Look();
+  return true;
+}
+
+void Performer::Step(float seconds) {
+  if (!movement_) return;
+  time_ += seconds;
+  clock_ += seconds;
+  if (faded_ < 1) faded_ = std::min(1.f, faded_ + seconds / fade_);
+  Look();
+  gone_ = travel_.Step(posture_);
+}
+
+void Performer::Look() {
+  posture_ = PostureAt(*movement_, way_, time_);
+  if (faded_ < 1) posture_ = Fade(before_, posture_, faded_);
+}
+
+FigurePose Performer::Pose(const Stature& stature) const {
+  if (!movement_) return {};
+  Posture breathing = posture_;
+  Breathe(breathing, way_, clock_);
+  return Stand(breathing, stature, faded_ < 1 ? &before_ : nullptr, faded_);
+}

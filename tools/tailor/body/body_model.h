@@ -1,0 +1,4 @@
+#pragma once
+#include "engine/draw/model_file.h"
+
+Model MakeBodyModel();  // her skin, with the skeleton

@@ -1,0 +1,110 @@
+#include "tools/tailor/body/fit.h"
+
+#include "tools/tailor/body/skeleton.h"
+#include "tools/tailor/table/rays.h"
+
+namespace {
+
+vec3 Position(const ModelVertex& vertex) {
+  return {vertex.position[0], vertex.position[1], vertex.position[2]};
+}
+vec3 Normal(const ModelVertex& vertex) { return {vertex.normal[0], vertex.normal[1], vertex.normal[2]}; }
+
+bool IsOnArm(const ModelVertex& vertex) {
+  int share = 0;
+  for (int k = 0; k < 4; ++k) {
+    int bone = vertex.bone[k] >= ClavicleR ? vertex.bone[k] - toRight : vertex.bone[k];
+    if (bone >= ArmL && bone <= ThumbL) share += vertex.weight[k];
+  }
+  return share > 127;
+}
+
+// The nearest point of a triangle as shares of its corners.
+vec3 Nearest(vec3 p, vec3 a, vec3 b, vec3 c) {
+  vec3 ab = b - a, ac = c - a, ap = p - a;
+  float d00 = glm::dot(ab, ab), d01 = glm::dot(ab, ac), d11 = glm::dot(ac, ac), d20 = glm::dot(ap, ab),
+        d21 = glm::dot(ap, ac);
+  float area = std::max(d00 * d11 - d01 * d01, 1e-6f);
+  vec3 share(0, (d11 * d20 - d01 * d21) / area, (d00 * d21 - d01 * d20) / area);
+  share.x = 1 - share.y - share.z;
+  share = glm::max(share, vec3(0));
+  return share / (share.x + share.y + share.z);
+}
+
+// Rays that slip through at an armpit leave bare specks: these take their neighbours' height. Slits in skirts
+// stay open.
+void CloseSpecks(std::vector<uint8_t>& covers, const Model& body) {
+  const std::vector<uint16_t>& indices = body.indices;
+  for (int pass = 0; pass < 3; ++pass) {
+    std::vector<int> sum(covers.size()), covered(covers.size()), all(covers.size());
+    for (size_t i = 0; i < indices.size(); ++i) {
+      uint16_t here = indices[i], next = indices[i % 3 == 2 ? i - 2 : i + 1];
+      sum[here] += covers[next];
+      covered[here] += covers[next] > 0;
+      ++all[here];
+    }
+    for (size_t i = 0; i < covers.size(); ++i) {
+      bool trunk = body.vertices[i].position[1] > 550;
+      if (trunk && covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2)
+        covers[i] = uint8_t(sum[i] / covered[i]);
+    }
+  }
+}
+
+}  // namespace
+
+void Fit(Model& garment, const Model& body) {
+  Rays rays({});
+  auto corner = [&](size_t i) { return Position(garment.vertices[garment.indices[i]]); };
+  for (size_t t = 0; t + 2 < garment.indices.size(); t += 3)
+    rays.Add(corner(t), corner(t + 1), corner(t + 2));
+  garment.covers.resize(body.vertices.size());
+  constexpr float below = 7, reach = 125;  // cloth may lie a little under the thinned-out skin
+  Parallel(body.vertices.size() / 256 + 1, [&](size_t task) {
+    for (size_t i = task * 256; i < std::min(body.vertices.size(), (task + 1) * 256); ++i) {
+      vec3 way = Normal(body.vertices[i]);
+      vec3 from = Position(body.vertices[i]) - way * below;
+      float distance = rays.Look(from, way, reach + below, true);
+      // An arm that only hangs next to the cloth.
+      bool beside = rays.Look(from, way, reach + below) < distance - .5f;
+      garment.covers[i] =
+          beside || distance >= reach + below ? 0 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
+    }
+  });
+
+  CloseSpecks(garment.covers, body);
+
+  std::vector<std::vector<size_t>> trianglesAt(body.vertices.size());
+  for (size_t i = 0; i < body.indices.size(); ++i) trianglesAt[body.indices[i]].push_back(i / 3 * 3);
+  std::vector<bool> isOnArm(body.vertices.size());
+  std::transform(body.vertices.begin(), body.vertices.end(), isOnArm.begin(), IsOnArm);
+  garment.anchors.resize(garment.vertices.size());
+  Parallel(garment.vertices.size() / 256 + 1, [&](size_t task) {
+    for (size_t i = task * 256; i < std::min(garment.vertices.size(), (task + 1) * 256); ++i) {
+      vec3 p = Position(garment.vertices[i]);
+      bool isSleeve = IsOnArm(garment.vertices[i]);
+      size_t nearest = 0;
+      float best = 1e9f;
+      for (size_t k = 0; k < body.vertices.size(); ++k) {
+        if (isOnArm[k] && !isSleeve) continue;  // a wide skirt hangs near the hands, but rests on the hips
+        vec3 away = Position(body.vertices[k]) - p;
+        float distance = glm::dot(away, away);
+        if (distance < best) {
+          best = distance;
+          nearest = k;
+        }
+      }
+      best = 1e9f;
+      for (size_t t : trianglesAt[nearest]) {
+        const uint16_t* at = &body.indices[t];
+        vec3 a = Position(body.vertices[at[0]]), b = Position(body.vertices[at[1]]),
+             c = Position(body.vertices[at[2]]);
+        vec3 share = Nearest(p, a, b, c);
+        float distance = glm::distance(p, a * share.x + b * share.y + c * share.z);
+        if (distance >= best) continue;
+        best = distance;
+        garment.anchors[i] = {{at[0], at[1], at[2]}, {uint8_t(share.x * 255), uint8_t(share.y * 255)}};
+      }
+    }
+  });
+}

@@ -1,0 +1,108 @@
+#include "tools/tailor/body/skeleton.h"
+
+#include <algorithm>
+
+#include "tools/tailor/body/body.h"
+
+namespace {
+
+using Weights = float[BoneCount];
+
+int OnSide(int bone, bool right) { return right ? bone + toRight : bone; }
+
+void WeighTrunk(Weights& weights, vec3 p, Hang hang, float share) {
+  float above[] = {1, Ramp(670, 745, p.y), Ramp(800, 890, p.y), Ramp(988, 1022, p.y), Ramp(1026, 1062, p.y),
+                   0};
+  if (hang == Hang::Locks) {
+    above[3] = Ramp(940, 1010, p.y);
+    above[4] = Ramp(960, 1080, p.y);
+  }
+  for (int bone = Hips; bone <= Head; ++bone) weights[bone] = above[bone] * (1 - above[bone + 1]) * share;
+  if (hang == Hang::Locks) return;
+  float clavicle = Ramp(22, 72, std::abs(p.x)) * Ramp(900, 955, p.y) * weights[Chest] * .8f;
+  weights[Chest] -= clavicle;
+  weights[OnSide(ClavicleL, p.x < 0)] += clavicle;
+}
+
+void WeighArm(Weights& weights, vec3 p, float share) {
+  bool right = p.x < 0;
+  float along = AlongArm(p), forearm = Ramp(122, 178, along), hand = Ramp(262, 304, along);
+  float beyond = along - 288, across = p.z;  // in the hand: from the wrist, towards the thumb
+  float thumb = Ramp(10, 17, across - .28f * (beyond - 8)) * Ramp(8, 22, beyond) * Ramp(64, 58, beyond);
+  float fingers = Ramp(38, 52, beyond) * (1 - thumb), tips = Ramp(62, 74, beyond);
+  float thumbTip = Ramp(32, 42, beyond), spread = 1 + .006f * (beyond - 44);
+  float index = Ramp(8.5f, 11.5f, across / spread), little = Ramp(-8.5f, -11.5f, across / spread);
+  weights[OnSide(ArmL, right)] = share * (1 - forearm);
+  weights[OnSide(ForearmL, right)] = share * forearm * (1 - hand);
+  weights[OnSide(HandL, right)] = share * hand * (1 - fingers) * (1 - thumb);
+  const float of[] = {1 - index - little, index, little};
+  for (int i = 0; i < 3; ++i) {
+    weights[OnSide(FingersL + 2 * i, right)] = share * hand * fingers * of[i] * (1 - tips);
+    weights[OnSide(FingerTipsL + 2 * i, right)] = share * hand * fingers * of[i] * tips;
+  }
+  weights[OnSide(ThumbL, right)] = share * hand * thumb * (1 - thumbTip);
+  weights[OnSide(ThumbTipL, right)] = share * hand * thumb * thumbTip;
+}
+
+void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
+  float hips = weights[Hips];
+  if (hips <= 0 || p.y > 690) return;
+  bool skirt = hang == Hang::Skirt || hang == Hang::Gown;
+  float beside = std::abs(p.x);
+  float leg = skirt ? glm::mix(1.f, .85f, wide) * Ramp(680, glm::mix(560.f, 470.f, wide), p.y)
+                    : Ramp(692, 545, p.y - .25f * (beside - 40));
+  float between = glm::mix(26.f, 70.f, wide);
+  float right = skirt ? Ramp(between, -between, p.x) : p.x < 0 ? 1.f : 0.f;
+  float shin = skirt ? glm::mix(.95f, .6f, wide) * Ramp(440, 350, p.y) : Ramp(436, 364, p.y);
+  float foot = skirt ? 0 : Ramp(136, 108, p.y - .3f * p.z), toes = foot * Ramp(52, 66, p.z);
+  // Cloth follows the legs the less the further it hangs from them.
+  if (skirt) leg *= glm::mix(1.f, .35f, Ramp(8, 40, Legs(p, 0)));
+  weights[Hips] = hips * (1 - leg);
+  for (bool side : {false, true}) {
+    float share = hips * leg * (side ? right : 1 - right);
+    weights[OnSide(ThighL, side)] += share * (1 - shin);
+    weights[OnSide(ShinL, side)] += share * shin * (1 - foot);
+    weights[OnSide(FootL, side)] += share * shin * foot * (1 - toes);
+    weights[OnSide(ToesL, side)] += share * shin * toes;
+  }
+}
+
+}  // namespace
+
+void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
+  vec3 p = vertex.position;
+  Weights weights = {};
+  float arm = 0;
+  if (hang == Hang::Flesh || hang == Hang::Gown) {
+    arm = Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
+  }
+  if (hang == Hang::Gown) arm *= Ramp(312, 292, AlongArm(p));  // a wide hem comes near the hands
+  WeighTrunk(weights, p, hang, 1 - arm);
+  if (arm > 0) WeighArm(weights, p, arm);
+  if (hang == Hang::Cape) {  // its sides rest on the upper arms
+    float rests = .85f * Ramp(50, 190, std::abs(p.x)) * Ramp(1000, 930, p.y);
+    for (float& weight : weights) weight *= 1 - rests;
+    weights[OnSide(ArmL, p.x < 0)] += rests;
+  }
+  if (hang != Hang::Locks) WeighLegs(weights, p, hang, wide);
+
+  int order[BoneCount];
+  for (int i = 0; i < BoneCount; ++i) order[i] = i;
+  std::partial_sort(order, order + 4, order + BoneCount,
+                    [&](int a, int b) { return weights[a] > weights[b]; });
+  float sum = 0;
+  for (int i = 0; i < 4; ++i) sum += weights[order[i]];
+  int left = 255;
+  for (int i = 3; i >= 0; --i) {
+    vertex.bone[i] = uint8_t(order[i]);
+    vertex.weight[i] = uint8_t(i == 0 ? left : std::lround(weights[order[i]] / sum * 255));
+    left -= vertex.weight[i];
+  }
+}
+
+void BindTo(SurfaceVertex& vertex, int bone) {
+  for (int i = 0; i < 4; ++i) {
+    vertex.bone[i] = i == 0 ? uint8_t(bone) : 0;
+    vertex.weight[i] = i == 0 ? 255 : 0;
+  }
+}

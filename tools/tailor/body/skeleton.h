@@ -1,0 +1,9 @@
+// How flesh and cloth follow the bones.
+#pragma once
+#include "game/characters/figure/bones.h"
+#include "tools/tailor/table/surface.h"
+
+enum class Hang { Flesh, Skirt, Gown, Locks, Cape };  // a gown is a skirt with sleeves
+// Bones and weights of a vertex by its place. `wide` is 0 for a narrow skirt, 1 for one that swings freely.
+void Bind(SurfaceVertex& vertex, Hang hang, float wide = 1);
+void BindTo(SurfaceVertex& vertex, int bone);

@@ -1,0 +1,130 @@
+#include "tools/tailor/clothes/garment.h"
+
+#include <stdexcept>
+
+#include "tools/tailor/clothes/layout.h"
+#include "tools/tailor/jewels/jeweller.h"
+#include "tools/tailor/table/colour.h"
+#include "tools/tailor/table/shade.h"
+
+namespace {
+
+void Paint(float (&to)[3], const std::string& hex) {
+  vec3 colour = ColourOf(hex);
+  for (int i = 0; i < 3; ++i) to[i] = colour[i];
+}
+
+template <void (Jeweller::*make)()>
+void AddJewel(Garment& garment, const Words& words) {
+  Jeweller jeweller(words);
+  (jeweller.*make)();
+  std::ranges::move(jeweller.panels, std::back_inserter(garment.panels));
+}
+
+using Maker = void (*)(Garment&, const Words&);
+const std::map<std::string, Maker>& Makers() {
+  static const std::map<std::string, Maker> makers = {{"top", AddTop},
+                                                      {"skirt", AddSkirt},
+                                                      {"trousers", AddTrousers},
+                                                      {"shoes", AddShoes},
+                                                      {"part", AddShoePart},
+
+                                                      {"frill", AddFrill},
+                                                      {"piping", AddPiping},
+                                                      {"belt", AddBelt},
+                                                      {"strip", AddStrip},
+                                                      {"patch", AddPatch},
+                                                      {"collar", AddCollar},
+                                                      {"buttons", AddButtons},
+                                                      {"bow", AddBow},
+                                                      {"hood", AddHood},
+
+                                                      {"necklace", AddJewel<&Jeweller::Necklace>},
+                                                      {"earrings", AddJewel<&Jeweller::Earrings>},
+                                                      {"bracelet", AddJewel<&Jeweller::Bracelet>},
+                                                      {"ring", AddJewel<&Jeweller::Ring>},
+                                                      {"glasses", AddJewel<&Jeweller::Glasses>},
+                                                      {"bag", AddJewel<&Jeweller::Bag>}};
+  return makers;
+}
+
+void Shade(Garment& garment) {
+  std::vector<Surface*> all, shading;
+  for (Panel& panel : garment.panels) {
+    all.push_back(&panel.mesh);
+    if (!panel.lies) shading.push_back(&panel.mesh);
+  }
+  BakeOpenness(all, shading);
+}
+
+}  // namespace
+
+Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
+  const Words& all = description.words;
+  std::string main = all.Text("main", "#D9738A");
+  auto named = [&](const std::string& name) {
+    if (name[0] == '#') return name;
+    std::string otherwise = name == "accent"   ? "#F5C468"
+                            : name == "print"  ? "#FFF3DC"
+                            : name == "second" ? "#F5C468"
+                                               : main;
+    if (name == "dark") return MixedHex(main, "#3A2740", .3f);
+    if (name == "light") return MixedHex(main, "#FFFDFA", .45f);
+    return name == "main" ? main : all.Text(name, otherwise);
+  };
+  Panel panel;
+  panel.material.name = words.Text("colour", colour);
+  Paint(panel.material.colour, named(panel.material.name));
+  Paint(panel.material.print, named("print"));
+  Paint(panel.material.second, named("second"));
+  bool large = colour == "main";  // only large pieces take over the garment's cloth
+  std::string cloth = words.Text("cloth", large ? all.Text("cloth", "plain") : "plain");
+  panel.material.texture = cloth == "plain" ? "" : cloth;
+  panel.tile = words.Number("tile", large ? all.Number("tile", 60) : 60);
+  panel.material.shine = words.Number("shine", all.Number("shine", .15f));
+  panel.material.fuzz = words.Number("fuzz", all.Number("fuzz", 0));
+  return panel;
+}
+
+void Garment::AddCloth(const Words& words, const Surface& mesh, Lay lay) {
+  Panel panel = NewPanel(words, "main");
+  panel.mesh = mesh;
+  Raise(panel.mesh, 0, words.Number("thick", 3));
+  panel.mesh = LayOut(panel.mesh, lay);
+  panels.push_back(std::move(panel));
+  surface = mesh;
+}
+
+void Garment::AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions,
+                      float height, float depth) {
+  Panel panel = NewPanel(words, colour);
+  panel.mesh = surface;
+  for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
+  if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
+  Thin(panel.mesh, pair ? 200 : 700, .3f);
+  Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
+  panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
+  panel.lies = true;
+  panels.push_back(std::move(panel));
+}
+
+Garment Make(const Description& description) {
+  Garment garment{.description = description};
+  try {
+    if (description.pieces.empty()) throw std::runtime_error("no pieces");
+    for (const char* word : {"name", "layer"}) description.words.Text(word, "");
+    for (const char* word : {"main", "accent", "print", "second", "trim"}) description.words.Text(word, "");
+    for (const Piece& piece : description.pieces) {
+      auto maker = Makers().find(piece.kind);
+      if (maker == Makers().end()) throw std::runtime_error("unknown piece " + piece.kind);
+      maker->second(garment, piece.words);
+      piece.words.RefuseUnread();
+    }
+    description.words.RefuseUnread();
+    Shade(garment);
+    if (garment.pair) PairShoes(garment);
+  } catch (const std::exception& error) {
+    throw std::runtime_error(description.id + ": " + error.what());
+  }
+  return garment;
+}

@@ -1,0 +1,117 @@
+#include "tools/tailor/head/hair.h"
+
+#include "tools/tailor/body/body.h"
+#include "tools/tailor/body/skeleton.h"
+#include "tools/tailor/head/locks.h"
+#include "tools/tailor/jewels/jeweller.h"
+#include "tools/tailor/table/shade.h"
+
+namespace {
+
+void AddFlow(Surface& hair, const Flow& flow, const Words& words) {
+  if (!words.Has("tie"))
+    AddLocks(hair, flow, words, true);  // below tied hair the scalp has her hair's colour
+  AddLocks(hair, flow, words, false);
+}
+
+void AddBun(Surface& hair, vec3 place, vec3 up, float size) {
+  std::vector<vec4> keys;
+  for (float t : {-1.f, -.88f, -.5f, 0.f, .5f, .88f, 1.f})
+    keys.push_back({place + up * size * (t * .86f + .55f), size * std::sqrt(1.002f - t * t)});
+  AddTail(hair, keys, 7, 2.6f, 9);
+}
+
+void AddPonytail(Surface& hair, vec3 at, vec3 knot) {
+  AddTail(hair,
+          {{at - knot * 8.f, 12},
+           {at + knot * 8.f + vec3(0, 1, 0), 15},
+           {at + knot * 25.f + vec3(0, -2, 0), 23},
+           {at + knot * 36.f + vec3(3, -24, 0), 30},
+           {at + knot * 38.f + vec3(8, -62, 0), 35},
+           {at + knot * 32.f + vec3(14, -112, 0), 36},
+           {at + vec3(20, -165, -26), 33},
+           {at + vec3(18, -215, -20), 27},
+           {at + vec3(22, -262, -16), 17},
+           {at + vec3(34, -296, -10), 1}},
+          9, .8f, 7);
+}
+
+void AddTied(Surface& hair, const Description& style) {
+  const Words& words = style.words;
+  const vec3 knot = glm::normalize(words.Vector("tie")), at = headMiddle + knot * (skullRadius + 16.f);
+  AddFlow(hair, Flow::Tied(words, knot), words);
+  for (const Piece& piece : style.pieces) AddFlow(hair, Flow::Falling(piece.words), piece.words);
+  if (words.Has("tail")) AddPonytail(hair, at, knot);
+  if (words.Has("bun")) AddBun(hair, at, knot, words.Number("bun", 40));
+  if (!words.Has("buns")) return;
+  for (float side : {-1.f, 1.f}) {
+    const vec3 up = glm::normalize(vec3(side * .78f, .68f, -.1f));
+    AddBun(hair, headMiddle + up * (skullRadius + 8.f), up, words.Number("buns", 30));
+  }
+}
+
+void AddFalling(Surface& hair, const Words& words) {
+  const Flow flow = Flow::Falling(words);
+  AddFlow(hair, flow, words);
+  if (words.Has("ringlets")) AddRinglets(hair, flow, words);
+  if (!words.Has("braids")) return;
+  for (float side : {-1.f, 1.f})
+    AddBraid(hair, vec3(side * 80, 1102, -26), vec3(side * 98, 900, 44), 25, 3.f);
+}
+
+void AddFringe(Surface& hair, const Words& words) {
+  Words fringe = words;
+  static const std::pair<const char*, const char*> own[] = {
+      {"locks", "11"}, {"ragged", ".07"}, {"leaf", ".7"}, {"blunt", ".55"}, {"overlap", "1.6"},
+      {"wave", "0"},   {"turn", "0"},     {"bend", "6"},  {"depth", "4"}};
+  for (const auto& [word, value] : own) fringe.Set(word, value);
+  if (words.Has("curtain")) fringe.Set("blunt", "0");
+  AddLocks(hair, Flow::Fringe(words), fringe, false);
+}
+
+}  // namespace
+
+bool HidesEars(const Description& style) {
+  return style.words.Has("crop") || (!style.words.Has("tie") && !style.words.Has("gather"));
+}
+
+Model MakeHair(const Description& style) {
+  const Words& words = style.words;
+  const bool isCloud = words.Has("cloud"), isTied = words.Has("tie");
+  Panel panel;
+  Surface& hair = panel.mesh;
+  if (isCloud) {
+    hair = Cloud(words);
+  } else if (isTied) {
+    AddTied(hair, style);
+  } else {
+    AddFalling(hair, words);
+  }
+  if (words.Has("wisps")) AddWisps(hair, int(words.Number("wisps", 1)), isTied);
+  if (words.Has("fringe")) AddFringe(hair, words);
+  hair.ForEach([](SurfaceVertex& vertex) { Bind(vertex, Hang::Locks); });
+
+  Surface shoulders = Polygonise([](vec3 p) { return Torso(p, 0); }, {-100, 880, -80}, {100, 1100, 90}, 10);
+  Surface head = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 8);
+  BakeOpenness({&hair}, {&hair, &shoulders, &head}, 30);
+  hair.ForEach([](SurfaceVertex& vertex) { vertex.open = glm::mix(vertex.open, 1.f, .35f); });
+  Enlarge(hair);
+
+  panel.tile = 256;
+  panel.material.name = "hair";
+  panel.material.texture = isCloud ? "" : "strands";
+  panel.material.surface = ModelSurface::Hair;
+  panel.material.shine = isCloud ? .12f : .45f;
+  std::vector<Panel> panels{std::move(panel)};
+  if (words.Has("bow")) {  // an ornament that can be hidden
+    Jeweller jeweller(ParseDescription("bow headbow main=#D9607C size=" + words.Text("bow", "60")).words);
+    jeweller.HeadBow();
+    for (Panel& piece : jeweller.panels) {
+      piece.material.name = "HairStyle_acc";
+      panels.push_back(std::move(piece));
+    }
+  }
+  Model model = ToModel(panels);
+  Loosen(model, [](vec3 p) { return Ramp(1130, 900, p.y) * .55f; });
+  return model;
+}

@@ -1,0 +1,36 @@
+#include "tools/tailor/jewels/jeweller.h"
+
+#include <cmath>
+
+#include "tools/tailor/body/body.h"
+#include "tools/tailor/head/head.h"
+#include "tools/tailor/jewels/shapes.h"
+#include "tools/tailor/table/colour.h"
+
+void Jeweller::Glasses() {
+  float size = words_.Number("size", 27), tall = words_.Number("tall", .86f), cat = words_.Number("cat", 0);
+  for (float side : {-1.f, 1.f}) {
+    vec3 at(side * 40, 1134, 74);
+    auto place = [&](float angle, float grow) {
+      float x = std::cos(angle) * side, y = std::sin(angle);
+      float out = std::max(0.f, x * side) * std::max(0.f, y);
+      return at +
+             vec3(x * size + side * out * cat, y * size * tall + out * cat, -std::max(0.f, x * side) * 9) *
+                 grow;
+    };
+    std::vector<vec3> rim;
+    for (int i = 0; i < 30; ++i) rim.push_back(place(float(i) / 30 * fullTurn, 1));
+    Add(Wire(rim, 2.7f, true), Head, Main(), .8f);
+    Surface lens = Sheet(5, 30, true, [&](int row, int column) {
+      SurfaceVertex vertex;
+      vertex.position =
+          place(float(column) / 30 * fullTurn * -side, 1 - float(row) / 4) + vec3(0, 0, row * 1.3f - 1);
+      vertex.streak = .5f * std::sin(float(column) / 30 * fullTurn * 2 + 1);
+      return vertex;
+    });
+    Add(lens, Head, Stone(), 1);
+    Add(Wire({place(.35f, 1), vec3(side * 84, 1146, 40), vec3(side * 92, 1146, -2)}, 2.4f, false), Head,
+        Main(), .8f);
+  }
+  Add(Wire({vec3(-14, 1139, 75), vec3(0, 1143, 80), vec3(14, 1139, 75)}, 2.5f, false), Head, Main(), .8f);
+}

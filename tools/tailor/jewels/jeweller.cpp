@@ -1,0 +1,110 @@
+#include "tools/tailor/jewels/jeweller.h"
+
+#include <cmath>
+
+#include "tools/tailor/body/body.h"
+#include "tools/tailor/body/skeleton.h"
+#include "tools/tailor/head/head.h"
+#include "tools/tailor/jewels/shapes.h"
+#include "tools/tailor/table/colour.h"
+
+void Jeweller::Add(Surface surface, int bone, const std::string& colour, float shine) {
+  surface.ForEach([&](SurfaceVertex& vertex) {
+    if (bone >= 0)
+      BindTo(vertex, bone);
+    else
+      Bind(vertex, Hang::Flesh);
+  });
+  if (bone == Head) Enlarge(surface);
+  Panel panel;
+  panel.mesh = std::move(surface);
+  panel.material.shine = shine;
+  vec3 paint = ColourOf(colour);
+  for (int i = 0; i < 3; ++i) panel.material.colour[i] = paint[i];
+  panels.push_back(std::move(panel));
+}
+
+void Jeweller::Necklace() {
+  float drop = words_.Number("drop", 26), size = words_.Number("size", 2.2f),
+        wide = words_.Number("wide", 40);
+  int beads = int(words_.Number("beads", 0));
+  Field skin = [](vec3 p) { return Body(p, 0); };
+  std::vector<vec3> line;
+  int count = beads > 0 ? beads : 48;
+  for (int i = 0; i < count; ++i) {
+    float angle = float(i) / float(count) * fullTurn, front = (1 + std::cos(angle)) / 2;
+    vec3 p(std::sin(angle) * wide, 1003 - drop * std::pow(front, 1.3f) - 8 * front,
+           -10 + std::cos(angle) * 52);
+    line.push_back(OnSurface([&](vec3 q) { return skin(q) - size * .8f; }, p, 8));
+  }
+  if (beads > 0) {
+    Surface all;
+    for (vec3 at : line) all.Add(Bead(at, vec3(size), 8));
+    Add(all, -1, Main());
+  } else {
+    Add(Wire(line, size, true), -1, Main());
+  }
+  if (float pendant = words_.Number("pendant", 0); pendant > 0) {
+    vec3 at = OnSurface([&](vec3 q) { return skin(q) - pendant * .45f; }, line[0] - vec3(0, pendant, -8), 6);
+    Add(Bead(at, vec3(pendant * .75f, pendant, pendant * .5f), 12), -1, Stone());
+  }
+}
+
+void Jeweller::Earrings() {
+  float size = words_.Number("size", 7), hoop = words_.Number("hoop", 0), drop = words_.Number("drop", 0);
+  std::vector<float> at = words_.Numbers("at");  // her left ear's hole; thick hair wants it further out
+  for (float side : {-1.f, 1.f}) {
+    vec3 lobe = at.size() == 3 ? vec3(side * at[0], at[1], at[2]) : vec3(side * 85, 1108, -3);
+    Add(Bead(lobe, vec3(3.4f)), Head, Main());
+    if (hoop > 0)
+      Add(Wire(::Ring(lobe - vec3(0, hoop, 0), vec3(0, hoop, 0), vec3(side * hoop * .35f, 0, hoop * .94f)),
+               2.1f, true),
+          Head, Main());
+    if (drop > 0)
+      Add(Wire({lobe, lobe - vec3(0, drop * .5f, 0), lobe - vec3(0, drop, 0)}, 1.2f, false), Head, Main());
+    if (words_.Has("slice")) {
+      Slice(lobe - vec3(0, drop, 0), size);
+    } else if (drop > 0) {
+      Add(Bead(lobe - vec3(0, drop + size, 0), vec3(size * .72f, size * 1.3f, size * .72f), 12), Head,
+          Stone());
+    }
+  }
+}
+
+void Jeweller::Slice(vec3 at, float size) {
+  auto disc = [&](float radius, float depth, float from, float to) {
+    return Sheet(7, 16, false, [&](int row, int column) {
+      float angle = -fullTurn / 2 * glm::mix(from, to, float(column) / 15), out = float(row) / 6;
+      SurfaceVertex vertex;
+      vertex.position = at + vec3(std::cos(angle) * radius * out, std::sin(angle) * radius * out,
+                                  depth * (1 - .25f * out * out));
+      return vertex;
+    });
+  };
+  Surface rind = Bead(vec3(0), vec3(size, size, size * .26f), 16);
+  for (SurfaceVertex& vertex : rind.vertices)
+    vertex.position = at + vertex.position * vec3(1, vertex.position.y > 0 ? .06f : 1, 1);
+  Add(rind, Head, Stone(), .4f);
+  Add(disc(size * .86f, size * .3f, 0, 1), Head, "#FFF8E4", .3f);
+  for (int i = 0; i < 4; ++i)
+    Add(disc(size * .76f, size * .38f, (float(i) + .07f) / 4, (float(i) + .93f) / 4), Head,
+        MixedHex(Stone(), "#FFFAB0", .5f));
+}
+
+void Jeweller::Bracelet() {
+  float at = words_.Number("at", 272), size = words_.Number("size", 3.2f), room = 14.5f;
+  for (int i = 0; i < int(words_.Number("count", 1)); ++i) {
+    vec3 middle = Joint::shoulder + Joint::armDirection * (at - float(i) * size * 2.4f);
+    Add(Wire(::Ring(middle, vec3(.8f, .6f, 0) * room, vec3(0, 0, room)), size, true), ForearmL,
+        i % 2 ? Stone() : Main());
+  }
+}
+
+void Jeweller::Ring() {
+  const float size = words_.Number("size", 4.4f), stone = words_.Number("drop", 5);
+  // On the middle finger of her right hand.
+  const vec3 along = Joint::armDirection * vec3(-1, 1, 1), out(-.8f, .6f, 0);
+  const vec3 middle = Joint::wrist * vec3(-1, 1, 1) + along * 58.f + vec3(0, 0, 5);
+  Add(Wire(::Ring(middle, out * 6.4f, vec3(0, 0, 6.4f), 16), size * .34f, true), FingersR, Main());
+  if (stone > 0) Add(Bead(middle + out * 7.f, vec3(stone * .8f), 9), FingersR, Stone());
+}

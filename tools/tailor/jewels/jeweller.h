@@ -1,0 +1,33 @@
+// Jewellery, glasses, bags and what is worn in the hair, from words as clothes are:
+//   necklace drop=20 beads=26 size=5 main=#FFF6EA pendant=12 stone=#B92B54
+#pragma once
+#include "tools/tailor/table/description.h"
+#include "tools/tailor/table/panel.h"
+
+class Jeweller {
+ public:
+  explicit Jeweller(const Words& words) : words_(words) {}
+  void Necklace();
+  void Earrings();
+  void Bracelet();
+  void Ring();
+  void Glasses();
+  void Bag();  // hangs from her left hand
+  // In her hair: at= is a direction from the middle of the head, lift= how high her hair stands there.
+  void Flower();
+  void Headband();
+  void Ribbon();
+  void HeadBow();
+
+  std::vector<Panel> panels;
+
+ private:
+  // Below one bone; with -1 as flesh follows them all.
+  void Add(Surface surface, int bone, const std::string& colour, float shine = .9f);
+  void Slice(vec3 at, float size);  // of a lemon
+  vec3 Way(vec3 usual) const;
+  std::string Main() const { return words_.Text("main", "#F2B83E"); }
+  std::string Stone() const { return words_.Text("stone", "#B92B54"); }
+
+  const Words words_;
+};
