@@ -43,6 +43,9 @@ static std::shared_ptr<const Texture> LoadTexture(const AssetFile& file) {
   MultiplyAlpha(picture);
   return std::make_shared<Texture>(picture, true);
 }
+static std::shared_ptr<const PictureFile> LoadPictureFile(const AssetFile& file) {
+  return std::make_shared<PictureFile>(TextOf(file));
+}
 static std::shared_ptr<const Model> LoadModel(const AssetFile& file) {
   return std::make_shared<Model>(ReadModel(file.path));
 }
@@ -60,6 +63,7 @@ ASSET_KIND(Template, LoadTemplate)
 ASSET_KIND(AnimatorController, LoadController)
 ASSET_KIND(Sprite, LoadSprite)
 ASSET_KIND(Texture, LoadTexture)
+ASSET_KIND(PictureFile, LoadPictureFile)
 ASSET_KIND(Model, LoadModel)
 ASSET_KIND(Room, LoadRoom)
 ASSET_KIND(AudioClip, LoadClip)

@@ -1,6 +1,6 @@
 // Meshes on the GPU, made from model files, and what gives them colour and pose.
 //
-// Models are drawn as they were made, but in the engine's space and in metres: her left is at +x when she looks
+// Models are drawn as they were made, but in the engine's space and in metres: her right is at +x when she looks
 // along +z.
 #pragma once
 #include <memory>
@@ -16,6 +16,7 @@ struct MeshMaterial {
   Color color, print, second;  // of cloth: its ground, pattern and trim; of hair: its tones
   float shine = 0, fuzz = 0;
   std::shared_ptr<const Texture> texture;  // none: plain
+  bool isVisible = true;
 
   MeshMaterial() = default;
   explicit MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture> texture = {});

@@ -118,7 +118,7 @@ void MeshBatch::DrawMeshes(const Matrix4& light, bool transparent) const {
         const MeshMaterial& material = item.materials[std::min(i, item.materials.size() - 1)];
         // Her painted face is too fine for corners: it takes the full way.
         const bool goesQuick = quality_.isQuick && material.surface != ModelSurface::Face;
-        if (goesQuick != isQuick || (material.color.a < 1) != transparent) continue;
+        if (!material.isVisible || goesQuick != isQuick || (material.color.a < 1) != transparent) continue;
         if (!isSet) {
           shader->Set("view", view_);
           shader->Set("projection", projection_);

@@ -19,5 +19,10 @@ struct Picture {
 void MultiplyAlpha(Picture& picture);
 void DivideAlpha(Picture& picture);
 
+// A PNG file as it lies on the disk: for those who decode it beside the frame.
+struct PictureFile {
+  std::string png;
+};
+
 std::string EncodePng(const Picture& picture);
 bool DecodePng(std::string_view file, Picture& out);  // false when it is damaged or larger than 8192 a side

@@ -1,6 +1,7 @@
 #include "engine/loop/frame.h"
 
 #include "engine/assets/asset_store.h"
+#include "engine/base/background.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/named_color.h"
@@ -93,6 +94,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
 void EndAllFrames() {
   World::Instance().Clear();
   Web::Close();
+  WaitForBackground();
   DiskWriter::Wait();  // it answers as a task does
   ShutDownTasks();
   Tween::Clear();

@@ -1,12 +1,24 @@
 #include "game/home/game_main_manager.h"
 
+#include <algorithm>
+
+#include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
+#include "game/characters/role/avatar_dress_data.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/stage/stage.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/home/menu/game_menu_view.h"
+#include "game/home/top_bar/menu_role_info_view.h"
+#include "game/items/flights/fly_effect_root.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/home_scene.h"
+#include "game/ui/panels/ui_inspector.h"
+#include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(GameMainManager)
 
@@ -19,15 +31,110 @@ GameMainManager* GameMainManager::Instance() { return Current().Get(); }
 
 void GameMainManager::OnCreated() {
   Current() = this;
-  HomeScene::Current() = {sceneCamera, m_BgCanvas, roleSettings};
+  UIBackService::AddDisable<&GameMainManager::IsTouchLocked>(this);
 }
 
 void GameMainManager::OnStart() {
   UIBackService::AddLastListener(this);  // panels may have been open before the home was there
+  HomeScene::Current() = {Stage::Current()->eye->camera, m_BgCanvas, nullptr};
+  Open().Forget();
+}
+
+void GameMainManager::OnDestroyed() {
+  UIBackService::RemoveDisable<&GameMainManager::IsTouchLocked>(this);
+  BackKeyBehaviour::OnDestroyed();
+}
+
+Task<> GameMainManager::Open() {
+  Stage::Current()->Look("home", true);
+  GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
+  UIManager& panels = GameEntry::UIManager();
+  menu_ = co_await panels.OpenUI<GameMenuView>("ui/MenuView");
+  topBar_ = co_await panels.OpenUI<MenuRoleInfoView>("ui/MenuRoleView");
+  co_await panels.OpenUI("ui/FlyEffectRoot");
+  co_await CreatePlayer();
+  GlobalEvent::DispatchEvent("RoleLoadingFinish");  // the loading screen waits for it, with or without her
+}
+
+Task<> GameMainManager::CreatePlayer() {
+  const int creating = ++creating_;
+  const AvatarDressData& saved = AvatarDressData::Load();
+  const Ref<Role> role = co_await RoleFactory::Create(saved.configId, saved.AllIds(), saved.morphyType);
+  if (creating != creating_ || IsDying()) co_return RoleFactory::Delete(role);
+  if (!role) {
+    LogError("The player's character can't be made; the home does without her");
+    co_return;
+  }
+  RoleFactory::Delete(player_);
+  player_ = role;
+  Stage::Current()->Enter(Stage::Player, role);
+  GlobalEvent::DispatchEvent("OnPlayerChange");
+}
+
+Task<> GameMainManager::DressPlayer() {
+  const AvatarDressData& saved = AvatarDressData::Load();
+  if (!player_ || player_->Person() != saved.configId) co_return co_await CreatePlayer();
+  co_await player_->SetShape(saved.morphyType);
+  co_await player_->WearOnly(saved.AllIds());
+  GlobalEvent::DispatchEvent("OnPlayerChange");
+}
+
+Task<> GameMainManager::Enter(TriggerTiming) {
+  GameStateMgr::Instance().ChangeState(GameStateType::Home);
+  GameEntry::SoundManager().PlayBGM("audio/bgm/home");
+  Stage& stage = *Stage::Current();
+  stage.Show(Stage::Client, false);
+  stage.Show(Stage::Player, true);
+  stage.Look("home");
+  if (player_)
+    player_->Play("standby");
+  else
+    co_await CreatePlayer();
+  if (menu_) menu_->Appear();
+  if (topBar_) co_await topBar_->Appear();
+}
+
+void GameMainManager::Leave() {
+  if (menu_) menu_->Disappear();
+  if (topBar_) topBar_->Disappear();
+}
+
+void GameMainManager::LockTouch(const std::string& key, bool isLocked) {
+  std::erase(touchLocks_, key);
+  if (isLocked) touchLocks_.push_back(key);
+  const UIInspector* root = GameEntry::UIManager().UIRoot();
+  if (root && root->topMask) root->topMask->SetActive(IsTouchLocked());
 }
 
 bool GameMainManager::HandleBackButtonPress() {
+  if (menu_ && menu_->GoHome()) return true;
   GameEntry::Quit();
   return true;
+}
+
+// ---- what others ask of the home
+
+Task<> Home::Enter(TriggerTiming timing) {
+  if (GameMainManager* home = GameMainManager::Instance()) co_await home->Enter(timing);
+}
+void Home::Leave() {
+  if (GameMainManager* home = GameMainManager::Instance()) home->Leave();
+}
+void Home::Open(GameStateType place) {
+  GameMainManager* home = GameMainManager::Instance();
+  if (home && home->Menu()) home->Menu()->Open(place);
+}
+Role* Home::Player() {
+  GameMainManager* home = GameMainManager::Instance();
+  return home ? home->Player() : nullptr;
+}
+Task<> Home::DressPlayer() {
+  if (GameMainManager* home = GameMainManager::Instance()) co_await home->DressPlayer();
+}
+void Home::LockTouch(const std::string& key) {
+  if (GameMainManager* home = GameMainManager::Instance()) home->LockTouch(key, true);
+}
+void Home::FreeTouch(const std::string& key) {
+  if (GameMainManager* home = GameMainManager::Instance()) home->LockTouch(key, false);
 }

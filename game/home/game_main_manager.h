@@ -1,22 +1,47 @@
-// GameMainManager: the home scene. There is one while that scene is loaded.
+// GameMainManager: the home: the room with the player's own character, the menu and the bar at the top. There is one
+// while the scene "Main" is loaded. Other features reach it by game/common/home.h.
 #pragma once
+#include "game/characters/role/role.h"
+#include "game/common/home.h"
 #include "game/ui/panels/ui_back_service.h"
 
-class Camera;
 class CanvasGroup;
+class GameMenuView;
+class MenuRoleInfoView;
+class Stage;
 
 class GameMainManager : public BackKeyBehaviour {
  public:
-  Ref<Camera> sceneCamera;
-  Ref<CanvasGroup> m_BgCanvas;    // the scene behind all panels
-  Ref<SceneObject> roleSettings;  // of the bar at the top
+  Ref<CanvasGroup> m_BgCanvas;  // the scene behind all panels
 
   static GameMainManager* Instance();  // null outside the home scene
 
+  // Ends when she stands there, or can't be made: then the next time home tries again.
+  Task<> CreatePlayer();
+  Task<> DressPlayer();
+  Role* Player() const { return player_.Get(); }
+
+  Task<> Enter(TriggerTiming timing);
+  void Leave();
+  GameMenuView* Menu() const { return menu_.Get(); }
+  MenuRoleInfoView* TopBar() const { return topBar_.Get(); }
+
+  void LockTouch(const std::string& key, bool isLocked);
   bool HandleBackButtonPress() override;  // nobody else wanted the key: the game ends
-  COMPONENT(BackKeyBehaviour, sceneCamera, m_BgCanvas, roleSettings)
+  COMPONENT(BackKeyBehaviour, m_BgCanvas)
 
  protected:
   void OnCreated() override;
   void OnStart() override;
+  void OnDestroyed() override;
+
+ private:
+  Task<> Open();
+  bool IsTouchLocked() const { return !touchLocks_.empty(); }
+
+  Ref<Role> player_;
+  Ref<GameMenuView> menu_;
+  Ref<MenuRoleInfoView> topBar_;
+  std::vector<std::string> touchLocks_;
+  int creating_ = 0;
 };

@@ -1,6 +1,6 @@
 // Builds the game's tables and the icons of items without a 3D model:
 //   build_tables CONTENT BUILT_CONTENT
-// reads CONTENT/tables, texts, wardrobe and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
+// reads CONTENT/tables, texts, wardrobe, figure and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -22,6 +22,7 @@ int main(int count, char** arguments) {
     for (const auto& sheet : sheets) tables.AddSheet(sheet.stem(), sheet);
     AddTexts(tables, content + "/texts");
     AddWardrobe(tables, content, built);
+    AddPeople(tables, content + "/figure");
     tables.Write(built + "/_GameData");
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -27,4 +27,6 @@ inline JsonValue NumberValue(std::string digits) { return {JsonValue::Number, st
 inline JsonValue NumberValue(int number) { return NumberValue(std::to_string(number)); }
 
 void AddTexts(Tables& tables, const std::string& folder);
+// Who lives in the game, and her moods: from the descriptions that the tailor works by.
+void AddPeople(Tables& tables, const std::string& folder);
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);

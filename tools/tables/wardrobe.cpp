@@ -90,6 +90,10 @@ class Wardrobe {
       SetPair(out, "tagA1", "tagA2", row, "style");
       SetPair(out, "tagB1", "tagB2", row, "theme");
       Set(out, "defaultColor", row["hair colour"]);
+      // What colours her instead of being worn has the colour of its icon.
+      const size_t paint = row["icon"].find('#');
+      if (paint != std::string::npos && file != "accessories.txt")
+        Set(out, "paint", row["icon"].substr(paint, 7));
       AddToCollection(out, row);
       out["UIIndex"] = NumberValue(place--);
       AddPrice(out, row);

@@ -10,7 +10,7 @@ static const char* const help =
 
 tailor --make                          make what has changed
 tailor --figure PICTURE [WORD]... ID...   a picture of her in these clothes
-    person=mila hair=STYLE way=WHO full=0..1         who she is; words of content/figure/people.txt change her face
+    person=mila way=WHO full=0..1 style=HAIR skin=#..   who she is; all words of content/figure/people.txt
     do=MOVEMENT mood=MOOD time=SECONDS               what she does, and when the picture is taken
     frames=10 time=FROM to=TO                        moments of it, side by side
     turn=DEGREES at=HEIGHT area=HALF size=480x1000   from where she is seen; at= from near
@@ -30,7 +30,6 @@ static void MakePicture(const Workplace& place, const std::vector<std::string>& 
       words.Set(given[i].substr(0, equals), given[i].substr(equals + 1));
   }
   sitter.person = words.Text("person", sitter.person);
-  sitter.hair = words.Text("hair", "");
   sitter.way = words.Text("way", "");
   sitter.doing = words.Text("do", sitter.doing);
   sitter.mood = words.Text("mood", "");

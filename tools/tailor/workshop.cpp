@@ -38,7 +38,7 @@ float LooseCloth(vec3 p) {
 class Workshop {
  public:
   explicit Workshop(const Workplace& place) : place_(place), store_(place.built) {
-    for (const char* folder : {"models", "textures", "icons"})
+    for (const char* folder : {"models", "textures", "faces", "icons"})
       fs::create_directories(place.built + "/" + folder);
     const std::string tools = place.project + "/tools/tailor/", engine = place.project + "/engine/draw/";
     const std::vector<std::string> common = {
@@ -68,8 +68,8 @@ class Workshop {
     std::vector<std::pair<Words, const Description*>> sittings;
     for (const Description& person : People()) {
       for (const Description& mood : painter.Moods()) {
-        jobs.push_back({person.id, "textures/face_" + person.id + "_" + mood.id + ".png",
-                        person.line + mood.line + mark});
+        jobs.push_back(
+            {person.id, "faces/" + person.id + "_" + mood.id + ".png", person.line + mood.line + mark});
         sittings.push_back({person.words, &mood});
       }
     }
@@ -98,7 +98,8 @@ class Workshop {
   }
 
   void MakeGarments() {
-    const std::vector<Description> garments = ReadDescriptions(place_.content + "/garments");
+    const std::vector<Description> garments = ReadDescriptions(place_.content + "/garments"),
+                                   underwear = ReadDescriptions(place_.content + "/figure/underwear.txt");
     std::set<std::string> ids;
     std::vector<Job> models, icons;
     for (const Description& garment : garments) {
@@ -110,6 +111,12 @@ class Workshop {
     const Model body = ReadModel(place_.built + "/models/Body.model");
     Make(models, [&](const Job& job) {
       WriteModel(place_.built + "/" + job.file, MakeGarment(garments[size_t(&job - models.data())], body));
+    });
+    std::vector<Job> hidden;
+    for (const Description& piece : underwear)
+      hidden.push_back({piece.id, "models/" + piece.id + ".model", piece.line + clothesMark_});
+    Make(hidden, [&](const Job& job) {
+      WriteModel(place_.built + "/" + job.file, MakeGarment(underwear[size_t(&job - hidden.data())], body));
     });
     std::unique_ptr<IconMaker> maker;
     for (const Job& job : icons) {  // the GPU serves one after the other

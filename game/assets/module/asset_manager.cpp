@@ -32,6 +32,7 @@ template AssetSource<AnimatorController>& AssetSourceOf();
 template AssetSource<AudioClip>& AssetSourceOf();
 template AssetSource<ImageMaterial>& AssetSourceOf();
 template AssetSource<Model>& AssetSourceOf();
+template AssetSource<PictureFile>& AssetSourceOf();
 template AssetSource<Sprite>& AssetSourceOf();
 template AssetSource<Template>& AssetSourceOf();
 template AssetSource<Texture>& AssetSourceOf();

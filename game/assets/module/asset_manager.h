@@ -37,6 +37,7 @@ class AssetLoadHandle {
   AsyncResultStatus Status() const { return load_->result.Status; }
   const Ref<AssetProgress>& Progress() const { return load_->progress; }  // null unless it was asked for
   const T* Content() const { return load_->content.get(); }
+  const std::shared_ptr<const T>& Shared() const { return load_->content; }  // may outlive the load
   const Ref<IObjectHandle<T>>& Handle() const { return load_->handle; }
 
   void Release() const {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/background.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/disk_writer.h"
@@ -101,6 +102,7 @@ void GameEntry::Awake() {
   waited = 0;
   // An hour of game time passes faster than the disk can follow.
   DiskWriter::SetImmediate(Options().isHeadless);
+  SetBackgroundImmediate(Options().isHeadless);
   if (!Options().isDevelopment) DebuggerDebugSettings::InitEngineLogType();
   for (const std::string_view name : creationOrder) {
     for (ModuleType* type : ModuleTypes())

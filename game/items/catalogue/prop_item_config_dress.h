@@ -12,6 +12,7 @@ ENUM(PriceFunc, int, CollectionUnlock = 0, BirthStoneOffer = 1)
 
 struct PropItemConfig_Dress : PropItemConfig {
   std::string defaultColor;  // of a hair style: the hair colour that comes with it
+  std::string paint;         // of make-up and colours of the body: "#D25C66"
   DressCategory clothesType = DressCategory::None;
   DressRarity rarity = DressRarity::None;
   DressColor color = DressColor::None;
@@ -27,7 +28,7 @@ struct PropItemConfig_Dress : PropItemConfig {
   PriceFunc priceFunc = PriceFunc::CollectionUnlock;
   std::string collectionUnlockSinglePrice, collectionUnlockMultiPrice;
   float saleDiscount = 0;  // the factor of its price in sales; 0: none
-  RECORD_OF(PropItemConfig, defaultColor, clothesType, rarity, color, tagA1, tagA2, tagB1, tagB2,
+  RECORD_OF(PropItemConfig, defaultColor, paint, clothesType, rarity, color, tagA1, tagA2, tagB1, tagB2,
             collectionId, collectionIndex, lockId, source, sourceIndex, UIIndex, itemPowerCoeff, priceFunc,
             collectionUnlockSinglePrice, collectionUnlockMultiPrice, saleDiscount)
 

@@ -5,12 +5,12 @@
 #include "engine/base/random.h"
 #include "engine/base/task_loop.h"
 #include "engine/device/disk_writer.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_module.h"
 #include "game/items/scoring/score_manager.h"
-#include "game/missions/stylist_xp_control.h"
 #include "tests/game/core/core_test.h"
 
 class ItemsTest : public CoreTest {

@@ -1,5 +1,7 @@
 #include "tools/tailor/head/face_paint.h"
 
+#include <algorithm>
+
 #include "tools/tailor/head/face_hairs.h"
 #include "tools/tailor/table/colour.h"
 
@@ -76,8 +78,49 @@ class Palette {
 FacePainter::FacePainter(const std::string& folder)
     : drawing_(ReadText(folder + "/face.svg")), moods_(ReadDescriptions(folder + "/moods.txt")) {}
 
+namespace {
+
+// What the colours of `with` add to each point of `without`, where they differ by half of all brightness.
+std::uint8_t Added(const Picture& with, const Picture& without, size_t i) {
+  int most = 0;
+  for (size_t k = 0; k < 3; ++k) most = std::max(most, int(with.pixels[i + k]) - int(without.pixels[i + k]));
+  return uint8_t(std::min(255, most * 2));
+}
+
+}  // namespace
+
+// Every colour of the drawing is a mix of hers, so each adds its own share: a few drawings in black and grey tell all.
 Picture FacePainter::Paint(const Words& person, const Description& mood) const {
-  constexpr int size = 1024;
+  const char* const own[] = {"skin", "hair", "eyes", "lips"};
+  Words plain = person;
+  for (const char* colour : own) plain.Set(colour, "#000000");
+  for (const char* fixed : {"brow"}) plain.Remove(fixed);
+  const Picture base = Draw(plain, mood);
+  Picture shares[4];
+  for (int k = 0; k < 4; ++k) {
+    Words one = plain;
+    one.Set(own[k], "#808080");
+    shares[k] = Draw(one, mood);
+  }
+  Words dark = plain, light = plain;
+  for (const char* thick : {"shadowOn", "blushOn"}) dark.Set(thick, "1"), light.Set(thick, "1");
+  for (const char* colour : {"shadow", "blush"}) dark.Set(colour, "#000000"), light.Set(colour, "#808080");
+  const Picture without = Draw(dark, mood), with = Draw(light, mood);
+
+  Picture planes(faceSize, faceSize * 3);
+  const size_t square = base.pixels.size();
+  std::copy(base.pixels.begin(), base.pixels.end(), planes.pixels.begin());
+  const int eyes = int((1325 - person.Number("eyeY", 1133) + 8 - 65) * faceSize / 220);  // cheeks lie below
+  for (size_t i = 0; i < square; i += 4) {
+    for (size_t k = 0; k < 4; ++k) planes.pixels[square + i + k] = Added(shares[k], base, i);
+    const bool isLid = int(i / 4 / faceSize) < eyes;
+    planes.pixels[2 * square + i + (isLid ? 0 : 1)] = Added(with, without, i);
+    planes.pixels[2 * square + i + 3] = 255;
+  }
+  return planes;
+}
+
+Picture FacePainter::Draw(const Words& person, const Description& mood) const {
   const Palette palette(person, mood);
   std::string svg;
   size_t at = 0;
@@ -86,7 +129,20 @@ Picture FacePainter::Paint(const Words& person, const Description& mood) const {
     svg += drawing_.substr(at, open - at) + palette.ValueOf(drawing_.substr(open + 1, close - open - 1));
     at = close + 1;
   }
-  return DrawSvg(svg + drawing_.substr(at), size, size);
+  Picture face = DrawSvg(svg + drawing_.substr(at), faceSize, faceSize);
+  MultiplyAlpha(face);
+  return face;
+}
+
+FaceColours ColoursOf(const Words& person) {
+  const auto colour = [&](const char* word, const char* usual) {
+    const vec3 c = ColourOf(person.Text(word, usual));
+    return Color{c.r, c.g, c.b, 1};
+  };
+  return {.skin = colour("skin", "#EDB595"),
+          .hair = colour("hair", "#5B2F36"),
+          .eyes = colour("eyes", "#5A4030"),
+          .lips = colour("lips", "#D0525E")};
 }
 
 void Colour(std::vector<ModelPart>& parts, const Words& person) {

@@ -37,8 +37,7 @@ Painter::Painter(int width, int height, const std::string& textures) : folder_(t
   canvas_ = RenderTarget(width, height, {.depthBits = 24, .samples = 4});
 }
 
-void Painter::Use(const std::string& name, Picture picture) {
-  MultiplyAlpha(picture);
+void Painter::Use(const std::string& name, const Picture& picture) {
   textures_[name] = std::make_shared<Texture>(picture, true);
 }
 

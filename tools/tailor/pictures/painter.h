@@ -18,8 +18,8 @@ struct Shot {
 class Painter {
  public:
   Painter(int width, int height, const std::string& textures);
-  // A picture in place of the texture of that name.
-  void Use(const std::string& name, Picture picture);
+  // A picture in place of the texture of that name. Its colours are multiplied by their alpha.
+  void Use(const std::string& name, const Picture& picture);
   // Colours are multiplied by their alpha.
   Picture Paint(const std::vector<const Model*>& models, const Palette& palette, const Shot& shot);
 

@@ -38,7 +38,7 @@ std::vector<Model> Photographer::Dressed(const Sitter& sitter, const Description
   stature = outfit.stature;
   sole = outfit.sole;
 
-  const Description& style = Find(hair_, sitter.hair.empty() ? person.words.Text("style", "") : sitter.hair);
+  const Description& style = Find(hair_, person.words.Text("style", ""));
   Model head = MakeHead(person.words);
   std::erase_if(head.parts, [&](const ModelPart& part) { return part.name == "ears" && HidesEars(style); });
   outfit.models.push_back(std::move(head));
@@ -79,7 +79,8 @@ Picture Photographer::Film(const Sitter& sitter, const View& view, const std::ve
       swing.Step(hips * modelUnit, performer.Turned(), step);
     }
     const std::string mood = sitter.mood.empty() ? performer.Mood() : sitter.mood;
-    painter_.Use("face", faces_.Paint(person.words, Find(faces_.Moods(), mood)));
+    painter_.Use(
+        "face", ComposeFace(faces_.Paint(person.words, Find(faces_.Moods(), mood)), ColoursOf(person.words)));
     const std::string lashes = "lashes " + Find(faces_.Moods(), mood).words.Text("eyes", "open");
     std::vector<Model> shown = models;
     std::vector<const Model*> all;

@@ -6,11 +6,11 @@
 #include "tools/tailor/workshop.h"
 
 struct Sitter {
-  std::string person = "mila", hair, way;  // her own ones unless others are named
-  std::string doing = "standby", mood;     // a mood of its own, or that of the movement
-  float full = 0;                          // the shape of her body
-  std::vector<std::string> clothes;        // ids
-  Words face;                              // over those of the person
+  std::string person = "mila", way;     // her own way of standing unless another is named
+  std::string doing = "standby", mood;  // a mood of its own, or that of the movement
+  float full = 0;                       // the shape of her body
+  std::vector<std::string> clothes;     // ids
+  Words face;                           // over those of the person
 };
 
 struct View {

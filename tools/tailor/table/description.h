@@ -12,6 +12,7 @@
 class Words {
  public:
   void Set(const std::string& word, const std::string& value) { values_[word] = value; }
+  void Remove(const std::string& word) { values_.erase(word); }
   bool Has(const std::string& word) const;
   float Number(const std::string& word, float otherwise) const;
   std::vector<float> Numbers(const std::string& word) const;  // "12,40"; empty where the word isn't given

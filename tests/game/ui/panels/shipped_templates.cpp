@@ -1,41 +1,21 @@
 // Everything that ships as a template: without mistakes, and without a text that leaves its box in any
 // language.
-#include "engine/draw/font.h"
-#include "engine/draw/sprites.h"
-#include "engine/motion/animation_clip.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/display_list.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/style.h"
 #include "engine/ui/text.h"
-#include "game/core/saving/storage_manager.h"
 #include "game/core/tables/multilingual_module.h"
-#include "tests/game/ui/ui_test.h"
+#include "tests/game/whole_game.h"
 
 namespace {
 
-class ShippedTemplatesTest : public CoreTest {
+class ShippedTemplatesTest : public WholeGame {
  protected:
-  ShippedTemplatesTest() {
-    EndAllFrames();
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
-    Style::Load(GameFolders().readOnly + "/style/style.json");
-    Fonts::Load(GameFolders().readOnly + "/fonts");
-    Sprites::Load(GameFolders().readOnly + "/sprites");
-    ForgetTexts();
-    GameMultilingualModule::LoadMultilingualData();
-  }
-  ~ShippedTemplatesTest() override {
-    EndAllFrames();
-    Sprites::Unload();
-    Fonts::Unload();
-    ForgetTexts();
-  }
-  static void Frames(int count) {
-    for (int i = 0; i < count; ++i) RunFrame(1.0 / 60);
-  }
-  static std::vector<std::string> Panels() {
+  ~ShippedTemplatesTest() override { GameMultilingualModule::SetCurrentLanguage(GameLanguage::English); }
+  static std::vector<std::string> PanelPaths() {
     std::vector<std::string> panels;
     for (const std::string& path : Template::All()) {
       const std::vector<Ref<SceneObject>>& roots = Template::Load(path)->Roots();
@@ -43,6 +23,23 @@ class ShippedTemplatesTest : public CoreTest {
     }
     return panels;
   }
+  // One that belongs to the home stays open.
+  class Opened {
+   public:
+    explicit Opened(const std::string& path) : wasOpen_(Panels().GetUI(path)) {
+      panel = Panels().OpenUI(path).Result();
+      panel->Owner()->SetActive(true);
+      Frames(30);
+    }
+    ~Opened() {
+      if (!wasOpen_ && panel) Panels().CloseUIWithoutPlayHide(panel.Get());
+      Frames(1);
+    }
+    Ref<UIPanel> panel;
+
+   private:
+    bool wasOpen_;
+  };
   static bool ScrollsAside(const SceneObject* object) {
     for (; object; object = object->Parent())
       if (const ScrollView* scroll = object->Get<ScrollView>(); scroll && scroll->horizontal) return true;
@@ -54,15 +51,6 @@ class ShippedTemplatesTest : public CoreTest {
     EventSystem::Raycast(text.Owner()->Rect()->WorldBounds().Center(), hits);
     const Button* button = hits.empty() ? nullptr : hits.front().object->GetInParents<Button>();
     return button && !text.Owner()->IsBelow(button->Owner()) ? button : nullptr;
-  }
-  // The UI root that ships, and the document that panels show.
-  static UIManager& StartUi() {
-    GameEntry::GetModule<StorageManager>().InitModule();
-    for (const Ref<SceneObject>& root : Template::Load("scenes/Init")->Roots())
-      if (root->Get<UIInspector>()) Instantiate(root.Get(), nullptr);
-    UIManager& manager = GameEntry::GetModule<UIManager>();
-    manager.Init(Scenes::FindComponent<UIInspector>());
-    return manager;
   }
   int Errors() const {
     return static_cast<int>(std::ranges::count_if(log.messages, [](const LogMessage& message) {
@@ -79,8 +67,10 @@ TEST_F(ShippedTemplatesTest, HaveNoMistakes) {
 }
 
 TEST_F(ShippedTemplatesTest, PanelsOpenAndTakeTheBackKey) {
-  UIManager& manager = StartUi();
-  for (const std::string& path : Panels()) {
+  UIManager& manager = Panels();
+  log.messages.clear();
+  for (const std::string& path : PanelPaths()) {
+    if (manager.GetUI(path)) continue;
     SCOPED_TRACE(path);
     const Ref<UIPanel> below = manager.OpenUI("ui/ConfirmPopup").Result();
     const Ref<UIPanel> panel = manager.OpenUI(path).Result();
@@ -99,13 +89,9 @@ TEST_F(ShippedTemplatesTest, PanelsOpenAndTakeTheBackKey) {
 }
 
 TEST_F(ShippedTemplatesTest, FingersHitWhatCanBePressed) {
-  UIManager& manager = StartUi();
-  Screen::SetSize({886, 1920});  // a pixel for each authored unit
-  for (const std::string& path : Panels()) {
-    const Ref<UIPanel> panel = manager.OpenUI(path).Result();
-    panel->Owner()->SetActive(true);
-    Frames(30);
-    for (const Selectable* control : panel->Owner()->GetAllInChildren<Selectable>()) {
+  for (const std::string& path : PanelPaths()) {
+    const Opened opened(path);
+    for (const Selectable* control : opened.panel->Owner()->GetAllInChildren<Selectable>()) {
       if (!control->IsInteractable()) continue;
       Vector2 largest;
       for (const Graphic* part : control->Owner()->GetAllInChildren<Graphic>())
@@ -116,22 +102,17 @@ TEST_F(ShippedTemplatesTest, FingersHitWhatCanBePressed) {
       EXPECT_TRUE(largest.x >= 103 && largest.y >= 103)
           << control->Owner()->Path() << " answers on " << largest.x << " x " << largest.y;
     }
-    manager.CloseUIWithoutPlayHide(panel.Get());
-    Frames(1);
   }
 }
 
 TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
-  UIManager& manager = StartUi();
   for (const Vector2 screen : {Vector2{720, 1560}, Vector2{720, 1280}, Vector2{1200, 1600}}) {
     Screen::SetSize(screen);
     for (const GameLanguage language : AllOf<GameLanguage>()) {
       GameMultilingualModule::SetCurrentLanguage(language);
-      for (const std::string& path : Panels()) {
-        const Ref<UIPanel> panel = manager.OpenUI(path).Result();
-        panel->Owner()->SetActive(true);
-        Frames(30);
-        for (const Text* text : panel->Owner()->GetAllInChildren<Text>()) {
+      for (const std::string& path : PanelPaths()) {
+        const Opened opened(path);
+        for (const Text* text : opened.panel->Owner()->GetAllInChildren<Text>()) {
           if (text->text.empty()) continue;
           const TextLayout& shown = text->Shown();
           const Vector2 box = text->Owner()->Rect()->Size();
@@ -145,8 +126,6 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
             ADD_FAILURE() << button->Owner()->Path() << " covers \"" << text->text << "\" in "
                           << NameOf(language) << " on " << screen.x << " x " << screen.y;
         }
-        manager.CloseUIWithoutPlayHide(panel.Get());
-        Frames(1);
       }
     }
   }

@@ -1,0 +1,39 @@
+#include "game/characters/role/avatar_dress_data.h"
+
+#include "engine/base/type_info.h"
+#include "game/characters/config/avatar_config.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+
+REGISTER_TYPE(AvatarDressData)
+
+static void Store(std::string person, const std::vector<std::string>& ids, MorphyType shape) {
+  AvatarDressData data{.valid = true, .configId = std::move(person), .morphyType = shape};
+  for (const std::string& id : ids) {
+    const PropItemConfig_Dress* dress = FindDress(id);
+    if (dress) (IsMaterial(dress->clothesType) ? data.makeupIds : data.clothIds).push_back(id);
+  }
+  StorageData& storage = GameEntry::StorageManager().StorageData();
+  *storage.AvatarDressData = std::move(data);
+  storage.SetDirty();
+}
+
+std::vector<std::string> AvatarDressData::AllIds() const {
+  std::vector<std::string> ids = clothIds;
+  ids.insert(ids.end(), makeupIds.begin(), makeupIds.end());
+  return ids;
+}
+
+const AvatarDressData& AvatarDressData::Load() {
+  const AvatarDressData& saved = *GameEntry::StorageManager().StorageData().AvatarDressData;
+  if (!saved.valid) {
+    const AvatarConfig* first = FindAvatar(firstPerson);
+    Store(firstPerson, first ? first->clothes : std::vector<std::string>(), MorphyType::Normal);
+  }
+  return saved;
+}
+
+void AvatarDressData::Save(const Role& player) {
+  Store(player.Person(), player.Look().Ids(), player.Shape());
+}

@@ -1,0 +1,20 @@
+// AvatarDressData: the saved look of the player's own character. A part of the saved document.
+#pragma once
+#include "engine/base/dict.h"
+#include "engine/base/record.h"
+#include "game/characters/role/role.h"
+
+struct AvatarDressData {
+  bool valid = false;  // false: the player has none yet
+  std::string configId;
+  std::vector<std::string> clothIds, makeupIds;
+  Dict<std::string, bool> hideAccessory;  // by Cloth_Dress and Cloth_Hair
+  MorphyType morphyType = MorphyType::Normal;
+  RECORD(valid, configId, clothIds, makeupIds, hideAccessory, morphyType)
+
+  std::vector<std::string> AllIds() const;
+
+  static constexpr const char* firstPerson = "player";
+  static const AvatarDressData& Load();  // what is saved; what she comes in for a new player
+  static void Save(const Role& player);
+};

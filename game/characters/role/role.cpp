@@ -1,0 +1,241 @@
+#include "game/characters/role/role.h"
+
+#include <algorithm>
+
+#include "engine/base/background.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "engine/device/files.h"
+#include "engine/scene/scene_object.h"
+#include "engine/space/model_renderer.h"
+#include "game/characters/config/avatar_config.h"
+#include "game/characters/figure/outfit.h"
+#include "game/characters/role/role_colours.h"
+#include "game/characters/role/role_face.h"
+#include "game/characters/role/role_model.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+
+REGISTER_TYPE(Role)
+
+static const std::string bodyModel = "Body", underTop = "underwear_001", underShorts = "underwear_002";
+
+static const Movements& AllMovements() {
+  static const Movements movements(GameFolders().readOnly + "/movement");
+  return movements;
+}
+
+static bool HasModel(std::string_view id) {
+  const DressCategory category = FindDress(id)->clothesType;
+  return !IsMaterial(category) && category != DressCategory::BodyShape && category != DressCategory::Nails;
+}
+
+Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyType shape) {
+  person_ = person;
+  const AvatarConfig* config = FindAvatar(person);
+  if (!config) {
+    LogError("There is nobody called {0}", person);
+    co_return false;
+  }
+  shape_ = shape == MorphyType::None ? MorphyType::Normal : shape;
+  defaults_.push_back(config->style);
+  for (const std::string& id : {bodyModel, "head_" + person, underTop, underShorts}) {
+    const std::shared_ptr<const RoleModel> model = co_await RoleModel::Load(id);
+    if (!model) co_return false;
+    models_[id] = model;
+  }
+  if (IsDying()) co_return false;
+
+  figure_ = SceneObject::Create("figure", Owner());
+  figure_->layer = Owner()->layer;
+  figure_->Add<Rig>()->Build(Skeleton(models_[bodyModel]->Content().bones));
+  performer_.emplace(AllMovements(), person);
+  performer_->Play("standby");
+  const RoleModel& head = *models_["head_" + person];
+  head_ = AddPiece(head, std::make_shared<Mesh>(head.Content()));
+  face_ = head_->Owner()->Add<RoleFace>();
+  face_->person = person;
+  face_->head = head_;
+
+  if (std::ranges::none_of(ids, [](const std::string& id) {
+        return FindDress(id) && FindDress(id)->clothesType == DressCategory::HairStyle;
+      }))
+    ids.push_back(config->style);
+  // Piece by piece: one that is missing must not keep the others off her.
+  if (!co_await Wear(ids))
+    for (const std::string& id : ids) co_await Wear({id});
+  co_return !IsDying();
+}
+
+Rig* Role::Bones() const { return figure_ ? figure_->Get<Rig>() : nullptr; }
+
+std::string Role::DefaultOf(DressCategory category) const {
+  for (const std::string& id : defaults_)
+    if (const PropItemConfig_Dress* dress = FindDress(id); dress && dress->clothesType == category) return id;
+  return "";
+}
+
+// Nobody goes without hair; her own skin, eyes and hair colour come back by themselves.
+static bool IsMust(DressCategory category) {
+  return category == DressCategory::HairStyle || category == DressCategory::SkinColor ||
+         category == DressCategory::EyeColor || category == DressCategory::HairColor;
+}
+
+Task<bool> Role::WearOnly(std::vector<std::string> ids) {
+  std::vector<std::string> off;
+  for (const std::string& id : look_.Ids())
+    if (std::ranges::find(ids, id) == ids.end()) off.push_back(id);
+  return Change(std::move(ids), std::move(off));
+}
+
+Task<bool> Role::Change(std::vector<std::string> on, std::vector<std::string> off) {
+  std::erase_if(on, [](const std::string& id) { return !FindDress(id); });
+  for (const std::string& id : off) {
+    const PropItemConfig_Dress* dress = FindDress(id);
+    if (!dress || !IsMust(dress->clothesType)) continue;
+    const bool isReplaced = std::ranges::any_of(
+        on, [&](const std::string& other) { return FindDress(other)->clothesType == dress->clothesType; });
+    if (const std::string usual = DefaultOf(dress->clothesType); !usual.empty() && !isReplaced)
+      on.push_back(usual);
+  }
+
+  const int number = ++lastChange_;
+  changes_.push_back({number, on});
+  std::vector<std::pair<std::string, Task<std::shared_ptr<const RoleModel>>>> loads;
+  for (const std::string& id : on)
+    if (HasModel(id) && !models_.contains(id)) loads.emplace_back(id, RoleModel::Load(id));
+  Models loaded;
+  bool isLoaded = true;
+  for (auto& [id, load] : loads) {
+    loaded[id] = co_await load;
+    isLoaded &= loaded[id] != nullptr;
+  }
+  if (!EndChange(number, isLoaded)) co_return false;
+
+  for (const std::string& id : off) look_.TakeOff(id);
+  for (const std::string& id : on) look_.PutOn(id);
+  models_.merge(loaded);
+  co_await Dress();
+  if (IsDying()) co_return false;
+  onChanged();
+  co_return true;
+}
+
+// A change that could be loaded ends older ones that exclude it.
+bool Role::EndChange(int number, bool isLoaded) {
+  const auto found = std::ranges::find(changes_, number, &Changing::number);
+  if (found == changes_.end() || IsDying()) return false;
+  const std::vector<std::string> on = std::move(found->on);
+  changes_.erase(found);
+  if (!isLoaded) return false;
+  std::erase_if(changes_, [&](const Changing& older) {
+    return older.number < number && std::ranges::any_of(
+                                        older.on,
+                                        [&](const std::string& a) {
+                                          return std::ranges::any_of(on, [&](const std::string& b) {
+                                            return !CanBeWornTogether(a, b);
+                                          });
+                                        });
+  });
+  return true;
+}
+
+void Role::StopDressing() { changes_.clear(); }
+
+Task<> Role::SetShape(MorphyType shape) {
+  if (shape_ == shape) co_return;
+  shape_ = shape;
+  co_await Dress();
+  onChanged();
+}
+
+Task<> Role::Dress() {
+  const int number = ++lastDress_;
+  std::vector<std::shared_ptr<const RoleModel>> worn;
+  std::shared_ptr<const RoleModel> hair;
+  const DressedParts covered = PartsCovered(look_.Categories(), CoverLayer::Inner);
+  if (!covered.upper) worn.push_back(models_[underTop]);
+  if (!covered.lower) worn.push_back(models_[underShorts]);
+  for (const std::string& id : look_.Ids()) {
+    if (!HasModel(id)) continue;
+    const bool isHair = FindDress(id)->clothesType == DressCategory::HairStyle;
+    (isHair ? hair : worn.emplace_back()) = models_[id];
+  }
+  const Task<> painted = Paint();
+
+  // The flow keeps the models as long as the work needs them.
+  const auto outfit = std::make_shared<Outfit>();
+  std::vector<const Model*> clothes;
+  for (const auto& model : worn) clothes.push_back(&model->Content());
+  const Model* body = &models_[bodyModel]->Content();
+  co_await RunInBackground(
+      [=, full = shape_ == MorphyType::Fat ? 1.0f : 0.0f] { *outfit = ::Dress(*body, clothes, full); });
+  co_await painted;
+  // An older outfit may be ready later than a newer one.
+  if (IsDying() || number < shownDress_) co_return;
+  shownDress_ = number;
+
+  for (const Ref<ModelRenderer>& piece : clothes_)
+    if (piece) piece->Owner()->Destroy();
+  clothes_.clear();
+  for (std::size_t i = 0; i < outfit->models.size(); ++i) {
+    const RoleModel& model = i == 0 ? *models_[bodyModel] : *worn[outfit->order[i - 1]];
+    clothes_.push_back(AddPiece(model, std::make_shared<Mesh>(outfit->models[i])));
+  }
+  if (!hair_ || !hair || hair_->Owner()->name != hair->Id()) {
+    if (hair_) hair_->Owner()->Destroy();
+    if (hair) hair_ = AddPiece(*hair, std::make_shared<Mesh>(hair->Content()));
+  }
+  stature_ = outfit->stature;
+  figure_->SetLocalPosition({0, outfit->sole * modelUnit, 0});
+  const RoleColours colours(person_, look_);
+  for (const Ref<ModelRenderer>& piece : {head_, hair_, clothes_[0]})
+    if (piece) colours.Apply(*piece);
+
+  // What nobody wears any more may go.
+  std::erase_if(models_, [&](const auto& entry) {
+    const PropItemConfig_Dress* dress = FindDress(entry.first);
+    return dress && !look_.Has(entry.first);
+  });
+}
+
+Task<> Role::Paint() {
+  const FaceColours colours = RoleColours(person_, look_).Face();
+  return face_->Paint(colours);
+}
+
+Ref<ModelRenderer> Role::AddPiece(const RoleModel& model, std::shared_ptr<const Mesh> mesh) {
+  const Ref<SceneObject> piece = SceneObject::Create(model.Id(), figure_.Get());
+  piece->layer = Owner()->layer;
+  ModelRenderer* renderer = piece->Add<ModelRenderer>();
+  renderer->rig = Bones();
+  renderer->Show(std::move(mesh), model.Materials());
+  return renderer;
+}
+
+bool Role::Play(std::string_view movement, float fade, float start) {
+  if (performer_ && performer_->Play(movement, fade, start)) return true;
+  LogWarning("{0} can't do {1}", person_, movement);
+  return false;
+}
+
+void Role::OnLateUpdate() {
+  if (!performer_) return;
+  const float seconds = FrameClock::Current().delta;
+  performer_->Step(seconds);
+  if (face_) face_->SetMood(performer_->Mood());
+  if (travels)
+    Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * (performer_->Travelled() * modelUnit));
+  const std::vector<BonePose> pose = performer_->Pose(stature_).InScene();
+  Rig& bones = *Bones();
+  bones.SetPose(pose);
+
+  const Matrix4 place = figure_->WorldMatrix();
+  const float turned = Owner()->Rotation().EulerAngles().y - performer_->Turned();
+  swing_.Step(place.Point(pose[Hips].position), turned, seconds);
+  const Vector4 lag = swing_.Lag();
+  const Vector3 local = figure_->Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
+  bones.swing = {local.x, local.y, local.z, lag.w};
+}
+
+void Role::OnDestroyed() { changes_.clear(); }

@@ -1,0 +1,90 @@
+// Role: a person in a scene: the player, a client, an opponent. She stands, moves, and wears what the catalogue sells.
+//
+//   const Ref<Role> mila = co_await RoleFactory::Create("mila");
+//   if (!mila) ...                                          // she could not be made
+//   mila->Owner()->SetPosition({0, 0.08f, 0});
+//   if (!co_await mila->Wear({"Dress_TieredBoho"})) ...     // it could not be loaded; she is as she was
+//   mila->Play("laugh");
+//
+// Several changes may run at once. Among those that exclude each other the newest that could be loaded wins, and she
+// is never bare in between. What is worn is what one sees.
+#pragma once
+#include <map>
+#include <optional>
+
+#include "engine/base/enumeration.h"
+#include "engine/base/task.h"
+#include "engine/scene/component.h"
+#include "game/characters/config/dress_cover.h"
+#include "game/characters/figure/performer.h"
+#include "game/characters/figure/swing.h"
+#include "game/characters/role/role_look.h"
+
+class ModelRenderer;
+class Rig;
+class RoleFace;
+class RoleModel;
+
+ENUM(MorphyType, int, None = -1, Normal = 0, Fat = 1, Thin = 2)
+
+class Role : public Component {
+ public:
+  Event<> onChanged;  // after she looks different
+
+  // Once, by the factory. False when she has no body.
+  Task<bool> Build(std::string person, std::vector<std::string> ids, MorphyType shape);
+
+  const std::string& Person() const { return person_; }
+  const RoleLook& Look() const { return look_; }
+  MorphyType Shape() const { return shape_; }
+  DressedParts Covered() const { return PartsCovered(look_.Categories()); }
+
+  // True when all of it is done. Colours and make-up are worn like clothes.
+  Task<bool> Wear(std::vector<std::string> ids) { return Change(std::move(ids), {}); }
+  Task<bool> TakeOff(std::vector<std::string> ids) { return Change({}, std::move(ids)); }
+  Task<bool> WearOnly(std::vector<std::string> ids);  // and nothing else
+  Task<> SetShape(MorphyType shape);
+  void StopDressing();  // forgets the changes that are still loading
+  // What she falls back to where she can't do without: hair, and her own colours.
+  void SetDefaults(std::vector<std::string> ids) { defaults_ = std::move(ids); }
+
+  bool Play(std::string_view movement, float fade = 0.3f, float start = 0);
+  const Performer& Performance() const { return *performer_; }
+  bool travels = false;  // walking takes her along
+
+  Rig* Bones() const;
+  COMPONENT(Component, travels)
+
+ protected:
+  void OnLateUpdate() override;
+  void OnDestroyed() override;
+
+ private:
+  using Models = std::map<std::string, std::shared_ptr<const RoleModel>>;
+  struct Changing {
+    int number;
+    std::vector<std::string> on;
+  };
+  Task<bool> Change(std::vector<std::string> on, std::vector<std::string> off);
+  bool EndChange(int number, bool isLoaded);
+  std::string DefaultOf(DressCategory category) const;
+  Task<> Dress();
+  Task<> Paint();
+  Ref<ModelRenderer> AddPiece(const RoleModel& model, std::shared_ptr<const Mesh> mesh);
+
+  std::string person_;
+  RoleLook look_;
+  MorphyType shape_ = MorphyType::Normal;
+  std::vector<std::string> defaults_;
+  Models models_;  // of what she wears, with body, head and underwear
+  std::vector<Changing> changes_;
+  int lastChange_ = 0, lastDress_ = 0, shownDress_ = 0;
+
+  Ref<SceneObject> figure_;  // her shoes lift it off the floor
+  std::vector<Ref<ModelRenderer>> clothes_;
+  Ref<ModelRenderer> head_, hair_;
+  Ref<RoleFace> face_;
+  std::optional<Performer> performer_;
+  Stature stature_;
+  Swing swing_;
+};

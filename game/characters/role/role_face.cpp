@@ -1,0 +1,83 @@
+#include "game/characters/role/role_face.h"
+
+#include "engine/base/background.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/base/type_info.h"
+#include "engine/draw/gpu.h"
+#include "engine/space/model_renderer.h"
+#include "game/assets/module/asset_manager.h"
+#include "game/characters/config/avatar_config.h"
+
+REGISTER_TYPE(RoleFace)
+
+static const std::string blink = "blink";
+constexpr float blinkTakes = 0.14f;
+
+Task<> RoleFace::Paint(FaceColours colours) {
+  colours_ = colours;
+  next_.clear();
+  const int painting = ++painting_;
+  const Task<> blinking = PaintMood(blink, painting), mood = PaintMood(mood_, painting);
+  co_await blinking;
+  co_await mood;
+  if (painting != painting_ || IsDying()) co_return;
+  pictures_ = std::move(next_);
+  next_.clear();
+  shown_.clear();
+  Show(mood_);
+}
+
+Task<> RoleFace::PaintMood(std::string mood, int painting) {
+  const AssetLoadHandle<PictureFile> file =
+      AssetManager::LoadAssetAsync<PictureFile>("faces/" + person + "_" + mood);
+  co_await file.Task();
+  if (!file.Content()) {
+    LogWarning("{0} has no face for {1}", person, mood);
+    co_return;
+  }
+  const auto picture = std::make_shared<Picture>();
+  co_await RunInBackground([picture, drawing = file.Shared(), colours = colours_] {
+    Picture planes;
+    if (DecodePng(drawing->png, planes)) *picture = ComposeFace(planes, colours);
+  });
+  file.Release();
+  if (painting != painting_ || picture->width == 0) co_return;
+  next_[mood] = std::make_shared<Texture>(*picture);
+}
+
+void RoleFace::SetMood(std::string_view mood) {
+  if (mood_ == mood || mood.empty()) return;
+  mood_ = mood;
+  untilBlink_ = 0;  // eyes close while a face changes
+  if (pictures_.contains(mood_)) return;
+  AddMood(mood_, painting_).Forget();
+}
+
+Task<> RoleFace::AddMood(std::string mood, int painting) {
+  co_await PaintMood(mood, painting);
+  if (painting != painting_) co_return;
+  pictures_.merge(next_);
+  next_.clear();
+}
+
+void RoleFace::OnUpdate() {
+  untilBlink_ -= FrameClock::Current().delta;
+  if (untilBlink_ < -blinkTakes) untilBlink_ = GameRandom().Range(3.0f, 5.0f);
+  Show(untilBlink_ < 0 ? blink : mood_);
+}
+
+void RoleFace::Show(const std::string& mood) {
+  if (mood == shown_ || !head || !head->ShownMesh()) return;
+  const auto picture = pictures_.find(mood);
+  if (picture == pictures_.end()) return;
+  shown_ = mood;
+  const MoodConfig* config = StaticDataService<AvatarConfigJson>::Instance().GameData.moodConfig.Find(mood);
+  const std::string lashes = "lashes " + (config ? config->eyes : "open");
+  const std::vector<Mesh::Part>& parts = head->ShownMesh()->Parts();
+  for (std::size_t i = 0; i < parts.size(); ++i) {
+    if (parts[i].name == "face") head->OwnMaterial(i)->texture = picture->second;
+    if (parts[i].name.starts_with("lashes")) head->OwnMaterial(i)->isVisible = parts[i].name == lashes;
+  }
+}

@@ -1,0 +1,35 @@
+// RoleFace: the painted face of a role: her colours, her mood, and a blink every few seconds.
+#pragma once
+#include <map>
+
+#include "engine/base/task.h"
+#include "engine/scene/component.h"
+#include "game/characters/figure/face_picture.h"
+
+class ModelRenderer;
+class Texture;
+
+class RoleFace : public Component {
+ public:
+  std::string person;  // whose drawings these are
+  Ref<ModelRenderer> head;
+
+  // Ends when the new colours show, or when newer ones have taken their place. Without drawings she keeps her skin.
+  Task<> Paint(FaceColours colours);
+  void SetMood(std::string_view mood);  // it shows as soon as it is painted
+  COMPONENT(Component, person, head)
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  Task<> PaintMood(std::string mood, int painting);
+  Task<> AddMood(std::string mood, int painting);
+  void Show(const std::string& mood);
+
+  std::map<std::string, std::shared_ptr<const Texture>> pictures_, next_;  // by mood
+  FaceColours colours_;
+  std::string mood_ = "smile", shown_;
+  int painting_ = 0;  // counts the changes of colour
+  float untilBlink_ = 3;
+};

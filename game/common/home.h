@@ -1,0 +1,36 @@
+// Home: what other features ask of the home screen. game/home defines it; outside the scene "Main" nothing happens.
+#pragma once
+#include <string>
+
+#include "engine/base/enumeration.h"
+#include "engine/base/task.h"
+#include "game/core/start/game_state.h"
+
+class Role;
+
+// The moment at which the player gets the home back: it decides which popups may come.
+ENUM(TriggerTiming, int, None = 0, GameStart = 1, MissionComplete = 2, MissionExit = 3, ShopViewClose = 4,
+     ActivityViewClose = 5, WardrobeViewClose = 6, DecorationViewClose = 7)
+
+struct Home {
+  static Task<> Enter(TriggerTiming timing);  // from a feature that had the whole screen
+  static void Leave();                    // such a feature begins: menu, counters of the home and buttons go
+  static void Open(GameStateType place);  // as a tap on that button of the menu
+
+  static Role* Player();        // null while she is being made
+  static Task<> DressPlayer();  // she puts on what was saved for her
+
+  // While any key is set, nothing can be touched.
+  static void LockTouch(const std::string& key);
+  static void FreeTouch(const std::string& key);
+};
+
+class TouchLock {  // for as long as it lives
+ public:
+  explicit TouchLock(std::string key) : key_(std::move(key)) { Home::LockTouch(key_); }
+  TouchLock(const TouchLock&) = delete;
+  ~TouchLock() { Home::FreeTouch(key_); }
+
+ private:
+  std::string key_;
+};

@@ -1,0 +1,72 @@
+#include "game/common/level/stylist_xp_control.h"
+
+#include <algorithm>
+
+#include "engine/base/math.h"
+#include "engine/base/type_info.h"
+#include "game/common/level/stylist_xp_config.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/rewards/stylist_points.h"
+
+REGISTER_TYPE(StylistLevelData)
+REGISTER_TYPE(StylistXpSaveData)
+GAME_MODULE(StylistXpControl, StylistXpControl)
+
+static StylistXpSaveData& Record() { return *GameEntry::StorageManager().StorageData().stylistXpData; }
+
+void StylistXpControl::InitModule() {
+  StylistXpSaveData& record = Record();
+  record._menuXp = record._displayXp = record._xp;
+  record._menuLevel = record._displayLevel = record._level;
+}
+
+int StylistXpControl::Level() const { return Record()._level; }
+int StylistXpControl::GetXP() const { return Record()._xp; }
+int StylistXpControl::ShownXp() const { return Record()._menuXp; }
+
+void StylistXpControl::AddXP(int xp) {
+  StylistXpSaveData& record = Record();
+  record._xp = ClampToInt32(std::int64_t(record._xp) + xp);
+  GameEntry::StorageManager().SetDirty();
+  const int level = StylistLevels::LevelAt(record._xp);
+  record._isLevelUp = level > record._level;
+  if (!record._isLevelUp) return;
+  record._level = level;
+  GlobalEvent::DispatchEvent("ActivityLevelUp", level);
+}
+
+void StylistXpControl::MarkShown() {
+  StylistXpSaveData& record = Record();
+  record._menuXp = record._xp;
+  record._menuLevel = record._level;
+  GameEntry::StorageManager().SetDirty();
+}
+
+bool StylistXpControl::RewardClaimed(int level) const {
+  if (level < 2) return true;
+  const auto& claimed = Record()._levelDataList;
+  const auto found = std::ranges::find(claimed, level, &StylistLevelData::level);
+  return found != claimed.end() && found->rewardClaimed;
+}
+
+int StylistXpControl::WaitingLevel() const {
+  for (int level = Level(); level >= 2; --level)
+    if (!RewardClaimed(level) && StylistLevels::RewardOf(level)) return level;
+  return 0;
+}
+
+Ref<GameReward> StylistXpControl::ClaimReward(int level) {
+  const RewardConfig* config = StylistLevels::RewardOf(level);
+  if (!config || level > Level() || RewardClaimed(level)) return nullptr;
+  const Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, *config);
+  if (!reward) return nullptr;
+  GameEntry::RewardModule().DoReward({reward});
+  std::erase_if(Record()._levelDataList, [&](const StylistLevelData& data) { return data.level == level; });
+  Record()._levelDataList.push_back({level, true, reward->IsMysteryReward(), reward->ID()});
+  GameEntry::StorageManager().SetDirty();
+  return reward;
+}
+
+void AddStylistPoints(int count) { GameEntry::StylistXpControl().AddXP(count); }

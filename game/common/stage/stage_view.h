@@ -1,0 +1,15 @@
+// StageView: one way to look at the stage, authored in the scene. Its object is the eye, which looks straight ahead;
+// `tall` and `foot` say what it shows where people stand, so that head and shoes are in sight on every screen.
+#pragma once
+#include "engine/scene/component.h"
+
+class StageView : public Component {
+ public:
+  float tall = 2.54f;      // metres that the free part of the screen shows
+  float foot = -0.4f;      // the lowest of them, against the floor
+  float aside = 0;         // so far to the right of the middle she stands
+  float covered = 0;       // by a sheet at the lower edge, in units of the interface
+  Ref<SceneObject> room;   // that shows with it
+  bool isMovable = false;  // a finger may move it sideways
+  COMPONENT(Component, tall, foot, aside, covered, room, isMovable)
+};

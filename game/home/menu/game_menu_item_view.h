@@ -1,0 +1,21 @@
+// GameMenuItemView: one place of the home's menu.
+#pragma once
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "game/core/start/game_state.h"
+
+class Text;
+
+class GameMenuItemView : public Component {
+ public:
+  GameStateType m_GameStateType = GameStateType::None;
+  std::string panel;          // the path of what it opens; empty for the home itself
+  Ref<SceneObject> selectUI;  // shows while it is chosen
+  Ref<Text> label;
+  Ref<SceneObject> dot;      // something waits there
+  Color color, chosenColor;  // of the label
+
+  bool Exists() const;  // its panel is a part of this game
+  void SetSelect(bool isSelected);
+  COMPONENT(Component, m_GameStateType, panel, selectUI, label, dot, color, chosenColor)
+};

@@ -1,0 +1,97 @@
+#include "game/home/menu/game_menu_view.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "game/common/home.h"
+#include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(GameMenuView)
+
+void GameMenuView::OnInit(const std::string& name) {
+  UIPanel::OnInit(name);
+  for (GameMenuItemView* place : btnParent->GetAllInChildren<GameMenuItemView>(true)) {
+    places_.push_back(place);
+    place->Owner()->SetActive(place->Exists());
+    const GameStateType state = place->m_GameStateType;
+    place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state); });
+  }
+  Choose(GameStateType::Home);
+}
+
+GameMenuItemView* GameMenuView::Find(GameStateType state) const {
+  for (const Ref<GameMenuItemView>& place : places_)
+    if (place->m_GameStateType == state) return place.Get();
+  return nullptr;
+}
+
+void GameMenuView::Choose(GameStateType state) {
+  chosen_ = state;
+  for (const Ref<GameMenuItemView>& place : places_) place->SetSelect(place->m_GameStateType == state);
+}
+
+void GameMenuView::SetDot(GameStateType state, bool isShown) {
+  GameMenuItemView* place = Find(state);
+  if (place && place->dot) place->dot->SetActive(isShown);
+}
+
+void GameMenuView::Open(GameStateType state) {
+  GameMenuItemView* place = Find(state);
+  if (place && place->Exists() && !isSwitching_ && state != chosen_) Switch(place).Forget();
+}
+
+bool GameMenuView::GoHome() {
+  if (chosen_ == GameStateType::Home) return false;
+  Open(GameStateType::Home);
+  return true;
+}
+
+Task<> GameMenuView::Switch(Ref<GameMenuItemView> item) {
+  isSwitching_ = true;
+  Choose(item->m_GameStateType);
+  UIManager& panels = GameEntry::UIManager();
+  if (const Ref<UIPanel> before = std::exchange(open_, nullptr)) {
+    if (!before->InHide()) panels.CloseUI(before.Get());
+    co_await Until([before] { return !before || before->IsDying(); });
+  }
+  if (!item->panel.empty()) {
+    GameStateMgr::Instance().ChangeState(item->m_GameStateType);
+    open_ = co_await panels.OpenUI(item->panel);
+    if (open_)
+      open_->OnCloseAction.Add<&GameMenuView::OnPanelClosed>(this);
+    else
+      Choose(GameStateType::Home);
+  }
+  isSwitching_ = false;
+  if (!open_) GameStateMgr::Instance().ChangeState(GameStateType::Home);
+}
+
+// It was left by its own button or the back key.
+void GameMenuView::OnPanelClosed(UIPanel* panel) {
+  if (open_.Get() != panel) return;
+  open_ = nullptr;
+  Choose(GameStateType::Home);
+  if (GameStateTool::IsMainMenu(GameStateMgr::Instance().CurState))
+    GameStateMgr::Instance().ChangeState(GameStateType::Home);
+}
+
+void GameMenuView::Appear() {
+  Choose(GameStateType::Home);
+  Slide(true);
+}
+
+void GameMenuView::Disappear() {
+  if (open_) GameEntry::UIManager().CloseUI(std::exchange(open_, nullptr).Get());
+  Slide(false);
+}
+
+void GameMenuView::Slide(bool isShown) {
+  constexpr float below = -330;
+  Tween::CancelAll(_root.Get());
+  if (isShown) Owner()->SetActive(true);
+  Tween::MoveAnchoredY(_root.Get(), isShown ? 0 : below, isShown ? 0.32f : 0.22f)
+      .Easing(isShown ? Ease::CubicOut : Ease::CubicIn)
+      .OnDone([this, isShown] { Owner()->SetActive(isShown); });
+}

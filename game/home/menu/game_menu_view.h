@@ -1,0 +1,37 @@
+// GameMenuView: the row of places at the lower edge of the home. It stays in sight while their panels are open.
+#pragma once
+#include <vector>
+
+#include "engine/base/task.h"
+#include "game/home/menu/game_menu_item_view.h"
+#include "game/ui/panels/ui_panel.h"
+
+class GameMenuView : public UIPanel {
+ public:
+  Ref<SceneObject> btnParent;  // the places are below it
+  Ref<SceneObject> _root;      // slides out with all that shows
+
+  void Open(GameStateType place);
+  bool GoHome();  // false when she is there
+  void Appear();  // with the home chosen
+  void Disappear();
+  void SetDot(GameStateType place, bool isShown);
+
+  void OnInit(const std::string& name) override;
+  COMPONENT(UIPanel, btnParent, _root)
+
+ protected:
+  bool OnBackButtonPress() override { return false; }
+
+ private:
+  Task<> Switch(Ref<GameMenuItemView> item);
+  GameMenuItemView* Find(GameStateType place) const;
+  void Choose(GameStateType place);
+  void OnPanelClosed(UIPanel* panel);
+  void Slide(bool isShown);
+
+  std::vector<Ref<GameMenuItemView>> places_;
+  GameStateType chosen_ = GameStateType::Home;
+  Ref<UIPanel> open_;
+  bool isSwitching_ = false;
+};

@@ -1,0 +1,16 @@
+// Which counters the bar at the top shows at each place of the game, from the right edge inwards.
+#pragma once
+#include <vector>
+
+#include "game/core/tables/static_data.h"
+#include "game/items/catalogue/currency_bar_type.h"
+
+struct CurrencyBarConfig : GameStaticData {  // by the name of the GameStateType
+  std::vector<CurrencyBarType> bars;
+  bool hasSettings = false;  // with the player's head and what belongs to it
+  RECORD_OF(GameStaticData, bars, hasSettings)
+};
+struct CurrencyBarConfigJson {
+  Dict<std::string, CurrencyBarConfig> currencyBarConfig;
+  RECORD(currencyBarConfig)
+};

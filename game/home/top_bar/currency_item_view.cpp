@@ -1,0 +1,57 @@
+#include "game/home/top_bar/currency_item_view.h"
+
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/widgets/compact_number.h"
+
+REGISTER_TYPE(CurrencyItemView)
+
+static int Owned(CurrencyBarType type) { return GameEntry::PropManager().GetItemCount(ToPropID(type)); }
+
+void CurrencyItemView::OnCreated() {
+  GameEntry::PropManager().OnPropChanged.Add<&CurrencyItemView::OnPropChanged>(this);
+}
+
+void CurrencyItemView::OnEnabled() { EndCount(); }
+
+void CurrencyItemView::OnPropChanged(PropCategory category, const std::string&, int) {
+  if (category == ToPropCategory(m_CurrencyBarType)) Update();
+}
+
+void CurrencyItemView::SetFollows(bool follows) {
+  follows_ = follows;
+  Update();
+}
+
+void CurrencyItemView::SetPlus(bool isShown) {
+  if (plus) plus->SetActive(isShown);
+}
+
+void CurrencyItemView::Update() {
+  if (!follows_ || tween_) return;
+  goal_ = Owned(m_CurrencyBarType);
+  amount->SetNumber(goal_);
+}
+
+void CurrencyItemView::PlayCountAnimation(int addValue) {
+  goal_ += addValue;
+  Tween::Cancel(tween_);
+  tween_ = Tween::Value(Owner(), float(amount->number()), float(goal_), 0.8f,
+                        [this](float value) { amount->SetNumber(int(std::lround(value))); })
+               .Easing(Ease::SineInOut)
+               .OnDone([this] { EndCount(); });
+}
+
+// What changed while it counted is told now.
+void CurrencyItemView::EndCount() {
+  Tween::Cancel(std::exchange(tween_, 0));
+  Update();
+}
+
+void CurrencyItemView::PlayParticle() {
+  Tween::CancelAll(icon.Get());
+  icon->SetLocalScale({1.2f, 1.2f, 1.2f});
+  Tween::Scale(icon.Get(), 1, 0.2f).Easing(Ease::SineOut);
+}

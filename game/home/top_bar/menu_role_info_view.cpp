@@ -1,0 +1,125 @@
+#include "game/home/top_bar/menu_role_info_view.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/image.h"
+#include "engine/ui/particle_emitter.h"
+#include "engine/ui/text.h"
+#include "game/characters/role/role_portrait.h"
+#include "game/common/home.h"
+#include "game/common/level/stylist_xp_config.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/start/game_entry.h"
+#include "game/home/top_bar/currency_bar_config.h"
+#include "game/ui/panels/home_scene.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(MenuRoleInfoView)
+REGISTER_TYPE(CurrencyBarConfig)
+TABLE_HOLDER(CurrencyBarConfigJson)
+
+static const char* const levelsPanel = "ui/StylistXpPanel";
+static const char* const settingsPanel = "ui/SettingsPanel";
+
+void MenuRoleInfoView::OnInit(const std::string& name) {
+  UIPanel::OnInit(name);
+  for (CurrencyItemView* counter : bars->GetAllInChildren<CurrencyItemView>(true))
+    counters_.push_back(counter);
+  FlyTargets::Current().bars = this;
+  HomeScene::Current().roleSettings = settings;
+  openSettingsButton->Owner()->SetActive(UIManager::LoadObjByName(settingsPanel) != nullptr);
+  openSettingsButton->onClick.Add(this, [] { GameEntry::UIManager().OpenUI(settingsPanel).Forget(); });
+  _headerButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
+  _xpButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
+  GlobalEvent::AddEvent<&MenuRoleInfoView::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
+  GlobalEvent::AddEvent("OnPlayerChange", this, [this](const Arguments&) { TakePortrait().Forget(); });
+  ShowBars(GameStateMgr::Instance().CurState);
+  ShowXp(GameEntry::StylistXpControl().ShownXp());
+}
+
+void MenuRoleInfoView::OpenLevels() {
+  if (UIManager::LoadObjByName(levelsPanel)) GameEntry::UIManager().OpenUI(levelsPanel).Forget();
+}
+
+// Her head as it looks now. She must have been drawn once, so that her hair has fallen into place.
+Task<> MenuRoleInfoView::TakePortrait() {
+  co_await Seconds(0.3f);
+  if (IsDying() || !Home::Player()) co_return;
+  _icon->texture = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.245f});
+  _icon->Owner()->SetActive(true);
+}
+
+void MenuRoleInfoView::OnStateChanged(const Arguments& states) { ShowBars(states.Get<GameStateType>(0)); }
+
+void MenuRoleInfoView::ShowBars(GameStateType place) {
+  const auto& all = StaticDataService<CurrencyBarConfigJson>::Instance().GameData.currencyBarConfig;
+  const CurrencyBarConfig* config = all.Find(NameOf(place));
+  if (!config) return;
+  constexpr float fromEdge = -24, apart = 182;
+  for (const Ref<CurrencyItemView>& counter : counters_) {
+    const auto found = std::ranges::find(config->bars, counter->m_CurrencyBarType);
+    counter->Owner()->SetActive(found != config->bars.end());
+    const float x = fromEdge - apart * float(found - config->bars.begin());
+    counter->Owner()->Rect()->anchoredPosition.x = x;
+  }
+  ShowSettings(config->hasSettings);
+}
+
+void MenuRoleInfoView::ShowSettings(bool isShown) { settings->SetActive(isShown); }
+
+void MenuRoleInfoView::ShowXp(int xp) {
+  const bool isWaiting = GameEntry::StylistXpControl().WaitingLevel() > 0;
+  _xpBar->amount = isWaiting ? 1 : StylistLevels::Progress(xp);
+  _claimHalo->SetActive(isWaiting);
+  _xpCountText->SetText(std::to_string(xp));
+  if (!isRunning_) _level->SetText(std::to_string(StylistLevels::LevelAt(xp)));
+}
+
+Task<> MenuRoleInfoView::Appear() {
+  Owner()->SetActive(true);
+  ShowBars(GameStateMgr::Instance().CurState);
+  Tween::CancelAll(Owner());
+  Tween::Fade(Owner(), 1, 0.3f);
+  co_await RunXp();
+}
+
+void MenuRoleInfoView::Disappear() {
+  Tween::CancelAll(Owner());
+  Tween::Fade(Owner(), 0, 0.2f).OnDone([this] { Owner()->SetActive(false); });
+}
+
+void MenuRoleInfoView::PlaySeProgressAnim() { RunXp().Forget(); }
+
+Task<> MenuRoleInfoView::RunXp() {
+  StylistXpControl& level = GameEntry::StylistXpControl();
+  const int from = level.ShownXp(), to = level.GetXP();
+  if (isRunning_ || from == to) co_return ShowXp(to);
+  isRunning_ = true;
+  {
+    const TouchLock lock("MenuRoleInfo");
+    constexpr float seconds = 2;
+    Tween::Value(Owner(), float(from), float(to), seconds, [this](float xp) {
+      ShowXp(int(xp));
+    }).Easing(Ease::SineOut);
+    co_await Seconds(seconds);
+  }
+  isRunning_ = false;
+  level.MarkShown();
+  if (!IsDying()) ShowXp(to);
+}
+
+Ref<IBarItemBase> MenuRoleInfoView::GetCurrencyView(CurrencyBarType type) {
+  for (const Ref<CurrencyItemView>& counter : counters_)
+    if (counter->m_CurrencyBarType == type && counter->Owner()->IsActive()) return counter;
+  return nullptr;
+}
+
+Ref<IBarItemBase> MenuRoleInfoView::SetXpFlyTarget(ParticleEmitter& emitter) {
+  emitter.attractor = _xpButton->Owner();
+  return nullptr;
+}

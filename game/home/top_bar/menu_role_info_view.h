@@ -1,0 +1,55 @@
+// MenuRoleInfoView: the bar at the top: the player's head with her level and the way to the next, the present that waits
+// for her, and the counters. Which counters show depends on where she is (content/tables/currencyBarConfig.txt).
+#pragma once
+#include <vector>
+
+#include "engine/base/task.h"
+#include "game/core/basics/arguments.h"
+#include "game/core/start/game_state.h"
+#include "game/home/top_bar/currency_item_view.h"
+#include "game/ui/panels/ui_panel.h"
+
+class Image;
+class Picture2D;
+class QzButton;
+class Text;
+
+class MenuRoleInfoView : public UIPanel, public IRewardBars {
+ public:
+  Ref<SceneObject> settings, bars;  // settings: all but the counters
+  Ref<Picture2D> _icon;
+  Ref<Text> _level, _xpCountText;
+  Ref<Image> _xpBar;
+  Ref<SceneObject> _claimHalo;  // something waits for her
+  Ref<QzButton> _headerButton, _xpButton, openSettingsButton;
+
+  void ShowSettings(bool isShown);
+
+  // She is back home: what she has earned since runs into the ring. Ends when it has.
+  Task<> Appear();
+  void Disappear();
+
+  // ---- where rewards fly to
+  Ref<IBarItemBase> GetCurrencyView(CurrencyBarType type) override;
+  Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter& emitter) override;
+  Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override { return nullptr; }
+  void PlaySeProgressAnim() override;
+
+  void OnInit(const std::string& name) override;
+  COMPONENT(UIPanel, settings, bars, _icon, _level, _xpCountText, _xpBar, _claimHalo, _headerButton,
+            _xpButton, openSettingsButton)
+
+ protected:
+  bool OnBackButtonPress() override { return false; }
+
+ private:
+  void OnStateChanged(const Arguments& states);
+  void ShowBars(GameStateType place);
+  void ShowXp(int xp);
+  Task<> RunXp();
+  Task<> TakePortrait();
+  void OpenLevels();
+
+  std::vector<Ref<CurrencyItemView>> counters_;
+  bool isRunning_ = false;
+};

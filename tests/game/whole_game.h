@@ -1,0 +1,40 @@
+// A test that plays the game as it ships: started anew, for a new player, up to the home.
+#pragma once
+#include "engine/device/screen.h"
+#include "engine/draw/font.h"
+#include "engine/draw/sprites.h"
+#include "engine/input/input.h"
+#include "engine/loop/frame.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/style.h"
+#include "game/common/home.h"
+#include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_manager.h"
+#include "tests/game/core/core_test.h"
+
+class WholeGame : public CoreTest {
+ protected:
+  WholeGame() {
+    EndAllFrames();
+    Options().isHeadless = true;
+    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().temporary = folder + "/temporary";
+    Style::Load(GameFolders().readOnly + "/style/style.json");
+    Fonts::Load(GameFolders().readOnly + "/fonts");
+    Sprites::Load(GameFolders().readOnly + "/sprites");
+    Screen::SetSize({886, 1920});  // a pixel for each authored unit
+    Scenes::Load("Init");
+    for (int i = 0; i < 2000 && !Home::Player(); ++i) Frames(1);
+    Frames(60);
+  }
+  ~WholeGame() override {
+    EndAllFrames();
+    Sprites::Unload();
+    Fonts::Unload();
+  }
+
+  static void Frames(int count) {
+    for (int i = 0; i < count; ++i) RunFrame(1.0 / 60);
+  }
+  static UIManager& Panels() { return GameEntry::UIManager(); }
+};
