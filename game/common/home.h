@@ -14,7 +14,7 @@ ENUM(TriggerTiming, int, None = 0, GameStart = 1, MissionComplete = 2, MissionEx
 
 struct Home {
   static Task<> Enter(TriggerTiming timing);  // from a feature that had the whole screen
-  static void Leave();                    // such a feature begins: menu, counters of the home and buttons go
+  static void Leave();                    // such a feature begins: the menu goes
   static void Open(GameStateType place);  // as a tap on that button of the menu
 
   static Role* Player();        // null while she is being made

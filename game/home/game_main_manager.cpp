@@ -91,13 +91,13 @@ Task<> GameMainManager::Enter(TriggerTiming) {
     player_->Play("standby");
   else
     co_await CreatePlayer();
+  stage.Uncover();
   if (menu_) menu_->Appear();
   if (topBar_) co_await topBar_->Appear();
 }
 
 void GameMainManager::Leave() {
   if (menu_) menu_->Disappear();
-  if (topBar_) topBar_->Disappear();
 }
 
 void GameMainManager::LockTouch(const std::string& key, bool isLocked) {

@@ -33,9 +33,10 @@ static void DrawTextures() {
   for (const char* kind : {"cloth", "art"}) {
     const std::string folder = project + "/content/furniture/" + kind;
     if (!std::filesystem::exists(folder)) continue;
+    const int size = kind == std::string("art") ? 512 : 256;  // a picture fills a wall, cloth repeats
     for (const auto& file : std::filesystem::directory_iterator(folder))
       WritePng(built + "/textures/" + file.path().stem().string() + ".png",
-               DrawSvg(ReadText(file.path()), 256, 256));
+               DrawSvg(ReadText(file.path()), size, size));
   }
 }
 

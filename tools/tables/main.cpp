@@ -1,6 +1,6 @@
 // Builds the game's tables and the icons of items without a 3D model:
 //   build_tables CONTENT BUILT_CONTENT
-// reads CONTENT/tables, texts, wardrobe, figure and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
+// reads CONTENT/tables, texts, wardrobe, missions, figure and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -23,6 +23,7 @@ int main(int count, char** arguments) {
     AddTexts(tables, content + "/texts");
     AddWardrobe(tables, content, built);
     AddPeople(tables, content + "/figure");
+    AddMissions(tables, content + "/missions/missions.txt");
     tables.Write(built + "/_GameData");
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

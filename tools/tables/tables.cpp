@@ -20,7 +20,7 @@ bool Tables::Has(const std::string& table, const std::string& id) const {
   return rows_.Find(table + "/" + id);
 }
 
-JsonValue RewardValue(const SheetRow& row, const std::string& cell) {
+static JsonValue RewardValue(const SheetRow& row, const std::string& cell) {
   const std::vector<std::string> words = Split(cell, ' ');
   std::int64_t count = 0;
   if (words.size() != 2 || !ParseInt(words[1], count)) row.Fail("a reward is an id and a count, not " + cell);
@@ -30,7 +30,7 @@ JsonValue RewardValue(const SheetRow& row, const std::string& cell) {
   return reward;
 }
 
-static JsonValue Rewards(const SheetRow& row, const std::string& column) {
+JsonValue RewardValues(const SheetRow& row, const std::string& column) {
   JsonValue rewards(JsonValue::List);
   for (const std::string& part : row.List(column)) rewards.items.push_back(RewardValue(row, part));
   return rewards;
@@ -38,7 +38,7 @@ static JsonValue Rewards(const SheetRow& row, const std::string& column) {
 
 static JsonValue ReadCell(const SheetRow& row, const std::string& column, std::string_view type) {
   const std::string& cell = row[column];
-  if (type == "rewards") return Rewards(row, column);
+  if (type == "rewards") return RewardValues(row, column);
   if (type == "reward") return RewardValue(row, cell);
   if (type == "list") {
     JsonValue list(JsonValue::List);

@@ -11,7 +11,7 @@ class Tables {
 
   // A sheet whose columns are the row's fields. A cell that reads as a number is one, true and false are
   // truth values, empty cells leave their field out. "Value:text" is always a text, "ids:list" a list of
-  // texts, "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", and "price.purchaseCount" fills a
+  // texts, "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", "one:reward" one of them, and "price.purchaseCount" fills a
   // nested record.
   void AddSheet(const std::string& table, const std::string& file);
 
@@ -26,7 +26,10 @@ inline JsonValue TextValue(std::string text) { return {JsonValue::Text, std::mov
 inline JsonValue NumberValue(std::string digits) { return {JsonValue::Number, std::move(digits)}; }
 inline JsonValue NumberValue(int number) { return NumberValue(std::to_string(number)); }
 
+JsonValue RewardValues(const SheetRow& row, const std::string& column);  // "SoftCurrency 100, Booster_Bag 2"
+
 void AddTexts(Tables& tables, const std::string& folder);
 // Who lives in the game, and her moods: from the descriptions that the tailor works by.
 void AddPeople(Tables& tables, const std::string& folder);
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);
+void AddMissions(Tables& tables, const std::string& file);

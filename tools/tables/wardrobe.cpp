@@ -50,11 +50,11 @@ class Wardrobe {
   }
 
   void AddClients() {
-    for (const SheetRow& row : ReadSheet(folder_ + "clients.txt", {"id", "source", "icon"})) {
+    for (const SheetRow& row : ReadSheet(folder_ + "clients.txt", {"id", "person", "icon"})) {
       JsonValue& out = tables_.Add("clientConfig", row["id"], row);
       Describe(out, row, "Client");
       out["clientDescription"] = TextValue("txt_" + row["id"] + "_Story");
-      AddSource(out, row["source"]);
+      out["clientRes"] = TextValue(row["person"]);
     }
   }
 

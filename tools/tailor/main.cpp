@@ -20,30 +20,18 @@ tailor --check [ID...]                 skin that shows through clothes, in pixel
 )";
 
 static void MakePicture(const Workplace& place, const std::vector<std::string>& given) {
-  Sitter sitter;
+  std::vector<std::string> clothes;
   Words words;
   for (size_t i = 1; i < given.size(); ++i) {
     const size_t equals = given[i].find('=');
     if (equals == std::string::npos)
-      sitter.clothes.push_back(given[i]);
+      clothes.push_back(given[i]);
     else
       words.Set(given[i].substr(0, equals), given[i].substr(equals + 1));
   }
-  sitter.person = words.Text("person", sitter.person);
-  sitter.way = words.Text("way", "");
-  sitter.doing = words.Text("do", sitter.doing);
-  sitter.mood = words.Text("mood", "");
-  sitter.full = words.Number("full", 0);
-  const View view{words.Number("turn", 0), words.Number("at", 0), words.Number("area", 200)};
-  const int frames = int(words.Number("frames", 1));
-  const float from = words.Number("time", 2), to = words.Number("to", from + 2);
-  std::vector<float> times;
-  for (int i = 0; i < frames; ++i)
-    times.push_back(from + (to - from) * float(i) / float(std::max(1, frames - 1)));
-  int width = 480, height = 1000;
-  std::sscanf(words.Text("size", "").c_str(), "%dx%d", &width, &height);
-  sitter.face = words.Unread();  // what is left describes her
-  WritePng(given.at(0), Photographer(place, width, height).Film(sitter, view, times));
+  const Sitting sitting = ParseSitting(words, clothes);
+  Photographer photographer(place, sitting.width, sitting.height);
+  WritePng(given.at(0), photographer.Film(sitting.sitter, sitting.view, sitting.times));
 }
 
 static void MakePiece(const Workplace& place, const std::vector<std::string>& words) {

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <set>
+#include <sstream>
 #include <stdexcept>
 
 #include "tools/tailor/body/body.h"
@@ -13,6 +14,7 @@
 #include "tools/tailor/head/face_paint.h"
 #include "tools/tailor/head/hair.h"
 #include "tools/tailor/pictures/icon.h"
+#include "tools/tailor/pictures/photographer.h"
 #include "tools/tailor/table/store.h"
 
 namespace {
@@ -132,6 +134,30 @@ class Workshop {
     store_.Forget("icons", wanted);
   }
 
+  // Pictures of people in their own clothes.
+  void MakePortraits() {
+    std::map<std::string, Description> people;
+    for (const Description& person : People()) people[person.id] = person;
+    std::vector<std::string> wanted;
+    for (const Description& line : ReadDescriptions(place_.content + "/figure/portraits.txt")) {
+      const Description& person = people.at(line.words.Text("person", ""));
+      const std::string file = "textures/" + line.id + ".png";
+      const std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ +
+                              MarkOf({place_.content + "/movement", place_.content + "/garments"});
+      wanted.push_back(file);
+      if (store_.Has(file, key)) continue;
+      std::vector<std::string> clothes;
+      std::istringstream worn(person.words.Text("wears", ""));
+      for (std::string id; std::getline(worn, id, ',');) clothes.push_back(id);
+      Sitting sitting = ParseSitting(line.words, clothes);
+      sitting.view.isCut = true;
+      Photographer photographer(place_, sitting.width, sitting.height);
+      WritePng(place_.built + "/" + file, photographer.Film(sitting.sitter, sitting.view, sitting.times));
+      std::printf("%s\n", file.c_str());
+      store_.Keep(file, key);
+    }
+  }
+
  private:
   struct Job {
     std::string name, file, key;
@@ -199,4 +225,5 @@ void MakeAll(const Workplace& place) {
   workshop.MakeFaces();
   workshop.MakeFigure();
   workshop.MakeGarments();
+  workshop.MakePortraits();
 }

@@ -38,8 +38,8 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
     co_return false;
   }
   shape_ = shape == MorphyType::None ? MorphyType::Normal : shape;
-  defaults_.push_back(config->style);
-  for (const std::string& id : {bodyModel, "head_" + person, underTop, underShorts}) {
+  ownStyle_ = config->style;
+  for (const std::string& id : {bodyModel, "head_" + person, underTop, underShorts, ownStyle_}) {
     const std::shared_ptr<const RoleModel> model = co_await RoleModel::Load(id);
     if (!model) co_return false;
     models_[id] = model;
@@ -57,10 +57,6 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
   face_->person = person;
   face_->head = head_;
 
-  if (std::ranges::none_of(ids, [](const std::string& id) {
-        return FindDress(id) && FindDress(id)->clothesType == DressCategory::HairStyle;
-      }))
-    ids.push_back(config->style);
   // Piece by piece: one that is missing must not keep the others off her.
   if (!co_await Wear(ids))
     for (const std::string& id : ids) co_await Wear({id});
@@ -75,7 +71,7 @@ std::string Role::DefaultOf(DressCategory category) const {
   return "";
 }
 
-// Nobody goes without hair; her own skin, eyes and hair colour come back by themselves.
+// What the player has chosen for herself comes back; without it, what she was born with.
 static bool IsMust(DressCategory category) {
   return category == DressCategory::HairStyle || category == DressCategory::SkinColor ||
          category == DressCategory::EyeColor || category == DressCategory::HairColor;
@@ -152,7 +148,7 @@ Task<> Role::SetShape(MorphyType shape) {
 Task<> Role::Dress() {
   const int number = ++lastDress_;
   std::vector<std::shared_ptr<const RoleModel>> worn;
-  std::shared_ptr<const RoleModel> hair;
+  std::shared_ptr<const RoleModel> hair = models_[ownStyle_];
   const DressedParts covered = PartsCovered(look_.Categories(), CoverLayer::Inner);
   if (!covered.upper) worn.push_back(models_[underTop]);
   if (!covered.lower) worn.push_back(models_[underShorts]);
@@ -194,8 +190,7 @@ Task<> Role::Dress() {
 
   // What nobody wears any more may go.
   std::erase_if(models_, [&](const auto& entry) {
-    const PropItemConfig_Dress* dress = FindDress(entry.first);
-    return dress && !look_.Has(entry.first);
+    return FindDress(entry.first) && !look_.Has(entry.first) && entry.first != ownStyle_;
   });
 }
 

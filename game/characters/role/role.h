@@ -45,7 +45,7 @@ class Role : public Component {
   Task<bool> WearOnly(std::vector<std::string> ids);  // and nothing else
   Task<> SetShape(MorphyType shape);
   void StopDressing();  // forgets the changes that are still loading
-  // What she falls back to where she can't do without: hair, and her own colours.
+  // What she falls back to when hair or a colour of her body is taken off.
   void SetDefaults(std::vector<std::string> ids) { defaults_ = std::move(ids); }
 
   bool Play(std::string_view movement, float fade = 0.3f, float start = 0);
@@ -76,6 +76,7 @@ class Role : public Component {
   RoleLook look_;
   MorphyType shape_ = MorphyType::Normal;
   std::vector<std::string> defaults_;
+  std::string ownStyle_;  // her hair while she wears no other
   Models models_;  // of what she wears, with body, head and underwear
   std::vector<Changing> changes_;
   int lastChange_ = 0, lastDress_ = 0, shownDress_ = 0;

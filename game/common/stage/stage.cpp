@@ -1,7 +1,9 @@
 #include "game/common/stage/stage.h"
 
 #include "engine/base/log.h"
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/room_renderer.h"
 
@@ -33,6 +35,18 @@ void Stage::Look(std::string_view name, bool atOnce) {
   }
   for (const Ref<SceneObject>& room : rooms->Children()) room->SetActive(room.Get() == view->room.Get());
   eye->Look(view, atOnce);
+}
+
+Task<> Stage::Cover() {
+  cover->SetActive(true);
+  Tween::CancelAll(cover.Get());
+  Tween::Fade(cover.Get(), 1, 0.25f);
+  co_await Seconds(0.27f);
+}
+
+void Stage::Uncover() {
+  Tween::CancelAll(cover.Get());
+  Tween::Fade(cover.Get(), 0, 0.35f).OnDone([this] { cover->SetActive(false); });
 }
 
 std::string_view Stage::LooksAt() const {

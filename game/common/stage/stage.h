@@ -17,7 +17,7 @@ class Stage : public Component {
   enum Place { Player, Client };
 
   Ref<StageCamera> eye;
-  Ref<SceneObject> views, rooms, playerRoot, clientRoot;
+  Ref<SceneObject> views, rooms, playerRoot, clientRoot, cover;
   static Stage* Current();
 
   // Moves her there; who stood there before is only left to her owner.
@@ -27,7 +27,11 @@ class Stage : public Component {
 
   void Look(std::string_view view, bool atOnce = false);
   std::string_view LooksAt() const;  // the name of the view
-  COMPONENT(Component, eye, views, rooms, playerRoot, clientRoot)
+
+  // Hides the stage while its people and rooms change.
+  Task<> Cover();
+  void Uncover();
+  COMPONENT(Component, eye, views, rooms, playerRoot, clientRoot, cover)
 
  protected:
   void OnCreated() override;

@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
+#include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/widgets/compact_number.h"
@@ -11,6 +12,8 @@ REGISTER_TYPE(CurrencyItemView)
 static int Owned(CurrencyBarType type) { return GameEntry::PropManager().GetItemCount(ToPropID(type)); }
 
 void CurrencyItemView::OnCreated() {
+  GlobalEvent::AddEvent(MenuEventType::CurrencyAutoChange, this,
+                        [this](const Arguments& arguments) { SetFollows(arguments.Get<bool>(0)); });
   GameEntry::PropManager().OnPropChanged.Add<&CurrencyItemView::OnPropChanged>(this);
 }
 

@@ -88,11 +88,6 @@ Task<> MenuRoleInfoView::Appear() {
   co_await RunXp();
 }
 
-void MenuRoleInfoView::Disappear() {
-  Tween::CancelAll(Owner());
-  Tween::Fade(Owner(), 0, 0.2f).OnDone([this] { Owner()->SetActive(false); });
-}
-
 void MenuRoleInfoView::PlaySeProgressAnim() { RunXp().Forget(); }
 
 Task<> MenuRoleInfoView::RunXp() {

@@ -27,7 +27,6 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
 
   // She is back home: what she has earned since runs into the ring. Ends when it has.
   Task<> Appear();
-  void Disappear();
 
   // ---- where rewards fly to
   Ref<IBarItemBase> GetCurrencyView(CurrencyBarType type) override;

@@ -3,9 +3,10 @@
 #include "game/items/catalogue/prop_item_config.h"
 
 struct ClientConfig : PropItemConfig {
+  std::string clientRes;  // the person on the stage
   std::string source;  // empty: nothing
   int sourceIndex = 0;
-  RECORD_OF(PropItemConfig, source, sourceIndex)
+  RECORD_OF(PropItemConfig, clientRes, source, sourceIndex)
 };
 struct ClientConfigJson {
   Dict<std::string, ClientConfig> clientConfig;

@@ -8,5 +8,5 @@ REGISTER_TYPE(StarRow)
 void StarRow::SetCount(int newCount) {
   count = newCount;
   int index = 0;
-  for (Image* star : Owner()->GetAllInChildren<Image>()) star->sprite = index++ < count ? full : empty;
+  for (Image* star : Owner()->GetAllInChildren<Image>(true)) star->sprite = index++ < count ? full : empty;
 }

@@ -1,6 +1,7 @@
 #include "tools/tailor/pictures/photographer.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <stdexcept>
 
 #include "game/characters/figure/outfit.h"
@@ -12,6 +13,25 @@ static const Description& Find(const std::vector<Description>& all, const std::s
   const auto found = std::ranges::find(all, id, &Description::id);
   if (found == all.end()) throw std::runtime_error("there is no " + id);
   return *found;
+}
+
+Sitting ParseSitting(const Words& words, std::vector<std::string> clothes) {
+  Sitting sitting;
+  Sitter& sitter = sitting.sitter;
+  sitter.clothes = std::move(clothes);
+  sitter.person = words.Text("person", sitter.person);
+  sitter.way = words.Text("way", "");
+  sitter.doing = words.Text("do", sitter.doing);
+  sitter.mood = words.Text("mood", "");
+  sitter.full = words.Number("full", 0);
+  sitting.view = {words.Number("turn", 0), words.Number("at", 0), words.Number("area", 200)};
+  const int frames = int(words.Number("frames", 1));
+  const float from = words.Number("time", 2), to = words.Number("to", from + 2);
+  for (int i = 0; i < frames; ++i)
+    sitting.times.push_back(from + (to - from) * float(i) / float(std::max(1, frames - 1)));
+  std::sscanf(words.Text("size", "").c_str(), "%dx%d", &sitting.width, &sitting.height);
+  sitter.face = words.Unread();  // what is left describes her
+  return sitting;
 }
 
 Photographer::Photographer(const Workplace& place, int width, int height)
@@ -63,7 +83,7 @@ Picture Photographer::Film(const Sitter& sitter, const View& view, const std::ve
   shot.projection = glm::frustum(-half * aspect, half * aspect, -half, half, near, 8000.f);
   shot.place =
       glm::rotate(glm::translate(glm::mat4(1), vec3(0, sole, 0)), glm::radians(view.turn), vec3(0, 1, 0));
-  shot.groundShadow = true;
+  shot.groundShadow = !view.isCut;
 
   Performer performer(movements_, sitter.way.empty() ? sitter.person : sitter.way);
   if (!performer.Play(sitter.doing)) throw std::runtime_error("there is no movement " + sitter.doing);

@@ -17,7 +17,17 @@ struct View {
   float turn = 0;    // of the figure
   float middle = 0;  // the height that is looked at; 0: all of her
   float area = 200;  // half of the height that is seen there
+  bool isCut = false;  // without the shadow at her feet
 };
+
+// What a line of words asks for: person=mila do=offer mood=happy turn=20 at=985 area=340 size=640x640 time=2
+struct Sitting {
+  Sitter sitter;
+  View view;
+  std::vector<float> times;
+  int width = 480, height = 1000;
+};
+Sitting ParseSitting(const Words& words, std::vector<std::string> clothes);
 
 class Photographer {
  public:

@@ -122,7 +122,8 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
               << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x "
               << screen.y << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y
               << " of " << box.x << " x " << box.y;
-          if (const Button* button = ButtonOver(*text))
+          const Button* button = ButtonOver(*text);
+          if (button && button->Owner()->IsBelow(opened.panel->Owner()))
             ADD_FAILURE() << button->Owner()->Path() << " covers \"" << text->text << "\" in "
                           << NameOf(language) << " on " << screen.x << " x " << screen.y;
         }

@@ -1,0 +1,28 @@
+// Dressup: the screen in which somebody is dressed. Whoever has a reason opens it and learns what she wears:
+//
+//   const DressupResult look = co_await Dressup::Open({.title = mission.Name(), .requirements = ..., .role = client});
+//   if (look.isSubmitted) Judge(look.dressIds);
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/task.h"
+#include "game/characters/role/role.h"
+#include "game/common/mission/requirement.h"
+
+struct DressupOrder {
+  std::string title;
+  std::vector<RequirementConfig> requirements;
+  std::vector<DressTag1> bonusTags;
+  Ref<Role> role;          // stands on the stage as its client
+  bool isHerself = false;  // the player: her body and skin may change too
+};
+
+struct DressupResult {
+  bool isSubmitted = false;  // false: she was left as she is
+  std::vector<std::string> dressIds;
+};
+
+struct Dressup {
+  static Task<DressupResult> Open(DressupOrder order);
+};

@@ -1,0 +1,81 @@
+#include "game/dressup/panel/dressup_menu.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/game_enum_tool.h"
+#include "game/items/views/dressup_ui_asset.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(DressupMenu)
+REGISTER_TYPE(DressupMenuConfig)
+REGISTER_TYPE(DressupKindConfig)
+TABLE_HOLDER(DressupMenuConfigJson)
+
+static const DressupMenuConfigJson& Tables() {
+  return StaticDataService<DressupMenuConfigJson>::Instance().GameData;
+}
+
+const DressupKindConfig& DressupMenu::KindOf(DressCategory category) {
+  static const DressupKindConfig usual;
+  const DressupKindConfig* kind = Tables().dressupKindConfig.Find(NameOf(category));
+  return kind ? *kind : usual;
+}
+
+std::vector<DressCategory> DressupMenu::KindsOf(const DressupMenuConfig& group) const {
+  std::vector<DressCategory> shown;
+  for (const DressCategory kind : group.categories) {
+    const bool isOwn = std::ranges::count(group.ownOnly, kind) > 0;
+    if ((isHerself_ || !isOwn) && hasPieces(kind)) shown.push_back(kind);
+  }
+  return shown;
+}
+
+void DressupMenu::Show(bool isHerself) {
+  isHerself_ = isHerself;
+  const DressupMenuConfig* first = nullptr;
+  for (const auto& [id, group] : Tables().dressupMenuConfig) {
+    if (KindsOf(group).empty()) continue;
+    const Ref<Toggle> tab = Instantiate<Toggle>("parts/GroupTab", groups.Get());
+    tab->Owner()->name = id;
+    tab->group = groups;
+    tab->Owner()->GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(group.desKey));
+    tab->onChanged.Add(this, [this, config = &group](bool isOn) {
+      if (isOn) ShowKinds(*config);
+    });
+    if (!first) tab->SetOnWithoutNotice(true);
+    if (!first) first = &group;
+  }
+  if (first) ShowKinds(*first);
+}
+
+void DressupMenu::ShowKinds(const DressupMenuConfig& group) {
+  for (const Ref<SceneObject>& old : kinds->Children()) old->Destroy();
+  for (const DressCategory kind : KindsOf(group)) {
+    const Ref<QzButton> button = Instantiate<QzButton>("parts/KindTab", kinds.Get());
+    button->Owner()->name = NameOf(kind);
+    button->Owner()->Find("icon")->Get<Image>()->sprite = DressupUIAsset::GetCategorySprite(kind);
+    button->Owner()->Find("label")->Get<Text>()->SetText(GameEnumTool::GetShowName(kind));
+    button->onClick.Add(this, [this, kind] { Choose(kind == chosen_ ? DressCategory::None : kind); });
+  }
+  const std::vector<DressCategory> all = KindsOf(group);
+  // With a list open, another group opens with its first kind.
+  Choose(chosen_ == DressCategory::None || all.empty() ? DressCategory::None : all.front());
+}
+
+void DressupMenu::Choose(DressCategory category) {
+  const bool isNew = chosen_ != category;
+  chosen_ = category;
+  for (const Ref<SceneObject>& button : kinds->Children()) {
+    if (button->IsDying()) continue;
+    const bool isChosen = button->name == NameOf(category);
+    button->Find("chosen")->SetActive(isChosen);
+    button->Find("label")->Get<Text>()->color = isChosen ? chosenColor : color;
+  }
+  if (isNew) onChoose(category);
+}

@@ -1,0 +1,46 @@
+// DressupMenu: the groups of things to wear, and the kinds of the chosen one. A second tap on a kind closes it.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "game/core/tables/static_data.h"
+#include "game/items/catalogue/dress_category.h"
+
+struct DressupMenuConfig : GameStaticData {
+  std::string desKey;  // of its name
+  std::vector<DressCategory> categories, ownOnly;
+  RECORD_OF(GameStaticData, desKey, categories, ownOnly)
+};
+struct DressupKindConfig : GameStaticData {  // by the name of the DressCategory
+  std::string view;                          // of the stage, while its list is open
+  std::string pose = "standby";
+  RECORD_OF(GameStaticData, view, pose)
+};
+struct DressupMenuConfigJson {
+  Dict<std::string, DressupMenuConfig> dressupMenuConfig;
+  Dict<std::string, DressupKindConfig> dressupKindConfig;
+  RECORD(dressupMenuConfig, dressupKindConfig)
+};
+
+class DressupMenu : public Component {
+ public:
+  Ref<SceneObject> groups, kinds;
+  Color color, chosenColor;                      // of a kind's name
+  std::function<void(DressCategory)> onChoose;   // None: all is closed
+  std::function<bool(DressCategory)> hasPieces;  // a kind without any is not shown
+
+  void Show(bool isHerself);
+  void Choose(DressCategory category);
+  DressCategory Chosen() const { return chosen_; }
+  static const DressupKindConfig& KindOf(DressCategory category);
+  COMPONENT(Component, groups, kinds, color, chosenColor)
+
+ private:
+  std::vector<DressCategory> KindsOf(const DressupMenuConfig& group) const;
+  void ShowKinds(const DressupMenuConfig& group);
+
+  bool isHerself_ = false;
+  DressCategory chosen_ = DressCategory::None;
+};

@@ -1,0 +1,210 @@
+#include "game/dressup/panel/dressup_view.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "engine/device/screen.h"
+#include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
+#include "game/common/stage/stage.h"
+#include "game/core/device/input_module.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
+#include "game/dressup/buying/piece_buy_popup.h"
+#include "game/dressup/panel/dressup_menu.h"
+#include "game/dressup/panel/piece_list.h"
+#include "game/dressup/panel/wish_card.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/prop_bag_data.h"
+#include "game/ui/panels/normal_tips.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(DressupView)
+
+Task<DressupResult> Dressup::Open(DressupOrder order) {
+  const Ref<DressupView> view = co_await GameEntry::UIManager().OpenUI<DressupView>("ui/DressView");
+  if (!view) co_return {};
+  const DressupResult result = co_await view->Begin(std::move(order));
+  co_return result;
+}
+
+void DressupView::OnCreated() {
+  back->onClick.Add(this, [this] { End(false); });
+  roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
+  submit->onClick.Add(this, [this] { Submit().Forget(); });
+  menu->onChoose = [this](DressCategory category) { Open(category); };
+  menu->hasPieces = [this](DressCategory category) {
+    const DressupLists::Sections sections = lists_->Of(category);
+    return !sections.owned.empty() || !sections.forSale.empty() || !sections.recommended.empty();
+  };
+  list->onTap = [this](const DressupPiece& piece) { Tap(piece).Forget(); };
+  list->isWorn = [this](const DressupPiece& piece) {
+    return order_.role && order_.role->Look().Has(piece.dress->id);
+  };
+  InputModule::ListenGesture<&DressupView::Turn>(this);
+  InputModule::ListenGesture<&DressupView::LetGo>(this);
+}
+
+void DressupView::OnDestroyed() {
+  InputModule::UnListenGesture<&DressupView::Turn>(this);
+  InputModule::UnListenGesture<&DressupView::LetGo>(this);
+  if (!end_.IsDone()) end_.Succeed(DressupResult());
+  UIPanel::OnDestroyed();
+}
+
+Task<DressupResult> DressupView::Begin(DressupOrder order) {
+  order_ = std::move(order);
+  lists_ = std::make_unique<DressupLists>(order_);
+  if (!order_.isHerself) own_ = order_.role->Look().Ids();
+  GameStateMgr::Instance().ChangeState(GameStateType::Dressup);
+  title->SetText(order_.title);
+  wishCard->Show(order_);
+  menu->Show(order_.isHerself);
+  order_.role->onChanged.Add<&DressupView::OnChanged>(this);
+  Stage::Current()->Look("dressing");
+  OnChanged();
+  return end_.Task();
+}
+
+// ---- what she wears
+
+std::vector<const PropItemConfig_Dress*> DressupView::Worn() const {
+  std::vector<const PropItemConfig_Dress*> worn;
+  if (!order_.role) return worn;
+  for (const std::string& id : order_.role->Look().Ids())
+    if (std::ranges::find(own_, id) == own_.end()) worn.push_back(FindDress(id));
+  return worn;
+}
+
+bool DressupView::IsUnpaid(const PropItemConfig_Dress& dress) const {
+  return !GameEntry::PropManager().GetItemBagData(dress.id)->IsGained();
+}
+
+void DressupView::OnChanged() {
+  wishCard->Follow(Worn());
+  list->Refresh();
+  const bool isReady = Missing().empty() && wishCard->AreAllMet();
+  // It also answers while it is pale: then it says what is missing.
+  submit->frame->sprite = Sprites::Find(isReady ? "ui/button_main" : "ui/button_off");
+  submit->label->color = isReady ? readyColor : waitingColor;
+}
+
+std::string DressupView::Missing() const {
+  const DressedParts covered = order_.role->Covered();
+  if (!covered.upper && !covered.lower) return "txt_NPC_DressUp_ToolTip_002";
+  if (!covered.upper) return "txt_NPC_DressUp_ToolTip_006";
+  if (!covered.lower) return "txt_NPC_DressUp_ToolTip_004";
+  return covered.shoes ? "" : "txt_NPC_DressUp_ToolTip_003";
+}
+
+Task<> DressupView::Tap(const DressupPiece& piece) {
+  if (isSubmitting_ || !order_.role) co_return;
+  const Ref<Role> role = order_.role;
+  const std::string id = piece.dress->id;
+  const DressCategory category = piece.dress->clothesType;
+  if (role->Look().Has(id)) {
+    // A second tap on what isn't hers asks whether it should be.
+    if (!piece.IsOwned() && co_await PieceBuyPopup::Ask(id, false)) co_return list->Refresh();
+    if (!piece.IsOwned() || category == DressCategory::BodyShape) co_return;
+    co_await role->TakeOff({id});
+    co_return;
+  }
+  if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
+    std::vector<std::string> unpaid;
+    for (const PropItemConfig_Dress* worn : Worn())
+      if (IsUnpaid(*worn) && worn->clothesType != category) unpaid.push_back(worn->id);
+    if (!unpaid.empty()) co_await role->TakeOff(unpaid);
+  }
+  if (category == DressCategory::BodyShape)
+    co_await role->SetShape(id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal);
+  co_await role->Wear({id});
+  if (IsDying() || !role) co_return;
+  turned_ = 0;
+  Tween::Rotate(role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
+  role->Play(DressupMenu::KindOf(category).pose);
+}
+
+// ---- the sheet and the view
+
+void DressupView::Open(DressCategory category) {
+  const bool isOpen = category != DressCategory::None;
+  list->Owner()->SetActive(isOpen);
+  if (isOpen) list->ShowSections(lists_->Of(category));
+  Tween::CancelAll(sheet->Owner());
+  Tween::Value(sheet->Owner(), sheet->Height(), isOpen ? highSheet : lowSheet, 0.32f, [this](float height) {
+    sheet->SetHeight(height);
+  }).Easing(Ease::CubicOut);
+  Stage::Current()->Look(isOpen ? DressupMenu::KindOf(category).view : "dressing");
+}
+
+void DressupView::SetPreview(bool isPreview) {
+  if (isPreview_ == isPreview) return;
+  isPreview_ = isPreview;
+  Tween::Fade(controls.Get(), isPreview ? 0 : 1, 0.22f);
+  controls->Get<CanvasGroup>()->blocksInput = !isPreview;
+  if (isPreview)
+    Stage::Current()->Look("preview");
+  else
+    Open(menu->Chosen());
+}
+
+void DressupView::Turn(const FGDragGesture& drag) {
+  if (drag.Phase != GestureContinuousPhase::Updated || !order_.role || isSubmitting_) return;
+  turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
+  Tween::CancelAll(order_.role->Owner());
+  order_.role->Owner()->SetLocalRotation(Quaternion::Euler({0, turned_, 0}));
+}
+
+void DressupView::LetGo(const FGTapGesture&) {
+  if (isPreview_) return SetPreview(false);
+  if (!isSubmitting_) menu->Choose(DressCategory::None);
+}
+
+bool DressupView::OnBackButtonPress() {
+  if (isPreview_)
+    SetPreview(false);
+  else
+    End(false);
+  return true;
+}
+
+// ---- the end
+
+Task<> DressupView::Submit() {
+  if (isSubmitting_ || !order_.role) co_return;
+  const std::string missing = Missing();
+  if (!wishCard->AreAllMet() || !missing.empty()) {
+    const std::string key = missing.empty() ? "txt_NPC_DressUp_ToolTip_Wishes" : missing;
+    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(key));
+    co_return;
+  }
+  isSubmitting_ = true;
+  order_.role->StopDressing();
+  for (const PropItemConfig_Dress* worn : Worn()) {
+    if (!IsUnpaid(*worn)) continue;
+    if (!co_await PieceBuyPopup::Ask(worn->id, true) && order_.role) {
+      co_await order_.role->TakeOff({worn->id});
+      isSubmitting_ = false;
+      co_return;
+    }
+  }
+  isSubmitting_ = false;
+  End(true);
+}
+
+void DressupView::End(bool isSubmitted) {
+  if (end_.IsDone()) return;
+  DressupResult result{.isSubmitted = isSubmitted};
+  if (order_.role) {
+    order_.role->onChanged.RemoveAll(this);
+    Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
+    for (const PropItemConfig_Dress* worn : Worn()) result.dressIds.push_back(worn->id);
+  }
+  end_.Succeed(std::move(result));
+  ClosePanel();
+}

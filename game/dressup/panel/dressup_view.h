@@ -1,0 +1,58 @@
+// DressupView: somebody is dressed. Above the sheet she stands and turns under the finger; on it are the things to wear.
+// The sheet rises when a kind is opened.
+#pragma once
+#include <memory>
+
+#include "game/common/dressup.h"
+#include "game/core/device/touch_gesture.h"
+#include "game/dressup/lists/dressup_lists.h"
+#include "game/ui/panels/ui_panel.h"
+
+class DressupMenu;
+class PieceList;
+class QzButton;
+class RectTransform;
+class Text;
+class WishCard;
+
+class DressupView : public UIPanel {
+ public:
+  Ref<Text> title;
+  Ref<WishCard> wishCard;
+  Ref<DressupMenu> menu;
+  Ref<PieceList> list;
+  Ref<RectTransform> sheet;
+  Ref<QzButton> back, roleView, submit;
+  Ref<SceneObject> controls;  // all that leaves for the preview
+  float lowSheet = 392, highSheet = 978;
+  Color readyColor, waitingColor;  // of the label of Submit
+
+  Task<DressupResult> Begin(DressupOrder order);
+  COMPONENT(UIPanel, title, wishCard, menu, list, sheet, back, roleView, submit, controls, lowSheet,
+            highSheet, readyColor, waitingColor)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  void Open(DressCategory category);
+  Task<> Tap(const DressupPiece& piece);
+  void OnChanged();
+  void SetPreview(bool isPreview);
+  void Turn(const FGDragGesture& drag);
+  void LetGo(const FGTapGesture& tap);
+  Task<> Submit();
+  void End(bool isSubmitted);
+  bool IsUnpaid(const PropItemConfig_Dress& dress) const;
+  std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
+  std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
+
+  DressupOrder order_;
+  std::vector<std::string> own_;  // what she came with: it costs and counts nothing
+  std::unique_ptr<DressupLists> lists_;
+  TaskSource<DressupResult> end_;
+  bool isPreview_ = false, isSubmitting_ = false;
+  float turned_ = 0;  // degrees, by the finger
+};

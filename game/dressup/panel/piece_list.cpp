@@ -1,0 +1,52 @@
+#include "game/dressup/panel/piece_list.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/dressup/panel/piece_cell.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(PieceList)
+
+void PieceList::ShowSections(const DressupLists::Sections& sections) {
+  rows_.clear();
+  Add("txt_NPC_DressUp_GeneralContent_006", sections.recommended);
+  Add("txt_NPC_DressUp_GeneralContent_009", sections.owned);
+  Add("txt_NPC_DressUp_GeneralContent_010", sections.forSale);
+  InitUI();
+}
+
+void PieceList::Add(const char* title, const std::vector<const DressupPiece*>& pieces) {
+  if (pieces.empty()) return;
+  rows_.emplace_back().title = title;
+  const float width = Owner()->Rect()->Width() - 48;
+  const auto columns = std::size_t(std::max(1.f, (width + gap) / (cellWidth + gap)));
+  for (std::size_t i = 0; i < pieces.size(); ++i) {
+    if (i % columns == 0) rows_.emplace_back();
+    rows_.back().pieces.push_back(pieces[i]);
+  }
+}
+
+void PieceList::Refresh() {
+  if (!rows_.empty()) _mLoopListView->RefreshAll();
+}
+
+void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
+  view.SetAsLastSibling();
+  if (!row.title.empty()) {
+    view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
+    return;
+  }
+  while (view.Children().size() < row.pieces.size()) {
+    const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/PieceCell", &view);
+    cell->Owner()->name = "piece";
+    cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] { onTap(*cell->Piece()); });
+  }
+  for (std::size_t i = 0; i < view.Children().size(); ++i) {
+    const Ref<SceneObject>& cell = view.Children()[i];
+    cell->SetActive(i < row.pieces.size());
+    if (i < row.pieces.size()) cell->Get<PieceCell>()->Show(*row.pieces[i], isWorn(*row.pieces[i]));
+  }
+}

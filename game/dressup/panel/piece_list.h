@@ -1,0 +1,29 @@
+// PieceList: the pieces of one kind, in sections with a title, as many side by side as fit.
+#pragma once
+#include <functional>
+
+#include "game/dressup/lists/dressup_lists.h"
+#include "game/ui/scrolling/loop_list_control.h"
+
+struct PieceRow : ILoopListItemData {
+  std::string title;  // key of its text; empty: a row of pieces
+  std::vector<const DressupPiece*> pieces;
+  std::string templateName() const override { return title.empty() ? "pieces" : "heading"; }
+};
+
+class PieceList : public ILoopListControl<PieceRow> {
+ public:
+  float cellWidth = 199, gap = 14;
+  std::function<void(const DressupPiece&)> onTap;
+  std::function<bool(const DressupPiece&)> isWorn;
+
+  void ShowSections(const DressupLists::Sections& sections);
+  void Refresh();  // after she has changed
+  const std::vector<PieceRow>& dataList() const override { return rows_; }
+  void InitItemView(SceneObject& view, const PieceRow& row, int index) override;
+  COMPONENT(ILoopListControl, cellWidth, gap)
+
+ private:
+  void Add(const char* title, const std::vector<const DressupPiece*>& pieces);
+  std::vector<PieceRow> rows_;
+};

@@ -1,0 +1,19 @@
+#include "game/items/inventory/price.h"
+
+#include "engine/base/type_info.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+REGISTER_TYPE(StoreLockConfig)
+TABLE_HOLDER(StoreLockConfigJson)
+
+bool Price::CanPay() const { return GameEntry::PropManager().GetItemCount(currency) >= count; }
+
+std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
+  const auto& locks = StaticDataService<StoreLockConfigJson>::Instance().GameData.storeLockConfig;
+  const StoreLockConfig* lock = locks.Find(dress.lockId);
+  if (!lock) return std::nullopt;
+  if (lock->storeType == GameLockType::SoftCurrency) return Price{std::string(PropID::SoftCurrency), lock->currencyCount};
+  if (lock->storeType == GameLockType::HardCurrency) return Price{std::string(PropID::HardCurrency), lock->currencyCount};
+  return std::nullopt;
+}

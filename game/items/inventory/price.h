@@ -1,0 +1,30 @@
+// What things cost. Equal prices share a row of the table.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/base/enumeration.h"
+#include "game/core/tables/static_data.h"
+
+struct PropItemConfig_Dress;
+
+ENUM(GameLockType, int, None = 0, Lock = 1, SoftCurrency = 2, HardCurrency = 3, Store = 4, Collection = 5,
+     ContestCurrency = 6, EventLock = 7, TopStylist = 8, FestivalCoin = 9, MissingItem = 10)
+
+struct StoreLockConfig : GameStaticData {
+  GameLockType storeType = GameLockType::None;
+  int currencyCount = 0;
+  RECORD_OF(GameStaticData, storeType, currencyCount)
+};
+struct StoreLockConfigJson {
+  Dict<std::string, StoreLockConfig> storeLockConfig;
+  RECORD(storeLockConfig)
+};
+
+struct Price {
+  std::string currency;  // the id of the prop that is paid with
+  int count = 0;
+  bool CanPay() const;
+};
+// None for what can only be won.
+std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);

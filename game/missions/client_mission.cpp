@@ -1,0 +1,81 @@
+#include "game/missions/client_mission.h"
+
+#include <algorithm>
+
+#include "engine/base/date_time.h"
+#include "engine/base/random.h"
+#include "engine/base/type_info.h"
+#include "game/characters/role/role_look.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/client_config.h"
+#include "game/items/catalogue/game_config_manager.h"
+
+REGISTER_TYPE(ClientDBData)
+
+std::string ClientMission::Name() const {
+  return GameMultilingualModule::GetLocalizationText(config_->missionName);
+}
+std::string ClientMission::Description() const {
+  return GameMultilingualModule::GetLocalizationText(config_->missionDescription);
+}
+
+std::string ClientMission::Client() const {
+  const ClientConfig* client = GameEntry::ConfigManager().GetItemConfig<ClientConfig>(config_->clientId);
+  return client ? client->clientRes : "";
+}
+
+bool ClientMission::IsComplete() const {
+  return Data().MissionState == MissionState::Complete || Data().MissionState == MissionState::Finish;
+}
+
+const PropItemConfig_Dress* ClientMission::RewardDress() const {
+  for (int star = config_->MostStars(); star > Data().star; --star)
+    for (const RewardConfig& reward : rewards_->OfStar(star))
+      if (const PropItemConfig_Dress* dress = FindDress(reward.rewardId)) return dress;
+  return nullptr;
+}
+
+void ClientMission::Accept(std::uint32_t playIndex) {
+  ClientDBData& record = Record();
+  record.CurrentMissionState = MissionState::Incomplete;
+  if (record.MissionState != MissionState::Ready) return;
+  record.MissionState = MissionState::Incomplete;
+  record.changeStateTime = DateTime::Now().ticks;
+  record.playIndex = playIndex;
+}
+
+MissionResult ClientMission::Finish(int score) {
+  ClientDBData& record = Record();
+  MissionResult result{.score = score, .starsBefore = record.star, .stars = config_->StarsFor(score)};
+  if (result.IsWin()) {
+    record.MissionState = record.CurrentMissionState = MissionState::Complete;
+    ++record.completeNumber;
+  } else {
+    ++record.failedCount;
+  }
+  if (result.stars > record.star) {
+    record.star = result.stars;
+    record.changeStateTime = DateTime::Now().ticks;
+  }
+  record.topScore = std::max(record.topScore, score);
+  ++record.attempt_number;
+  record.guid = NewUniqueId();
+
+  RewardModule& rewards = GameEntry::RewardModule();
+  result.rewards = rewards.GenerateRewards(PropSource::MissionReward,
+                                           MergeReward(RewardsFor(result.stars, result.starsBefore)));
+  rewards.DoReward(result.rewards);
+  GameEntry::StorageManager().SetDirty();
+  return result;
+}
+
+std::vector<RewardConfig> ClientMission::RewardsFor(int stars, int before) const {
+  if (stars == 0) return rewards_->failed;
+  if (stars <= before) return rewards_->repeating;
+  std::vector<RewardConfig> all;
+  for (int star = before + 1; star <= stars; ++star)
+    all.insert(all.end(), rewards_->OfStar(star).begin(), rewards_->OfStar(star).end());
+  return all;
+}

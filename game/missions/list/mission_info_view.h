@@ -1,0 +1,29 @@
+// MissionInfoView: the card of a mission: its story, what each star takes and gives, and the button that begins it.
+#pragma once
+#include "engine/scene/component.h"
+
+class ClientMission;
+class LoadablePicture;
+class QzButton;
+class StarRow;
+class Text;
+
+class MissionInfoView : public Component {
+ public:
+  Ref<Text> title, story;
+  Ref<LoadablePicture> place, person;
+  Ref<SceneObject> isNew, rewards;
+  Ref<SceneObject> behind;  // makes room for it
+  Ref<QzButton> close, accept;
+
+  void Show(ClientMission& mission);
+  void Hide();
+  COMPONENT(Component, title, story, place, person, isNew, rewards, behind, close, accept)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void ShowStar(int star);
+  ClientMission* mission_ = nullptr;
+};

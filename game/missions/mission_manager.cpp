@@ -1,0 +1,111 @@
+#include "game/missions/mission_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/date_time.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/base/type_info.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+REGISTER_TYPE(GameMissionData)
+GAME_MODULE(MissionManager, MissionManager)
+
+static GameMissionData& Record() { return *GameEntry::StorageManager().StorageData().missionData; }
+static const ClientMissionConfigJson& Tables() {
+  return StaticDataService<ClientMissionConfigJson>::Instance().GameData;
+}
+
+void MissionManager::InitModule() {
+  missions_.clear();
+  for (std::size_t i = 0; i < Record().clientMissiomList.size(); ++i) Know(i);
+}
+
+void MissionManager::LaterInit() {
+  Generate();
+  // The first one is the player's own look: nobody guides her through it, so it is done.
+  for (const auto& mission : missions_)
+    if (mission->Config().missionIndex == 0 && !mission->IsComplete()) return void(Finish(*mission, 0));
+}
+
+void MissionManager::Know(std::size_t record) {
+  static const ClientMissionRewardConfig none;
+  const std::string& id = Record().clientMissiomList[record].configId;
+  const ClientMissionConfig* config = Tables().clientMissionConfig.Find(id);
+  if (!config) return LogWarning("There is no mission {0} any more; its record is kept", id);
+  const ClientMissionRewardConfig* rewards = Tables().clientMissionRewardConfig.Find(id);
+  missions_.push_back(std::make_unique<ClientMission>(*config, rewards ? *rewards : none,
+                                                      Record().clientMissiomList, record));
+}
+
+ClientMission* MissionManager::Find(std::string_view configId) const {
+  for (const auto& mission : missions_)
+    if (mission->Config().id == configId) return mission.get();
+  return nullptr;
+}
+
+// What is passed leaves play. When nothing is left there, the next row of the chain comes that never came before.
+void MissionManager::Generate() {
+  GameMissionData& record = Record();
+  std::erase_if(record.curGroup, [&](const std::string& id) {
+    const ClientMission* mission = Find(id);
+    if (!mission || !mission->IsComplete()) return false;
+    ++record.completeCount;
+    ++record.clientMissionCompleteCount;
+    return true;
+  });
+  if (!record.curGroup.empty()) return;
+  while (!record.fillList.empty()) {
+    const std::string id = record.fillList.front();
+    record.fillList.erase(record.fillList.begin());
+    if (Add(id)) return;
+  }
+  const ClientMissionConfig* next = nullptr;
+  for (const auto& [id, config] : Tables().clientMissionConfig)
+    if (!Find(id) && (!next || config.missionIndex < next->missionIndex)) next = &config;
+  if (next) Add(next->id);
+}
+
+bool MissionManager::Add(const std::string& configId) {
+  const ClientMissionConfig* config = Tables().clientMissionConfig.Find(configId);
+  if (!config) return false;
+  GameMissionData& record = Record();
+  record.clientMissiomList.push_back({.uId = ++record.MissionGenerateId,
+                                      .configId = configId,
+                                      .guid = NewUniqueId(),
+                                      .MissionState = MissionState::Ready,
+                                      .changeStateTime = DateTime::Now().ticks});
+  record.curGroup.push_back(configId);
+  // Who owns a client has met her.
+  GamePropManager& props = GameEntry::PropManager();
+  if (props.GetItemCount(config->clientId) < 1) props.SetItem(config->clientId, 1, 1);
+  Know(record.clientMissiomList.size() - 1);
+  GameEntry::StorageManager().SetDirty();
+  return true;
+}
+
+std::vector<ClientMission*> MissionManager::Missions() const {
+  std::vector<ClientMission*> sorted;
+  for (const auto& mission : missions_) sorted.push_back(mission.get());
+  const auto rank = [](const ClientMission* mission) {
+    const int state = mission->IsDone() ? 3 : mission->IsComplete() ? 2 : 1;
+    const std::int64_t newest = -mission->Config().missionIndex;
+    return std::tuple(state, mission->Data().star, newest);
+  };
+  std::ranges::stable_sort(sorted, {}, rank);
+  return sorted;
+}
+
+void MissionManager::Accept(ClientMission& mission) {
+  const bool isNew = mission.Data().MissionState == MissionState::Ready;
+  mission.Accept(isNew ? ++Record().playIndex : 0);
+  GameEntry::StorageManager().SetDirty();
+}
+
+MissionResult MissionManager::Finish(ClientMission& mission, int score) {
+  const MissionResult result = mission.Finish(score);
+  Generate();
+  return result;
+}

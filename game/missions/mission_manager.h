@@ -1,0 +1,38 @@
+// MissionManager: the clients' missions. They form one chain: when all that are in play have been passed, the next one
+// comes with its client. A passed mission can be played again.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/core/start/framework_module.h"
+#include "game/missions/client_mission.h"
+
+struct GameMissionData {                        // as it is saved
+  std::vector<ClientDBData> clientMissiomList;  // every mission that ever came
+  std::vector<std::string> curGroup;            // in play
+  std::vector<std::string> fillList;            // come before the chain goes on
+  std::uint32_t MissionGenerateId = 1, playIndex = 0;
+  int completeCount = 0, clientMissionCompleteCount = 0;
+  RECORD(clientMissiomList, curGroup, fillList, MissionGenerateId, playIndex, completeCount,
+         clientMissionCompleteCount)
+};
+
+class MissionManager : public FrameworkModule {
+ public:
+  void InitModule() override;
+  void LaterInit() override;
+
+  // For the list: what waits comes first, what is done last.
+  std::vector<ClientMission*> Missions() const;
+  ClientMission* Find(std::string_view configId) const;  // null when it has not come yet
+
+  void Accept(ClientMission& mission);
+  MissionResult Finish(ClientMission& mission, int score);  // and brings the next one
+
+ private:
+  void Generate();
+  bool Add(const std::string& configId);
+  void Know(std::size_t record);
+
+  std::vector<std::unique_ptr<ClientMission>> missions_;
+};

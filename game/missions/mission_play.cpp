@@ -1,0 +1,63 @@
+#include "game/missions/mission_play.h"
+
+#include "engine/base/log.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/dressup.h"
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/scoring/score_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/results/mission_reward_view.h"
+#include "game/missions/results/score_reveal_view.h"
+
+// Dresses her until the player is content with the result or goes.
+static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client) {
+  TriggerTiming timing = TriggerTiming::MissionExit;
+  for (;;) {
+    const DressupResult look = co_await Dressup::Open({.title = mission.Name(),
+                                                       .requirements = mission.Config().Requirements(),
+                                                       .bonusTags = mission.Config().BonusTags(),
+                                                       .role = client});
+    if (!look.isSubmitted || !client) co_return timing;
+    const MissionScore score =
+        GameEntry::ScoreManager().GetCalculateTotalPower(look.dressIds, mission.Config().BonusTags());
+    // It counts before it is shown: nothing is lost if the game ends here.
+    const MissionResult result = GameEntry::MissionManager().Finish(mission, score.totalScore);
+    timing = TriggerTiming::MissionComplete;
+    GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
+    Stage::Current()->Look("result");
+    co_await ScoreRevealView::Show(mission.Config(), score);
+    const bool wantsMore = co_await MissionRewardView::Show(mission, result, client);
+    if (!wantsMore || !client) co_return timing;
+    client->Play("standby");
+  }
+}
+
+Task<> PlayMission(std::string id) {
+  ClientMission* mission = GameEntry::MissionManager().Find(id);
+  if (!mission) co_return;
+  const std::string person = mission->Client();
+  GameEntry::MissionManager().Accept(*mission);
+  TriggerTiming timing = TriggerTiming::MissionExit;
+  {
+    const TouchLock lock("PlayMission");
+    Home::Leave();
+    co_await Stage::Current()->Cover();
+  }
+  const Ref<Role> client = co_await RoleFactory::Create(person, {}, MorphyType::None);
+  if (client) {
+    Stage::Current()->Enter(Stage::Client, client);
+    Stage::Current()->Show(Stage::Player, false);
+    Stage::Current()->Show(Stage::Client, true);
+    Stage::Current()->Look("dressing", true);
+    Stage::Current()->Uncover();
+    timing = co_await Dress(*mission, client);
+    if (!Stage::Current()) co_return;  // the game has ended meanwhile
+    co_await Stage::Current()->Cover();
+  } else {
+    LogError("{0} can't come to {1}", person, id);
+  }
+  RoleFactory::Delete(client);
+  co_await Home::Enter(timing);
+}

@@ -1,0 +1,88 @@
+#include "game/missions/results/mission_reward_view.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/common/stage/stage.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/flights/fly_effect_root.h"
+#include "game/items/rewards/game_reward_item_view.h"
+#include "game/sound/ui_sound.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(MissionRewardView)
+
+Task<bool> MissionRewardView::Show(const ClientMission& mission, const MissionResult& result,
+                                   Ref<Role> client) {
+  Stage::Current()->Look(result.IsWin() ? "won" : "lost");
+  if (client) client->Play(result.IsWin() ? "cheer" : "shrug");
+  const Ref<MissionRewardView> view =
+      co_await GameEntry::UIManager().OpenUI<MissionRewardView>("ui/MissionRewardUI");
+  if (!view) {
+    CurrencyMenuTool::SetAutoChange(true);
+    co_return false;
+  }
+  view->Fill(mission, result);
+  const bool wantsMore = co_await view->end_.Task();
+  co_return wantsMore;
+}
+
+void MissionRewardView::OnCreated() {
+  againButton->onClick.Add(this, [this] { Answer(true).Forget(); });
+  doneButton->onClick.Add(this, [this] { Answer(true).Forget(); });
+  claimButton->onClick.Add(this, [this] { Answer(false).Forget(); });
+}
+
+void MissionRewardView::OnDestroyed() {
+  CurrencyMenuTool::SetAutoChange(true);
+  end_.Succeed(false);  // unless she has answered
+  UIPanel::OnDestroyed();
+}
+
+void MissionRewardView::Fill(const ClientMission& mission, const MissionResult& result) {
+  const ClientMissionConfig& config = mission.Config();
+  constexpr const char* titles[] = {"txt_Score_Lost_Title", "txt_Score_GeneralContent_005",
+                                    "txt_Score_GeneralContent_008", "txt_Score_GeneralContent_009"};
+  const auto say = [](Text& text, std::string_view key) {
+    text.SetText(GameMultilingualModule::GetLocalizationText(key));
+  };
+  say(*title, titles[result.stars]);
+  say(*rewardsTitle,
+      result.rewards.size() == 1 ? "txt_Score_GeneralContent_010" : "txt_Score_GeneralContent_006");
+  score->SetText(std::to_string(result.score));
+  aim->SetText("/ " + std::to_string(config.ScoreOf(result.IsWin() ? config.MostStars() : 1)));
+  stars->SetActive(!config.ignoreStar);
+  confetti->SetActive(result.IsWin());
+  for (int i = 0; i < 3; ++i) {
+    SceneObject* star = stars->Children()[std::size_t(i)].Get();
+    star->Get<Image>()->sprite = Sprites::Find(i < result.stars ? "ui/star" : "ui/star_empty");
+  }
+  const bool isPerfect = result.stars == config.MostStars();
+  againButton->Owner()->SetActive(!result.IsWin());
+  doneButton->Owner()->SetActive(result.IsWin() && !isPerfect);
+  for (const Ref<GameReward>& reward : result.rewards) {
+    const Ref<GameRewardItemView> cell = Instantiate<GameRewardItemView>("parts/RewardCell", rewards.Get());
+    cell->InitUI(reward);
+  }
+  UISound::PlaySfx(result.IsWin() ? "audio/sfx/rewards_collected" : "audio/sfx/popUp");
+}
+
+// The rewards fly to their counters first.
+Task<> MissionRewardView::Answer(bool isAgain) {
+  if (std::exchange(isAnswered_, true)) co_return;
+  if (FlyEffectRoot* flights = GameEntry::UIManager().GetUIByType<FlyEffectRoot>()) {
+    for (const Ref<SceneObject>& cell : rewards->Children())
+      if (const GameRewardItemView* view = cell->Get<GameRewardItemView>())
+        flights->Play({.reward = view->Reward(), .pos = cell->Position()});
+    co_await Seconds(0.9f);
+  }
+  end_.Succeed(isAgain);
+  if (!IsDying()) ClosePanel();
+}

@@ -1,0 +1,33 @@
+// MissionRewardView: how it went: stars, what the player gets, and whether she tries once more.
+#pragma once
+#include "engine/base/task.h"
+#include "game/characters/role/role.h"
+#include "game/missions/client_mission.h"
+#include "game/ui/panels/ui_panel.h"
+
+class QzButton;
+class StarRow;
+class Text;
+
+class MissionRewardView : public UIPanel {
+ public:
+  Ref<Text> title, score, aim, rewardsTitle;
+  Ref<SceneObject> stars, rewards, confetti;
+  Ref<QzButton> againButton, claimButton,
+      doneButton;  // the berry one of a lost and of a won attempt; and the plain one
+
+  // True: she wants to dress her again. `client` celebrates, if she is still there.
+  static Task<bool> Show(const ClientMission& mission, const MissionResult& result, Ref<Role> client);
+  COMPONENT(UIPanel, title, score, aim, rewardsTitle, stars, rewards, confetti, againButton, claimButton,
+            doneButton)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  void Fill(const ClientMission& mission, const MissionResult& result);
+  Task<> Answer(bool isAgain);
+  TaskSource<bool> end_;
+  bool isAnswered_ = false;
+};
