@@ -183,6 +183,8 @@ static bool Parse(std::string_view text, T& out, bool groups) {
   T value{};
   const auto result = std::from_chars(first, last, value);
   if (result.ec != std::errc() || result.ptr != last) return false;
+  if constexpr (std::is_floating_point_v<T>)
+    if (!std::isfinite(value)) return false;  // "-nan" is no number
   out = value;
   return true;
 }

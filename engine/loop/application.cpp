@@ -130,6 +130,7 @@ int Run() {
     RunFrame(seconds, notices);
   }
   RunFrame(1.0 / 60, {.quit = true});  // what quitting changed is saved in an ordinary frame
+  if (!Options().driveFile.empty() && !Drive::End()) Quit(1);
   const int code = exitCode;
   Close();
   return code;

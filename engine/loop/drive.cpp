@@ -6,6 +6,7 @@
 #include <fstream>
 #include <functional>
 #include <iostream>
+#include <set>
 
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
@@ -30,6 +31,10 @@ struct CommandFailed : std::runtime_error {
 FrameNotices pendingNotices;
 bool (*openPanel)(const std::string&) = nullptr;
 
+std::vector<std::string> script;
+std::size_t playing = 0;  // the line of it, from 0; all of them when it is over
+constexpr int longest = 1'000'000;  // frames or seconds: more is a slip of the keyboard
+
 // One line of a script: the command and its words; quotes keep words together.
 struct Line {
   std::string text;
@@ -44,7 +49,7 @@ struct Line {
     return value;
   }
   float Seconds(std::size_t index) const {
-    if (Number(index) < 0) throw CommandFailed(words[index] + " is no time to wait");
+    if (Number(index) < 0 || Number(index) > longest) throw CommandFailed(words[index] + " is no time to wait");
     return Number(index);
   }
   float SecondsOr(std::size_t index, float otherwise) const {
@@ -52,7 +57,7 @@ struct Line {
   }
   int Count(std::size_t index) const {
     std::int64_t value;
-    if (!ParseInt(Word(index), value) || value < 0 || value > INT32_MAX)
+    if (!ParseInt(Word(index), value) || value < 0 || value > longest)
       throw CommandFailed(words[index] + " is no count");
     return static_cast<int>(value);
   }
@@ -139,7 +144,7 @@ Task<> Pinch(std::string path, float factor) {
 }
 
 Task<> Shoot(std::string file) {
-  if (Window::Mode() == WindowMode::None) throw CommandFailed("this run doesn't draw");
+  if (Window::Mode() == WindowMode::None) co_return;  // the same script checks without drawing
   const bool isWritten = co_await Drawing::CaptureFrame(file);
   if (!isWritten) throw CommandFailed("the file can't be written");
 }
@@ -210,11 +215,19 @@ const Dict<std::string, Command>& Commands() {
   return commands;
 }
 
-Task<> Play(std::vector<std::string> lines) {
+Line LineAt(std::size_t index) {
+  const std::string text(Trim(script[index]));
+  return {text, SplitWords(text)};
+}
+
+void Report(std::size_t index, const std::string& reason) {
+  std::fprintf(stderr, "drive: line %zu: %s: %s\n", index + 1, LineAt(index).text.c_str(), reason.c_str());
+}
+
+Task<> Play() {
   co_await Frames(1);  // the first scene is there then
-  for (std::size_t i = 0; i < lines.size(); ++i) {
-    const std::string text(Trim(lines[i]));
-    const Line line{text, SplitWords(text)};
+  for (playing = 0; playing < script.size(); ++playing) {
+    const Line line = LineAt(playing);
     if (line.words.empty()) continue;
     std::string reason;
     try {
@@ -225,7 +238,8 @@ Task<> Play(std::vector<std::string> lines) {
       reason = error.what();
     }
     if (reason.empty()) continue;
-    std::fprintf(stderr, "drive: line %zu: %s: %s\n", i + 1, line.text.c_str(), reason.c_str());
+    Report(playing, reason);
+    playing = script.size();
     Application::Quit(1);
     co_return;
   }
@@ -247,14 +261,30 @@ FrameNotices AddNotices(FrameNotices notices) {
 
 void Start(const std::string& file) {
   std::ifstream opened(file);
-  std::istream& script = file == "-" ? std::cin : opened;
-  std::vector<std::string> lines;
-  for (std::string line; std::getline(script, line);) lines.push_back(line);
-  if (!script.eof() || script.bad()) {  // a folder opens, but can't be read
+  std::istream& input = file == "-" ? std::cin : opened;
+  script.clear();
+  playing = 0;
+  for (std::string line; std::getline(input, line);) script.push_back(line);
+  if (!input.eof() || input.bad()) {  // a folder opens, but can't be read
     std::fprintf(stderr, "drive: can't read %s\n", file.c_str());
+    script.clear();
     return Application::Quit(1);
   }
-  Play(std::move(lines)).Forget();
+  Play().Forget();
+}
+
+bool End() {
+  if (playing >= script.size()) return true;
+  // What ended the game may be the last line of the script, but not one that waited for something.
+  static const std::set<std::string> waits{"wait", "frames", "until", "gone"};
+  const std::vector<std::string> words = LineAt(playing).words;
+  const bool isWaiting = !words.empty() && waits.contains(words[0]);
+  for (std::size_t i = isWaiting ? playing : playing + 1; i < script.size(); ++i) {
+    if (LineAt(i).words.empty()) continue;
+    Report(i, "the game had ended before");
+    return false;
+  }
+  return true;
 }
 
 }  // namespace Drive

@@ -11,6 +11,7 @@ class SceneObject;
 namespace Drive {
 
 void Start(const std::string& file);  // "-" reads standard input
+bool End();                           // false, and says so, when the game ended before its script
 // A script may take the focus away and give it back.
 FrameNotices AddNotices(FrameNotices notices);
 

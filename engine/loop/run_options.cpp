@@ -53,7 +53,7 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
     else if (name == "--data")
       fits = take(options.dataFolder);
     else if (name == "--drive")
-      fits = take(options.driveFile);
+      fits = take(options.driveFile) && !options.driveFile.empty();
     else if (name == "--size")
       fits = take(text) && ReadSize(text, options);
     else if (name == "--clock")

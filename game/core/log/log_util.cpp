@@ -5,12 +5,17 @@
 #include "engine/loop/run_options.h"
 #include "game/core/log/debugger_debug_settings.h"
 #include "game/core/log/type_name.h"
+#include "game/core/start/singleton.h"
 
 namespace {
 
 LogLevel& OutputLevel() {
-  static LogLevel level = DebuggerDebugSettings::LogOutputLevel();
-  return level;
+  static std::optional<LogLevel> level;
+  if (!level) {
+    level = DebuggerDebugSettings::LogOutputLevel();
+    RuntimeResetter::Register("LogUtil", [] { level.reset(); });
+  }
+  return *level;
 }
 
 // Phones keep only errors of an app, so there every line is one.

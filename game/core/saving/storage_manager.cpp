@@ -16,6 +16,7 @@
 GAME_MODULE(StorageManager, StorageManager)
 
 void StorageManager::InitModule() {
+  GameGlobalUtil::IsNewInstallation = false;  // the record in the document knows
   LoadDocument(GetString(DOCUMENT_KEY));  // before anything is saved, which would replace the copy before it
   CountSession();
   isSaveEnabled_ = true;

@@ -16,6 +16,7 @@
 #include "engine/scene/scene.h"
 
 static std::string diary;
+static bool quitsWhenPaused = false;
 
 // Writes down what a game could base anything on.
 class Diarist : public Component {
@@ -27,7 +28,10 @@ class Diarist : public Component {
     diary += Format("{0} {1} {2}\n", FrameClock::Current().frame, PrintText(DateTime::Now()),
                     GameRandom().Range(0, 1000));
   }
-  void OnPause(bool isPaused) override { diary += isPaused ? "pause\n" : "back\n"; }
+  void OnPause(bool isPaused) override {
+    diary += isPaused ? "pause\n" : "back\n";
+    if (isPaused && quitsWhenPaused) Application::Quit();
+  }
   void OnQuit() override { diary += "quit\n"; }
   void OnDestroyed() override { diary += "destroyed\n"; }
 };
@@ -97,11 +101,21 @@ TEST_F(ApplicationTest, AScriptEndsWithItsFirstMistake) {
                      {"frames 2.5", 1},
                      {"wait -1", 1},
                      {"wait", 1},
+                     {"wait -nan", 1},
+                     {"erase 2147483647", 1},
                      {"fly", 1},
-                     {"shot a.png", 1}};
+                     {"shot a.png", 0}};  // passed over
   for (const auto& [script, exitCode] : cases) EXPECT_EQ(Run(script), exitCode) << script;
   EXPECT_EQ(Run("fly\nframes 1000"), 1);
   EXPECT_LT(diary.size(), 500u);  // the rest was not played
+}
+
+TEST_F(ApplicationTest, AScriptFailsWhenTheGameEndsBefore) {
+  quitsWhenPaused = true;
+  EXPECT_EQ(Run("focus off\n\n# the end"), 0);
+  EXPECT_EQ(Run("focus off\nframes 1"), 1);
+  EXPECT_EQ(Run("focus off"), 0);
+  quitsWhenPaused = false;
 }
 
 TEST(RunOptions, RefusesWhatItDoesNotKnow) {
@@ -114,6 +128,7 @@ TEST(RunOptions, RefusesWhatItDoesNotKnow) {
                      {{"file"}, "Unknown option: file"},
                      {{"--seed", "many"}, "Missing or wrong value for --seed"},
                      {{"--drive"}, "Missing or wrong value for --drive"},
+                     {{"--drive", ""}, "Missing or wrong value for --drive"},
                      {{"--size", "0x0"}, "Missing or wrong value for --size"},
                      {{"--clock", "yesterday"}, "Missing or wrong value for --clock"}};
   for (const auto& [arguments, expected] : cases) {
