@@ -14,7 +14,9 @@ MeshMaterial::MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture>
       second(ColorOf(part.second)),
       shine(part.shine),
       fuzz(part.fuzz),
-      texture(std::move(texture)) {}
+      texture(std::move(texture)) {
+  if (part.name == "glass") color.a = 0.42f;  // one sees her eyes through it
+}
 
 void Bounds::Add(Vector3 p) {
   if (isEmpty) low = high = p;

@@ -54,6 +54,7 @@ Task<> GameMainManager::Open() {
   topBar_ = co_await panels.OpenUI<MenuRoleInfoView>("ui/MenuRoleView");
   co_await panels.OpenUI("ui/FlyEffectRoot");
   co_await CreatePlayer();
+  if (topBar_) topBar_->Appear().Forget();
   GlobalEvent::DispatchEvent("RoleLoadingFinish");  // the loading screen waits for it, with or without her
 }
 

@@ -4,12 +4,14 @@
 
 #include "tools/joiner/collection.h"
 #include "tools/joiner/painter.h"
+#include "tools/joiner/photograph.h"
 #include "tools/tailor/table/picture.h"
 #include "tools/tailor/table/store.h"
 
 static const char* const help = R"(The joiner makes rooms out of content/furniture.
 
-joiner --make       makes the rooms that have changed: all lines that say from where they are seen, with eye=
+joiner --make       makes the rooms that have changed: all lines that say from where they are seen, with eye=;
+                    of those with picture=900x620 only a picture
 joiner NAME...      tells what a room or a piece costs
 )";
 
@@ -42,16 +44,25 @@ static void DrawTextures() {
 
 // A room holds other pieces, so any change of the furniture makes all anew: a second each.
 static void MakeRooms(const Collection& collection) {
-  Store store(built + "/rooms");
+  Store rooms(built + "/rooms"), pictures(built + "/textures");
   const std::string mark = MarkOf({project + "/content/furniture", project + "/content/style/style.json",
                                    project + "/tools/joiner", project + "/engine/draw/room_file.h"});
   std::filesystem::create_directories(built + "/rooms");
   for (const Description& piece : collection.All()) {
-    const std::string file = piece.id + ".room";
-    if (!piece.words.Has("eye") || store.Has(file, mark)) continue;
-    WriteRoom(built + "/rooms/" + file, Make(collection, piece.id));
+    if (!piece.words.Has("eye")) continue;
+    const std::string picture = piece.words.Text("picture", "");
+    const std::string file = piece.id + (picture.empty() ? ".room" : ".png");
+    Store& store = picture.empty() ? rooms : pictures;
+    if (store.Has(file, mark)) continue;
+    const Room room = Make(collection, piece.id);
+    int width = 0, height = 0;
+    if (picture.empty())
+      WriteRoom(built + "/rooms/" + file, room);
+    else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2)
+      WritePng(built + "/textures/" + file,
+               Photograph(room, piece.words, width, height, built + "/textures"));
     store.Keep(file, mark);
-    std::printf("rooms/%s\n", file.c_str());
+    std::printf("%s\n", file.c_str());
   }
 }
 

@@ -32,8 +32,8 @@ static JsonValue Wish(const SheetRow& row, const std::string& text) {
 }
 
 void AddMissions(Tables& tables, const std::string& file) {
-  const std::vector<std::string> columns = {"id",    "client", "difficulty", "bonus",  "wishes", "stars",
-                                            "star 1", "star 2", "star 3",     "again", "lost"};
+  const std::vector<std::string> columns = {"id",    "client", "place",  "difficulty", "bonus", "wishes",
+                                            "stars", "star 1", "star 2", "star 3",     "again", "lost"};
   int index = 0;
   for (const SheetRow& row : ReadSheet(file, columns)) {
     const std::string& id = row["id"];
@@ -44,12 +44,14 @@ void AddMissions(Tables& tables, const std::string& file) {
     mission["missionDifficulty"] = TextValue(row["difficulty"]);
     if (!tables.Has("clientConfig", row["client"])) row.Fail("there is no client " + row["client"]);
     mission["clientId"] = TextValue(row["client"]);
+    mission["backgroundImage"] = TextValue(row["place"]);
     const std::vector<std::string> scores = row.List("stars"), bonus = row.List("bonus");
     const char* const scoreFields[] = {"requireScore", "requireScore2", "requireScore3"};
     if (scores.size() != 1 && scores.size() != 3) row.Fail("a mission has one star or three");
     for (size_t i = 0; i < scores.size(); ++i) mission[scoreFields[i]] = NumberValue(scores[i]);
     if (scores.size() == 1) mission["ignoreStar"] = {JsonValue::Bool, "true"};
-    for (size_t i = 0; i < bonus.size(); ++i) mission["missionTag" + std::to_string(i + 1)] = TextValue(bonus[i]);
+    for (size_t i = 0; i < bonus.size(); ++i)
+      mission["missionTag" + std::to_string(i + 1)] = TextValue(bonus[i]);
     int wishes = 0;
     for (const std::string& wish : Split(row["wishes"], ';'))
       if (!Trim(wish).empty())

@@ -101,7 +101,7 @@ class Workshop {
 
   void MakeGarments() {
     const std::vector<Description> garments = ReadDescriptions(place_.content + "/garments"),
-                                   underwear = ReadDescriptions(place_.content + "/figure/underwear.txt");
+                                   plain = WithoutIcons();
     std::set<std::string> ids;
     std::vector<Job> models, icons;
     for (const Description& garment : garments) {
@@ -115,10 +115,10 @@ class Workshop {
       WriteModel(place_.built + "/" + job.file, MakeGarment(garments[size_t(&job - models.data())], body));
     });
     std::vector<Job> hidden;
-    for (const Description& piece : underwear)
+    for (const Description& piece : plain)
       hidden.push_back({piece.id, "models/" + piece.id + ".model", piece.line + clothesMark_});
     Make(hidden, [&](const Job& job) {
-      WriteModel(place_.built + "/" + job.file, MakeGarment(underwear[size_t(&job - hidden.data())], body));
+      WriteModel(place_.built + "/" + job.file, MakeGarment(plain[size_t(&job - hidden.data())], body));
     });
     std::unique_ptr<IconMaker> maker;
     for (const Job& job : icons) {  // the GPU serves one after the other
@@ -162,6 +162,13 @@ class Workshop {
   struct Job {
     std::string name, file, key;
   };
+
+  // What is under everything, and jewels, whose icons are drawn.
+  std::vector<Description> WithoutIcons() const {
+    std::vector<Description> all = ReadDescriptions(place_.content + "/figure/underwear.txt");
+    std::ranges::move(ReadDescriptions(place_.content + "/jewels"), std::back_inserter(all));
+    return all;
+  }
 
   std::vector<Description> People() const { return ReadDescriptions(place_.content + "/figure/people.txt"); }
 

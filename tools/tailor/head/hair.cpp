@@ -104,7 +104,8 @@ Model MakeHair(const Description& style) {
   panel.material.shine = isCloud ? .12f : .45f;
   std::vector<Panel> panels{std::move(panel)};
   if (words.Has("bow")) {  // an ornament that can be hidden
-    Jeweller jeweller(ParseDescription("bow headbow main=#D9607C size=" + words.Text("bow", "60")).words);
+    const Description bow = ParseDescription("bow headbow main=#D9607C size=" + words.Text("bow", "60"));
+    Jeweller jeweller(bow.words);
     jeweller.HeadBow();
     for (Panel& piece : jeweller.panels) {
       piece.material.name = "HairStyle_acc";

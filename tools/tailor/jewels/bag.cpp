@@ -25,7 +25,9 @@ void Jeweller::Bag() {
     return surface;
   };
   float top = -handle;
+  const bool isRound = words_.Has("round");
   auto box = [=](vec3 p, float grow) {
+    if (isRound) return Ball(p - vec3(0, top - height / 2, 0), vec3(width / 2, height / 2, depth) + grow);
     vec3 middle(0, top - height / 2, 0),
         half(width / 2 * (1 + wider * (top - height / 2 - p.y) / height), height / 2, depth);
     vec3 q = glm::abs(p - middle) - half - grow + 11.f;

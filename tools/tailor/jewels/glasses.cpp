@@ -9,10 +9,12 @@
 
 void Jeweller::Glasses() {
   float size = words_.Number("size", 27), tall = words_.Number("tall", .86f), cat = words_.Number("cat", 0);
+  const std::string form = words_.Text("charm", "");
   for (float side : {-1.f, 1.f}) {
     vec3 at(side * 40, 1134, 74);
     auto place = [&](float angle, float grow) {
-      float x = std::cos(angle) * side, y = std::sin(angle);
+      const float reach = form.empty() ? 1 : Outline(form, angle) * 1.12f;
+      float x = std::cos(angle) * side * reach, y = std::sin(angle) * reach;
       float out = std::max(0.f, x * side) * std::max(0.f, y);
       return at +
              vec3(x * size + side * out * cat, y * size * tall + out * cat, -std::max(0.f, x * side) * 9) *
@@ -29,6 +31,7 @@ void Jeweller::Glasses() {
       return vertex;
     });
     Add(lens, Head, Stone(), 1);
+    panels.back().material.name = "glass";
     Add(Wire({place(.35f, 1), vec3(side * 84, 1146, 40), vec3(side * 92, 1146, -2)}, 2.4f, false), Head,
         Main(), .8f);
   }

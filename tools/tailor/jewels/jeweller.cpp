@@ -24,6 +24,12 @@ void Jeweller::Add(Surface surface, int bone, const std::string& colour, float s
   panels.push_back(std::move(panel));
 }
 
+Surface Jeweller::Gem(vec3 at, vec3 radius, vec3 right, vec3 up) const {
+  const std::string form = words_.Text("charm", "");
+  return form.empty() ? Bead(at, radius, 12)
+                      : Charm(at, right, up, std::max(radius.x, radius.y) * 1.1f, form);
+}
+
 void Jeweller::Necklace() {
   float drop = words_.Number("drop", 26), size = words_.Number("size", 2.2f),
         wide = words_.Number("wide", 40);
@@ -46,7 +52,7 @@ void Jeweller::Necklace() {
   }
   if (float pendant = words_.Number("pendant", 0); pendant > 0) {
     vec3 at = OnSurface([&](vec3 q) { return skin(q) - pendant * .45f; }, line[0] - vec3(0, pendant, -8), 6);
-    Add(Bead(at, vec3(pendant * .75f, pendant, pendant * .5f), 12), -1, Stone());
+    Add(Gem(at, vec3(pendant * .75f, pendant, pendant * .5f)), -1, Stone());
   }
 }
 
@@ -64,9 +70,9 @@ void Jeweller::Earrings() {
       Add(Wire({lobe, lobe - vec3(0, drop * .5f, 0), lobe - vec3(0, drop, 0)}, 1.2f, false), Head, Main());
     if (words_.Has("slice")) {
       Slice(lobe - vec3(0, drop, 0), size);
-    } else if (drop > 0) {
-      Add(Bead(lobe - vec3(0, drop + size, 0), vec3(size * .72f, size * 1.3f, size * .72f), 12), Head,
-          Stone());
+    } else if (drop > 0 || words_.Has("charm")) {
+      const float below = drop > 0 ? drop + size : size * .4f;
+      Add(Gem(lobe - vec3(0, below, 0), vec3(size * .72f, size * 1.3f, size * .72f)), Head, Stone());
     }
   }
 }
@@ -93,6 +99,18 @@ void Jeweller::Slice(vec3 at, float size) {
 
 void Jeweller::Bracelet() {
   float at = words_.Number("at", 272), size = words_.Number("size", 3.2f), room = 14.5f;
+  const vec3 outwards(.8f, .6f, 0);
+  if (const int beads = int(words_.Number("beads", 0)); beads > 0) {
+    const vec3 middle = Joint::shoulder + Joint::armDirection * at;
+    int i = 0;
+    for (vec3 place : ::Ring(middle, outwards * (room + size * .4f), vec3(0, 0, room + size * .4f), beads))
+      Add(Gem(place, vec3(size)), ForearmL, i++ % 3 ? Main() : Stone());
+    return;
+  }
+  if (const float face = words_.Number("face", 0); face > 0)
+    Add(Charm(Joint::shoulder + Joint::armDirection * at + outwards * (room + 2), vec3(0, 0, 1),
+              Joint::armDirection, face, "round"),
+        ForearmL, Stone());
   for (int i = 0; i < int(words_.Number("count", 1)); ++i) {
     vec3 middle = Joint::shoulder + Joint::armDirection * (at - float(i) * size * 2.4f);
     Add(Wire(::Ring(middle, vec3(.8f, .6f, 0) * room, vec3(0, 0, room)), size, true), ForearmL,
@@ -106,5 +124,5 @@ void Jeweller::Ring() {
   const vec3 along = Joint::armDirection * vec3(-1, 1, 1), out(-.8f, .6f, 0);
   const vec3 middle = Joint::wrist * vec3(-1, 1, 1) + along * 58.f + vec3(0, 0, 5);
   Add(Wire(::Ring(middle, out * 6.4f, vec3(0, 0, 6.4f), 16), size * .34f, true), FingersR, Main());
-  if (stone > 0) Add(Bead(middle + out * 7.f, vec3(stone * .8f), 9), FingersR, Stone());
+  if (stone > 0) Add(Gem(middle + out * 7.f, vec3(stone * .8f), along, vec3(0, 0, 1)), FingersR, Stone());
 }

@@ -25,9 +25,11 @@ class Jeweller {
   // Below one bone; with -1 as flesh follows them all.
   void Add(Surface surface, int bone, const std::string& colour, float shine = .9f);
   void Slice(vec3 at, float size);  // of a lemon
+  // What hangs there or is set in it: a drop, or the form that charm= names.
+  Surface Gem(vec3 at, vec3 radius, vec3 right = {1, 0, 0}, vec3 up = {0, 1, 0}) const;
   vec3 Way(vec3 usual) const;
   std::string Main() const { return words_.Text("main", "#F2B83E"); }
   std::string Stone() const { return words_.Text("stone", "#B92B54"); }
 
-  const Words words_;
+  const Words& words_;  // outlives it
 };
