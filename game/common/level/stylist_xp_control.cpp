@@ -66,6 +66,7 @@ Ref<GameReward> StylistXpControl::ClaimReward(int level) {
   std::erase_if(Record()._levelDataList, [&](const StylistLevelData& data) { return data.level == level; });
   Record()._levelDataList.push_back({level, true, reward->IsMysteryReward(), reward->ID()});
   GameEntry::StorageManager().SetDirty();
+  GlobalEvent::DispatchEvent("LevelRewardClaimed", level);
   return reward;
 }
 

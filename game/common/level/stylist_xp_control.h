@@ -38,6 +38,6 @@ class StylistXpControl : public FrameworkModule {
 
   bool RewardClaimed(int level) const;  // level 1 has none: it counts as taken
   int WaitingLevel() const;             // the highest with a reward to take; 0: none
-  // Grants and remembers it in one step; null when there is nothing to take.
+  // Grants and remembers it in one step, and tells "LevelRewardClaimed"; null when there is nothing to take.
   Ref<GameReward> ClaimReward(int level);
 };

@@ -1,0 +1,39 @@
+// StylistXpPanel: the track of the stylist's levels, a dressmaker's tape. What waits can be collected here.
+#pragma once
+#include "engine/base/task.h"
+#include "game/ui/panels/ui_panel.h"
+#include "game/ui/scrolling/loop_list_control.h"
+
+class QzButton;
+
+struct LevelData : ILoopListItemData {
+  int level = 1;
+  std::string templateName() const override { return level % 2 ? "right" : "left"; }
+};
+
+class LevelList : public ILoopListControl<LevelData> {
+ public:
+  std::function<void(int)> onClaim;
+  void ShowLevels();
+  const std::vector<LevelData>& dataList() const override { return levels_; }
+  void InitItemView(SceneObject& view, const LevelData& data, int index) override;
+  COMPONENT(ILoopListControl)
+
+ private:
+  std::vector<LevelData> levels_;  // the highest first
+};
+
+class StylistXpPanel : public UIPanel {
+ public:
+  Ref<QzButton> closeButton;
+  Ref<LevelList> list;
+  void OnShow(const Arguments& args) override;
+  COMPONENT(UIPanel, closeButton, list)
+
+ protected:
+  void OnCreated() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  Task<> Claim(int level);
+};
