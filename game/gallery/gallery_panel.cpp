@@ -72,8 +72,7 @@ void GalleryPanel::SaveName() {
   const bool isTooShort = playerName->Length() < 3;
   playerName->Owner()->Find("problem")->SetActive(isTooShort);
   if (isTooShort) return;
-  GameEntry::StorageManager().StorageData().playerData->roleName = playerName->Value();
-  GameEntry::StorageManager().SetDirty();
+  GameEntry::StorageManager().Edit().playerData->roleName = playerName->Value();
 }
 
 // Texts take their language when they are enabled.

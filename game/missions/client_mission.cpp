@@ -11,6 +11,7 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
+#include "game/missions/mission_manager.h"
 
 REGISTER_TYPE(ClientDBData)
 
@@ -37,8 +38,12 @@ const PropItemConfig_Dress* ClientMission::RewardDress() const {
   return nullptr;
 }
 
+ClientDBData& ClientMission::Edit() {
+  return GameEntry::StorageManager().Edit().missionData->clientMissiomList[place_];
+}
+
 void ClientMission::Accept(std::uint32_t playIndex) {
-  ClientDBData& record = Record();
+  ClientDBData& record = Edit();
   record.CurrentMissionState = MissionState::Incomplete;
   if (record.MissionState != MissionState::Ready) return;
   record.MissionState = MissionState::Incomplete;
@@ -47,7 +52,7 @@ void ClientMission::Accept(std::uint32_t playIndex) {
 }
 
 MissionResult ClientMission::Finish(int score) {
-  ClientDBData& record = Record();
+  ClientDBData& record = Edit();
   MissionResult result{.score = score, .starsBefore = record.star, .stars = config_->StarsFor(score)};
   if (result.IsWin()) {
     record.MissionState = record.CurrentMissionState = MissionState::Complete;
@@ -67,7 +72,6 @@ MissionResult ClientMission::Finish(int score) {
   result.rewards = rewards.GenerateRewards(PropSource::MissionReward,
                                            MergeReward(RewardsFor(result.stars, result.starsBefore)));
   rewards.DoReward(result.rewards);
-  GameEntry::StorageManager().SetDirty();
   return result;
 }
 

@@ -30,7 +30,7 @@ class ClientMission {
  public:
   // `records` may grow, and must outlive it.
   ClientMission(const ClientMissionConfig& config, const ClientMissionRewardConfig& rewards,
-                std::vector<ClientDBData>& records, std::size_t place)
+                const std::vector<ClientDBData>& records, std::size_t place)
       : config_(&config), rewards_(&rewards), records_(&records), place_(place) {}
 
   const ClientMissionConfig& Config() const { return *config_; }
@@ -50,11 +50,11 @@ class ClientMission {
   MissionResult Finish(int score);
 
  private:
-  ClientDBData& Record() { return (*records_)[place_]; }
+  ClientDBData& Edit();
   std::vector<RewardConfig> RewardsFor(int stars, int before) const;
 
   const ClientMissionConfig* config_;
   const ClientMissionRewardConfig* rewards_;
-  std::vector<ClientDBData>* records_;
+  const std::vector<ClientDBData>* records_;
   std::size_t place_;
 };

@@ -13,7 +13,8 @@
 REGISTER_TYPE(GameMissionData)
 GAME_MODULE(MissionManager, MissionManager)
 
-static GameMissionData& Record() { return *GameEntry::StorageManager().StorageData().missionData; }
+static const GameMissionData& Record() { return *GameEntry::StorageManager().StorageData().missionData; }
+static GameMissionData& Edit() { return *GameEntry::StorageManager().Edit().missionData; }
 static const ClientMissionConfigJson& Tables() {
   return StaticDataService<ClientMissionConfigJson>::Instance().GameData;
 }
@@ -48,7 +49,7 @@ ClientMission* MissionManager::Find(std::string_view configId) const {
 
 // What is passed leaves play. When nothing is left there, the next row of the chain comes that never came before.
 void MissionManager::Generate() {
-  GameMissionData& record = Record();
+  GameMissionData& record = Edit();
   std::erase_if(record.curGroup, [&](const std::string& id) {
     const ClientMission* mission = Find(id);
     if (!mission || !mission->IsComplete()) return false;
@@ -71,7 +72,7 @@ void MissionManager::Generate() {
 bool MissionManager::Add(const std::string& configId) {
   const ClientMissionConfig* config = Tables().clientMissionConfig.Find(configId);
   if (!config) return false;
-  GameMissionData& record = Record();
+  GameMissionData& record = Edit();
   record.clientMissiomList.push_back({.uId = ++record.MissionGenerateId,
                                       .configId = configId,
                                       .guid = NewUniqueId(),
@@ -82,7 +83,6 @@ bool MissionManager::Add(const std::string& configId) {
   GamePropManager& props = GameEntry::PropManager();
   if (props.GetItemCount(config->clientId) < 1) props.SetItem(config->clientId, 1, 1);
   Know(record.clientMissiomList.size() - 1);
-  GameEntry::StorageManager().SetDirty();
   return true;
 }
 
@@ -100,8 +100,7 @@ std::vector<ClientMission*> MissionManager::Missions() const {
 
 void MissionManager::Accept(ClientMission& mission) {
   const bool isNew = mission.Data().MissionState == MissionState::Ready;
-  mission.Accept(isNew ? ++Record().playIndex : 0);
-  GameEntry::StorageManager().SetDirty();
+  mission.Accept(isNew ? ++Edit().playIndex : 0);
 }
 
 MissionResult MissionManager::Finish(ClientMission& mission, int score) {

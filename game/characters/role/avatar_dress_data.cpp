@@ -14,9 +14,7 @@ static void Store(std::string person, const std::vector<std::string>& ids, Morph
     const PropItemConfig_Dress* dress = FindDress(id);
     if (dress) (IsMaterial(dress->clothesType) ? data.makeupIds : data.clothIds).push_back(id);
   }
-  StorageData& storage = GameEntry::StorageManager().StorageData();
-  *storage.AvatarDressData = std::move(data);
-  storage.SetDirty();
+  *GameEntry::StorageManager().Edit().AvatarDressData = std::move(data);
 }
 
 std::vector<std::string> AvatarDressData::AllIds() const {

@@ -14,10 +14,12 @@ REGISTER_TYPE(StylistLevelData)
 REGISTER_TYPE(StylistXpSaveData)
 GAME_MODULE(StylistXpControl, StylistXpControl)
 
-static StylistXpSaveData& Record() { return *GameEntry::StorageManager().StorageData().stylistXpData; }
+static const StylistXpSaveData& Record() { return *GameEntry::StorageManager().StorageData().stylistXpData; }
+static StylistXpSaveData& Edit() { return *GameEntry::StorageManager().Edit().stylistXpData; }
 
 void StylistXpControl::InitModule() {
-  StylistXpSaveData& record = Record();
+  if (Record()._menuXp == GetXP() && Record()._displayXp == GetXP()) return;
+  StylistXpSaveData& record = Edit();
   record._menuXp = record._displayXp = record._xp;
   record._menuLevel = record._displayLevel = record._level;
 }
@@ -27,9 +29,8 @@ int StylistXpControl::GetXP() const { return Record()._xp; }
 int StylistXpControl::ShownXp() const { return Record()._menuXp; }
 
 void StylistXpControl::AddXP(int xp) {
-  StylistXpSaveData& record = Record();
+  StylistXpSaveData& record = Edit();
   record._xp = ClampToInt32(std::int64_t(record._xp) + xp);
-  GameEntry::StorageManager().SetDirty();
   const int level = StylistLevels::LevelAt(record._xp);
   record._isLevelUp = level > record._level;
   if (!record._isLevelUp) return;
@@ -38,10 +39,9 @@ void StylistXpControl::AddXP(int xp) {
 }
 
 void StylistXpControl::MarkShown() {
-  StylistXpSaveData& record = Record();
+  StylistXpSaveData& record = Edit();
   record._menuXp = record._xp;
   record._menuLevel = record._level;
-  GameEntry::StorageManager().SetDirty();
 }
 
 bool StylistXpControl::RewardClaimed(int level) const {
@@ -63,9 +63,9 @@ Ref<GameReward> StylistXpControl::ClaimReward(int level) {
   const Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, *config);
   if (!reward) return nullptr;
   GameEntry::RewardModule().DoReward({reward});
-  std::erase_if(Record()._levelDataList, [&](const StylistLevelData& data) { return data.level == level; });
-  Record()._levelDataList.push_back({level, true, reward->IsMysteryReward(), reward->ID()});
-  GameEntry::StorageManager().SetDirty();
+  std::vector<StylistLevelData>& claimed = Edit()._levelDataList;
+  std::erase_if(claimed, [&](const StylistLevelData& data) { return data.level == level; });
+  claimed.push_back({level, true, reward->IsMysteryReward(), reward->ID()});
   GlobalEvent::DispatchEvent("LevelRewardClaimed", level);
   return reward;
 }

@@ -2,7 +2,7 @@
 // it comes to life through the feature's REGISTER_TYPE(T).
 //
 //   Saved<MazeSaveData> mazeSaveData;      // in StorageData
-//   storage.mazeSaveData->lastIndex        // where the feature's own header is included
+//   storage.mazeSaveData->lastIndex        // where the feature's own header is included; const as the document is
 //
 // While no feature of this build has registered the type, there is no record (false): its text is kept as it
 // was read and written back unchanged. An owned record is always there; a stored null stands for a new one.
@@ -37,8 +37,10 @@ template <class T>
 class Saved : public SavedRecord {
  public:
   Saved() : SavedRecord(Type()) {}
-  T* operator->() const { return static_cast<T*>(Checked()); }
-  T& operator*() const { return *static_cast<T*>(Checked()); }
+  const T* operator->() const { return static_cast<const T*>(Checked()); }
+  const T& operator*() const { return *static_cast<const T*>(Checked()); }
+  T* operator->() { return static_cast<T*>(Checked()); }
+  T& operator*() { return *static_cast<T*>(Checked()); }
 
   static void Describe(TypeInfo& info) {
     SavedRecord::Describe(info, Type() ? +[]() -> const TypeInfo& { return *Type(); } : nullptr);

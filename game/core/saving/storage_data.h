@@ -1,8 +1,7 @@
 // StorageData: the player's whole state, saved as one JSON document. Each feature owns one record in it:
 //
-//   StorageData& storage = GameEntry::StorageManager().StorageData();
-//   storage.mazeSaveData->lastIndex = 3;
-//   storage.SetDirty();                  // after every change; written once at the end of the frame
+//   const int last = GameEntry::StorageManager().StorageData().mazeSaveData->lastIndex;
+//   GameEntry::StorageManager().Edit().mazeSaveData->lastIndex = 3;  // written once at the end of the frame
 //
 // The names and the order of the fields are those of the stored text. A record's constructor leaves its lists
 // empty: stored entries are added to what it put in.

@@ -79,6 +79,7 @@ void StorageManager::Install(Document document) {
   document_ = std::move(document);
   document_->installationData->Init();
   GameEntry::RunStep("GamePropSaveData.Init");
+  document_->ResetDirty();  // the next start would do the same
 }
 
 // False: a new document must take its place.
@@ -136,7 +137,7 @@ void StorageManager::Save() {
   document_->ResetDirty();
   Preferences::Save([self = Ref<StorageManager>(this)](const std::string& error) {
     if (error.empty()) return;
-    self->SetDirty();
+    self->document_->SetDirty();
     self->nextTry_ = FrameClock::Current().realTime + 1;  // a full disk is not full for one frame only
   });
 }

@@ -1,7 +1,7 @@
 // StorageManager: reads the player's document when the game starts and writes it after every change.
 //
-//   GameEntry::StorageManager().StorageData().playerData->roleName = name;
-//   GameEntry::StorageManager().SetDirty();
+//   ShowName(GameEntry::StorageManager().StorageData().playerData->roleName);
+//   GameEntry::StorageManager().Edit().playerData->roleName = name;
 //
 // A document that can't be read or brought up to date is never written over: its text stays in the
 // preferences under a key of its own. In place of a damaged one comes the document that was saved before it,
@@ -26,9 +26,13 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   void Update(float elapseSeconds, float realElapseSeconds) override;
   void Shutdown() override;
 
-  struct StorageData& StorageData() { return *document_; }  // from InitModule on
-  void SetDirty() { document_->SetDirty(); }  // written in the next frame
-  void Save();                                // at once
+  const struct StorageData& StorageData() const { return *document_; }  // from InitModule on
+  // For one change: the document is written in the next frame. Whoever keeps the answer writes unseen.
+  struct StorageData& Edit() {
+    document_->SetDirty();
+    return *document_;
+  }
+  void Save();  // at once
 
   // Other texts that are kept beside the document.
   std::string GetString(std::string_view key) const;

@@ -7,7 +7,8 @@
 
 GAME_MODULE(GamePropManager, PropManager)
 
-static GamePropSaveData& Goods() { return *GameEntry::StorageManager().StorageData().propData; }
+static const GamePropSaveData& Goods() { return *GameEntry::StorageManager().StorageData().propData; }
+static GamePropSaveData& EditGoods() { return *GameEntry::StorageManager().Edit().propData; }
 static const auto& Clothes() {
   return StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress;
 }
@@ -33,23 +34,20 @@ void GamePropManager::AddItem(const IPropItemConfig* config, int count, int star
   if (!config) return;
   const std::string& id = config->ConfigId();
   RaiseChanged(*config,
-               IsStackable(config->GetCategory()) ? Goods().AddItem(id, count)
-                                                  : Goods().SetItem(id, count, star, source),
+               IsStackable(config->GetCategory()) ? EditGoods().AddItem(id, count)
+                                                  : EditGoods().SetItem(id, count, star, source),
                count);
 }
 
 void GamePropManager::SetItem(std::string_view id, int count, int star) {
   if (const IPropItemConfig* config = GetItemConfig(id))
-    RaiseChanged(*config, Goods().SetItem(id, count, star), count);
+    RaiseChanged(*config, EditGoods().SetItem(id, count, star), count);
 }
 
 void GamePropManager::RaiseChanged(const IPropItemConfig& config, const GamePropSaveItem& item, int count) {
-  Save();
   OnPropChanged(config.GetCategory(), item.id, count);
   OnPropChangedWithConfig(config, count);
 }
-
-void GamePropManager::Save() { GameEntry::StorageManager().SetDirty(); }
 
 const IPropItemConfig* GamePropManager::GetItemConfig(std::string_view id) const {
   const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(id);

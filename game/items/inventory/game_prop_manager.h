@@ -59,8 +59,6 @@ class GamePropManager : public FrameworkModule, public ILogTarget {
   PropBagData* GetItemBagData(const IPropItemConfig* config);
   std::vector<PropBagData*> GetDressBagData(DressCategory category);
 
-  void Save();
-
  private:
   void RaiseChanged(const IPropItemConfig& config, const GamePropSaveItem& item, int count);
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "game/core/basics/currency_menu_tool.h"
-#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -12,10 +11,6 @@ GAME_MODULE(RewardModule, RewardModule)
 std::string RewardModuleSaveData::GetMysteryReward(std::string_view key) const {
   const std::string* id = mysteryRewards.Find(key);
   return id ? *id : "";
-}
-
-RewardModuleSaveData& RewardModule::SaveData() {
-  return *GameEntry::StorageManager().StorageData().rewardModuleSaveData;
 }
 
 void RewardModule::InitModule() { sources_ = std::make_unique<class RewardConfigGroup>(); }

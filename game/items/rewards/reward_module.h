@@ -23,7 +23,6 @@ struct RewardModuleSaveData {
   Dict<std::string, std::string> mysteryRewards;  // what a mystery box gave, by the shop item that sold it
   RECORD(mysteryRewards)
 
-  // The caller marks the document as changed.
   void AddMysteryReward(std::string_view key, std::string value) { mysteryRewards[key] = std::move(value); }
   std::string GetMysteryReward(std::string_view key) const;  // empty when there is none
 };
@@ -42,7 +41,6 @@ class RewardModule : public FrameworkModule {
   void DoRewardEffect(ERewardEffectType effectType, const RewardList& rewards);
 
   class RewardConfigGroup& RewardConfigGroup() { return *sources_; }
-  RewardModuleSaveData& SaveData();
 
  private:
   std::unique_ptr<class RewardConfigGroup> sources_;

@@ -8,7 +8,8 @@ namespace {
 class Inventory : public ItemsTest {
  protected:
   Inventory() { Start(); }
-  static StorageData& Document() { return GameEntry::StorageManager().StorageData(); }
+  static const StorageData& Document() { return GameEntry::StorageManager().StorageData(); }
+  static StorageData& Edit() { return GameEntry::StorageManager().Edit(); }
 };
 
 TEST_F(Inventory, CountsStayBetweenNothingAndTheLargestNumber) {
@@ -51,7 +52,7 @@ TEST_F(Inventory, AnUnknownIdChangesNothing) {
 }
 
 TEST_F(Inventory, BagEntriesFollowWhateverNameTheirPropCameUnder) {
-  Document().propData->RemoveItem("SoftCurrency");
+  Edit().propData->RemoveItem("SoftCurrency");
   const PropBagData& mission = *Props().GetItemBagData("SoftCurrency_Mission");
   const PropBagData& dress = *Props().GetItemBagData("Dress_Blue");
   EXPECT_FALSE(mission.IsGained());
@@ -65,7 +66,7 @@ TEST_F(Inventory, BagEntriesFollowWhateverNameTheirPropCameUnder) {
 
 TEST_F(Inventory, EntriesStayWhereTheyAreWhileOthersCome) {
   const GamePropSaveItem* red = Props().GetItemSaveData("Dress_Red");
-  for (int i = 0; i < 2000; ++i) Document().propData->AddItem(std::to_string(i), 1);
+  for (int i = 0; i < 2000; ++i) Edit().propData->AddItem(std::to_string(i), 1);
   EXPECT_EQ(Props().GetItemSaveData("Dress_Red"), red);
   EXPECT_EQ(red->id, "Dress_Red");
 }
@@ -83,10 +84,10 @@ TEST_F(Inventory, EveryPlayerStartsWithTheSameThingsOnce) {
 
 TEST_F(Inventory, OldPlayersGetWhatHasBecomeEverybodys) {
   const auto fixed = [&](int version) {
-    Document().version = version;
+    Edit().version = version;
     Props().SetItem("Dress_Red", 0, 1);
     Props().SetItem("Booster_Bag", 1, 1);
-    const bool hasChanged = GamePropSaveDataFix::Fix(Document());
+    const bool hasChanged = GamePropSaveDataFix::Fix(Edit());
     return Format("{0} {1} {2}", hasChanged, Count("Dress_Red"), Count("Booster_Bag"));
   };
   EXPECT_EQ(fixed(4100), "False 0 1");

@@ -38,7 +38,7 @@ TEST_F(VibrationModuleTest, PlaysEachPresetWhileThePlayerWantsIt) {
   source->clip = "Spring";
   module->GetVibrationService().PlaySource(source.Get());
   module->GetVibrationService().PlaySource(nullptr);
-  storage->StorageData().Vibration = false;
+  storage->Edit().Vibration = false;
   module->GetVibrationService().PlaySource(source.Get());
   EXPECT_EQ(felt, all + "Spring ");
 }

@@ -31,7 +31,7 @@ struct SoundManagerTest : CoreTest {
                  R"({"AssetSystemSettings": {}, "GameAssetLogicSettings": {}})");
     BootAssets().Forget();
     storage.InitModule();
-    storage.StorageData().Music = false;
+    storage.Edit().Music = false;
     sounds.InitModule();
     while (!GameAssetLogic::Instance().IsRunning()) Pass(0.25);
   }
@@ -98,7 +98,7 @@ TEST_F(SoundManagerTest, AnAdvertisementsEndLeavesThePlayersSwitchesAlone) {
   QebCore::PauseGameMusicEvent(true);
   QebCore::PauseGameMusicEvent(false);
   EXPECT_FLOAT_EQ(MusicVolume(), Mixer::silence);
-  storage.StorageData().Music = true;
+  storage.Edit().Music = true;
   QebCore::PauseGameMusicEvent(true);
   EXPECT_FLOAT_EQ(MusicVolume(), Mixer::silence);
   QebCore::PauseGameMusicEvent(false);

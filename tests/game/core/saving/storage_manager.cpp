@@ -81,10 +81,7 @@ class StorageManagerTest : public CoreTest {
     storage->Update(0.5f, 0.5f);
     RunContinuations();
   }
-  void Rename(const std::string& name) {
-    storage->StorageData().playerData->roleName = name;
-    storage->SetDirty();
-  }
+  void Rename(const std::string& name) { storage->Edit().playerData->roleName = name; }
   std::string Name() { return storage->StorageData().playerData->roleName; }
   void StoreText(std::string_view text) {
     Preferences::SetText(StorageManager::DOCUMENT_KEY, text);
