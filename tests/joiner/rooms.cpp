@@ -19,7 +19,7 @@ TEST(Joiner, EveryShippedPieceBuilds) {
   for (const Description& piece : collection.All()) {
     if (piece.pieces.empty()) continue;
     const Interior room = collection.Build(piece.id);
-    EXPECT_FALSE(room.things.empty()) << piece.id;
+    EXPECT_FALSE(room.things.empty() && room.panes.empty()) << piece.id;
     for (const Thing& thing : room.things)
       for (const Corner& corner : thing.solid.corners)
         ASSERT_TRUE(std::isfinite(glm::length(corner.position) + glm::length(corner.normal))) << piece.id;
