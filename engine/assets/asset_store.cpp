@@ -6,7 +6,7 @@
 
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundle_store.h"
-#include "engine/assets/checksum.h"
+#include "engine/base/checksum.h"
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
@@ -33,9 +33,10 @@ class AssetStoreState : public Object {
     shipped_ = AssetCatalogue::Parse(shippedText);
     Files::Read(folder + "remote_assets.json", remoteText);
     // Renewed catalogues belong to the one that this version of the game shipped with.
-    const std::string newer = "catalogue-" + Checksum(remoteText) + ".json";
+    const std::string start = "catalogue-", newer = start + Checksum(remoteText) + ".json";
     for (const std::string& file : Files::List(DownloadsFolder()))
-      if (file.ends_with(".json") && file != newer) Files::Delete(DownloadsFolder() + "/" + file);
+      if (file.starts_with(start) && file.size() == newer.size() && file != newer)
+        Files::Delete(DownloadsFolder() + "/" + file);
     newerCatalogue_ = DownloadsFolder() + "/" + newer;
     std::string newerText;
     if (Files::Read(newerCatalogue_, newerText) && Guarded(newerCatalogue_, [&] { UseRemote(newerText); }))

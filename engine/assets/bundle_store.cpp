@@ -3,12 +3,19 @@
 #include <filesystem>
 
 #include "engine/assets/bundle.h"
-#include "engine/assets/checksum.h"
 #include "engine/assets/web_error.h"
+#include "engine/base/checksum.h"
 #include "engine/base/text.h"
 #include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
 #include "engine/device/web.h"
+
+// The player may have put anything else there.
+static bool IsOurs(std::string_view name) {
+  for (const std::string_view unfinished : {".new", ".download"})
+    if (name.ends_with(unfinished)) name.remove_suffix(unfinished.size());
+  return EndsWithChecksum(name);
+}
 
 void BundleStore::Open(const std::string& folder, const AssetCatalogue& catalogue) {
   folder_ = folder;
@@ -21,9 +28,7 @@ void BundleStore::Open(const std::string& folder, const AssetCatalogue& catalogu
     const std::string name = entry->path().filename().string();
     if (known.contains(name))
       present_.insert(name);
-    else if (name.ends_with(".json") || IsOnItsWay(name))
-      continue;
-    else  // an old version, or an interrupted download
+    else if (IsOurs(name) && !IsOnItsWay(name))  // an old version, or an interrupted download
       Files::DeleteFolder(entry->path().string());
   }
 }

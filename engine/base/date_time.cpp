@@ -40,23 +40,34 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 static DateTime (*source)() = nullptr;
 void DateTime::SetSource(DateTime (*localNow)()) { source = localNow; }
 
-static std::int64_t ZoneTicks() {
-  const std::time_t now = std::time(nullptr);
-  std::tm local{};
-  localtime_r(&now, &local);
-  return local.tm_gmtoff * TicksPerSecond;
-}
-
 static DateTime DeviceUniversalTime() {
   const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
   return DateTime(TicksTo1970 +
                   std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
 }
 
-DateTime DateTime::Now() { return source ? source() : DateTime(DeviceUniversalTime().ticks + ZoneTicks()); }
-DateTime DateTime::UniversalNow() {
-  return source ? DateTime(source().ticks - ZoneTicks()) : DeviceUniversalTime();
+DateTime DateTime::ToLocal() const {
+  const std::time_t seconds = (ticks - TicksTo1970) / TicksPerSecond;
+  std::tm local{};
+  localtime_r(&seconds, &local);
+  return DateTime(ticks + local.tm_gmtoff * TicksPerSecond);
 }
+
+DateTime DateTime::ToUniversal() const {
+  std::tm local{};
+  local.tm_year = Year() - 1900;
+  local.tm_mon = Month() - 1;
+  local.tm_mday = Day();
+  local.tm_hour = Hour();
+  local.tm_min = Minute();
+  local.tm_sec = Second();
+  local.tm_isdst = -1;  // it finds out
+  std::mktime(&local);
+  return DateTime(ticks - local.tm_gmtoff * TicksPerSecond);
+}
+
+DateTime DateTime::Now() { return source ? source() : DeviceUniversalTime().ToLocal(); }
+DateTime DateTime::UniversalNow() { return source ? source().ToUniversal() : DeviceUniversalTime(); }
 
 int DateTime::Year() const { return int(Calendar(*this).year()); }
 int DateTime::Month() const { return static_cast<int>(unsigned(Calendar(*this).month())); }

@@ -40,6 +40,8 @@ struct DateTime {
   static constexpr DateTime Largest() { return DateTime(3155378975999999999); }
   static DateTime Now();  // local
   static DateTime UniversalNow();
+  DateTime ToUniversal() const;  // from and to the device's zone, summer time as it was on that day
+  DateTime ToLocal() const;
   static DateTime Today() { return Now().Date(); }
   static bool IsValid(int year, int month, int day);
 

@@ -2,6 +2,7 @@
 #include <simdjson.h>
 
 #include <charconv>
+#include <deque>
 #include <limits>
 
 #include "engine/base/json.h"
@@ -116,7 +117,11 @@ class Reader {
   template <class Value>
   void Read(Value&& value, void* place, const TypeInfo& type) {
     if (type.kind == TypeInfo::Json) {
-      static_cast<JsonText*>(place)->text = std::string(simdjson::to_json_string(value).value());
+      const std::string_view text = simdjson::to_json_string(value).value();
+      if (type.parse)
+        type.parse(place, text);
+      else
+        static_cast<JsonText*>(place)->text = text;
       return;
     }
     const ondemand::json_type kind = value.type();
@@ -232,7 +237,15 @@ JsonValue ReadTree(Value&& value) {
 // Calls read(document) and turns the library's errors into ours.
 template <class Read>
 void WithDocument(std::string_view text, Read read) {
-  thread_local ondemand::parser parser;
+  // A record may read another text while it is read itself.
+  thread_local std::deque<ondemand::parser> parsers;
+  thread_local std::size_t depth = 0;
+  if (depth == parsers.size()) parsers.emplace_back();
+  ondemand::parser& parser = parsers[depth];
+  struct Deeper {
+    Deeper() { ++depth; }
+    ~Deeper() { --depth; }
+  } const deeper;
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   try {
     const simdjson::padded_string padded(text);

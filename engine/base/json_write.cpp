@@ -77,7 +77,7 @@ class Writer {
       case TypeInfo::Enumeration:
         return WriteWhole(place, type);
       case TypeInfo::Json:
-        out_ += static_cast<const JsonText*>(place)->text;
+        out_ += type.print ? type.print(place) : static_cast<const JsonText*>(place)->text;
         return;
       case TypeInfo::Record:
         return WriteRecord(place, type);
@@ -179,12 +179,16 @@ class Writer {
       const TypeInfo& fieldType = field.type();
       if (!fieldType.IsStored()) continue;
       const void* value = field.In(place);
-      if (fieldType.kind == TypeInfo::Json && static_cast<const JsonText*>(value)->text.empty()) continue;
+      const std::size_t before = out_.size();
       if (!first) out_ += ',';
-      first = false;
       NewLine();
       Name(field.name);
+      const std::size_t named = out_.size();
       Write(value, fieldType);
+      if (out_.size() == named)
+        out_.resize(before);  // a text that never was there
+      else
+        first = false;
     }
     Close('}', first);
   }

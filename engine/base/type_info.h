@@ -34,8 +34,8 @@ struct TypeInfo {
     Pointer,    // unique_ptr, shared_ptr, optional: may be absent
     Reference,  // Ref<T>: never in JSON, wired by templates
     Event,      // Event<...>: templates connect it to named operations
-    Json,       // JsonText: kept as it was read
-    Opaque      // anything else: a walk over the fields sees it, nothing stores it
+    Json,       // JsonText: kept as it was read; or what parse and print make of its JSON
+    Opaque      // a loaded asset: a walk over the fields sees it, nothing stores it
   };
   struct Field {
     std::string name;
@@ -276,7 +276,6 @@ TypeInfo Describe() {
     };
   } else if constexpr (requires(T v) {
                          v.reset();
-                         // A loaded asset can only be looked at: copies share it, nothing stores it.
                          requires !std::is_const_v<std::remove_reference_t<decltype(*v)>>;
                        }) {
     using Target = std::remove_cvref_t<decltype(*std::declval<T&>())>;
@@ -296,6 +295,11 @@ TypeInfo Describe() {
     info.each = [](const void* pointer, void* context, TypeInfo::Visit visit) {
       if (const T& target = *static_cast<const T*>(pointer)) visit(context, {}, &*target);
     };
+  } else {
+    // A loaded asset can only be looked at: copies share it, nothing stores it.
+    static_assert(
+        requires { requires std::is_const_v<typename T::element_type>; },
+        "this type can't be stored: give it a RECORD or a text form");
   }
   return info;
 }

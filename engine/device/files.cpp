@@ -1,6 +1,7 @@
 #include "engine/device/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -65,7 +66,7 @@ void FailOperation(int number, bool crash) {
 
 bool Read(const std::string& path, std::string& out, std::string* error) {
   const int handle = open(path.c_str(), O_RDONLY);
-  struct stat facts {};
+  struct stat facts{};
   if (handle < 0 || fstat(handle, &facts) != 0 || S_ISDIR(facts.st_mode)) {
     if (handle >= 0) close(handle);
     return Report(error, "can't read", path);
@@ -138,6 +139,21 @@ std::vector<std::string> List(const std::string& folder) {
     if (entry->is_regular_file(error)) names.push_back(entry->path().filename().string());
   std::sort(names.begin(), names.end());
   return names;
+}
+
+static int lockedFolder = -1;
+
+bool LockFolder(const std::string& folder) {
+  UnlockFolder();
+  MakeFolder(folder);
+  lockedFolder = open(folder.c_str(), O_RDONLY | O_CLOEXEC);
+  // Where a disk knows no locks, the game still has to start.
+  return flock(lockedFolder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+void UnlockFolder() {
+  if (lockedFolder >= 0) close(lockedFolder);
+  lockedFolder = -1;
 }
 
 }  // namespace Files

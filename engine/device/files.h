@@ -18,6 +18,11 @@ bool DeleteFolder(const std::string& path);                // with all that is i
 bool MakeFolder(const std::string& path);                  // with the folders above it
 std::vector<std::string> List(const std::string& folder);  // names of the files in it, sorted
 
+// Keeps other games out of a folder that only one may write to. False when another has it already; the end of the
+// process gives it back, however it ends.
+bool LockFolder(const std::string& folder);
+void UnlockFolder();
+
 // For tests: makes the n-th file operation from now on fail, as a full disk or a pulled plug would; 0 ends it.
 // With `crash`, that operation stops half-way and every later one fails too.
 void FailOperation(int number, bool crash = false);

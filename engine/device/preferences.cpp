@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/base/checksum.h"
 #include "engine/base/dict.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -17,8 +18,10 @@ struct Value {
 using Values = Dict<std::string, Value>;
 
 Values values;
-bool isLoaded = false;
+bool isLoaded = false, isWithoutChecksum = false;
 std::vector<std::string> stuck;  // damaged files that could not be moved away yet; nothing is saved before
+
+constexpr std::string_view checksumKey = "checksum of all above";
 
 std::string PathOf(std::string_view name) {
   return GameFolders().persistent + "/preferences" + std::string(name) + ".json";
@@ -35,10 +38,22 @@ std::string Print(const Values& all) {
     else
       text += std::to_string(value.number);
   }
-  return text + "\n}\n";
+  return Format("{0}{1}\n\"{2}\": \"{3}\"\n}}\n", text, all.empty() ? "" : ",", checksumKey, Checksum(text));
 }
 
-Values Parse(std::string_view text) {
+// Throws when the text isn't what was written. False when it bears no checksum.
+bool IsVouchedFor(std::string_view text) {
+  const std::size_t key = text.rfind(Format("\n\"{0}\": \"", checksumKey));
+  if (key == text.npos) return false;
+  std::string_view above = text.substr(0, key);
+  if (above.ends_with(',')) above.remove_suffix(1);
+  if (!text.substr(key).ends_with(Format(": \"{0}\"\n}}\n", Checksum(above))))
+    throw JsonError("it has changed");
+  return true;
+}
+
+Values Parse(std::string_view text, bool& isVouchedFor) {
+  isVouchedFor = IsVouchedFor(text);
   const JsonValue tree = JsonValue::Parse(text);
   if (tree.kind != JsonValue::Record) throw JsonError("not a list of preferences");
   Values all;
@@ -50,6 +65,7 @@ Values Parse(std::string_view text) {
     else
       std::from_chars(member.text.data(), member.text.data() + member.text.size(), value.number);
   }
+  if (isVouchedFor) all.erase(std::string(checksumKey));
   return all;
 }
 
@@ -63,11 +79,11 @@ bool KeepAside(const std::string& path, std::string& error) {
   return true;
 }
 
-bool Load(const std::string& path, Values& out, std::string& error) {
+bool Load(const std::string& path, Values& out, bool& isVouchedFor, std::string& error) {
   std::string text;
   if (!Files::Read(path, text, &error)) return false;
   try {
-    out = Parse(text);
+    out = Parse(text, isVouchedFor);
     return true;
   } catch (const JsonError& problem) {
     error = problem.what();
@@ -78,11 +94,16 @@ bool Load(const std::string& path, Values& out, std::string& error) {
 Values& All() {
   if (isLoaded) return values;
   isLoaded = true;
+  isWithoutChecksum = false;
   values.clear();
   for (const std::string& path : {PathOf(""), PathOf(".last")}) {
     if (!Files::Exists(path)) continue;
     std::string error;
-    if (Load(path, values, error)) break;
+    bool isVouchedFor;
+    if (Load(path, values, isVouchedFor, error)) {
+      isWithoutChecksum = !isVouchedFor;
+      break;
+    }
     LogError("preferences: can't read {0}: {1}", path, error);
     if (!KeepAside(path, error)) stuck.push_back(path);
   }
@@ -114,10 +135,12 @@ std::string GetTextBeforeLastSave(std::string_view key) {
   DiskWriter::Wait();
   Values before;
   std::string error;
-  if (!Load(PathOf(".last"), before, error)) return {};
+  bool isVouchedFor;
+  if (!Load(PathOf(".last"), before, isVouchedFor, error)) return {};
   const Value* value = before.Find(key);
   return value ? value->text : std::string();
 }
+bool IsWithoutChecksum() { return All(), isWithoutChecksum; }
 int GetInt(std::string_view key, int otherwise) {
   const Value* value = All().Find(key);
   return value && !value->isText ? value->number : otherwise;

@@ -86,6 +86,7 @@ void Open() {
 
 void Close() {
   EndAllFrames();
+  Files::UnlockFolder();
   Mixer::Close();
   Haptics::Close();
   Drawing::Close();
@@ -115,6 +116,14 @@ static FrameNotices PollWindow() {
 
 int Run() {
   Open();
+  if (!Files::LockFolder(GameFolders().persistent)) {
+    constexpr const char* text =
+        "The game is open already. Two at once would write over each other's progress.";
+    LogError(text);
+    Window::ShowError(Options().title, text);
+    Close();
+    return 1;
+  }
   Scenes::Load(firstScene);
   if (!Options().driveFile.empty()) Drive::Start(Options().driveFile);
   double last = SecondsNow();

@@ -19,6 +19,8 @@ class AudioClip {
   std::size_t Count() const { return count_; }                              // pairs of samples
   const std::int16_t* Samples() const { return samples_; }                  // left and right in turn
 
+  static void Describe(struct TypeInfo&) {}  // a field of this type is never stored
+
  private:
   std::shared_ptr<const void> file_;
   const std::int16_t* samples_ = nullptr;

@@ -5,7 +5,7 @@
 
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundle.h"
-#include "engine/assets/checksum.h"
+#include "engine/base/checksum.h"
 #include "engine/device/files.h"
 
 namespace {

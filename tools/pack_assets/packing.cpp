@@ -6,7 +6,7 @@
 
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundle.h"
-#include "engine/assets/checksum.h"
+#include "engine/base/checksum.h"
 #include "engine/base/json.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"

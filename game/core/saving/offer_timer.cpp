@@ -7,19 +7,13 @@
 
 REGISTER_TYPE(JsonDateTime)
 
-static TimeSpan Zone() {
-  const TimeSpan difference = DateTime::Now() - DateTime::UniversalNow();
-  const std::int64_t minute = 60 * TicksPerSecond;  // both clocks were not read at the very same moment
-  return {(difference.ticks + (difference.ticks < 0 ? -minute : minute) / 2) / minute * minute};
-}
-
-JsonDateTime::JsonDateTime(DateTime local) : value((local - Zone()).ToFileTime()) {
+JsonDateTime::JsonDateTime(DateTime local) : value(local.ToUniversal().ToFileTime()) {
   if (value >= 0) return;
   LogInfo("JsonDateTime: {0} has no file time", local.ToString());
   value = DateTime::UniversalNow().ToFileTime();
 }
 
-JsonDateTime::operator DateTime() const { return DateTime::FromFileTime(value) + Zone(); }
+JsonDateTime::operator DateTime() const { return DateTime::FromFileTime(value).ToLocal(); }
 
 void Timer::SetTimer(int duration, JsonDateTime startDate) {
   startDate_ = startDate;

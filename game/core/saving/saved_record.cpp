@@ -1,5 +1,6 @@
 #include "game/core/saving/saved_record.h"
 
+#include "engine/base/log.h"
 #include "engine/base/type_info.h"
 
 SavedRecord::SavedRecord(const TypeInfo* type) : type_(type) {
@@ -7,7 +8,7 @@ SavedRecord::SavedRecord(const TypeInfo* type) : type_(type) {
 }
 
 std::string SavedRecord::Json() const {
-  if (!record_) return unowned_.text;
+  if (!record_) return unowned_;
   std::string text;
   WriteJson(text, record_.get(), *type_);
   return text;
@@ -23,19 +24,27 @@ const TypeInfo* SavedRecord::FindType(std::string_view name) {
   return type && type->create ? type : nullptr;
 }
 
-void SavedRecord::Describe(TypeInfo& info, const TypeInfo& (*element)()) {
-  if (!element) {
-    info.kind = TypeInfo::Json;
+void SavedRecord::Read(std::string_view json) {
+  if (!type_) {
+    unowned_ = json;
     return;
   }
-  info.kind = TypeInfo::Pointer;
-  info.element = element;
-  info.clear = [](void* place) {
-    auto& self = *static_cast<SavedRecord*>(place);
-    self.record_ = self.type_->create();
+  if (json != "null") {
+    try {
+      return ReadJson(json, record_.get(), *type_);
+    } catch (const JsonError& error) {
+      LogWarning("The saved record {0} begins anew: {1}", type_->name, error.what());
+      hasBegunAnew_ = true;
+    }
+  }
+  record_ = type_->create();
+}
+
+void SavedRecord::Describe(TypeInfo& info) {
+  info.kind = TypeInfo::Json;
+  info.parse = [](void* place, std::string_view json) {
+    static_cast<SavedRecord*>(place)->Read(json);
+    return true;
   };
-  info.add = [](void* place, std::string_view) { return static_cast<SavedRecord*>(place)->record_.get(); };
-  info.each = [](const void* place, void* context, TypeInfo::Visit visit) {
-    visit(context, {}, static_cast<const SavedRecord*>(place)->record_.get());
-  };
+  info.print = [](const void* place) { return static_cast<const SavedRecord*>(place)->Json(); };
 }

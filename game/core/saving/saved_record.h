@@ -5,7 +5,8 @@
 //   storage.mazeSaveData->lastIndex        // where the feature's own header is included; const as the document is
 //
 // While no feature of this build has registered the type, there is no record (false): its text is kept as it
-// was read and written back unchanged. An owned record is always there; a stored null stands for a new one.
+// was read and written back unchanged. An owned record is always there; a stored null stands for a new one, and a
+// value that doesn't fit begins this record anew, not the whole document.
 #pragma once
 #include <memory>
 #include <string>
@@ -16,7 +17,10 @@
 class SavedRecord {
  public:
   explicit operator bool() const { return record_ != nullptr; }
+  bool HasBegunAnew() const { return hasBegunAnew_; }
   std::string Json() const;  // as it is saved; empty when there is nothing
+
+  static void Describe(TypeInfo& info);
 
  protected:
   explicit SavedRecord(const TypeInfo* type);
@@ -25,12 +29,14 @@ class SavedRecord {
   void* Checked() const;  // throws when there is no record
 
   static const TypeInfo* FindType(std::string_view name);
-  static void Describe(TypeInfo& info, const TypeInfo& (*element)());
 
  private:
-  JsonText unowned_;  // must come first: there the JSON reader puts what no feature owns
+  void Read(std::string_view json);
+
   const TypeInfo* type_;
   std::shared_ptr<void> record_;
+  std::string unowned_;  // the text of a record that no feature owns
+  bool hasBegunAnew_ = false;
 };
 
 template <class T>
@@ -41,10 +47,6 @@ class Saved : public SavedRecord {
   const T& operator*() const { return *static_cast<const T*>(Checked()); }
   T* operator->() { return static_cast<T*>(Checked()); }
   T& operator*() { return *static_cast<T*>(Checked()); }
-
-  static void Describe(TypeInfo& info) {
-    SavedRecord::Describe(info, Type() ? +[]() -> const TypeInfo& { return *Type(); } : nullptr);
-  }
 
  private:
   static const TypeInfo* Type() {

@@ -16,6 +16,14 @@ std::unique_ptr<StorageData> StorageData::FromJson(std::string_view text) {
   }
 }
 
+bool StorageData::HasRecordsBegunAnew() const {
+  for (const TypeInfo::Field& field : Info().fields)
+    if (field.type().kind == TypeInfo::Json &&
+        static_cast<const SavedRecord*>(field.In(this))->HasBegunAnew())
+      return true;
+  return false;
+}
+
 StylistProgress::StylistProgress(const StorageData& document) {
   const std::string json = document.stylistXpData.Json();
   if (json.empty()) return;

@@ -86,6 +86,8 @@ struct StorageData {
   void ResetDirty() { dirty_ = false; }
   bool Dirty() const { return dirty_; }
 
+  bool HasRecordsBegunAnew() const;  // a value of theirs did not fit
+
   // None when the text can't be read; the log says why.
   static std::unique_ptr<StorageData> FromJson(std::string_view text);
 

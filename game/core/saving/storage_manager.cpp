@@ -31,10 +31,26 @@ void StorageManager::CountSession() {
   Preferences::Save();
 }
 
+struct StorageData& StorageManager::Document() const {
+  if (!document_) throw std::logic_error("The saved document is asked for before it is loaded.");
+  return *document_;
+}
+
 void StorageManager::LoadDocument(std::string text) {
+  if (text.empty() &&
+      Preferences::IsWithoutChecksum())  // one changed letter in its key loses a whole document
+    text = Preferences::GetTextBeforeLastSave(DOCUMENT_KEY);
   if (text.empty()) return MakeNewDocument();
-  Document document = StorageData::FromJson(text);
+  DocumentPointer document = StorageData::FromJson(text);
+  // Ends the start, so that the newer build finds everything as it left it.
+  if (document && document->version > documentVersion)
+    throw std::runtime_error(Format("the player's document has version {0}, but this build knows {1}",
+                                    document->version, documentVersion));
   bool isRestored = !document;
+  if (document && document->HasRecordsBegunAnew()) {
+    KeepAside(text);
+    isRestored = true;
+  }
   if (!document) {
     LogUtil::LogWarning(this, "LoadStorageData", "can NOT parse data from json: " + text);
     const std::string before = Preferences::GetTextBeforeLastSave(DOCUMENT_KEY);
@@ -54,7 +70,7 @@ void StorageManager::LoadDocument(std::string text) {
   rollback_->ClearAllBackups(false);
 }
 
-bool StorageManager::RollBack(Document& document) {
+bool StorageManager::RollBack(DocumentPointer& document) {
   StorageRollbackUnit::Backup backup;
   // Whatever is wrong with the copies, a good document stays a good document.
   Guarded("StorageManager.RollBack", [&] { backup = rollback_->CheckBackups(*document); });
@@ -75,7 +91,7 @@ void StorageManager::MakeNewDocument() {
   Install(std::move(document));
 }
 
-void StorageManager::Install(Document document) {
+void StorageManager::Install(DocumentPointer document) {
   document_ = std::move(document);
   document_->installationData->Init();
   GameEntry::RunStep("GamePropSaveData.Init");

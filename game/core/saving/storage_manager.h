@@ -5,7 +5,7 @@
 //
 // A document that can't be read or brought up to date is never written over: its text stays in the
 // preferences under a key of its own. In place of a damaged one comes the document that was saved before it,
-// or the newest rollback copy.
+// or the newest rollback copy. With a document of a newer version the game doesn't start.
 #pragma once
 #include <memory>
 #include <string>
@@ -26,10 +26,11 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   void Update(float elapseSeconds, float realElapseSeconds) override;
   void Shutdown() override;
 
-  const struct StorageData& StorageData() const { return *document_; }  // from InitModule on
+  bool HasDocument() const { return document_ != nullptr; }  // from InitModule on
+  const struct StorageData& StorageData() const { return Document(); }
   // For one change: the document is written in the next frame. Whoever keeps the answer writes unseen.
   struct StorageData& Edit() {
-    document_->SetDirty();
+    Document().SetDirty();
     return *document_;
   }
   void Save();  // at once
@@ -55,19 +56,20 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   int SessionNumber() const { return sessionNumber_; }   // 1 in the first session
 
  private:
-  using Document = std::unique_ptr<struct StorageData>;
+  using DocumentPointer = std::unique_ptr<struct StorageData>;
+  struct StorageData& Document() const;  // throws before it is loaded
   void CountSession();
   void LoadDocument(std::string text);
-  bool RollBack(Document& document);  // to the copy of an interrupted flow that wants it
+  bool RollBack(DocumentPointer& document);  // to the copy of an interrupted flow that wants it
   void MakeNewDocument();
-  void Install(Document document);
+  void Install(DocumentPointer document);
   bool BringUpToDate(const std::string& text);
   void KeepAside(const std::string& text);
   void Store();  // in memory; the next save of the preferences brings it to the disk
 
-  Document document_;
+  DocumentPointer document_;
   // The one before a rollback copy, until that was reported, or before Reset: others still point into it.
-  Document replaced_;
+  DocumentPointer replaced_;
   std::string replacedFor_;
   Ref<StorageRollbackUnit> rollback_ = MakeRef<StorageRollbackUnit>();
   std::string userId_;

@@ -22,7 +22,13 @@ std::string StorageRollbackUnit::GetBackupFilePath(std::string_view backupKey, b
 }
 
 void StorageRollbackUnit::RegisterRollbackable(Ref<IStorageRollbackable> rollbackable) {
-  if (rollbackable) rollbackables_[rollbackable->BackupKey()] = rollbackable;
+  if (!rollbackable) return;
+  rollbackables_[rollbackable->BackupKey()] = rollbackable;
+  Know(rollbackable->BackupKey());
+}
+
+void StorageRollbackUnit::Know(const std::string& backupKey) {
+  for (const bool forResume : {false, true}) fileNames_.insert(FileName(backupKey, forResume));
 }
 
 StorageRollbackInfo& StorageRollbackUnit::Info() {
@@ -36,6 +42,8 @@ StorageRollbackInfo& StorageRollbackUnit::Info() {
     LogUtil::LogWarning(this, "LoadRollbackInfo", Format("no info because of exception: {0}", error.what()));
     *info_ = {};
   }
+  for (const std::string& key : info_->backupKeys) Know(key);
+  for (const ForResumeInfo& info : info_->forResumeInfos) Know(info.backupKey);
   return *info_;
 }
 
@@ -48,12 +56,12 @@ void StorageRollbackUnit::SaveInfo() {
 }
 
 void StorageRollbackUnit::DeleteUnlistedFiles() {
-  std::vector<std::string> listed;
-  for (const std::string& key : Info().backupKeys) listed.push_back(FileName(key, false));
-  for (const ForResumeInfo& info : Info().forResumeInfos) listed.push_back(FileName(info.backupKey, true));
-  DiskWriter::Run([listed](std::string&) {
+  std::set<std::string> unlisted = fileNames_;
+  for (const std::string& key : Info().backupKeys) unlisted.erase(FileName(key, false));
+  for (const ForResumeInfo& info : Info().forResumeInfos) unlisted.erase(FileName(info.backupKey, true));
+  DiskWriter::Run([unlisted](std::string&) {
     for (const std::string& name : Files::List(Folder()))
-      if (std::find(listed.begin(), listed.end(), name) == listed.end()) Files::Delete(Folder() + "/" + name);
+      if (unlisted.contains(name)) Files::Delete(Folder() + "/" + name);
     return true;
   });
 }
@@ -95,6 +103,7 @@ void StorageRollbackUnit::AddBackup(const IStorageRollbackable& rollbackable, co
                                     bool forResume) {
   const std::string key = rollbackable.BackupKey();
   if (key.empty()) return;
+  Know(key);
   if (forResume) {
     if (!UpdateForResumeInfo(key, currData)) return;
   } else {

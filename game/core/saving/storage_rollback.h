@@ -6,6 +6,7 @@
 // write changes both: at no moment is there half a change without its copy.
 #pragma once
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,10 +61,12 @@ class StorageRollbackUnit : public Object, public ILogTarget {
   StorageRollbackInfo& Info();
   void SaveInfo();  // together with the document as it was last stored
   void DeleteUnlistedFiles();
+  void Know(const std::string& backupKey);
   std::unique_ptr<StorageData> LoadBackupFile(const std::string& backupKey, bool forResume);
   bool UpdateForResumeInfo(const std::string& backupKey, const StorageData& currData);
 
   Dict<std::string, Ref<IStorageRollbackable>> rollbackables_;
+  std::set<std::string> fileNames_;  // that copies have or had: nothing else in the folder is ours to delete
   std::unique_ptr<StorageRollbackInfo> info_;
   int saves_ = 0;
 };

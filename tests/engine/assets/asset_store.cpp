@@ -68,6 +68,19 @@ TEST_F(AssetStoreTest, KeepsDownloadsAcrossRestarts) {
   EXPECT_EQ(TextOf(AssetStore::Load<Note>("a")), "Alpha");
 }
 
+TEST_F(AssetStoreTest, DeletesOldDownloadsOnly) {
+  const std::string downloads = folder + "/player/assets/", old = "shoes-" + Checksum("old");
+  for (const std::string& name :
+       {old + "/a.txt", old + ".download", std::string("shoes-and-hats/a.txt"),
+        std::string("catalogue-raisonne.json"), "catalogue-" + Checksum("old") + ".json"})
+    Files::Write(downloads + name, "text");
+  WriteCatalogues();
+  OpenStore();
+  EXPECT_EQ(Files::List(downloads), std::vector<std::string>{"catalogue-raisonne.json"});
+  EXPECT_FALSE(Files::Exists(downloads + old));
+  EXPECT_TRUE(Files::Exists(downloads + "shoes-and-hats/a.txt"));
+}
+
 TEST_F(AssetStoreTest, UsesNoBundleThatArrivedWrong) {
   const std::string path = Upload("letters", {{"a", "Alpha"}});
   WriteCatalogues();

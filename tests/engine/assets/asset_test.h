@@ -7,7 +7,7 @@
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/asset_store.h"
 #include "engine/assets/bundle.h"
-#include "engine/assets/checksum.h"
+#include "engine/base/checksum.h"
 #include "engine/base/json.h"
 #include "engine/device/files.h"
 #include "engine/loop/frame.h"

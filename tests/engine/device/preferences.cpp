@@ -96,6 +96,33 @@ TEST_F(PreferencesTest, ADamagedFileIsKeptAsideAndTheCopyBeforeItIsUsed) {
   EXPECT_EQ(kept, "{\"coins\": 3, \"do");
 }
 
+TEST_F(PreferencesTest, OneChangedByteDoesNotPassForGoodData) {
+  Preferences::SetText("document", "{\"propList\": 12}");
+  SaveAndReport();
+  Preferences::SetText("document", "{\"propList\": 13}");
+  SaveAndReport();
+  std::string good;
+  ASSERT_TRUE(Files::Read(Path("preferences.json"), good));
+  for (std::size_t i = 0; i < good.size(); ++i) {
+    std::string bad = good;
+    bad[i] = static_cast<char>(bad[i] ^ 1);
+    Files::Write(Path("preferences.json"), bad);
+    Preferences::Forget();
+    const std::string found = Preferences::GetText("document");
+    EXPECT_TRUE(found == "{\"propList\": 12}" || found == "{\"propList\": 13}") << bad;
+  }
+}
+
+TEST_F(PreferencesTest, AFileOfAnOlderBuildHasNoChecksum) {
+  Files::Write(Path("preferences.json"), "{\n\"coins\": 3\n}\n");
+  EXPECT_EQ(Preferences::GetInt("coins"), 3);
+  EXPECT_TRUE(Preferences::IsWithoutChecksum());
+  SaveAndReport();
+  Preferences::Forget();
+  EXPECT_EQ(Preferences::GetInt("coins"), 3);
+  EXPECT_FALSE(Preferences::IsWithoutChecksum());
+}
+
 TEST_F(PreferencesTest, ADamagedFileThatCanNotBeMovedIsNotWrittenOver) {
   Preferences::SetInt("coins", 1);
   SaveAndReport();

@@ -1,6 +1,8 @@
 #include "engine/loop/application.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -116,6 +118,15 @@ TEST_F(ApplicationTest, AScriptFailsWhenTheGameEndsBefore) {
   EXPECT_EQ(Run("focus off\nframes 1"), 1);
   EXPECT_EQ(Run("focus off"), 0);
   quitsWhenPaused = false;
+}
+
+TEST_F(ApplicationTest, ASecondGameOnTheSameFilesEndsAtOnce) {
+  const int other = open(folder.c_str(), O_RDONLY);
+  ASSERT_EQ(flock(other, LOCK_EX), 0);
+  EXPECT_EQ(Run("frames 3"), 1);
+  EXPECT_EQ(diary, "");
+  close(other);
+  EXPECT_EQ(Run("frames 3"), 0);
 }
 
 TEST(RunOptions, RefusesWhatItDoesNotKnow) {

@@ -160,6 +160,41 @@ TEST_F(StorageManagerTest, ADocumentThatCannotBeBroughtUpToDateIsKeptUntouched) 
   EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), old);
 }
 
+TEST_F(StorageManagerTest, ADocumentOfANewerVersionEndsTheStartAndStaysAsItIs) {
+  const std::string newer = Format(R"({{"version":{0}}})", documentVersion + 1);
+  StoreText(newer);
+  EXPECT_THROW(Start(), std::runtime_error);
+  EXPECT_FALSE(storage->HasDocument());
+  EXPECT_THROW(storage->StorageData(), std::logic_error);
+  Preferences::Forget();
+  EXPECT_EQ(storage->GetString(StorageManager::DOCUMENT_KEY), newer);
+}
+
+TEST_F(StorageManagerTest, AValueThatDoesNotFitBeginsItsRecordAnew) {
+  const std::string text = Format(
+      R"({{"playerData":{{"roleName":"Zoë"}},"installationData":{{"installVersion":"soon"}},"version":{0}}})",
+      documentVersion);
+  StoreText(text);
+  Start();
+  EXPECT_EQ(Name(), "Zoë");
+  EXPECT_EQ(storage->StorageData().installationData->installVersion, documentVersion);
+  Frame();
+  Start();
+  EXPECT_EQ(Name(), "Zoë");
+  EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), text);
+  EXPECT_FALSE(Preferences::Has("Storage_Player_Prefs_kept_2"));
+}
+
+// An older build wrote the file, and one letter of the document's key has changed.
+TEST_F(StorageManagerTest, AMissingDocumentIsLookedForInTheCopyBefore) {
+  const std::string path = folder + "/preferences";
+  Files::Write(path + ".last.json",
+               R"({"Storage_Player_Prefs": "{\"playerData\":{\"roleName\":\"Zoë\"},\"version\":4300}"})");
+  Files::Write(path + ".json", R"({"Storage_Player_Prefz": "{}"})");
+  Start();
+  EXPECT_EQ(Name(), "Zoë");
+}
+
 TEST_F(StorageManagerTest, AnInterruptedFlowGoesBackWhenTheNewestOneWantsIt) {
   const auto first = MakeRef<Flow>("First", true);
   for (const bool wants : {true, false}) {
@@ -177,9 +212,10 @@ TEST_F(StorageManagerTest, AnInterruptedFlowGoesBackWhenTheNewestOneWantsIt) {
     EXPECT_EQ(Name(), wants ? "whole" : "half");
     EXPECT_EQ(Files::List(folder + "/storage_backup"), std::vector<std::string>{"Second_for_resume.json"});
   }
+  Files::Write(folder + "/storage_backup/letter.json", "not ours");
   storage->ForceEnableSave();
   RunContinuations();
-  EXPECT_TRUE(Files::List(folder + "/storage_backup").empty());
+  EXPECT_EQ(Files::List(folder + "/storage_backup"), std::vector<std::string>{"letter.json"});
 }
 
 // Whichever file operation is the last one before the plug is pulled, the next start finds the player either

@@ -54,6 +54,18 @@ TEST_F(OfferTimerTest, EndsAfterItsSeconds) {
   EXPECT_TRUE(timer.IsAvailable());
 }
 
+// Written in winter, read in summer: the day stays.
+TEST_F(OfferTimerTest, ADateKeepsTheZoneOfItsOwnDay) {
+  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+  tzset();
+  const DateTime summer(2026, 7, 1), winter(2026, 1, 1);
+  EXPECT_EQ(summer - DateTime::FromFileTime(JsonDateTime(summer).value), TimeSpan::FromSeconds(7200));
+  EXPECT_EQ(winter - DateTime::FromFileTime(JsonDateTime(winter).value), TimeSpan::FromSeconds(3600));
+  EXPECT_EQ(DateTime(JsonDateTime(summer)), summer);
+  unsetenv("TZ");
+  tzset();
+}
+
 TEST_F(OfferTimerTest, ADateSurvivesAsAFileTime) {
   EXPECT_EQ(DateTime(JsonDateTime(now)), now);
   EXPECT_EQ(DateTime(JsonDateTime(DateTime(11, 1, 1))), now);  // too early to be kept

@@ -1,4 +1,4 @@
-#include "engine/assets/checksum.h"
+#include "engine/base/checksum.h"
 
 #include <array>
 #include <bit>
@@ -64,4 +64,10 @@ std::string Checksum(std::string_view content) {
     for (int shift = 28; shift >= 0; shift -= 4)
       digits += "0123456789abcdef"[sum[std::size_t(i)] >> shift & 15];
   return digits;
+}
+
+bool EndsWithChecksum(std::string_view name) {
+  constexpr std::size_t length = 32;
+  return name.size() > length + 1 && name[name.size() - length - 1] == '-' &&
+         name.substr(name.size() - length).find_first_not_of("0123456789abcdef") == name.npos;
 }
