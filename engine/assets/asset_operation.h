@@ -42,12 +42,13 @@ class AssetOperation {
   ::Task<> Task() const;  // ends with it, whatever the outcome
   std::string ToString() const;
 
-  bool HasContent() const { return state_ && state_->content; }
+  bool HasContent() const { return IsValid() && state_->content; }
 
-  // Null while it runs, when it failed, and for another type. The content itself lives on while it is used.
+  // Null while it runs, when it failed or was released, and for another type. The content itself lives on while it
+  // is used.
   template <class T>
   std::shared_ptr<const T> Content() const {
-    if (!state_ || state_->kind != &AssetKindOf<T>()) return nullptr;
+    if (!IsValid() || state_->kind != &AssetKindOf<T>()) return nullptr;
     return std::static_pointer_cast<const T>(state_->content);
   }
 

@@ -22,10 +22,10 @@ std::string NameOf(E value) {
 }
 template <class E>
 bool ParseEnum(std::string_view text, E& value) {
-  long long number;
-  if (!EnumValue(EnumText(E()), text, number)) return false;
+  long long number = 0;
+  const bool isKnown = EnumValue(EnumText(E()), text, number);
   value = static_cast<E>(number);
-  return true;
+  return isKnown;
 }
 template <class E>
 std::vector<E> AllOf() {

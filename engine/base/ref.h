@@ -2,7 +2,8 @@
 // with -> or * throws AbsentReference, which the frame logs; nothing ever reaches freed memory.
 //
 // Who keeps an object: things in a scene live until they are destroyed, however many references there are, so
-// that references in circles do no harm. Any other object lives as long as somebody refers to it. A flow that
+// that references in circles do no harm. Any other object made with `new` lives as long as somebody refers to it;
+// one that is a member or a local variable lives as long as that. A flow that
 // runs inside an object (task.h) keeps its memory until the flow ends, though the object may be destroyed.
 // T may be an interface that does not derive from Object, and may be incomplete where a Ref is only stored.
 // Main thread only: the counts are not atomic.
@@ -60,8 +61,13 @@ class Object {
   bool IsDestroyed() const { return life_->destroyed; }
   virtual void Destroy();  // at once; things in a scene override it and end with the frame
 
+  void KeepUntilDeleted();  // its maker deletes it, whatever references come and go
+
   void Own(Owned& owned) const;
   ObjectLife& Life() const { return *life_; }
+
+  static void* operator new(std::size_t size);
+  static void operator delete(void* place);
 
  protected:
   // For things that belong to a scene: they keep themselves until StopLiving.
@@ -84,8 +90,8 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   template <class U>
-  requires std::is_base_of_v<Object, U> && std::is_convertible_v<U*, T*> Ref(U* target)
-      : target_(target), life_(target ? &static_cast<const Object*>(target)->Life() : nullptr) {
+    requires std::is_base_of_v<Object, U> && std::is_convertible_v<U*, T*>
+  Ref(U* target) : target_(target), life_(target ? &static_cast<const Object*>(target)->Life() : nullptr) {
     if (life_) ++life_->references;
   }
   Ref(const Ref& other) : target_(other.target_), life_(other.life_) {
@@ -94,8 +100,8 @@ class Ref {
   Ref(Ref&& other) noexcept
       : target_(std::exchange(other.target_, nullptr)), life_(std::exchange(other.life_, nullptr)) {}
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
-      : target_(other.target_), life_(other.life_) {
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : target_(other.target_), life_(other.life_) {
     if (life_) ++life_->references;
   }
   Ref& operator=(Ref other) noexcept {

@@ -1,14 +1,20 @@
 // Arguments: values of any kind that travel with a message or to a panel that opens.
 //
 //   Arguments(itemId, 3, this)
-//   arguments.Get<std::string>(0)      // the default value when there is none, or one of another type
-//   arguments.Get<int>(1, 1)
-//   arguments.Get<UIPanel*>(2)         // objects are found under every type they have; null once destroyed
+//   arguments.Get<std::string>(0)                 // the default value when there is none
+//   arguments.Get<int>(1, 1)                      // numbers of any width
+//   arguments.Get<UIPanel*>(2)                    // under every type that the object has; null once destroyed
+//   arguments.Get<std::function<void(bool)>>(3)   // any callable that takes a truth value
+//
+// A value of another type is an error in the log, and the default is answered.
 #pragma once
 #include <any>
+#include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/base/ref.h"
@@ -27,18 +33,62 @@ class Arguments {
 
   template <class T>
   T Get(int index, T otherwise = {}) const {
-    if (index < 0 || index >= Count()) return otherwise;
-    if constexpr (std::is_pointer_v<T> && std::is_class_v<std::remove_pointer_t<T>>) {
-      const auto* object = std::any_cast<Ref<Object>>(&values_[index]);
-      T found = object ? dynamic_cast<T>(object->Get()) : nullptr;
-      return found ? found : otherwise;
-    } else {
-      const T* value = std::any_cast<T>(&values_[index]);
-      return value ? *value : otherwise;
+    if (index < 0 || index >= Count() || !values_[index].has_value()) return otherwise;
+    const std::any& value = values_[index];
+    if (const T* same = std::any_cast<T>(&value)) return *same;
+    if constexpr (std::is_arithmetic_v<T>) {
+      const auto* whole = std::any_cast<std::int64_t>(&value);
+      if (whole && static_cast<std::int64_t>(static_cast<T>(*whole)) == *whole) return static_cast<T>(*whole);
+      const auto* real = std::any_cast<double>(&value);
+      if (real && std::is_floating_point_v<T>) return static_cast<T>(*real);
+    } else if constexpr (std::is_pointer_v<T>) {
+      using Target = std::remove_pointer_t<T>;
+      if (const auto* object = std::any_cast<Ref<Object>>(&value))
+        return Found<T, Target>(*object, otherwise);
+      if (const auto* changeable = std::any_cast<std::remove_const_t<Target>*>(&value)) return *changeable;
+    } else if constexpr (requires { typename SignatureOf<T>::Kept; }) {
+      using Signature = SignatureOf<T>;
+      if (const auto* call = std::any_cast<typename Signature::Kept>(&value)) {
+        if constexpr (std::is_void_v<typename Signature::Result>) return call->withoutResult;
+        if (const auto* exact = std::any_cast<typename Signature::Exact>(&call->exact)) return *exact;
+      }
+    } else if constexpr (requires { otherwise.Identity(); }) {  // a Ref
+      using Target = std::remove_pointer_t<decltype(otherwise.Get())>;
+      if (const auto* object = std::any_cast<Ref<Object>>(&value))
+        return Found<T, Target>(*object, otherwise);
     }
+    ReportUnfit(index, value.type(), typeid(T));
+    return otherwise;
   }
 
  private:
+  // A callable by what it takes: who asks for it needn't repeat its references, nor want its result.
+  template <class... Values>
+  struct Callable {
+    std::any exact;
+    std::function<void(Values...)> withoutResult;
+  };
+  template <class T>
+  struct SignatureOf {};
+  template <class R, class... Values>
+  struct SignatureOf<std::function<R(Values...)>> {
+    using Result = R;
+    using Kept = Callable<std::decay_t<Values>...>;
+    using Exact = std::function<R(std::decay_t<Values>...)>;
+  };
+  template <class R, class T, class... Values>
+  struct SignatureOf<R (T::*)(Values...)> : SignatureOf<std::function<R(Values...)>> {};
+  template <class R, class T, class... Values>
+  struct SignatureOf<R (T::*)(Values...) const> : SignatureOf<std::function<R(Values...)>> {};
+
+  template <class T, class Target>
+  static T Found(const Ref<Object>& object, const T& otherwise) {
+    if constexpr (std::is_polymorphic_v<Target>)
+      if (auto* found = dynamic_cast<Target*>(object.Get())) return found;
+    return otherwise;
+  }
+  static void ReportUnfit(int index, const std::type_info& given, const std::type_info& wanted);
+
   template <class T>
   static std::any Stored(T&& value) {
     using Plain = std::decay_t<T>;
@@ -48,8 +98,23 @@ class Arguments {
       return std::string(std::string_view(value));
     else if constexpr (std::is_convertible_v<Plain, Ref<Object>>)
       return Ref<Object>(value);
+    else if constexpr (std::is_integral_v<Plain>)
+      return static_cast<std::int64_t>(value);
+    else if constexpr (std::is_floating_point_v<Plain>)
+      return static_cast<double>(value);
+    else if constexpr (requires { &Plain::operator(); })
+      return StoredCall(std::forward<T>(value));
     else
       return std::forward<T>(value);
+  }
+  template <class T>
+  static std::any StoredCall(T&& callable) {
+    using Plain = std::decay_t<T>;
+    using Signature = SignatureOf<decltype(&Plain::operator())>;
+    if constexpr (requires { callable == nullptr; })
+      if (callable == nullptr) return {};
+    const typename Signature::Exact exact(std::forward<T>(callable));
+    return typename Signature::Kept{exact, exact};
   }
 
   std::vector<std::any> values_;

@@ -19,9 +19,9 @@ struct Handler : Owned {
   Handler(const Object* owner, const void* operation, std::function<void(const Arguments&)> call,
           bool isUseOnce)
       : owner(owner), operation(operation), call(std::move(call)), isUseOnce(isUseOnce) {
-    owner->Own(*this);
+    if (owner) owner->Own(*this);
   }
-  bool IsLive() const { return !isRemoved && !gone && !owner->IsDestroyed(); }
+  bool IsLive() const { return !isRemoved && !gone && !(owner && owner->IsDestroyed()); }
   bool Is(const Object* other, const void* otherOperation) const {
     return IsLive() && owner == other && operation && operation == otherOperation;
   }

@@ -48,6 +48,15 @@ class GlobalEvent {
   static void RemoveEvent(const Key& key, T* owner) {
     Remove(key, owner, &operationIdentity<Method>);
   }
+  // A function that belongs to no object.
+  template <auto Function>
+  static void AddEvent(const Key& key, bool isUseOnce = false) {
+    Add(key, nullptr, &operationIdentity<Function>, Function, isUseOnce);
+  }
+  template <auto Function>
+  static void RemoveEvent(const Key& key) {
+    Remove(key, nullptr, &operationIdentity<Function>);
+  }
   // Any callable, on behalf of an owner; it ends with its owner or by RemoveEvents.
   static void AddEvent(const Key& key, const Object* owner, std::function<void(const Arguments&)> call,
                        bool isUseOnce = false) {

@@ -4,6 +4,7 @@
 #include <map>
 #include <typeindex>
 
+#include "engine/base/log.h"
 #include "game/core/start/singleton.h"
 
 namespace {
@@ -27,8 +28,8 @@ IReference* ReferencePool::TakeFree(const std::type_info& type) {
 
 void ReferencePool::Release(IReference* reference) {
   std::unique_ptr<IReference> returned(reference);
-  returned->Clear();
-  ThePools()[typeid(*reference)].push_back(std::move(returned));
+  if (Guarded("ReferencePool", [&] { reference->Clear(); }))
+    ThePools()[typeid(*reference)].push_back(std::move(returned));
 }
 
 int ReferencePool::FreeCount(const std::type_info& type) { return static_cast<int>(ThePools()[type].size()); }

@@ -2,10 +2,12 @@
 //
 //   Pooled<MissionScore> score = ReferencePool::Acquire<MissionScore>();
 //
-// A record goes back into the pool, cleared, when its Pooled goes or is reset.
+// A record goes back into the pool, cleared, when its Pooled goes or is reset. One that can't be cleared is dropped.
 #pragma once
 #include <memory>
 #include <typeinfo>
+
+#include "engine/base/ref.h"
 
 class IReference {
  public:
@@ -22,8 +24,11 @@ class ReferencePool {
   // The one that has waited longest, or a new one.
   template <class T>
   static std::unique_ptr<T, Return> Acquire() {
-    IReference* reference = TakeFree(typeid(T));
-    return std::unique_ptr<T, Return>(reference ? static_cast<T*>(reference) : new T());
+    if (IReference* reference = TakeFree(typeid(T)))
+      return std::unique_ptr<T, Return>(dynamic_cast<T*>(reference));
+    T* made = new T();
+    if constexpr (std::is_base_of_v<Object, T>) made->KeepUntilDeleted();  // references don't end it
+    return std::unique_ptr<T, Return>(made);
   }
   static int FreeCount(const std::type_info& type);
   static void ClearAll();

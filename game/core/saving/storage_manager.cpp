@@ -183,7 +183,11 @@ void StorageManager::ForceEnableSave() {
   rollback_->ClearAllBackups(true);
 }
 
+void StorageManager::Replace(DocumentPointer document) {
+  replaced_ = std::exchange(document_, std::move(document));
+}
+
 void StorageManager::Reset() {
-  replaced_ = std::exchange(document_, std::make_unique<struct StorageData>());
+  Replace(std::make_unique<struct StorageData>());
   rollback_->ClearAllBackups(true);
 }

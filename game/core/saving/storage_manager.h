@@ -50,7 +50,9 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   void ForceEnableSave();  // forgets all copies
   bool IsSaveEnabled() const { return isSaveEnabled_; }
 
-  void Reset();  // an empty document, for debugging; the caller ends the game then
+  // For debugging; the caller ends the game then. Reset: an empty document.
+  void Replace(std::unique_ptr<struct StorageData> document);
+  void Reset();
 
   const std::string& UserID() const { return userId_; }  // of this installation, for the services
   int SessionNumber() const { return sessionNumber_; }   // 1 in the first session

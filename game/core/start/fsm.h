@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "game/core/basics/reference_pool.h"
 #include "game/core/log/type_name.h"
@@ -84,8 +85,9 @@ class Fsm : public IReference {
   }
 
   void Clear() override {
-    if (current_) current_->OnLeave(*this, true);
-    for (const std::unique_ptr<State>& state : states_) state->OnDestroy(*this);
+    // Whatever fails in one state, the others still end.
+    if (current_) Guarded(name_, [&] { current_->OnLeave(*this, true); });
+    for (const std::unique_ptr<State>& state : states_) Guarded(name_, [&] { state->OnDestroy(*this); });
     states_.clear();
     name_.clear();
     owner_ = nullptr;

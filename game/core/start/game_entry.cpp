@@ -1,5 +1,6 @@
 #include "game/core/start/game_entry.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/base/background.h"
@@ -16,9 +17,10 @@ namespace {
 
 // clang-format off
 // Modules by their class, other steps by the name that their area gave them.
-constexpr std::string_view creationOrder[] = {
+constexpr std::string_view foundation[] = {  // there is no game without one of these
     "AssetManager", "SceneManager", "GameConfigManager", "StorageManager", "UIManager", "ProcedureManager",
-    "GameSoundManager",
+    "GameSoundManager"};
+constexpr std::string_view features[] = {
     "FTUEModule", "RewardFactory", "RewardEffectFactory", "GameDebugModule", "GamePropManager",
     "ActivityManager", "MissionManager", "DressupModule", "ScoreManager", "DressConfigureDatabase",
     "TimeLineManager", "RewardModule", "ProgressShopModule", "StylistXpControl", "ClientManager",
@@ -78,15 +80,26 @@ void ForEachModule(std::string_view step, void (FrameworkModule::*call)(Values..
   modules.ForEach(step, [&](FrameworkModule& module) { (module.*call)(values...); });
 }
 
+// Going on would show an empty game, or write an empty document over the player's.
+void GiveUp() {
+  phase = Phase::Failed;
+  constexpr const char* text = "A part that everything needs has failed. Nothing was changed or lost.";
+  LogError("The game can't start. {0}", text);
+  Window::ShowError("The game can't start", text);
+  Application::Quit(1);
+}
+
+// Makes what stands in the order under this name. False when its constructor fails; then there is no such module.
+bool Make(std::string_view name) {
+  bool isMade = true;
+  for (ModuleType* type : ModuleTypes())
+    if (ShortName(type->name) == name) isMade &= Guarded(type->name, [&] { GameEntry::GetModule(*type); });
+  GameEntry::RunStep(name);
+  return isMade;
+}
+
 void Start() {
-  if (!modules.Start()) {
-    // Going on would show an empty game, or write an empty document over the player's.
-    phase = Phase::Failed;
-    constexpr const char* text = "A part that everything needs has failed. Nothing was changed or lost.";
-    LogError("The game can't start. {0}", text);
-    Window::ShowError("The game can't start", text);
-    return Application::Quit(1);
-  }
+  if (!modules.Start()) return GiveUp();
   RunSteps(onModuleStart);
   phase = Phase::Started;
 }
@@ -104,13 +117,16 @@ void GameEntry::Awake() {
   DiskWriter::SetImmediate(Options().isHeadless);
   SetBackgroundImmediate(Options().isHeadless);
   if (!Options().isDevelopment) DebuggerDebugSettings::InitEngineLogType();
-  for (const std::string_view name : creationOrder) {
-    for (ModuleType* type : ModuleTypes())
-      if (ShortName(type->name) == name) GetModule(*type);
-    RunStep(name);
+  for (const std::string_view name : foundation)
+    if (!Make(name)) return GiveUp();
+  for (const std::string_view name : features) Make(name);
+  for (const ModuleType* type : ModuleTypes()) {
+    const auto isIn = [&](const auto& order) {
+      return std::ranges::find(order, ShortName(type->name)) != std::end(order);
+    };
+    if (!isIn(foundation) && !isIn(features))
+      LogWarning("The module {0} has no place in the order of modules.", type->name);
   }
-  for (const ModuleType* type : ModuleTypes())
-    if (!type->module) LogWarning("The module {0} has no place in the order of modules.", type->name);
   modules.Sort();
   RunSteps(beforePreInit);
   modules.PreInit();

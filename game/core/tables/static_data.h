@@ -13,9 +13,11 @@
 //
 //   StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig.Find("shop")
 #pragma once
+#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 #include "engine/base/dict.h"
 #include "engine/base/record.h"
@@ -45,12 +47,16 @@ class StaticDataService {
 
   T GameData;  // empty before the first Init
 
-  T& Init() {  // again: reads every file anew
-    T loaded;
-    LoadStaticTables(&loaded, &GameData, T::Info());
-    GameData = std::move(loaded);
+  T& Init() {  // again: reads every file anew; rows that others hold stay valid
+    auto loaded = std::make_unique<T>();
+    LoadStaticTables(loaded.get(), &GameData, T::Info());
+    std::swap(*loaded, GameData);
+    former_.push_back(std::move(loaded));
     return GameData;
   }
+
+ private:
+  std::vector<std::unique_ptr<T>> former_;
 };
 
 // The holders of all areas that are part of this build.

@@ -1,15 +1,18 @@
 // AsyncWaiter: waits for code that goes on by callbacks.
 //
-//   AsyncWaiter::WaitForTime(2, [this] { Close(); });                      // starts the wait and returns
-//   AsyncWaiter::WaitUntilForFunc([] { return GameEntry::IsModuleStarted(); }, Begin);
+//   AsyncWaiter::WaitForTime(this, 2, [this] { Close(); });                // starts the wait and returns
+//   AsyncWaiter::WaitUntilForFunc(this, [] { return GameEntry::IsModuleStarted(); }, [this] { Begin(); });
 //   const bool sure = co_await AsyncWaiter::WaitForActionAsync<bool>(      // a callback becomes a task
 //       [&](auto done) { Ask(question, done); });
 //
-// Each has an Async form, whose task ends after the end action, and fails or is cancelled with what it waited
-// for. An error that nobody awaits is logged, and the end action does not run. The callables are kept until
-// the wait is over: let them hold no raw pointers. Flows that need no callback await the waits themselves
-// (engine/base/task_wait.h).
+// The first argument owns the callbacks: once it is destroyed, they aren't called any more. Null for code that belongs
+// to no object. An absent end action is skipped.
+//
+// Each has an Async form for flows, whose task ends after the end action, and fails or is cancelled with what it waited
+// for. An error that nobody awaits is logged, and the end action does not run. Flows that need no callback await
+// the waits themselves (engine/base/task_wait.h).
 #pragma once
+#include <memory>
 #include <utility>
 
 #include "engine/base/task.h"
@@ -55,10 +58,10 @@ class AsyncWaiter {
   static Task<T> WaitForTaskAsync(Task<T> task, End endAction = {}) {
     if constexpr (std::is_void_v<T>) {
       co_await task;
-      endAction();
+      Call(endAction);
     } else {
       T value = co_await task;
-      endAction(value);
+      Call(endAction, value);
       co_return value;
     }
   }
@@ -72,42 +75,70 @@ class AsyncWaiter {
   }
 
   template <class End>
-  static void WaitForFrame(int frames, End endAction) {
-    WaitForFrameAsync(frames, std::move(endAction)).Forget();
+  static void WaitForFrame(const Object* owner, int frames, End endAction) {
+    WaitForFrameAsync(frames, Owned(owner, std::move(endAction))).Forget();
   }
   template <class End>
-  static void WaitForEndOfFrame(int frames, End endAction) {
-    WaitForEndOfFrameAsync(frames, std::move(endAction)).Forget();
+  static void WaitForEndOfFrame(const Object* owner, int frames, End endAction) {
+    WaitForEndOfFrameAsync(frames, Owned(owner, std::move(endAction))).Forget();
   }
   template <class End>
-  static void WaitForTime(float time, End endAction) {
-    WaitForTimeAsync(time, std::move(endAction)).Forget();
+  static void WaitForTime(const Object* owner, float time, End endAction) {
+    WaitForTimeAsync(time, Owned(owner, std::move(endAction))).Forget();
   }
   template <class End>
-  static void WaitForRealTime(float time, End endAction) {
-    WaitForRealTimeAsync(time, std::move(endAction)).Forget();
+  static void WaitForRealTime(const Object* owner, float time, End endAction) {
+    WaitForRealTimeAsync(time, Owned(owner, std::move(endAction))).Forget();
   }
   template <class Condition, class End>
-  static void WaitWhileForFunc(Condition waitFunc, End endAction) {
-    WaitWhileForFuncAsync(std::move(waitFunc), std::move(endAction)).Forget();
+  static void WaitWhileForFunc(const Object* owner, Condition waitFunc, End endAction) {
+    WaitWhileForFuncAsync([life = Life(owner), waitFunc]() mutable { return life.IsThere() && waitFunc(); },
+                          Owned(owner, std::move(endAction)))
+        .Forget();
   }
   template <class Condition, class End>
-  static void WaitUntilForFunc(Condition waitFunc, End endAction) {
-    WaitUntilForFuncAsync(std::move(waitFunc), std::move(endAction)).Forget();
+  static void WaitUntilForFunc(const Object* owner, Condition waitFunc, End endAction) {
+    WaitUntilForFuncAsync([life = Life(owner), waitFunc]() mutable { return !life.IsThere() || waitFunc(); },
+                          Owned(owner, std::move(endAction)))
+        .Forget();
   }
   template <class End>
-  static void WaitForYield(Routine routine, End endAction) {
-    WaitForYieldAsync(std::move(routine), std::move(endAction)).Forget();
+  static void WaitForYield(const Object* owner, Routine routine, End endAction) {
+    WaitForYieldAsync(std::move(routine), Owned(owner, std::move(endAction))).Forget();
   }
   template <class T, class End>
-  static void WaitForTask(Task<T> task, End endAction) {
-    WaitForTaskAsync(std::move(task), std::move(endAction)).Forget();
+  static void WaitForTask(const Object* owner, Task<T> task, End endAction) {
+    WaitForTaskAsync(std::move(task), Owned(owner, std::move(endAction))).Forget();
   }
 
  private:
+  class Life {  // of an owner, without keeping it
+   public:
+    explicit Life(const Object* owner) : owner_(owner), mark_(std::make_shared<Mark>()) {
+      if (owner) owner->Own(*mark_);
+    }
+    bool IsThere() const { return !owner_ || (!mark_->gone && !owner_->IsDestroyed()); }
+
+   private:
+    struct Mark : ::Owned {};
+    const Object* owner_;
+    std::shared_ptr<Mark> mark_;
+  };
+  template <class End>
+  static auto Owned(const Object* owner, End endAction) {
+    return [life = Life(owner), endAction = std::move(endAction)](auto&&... values) mutable {
+      if (life.IsThere()) Call(endAction, std::forward<decltype(values)>(values)...);
+    };
+  }
+  template <class End, class... Values>
+  static void Call(End& endAction, Values&&... values) {
+    if constexpr (requires { endAction == nullptr; })
+      if (endAction == nullptr) return;
+    if constexpr (!std::is_same_v<End, std::nullptr_t>) endAction(std::forward<Values>(values)...);
+  }
   template <class Wait, class End>
   static Task<> After(Wait wait, End endAction) {
     co_await wait;
-    endAction();
+    Call(endAction);
   }
 };

@@ -102,4 +102,40 @@ TEST(ReferencePool, GivesClearedRecordsBackInTheOrderOfTheirReturn) {
   EXPECT_EQ(again->value, 0);
 }
 
+TEST(ReferencePool, WhatIsInUseOutlivesItsReferences) {
+  struct Client : Object, IReference {
+    std::string name = "new";
+    void Clear() override {
+      if (name == "stuck") throw std::runtime_error("can't be cleared");
+      name = "new";
+    }
+  };
+  Pooled<Client> client = ReferencePool::Acquire<Client>();
+  client->name = "Mila";
+  const Ref<Client> watcher = client.get();
+  {
+    const Ref<Client> passing = client.get();
+  }
+  EXPECT_EQ(client->name, "Mila");
+  client->name = "stuck";
+  client.reset();
+  EXPECT_FALSE(watcher);
+  EXPECT_EQ(ReferencePool::FreeCount(typeid(Client)), 0);
+}
+
+TEST(Fsm, AStateThatFailsAtItsEndDoesNotStopTheOthers) {
+  struct Stuck : FsmState<Door> {
+    void OnLeave(Fsm<Door>&, bool) override { throw std::runtime_error("stuck"); }
+    void OnDestroy(Fsm<Door>&) override { throw std::runtime_error("stuck"); }
+  };
+  Door door;
+  Fsm<Door>::States states;
+  states.push_back(std::make_unique<Stuck>());
+  states.push_back(std::make_unique<Closed>());
+  Pooled<Fsm<Door>> fsm = Fsm<Door>::Create("door", door, std::move(states));
+  fsm->Start<Stuck>();
+  fsm.reset();
+  EXPECT_EQ(door.heard, "closed.init closed.destroy ");
+}
+
 }  // namespace

@@ -63,7 +63,27 @@ TEST_F(ModuleListTest, WithoutABuiltInModuleTheGameDoesNotStart) {
   EXPECT_EQ(calls, "config storage ");
 }
 
+// Stands where the order of modules has a place for it.
+bool isBroken = false;
+struct EngagementOfferModule : FrameworkModule {
+  EngagementOfferModule() {
+    if (isBroken) throw std::runtime_error("broken from the start");
+  }
+  void InitModule() override {}
+};
+GAME_MODULE_WITHOUT_ACCESSOR(EngagementOfferModule)
+
 using GameEntryTest = CoreTest;
+TEST_F(GameEntryTest, StartsWithoutAFeatureThatCanNotBeMade) {
+  isBroken = true;
+  GameEntry::Awake();
+  isBroken = false;
+  GameEntry::Update(1, 1);
+  EXPECT_TRUE(GameEntry::IsModuleStarted());
+  EXPECT_TRUE(log.Has("broken from the start"));
+  GameEntry::OnDestroy();
+}
+
 TEST_F(GameEntryTest, StartsAfterTheLastFetchOrWhenItsTimeIsOver) {
   GameEntry::Awake();
   FakeModule& slow = GameEntry::GetModule<FakeModule>();

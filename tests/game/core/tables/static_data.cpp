@@ -41,6 +41,15 @@ TEST_F(StaticDataTest, ATableThatCannotBeReadKeepsItsRowsAndTheOthersLoad) {
   EXPECT_EQ(beads.GameData.woodenBeads.at("oak").price, 7);
 }
 
+TEST_F(StaticDataTest, RowsOutliveASecondReading) {
+  auto& beads = StaticDataService<BeadTestConfigJson>::Instance();
+  WriteTable("woodenBeads", R"({"oak": {"price": 7}})");
+  const BeadTestConfig& oak = beads.Init().woodenBeads.at("oak");
+  WriteTable("woodenBeads", R"({"oak": {"price": 8}})");
+  EXPECT_EQ(beads.Init().woodenBeads.at("oak").price, 8);
+  EXPECT_EQ(oak.price, 7);
+}
+
 TEST_F(StaticDataTest, TheHookRewritesATableBeforeItIsRead) {
   WriteTable("woodenBeads", R"({"oak": {"price": 7}})");
   StaticDataHook::DataUpdateFunc = [](std::string_view name, const std::string& text) {

@@ -19,10 +19,10 @@ struct AsyncWaiterTest : CoreTest {
 
 TEST_F(AsyncWaiterTest, CallbacksRunInTheFrameInWhichTheirWaitIsOver) {
   bool ready = false;
-  AsyncWaiter::WaitForFrame(0, Mark("now "));
-  AsyncWaiter::WaitForFrame(2, Mark("frames "));
-  AsyncWaiter::WaitForTime(0.75f, Mark("time "));
-  AsyncWaiter::WaitUntilForFunc([&] { return ready; }, Mark("condition "));
+  AsyncWaiter::WaitForFrame(nullptr, 0, Mark("now "));
+  AsyncWaiter::WaitForFrame(nullptr, 2, Mark("frames "));
+  AsyncWaiter::WaitForTime(nullptr, 0.75f, Mark("time "));
+  AsyncWaiter::WaitUntilForFunc(nullptr, [&] { return ready; }, Mark("condition "));
   EXPECT_EQ(done, "now ");
   Pass(1);
   EXPECT_EQ(done, "now ");
@@ -33,6 +33,22 @@ TEST_F(AsyncWaiterTest, CallbacksRunInTheFrameInWhichTheirWaitIsOver) {
   ready = true;
   Pass(1);
   EXPECT_EQ(done, "now frames time condition ");
+}
+
+TEST_F(AsyncWaiterTest, CallbacksEndWithTheirOwner) {
+  Ref<Object> panel = MakeRef<Object>(), closed = MakeRef<Object>();
+  int asked = 0;
+  for (const Object* owner : {panel.Get(), closed.Get()}) {
+    AsyncWaiter::WaitForTime(owner, 0.5f, Mark("time"));
+    AsyncWaiter::WaitUntilForFunc(owner, [&] { return ++asked, false; }, Mark("condition"));
+  }
+  AsyncWaiter::WaitForFrame(nullptr, 1, std::function<void()>());  // no end action is none
+  panel = nullptr;
+  closed->Destroy();
+  Pass(4);
+  EXPECT_EQ(done, "");
+  EXPECT_EQ(asked, 2);  // when the waits began
+  EXPECT_FALSE(log.Has("bad_function_call"));
 }
 
 TEST_F(AsyncWaiterTest, ACallbackBecomesATaskThatEndsOnce) {
@@ -53,7 +69,7 @@ Routine Break() {
 
 TEST_F(AsyncWaiterTest, AFailedOrLostWaitNeverHangs) {
   TaskSource<> load;
-  AsyncWaiter::WaitForTask(load.Task(), Mark("loaded"));
+  AsyncWaiter::WaitForTask(nullptr, load.Task(), Mark("loaded"));
   load.Fail(std::make_exception_ptr(std::runtime_error("no network")));
   // The one who should have called back has gone.
   const Task<> lost = AsyncWaiter::WaitForActionAsync([](auto) {}, Mark("called back"));
