@@ -61,15 +61,11 @@ void PieceBuyPopup::Show(const std::string& id, bool isJudged) {
 }
 
 void PieceBuyPopup::Buy() {
-  const std::optional<Price> price = PriceOf(*FindDress(id_));
-  if (!price || end_.IsDone()) return;
-  if (!price->CanPay()) {
+  if (end_.IsDone()) return;
+  if (!BuyPiece(*FindDress(id_))) {
     NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_DressUp_TooDear"));
     return;
   }
-  GamePropManager& props = GameEntry::PropManager();
-  props.AddItem(price->currency, -price->count);
-  props.AddItem(id_, 1, 1, PropSource::Store);
   UISound::PlaySfx("audio/sfx/points");
   end_.Succeed(true);
   ClosePanel();

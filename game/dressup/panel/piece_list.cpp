@@ -4,8 +4,8 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/pieces/piece_cell.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/dressup/panel/piece_cell.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(PieceList)
@@ -29,6 +29,12 @@ void PieceList::Add(const char* title, const std::vector<const DressupPiece*>& p
   }
 }
 
+void PieceList::TapOn(const PropBagData& bag) {
+  for (const PieceRow& row : rows_)
+    for (const DressupPiece* piece : row.pieces)
+      if (piece->bag == &bag) return onTap(*piece);
+}
+
 void PieceList::Refresh() {
   if (!rows_.empty()) _mLoopListView->RefreshAll();
 }
@@ -42,11 +48,12 @@ void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
   while (view.Children().size() < row.pieces.size()) {
     const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/PieceCell", &view);
     cell->Owner()->name = "piece";
-    cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] { onTap(*cell->Piece()); });
+    cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] { TapOn(*cell->Piece()); });
   }
   for (std::size_t i = 0; i < view.Children().size(); ++i) {
     const Ref<SceneObject>& cell = view.Children()[i];
     cell->SetActive(i < row.pieces.size());
-    if (i < row.pieces.size()) cell->Get<PieceCell>()->Show(*row.pieces[i], isWorn(*row.pieces[i]));
+    if (i < row.pieces.size())
+      cell->Get<PieceCell>()->ShowForLook(*row.pieces[i]->bag, isWorn(*row.pieces[i]));
   }
 }

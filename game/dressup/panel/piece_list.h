@@ -25,5 +25,6 @@ class PieceList : public ILoopListControl<PieceRow> {
 
  private:
   void Add(const char* title, const std::vector<const DressupPiece*>& pieces);
+  void TapOn(const PropBagData& bag);
   std::vector<PieceRow> rows_;
 };

@@ -13,7 +13,18 @@ std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   const auto& locks = StaticDataService<StoreLockConfigJson>::Instance().GameData.storeLockConfig;
   const StoreLockConfig* lock = locks.Find(dress.lockId);
   if (!lock) return std::nullopt;
-  if (lock->storeType == GameLockType::SoftCurrency) return Price{std::string(PropID::SoftCurrency), lock->currencyCount};
-  if (lock->storeType == GameLockType::HardCurrency) return Price{std::string(PropID::HardCurrency), lock->currencyCount};
+  if (lock->storeType == GameLockType::SoftCurrency)
+    return Price{std::string(PropID::SoftCurrency), lock->currencyCount};
+  if (lock->storeType == GameLockType::HardCurrency)
+    return Price{std::string(PropID::HardCurrency), lock->currencyCount};
   return std::nullopt;
+}
+
+bool BuyPiece(const PropItemConfig_Dress& dress) {
+  const std::optional<Price> price = PriceOf(dress);
+  if (!price || !price->CanPay()) return false;
+  GamePropManager& props = GameEntry::PropManager();
+  props.AddItem(price->currency, -price->count);
+  props.AddItem(dress.id, 1, 1, PropSource::Store);
+  return true;
 }

@@ -28,3 +28,5 @@ struct Price {
 };
 // None for what can only be won.
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);
+// False, and nothing changes, when it has no price or she can't pay it.
+bool BuyPiece(const PropItemConfig_Dress& dress);

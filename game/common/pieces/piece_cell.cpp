@@ -1,4 +1,4 @@
-#include "game/dressup/panel/piece_cell.h"
+#include "game/common/pieces/piece_cell.h"
 
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
@@ -7,7 +7,6 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/dressup/lists/dressup_lists.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/price.h"
@@ -20,49 +19,64 @@
 
 REGISTER_TYPE(PieceCell)
 
-void PieceCell::Show(const DressupPiece& piece, bool isWorn) {
-  const bool isNew = piece_ != &piece;
-  piece_ = &piece;
-  const bool isLook = ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
-  if (isNew) {
-    LoadIcon(*icon, piece.dress);
-    icon->Owner()->Rect()->SetSize(isLook ? Vector2(158, 158) : Vector2(120, 120));
-    ShowRarity(*Owner(), isLook ? DressRarity::None : piece.dress->rarity);
-    ShowSigns();
-  }
-  tick->SetActive(isWorn);
-  worn->SetActive(isWorn);
-  stars->Owner()->SetActive(!isLook && piece.IsOwned());
-  stars->SetCount(piece.bag->Star());
-  ShowFooter(isWorn);
+static bool IsLook(const PropBagData& piece) {
+  return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
 }
 
-void PieceCell::ShowFooter(bool isWorn) {
-  const bool isLook = ScoreManager::IsHairAndMakeup(piece_->dress->clothesType);
-  footer->SetActive(!isLook || !piece_->IsOwned());
-  const std::optional<Price> price = piece_->IsOwned() ? std::nullopt : PriceOf(*piece_->dress);
+void PieceCell::Show(const PropBagData& piece) {
+  const bool isNew = piece_ != &piece;
+  piece_ = &piece;
+  stars->Owner()->SetActive(!IsLook(piece) && piece.IsGained());
+  stars->SetCount(piece.Star());
+  if (!isNew) return;
+  LoadIcon(*icon, piece.dress);
+  icon->Owner()->Rect()->SetSize(IsLook(piece) ? Vector2(158, 158) : Vector2(120, 120));
+  ShowRarity(*Owner(), IsLook(piece) ? DressRarity::None : piece.dress->rarity);
+}
+
+void PieceCell::ShowForLook(const PropBagData& piece, bool isWorn) {
+  const bool isNew = piece_ != &piece;
+  Show(piece);
+  if (isNew) ShowSigns();
+  tick->SetActive(isWorn);
+  worn->SetActive(isWorn);
+  if (!piece.IsGained()) return ShowPrice(isWorn);
+  footer->SetActive(!IsLook(piece));
+  mark->SetActive(false);
+  label->color = color;
+  const int power = GameEntry::ScoreManager().GetItemTotalPower(piece);
+  label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", power));
+}
+
+void PieceCell::ShowInWardrobe(const PropBagData& piece, bool canRise, bool isNew) {
+  Show(piece);
+  signs->SetActive(false);
+  footer->SetActive(false);
+  up->SetActive(canRise && !isNew);
+  dot->SetActive(isNew);
+  if (!piece.IsGained()) ShowPrice(false);
+}
+
+void PieceCell::ShowPrice(bool isWorn) {
+  const std::optional<Price> price = PriceOf(*piece_->dress);
+  footer->SetActive(price.has_value());
   mark->SetActive(price.has_value());
-  label->color = price && !price->CanPay() ? tooDearColor : color;
-  if (!price) {
-    const int power = GameEntry::ScoreManager().GetItemTotalPower(*piece_->bag);
-    label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", power));
-    return;
-  }
+  if (!price) return;
   mark->Get<Image>()->sprite =
       Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
   footer->Get<Image>()->sprite = Sprites::Find(isWorn ? "ui/chip_honey" : "ui/cell_footer");
   label->SetText(std::to_string(price->count));
+  label->color = price->CanPay() ? color : tooDearColor;
 }
 
-// Its colour and themes on the left, its styles on the right: what wishes ask for.
+// Its colour and themes on the left, its styles on the right.
 void PieceCell::ShowSigns() {
   const PropItemConfig_Dress& dress = *piece_->dress;
-  const bool isLook = ScoreManager::IsHairAndMakeup(dress.clothesType);
   const Sprite* shown[] = {
       DressupUIAsset::GetColorSprite(dress.color), DressupUIAsset::GetTag2Sprite(dress.tagB1),
       DressupUIAsset::GetTag2Sprite(dress.tagB2), DressupUIAsset::GetBonusSprite(dress.tagA1, false),
       DressupUIAsset::GetBonusSprite(dress.tagA2, false)};
-  signs->SetActive(!isLook);
+  signs->SetActive(!IsLook(*piece_));
   for (std::size_t i = 0; i < std::size(shown); ++i) {
     const Ref<SceneObject>& sign = signs->Children()[i];
     sign->SetActive(shown[i] != nullptr);
