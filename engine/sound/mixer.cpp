@@ -117,6 +117,7 @@ void Close() {
   State& state = TheState();
   if (state.device != 0) SDL_CloseAudioDevice(state.device);
   state.device = 0;
+  state.isPaused = false;  // whoever opens it next begins anew
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
   const Change change;
   for (const auto& voice : state.voices) voice->hasEnded = true;
