@@ -8,7 +8,7 @@
 
 static_assert(Atlas::Size == Sprites::PageSize);
 
-Atlas::Atlas() : layerOfPage_(Sprites::PageCount(), -1) {
+Atlas::Atlas() : layerOfPage_(Sprites::WholePageCount(), -1) {
   current_ = AddLayer(-1);
   StartGlyphs(current_);
 }
@@ -35,23 +35,21 @@ void Atlas::StartGlyphs(int layer) {
 // what is still in use is drawn again there. This is done between frames: a frame's glyphs must stay where
 // they are.
 void Atlas::BeginFrame() {
-  ++frames_;
   constexpr int nearlyFull = Size * 3 / 4;
   if (y_ < nearlyFull) return;
   if (other_ < 0) other_ = AddLayer(-1);
   const auto isThere = [&](const auto& entry) { return entry.second.layer == other_; };
   std::erase_if(glyphs_, isThere);
-  std::erase_if(smaller_, isThere);
+  std::erase_if(copies_, isThere);
   const int old = current_;
   StartGlyphs(other_);
   other_ = old;
 }
 
 const Texture& Atlas::Content() {
-  // Layers take time to make. So the first frame gets those it needs, and the second one all: then the game
-  // still starts, and no tap has to wait for them later.
+  // Layers take time to make. So all are made at the start, when no tap has to wait for them.
   const int count = int(layers_.size());
-  const int needed = frames_ <= 1 ? count : std::max(count, Sprites::PageCount() + 2);
+  const int needed = std::max(count, Sprites::WholePageCount() + 2);
   if (needed > room_) {
     room_ = needed;
     texture_ = Texture(Size, Size, room_);
@@ -79,18 +77,20 @@ AtlasPiece Atlas::Find(const Sprite& sprite, float shrink) {
   constexpr int mostHalvings = 3;
   int halvings = 0;
   for (; shrink > smooth && halvings < mostHalvings; shrink /= 2) ++halvings;
-  if (halvings > 0) {
-    const auto [entry, isNew] = smaller_.try_emplace({&sprite, halvings});
-    if (isNew) entry->second = AddSmaller(sprite, halvings);
+  const bool isPageKept = sprite.page >= 0 && sprite.page < int(layerOfPage_.size());
+  if (halvings > 0 || !isPageKept) {
+    const auto [entry, isNew] = copies_.try_emplace({&sprite, halvings});
+    if (isNew) entry->second = AddCopy(sprite, halvings);
     if (entry->second.width > 0) return entry->second;
+    copies_.erase(entry);  // the next frame makes room
   }
-  if (sprite.page < 0 || sprite.page >= int(layerOfPage_.size())) return {current_, 0, 0, 0, 0};
+  if (!isPageKept) return {current_, 0, 0, 0, 0};
   int& layer = layerOfPage_[sprite.page];
   if (layer < 0) layer = AddLayer(sprite.page);
   return {layer, sprite.x, sprite.y, sprite.width, sprite.height};
 }
 
-AtlasPiece Atlas::AddSmaller(const Sprite& sprite, int halvings) {
+AtlasPiece Atlas::AddCopy(const Sprite& sprite, int halvings) {
   const std::uint8_t* page = Gpu::IsOn() ? Sprites::PagePixels(sprite.page) : nullptr;
   const int step = 1 << halvings, fromWidth = int(sprite.width), fromHeight = int(sprite.height);
   if (!page || fromWidth <= 0 || fromHeight <= 0) return {};

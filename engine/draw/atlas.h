@@ -1,8 +1,8 @@
-// One texture with everything flat: the pages of sprites, and the glyphs drawn so far. So a whole screen is
-// drawn at once.
+// One texture with everything flat: the interface's pages of sprites, and the glyphs and icons drawn so far. So a
+// whole screen is drawn at once.
 //
-// A page gets a layer when it is first used. Glyphs, and small copies of sprites, are collected in a layer of
-// their own.
+// A page gets a layer when it is first used. Glyphs, icons and small copies of sprites are collected in a layer
+// of their own.
 #pragma once
 #include <cstdint>
 #include <map>
@@ -15,7 +15,7 @@
 
 struct Sprite;
 
-struct AtlasPiece {  // a sprite, or a smaller copy of it
+struct AtlasPiece {  // a sprite, or a copy of it
   int layer = 0;
   float x = 0, y = 0, width = 0, height = 0;
 };
@@ -51,15 +51,14 @@ class Atlas {
   void StartGlyphs(int layer);
   // Finds room for pixels that have an edge of one around them; false when the layer is full.
   bool Add(const std::vector<std::uint32_t>& pixels, int width, int height, int& x, int& y);
-  AtlasPiece AddSmaller(const Sprite& sprite, int halvings);
+  AtlasPiece AddCopy(const Sprite& sprite, int halvings);
 
   Texture texture_;
   int room_ = 0;  // layers of the texture
-  int frames_ = 0;
   std::vector<Layer> layers_;
   std::vector<int> layerOfPage_;
   std::unordered_map<std::uint64_t, AtlasGlyph> glyphs_;
-  std::map<std::pair<const Sprite*, int>, AtlasPiece> smaller_;  // by the number of halvings
+  std::map<std::pair<const Sprite*, int>, AtlasPiece> copies_;  // by the number of halvings
   int current_ = 0, other_ = -1;  // layers of glyphs: the one that grows, and an older one
   int x_ = 0, y_ = 0, rowHeight_ = 0;
 };

@@ -80,9 +80,17 @@ Texture::Texture(const Picture& picture, bool repeats)
     : object_(GpuObject::TextureKind), width_(picture.width), height_(picture.height) {
   if (!object_.Id() || picture.pixels.empty()) return;
   glBindTexture(GL_TEXTURE_2D, object_.Id());
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-               picture.pixels.data());
-  glGenerateMipmap(GL_TEXTURE_2D);
+  const auto write = [](int level, const Picture& smaller) {
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, smaller.width, smaller.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 smaller.pixels.data());
+  };
+  write(0, picture);
+  // The driver would draw each level, which takes much longer.
+  Picture smaller;
+  for (int level = 1; std::max(width_, height_) >> level > 0; ++level) {
+    smaller = Half(level == 1 ? picture : smaller);
+    write(level, smaller);
+  }
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, wrap, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);

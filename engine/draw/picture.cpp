@@ -19,6 +19,21 @@ void DivideAlpha(Picture& picture) {
   }
 }
 
+Picture Half(const Picture& picture) {
+  Picture half(std::max(1, picture.width / 2), std::max(1, picture.height / 2));
+  const int right = picture.width > 1 ? 4 : 0;  // to the next pixel, where there is one
+  for (int y = 0; y < half.height; ++y) {
+    const std::uint8_t* upper = picture.At(0, 2 * y);
+    const std::uint8_t* lower = picture.At(0, std::min(2 * y + 1, picture.height - 1));
+    std::uint8_t* mean = half.At(0, y);
+    for (int x = 0; x < half.width; ++x, upper += 8, lower += 8)
+      for (int channel = 0; channel < 4; ++channel)
+        *mean++ = std::uint8_t(
+            (upper[channel] + upper[channel + right] + lower[channel] + lower[channel + right] + 2) / 4);
+  }
+  return half;
+}
+
 std::string EncodePng(const Picture& picture) {
   png_image image = {};
   image.version = PNG_IMAGE_VERSION;

@@ -19,6 +19,8 @@ struct Picture {
 void MultiplyAlpha(Picture& picture);
 void DivideAlpha(Picture& picture);
 
+Picture Half(const Picture& picture);  // of multiplied colours: each of its pixels is the mean of four
+
 // A PNG file as it lies on the disk: for those who decode it beside the frame.
 struct PictureFile {
   std::string png;

@@ -9,8 +9,9 @@
 REGISTER_TYPE(RoomRenderer)
 REGISTER_TYPE(GroundShadow)
 
-void RoomRenderer::OnCreated() {
-  if (!room.empty()) Load().Forget();
+void RoomRenderer::OnEnabled() {
+  Visible::OnEnabled();
+  if (!room.empty() && !std::exchange(isAskedFor_, true)) Load().Forget();
 }
 
 Task<> RoomRenderer::Load() {

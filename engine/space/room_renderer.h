@@ -1,4 +1,4 @@
-// RoomRenderer: shows a painted room. GroundShadow: the soft spot under who stands in it.
+// RoomRenderer: shows a painted room, loaded when it is first seen. GroundShadow: the soft spot under who stands in it.
 #pragma once
 #include "engine/space/visible.h"
 
@@ -15,10 +15,11 @@ class RoomRenderer : public Visible {
   COMPONENT(Visible, room)
 
  protected:
-  void OnCreated() override;
+  void OnEnabled() override;
 
  private:
   Task<> Load();
+  bool isAskedFor_ = false;
   std::shared_ptr<const RoomMesh> mesh_;
   std::vector<SurfacePaint> paints_;
 };

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -28,7 +29,11 @@ void MissionManager::LaterInit() {
   Generate();
   // The first one is the player's own look: nobody guides her through it, so it is done.
   for (const auto& mission : missions_)
-    if (mission->Config().missionIndex == 0 && !mission->IsComplete()) return void(Finish(*mission, 0));
+    if (mission->Config().missionIndex == 0 && !mission->IsComplete()) {
+      Finish(*mission, 0);
+      GameEntry::StylistXpControl().MarkShown();  // she played nothing that the home could celebrate
+      return;
+    }
 }
 
 void MissionManager::Know(std::size_t record) {
