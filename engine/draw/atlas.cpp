@@ -6,66 +6,40 @@
 
 #include "engine/draw/sprites.h"
 
-static_assert(Atlas::Size == Sprites::PageSize);
+Atlas::Atlas() { Clear(layers_[current_]); }
 
-Atlas::Atlas() : layerOfPage_(Sprites::WholePageCount(), -1) {
-  current_ = AddLayer(-1);
-  StartGlyphs(current_);
-}
-
-int Atlas::AddLayer(int page) {
-  layers_.push_back({.page = page, .changedTo = page < 0 ? 0 : Size});
-  return int(layers_.size()) - 1;
-}
-
-void Atlas::StartGlyphs(int layer) {
-  current_ = layer;
+void Atlas::Clear(Layer& layer) {
   constexpr int white = 4;
-  std::vector<std::uint32_t>& pixels = layers_[layer].pixels;
-  pixels.assign(std::size_t(Size) * white, 0);
-  for (int y = 0; y < white; ++y) std::fill_n(&pixels[std::size_t(y) * Size], white, 0xFFFFFFFF);
-  layers_[layer].changedFrom = 0;
-  layers_[layer].changedTo = white;
+  layer.pixels.assign(std::size_t(Size) * white, 0);
+  for (int y = 0; y < white; ++y) std::fill_n(&layer.pixels[std::size_t(y) * Size], white, 0xFFFFFFFF);
+  layer.changedFrom = 0;
+  layer.changedTo = white;
   x_ = white;
   y_ = 0;
   rowHeight_ = white;
 }
 
-// Glyphs come and go. When the layer fills up, new ones go to the other layer, whose glyphs are forgotten;
-// what is still in use is drawn again there. This is done between frames: a frame's glyphs must stay where
-// they are.
+// What is shown comes and goes. When the layer fills up, new things go to the other layer, whose own are forgotten;
+// what is still in use is drawn again there. This is done between frames: a frame's things must stay where they are.
 void Atlas::BeginFrame() {
   constexpr int nearlyFull = Size * 3 / 4;
-  if (y_ < nearlyFull) return;
-  if (other_ < 0) other_ = AddLayer(-1);
-  const auto isThere = [&](const auto& entry) { return entry.second.layer == other_; };
+  if (y_ < nearlyFull && !isShort_) return;
+  isShort_ = false;
+  current_ = 1 - current_;
+  const auto isThere = [&](const auto& entry) { return entry.second.layer == current_; };
   std::erase_if(glyphs_, isThere);
   std::erase_if(copies_, isThere);
-  const int old = current_;
-  StartGlyphs(other_);
-  other_ = old;
+  Clear(layers_[current_]);
 }
 
 const Texture& Atlas::Content() {
-  // Layers take time to make. So all are made at the start, when no tap has to wait for them.
-  const int count = int(layers_.size());
-  const int needed = std::max(count, Sprites::WholePageCount() + 2);
-  if (needed > room_) {
-    room_ = needed;
-    texture_ = Texture(Size, Size, room_);
-    for (Layer& layer : layers_) {
-      layer.changedFrom = 0;
-      layer.changedTo = layer.page < 0 ? int(layer.pixels.size()) / Size : Size;
-    }
-  }
-  for (int i = 0; i < count; ++i) {
+  // Both layers at once: more of them would be a new texture, for which a frame would come late.
+  if (texture_.Width() == 0) texture_ = Texture(Size, Size, int(layers_.size()));
+  for (int i = 0; i < int(layers_.size()); ++i) {
     Layer& layer = layers_[i];
     if (layer.changedFrom >= layer.changedTo) continue;
-    const void* pixels = layer.page < 0
-                             ? static_cast<const void*>(&layer.pixels[std::size_t(layer.changedFrom) * Size])
-                             : Sprites::PagePixels(layer.page);
-    if (pixels)
-      texture_.Write(0, layer.changedFrom, i, Size, layer.changedTo - layer.changedFrom, pixels, Size);
+    texture_.Write(0, layer.changedFrom, i, Size, layer.changedTo - layer.changedFrom,
+                   &layer.pixels[std::size_t(layer.changedFrom) * Size], Size);
     layer.changedFrom = Size;
     layer.changedTo = 0;
   }
@@ -77,17 +51,12 @@ AtlasPiece Atlas::Find(const Sprite& sprite, float shrink) {
   constexpr int mostHalvings = 3;
   int halvings = 0;
   for (; shrink > smooth && halvings < mostHalvings; shrink /= 2) ++halvings;
-  const bool isPageKept = sprite.page >= 0 && sprite.page < int(layerOfPage_.size());
-  if (halvings > 0 || !isPageKept) {
-    const auto [entry, isNew] = copies_.try_emplace({&sprite, halvings});
-    if (isNew) entry->second = AddCopy(sprite, halvings);
-    if (entry->second.width > 0) return entry->second;
-    copies_.erase(entry);  // the next frame makes room
-  }
-  if (!isPageKept) return {current_, 0, 0, 0, 0};
-  int& layer = layerOfPage_[sprite.page];
-  if (layer < 0) layer = AddLayer(sprite.page);
-  return {layer, sprite.x, sprite.y, sprite.width, sprite.height};
+  const auto [entry, isNew] = copies_.try_emplace({&sprite, halvings});
+  if (!isNew) return entry->second;
+  const AtlasPiece copy = AddCopy(sprite, halvings);
+  if (copy.width > 0) return entry->second = copy;
+  copies_.erase(entry);
+  return {current_, 0, 0, 0, 0};
 }
 
 AtlasPiece Atlas::AddCopy(const Sprite& sprite, int halvings) {
@@ -100,12 +69,19 @@ AtlasPiece Atlas::AddCopy(const Sprite& sprite, int halvings) {
   std::vector<std::uint32_t> pixels(std::size_t(width) * height);
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
+      if (step == 1) {
+        const int fromX = int(sprite.x) + std::clamp(x - edge, 0, fromWidth - 1);
+        const int fromY = int(sprite.y) + std::clamp(y - edge, 0, fromHeight - 1);
+        std::memcpy(&pixels[std::size_t(y) * width + x],
+                    page + (std::size_t(fromY) * Sprites::PageSize + fromX) * 4, 4);
+        continue;
+      }
       int sum[4] = {};
       for (int down = 0; down < step; ++down)
         for (int across = 0; across < step; ++across) {
           const int fromX = int(sprite.x) + std::clamp((x - edge) * step + across, 0, fromWidth - 1);
           const int fromY = int(sprite.y) + std::clamp((y - edge) * step + down, 0, fromHeight - 1);
-          const std::uint8_t* from = page + (std::size_t(fromY) * Size + fromX) * 4;
+          const std::uint8_t* from = page + (std::size_t(fromY) * Sprites::PageSize + fromX) * 4;
           for (int channel = 0; channel < 4; ++channel) sum[channel] += from[channel];
         }
       std::uint8_t mean[4];
@@ -160,7 +136,10 @@ bool Atlas::Add(const std::vector<std::uint32_t>& pixels, int width, int height,
     y_ += rowHeight_;
     rowHeight_ = 0;
   }
-  if (width > Size || y_ + height > Size) return false;
+  if (width > Size || y_ + height > Size) {
+    isShort_ = true;
+    return false;
+  }
   Layer& layer = layers_[current_];
   const std::size_t needed = std::size_t(y_ + height) * Size;
   if (layer.pixels.size() < needed) layer.pixels.resize(needed);

@@ -1,9 +1,8 @@
-// One texture with everything flat: the interface's pages of sprites, and the glyphs and icons drawn so far. So a
-// whole screen is drawn at once.
+// One texture with everything flat that is shown: sprites, icons and letters. So a whole screen is drawn at once.
 //
-// A page gets a layer when it is first used. Glyphs, icons and small copies of sprites are collected in a layer
-// of their own.
+// Each is copied there when it is first used, which is far less than the pages of sprites hold.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <map>
 #include <unordered_map>
@@ -28,14 +27,15 @@ struct AtlasGlyph {
 
 class Atlas {
  public:
-  static constexpr int Size = 2048;
+  static constexpr int Size = 1536;
 
   Atlas();
   void BeginFrame();
-  const Texture& Content();  // with all that was asked for until now
+  bool IsShort() const { return isShort_; }  // something found no room; the next frame makes it
+  const Texture& Content();                  // with all that was asked for until now
 
-  // A sprite that is shown `shrink` times smaller than it is gets a copy of a half, a quarter or an eighth,
-  // made once: read pixel by pixel, the whole one would flicker.
+  // A sprite that is shown `shrink` times smaller than it is gets a copy of a half, a quarter or an eighth: read
+  // pixel by pixel, the whole one would flicker.
   AtlasPiece Find(const Sprite& sprite, float shrink = 1);
   // Sizes are rounded a little, so that nearly equal glyphs are drawn once.
   AtlasGlyph Find(const GlyphLook& look);
@@ -43,22 +43,19 @@ class Atlas {
 
  private:
   struct Layer {
-    int page = -1;                      // none: a layer of glyphs
-    std::vector<std::uint32_t> pixels;  // of glyphs: its rows so far
+    std::vector<std::uint32_t> pixels;  // its rows so far
     int changedFrom = 0, changedTo = 0;
   };
-  int AddLayer(int page);
-  void StartGlyphs(int layer);
+  void Clear(Layer& layer);
   // Finds room for pixels that have an edge of one around them; false when the layer is full.
   bool Add(const std::vector<std::uint32_t>& pixels, int width, int height, int& x, int& y);
   AtlasPiece AddCopy(const Sprite& sprite, int halvings);
 
   Texture texture_;
-  int room_ = 0;  // layers of the texture
-  std::vector<Layer> layers_;
-  std::vector<int> layerOfPage_;
+  std::array<Layer, 2> layers_;
+  int current_ = 0;  // the layer that grows
   std::unordered_map<std::uint64_t, AtlasGlyph> glyphs_;
   std::map<std::pair<const Sprite*, int>, AtlasPiece> copies_;  // by the number of halvings
-  int current_ = 0, other_ = -1;  // layers of glyphs: the one that grows, and an older one
   int x_ = 0, y_ = 0, rowHeight_ = 0;
+  bool isShort_ = false;
 };

@@ -18,6 +18,13 @@ void Batch2D::Begin(Atlas& atlas, int width, int height) {
   SetPlace({});
 }
 
+bool Batch2D::BeginAgain() {
+  if (!atlas_->IsShort()) return false;
+  atlas_->BeginFrame();
+  Begin(*atlas_, width_, height_);
+  return true;
+}
+
 void Batch2D::SetPlace(const Matrix4& localToScreen) {
   place_ = localToScreen;
   const float* m = place_.m;
@@ -268,6 +275,7 @@ void Batch2D::PushMask(const Rect& place, const Sprite& sprite) {
   toMask.m[10] = 1;
   toMask = toMask.Inverse();
   const float* m = toMask.m;
+  const AtlasPiece piece = atlas_->Find(sprite);
   const Insets &border = sprite.border, &outset = sprite.outset;
   const Rect whole{place.x - outset.left, place.y - outset.bottom, place.width + outset.left + outset.right,
                    place.height + outset.bottom + outset.top};
@@ -277,8 +285,8 @@ void Batch2D::PushMask(const Rect& place, const Sprite& sprite) {
   masks_.push_back({.rows = {{m[0], m[4], m[12] - whole.x, 0}, {m[1], m[5], m[13] - whole.y, 0}},
                     .size = {whole.width, whole.height, sprite.scale / fitX, sprite.scale / fitY},
                     .border = {border.left, border.bottom, border.right, border.top},
-                    .sprite = {sprite.x, sprite.y, sprite.width, sprite.height},
-                    .layer = atlas_->Find(sprite).layer});
+                    .sprite = {piece.x, piece.y, piece.width, piece.height},
+                    .layer = piece.layer});
 }
 
 void Batch2D::PopMask() {

@@ -50,6 +50,8 @@ class Batch2D {
  public:
   void Begin(Atlas& atlas, int width, int height);
   void End();
+  // Sprites or letters may have found no room. Then this makes it, forgets what was collected, and answers true.
+  bool BeginAgain();
 
   void SetPlace(const Matrix4& localToScreen);
 
@@ -79,7 +81,7 @@ class Batch2D {
     Vector4 rows[2];  // from pixels to units of the mask
     Vector4 size;     // of the mask, and pixels of the sprite for a unit
     Vector4 border;
-    Vector4 sprite;  // on its page
+    Vector4 sprite;  // in the atlas
     int layer;
   };
   struct Command {

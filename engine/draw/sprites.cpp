@@ -23,7 +23,6 @@ struct SpritePage {
 struct SpriteState {
   std::map<std::string, Sprite, std::less<>> sprites;
   std::vector<SpritePage> pages;
-  int wholePages = 0;
 };
 static SpriteState& State() {
   static SpriteState state;
@@ -55,7 +54,6 @@ void Sprites::Load(const std::string& folder) {
     for (const JsonValue& page : pages->items)
       if (const JsonValue* file = page.Find("file"))
         state.pages.push_back({folder + "/" + std::string(file->TextOr(""))});
-  state.wholePages = int(Number(list, "wholePages", state.pages.size()));
   const JsonValue* sprites = list.Find("sprites");
   if (!sprites) return;
   for (const auto& [name, record] : sprites->members)
@@ -82,7 +80,6 @@ const Sprite* Sprites::Find(std::string_view name) {
 }
 
 int Sprites::PageCount() { return int(State().pages.size()); }
-int Sprites::WholePageCount() { return State().wholePages; }
 
 const std::uint8_t* Sprites::PagePixels(int number) {
   if (number < 0 || number >= PageCount()) return nullptr;

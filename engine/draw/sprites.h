@@ -32,7 +32,6 @@ void Load(const std::string& folder);  // with sprites.json and its pages
 void Unload();
 const Sprite* Find(std::string_view name);  // null when there is none; valid until Unload
 int PageCount();
-int WholePageCount();  // the first ones: those of the interface. Of the others few sprites are shown at a time.
 const std::uint8_t* PagePixels(int page);  // null when its file is missing or too short
 
 }  // namespace Sprites

@@ -17,7 +17,7 @@ static void PopMasks(Batch2D& batch, const ShownMask* mask) {
   for (; mask; mask = mask->outer) batch.PopMask();
 }
 
-void DrawUi(Batch2D& batch) {
+static void Collect(Batch2D& batch) {
   const Vector2 screen = Screen::Size();
   const Rect whole{0, 0, screen.x, screen.y};
   Rect clip = whole;
@@ -40,4 +40,9 @@ void DrawUi(Batch2D& batch) {
   }
   if (clip != whole) batch.PopClip();
   PopMasks(batch, mask);
+}
+
+void DrawUi(Batch2D& batch) {
+  Collect(batch);
+  if (batch.BeginAgain()) Collect(batch);
 }

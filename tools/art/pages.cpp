@@ -111,19 +111,16 @@ std::vector<Place> Arrange(const std::vector<Box>& boxes, int* pageCount) {
 
 void WritePages(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
                 const std::string& folder) {
-  // Item icons come last. A screen shows few of them, so only the pages before them are kept whole when drawn.
+  // Item icons have pages of their own: a screen shows few of them, and reads little of their pages.
   std::vector<Box> boxes;
   for (size_t i = 0; i < pictures.size(); i++) {
     boxes.push_back({drawn[i].width, drawn[i].height, pictures[i].name.starts_with("icons/") ? 1 : 0});
   }
   int pageCount = 0;
   const std::vector<Place> places = Arrange(boxes, &pageCount);
-  int wholePages = 0;
-  for (size_t i = 0; i < boxes.size(); i++)
-    if (boxes[i].width > 0 && boxes[i].group == 0) wholePages = std::max(wholePages, places[i].page + 1);
 
   std::ostringstream list;
-  list << "{\"wholePages\":" << wholePages << ",\n\"pages\":[";
+  list << "{\"pages\":[";
   for (int page = 0; page < pageCount; page++) {
     std::vector<uint32_t> pixels(size_t(PageSize) * PageSize);
     for (size_t i = 0; i < pictures.size(); i++) {

@@ -55,8 +55,6 @@ void GameAssetLogic::OnSystemSettingChanged() {
 Task<AsyncResult<>> GameAssetLogic::StartUpAsync() {
   if (IsRunning()) co_return *_startupResult;
   _startupResult = co_await _assetLogic->StartUpAsync();
-  // Whatever no request has brought by now follows in the background.
-  if (IsRunning()) SystemSettings().SetBgDownload(true);
   co_return *_startupResult;
 }
 
