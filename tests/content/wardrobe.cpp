@@ -80,7 +80,7 @@ TEST(Wardrobe, HairComesWithAHairColour) {
 static double Gems(const std::string& lock) {
   const Row* row = ReadTable("storeLockConfig").Find(lock);
   if (!row) return 0;
-  const Row& pack = ReadTable("shopItemConfigs").at("softCurrencyPack_001");
+  const Row& pack = ReadTable("shopItemConfigs").at("softCurrencyPack1");
   const JsonValue& reward =
       ReadTable("rewardGroupConfig").at(pack.Text("rewardGroupId")).json.Find("rewards")->items[0];
   const double rate =

@@ -1,5 +1,6 @@
 #include "game/items/inventory/game_prop_manager.h"
 
+#include "engine/base/log.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/catalogue/prop_tables.h"
@@ -44,9 +45,14 @@ void GamePropManager::SetItem(std::string_view id, int count, int star) {
     RaiseChanged(*config, EditGoods().SetItem(id, count, star), count);
 }
 
+// A listener that fails must not end a sale between the price and the goods.
 void GamePropManager::RaiseChanged(const IPropItemConfig& config, const GamePropSaveItem& item, int count) {
-  OnPropChanged(config.GetCategory(), item.id, count);
-  OnPropChangedWithConfig(config, count);
+  try {
+    OnPropChanged(config.GetCategory(), item.id, count);
+    OnPropChangedWithConfig(config, count);
+  } catch (...) {
+    LogUtil::LogError(this, "OnPropChanged", DescribeException(std::current_exception()));
+  }
 }
 
 const IPropItemConfig* GamePropManager::GetItemConfig(std::string_view id) const {

@@ -48,16 +48,18 @@ class ItemsTest : public CoreTest {
     RunContinuations();
   }
 
+  template <class T>
+  T& Make() {
+    modules_.push_back(MakeRef<T>());
+    moduleType<T>.module = modules_.back().Get();
+    forget_.push_back([] { moduleType<T>.module = nullptr; });
+    return static_cast<T&>(*modules_.back());
+  }
+
   static GamePropManager& Props() { return GameEntry::PropManager(); }
   static int Count(std::string_view id) { return Props().GetItemCount(id); }
 
  private:
-  template <class T>
-  void Make() {
-    modules_.push_back(MakeRef<T>());
-    moduleType<T>.module = modules_.back().Get();
-    forget_.push_back([] { moduleType<T>.module = nullptr; });
-  }
   void Leave() {  // as when the process dies: nothing is saved any more
     for (void (*forget)() : forget_) forget();
     forget_.clear();

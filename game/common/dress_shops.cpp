@@ -1,0 +1,42 @@
+#include "game/common/dress_shops.h"
+
+#include <algorithm>
+
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/prop_bag_data.h"
+
+static std::vector<DressShop>& Shops() {
+  static std::vector<DressShop> shops;
+  return shops;
+}
+
+bool DressShops::Register(const DressShop& shop) {
+  Shops().insert(std::ranges::upper_bound(Shops(), shop.place, {}, &DressShop::place), shop);
+  return true;
+}
+
+bool DressShops::IsActiveShopItem(std::string_view id) {
+  return std::ranges::any_of(Shops(), [id](const DressShop& shop) { return shop.isActive(id); });
+}
+
+bool DressShops::ShowPopup(std::string_view id) {
+  return std::ranges::any_of(Shops(), [id](const DressShop& shop) { return shop.showPopup(id); });
+}
+
+bool DressShops::HideInDressScene(const PropBagData& piece) {
+  if (piece.IsGained()) return false;
+  return std::ranges::any_of(Shops(), [&piece](const DressShop& shop) {
+    return shop.isHidingPieces && shop.isActive(piece.ConfigId());
+  });
+}
+
+std::vector<std::string> DressShops::CollectionsOf(const RewardList& rewards) {
+  std::vector<std::string> collections;
+  for (const Ref<GameReward>& reward : rewards) {
+    const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(reward->propConfig());
+    if (!dress || dress->collectionId.empty()) continue;
+    if (std::ranges::find(collections, dress->collectionId) == collections.end())
+      collections.push_back(dress->collectionId);
+  }
+  return collections;
+}

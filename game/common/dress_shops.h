@@ -1,0 +1,50 @@
+// DressShops: the offers and events that sell pieces to wear. Dress-up and wardrobe ask here before they offer a single
+// piece for its own price:
+//
+//   if (!DressShops::ShowPopup(id)) co_await PieceBuyPopup::Ask(id, false);
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/items/rewards/reward_module.h"
+
+class PropBagData;
+
+struct DressShop {
+  // Where several sell the same piece, the first of these wins.
+  enum Place {
+    ProgressShop,
+    Shop,
+    GetTheLook,
+    SevenDay,
+    FashionWeek,
+    Maze,
+    DynamicOffer,
+    Birthstone,
+    StarterOffer,
+    DailyActivity,
+    Hidden,
+    FantasySale,
+    Engagement,
+    Festival,
+    Zodiac,
+    ExclusiveVip,
+    Sorting,
+    DailyQuest
+  };
+  Place place;
+  bool (*isActive)(std::string_view id);   // it sells that piece now
+  bool (*showPopup)(std::string_view id);  // false when it doesn't
+  bool isHidingPieces = false;             // the dress-up leaves out what it sells
+};
+
+struct DressShops {
+  static bool Register(const DressShop& shop);  // before main begins
+
+  static bool IsActiveShopItem(std::string_view id);
+  static bool ShowPopup(std::string_view id);              // that of the first which sells it
+  static bool HideInDressScene(const PropBagData& piece);  // a piece that she can only have from an offer
+  static std::vector<std::string> CollectionsOf(
+      const RewardList& rewards);  // of the pieces among them, each once
+};

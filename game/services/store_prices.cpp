@@ -1,0 +1,50 @@
+#include "game/services/store_prices.h"
+
+#include <cmath>
+
+#include "engine/base/type_info.h"
+#include "game/core/device/native_binding.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/static_data.h"
+
+struct StorePriceConfig : GameStaticData {  // exact amounts
+  std::string USD, EUR, JPY;
+  RECORD_OF(GameStaticData, USD, EUR, JPY)
+};
+struct StorePriceConfigJson {
+  Dict<std::string, StorePriceConfig> storePriceConfig;
+  RECORD(storePriceConfig)
+};
+REGISTER_TYPE(StorePriceConfig)
+TABLE_HOLDER(StorePriceConfigJson)
+
+namespace {
+
+constexpr std::string_view euroCountries = "AT BE CY DE EE ES FI FR GR HR IE IT LT LU LV MT NL PT SI SK";
+
+struct Money {
+  std::string StorePriceConfig::* amount;
+  std::string_view sign;
+  int coins;  // the smallest ones in a whole
+};
+
+Money OfCountry(const std::string& country) {
+  if (country == "JP") return {&StorePriceConfig::JPY, "¥", 1};
+  if (country.size() == 2 && euroCountries.contains(country)) return {&StorePriceConfig::EUR, "€", 100};
+  return {&StorePriceConfig::USD, "$", 100};
+}
+
+}  // namespace
+
+std::string StorePrices::Text(std::string_view product, double factor) {
+  const auto& rows = StaticDataService<StorePriceConfigJson>::Instance().GameData.storePriceConfig;
+  const StorePriceConfig* row = rows.Find(product);
+  const Money money = OfCountry(NativeBinding::Instance().GetCountryCode());
+  double amount = 0;
+  if (!row || !ParseFloat(row->*money.amount, amount)) return "";
+  const long long coins = std::llround(amount * factor * money.coins);
+  if (money.coins == 1)
+    return GameMultilingualModule::GetLocalizationText("txt_Store_WholePrice", money.sign, coins);
+  return GameMultilingualModule::GetLocalizationText("txt_Store_Price", money.sign, coins / money.coins,
+                                                     coins % money.coins);
+}

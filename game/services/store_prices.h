@@ -1,0 +1,9 @@
+// StorePrices: what the phone's store asks for each product, in the player's money and as she is used to read it.
+#pragma once
+#include <string>
+#include <string_view>
+
+struct StorePrices {
+  // "€2.99", in French "2,99 €". Empty while the price isn't known. Another factor than 1 gives an old price.
+  static std::string Text(std::string_view product, double factor = 1);
+};
