@@ -1,0 +1,67 @@
+#include "game/shop/items/purchase.h"
+
+#include "engine/base/random.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/services/store_prices.h"
+#include "game/shop/shop_save_data.h"
+
+namespace {
+
+class FreePurchase : public Purchase {
+ public:
+  FreePurchase(const ShopPrice& price, Answer answer) : Purchase(price, std::move(answer)) {}
+  std::string GetPrice() const override {
+    return GameMultilingualModule::GetLocalizationText("txt_Shop_Free");
+  }
+  void DoPurchase() override { Report({.success = true}); }
+};
+
+class CurrencyPurchase : public Purchase {
+ public:
+  CurrencyPurchase(std::string_view currency, const ShopPrice& price, Answer answer)
+      : Purchase(price, std::move(answer)), currency_(currency) {}
+
+  std::string GetPrice() const override { return std::to_string(price_.purchaseCount); }
+  bool CanPurchase() const override {
+    return GameEntry::PropManager().GetItemCount(currency_) >= price_.purchaseCount;
+  }
+  void DoPurchase() override {
+    if (!CanPurchase()) return Report({});
+    GameEntry::PropManager().AddItem(currency_, -price_.purchaseCount);
+    Report({.success = true});
+  }
+
+ private:
+  std::string_view currency_;
+};
+
+// No payment is connected: the tap on the price is the confirmation.
+class IAPPurchase : public Purchase {
+ public:
+  IAPPurchase(const ShopPrice& price, Answer answer) : Purchase(price, std::move(answer)) {}
+  std::string GetPrice() const override { return StorePrices::Text(price_.iapId); }
+  void DoPurchase() override {
+    if (price_.iapId == "None" || StorePurchase::IsDeclined) return Report({});
+    ShopSaveData::Edit().CountStorePurchase(price_.iapId);
+    Report({.success = true, .transactionId = NewUniqueId()});
+  }
+};
+
+}  // namespace
+
+Ref<Purchase> Purchase::Make(const ShopPrice& price, Answer answer) {
+  switch (price.purchaseType) {
+    case EPurchaseType::Free:
+      return MakeRef<FreePurchase>(price, std::move(answer));
+    case EPurchaseType::IAP:
+      return MakeRef<IAPPurchase>(price, std::move(answer));
+    case EPurchaseType::HardCurrency:
+      return MakeRef<CurrencyPurchase>(PropID::HardCurrency, price, std::move(answer));
+    case EPurchaseType::SoftCurrency:
+      return MakeRef<CurrencyPurchase>(PropID::SoftCurrency, price, std::move(answer));
+    default:
+      return {};
+  }
+}

@@ -1,0 +1,52 @@
+#include "game/shop/items/shop_item.h"
+
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/rewards/reward_group_config.h"
+
+static const std::vector<RewardConfig>& ContentsOf(const ShopItemConfig& config) {
+  static const std::vector<RewardConfig> nothing;
+  if (config.rewardGroupId.empty()) return nothing;  // whoever sells it gives something himself
+  const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(config.rewardGroupId);
+  return group ? group->rewards : nothing;
+}
+
+ShopItem::ShopItem(const ShopItemConfig& config, int unlockLevel)
+    : unlockLevel_(unlockLevel),
+      config_(config),
+      purchase_(
+          Purchase::Make(config.price, [this](ShopPurchaseResult result) { Finish(std::move(result)); })),
+      rewards_(GameEntry::RewardModule().GenerateRewards(PropSource::Store, ContentsOf(config))),
+      finalRewards_(rewards_) {}
+
+std::string ShopItem::GetIcon() const {
+  if (!config_.icon.empty()) return config_.icon;
+  return rewards_.empty() ? "" : rewards_.front()->IconName();
+}
+
+bool ShopItem::IsLocked() const { return GameEntry::StylistXpControl().Level() < unlockLevel_; }
+
+bool ShopItem::CanBuy() const { return purchase_ && (config_.rewardGroupId.empty() || !rewards_.empty()); }
+
+void ShopItem::Buy() {
+  if (CanBuy())
+    purchase_->DoPurchase();
+  else
+    Finish({});
+}
+
+void ShopItem::Finish(ShopPurchaseResult result) {
+  result.shopItem = this;
+  result.success = result.success && Grant();
+  OnPurchaseResultAction(result);
+}
+
+bool ShopItem::Grant() {
+  Give(rewards_);
+  return true;
+}
+
+void ShopItem::Give(RewardList rewards) {
+  finalRewards_ = std::move(rewards);
+  GameEntry::RewardModule().DoReward(finalRewards_);
+}

@@ -1,0 +1,45 @@
+// ShopItem: something that the shop sells, made from a row of its table:
+//
+//   ShopItem* dresses = GameEntry::ShopModule().GetShopItemById("boosterPack_Dress");
+//   dresses->OnPurchaseResultAction.Add(this, [this](const ShopPurchaseResult& result) { ... });
+//   dresses->Buy();
+//
+// When its listeners hear of a purchase, the goods are the player's.
+#pragma once
+#include "engine/base/event.h"
+#include "game/items/rewards/reward_module.h"
+#include "game/shop/items/purchase.h"
+#include "game/shop/items/shop_tables.h"
+
+class ShopItem : public Object {
+ public:
+  ShopItem(const ShopItemConfig& config, int unlockLevel);
+
+  const ShopItemConfig& Config() const { return config_; }
+  const std::string& PackID() const { return config_.id; }
+  const std::string& IapId() const { return config_.price.iapId; }
+  EPurchaseType PurchaseType() const { return config_.price.purchaseType; }
+  std::string GetIcon() const;
+  std::string GetPriceDisplay() const { return purchase_ ? purchase_->GetPrice() : ""; }
+
+  const RewardList& Rewards() const { return rewards_; }
+  const RewardList& FinalRewards() const { return finalRewards_; }  // that the last purchase gave
+
+  virtual bool IsLocked() const;  // the stylist's level is too low
+  virtual bool CanBuy() const;    // apart from having the money
+  bool CanPay() const { return purchase_ && purchase_->CanPurchase(); }
+  void Buy();  // always answers with a result
+
+  Event<const ShopPurchaseResult&> OnPurchaseResultAction;
+
+ protected:
+  virtual bool Grant();  // false: nothing was given
+  void Give(RewardList rewards);
+  int unlockLevel_;
+
+ private:
+  void Finish(ShopPurchaseResult result);
+  const ShopItemConfig& config_;
+  Ref<Purchase> purchase_;
+  RewardList rewards_, finalRewards_;
+};

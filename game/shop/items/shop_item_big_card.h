@@ -1,0 +1,34 @@
+// ShopItemBigCard: a daily offer. It runs for some hours at a time, and can be bought once.
+#pragma once
+#include "engine/base/date_time.h"
+#include "game/shop/items/shop_item.h"
+
+class ShopItemBigCard : public ShopItem {
+ public:
+  ShopItemBigCard(const ShopItemConfig& config, const DailyOffersConfig& offer, int unlockLevel)
+      : ShopItem(config, unlockLevel), offer_(offer) {}
+
+  const DailyOffersConfig& Offer() const { return offer_; }
+  bool IsLocked() const override;  // with the whole shop, or until the stylist has its level
+  int UnlockLevel() const { return unlockLevel_; }
+  bool IsPurchased() const;
+  bool IsDressGained() const;  // she has something to wear of it already
+  bool CanBuy() const override { return ShopItem::CanBuy() && !IsPurchased(); }
+
+  // ---- its time
+  DateTime StartDate() const;
+  DateTime EndDate() const { return StartDate().AddSeconds(offer_.expiration); }
+  bool IsExpired() const;
+  bool IsAvailable() const { return !IsLocked() && !IsExpired(); }
+  std::string GetExpiredTime() const;
+  void
+  StartTimerIfNeed();  // a new window, if it can be sold; the wardrobe shows its collections from then on
+
+  bool _ignoreTimeExpired = false;  // while something shows it out of its time
+
+ protected:
+  bool Grant() override;
+
+ private:
+  const DailyOffersConfig& offer_;
+};

@@ -1,0 +1,53 @@
+#include "game/shop/offers/daily_offers.h"
+
+#include <algorithm>
+
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/shop_module.h"
+
+const DailyOffersConfig* DailyOffers::FindByShopId(std::string_view shopId) {
+  const DailyOffersConfig* found = nullptr;
+  for (const auto& [id, row] : ShopTables::Get().dailyOffersConfig)
+    if (row.shopId == shopId || row.shopId_1 == shopId || row.shopId_2 == shopId) found = &row;
+  return found;
+}
+
+void DailyOffers::Init() {
+  for (const auto& [id, row] : ShopTables::Get().dailyOffersConfig) {
+    auto* card = dynamic_cast<ShopItemBigCard*>(GameEntry::ShopModule().GetShopItemById(row.GetShopId()));
+    if (!card) continue;
+    if (row.active) cards_.push_back(card);
+    for (const Ref<GameReward>& reward : card->Rewards())
+      if (IsDressAsset(reward->GetCategory())) byDress_[reward->ID()] = card;
+  }
+  std::ranges::stable_sort(cards_, std::greater(), [](const auto& card) { return card->Offer().order; });
+}
+
+DailyOffers::Cards DailyOffers::GetShopItems(int limit, bool withLocked) const {
+  Cards rest;
+  for (const Ref<ShopItemBigCard>& card : cards_)
+    if (!card->IsPurchased() && (withLocked || !card->IsLocked())) rest.push_back(card);
+  if (std::ssize(rest) > limit) {
+    // The running ones stay in front, in their order. The others have waited since they began.
+    const auto isRunning = [](const Ref<ShopItemBigCard>& card) { return !card->IsExpired(); };
+    const auto waiting = std::ranges::stable_partition(rest, isRunning);
+    std::ranges::stable_sort(waiting, {}, [](const auto& card) { return card->StartDate().ticks; });
+    rest.resize(limit);
+  }
+  for (const Ref<ShopItemBigCard>& card : rest) card->StartTimerIfNeed();
+  return rest;
+}
+
+ShopItemBigCard* DailyOffers::FindByDress(std::string_view dressId) const {
+  const Ref<ShopItemBigCard>* card = byDress_.Find(dressId);
+  return card ? card->Get() : nullptr;
+}
+
+bool DailyOffers::IsSelling(std::string_view dressId) const {
+  const ShopItemBigCard* card = FindByDress(dressId);
+  return card && card->IsAvailable() && !card->IsPurchased() &&
+         GameEntry::PropManager().GetItemCount(dressId) == 0 &&
+         NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay);
+}

@@ -1,0 +1,27 @@
+// DailyOffers: packs of clothes that take turns, up to three at a time.
+#pragma once
+#include <vector>
+
+#include "engine/base/dict.h"
+#include "game/shop/items/shop_item_big_card.h"
+
+class DailyOffers {
+ public:
+  using Cards = std::vector<Ref<ShopItemBigCard>>;
+
+  static const DailyOffersConfig* FindByShopId(std::string_view shopId);
+
+  void Init();  // once the shop has its items
+
+  // Those that she could still buy and that run now, then those whose turn it is: they begin. Without locked ones
+  // unless somebody wants to show what comes.
+  Cards GetShopItems(int limit, bool withLocked = false) const;
+
+  // ---- the pieces in them
+  ShopItemBigCard* FindByDress(std::string_view dressId) const;
+  bool IsSelling(std::string_view dressId) const;
+
+ private:
+  Cards cards_;  // in the order in which they are shown
+  Dict<std::string, Ref<ShopItemBigCard>> byDress_;
+};
