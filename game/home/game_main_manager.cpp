@@ -9,9 +9,12 @@
 #include "engine/ui/canvas.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/home_popups.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/home/map/menu_map_btn_manager.h"
 #include "game/home/menu/game_menu_view.h"
 #include "game/home/top_bar/menu_role_info_view.h"
 #include "game/items/flights/fly_effect_root.h"
@@ -36,6 +39,7 @@ void GameMainManager::OnCreated() {
 
 void GameMainManager::OnStart() {
   UIBackService::AddLastListener(this);  // panels may have been open before the home was there
+  GlobalEvent::AddEvent<&GameMainManager::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
   HomeScene::Current() = {Stage::Current()->eye->camera, m_BgCanvas, nullptr};
   Open().Forget();
 }
@@ -50,12 +54,41 @@ Task<> GameMainManager::Open() {
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
   UIManager& panels = GameEntry::UIManager();
+  mapButtons_ = co_await panels.OpenUI<MenuMapBtnManager>("ui/MapBtnManagerView");
   menu_ = co_await panels.OpenUI<GameMenuView>("ui/MenuView");
   topBar_ = co_await panels.OpenUI<MenuRoleInfoView>("ui/MenuRoleView");
   co_await panels.OpenUI("ui/FlyEffectRoot");
   co_await CreatePlayer();
-  if (topBar_) topBar_->Appear().Forget();
   GlobalEvent::DispatchEvent("RoleLoadingFinish");  // the loading screen waits for it, with or without her
+  if (mapButtons_) mapButtons_->Show();
+  co_await Welcome(TriggerTiming::GameStart);
+}
+
+Task<> GameMainManager::Welcome(TriggerTiming timing) {
+  if (topBar_) co_await topBar_->Appear();
+  if (IsDying()) co_return;
+  StylistXpControl& level = GameEntry::StylistXpControl();
+  if (timing == TriggerTiming::MissionComplete && level.WaitingLevel() == level.Level())
+    co_await HomePopups::UntilClosed("ui/StylistXpPanel");
+  co_await HomePopups::Run(timing);
+}
+
+// Shop, missions and wardrobe lie over the home, which goes on behind them.
+void GameMainManager::OnStateChanged(const Arguments& states) {
+  const GameStateType now = states.Get<GameStateType>(0), before = states.Get<GameStateType>(1);
+  if (mapButtons_) mapButtons_->SetShown(now == GameStateType::Home);
+  if (now != GameStateType::Home || !GameStateTool::IsMainMenu(before)) return;
+  Welcome(before == GameStateType::Store      ? TriggerTiming::ShopViewClose
+          : before == GameStateType::Wardrobe ? TriggerTiming::WardrobeViewClose
+                                              : TriggerTiming::ActivityViewClose)
+      .Forget();
+}
+
+bool GameMainManager::IsIdle() const {
+  const UIManager& panels = GameEntry::UIManager();
+  return GameStateMgr::Instance().CurState == GameStateType::Home && menu_ && menu_->IsHome() && topBar_ &&
+         !topBar_->IsRunning() && !IsTouchLocked() && !panels.HasPopup() &&
+         !panels.ContainsUIByLayer("PageLayer");
 }
 
 Task<> GameMainManager::CreatePlayer() {
@@ -81,7 +114,7 @@ Task<> GameMainManager::DressPlayer() {
   GlobalEvent::DispatchEvent("OnPlayerChange");
 }
 
-Task<> GameMainManager::Enter(TriggerTiming) {
+Task<> GameMainManager::Enter(TriggerTiming timing) {
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
   Stage& stage = *Stage::Current();
@@ -94,7 +127,8 @@ Task<> GameMainManager::Enter(TriggerTiming) {
     co_await CreatePlayer();
   stage.Uncover();
   if (menu_) menu_->Appear();
-  if (topBar_) co_await topBar_->Appear();
+  if (mapButtons_) mapButtons_->Show();
+  Welcome(timing).Forget();
 }
 
 void GameMainManager::Leave() {
@@ -125,6 +159,10 @@ void Home::Leave() {
 void Home::Open(GameStateType place) {
   GameMainManager* home = GameMainManager::Instance();
   if (home && home->Menu()) home->Menu()->Open(place);
+}
+bool Home::IsIdle() {
+  const GameMainManager* home = GameMainManager::Instance();
+  return home && home->IsIdle();
 }
 Role* Home::Player() {
   GameMainManager* home = GameMainManager::Instance();

@@ -3,10 +3,12 @@
 #pragma once
 #include "game/characters/role/role.h"
 #include "game/common/home.h"
+#include "game/core/basics/arguments.h"
 #include "game/ui/panels/ui_back_service.h"
 
 class CanvasGroup;
 class GameMenuView;
+class MenuMapBtnManager;
 class MenuRoleInfoView;
 class Stage;
 
@@ -23,6 +25,7 @@ class GameMainManager : public BackKeyBehaviour {
 
   Task<> Enter(TriggerTiming timing);
   void Leave();
+  bool IsIdle() const;
   GameMenuView* Menu() const { return menu_.Get(); }
   MenuRoleInfoView* TopBar() const { return topBar_.Get(); }
 
@@ -37,11 +40,14 @@ class GameMainManager : public BackKeyBehaviour {
 
  private:
   Task<> Open();
+  void OnStateChanged(const Arguments& states);
+  Task<> Welcome(TriggerTiming timing);  // what comes by itself: her new level, then the popups
   bool IsTouchLocked() const { return !touchLocks_.empty(); }
 
   Ref<Role> player_;
   Ref<GameMenuView> menu_;
   Ref<MenuRoleInfoView> topBar_;
+  Ref<MenuMapBtnManager> mapButtons_;
   std::vector<std::string> touchLocks_;
   int creating_ = 0;
 };

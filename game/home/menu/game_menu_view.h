@@ -13,6 +13,7 @@ class GameMenuView : public UIPanel {
 
   void Open(GameStateType place);
   bool GoHome();  // false when she is there
+  bool IsHome() const { return chosen_ == GameStateType::Home && !isSwitching_; }
   void Appear();  // with the home chosen
   void Disappear();
   void SetDot(GameStateType place, bool isShown);

@@ -38,9 +38,8 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
   _xpButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   GlobalEvent::AddEvent<&MenuRoleInfoView::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
   GlobalEvent::AddEvent("OnPlayerChange", this, [this](const Arguments&) { TakePortrait().Forget(); });
-  GlobalEvent::AddEvent("LevelRewardClaimed", this, [this](const Arguments&) {
-    ShowXp(GameEntry::StylistXpControl().ShownXp());
-  });
+  GlobalEvent::AddEvent("LevelRewardClaimed", this,
+                        [this](const Arguments&) { ShowXp(GameEntry::StylistXpControl().ShownXp()); });
   ShowBars(GameStateMgr::Instance().CurState);
   ShowXp(GameEntry::StylistXpControl().ShownXp());
 }

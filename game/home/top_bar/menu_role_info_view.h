@@ -27,6 +27,7 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
 
   // She is back home: what she has earned since runs into the ring. Ends when it has.
   Task<> Appear();
+  bool IsRunning() const { return isRunning_; }
 
   // ---- where rewards fly to
   Ref<IBarItemBase> GetCurrencyView(CurrencyBarType type) override;

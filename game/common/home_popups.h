@@ -1,0 +1,38 @@
+// HomePopups: what comes by itself when the player gets her home back, one popup after the other. A feature gives its
+// popup a name, and content/tables/popUpControllerConfig.txt says when it comes:
+//
+//   static Task<PopupShowResult> ShowSale() {
+//     if (!IsSaleOn() || HomePopups::WasShown("StoreSale_InActive")) co_return PopupShowResult::NotShow;
+//     co_return co_await HomePopups::UntilClosed("ui/StoreSalePopup");
+//   }
+//   HOME_POPUP("StoreSale_InActive", ShowSale)
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/enumeration.h"
+#include "engine/base/task.h"
+#include "game/common/home.h"
+#include "game/core/basics/arguments.h"
+
+// Interrupted: it led her away from home, so nothing else may come.
+ENUM(PopupShowResult, int, NotShow = 0, Ended = 1, Interrupted = 2)
+
+enum class SingleShowMode { OnlyInIdle, WaitForIdle, Force };
+
+struct HomePopups {
+  using Show = Task<PopupShowResult> (*)();
+  static bool Register(std::string_view name, Show show);  // before main begins
+
+  static Task<PopupShowResult> Run(TriggerTiming timing);                      // all of that moment
+  static Task<PopupShowResult> RunOne(std::string name, SingleShowMode mode);  // whatever the table says
+  static Task<PopupShowResult> UntilClosed(std::string panel, Arguments args = {});  // opens it
+  static bool IsRunning();
+
+  // Since the start of the game. Features use it to show theirs once.
+  static bool WasShown(std::string_view name);
+  static void SetShown(std::string_view name, bool wasShown = true);
+};
+
+#define HOME_POPUP(name, show) \
+  [[maybe_unused]] static const bool show##IsRegistered = HomePopups::Register(name, show);

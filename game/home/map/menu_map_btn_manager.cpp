@@ -1,0 +1,164 @@
+#include "game/home/map/menu_map_btn_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/scroll_view.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/map_button_config.h"
+#include "game/sound/sound_manager.h"
+#include "game/ui/motion/path_tool.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
+
+REGISTER_TYPE(MenuMapBtnManager)
+
+static std::vector<MapButton>& Registered() {
+  static std::vector<MapButton> buttons;
+  return buttons;
+}
+
+static const MapButtonConfig* PlaceOf(const MapButton& button) {
+  return StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig.Find(button.name);
+}
+static int PriorityOf(const MapButton& button) { return PlaceOf(button)->priority; }
+static bool IsDue(const MapButton& button) { return PlaceOf(button) && button.isDue(); }
+
+void MenuMapBtnManager::Show() {
+  for (const MapButton& button : Registered())
+    Guarded(button.name, [&] {
+      if (!button.isNew || !button.isNew() || Find(button)) Refresh(button);
+    });
+}
+
+void MenuMapBtnManager::SetShown(bool isShown) {
+  CanvasGroup* const group = Owner()->Get<CanvasGroup>();
+  group->blocksInput = isShown;
+  Tween::Fade(Owner(), isShown ? 1 : 0, 0.4f).Easing(Ease::SineInOut);
+}
+
+void MenuMapBtnManager::Refresh(const MapButton& button) {
+  MapButtonView* const view = Find(button);
+  const bool isDue = IsDue(button);
+  if (view && isDue) view->ShowDot();
+  if (view && !isDue) view->Leave();
+  if (!view && isDue) Add(button);
+}
+
+Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
+  PopupShowResult result = PopupShowResult::NotShow;
+  for (const MapButton& button : Registered()) {
+    if (!button.isNew || Find(button) || !IsDue(button) || !button.isNew()) continue;
+    if (button.introduce && co_await button.introduce() == PopupShowResult::Interrupted)
+      co_return PopupShowResult::Interrupted;
+    if (IsDying() || !IsDue(button)) continue;  // she may have bought what it offers
+    if (const Ref<MapButtonView> view = Add(button)) {
+      const TouchLock lock("MapButtonAppears");
+      const Ref<SceneObject> flying = Instantiate(view->body.Get(), Owner());
+      flying->SetPosition(Owner()->Position());
+      Tween::Scale(flying.Get(), 1.6f, 0.4f).Easing(Ease::BackOut);
+      co_await Seconds(0.8f);
+      if (IsDying()) break;
+      co_await Fly(flying, view);
+    }
+    if (button.markSeen) button.markSeen();
+    result = PopupShowResult::Ended;
+  }
+  co_return result;
+}
+
+Task<> MenuMapBtnManager::FlyInto(const MapButton& button, Ref<SceneObject> from) {
+  Ref<MapButtonView> view = Find(button);
+  if (!view && IsDue(button)) view = Add(button);
+  if (!view || !from) co_return;
+  const Ref<SceneObject> flying = Instantiate(from.Get(), Owner(), Reparent::KeepWorld);
+  flying->SetPosition(from->Position());
+  co_await Fly(flying, view);
+  if (button.markSeen) button.markSeen();
+}
+
+Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target) {
+  constexpr float seconds = 0.52f;
+  const TouchLock lock("MenuMapBtnCondition_FlyButton");
+  MoveIntoSight(*target);
+  target->body->SetActive(false);
+  GameEntry::SoundManager().PlaySfx("audio/sfx/icon_flying");
+  co_await Frames(1);  // the column makes room first
+  if (thing && target) {
+    const Vector3 start = thing->Position(), end = target->Owner()->Position();
+    const Vector3 bend = start + (end - start) * 0.5f + Vector3{0, Length(end - start) * 0.35f, 0};
+    SceneObject* const flying = thing.Get();
+    Tween::Value(flying, 0, 1, seconds, [=](float t) {
+      flying->SetPosition(PathTool::Bezier2(start, bend, end, t));
+    }).Easing(Ease::SineInOut);
+    Tween::Scale(flying, 1, seconds);
+    co_await Seconds(seconds);
+  }
+  if (thing) thing->Destroy();
+  if (target) target->body->SetActive(true);
+}
+
+MapButtonView* MenuMapBtnManager::Find(const MapButton& button) const {
+  for (const Ref<MapButtonView>& view : views_)
+    if (view && !view->IsLeaving() && view->Button().name == button.name) return view.Get();
+  return nullptr;
+}
+
+MapButtonView* MenuMapBtnManager::Add(const MapButton& button) {
+  std::erase_if(views_, [](const Ref<MapButtonView>& view) { return !view; });
+  const ScrollView& column = PlaceOf(button)->position == MenuMapBtnPosition::TopLeft ? *left : *right;
+  SceneObject* const content = column.content->Owner();
+  const Ref<MapButtonView> view = Instantiate<MapButtonView>(button.path(), content);
+  if (!view) return nullptr;
+  view->Owner()->name = button.name;
+  view->Show(button);
+  const auto comesBefore = [&](const Ref<MapButtonView>& other) {
+    return other->Owner()->Parent() == content && PriorityOf(other->Button()) <= PriorityOf(button);
+  };
+  view->Owner()->SetSiblingIndex(int(std::ranges::count_if(views_, comesBefore)));
+  views_.push_back(view);
+  return view.Get();
+}
+
+void MenuMapBtnManager::MoveIntoSight(const MapButtonView& view) {
+  const ScrollView* column = view.Owner()->Parent() == left->content->Owner() ? left.Get() : right.Get();
+  ScrollRectMoveTool(const_cast<ScrollView*>(column)).MoveToViewPort(view.Owner()->Rect());
+}
+
+// ---- what features say
+
+static MenuMapBtnManager* Panel() { return GameEntry::UIManager().GetUIByType<MenuMapBtnManager>(); }
+
+static const MapButton* FindRegistered(std::string_view name) {
+  const auto found = std::ranges::find(Registered(), name, &MapButton::name);
+  return found == Registered().end() ? nullptr : &*found;
+}
+
+bool MapButtons::Register(const MapButton& button) {
+  Registered().push_back(button);
+  return true;
+}
+
+void MapButtons::Refresh(std::string_view name) {
+  const MapButton* button = FindRegistered(name);
+  MenuMapBtnManager* panel = Panel();
+  if (button && panel) panel->Refresh(*button);
+}
+
+Task<> MapButtons::FlyInto(std::string name, Ref<SceneObject> from) {
+  const MapButton* button = FindRegistered(name);
+  const Ref<MenuMapBtnManager> panel = Panel();
+  if (button && panel) co_await panel->FlyInto(*button, from);
+}
+
+static Task<PopupShowResult> FlyInNewButtons() {
+  const Ref<MenuMapBtnManager> panel = Panel();
+  co_return panel ? co_await panel->FlyInNew() : PopupShowResult::NotShow;
+}
+HOME_POPUP("Event_Feature_Icon_Fly_Home", FlyInNewButtons)

@@ -1,0 +1,95 @@
+#include "game/common/home_popups.h"
+
+#include <set>
+
+#include "engine/base/dict.h"
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
+#include "game/core/log/log_util.h"
+#include "game/core/start/game_entry.h"
+#include "game/home/popups/popup_controller_config.h"
+#include "game/ui/panels/ui_manager.h"
+
+namespace {
+
+struct PopupQueue {
+  std::set<std::string, std::less<>> shown;
+  int running = 0;
+};
+PopupQueue queue;
+
+Dict<std::string, HomePopups::Show>& Registered() {
+  static Dict<std::string, HomePopups::Show> popups;
+  return popups;
+}
+
+class Running {  // for as long as it lives
+ public:
+  Running() { ++queue.running; }
+  Running(const Running&) = delete;
+  ~Running() { --queue.running; }
+};
+
+// A popup that fails counts as not shown, and the next one comes.
+Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
+  PopupShowResult result = PopupShowResult::NotShow;
+  try {
+    result = co_await show();
+  } catch (...) {
+    LogError("The home popup {0} failed: {1}", name, DescribeException(std::current_exception()));
+  }
+  if (result != PopupShowResult::NotShow) queue.shown.insert(name);
+  co_return result;
+}
+
+}  // namespace
+
+bool HomePopups::Register(std::string_view name, Show show) {
+  Registered()[std::string(name)] = show;
+  return true;
+}
+
+bool HomePopups::IsRunning() { return queue.running > 0; }
+bool HomePopups::WasShown(std::string_view name) { return queue.shown.contains(name); }
+void HomePopups::SetShown(std::string_view name, bool wasShown) {
+  if (wasShown)
+    queue.shown.emplace(name);
+  else if (const auto found = queue.shown.find(name); found != queue.shown.end())
+    queue.shown.erase(found);
+}
+
+Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
+  if (!Home::IsIdle()) co_return PopupShowResult::NotShow;
+  const Running running;
+  PopupShowResult result = PopupShowResult::NotShow;
+  int counted = 0;
+  for (const PopUpControllerConfig& row : PopupsOf(timing)) {
+    const Show* show = Registered().Find(row.id);  // a feature that isn't built yet has none
+    if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
+    const PopupShowResult one = co_await ShowGuarded(row.id, *show);
+    if (one == PopupShowResult::NotShow) continue;
+    result = one;
+    if (one == PopupShowResult::Interrupted) break;
+    if (row.locationLimit >= 0) ++counted;
+  }
+  co_return result;
+}
+
+Task<PopupShowResult> HomePopups::RunOne(std::string name, SingleShowMode mode) {
+  const Show* show = Registered().Find(name);
+  if (!show || (mode == SingleShowMode::OnlyInIdle && !Home::IsIdle())) {
+    LogInfo("The home popup {0} can't be shown now", name);
+    co_return PopupShowResult::NotShow;
+  }
+  if (mode == SingleShowMode::WaitForIdle) co_await Until([] { return Home::IsIdle(); });
+  const Running running;
+  co_return co_await ShowGuarded(name, *show);
+}
+
+Task<PopupShowResult> HomePopups::UntilClosed(std::string panel, Arguments args) {
+  const Ref<UIPanel> popup = co_await GameEntry::UIManager().OpenUI(std::move(panel), std::move(args));
+  if (!popup) co_return PopupShowResult::NotShow;
+  co_await Until([popup] { return !popup || popup->IsDying(); });
+  const bool isHome = GameStateMgr::Instance().CurState == GameStateType::Home;
+  co_return isHome ? PopupShowResult::Ended : PopupShowResult::Interrupted;
+}

@@ -1,0 +1,24 @@
+#include "game/home/popups/popup_controller_config.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+
+REGISTER_TYPE(PopupTriggerTimingConfig)
+REGISTER_TYPE(PopUpControllerConfig)
+TABLE_HOLDER(PopUpControllerConfigJson)
+
+bool PopupTriggerTimingConfig::Has(TriggerTiming timing) const {
+  const bool flags[] = {false,         gameStart,         missionComplete,   missionExit,
+                        shopViewClose, activityViewClose, wardrobeViewClose, decorationViewClose};
+  return flags[int(timing)];
+}
+
+std::vector<PopUpControllerConfig> PopupsOf(TriggerTiming timing) {
+  std::vector<PopUpControllerConfig> popups;
+  for (const auto& [id, row] :
+       StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig)
+    if (row.active && row.triggerTiming.Has(timing)) popups.push_back(row);
+  std::ranges::stable_sort(popups, {}, &PopUpControllerConfig::order);
+  return popups;
+}

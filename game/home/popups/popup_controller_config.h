@@ -1,0 +1,34 @@
+// When each popup of the home comes, and in which order.
+#pragma once
+#include <vector>
+
+#include "game/common/home.h"
+#include "game/core/tables/static_data.h"
+
+ENUM(LocationType, int, HomeScreen = 0)
+
+struct PopupTriggerTimingConfig {
+  bool gameStart = false, missionComplete = false, missionExit = false, shopViewClose = false,
+       activityViewClose = false, wardrobeViewClose = false, decorationViewClose = false;
+  bool Has(TriggerTiming timing) const;
+  RECORD(gameStart, missionComplete, missionExit, shopViewClose, activityViewClose, wardrobeViewClose,
+         decorationViewClose)
+};
+
+struct PopUpControllerConfig : GameStaticData {
+  LocationType location = LocationType::HomeScreen;
+  PopupTriggerTimingConfig triggerTiming;
+  // It stays away when more popups than this came before it at the same moment. 0: it always comes; below 0: it also
+  // doesn't count for the others.
+  int locationLimit = 0;
+  int order = 0;
+  bool active = false;
+  RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active)
+};
+
+struct PopUpControllerConfigJson {
+  Dict<std::string, PopUpControllerConfig> popUpControllerConfig;
+  RECORD(popUpControllerConfig)
+};
+
+std::vector<PopUpControllerConfig> PopupsOf(TriggerTiming timing);  // the active ones, in their order

@@ -1,0 +1,70 @@
+// What comes by itself at home comes one after the other, in its order, until one of them leads away.
+#include "game/common/home_popups.h"
+
+#include "game/home/popups/popup_controller_config.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+std::string shown;
+
+template <char name, PopupShowResult result>
+Task<PopupShowResult> ShowSample() {
+  shown += name;
+  co_return result;
+}
+Task<PopupShowResult> Fail() {
+  throw std::runtime_error("a broken popup");
+  co_return PopupShowResult::Ended;
+}
+
+const bool areRegistered = HomePopups::Register("a", ShowSample<'a', PopupShowResult::Ended>) &&
+                           HomePopups::Register("b", ShowSample<'b', PopupShowResult::Ended>) &&
+                           HomePopups::Register("nothing", ShowSample<'-', PopupShowResult::NotShow>) &&
+                           HomePopups::Register("leaves", ShowSample<'!', PopupShowResult::Interrupted>) &&
+                           HomePopups::Register("fails", Fail);
+
+struct Row {
+  const char* id;
+  int order, limit;
+};
+
+PopupShowResult Play(std::initializer_list<Row> rows) {
+  shown.clear();
+  auto& table = StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig;
+  table.clear();
+  for (const Row& row : rows) {
+    PopUpControllerConfig& config = table[row.id];
+    config.id = row.id;
+    config.triggerTiming.shopViewClose = config.active = true;
+    config.locationLimit = row.limit;
+    config.order = row.order;
+  }
+  const Task<PopupShowResult> run = HomePopups::Run(TriggerTiming::ShopViewClose);
+  EXPECT_TRUE(run.IsDone());
+  return run.Result();
+}
+
+TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
+  ASSERT_TRUE(areRegistered && Home::IsIdle());
+  EXPECT_EQ(Play({{"b", 2, 0}, {"a", 1, 0}, {"nothing", 3, 0}}), PopupShowResult::Ended);
+  EXPECT_EQ(shown, "ab-");
+  EXPECT_EQ(Play({{"a", 1, 0}, {"leaves", 2, 0}, {"b", 3, 0}}), PopupShowResult::Interrupted);
+  EXPECT_EQ(shown, "a!");
+  EXPECT_EQ(Play({{"nothing", 1, 0}, {"unknown", 2, 0}}), PopupShowResult::NotShow);
+  EXPECT_FALSE(HomePopups::WasShown("nothing"));
+  EXPECT_TRUE(HomePopups::WasShown("a"));
+
+  // A popup with a limit of 1 stays away from the third place on; one below 0 doesn't count.
+  EXPECT_EQ(Play({{"a", 1, 0}, {"b", 2, 1}, {"leaves", 3, 1}}), PopupShowResult::Ended);
+  EXPECT_EQ(shown, "ab");
+  EXPECT_EQ(Play({{"a", 1, -1}, {"b", 2, 1}, {"leaves", 3, 1}}), PopupShowResult::Interrupted);
+
+  log.messages.clear();
+  EXPECT_EQ(Play({{"fails", 1, 0}, {"a", 2, 0}}), PopupShowResult::Ended);
+  EXPECT_EQ(shown, "a");
+  EXPECT_TRUE(log.Has("a broken popup"));
+  EXPECT_FALSE(HomePopups::IsRunning());
+}
+
+}  // namespace
