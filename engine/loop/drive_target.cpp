@@ -7,6 +7,8 @@
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
 #include "engine/loop/drive.h"
+#include "engine/physics/collider.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
@@ -64,17 +66,25 @@ std::string WhyMissing(const std::string& path) {
   return path + (hidden ? " is hidden" : " is not there");
 }
 
+// Of what stands in space, the middle of its collider as the camera sees it.
+static Vector2 MiddleOf(const SceneObject& object) {
+  if (const RectTransform* rect = object.Rect()) return rect->WorldBounds().Center();
+  const Camera* camera = Camera::Main();
+  const Collider* body = object.Get<Collider>();
+  if (!camera || !body) throw std::runtime_error(object.Path() + " can't be touched");
+  return Vector2(camera->WorldToScreen(object.ToWorld(body->center)));
+}
+
 Vector2 TouchPlace(const SceneObject& object) {
   const Selectable* control = object.Get<Selectable>();
   if (control && !control->IsInteractable()) throw std::runtime_error(object.Path() + " is switched off");
-  const RectTransform* rect = object.Rect();
-  const Vector2 place = rect ? rect->WorldBounds().Center() : Vector2(object.Position());
+  const Vector2 place = MiddleOf(object);
   const Vector2 screen = Screen::Size();
   if (!Rect{0, 0, screen.x, screen.y}.Contains(place))
     throw std::runtime_error(object.Path() + " is off the screen");
   std::vector<UiHit> hits;
   EventSystem::Raycast(place, hits);
-  if (!rect) return place;
+  if (!object.Rect() && hits.empty()) return place;
   if (hits.empty()) throw std::runtime_error(object.Path() + " takes no touches");
   SceneObject* hit = hits.front().object.Get();
   // What lies on a button belongs to it; a button around the object answers for it.

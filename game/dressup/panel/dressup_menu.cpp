@@ -30,8 +30,8 @@ const DressupKindConfig& DressupMenu::KindOf(DressCategory category) {
 std::vector<DressCategory> DressupMenu::KindsOf(const DressupMenuConfig& group) const {
   std::vector<DressCategory> shown;
   for (const DressCategory kind : group.categories) {
-    const bool isOwn = std::ranges::count(group.ownOnly, kind) > 0;
-    if ((isHerself_ || !isOwn) && hasPieces(kind)) shown.push_back(kind);
+    const std::vector<DressCategory>& hidden = isHerself_ ? group.clientsOnly : group.ownOnly;
+    if (std::ranges::count(hidden, kind) == 0 && hasPieces(kind)) shown.push_back(kind);
   }
   return shown;
 }

@@ -10,8 +10,8 @@
 
 struct DressupMenuConfig : GameStaticData {
   std::string desKey;  // of its name
-  std::vector<DressCategory> categories, ownOnly;
-  RECORD_OF(GameStaticData, desKey, categories, ownOnly)
+  std::vector<DressCategory> categories, ownOnly, clientsOnly;
+  RECORD_OF(GameStaticData, desKey, categories, ownOnly, clientsOnly)
 };
 struct DressupKindConfig : GameStaticData {  // by the name of the DressCategory
   std::string view;                          // of the stage, while its list is open

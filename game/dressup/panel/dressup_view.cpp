@@ -22,6 +22,7 @@
 #include "game/items/inventory/prop_bag_data.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/game_multilingual_view.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DressupView)
@@ -63,6 +64,11 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   if (!order_.isHerself) own_ = order_.role->Look().Ids();
   GameStateMgr::Instance().ChangeState(GameStateType::Dressup);
   title->SetText(order_.title);
+  if (order_.isHerself) {
+    GameMultilingualView& label = *submit->label->Owner()->Get<GameMultilingualView>();
+    label.key = "txt_CollectionUnlockPop_Save";
+    label.OnLocalize();
+  }
   wishCard->Show(order_);
   menu->Show(order_.isHerself);
   order_.role->onChanged.Add<&DressupView::OnChanged>(this);
@@ -179,7 +185,9 @@ Task<> DressupView::Submit() {
   if (isSubmitting_ || !order_.role) co_return;
   const std::string missing = Missing();
   if (!wishCard->AreAllMet() || !missing.empty()) {
-    const std::string key = missing.empty() ? "txt_NPC_DressUp_ToolTip_Wishes" : missing;
+    const std::string wishes =
+        order_.isHerself ? "txt_AvatarCustomization_Tooltip_002" : "txt_NPC_DressUp_ToolTip_Wishes";
+    const std::string key = missing.empty() ? wishes : missing;
     NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(key));
     co_return;
   }

@@ -38,6 +38,7 @@ void WishCard::Show(const DressupOrder& order) {
     row->Find("label")->Get<Text>()->SetText(requirements_[i].Name());
   }
   bonusTitle->SetActive(!bonusTags_.empty());
+  bonuses->SetActive(!bonusTags_.empty());
   for (std::size_t i = 0; i < bonusTags_.size(); ++i) {
     SceneObject* row = RowOf(bonuses, "parts/BonusRow", i);
     row->Find("icon")->Get<Image>()->sprite = DressupUIAsset::GetBonusSprite(bonusTags_[i], false);

@@ -1,0 +1,87 @@
+#include "game/avatar/own_look.h"
+
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "engine/physics/collider.h"
+#include "engine/scene/scene_object.h"
+#include "game/avatar/look_events.h"
+#include "game/avatar/stage_walk.h"
+#include "game/characters/role/avatar_dress_data.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/dressup.h"
+#include "game/common/home.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/stage/stage.h"
+#include "game/common/stage/tap_target.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
+#include "game/core/tables/multilingual_module.h"
+
+REGISTER_TYPE(OwnLook)
+
+void OwnLook::OnCreated() { GlobalEvent::AddEvent<&OwnLook::AnswerTaps>("OnPlayerChange", this); }
+
+bool OwnLook::IsOpen() const {
+  return isAlwaysOpen || GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("OwnLook_Level");
+}
+
+void OwnLook::AnswerTaps() {
+  SceneObject* herself = Home::Player() ? Home::Player()->Owner() : nullptr;
+  if (!herself || herself->Get<TapTarget>()) return;
+  Collider* body = herself->Add<Collider>();
+  body->shape = ColliderShape::Capsule;
+  body->center = {0, 0.85f, 0};
+  body->size = {0.6f, 2, 0.6f};
+  herself->Add<TapTarget>()->onTap.Add(this, [this] {
+    if (!IsOpen()) return;
+    SendUIInteraction("avatar", "avatar", "Avatar-click");
+    Change().Forget();
+  });
+}
+
+Task<> OwnLook::Change() {
+  const Ref<Role> herself = Home::Player();
+  if (!herself) co_return;
+  const LookEvents events(*herself);
+  const Task<Ref<Role>> copying = RoleFactory::Copy(herself);  // while she walks
+  {
+    const TouchLock lock("OwnLook");
+    Home::Leave();
+    co_await WalkOff(herself);
+    if (!Stage::Current()) co_return;
+  }
+  const Ref<Role> copy = co_await copying;
+  const bool isChanged = copy && co_await Dress(copy);
+  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  if (!copy) LogError("The player can't be dressed: no copy of her could be made");
+  co_await Stage::Current()->Cover();
+  if (isChanged && copy) {
+    events.Send(*copy);
+    AvatarDressData::Save(*copy);
+    co_await Home::DressPlayer();
+  }
+  RoleFactory::Delete(copy);
+  const Task<> entering =
+      Home::Enter(isChanged ? TriggerTiming::MissionComplete : TriggerTiming::MissionExit);
+  co_await WalkOn(Home::Player());
+  co_await entering;
+}
+
+Task<bool> OwnLook::Dress(Ref<Role> copy) {
+  copy->SetDefaults(copy->Look().Ids());
+  Stage& stage = *Stage::Current();
+  stage.Enter(Stage::Client, copy);
+  stage.Show(Stage::Player, false);
+  stage.Show(Stage::Client, true);
+  stage.Look("dressing", true);
+  stage.Uncover();
+  const DressupResult look = co_await Dressup::Open({
+      .title = GameMultilingualModule::GetLocalizationText("txt_AvatarCustomization_GeneralContent_002"),
+      .requirements = {{}},  // anything
+      .role = copy,
+      .isHerself = true,
+  });
+  co_return look.isSubmitted;
+}

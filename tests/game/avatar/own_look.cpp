@@ -1,0 +1,68 @@
+// The player taps herself, is dressed as a copy, and only what she saves stays.
+#include "game/avatar/own_look.h"
+
+#include "engine/scene/camera.h"
+#include "engine/scene/scene_object.h"
+#include "game/characters/role/avatar_dress_data.h"
+#include "game/common/level/stylist_xp_config.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/stage/stage.h"
+#include "game/core/analytics/game_analytics.h"
+#include "game/core/device/touch_manager.h"
+#include "game/dressup/panel/dressup_view.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+class OwnLookTest : public WholeGame {
+ protected:
+  static void TapHerself() {
+    const Camera& eye = *Stage::Current()->eye->camera;
+    const Vector3 place = eye.WorldToScreen(Home::Player()->Owner()->ToWorld({0, 1.2f, 0}));
+    FGTapGesture tap;
+    tap.Position = tap.StartPosition = {place.x, place.y};
+    TouchManager::Instance()->HandlersOf<FGFingerDownGesture>()({});
+    TouchManager::Instance()->HandlersOf<FGTapGesture>()(tap);
+    Frames(240);
+  }
+  static DressupView* View() { return Panels().GetUIByType<DressupView>(); }
+  static std::string Hair() { return Home::Player()->Look().Of(DressCategory::HairStyle); }
+
+  static void ReachLevel(int level) {
+    GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(level) - GameEntry::StylistXpControl().GetXP());
+  }
+  // Bobbed in the dress-up, which then ends by that button.
+  static void TryABob(Ref<QzButton> DressupView::* end) {
+    TapHerself();
+    ASSERT_TRUE(View());
+    Role* copy = Stage::Current()->Who(Stage::Client);
+    ASSERT_TRUE(copy);
+    copy->Wear({"hair_0026_01"}).Forget();
+    Frames(60);
+    (View()->*end)->onClick();
+    Frames(400);
+    EXPECT_FALSE(View());
+  }
+};
+
+TEST_F(OwnLookTest, OpensAtItsLevelAndKeepsOnlyWhatIsSaved) {
+  ReachLevel(4);
+  TapHerself();
+  EXPECT_FALSE(View());
+
+  ReachLevel(5);
+  const std::string before = Hair();
+  ASSERT_NE(before, "hair_0026_01");
+  TryABob(&DressupView::back);
+  EXPECT_EQ(Hair(), before);
+
+  std::vector<std::string> events;
+  const unsigned listening =
+      GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters&) {
+        if (name.starts_with("avatar_")) events.push_back(name);
+      });
+  TryABob(&DressupView::submit);
+  GameAnalytics::OnEvent().Remove(listening);
+  EXPECT_EQ(Hair(), "hair_0026_01");
+  EXPECT_EQ(std::ranges::count(AvatarDressData::Load().clothIds, "hair_0026_01"), 1);
+  EXPECT_EQ(events, std::vector<std::string>{"avatar_hair_submitted"});
+}
