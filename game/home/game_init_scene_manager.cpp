@@ -21,8 +21,5 @@ Task<> GameInitSceneManager::Boot() {
   co_await Until([] { return GameEntry::IsModuleStarted(); });
   co_await GameAssetLogic::Instance().StartUpAsync();
   co_await SceneSwitchControl::SwitchTo("Main");
-  // Whatever no request has brought by now follows in the background, once nothing is held up by it.
-  co_await RealSeconds(2);
-  if (GameAssetLogic::Instance().IsRunning()) GameAssetLogic::Instance().SystemSettings().SetBgDownload(true);
   Owner()->Destroy();
 }

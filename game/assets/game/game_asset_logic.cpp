@@ -54,8 +54,16 @@ void GameAssetLogic::OnSystemSettingChanged() {
 
 Task<AsyncResult<>> GameAssetLogic::StartUpAsync() {
   if (IsRunning()) co_return *_startupResult;
+  SystemSettings().SetBgDownload(false);
   _startupResult = co_await _assetLogic->StartUpAsync();
+  if (IsRunning()) FillInBackground().Forget();
   co_return *_startupResult;
+}
+
+// Whatever no request has brought follows by itself, once the first pictures aren't held up by it.
+Task<> GameAssetLogic::FillInBackground() {
+  co_await RealSeconds(2);
+  SystemSettings().SetBgDownload(true);
 }
 
 Task<> GameAssetLogic::WaitForStart(std::string methodKey, std::string assetKey) {

@@ -63,6 +63,7 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   }
 
  private:
+  Task<> FillInBackground();
   Task<> WaitForStart(std::string methodKey, std::string assetKey);
   void LoadSystemSettings();
   void MakeNetworkDetector();

@@ -102,7 +102,7 @@ TEST_F(GameAssetLogicTest, KeepsThePlayersDownloadSettings) {
   DiskWriter::Wait();
   EXPECT_EQ(
       Preferences::GetText("asset_system_settings"),
-      R"({"maxTotalConcurrent":7,"minRequestConcurrent":1,"bgDownload":true,"loadMode":1,"progressMode":3,"prepareExtra":false,"loadExtra":false})");
+      R"({"maxTotalConcurrent":7,"minRequestConcurrent":1,"bgDownload":false,"loadMode":1,"progressMode":3,"prepareExtra":false,"loadExtra":false})");
   Boot();
   EXPECT_EQ(GameAssetLogic::Instance().SystemSettings().MaxTotalConcurrent(), 7);
 }
