@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <glm/gtc/matrix_transform.hpp>
+#include <sstream>
 
 #include "tools/joiner/collection.h"
 #include "tools/joiner/painter.h"
@@ -42,6 +43,25 @@ static void DrawTextures() {
   }
 }
 
+// Portraits that stand before a picture of a room: each with the place of its upper left corner.
+static void AddPeople(Picture& picture, const std::string& people) {
+  std::istringstream list(people);
+  for (std::string portrait; list >> portrait;) {
+    const size_t comma = portrait.find(',');
+    int left = 0, top = 0;
+    if (std::sscanf(portrait.c_str() + std::min(comma, portrait.size()), ",%d,%d", &left, &top) != 2)
+      throw std::runtime_error(portrait + " needs a place: name,left,top");
+    const Picture person = ReadPng(built + "/textures/" + portrait.substr(0, comma) + ".png");
+    for (int y = std::max(0, -top); y < person.height && y + top < picture.height; ++y)
+      for (int x = std::max(0, -left); x < person.width && x + left < picture.width; ++x) {
+        const uint8_t* from = person.At(x, y);
+        uint8_t* to = picture.At(x + left, y + top);
+        for (int i = 0; i < 3; ++i)
+          to[i] = uint8_t((from[i] * from[3] + to[i] * (255 - from[3]) + 127) / 255);
+      }
+  }
+}
+
 // A room holds other pieces, so any change of the furniture makes all anew: a second each.
 static void MakeRooms(const Collection& collection) {
   Store rooms(built + "/rooms"), pictures(built + "/textures");
@@ -58,9 +78,11 @@ static void MakeRooms(const Collection& collection) {
     int width = 0, height = 0;
     if (picture.empty())
       WriteRoom(built + "/rooms/" + file, room);
-    else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2)
-      WritePng(built + "/textures/" + file,
-               Photograph(room, piece.words, width, height, built + "/textures"));
+    else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2) {
+      Picture photograph = Photograph(room, piece.words, width, height, built + "/textures");
+      AddPeople(photograph, piece.words.Text("people", ""));
+      WritePng(built + "/textures/" + file, photograph);
+    }
     store.Keep(file, mark);
     std::printf("%s\n", file.c_str());
   }
