@@ -1,7 +1,8 @@
 // How finely scenes in space are drawn. Slow phones take the lower level; the interface looks the same on all.
 #pragma once
+#include "engine/base/enumeration.h"
 
-enum class DrawingQuality { Low, High };
+ENUM(DrawingQuality, int, Low, High)
 
 struct QualityValues {
   int samples;     // of a render target, for smooth edges; 0: one a pixel

@@ -45,7 +45,7 @@ class GameErrorLogToolTest : public UITest {
   int Reports(const std::string& text) const {
     return static_cast<int>(std::ranges::count_if(events, [&](const auto& event) {
       return event.first == "exception_trace" &&
-             event.second.Find("condition_1")->find(text) != std::string::npos;
+             event.second.Find("condition_1")->Text().find(text) != std::string::npos;
     }));
   }
   std::vector<std::pair<std::string, GameAnalytics::Parameters>> events;
@@ -79,7 +79,7 @@ TEST_F(GameErrorLogToolTest, CutsLongReportsIntoThreeEventsAtMost) {
     std::vector<std::size_t> counts;
     for (const GameErrorLogTool::Report& report :
          GameErrorLogTool::EventsOf(std::string(200, 'c'), std::string(stackLength, 's'))) {
-      EXPECT_EQ(report.parameters.Find("condition_2")->size(), 92u);
+      EXPECT_EQ(report.parameters.Find("condition_2")->Text().size(), 92u);
       counts.push_back(report.parameters.size() - 3);  // without the condition and the identifier
     }
     return counts;

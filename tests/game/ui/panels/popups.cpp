@@ -152,7 +152,7 @@ TEST_F(PopupTest, ABubbleGoesWithATapOrInTime) {
   std::string told;
   const unsigned id =
       GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters& values) {
-        told += name + ":" + values.at("tip_message") + " ";
+        told += name + ":" + values.at("tip_message").Text() + " ";
       });
   const Ref<GameTipView> tip = GameTipView::Create(manager.UIRoot()->Owner());
   tip->SetTipData(GameTipInfoData::FromTextKey("txt_No").SetSendEnable(true));

@@ -210,7 +210,7 @@ TEST_F(UIManagerTest, TellsAnalyticsHowAPopupWasLeft) {
   const unsigned id =
       GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters& values) {
         told += name;
-        for (const auto& [key, value] : values) told += " " + key + "=" + value;
+        for (const auto& [key, value] : values) told += " " + key + "=" + value.Text();
       });
   const Ref<UIPanel> panel = Open(popup);
   panel->popupResult = "claim";
