@@ -5,6 +5,7 @@
 
 #include <thread>
 
+#include "engine/base/checksum.h"
 #include "engine/base/text.h"
 #include "engine/device/files.h"
 #include "engine/draw/gpu.h"
@@ -32,4 +33,13 @@ DeviceFacts DeviceFacts::Read() {
     facts.processorFrequency = static_cast<int>(frequency / 1000);
   facts.systemMemory = static_cast<int>(sysconf(_SC_PHYS_PAGES) * (sysconf(_SC_PAGESIZE) / 1024) / 1024);
   return facts;
+}
+
+const std::string& DeviceId() {
+  static const std::string id = [] {
+    std::string machine;
+    if (!Files::Read("/etc/machine-id", machine) || Trim(machine).empty()) return std::string();
+    return Checksum("game device " + std::string(Trim(machine)));
+  }();
+  return id;
 }

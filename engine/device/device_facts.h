@@ -14,3 +14,6 @@ struct DeviceFacts {
 
   static DeviceFacts Read();
 };
+
+// The same in every run on this machine, and of no use to anybody else: not the machine's own id. Empty when it has none.
+const std::string& DeviceId();

@@ -57,7 +57,7 @@ LookEvents::Parts LookEvents::Describe(const Role& role) {
 static bool AreSame(const GameAnalytics::Parameters& a, const GameAnalytics::Parameters& b) {
   if (a.size() != b.size()) return false;
   for (const auto& [name, value] : a)
-    if (const std::string* other = b.Find(name); !other || *other != value) return false;
+    if (const AnalyticsValue* other = b.Find(name); !other || *other != value) return false;
   return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/assets/game/game_asset_logic.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/scene_switch_control.h"
+#include "game/services/analytics/session_events.h"
 
 REGISTER_TYPE(GameInitSceneManager)
 
@@ -21,5 +22,6 @@ Task<> GameInitSceneManager::Boot() {
   co_await Until([] { return GameEntry::IsModuleStarted(); });
   co_await GameAssetLogic::Instance().StartUpAsync();
   co_await SceneSwitchControl::SwitchTo("Main");
+  AnalyticsSession::OnHomeLoaded();
   Owner()->Destroy();
 }

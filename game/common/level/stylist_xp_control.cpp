@@ -9,6 +9,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/services/analytics/level_events.h"
 
 REGISTER_TYPE(StylistLevelData)
 REGISTER_TYPE(StylistXpSaveData)
@@ -34,7 +35,7 @@ void StylistXpControl::AddXP(int xp) {
   const int level = StylistLevels::LevelAt(record._xp);
   record._isLevelUp = level > record._level;
   if (!record._isLevelUp) return;
-  record._level = level;
+  AnalyticsStylistXP::SendLevelUp(std::exchange(record._level, level));
   GlobalEvent::DispatchEvent("ActivityLevelUp", level);
 }
 

@@ -1,29 +1,21 @@
 #include "game/core/analytics/game_analytics.h"
 
-#include "engine/base/json.h"
-#include "engine/base/text.h"
-
-bool AnalyticsValue::IsEmpty() const {
-  const std::string* text = std::get_if<std::string>(&value_);
-  return text && text->empty();
-}
-
-std::string AnalyticsValue::Text() const {
-  return std::visit([](const auto& value) { return Format("{0}", value); }, value_);
-}
-
-void AnalyticsValue::AppendJson(std::string& out) const {
-  if (const std::string* text = std::get_if<std::string>(&value_))
-    AppendJsonText(out, *text);
-  else if (const bool* truth = std::get_if<bool>(&value_))
-    out += *truth ? "true" : "false";
-  else
-    out += Text();
-}
+#include "engine/base/clock.h"
+#include "game/core/log/log_util.h"
 
 void GameAnalytics::LogEvent(const std::string& eventName, Parameters eventParams) {
+  LogEvent(EventTargets::Analytics, eventName, std::move(eventParams), "");
+}
+
+void GameAnalytics::LogEvent(EventTargets targets, const std::string& eventName, Parameters eventParams,
+                             const std::string& eventToken) {
   for (auto& [name, value] : eventParams)
     if (value.IsEmpty()) value = "none";
+  Forward(targets, eventName, eventParams, eventToken);
+  // The token is a secret of the attribution service.
+  if (LogUtil::IsShown(LogLevel::Debug))
+    LogUtil::LogDebug(Format("GameAnalytics->LogEvent: [{0}] [{1}] event - [{2}]: params: {3}",
+                             FrameClock::Current().frame, targets, eventName, PrintJson(eventParams)));
   OnEvent()(eventName, eventParams);
 }
 

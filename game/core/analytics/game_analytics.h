@@ -1,48 +1,29 @@
-// GameAnalytics: what the game tells about how it is played. Every event leaves through here; whoever sends it on
-// listens to OnEvent.
+// GameAnalytics: what the game tells about how it is played. Every event leaves through here:
 //
 //   GameAnalytics::LogEvent("shop_entered", {{"shop_name", name}, {"visits", 3}});
+//
+// OnEvent tells each one, also where no service takes it.
 #pragma once
-#include <cstdint>
-#include <string>
-#include <string_view>
-#include <type_traits>
-#include <variant>
-
-#include "engine/base/dict.h"
+#include "engine/base/enumeration.h"
 #include "engine/base/event.h"
+#include "game/core/analytics/analytics_value.h"
 
-// A text, a whole number, a fraction or a truth value.
-class AnalyticsValue {
- public:
-  AnalyticsValue() = default;
-  AnalyticsValue(const char* text) : value_(std::string(text ? text : "")) {}
-  AnalyticsValue(std::string_view text) : value_(std::string(text)) {}
-  AnalyticsValue(std::string text) : value_(std::move(text)) {}
-  template <class Number>
-    requires std::is_arithmetic_v<Number>
-  AnalyticsValue(Number number) {
-    if constexpr (std::is_same_v<Number, bool>)
-      value_ = number;
-    else if constexpr (std::is_integral_v<Number>)
-      value_ = static_cast<std::int64_t>(number);
-    else
-      value_ = static_cast<double>(number);
-  }
-
-  bool IsEmpty() const;      // an empty text
-  std::string Text() const;  // as it reads: "on", "12", "4.99", "True"
-  void AppendJson(std::string& out) const;
-  friend bool operator==(const AnalyticsValue&, const AnalyticsValue&) = default;
-
- private:
-  std::variant<std::string, std::int64_t, double, bool> value_;
-};
+// Flags: who gets an event. Attribution learns which advertisement brought a player; it takes events with a token only.
+ENUM(EventTargets, int, Analytics = 1, Attribution = 2, Both = 3)
 
 struct GameAnalytics {
-  using Parameters = Dict<std::string, AnalyticsValue>;
+  using Parameters = AnalyticsParameters;
 
   // An empty text goes out as "none".
   static void LogEvent(const std::string& eventName, Parameters eventParams = {});
+  static void LogEvent(EventTargets targets, const std::string& eventName, Parameters eventParams,
+                       const std::string& eventToken);
   static Event<const std::string&, const Parameters&>& OnEvent();
+
+  // What is told about the player with every event: her level, her money. Defined where both are known.
+  static Parameters UserProperties();
+
+ private:
+  static void Forward(EventTargets targets, const std::string& eventName, const Parameters& eventParams,
+                      const std::string& eventToken);  // to the services, which define it
 };

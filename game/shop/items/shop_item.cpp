@@ -1,8 +1,10 @@
 #include "game/shop/items/shop_item.h"
 
+#include "engine/base/log.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/reward_group_config.h"
+#include "game/shop/shop_transaction.h"
 
 static const std::vector<RewardConfig>& ContentsOf(const ShopItemConfig& config) {
   static const std::vector<RewardConfig> nothing;
@@ -38,6 +40,7 @@ void ShopItem::Buy() {
 void ShopItem::Finish(ShopPurchaseResult result) {
   result.shopItem = this;
   result.success = result.success && Grant();
+  if (result.success) Guarded("SendShopTransaction", [&] { SendShopTransaction(*this, result); });
   OnPurchaseResultAction(result);
 }
 

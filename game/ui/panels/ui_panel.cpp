@@ -52,6 +52,7 @@ void UIPanel::OnShow(const Arguments&) {
   if (_panelEffect->hideRoleIcon) GameEvent::SetRoleIconActive(false);
   if (_panelEffect->setCurrencyTopLayer) GameEvent::SetCurrencyTopLayer(Owner(), true);
   popupLocation = AnalyticsKey::SceneLocation();
+  if (!sceneLocation.empty()) AnalyticsKey::SetLocation(sceneLocation);
   inHide_ = false;
   closeTriggerType_ = PopupCloseTriggerType::None;
   if (!m_SoundEnable) return;
@@ -74,6 +75,8 @@ void UIPanel::ReleaseScene() {
   if (_panelEffect->hideRoleIcon) GameEvent::SetRoleIconActive(true);
   if (_panelEffect->setCurrencyTopLayer) GameEvent::SetCurrencyTopLayer(Owner(), false);
   if (_handleAnalyticsEvent) AnalyticsPopup::SendPopupClose(*this);
+  if (sceneLocation == AnalyticsKey::SceneLocation())
+    AnalyticsKey::ClearLocation();  // else another came already
 }
 
 void UIPanel::OnHide(std::function<void()> onPlayHideEnd) {

@@ -58,6 +58,8 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   std::string m_SoundPath = "audio/sfx/popUp";
   std::string popupName;  // in analytics; without one nothing is reported
   bool _handleAnalyticsEvent = true;
+  std::string
+      sceneLocation;  // in analytics, of all that happens while it is open: "wardrobe scene"; empty: as before
 
   // What analytics learn when it closes.
   std::string popupResult = "close", popupOpenType = "auto", popupLocation = "main scene";
@@ -100,7 +102,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   bool IsAvailable() const override;
 
   COMPONENT(Component, _layerName, _panelEffect, panelParameter, _handleBackEvent, m_SoundEnable, m_SoundPath,
-            popupName, _handleAnalyticsEvent, popupResult, popupOpenType, popupLocation)
+            popupName, _handleAnalyticsEvent, sceneLocation, popupResult, popupOpenType, popupLocation)
 
  protected:
   // The back key. An answer of true takes it: a panel that does nothing with it still keeps it from others.

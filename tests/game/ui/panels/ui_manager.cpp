@@ -215,7 +215,7 @@ TEST_F(UIManagerTest, TellsAnalyticsHowAPopupWasLeft) {
   const Ref<UIPanel> panel = Open(popup);
   panel->popupResult = "claim";
   panel->ClosePanel();
-  EXPECT_EQ(told, "popup popup_name=A popup_result=claim popup_open_type=auto popup_location=main scene");
+  EXPECT_EQ(told, "popup popup_name=A popup_result=claim popup_open_type=auto popup_location=loading scene");
   GameAnalytics::OnEvent().Remove(id);
 }
 

@@ -1,0 +1,11 @@
+// ShopContext: how the player came to what she buys. The panels that open shops and offers say it; the purchase's
+// transaction tells it on.
+#pragma once
+#include <string>
+
+struct ShopContext {
+  static inline std::string buttonSource, shopName;
+  // For the next purchase only.
+  static inline std::string buttonId;                    // of a sale, or of Fashion Week's shop
+  static inline std::string videoButtonId, videoReason;  // when it is paid by a video
+};

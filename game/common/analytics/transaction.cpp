@@ -1,0 +1,108 @@
+#include "game/common/analytics/transaction.h"
+
+#include "engine/base/random.h"
+#include "game/common/analytics/prop_analytics.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/catalogue/wardrobe_define.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+namespace {
+
+constexpr const char *itemEvent = "item_transaction", *currencyEvent = "currency_transaction",
+                     *boosterEvent = "booster_transaction", *packEvent = "iap_transaction";
+
+// Empty for what is told by no event.
+std::string EventOf(PropCategory category) {
+  using enum PropCategory;
+  if (IsDressAsset(category) || category == RoomDecoItem) return itemEvent;
+  if (category == WardrobeBooster) return boosterEvent;
+  const bool isCounted = IsPriceCurrency(category) || IsSpecialCurrency(category) || category == SkipAds ||
+                         category == StylistPoint || category == WardrobePoint || category == Energy ||
+                         category == RoomDecoKey;
+  return isCounted ? currencyEvent : "";
+}
+
+int Balance(const IPropItemConfig& currency) {
+  if (currency.GetCategory() == PropCategory::StylistPoint) return GameEntry::StylistXpControl().GetXP();
+  const std::string_view id = GetPropId(currency.GetCategory());
+  return GameEntry::PropManager().GetItemCount(id.empty() ? currency.ConfigId() : id);
+}
+
+std::string NameWithThemes(const PropItemConfig_Dress& dress) {
+  std::string themes;
+  for (const DressTag2 theme : {dress.tagB1, dress.tagB2})
+    if (theme != DressTag2::None) themes += (themes.empty() ? "" : "_") + NameOf(theme);
+  return themes.empty() ? dress.id : dress.id + "/" + themes;
+}
+
+void DescribePiece(GameAnalytics::Parameters& parameters, const PropItemConfig_Dress& dress,
+                   const std::string& reason) {
+  GamePropManager& props = GameEntry::PropManager();
+  const PropBagData* owned = props.GetItemBagData(&dress);
+  parameters["item_id"] = dress.id;
+  parameters["star_number"] = owned ? owned->Star() : 1;
+  parameters["item_name"] = NameWithThemes(dress);
+  parameters["item_status"] = IsUpgradeEnable(dress.clothesType) ? "upgradable" : "simple";
+  parameters["reason"] = reason;
+  parameters["item_type"] = GetItemType(dress);
+  if (const int level = GetLevelNumber(dress.rarity)) parameters["rarity_level"] = level;
+  const std::string booster = WardrobeDefine::GetBoosterID(dress.clothesType);
+  if (!booster.empty()) parameters["booster_balance"] = props.GetItemCount(booster);
+}
+
+}  // namespace
+
+AnalyticsTransaction::AnalyticsTransaction(const std::string& id)
+    : transactionId(id.empty() ? NewUniqueId() : id), locationSource(AnalyticsKey::SceneLocation()) {}
+
+void AnalyticsTransaction::Add(std::string_view id, int change, const std::string& ownReasonExtra) {
+  const IPropItemConfig* item = GameEntry::ConfigManager().GetItemConfig(id);
+  const std::string event = item ? EventOf(item->GetCategory()) : "";
+  if (event.empty()) return;
+  const std::string why = change < 0 ? AnalyticsKey::Reason_Use : AnalyticsKey::Reason_Collect;
+  GameAnalytics::Parameters parameters;
+  if (event == itemEvent) {
+    parameters["item_delta"] = change;
+    if (const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(item))
+      DescribePiece(parameters, *dress, why);
+  } else if (event == boosterEvent) {
+    parameters["booster_delta"] = change;
+    parameters["booster_balance"] = GameEntry::PropManager().GetItemCount(item->ConfigId());
+    parameters["booster_name"] = item->ConfigId();
+    parameters["reason"] = why;
+  } else {
+    parameters["currency_delta"] = change;
+    parameters["currency_balance"] = Balance(*item);
+    parameters["currency_name"] = GetEventName(item->GetCategory());
+    parameters["reason"] = why;
+  }
+  changes_.push_back({event, std::move(parameters), ownReasonExtra});
+}
+
+void AnalyticsTransaction::Add(const RewardList& rewards) {
+  for (const Ref<GameReward>& reward : rewards)
+    if (reward) Add(reward->ID(), reward->Count());
+}
+
+void AnalyticsTransaction::AddStorePack(const std::string& product, const std::string& buttonSource) {
+  changes_.push_back(
+      {packEvent, {{"shop_id", shopId}, {"button_source", buttonSource}, {"product_name", product}}, ""});
+}
+
+void AnalyticsTransaction::LogEvent() const {
+  for (const Change& change : changes_) {
+    GameAnalytics::Parameters parameters{{"transaction_id", transactionId},
+                                         {"button_id", buttonId},
+                                         {"location_source", locationSource},
+                                         {"shop_name", shopName}};
+    if (change.event != packEvent)
+      parameters["reason_extra"] = change.reasonExtra.empty() ? reasonExtra : change.reasonExtra;
+    for (const auto& [name, value] : change.parameters) parameters[name] = value;
+    if (!reason.empty() && parameters.contains("reason")) parameters["reason"] = reason;
+    const std::string& mission = missionId.empty() ? Analytics_MissionId : missionId;
+    if (!mission.empty()) parameters["mission_id"] = mission;
+    GameAnalytics::LogEvent(change.event, std::move(parameters));
+  }
+}

@@ -1,0 +1,33 @@
+#include "game/core/analytics/analytics_value.h"
+
+#include "engine/base/json.h"
+#include "engine/base/text.h"
+
+bool AnalyticsValue::IsEmpty() const {
+  const std::string* text = std::get_if<std::string>(&value_);
+  return text && text->empty();
+}
+
+std::string AnalyticsValue::Text() const {
+  return std::visit([](const auto& value) { return Format("{0}", value); }, value_);
+}
+
+void AnalyticsValue::AppendJson(std::string& out) const {
+  if (const std::string* text = std::get_if<std::string>(&value_))
+    AppendJsonText(out, *text);
+  else if (const bool* truth = std::get_if<bool>(&value_))
+    out += *truth ? "true" : "false";
+  else
+    out += Text();
+}
+
+std::string PrintJson(const AnalyticsParameters& parameters) {
+  std::string json = "{";
+  for (const auto& [name, value] : parameters) {
+    if (json.size() > 1) json += ',';
+    AppendJsonText(json, name);
+    json += ':';
+    value.AppendJson(json);
+  }
+  return json + "}";
+}

@@ -1,0 +1,66 @@
+#include "game/shop/shop_transaction.h"
+
+#include "game/common/analytics/shop_context.h"
+#include "game/common/analytics/transaction.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/shop/items/shop_item.h"
+
+// A skipped video is told as a ticket: "rv_gift" and "gift_rv" become "ticket_gift" and "gift_ticket".
+static std::string VideoWord(std::string word, bool isSkipped) {
+  if (!isSkipped) return word;
+  if (word.starts_with("rv")) return "ticket" + word.substr(2);
+  if (word.ends_with("_rv")) return word.substr(0, word.size() - 2) + "ticket";
+  return word;
+}
+
+static std::string Take(std::string& once, const std::string& otherwise) {
+  const std::string value = std::exchange(once, {});
+  return value.empty() ? otherwise : value;
+}
+
+static void DescribePayment(AnalyticsTransaction& transaction, const ShopItem& item,
+                            const ShopPurchaseResult& result) {
+  const int price = item.Config().price.purchaseCount;
+  switch (item.PurchaseType()) {
+    case EPurchaseType::Free: {
+      const bool isGift = item.Config().groupId == "Gifts";
+      transaction.buttonId = isGift ? "FreeGift_Claim" : item.PackID() + "_Claim";
+      transaction.reasonExtra = isGift ? "FreeGift" : "FreeOffer";
+      break;
+    }
+    case EPurchaseType::IAP:
+      if (!result.transactionId.empty()) transaction.transactionId = result.transactionId;
+      transaction.AddStorePack(item.IapId(), ShopContext::buttonSource);
+      transaction.reason = "Store Purchase";
+      transaction.reasonExtra = "IAP_purchase";
+      break;
+    case EPurchaseType::HardCurrency:
+      transaction.Add(PropID::HardCurrency, -price, item.PackID() + "_bought");
+      transaction.reasonExtra = "gems_purchase";
+      break;
+    case EPurchaseType::SoftCurrency:
+      transaction.Add(PropID::SoftCurrency, -price);
+      break;
+    case EPurchaseType::RV: {
+      const bool isSkipped = !result.transactionId.empty();
+      transaction.buttonId = VideoWord(Take(ShopContext::videoButtonId, "FreeGift_rv"), isSkipped);
+      transaction.reasonExtra = VideoWord(Take(ShopContext::videoReason, "rvFreeGift"), isSkipped);
+      break;
+    }
+  }
+}
+
+void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result) {
+  AnalyticsTransaction transaction;
+  transaction.shopId = transaction.shopName = ShopContext::shopName;
+  const bool isFromBanner = transaction.shopName.contains("banner_");
+  transaction.buttonId = (isFromBanner ? "banner_" : "") + item.PackID() + "_buy";
+  DescribePayment(transaction, item, result);
+  const bool isSale = item.Config().activityId == "StoreSale", isEvent = item.Config().groupId == "FWButton";
+  if (isSale || isEvent) {
+    transaction.buttonId = Take(ShopContext::buttonId, transaction.buttonId);
+    transaction.reasonExtra = isEvent ? "fw_purchase" : "gems_store_sale";
+  }
+  transaction.Add(item.FinalRewards());
+  transaction.LogEvent();
+}

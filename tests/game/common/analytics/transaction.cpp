@@ -1,0 +1,97 @@
+#include "game/common/analytics/transaction.h"
+
+#include "game/common/analytics/intention.h"
+#include "game/common/level/stylist_xp_config.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/shop_module.h"
+#include "tests/game/common/analytics/events_told.h"
+#include "tests/game/whole_game.h"
+
+class TransactionTest : public WholeGame {
+ protected:
+  EventsTold told;
+};
+
+TEST_F(TransactionTest, TellsEachChangeUnderOneId) {
+  GamePropManager& props = GameEntry::PropManager();
+  const auto dresses = props.GetDressConfigData(DressCategory::Dress);
+  ASSERT_FALSE(dresses.empty());
+  const PropItemConfig_Dress& dress = *dresses.front();
+  props.SetItem(PropID::HardCurrency, 70, 1);
+
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "buy";
+  transaction.reasonExtra = "unpurchased_bought";
+  transaction.Add(PropID::HardCurrency, -50, "bought");
+  transaction.Add(dress.id, 1);
+  transaction.Add("Feature_OOTD", 1);  // opens something; nobody owns it
+  transaction.Add("no such thing", 1);
+  transaction.LogEvent();
+
+  ASSERT_EQ(told.Names(), "currency_transaction item_transaction");
+  const auto& [spent, gained] = std::tie(told.all[0], told.all[1]);
+  EXPECT_EQ(spent.Text("transaction_id"), gained.Text("transaction_id"));
+  EXPECT_EQ(spent.Text("currency_delta") + spent.Text("currency_name") + spent.Text("currency_balance"),
+            "-50gems70");
+  EXPECT_EQ(spent.Text("reason") + " " + spent.Text("reason_extra"), "use bought");
+  EXPECT_EQ(gained.Text("reason") + " " + gained.Text("reason_extra"), "collect unpurchased_bought");
+  EXPECT_EQ(gained.Text("item_id") + gained.Text("item_type") + gained.Text("item_status"),
+            dress.id + "clothesupgradable");
+  EXPECT_TRUE(gained.Text("item_name").starts_with(dress.id));
+  EXPECT_EQ(spent.Text("shop_name") + spent.Text("mission_id"), "none-");
+}
+
+TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {
+  GameEntry::PropManager().SetItem(PropID::HardCurrency, 100000, 1);
+  for (const auto& [id, config] : ShopTables::Get().shopItemConfigs) {
+    ShopItem* item = GameEntry::ShopModule().GetShopItemById(id);
+    if (!item || !item->CanBuy() || item->PurchaseType() == EPurchaseType::RV) continue;
+    told.all.clear();
+    item->Buy();
+    ASSERT_FALSE(told.all.empty()) << id;
+    for (const EventsTold::Told& event : told.all) {
+      if (!event.name.ends_with("_transaction")) continue;
+      EXPECT_EQ(event.Text("transaction_id"), told.all.front().Text("transaction_id")) << id;
+      if (item->PurchaseType() == EPurchaseType::IAP && event.name != "iap_transaction")
+        EXPECT_EQ(event.Text("reason"), "Store Purchase") << id;
+    }
+    EXPECT_EQ(told.Count("iap_transaction"), item->PurchaseType() == EPurchaseType::IAP ? 1 : 0) << id;
+  }
+}
+
+TEST_F(TransactionTest, WhatSheDidNotBuyIsToldWithTheFirstPrice) {
+  using Intention = AnalyticsDressUp;
+  const auto leave = [&](const std::string& result) {
+    told.all.clear();
+    Intention::CommitTransactionIntention(result);
+    const EventsTold::Told& event = told.Last("transaction_failed");
+    return event.Text("transaction_name") + "|" + event.Text("currency") + "|" + event.Text("value");
+  };
+  Intention::StartTransactionIntention("Booster_Dress", Intention::TRANSACTION_PURPOSE_UPGRADE, "0003");
+  Intention::UpdateTransactionIntention(GameLockType::SoftCurrency, 0);
+  Intention::UpdateTransactionIntention({{"HardCurrency", 30}, {"Booster_Dress", 2}});
+  Intention::UpdateTransactionIntention(GameLockType::SoftCurrency, 200);
+  EXPECT_EQ(leave("cancel"), "currency_transaction, booster_transaction|gems, Booster_Dress|30, 2");
+  EXPECT_EQ(told.all.front().Text("mission_id") + told.all.front().Text("transaction_purpose"),
+            "0003upgrade");
+  EXPECT_EQ(leave("cancel"), "-|-|-");  // it is over
+
+  Intention::StartTransactionIntention("Booster_Dress", Intention::TRANSACTION_PURPOSE_BUY);
+  Intention::UpdateStorePrice("€", 4.99);
+  EXPECT_EQ(leave("timeout"), "iap_transaction|€|4.99");
+  Intention::StartTransactionIntention("Booster_Dress", Intention::TRANSACTION_PURPOSE_BUY);
+  Intention::UpdateStorePrice("", 5);
+  EXPECT_EQ(leave("success"), "-|-|-");
+}
+
+TEST_F(TransactionTest, ANewLevelIsTold) {
+  StylistXpControl& level = GameEntry::StylistXpControl();
+  const int before = level.Level();
+  while (level.Level() == before) level.AddXP(10);
+  ASSERT_EQ(told.Names(), "level_up missionCompleted missionStarted");
+  EXPECT_EQ(told.all[0].Text("prev_level") + told.all[2].Text("missionID"),
+            std::to_string(before) + std::to_string(before + 1));
+  EXPECT_EQ(GameAnalytics::UserProperties().Find("user_level")->Text(), std::to_string(level.Level()));
+}
