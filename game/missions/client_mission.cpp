@@ -75,6 +75,12 @@ MissionResult ClientMission::Finish(int score) {
   return result;
 }
 
+void ClientMission::MarkDoubled(const MissionResult& result) {
+  bool ClientDBData::* const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
+                                        &ClientDBData::star3_double};
+  for (int star = result.starsBefore; star < result.stars; ++star) Edit().*marks[star] = true;
+}
+
 std::vector<RewardConfig> ClientMission::RewardsFor(int stars, int before) const {
   if (stars == 0) return rewards_->failed;
   if (stars <= before) return rewards_->repeating;

@@ -48,6 +48,7 @@ class ClientMission {
   void Accept(std::uint32_t playIndex);
   // Stars, state and rewards of an attempt, in one step.
   MissionResult Finish(int score);
+  void MarkDoubled(const MissionResult& result);  // a video has doubled what she got for its stars
 
  private:
   ClientDBData& Edit();

@@ -6,6 +6,7 @@
 #include "game/common/mission/requirement.h"
 #include "game/core/tables/static_data.h"
 #include "game/items/rewards/reward_config.h"
+#include "game/items/rewards/rv_multiply_info.h"
 
 ENUM(MissionDifficulty, int, Normal = 0, Hard = 1, VeryHard = 2)
 
@@ -34,7 +35,8 @@ struct ClientMissionConfig : GameStaticData {
 struct ClientMissionRewardConfig : GameStaticData {
   std::vector<RewardConfig> star1, star2, star3;  // for reaching it the first time
   std::vector<RewardConfig> failed, repeating;
-  RECORD_OF(GameStaticData, star1, star2, star3, failed, repeating)
+  RvMultiplyConfig star3_Multiplication;  // what a video makes of the rewards for three stars
+  RECORD_OF(GameStaticData, star1, star2, star3, failed, repeating, star3_Multiplication)
   const std::vector<RewardConfig>& OfStar(int star) const {
     return star > 2 ? star3 : star > 1 ? star2 : star1;
   }

@@ -63,5 +63,10 @@ void AddMissions(Tables& tables, const std::string& file) {
     rewards["star3"] = RewardValues(row, "star 3");
     rewards["repeating"] = RewardValues(row, "again");
     rewards["failed"] = RewardValues(row, "lost");
+    if (scores.size() < 3) continue;
+    JsonValue& video = rewards["star3_Multiplication"];
+    video.kind = JsonValue::Record;
+    video["offer"] = {JsonValue::Bool, "true"};
+    video["coefficient"] = NumberValue(2);
   }
 }

@@ -65,6 +65,7 @@ ModuleList modules;
 std::vector<ModuleType*> made;
 bool isLimited = false, isLimitOver = false;
 float waited = 0;
+int pauses = 0;
 
 std::string_view ShortName(std::string_view name) { return name.substr(name.rfind(':') + 1); }
 
@@ -113,6 +114,7 @@ void GameEntry::Awake() {
   modules = {};
   isLimited = isLimitOver = false;
   waited = 0;
+  pauses = 0;
   // An hour of game time passes faster than the disk can follow.
   DiskWriter::SetImmediate(Options().isHeadless);
   SetBackgroundImmediate(Options().isHeadless);
@@ -150,8 +152,12 @@ void GameEntry::OnApplicationFocus(bool hasFocus) {
   ForEachModule("OnApplicationFocus", &FrameworkModule::OnApplicationFocus, hasFocus);
 }
 
+// An advertisement pauses the game too, and she may leave the game during one: modules hear of one pause.
 void GameEntry::OnApplicationPause(bool isPaused) {
-  ForEachModule("OnApplicationPause", &FrameworkModule::OnApplicationPause, isPaused);
+  const bool wasPaused = pauses > 0;
+  pauses = std::max(0, pauses + (isPaused ? 1 : -1));
+  if (wasPaused != (pauses > 0))
+    ForEachModule("OnApplicationPause", &FrameworkModule::OnApplicationPause, isPaused);
   if (!isPaused) return;
   // A phone may end a paused game at any moment: what the modules have just changed is written now.
   Update(0, 0);

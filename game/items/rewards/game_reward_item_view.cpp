@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
@@ -38,6 +39,14 @@ void GameRewardItemView::SetActive(bool active) {
 void GameRewardItemView::PlayShow() {
   SetActive(true);
   if (Animator* animator = Owner()->Get<Animator>()) animator->Play("in");
+}
+
+void GameRewardItemView::PlayRvEffect() {
+  if (!reward_->RvMultiplyInfo()) return;
+  Tween::Value(Owner(), float(reward_->BasicCount()), float(reward_->Count()), 0.6f, [this](float count) {
+    label->SetText(Format("{0}", int(std::lround(count))));
+  }).Easing(Ease::SineInOut);
+  if (Animator* animator = Owner()->Get<Animator>()) animator->Play("rvMult");
 }
 
 void GameRewardItemView::StopAnimator() {

@@ -21,6 +21,7 @@ class GameRewardItemView : public Component {
   LoadableImage* ShownIcon() const;
   void SetActive(bool active);  // seen or not; it keeps its place
   void PlayShow();
+  void PlayRvEffect();  // the number grows to what a video has made of it
   void StopAnimator();
   COMPONENT(Component, icon, itemIcon, footer, label)
 

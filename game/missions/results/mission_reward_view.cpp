@@ -6,12 +6,14 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/rewarded_video/rv_multiply_claim_button.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/flights/fly_effect_root.h"
 #include "game/items/rewards/game_reward_item_view.h"
+#include "game/missions/mission_manager.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -71,7 +73,27 @@ void MissionRewardView::Fill(const ClientMission& mission, const MissionResult& 
     const Ref<GameRewardItemView> cell = Instantiate<GameRewardItemView>("parts/RewardCell", rewards.Get());
     cell->InitUI(reward);
   }
+  const bool isDoubled = isPerfect && !config.ignoreStar;
+  doubleButton->Init({.config = isDoubled ? mission.Rewards().star3_Multiplication : RvMultiplyConfig(),
+                      .rewards = result.rewards,
+                      .origin = config.id,
+                      .type = "mission3Star",
+                      .missionType = "client"},
+                     [self = Ref<MissionRewardView>(this), id = config.id, result] {
+                       if (ClientMission* played = GameEntry::MissionManager().Find(id))
+                         played->MarkDoubled(result);
+                       if (self) self->ShowDoubled().Forget();
+                     });
   UISound::PlaySfx(result.IsWin() ? "audio/sfx/rewards_collected" : "audio/sfx/popUp");
+}
+
+// After the video: the numbers grow, and all is collected by itself.
+Task<> MissionRewardView::ShowDoubled() {
+  if (isAnswered_) co_return;
+  buttons->SetActive(false);
+  for (GameRewardItemView* cell : rewards->GetAllInChildren<GameRewardItemView>()) cell->PlayRvEffect();
+  co_await Seconds(1.6f);
+  if (!IsDying()) Answer(false).Forget();
 }
 
 // The rewards fly to their counters first.

@@ -6,20 +6,21 @@
 #include "game/ui/panels/ui_panel.h"
 
 class QzButton;
-class StarRow;
+class RvMultiplyUIClaimButton;
 class Text;
 
 class MissionRewardView : public UIPanel {
  public:
   Ref<Text> title, score, aim, rewardsTitle;
-  Ref<SceneObject> stars, rewards, confetti;
+  Ref<SceneObject> stars, rewards, confetti, buttons;
   Ref<QzButton> againButton, claimButton,
       doneButton;  // the berry one of a lost and of a won attempt; and the plain one
+  Ref<RvMultiplyUIClaimButton> doubleButton;  // takes the plain one's place after a perfect attempt
 
   // True: she wants to dress her again. `client` celebrates, if she is still there.
   static Task<bool> Show(const ClientMission& mission, const MissionResult& result, Ref<Role> client);
-  COMPONENT(UIPanel, title, score, aim, rewardsTitle, stars, rewards, confetti, againButton, claimButton,
-            doneButton)
+  COMPONENT(UIPanel, title, score, aim, rewardsTitle, stars, rewards, confetti, buttons, againButton,
+            claimButton, doneButton, doubleButton)
 
  protected:
   void OnCreated() override;
@@ -28,6 +29,7 @@ class MissionRewardView : public UIPanel {
  private:
   void Fill(const ClientMission& mission, const MissionResult& result);
   Task<> Answer(bool isAgain);
+  Task<> ShowDoubled();
   TaskSource<bool> end_;
   bool isAnswered_ = false;
 };

@@ -1,0 +1,41 @@
+#include "game/rewarded_video/ads/rewarded_ads.h"
+
+#include "engine/base/type_info.h"
+#include "game/core/tables/settings.h"
+#include "game/rewarded_video/ads/rewarded_ad_view.h"
+
+struct RewardedAdsSimulationSettings : SimulationSettingsModule<RewardedAdsSimulationSettings> {
+  bool adReady = true;
+  double revenue = 0.01;  // dollars for each video
+  RECORD_OF(SettingsModule, adReady, revenue)
+};
+REGISTER_TYPE(RewardedAdsSimulationSettings)
+
+static std::optional<bool>& Reported() {
+  static std::optional<bool> reported;
+  return reported;
+}
+
+bool RewardedAds::IsReady() {
+  const auto* settings = RewardedAdsSimulationSettings::SettingsInstance();
+  return Reported().value_or(settings && settings->adReady);
+}
+
+void RewardedAds::ReportReady(bool isReady) {
+  Reported() = isReady;
+  OnReadyChanged()(isReady);
+}
+
+Event<bool>& RewardedAds::OnReadyChanged() {
+  static Event<bool> changed;
+  return changed;
+}
+
+void RewardedAds::Show(const std::string&, EndAction endAction) {
+  const Ref<RewardedAdView> ad = IsReady() ? RewardedAdView::Open() : nullptr;
+  if (!ad) return endAction(false, {});
+  ad->OnEnd = [endAction](bool isWatched) {
+    const auto* settings = RewardedAdsSimulationSettings::SettingsInstance();
+    endAction(isWatched, {"simulate ad", isWatched && settings ? settings->revenue : 0});
+  };
+}

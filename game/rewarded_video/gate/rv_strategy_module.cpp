@@ -1,0 +1,85 @@
+#include "game/common/rewarded_video/rv_strategy_module.h"
+
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/rewarded_video/ads/rewarded_ads.h"
+#include "game/rewarded_video/gate/skip_tickets.h"
+#include "game/ui/panels/ui_manager.h"
+
+GAME_MODULE(RvStrategyModule, RvStrategyModule)
+
+void RvStrategyModule::LaterInit() {
+  lastReady_ = RvIsReady();
+  RewardedAds::OnReadyChanged().Add(this, [this](bool) { RefreshReady(); });
+  GameEntry::PropManager().OnPropChanged.Add<&RvStrategyModule::OnPropChanged>(this);
+}
+
+void RvStrategyModule::Shutdown() {
+  RewardedAds::OnReadyChanged().RemoveAll(this);
+  GameEntry::PropManager().OnPropChanged.RemoveAll(this);
+}
+
+bool RvStrategyModule::HasSkipTicket() const { return SkipTickets::Count() > 0; }
+bool RvStrategyModule::RvIsReady() const { return RewardedAds::IsReady() || HasSkipTicket(); }
+
+void RvStrategyModule::RefreshReady() {
+  if (lastReady_ == RvIsReady()) return;
+  lastReady_ = !lastReady_;
+  OnRvReadyChanged(lastReady_);
+}
+
+void RvStrategyModule::OnPropChanged(PropCategory category, const std::string&, int amount) {
+  if (category != PropCategory::SkipAds) return;
+  if (amount > 0) SkipTickets::BeginCycle();
+  RefreshReady();
+}
+
+// ---- a request
+
+static Task<> UseTicket(std::function<void(bool isSpent)> endAction) {
+  const Ref<UIPanel> popup = co_await GameEntry::UIManager().OpenUI("ui/rv_strategy/SkipTicketConfirmPopup");
+  if (!popup) co_return endAction(false);
+  popup->OnDisposeAction.Add([endAction] {
+    SkipTickets::Spend();
+    endAction(true);
+  });
+}
+
+void RvStrategyModule::ShowRv(const std::string& location, EndAction endAction,
+                              std::optional<SkipTicketExtraInfo> extraInfo) {
+  if (isRequesting_) {
+    if (endAction) endAction({});
+    return;
+  }
+  isRequesting_ = true;
+  const auto end = [self = Ref<RvStrategyModule>(this), endAction = std::move(endAction)](
+                       RvWatchStatus status, std::string id = {}) {
+    if (self) self->isRequesting_ = false;
+    if (endAction) endAction({status, std::move(id)});
+  };
+
+  if (HasSkipTicket())
+    return UseTicket([=](bool isSpent) { end(isSpent ? RvWatchStatus::Skipped : RvWatchStatus::None); })
+        .Forget();
+  if (IsDebugSkipRvShow) {
+    SkipTickets::RecordWatched();
+    return end(RvWatchStatus::Watched);
+  }
+  RewardedAds::Show(location, [=, this](bool isWatched, const RewardedAdsRevenueInfo& revenue) {
+    if (isWatched) {
+      SkipTickets::RecordWatched();
+      OnRvRevenuePaidEvent(revenue);
+    }
+    end(isWatched ? RvWatchStatus::Watched : RvWatchStatus::None);
+  });
+}
+
+// ---- small tools
+
+bool RvStrategyUtil::IsActualRvReady() { return RewardedAds::IsReady(); }
+
+std::string RvStrategyUtil::GetEventParamValue(const std::string& eventValue, bool useSkipTicket) {
+  if (!useSkipTicket) return eventValue;
+  if (eventValue.starts_with("rv")) return "ticket" + eventValue.substr(2);
+  if (eventValue.ends_with("_rv")) return eventValue.substr(0, eventValue.size() - 3) + "_ticket";
+  return eventValue;
+}
