@@ -1,5 +1,6 @@
 #include "game/common/rewarded_video/rv_strategy_module.h"
 
+#include "engine/base/random.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
 #include "game/rewarded_video/gate/skip_tickets.h"
@@ -58,7 +59,10 @@ void RvStrategyModule::ShowRv(const std::string& location, EndAction endAction,
   };
 
   if (HasSkipTicket())
-    return UseTicket([=](bool isSpent) { end(isSpent ? RvWatchStatus::Skipped : RvWatchStatus::None); })
+    return UseTicket([end, isReported = extraInfo.has_value()](bool isSpent) {
+             if (!isSpent) return end(RvWatchStatus::None);
+             end(RvWatchStatus::Skipped, isReported ? NewUniqueId() : "");
+           })
         .Forget();
   if (IsDebugSkipRvShow) {
     SkipTickets::RecordWatched();
