@@ -2,16 +2,21 @@
 
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
+#include "game/common/shop.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/widgets/compact_number.h"
+#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(CurrencyItemView)
 
 static int Owned(CurrencyBarType type) { return GameEntry::PropManager().GetItemCount(ToPropID(type)); }
 
 void CurrencyItemView::OnCreated() {
+  Owner()->Get<QzButton>()->onClick.Add(this, [this] {
+    if (plus->IsActiveSelf()) Shop::Open(shopGroup);
+  });
   GlobalEvent::AddEvent(MenuEventType::CurrencyAutoChange, this,
                         [this](const Arguments& arguments) { SetFollows(arguments.Get<bool>(0)); });
   GameEntry::PropManager().OnPropChanged.Add<&CurrencyItemView::OnPropChanged>(this);
@@ -28,9 +33,7 @@ void CurrencyItemView::SetFollows(bool follows) {
   Update();
 }
 
-void CurrencyItemView::SetPlus(bool isShown) {
-  if (plus) plus->SetActive(isShown);
-}
+void CurrencyItemView::SetPlus(bool isShown) { plus->SetActive(isShown && Shop::Exists(shopGroup)); }
 
 void CurrencyItemView::Update() {
   if (!follows_ || tween_) return;

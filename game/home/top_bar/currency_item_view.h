@@ -1,5 +1,7 @@
 // CurrencyItemView: a counter of the bar at the top. It follows what the player has, and counts up when a reward lands.
 #pragma once
+#include <string>
+
 #include "engine/scene/component.h"
 #include "game/items/flights/fly_targets.h"
 
@@ -10,16 +12,17 @@ class CurrencyItemView : public Component, public IBarItemBase {
  public:
   CurrencyBarType m_CurrencyBarType = CurrencyBarType::None;
   Ref<CurrencyText> amount;
-  Ref<SceneObject> icon, plus;  // plus: it leads to the shop
+  Ref<SceneObject> icon, plus;
+  std::string shopGroup;  // where the shop sells it; the plus leads there
 
   SceneObject* rewardIcon() const override { return icon.Get(); }
   void PlayCountAnimation(int addValue) override;
   void PlayParticle() override;
   // While rewards are on their way the number waits for them.
   void SetFollows(bool follows);
-  void SetPlus(bool isShown);
+  void SetPlus(bool isShown);  // if the shop sells it
   bool IsCounting() const { return tween_ != 0; }
-  COMPONENT(Component, m_CurrencyBarType, amount, icon, plus)
+  COMPONENT(Component, m_CurrencyBarType, amount, icon, plus, shopGroup)
 
  protected:
   void OnCreated() override;

@@ -68,6 +68,7 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
     counter->Owner()->SetActive(found != config->bars.end());
     const float x = fromEdge - apart * float(found - config->bars.begin());
     counter->Owner()->Rect()->anchoredPosition.x = x;
+    counter->SetPlus(config->hasSettings);
   }
   ShowSettings(config->hasSettings);
 }

@@ -39,10 +39,6 @@ bool ShopItemBigCard::IsExpired() const {
   return now <= StartDate() || now >= EndDate();
 }
 
-std::string ShopItemBigCard::GetExpiredTime() const {
-  return Timer::GetExpireTimeByTimeSpan(EndDate() - GameGlobalUtil::Now());
-}
-
 void ShopItemBigCard::StartTimerIfNeed() {
   if (IsLocked() || !IsExpired() || IsPurchased()) return;
   ShopSaveData::Edit().Record(PackID())._startDate = GameGlobalUtil::Now();

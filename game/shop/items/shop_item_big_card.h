@@ -20,7 +20,6 @@ class ShopItemBigCard : public ShopItem {
   DateTime EndDate() const { return StartDate().AddSeconds(offer_.expiration); }
   bool IsExpired() const;
   bool IsAvailable() const { return !IsLocked() && !IsExpired(); }
-  std::string GetExpiredTime() const;
   void
   StartTimerIfNeed();  // a new window, if it can be sold; the wardrobe shows its collections from then on
 

@@ -27,7 +27,6 @@ Timer ShopItemGiftCard::CoolDown() const {
 
 DateTime ShopItemGiftCard::NextTime() const { return CoolDown().EndDate(); }
 bool ShopItemGiftCard::IsReady() const { return NextTime() < GameGlobalUtil::Now(); }
-std::string ShopItemGiftCard::GetExpiredTime() const { return CoolDown().GetExpiredTime(); }
 
 bool ShopItemGiftCard::Grant() {
   if (PurchaseType() == EPurchaseType::Free) {

@@ -8,7 +8,6 @@ class ShopItemGiftCard : public ShopItem {
   using ShopItem::ShopItem;
   DateTime NextTime() const;  // when it can be taken again
   bool IsReady() const;       // it waits for the player
-  std::string GetExpiredTime() const;
   bool CanBuy() const override { return ShopItem::CanBuy() && IsReady(); }
 
  protected:

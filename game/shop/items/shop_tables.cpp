@@ -13,7 +13,7 @@ REGISTER_TYPE(DailyOffersConfig)
 TABLE_HOLDER(ShopTables)
 
 std::string ShopExtraBadge::RibbonText() const {
-  return Replace(GameMultilingualModule::GetLocalizationText(extraBadge), " ", "\n");
+  return GameMultilingualModule::GetLocalizationText(extraBadge);
 }
 
 std::string ShopExtraBadge::DiscountText() const { return Format("{0}%", RoundToInt(discount * 100)); }

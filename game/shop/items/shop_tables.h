@@ -15,7 +15,7 @@ struct ShopExtraBadge {
   float discount = 0;      // 0.3 is 30 % off
   RECORD(showRibbon, showBadge, extraBadge, discount)
 
-  std::string RibbonText() const;    // a word on each line
+  std::string RibbonText() const;
   std::string DiscountText() const;  // "30%"
 };
 

@@ -1,0 +1,48 @@
+#include "game/shop/panel/shop_confirm_purchase_pop.h"
+
+#include "engine/base/type_info.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/shop/items/shop_item.h"
+#include "game/shop/panel/purchase_button_view.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ShopConfirmPurchasePop)
+
+Task<bool> ShopConfirmPurchasePop::Ask(Ref<ShopItem> item) {
+  const Ref<ShopConfirmPurchasePop> popup =
+      co_await GameEntry::UIManager().OpenUI<ShopConfirmPurchasePop>("ui/ShopConfirmPurchase");
+  if (!popup) co_return false;
+  popup->Show(*item);
+  const bool isSure = co_await popup->answer_.Task();
+  co_return isSure;
+}
+
+void ShopConfirmPurchasePop::OnCreated() {
+  closeButton->onClick.Add<&ShopConfirmPurchasePop::ClosePanel>(this);
+  buy->Button().onClick.Add(this, [this] {
+    popupResult = "Buy_button";
+    answer_.Succeed(true);
+    ClosePanel();
+  });
+}
+
+void ShopConfirmPurchasePop::OnDestroyed() {
+  answer_.Succeed(false);  // unless she was sure
+  UIPanel::OnDestroyed();
+}
+
+bool ShopConfirmPurchasePop::OnBackButtonPress() {
+  ClosePanel();
+  return true;
+}
+
+void ShopConfirmPurchasePop::Show(ShopItem& item) {
+  const GameReward& goods = *item.Rewards().front();
+  picture->LoadSprite(item.GetIcon());
+  title->SetText(goods.Name());
+  count->SetText(Format("{0:n0}", goods.Count()));
+  buy->SetPurchase(item);
+}

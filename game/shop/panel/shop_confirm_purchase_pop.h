@@ -1,0 +1,32 @@
+// ShopConfirmPurchasePop: asks once more before gems or coins are spent in the shop.
+//
+//   if (co_await ShopConfirmPurchasePop::Ask(item)) ...
+#pragma once
+#include "engine/base/task.h"
+#include "game/ui/panels/ui_panel.h"
+
+class LoadableImage;
+class PurchaseButtonView;
+class QzButton;
+class ShopItem;
+class Text;
+
+class ShopConfirmPurchasePop : public UIPanel {
+ public:
+  Ref<Text> title, count;
+  Ref<LoadableImage> picture;
+  Ref<QzButton> closeButton;
+  Ref<PurchaseButtonView> buy;
+
+  static Task<bool> Ask(Ref<ShopItem> item);
+  COMPONENT(UIPanel, title, count, picture, closeButton, buy)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  void Show(ShopItem& item);
+  TaskSource<bool> answer_;
+};

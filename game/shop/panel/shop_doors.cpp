@@ -1,0 +1,22 @@
+// The ways into the shop.
+#include "game/common/home.h"
+#include "game/common/shop.h"
+#include "game/core/start/game_entry.h"
+#include "game/shop/panel/shop_main_view.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/panels/ui_manager.h"
+
+static std::string requestedSection;
+
+bool Shop::Exists(const std::string& group) {
+  return UIManager::LoadObjByName("ui/ShopMainView") && GameEntry::ShopModule().GetShopItemByPackId(group);
+}
+
+void Shop::Open(const std::string& group) {
+  if (ShopMainView* open = GameEntry::UIManager().GetUIByType<ShopMainView>())
+    return open->ScrollTo(group, false);
+  requestedSection = group;
+  Home::Open(GameStateType::Store);
+}
+
+std::string Shop::TakeRequestedSection() { return std::exchange(requestedSection, {}); }

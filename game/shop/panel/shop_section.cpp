@@ -1,0 +1,21 @@
+#include "game/shop/panel/shop_section.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/shop/panel/shop_item_card.h"
+#include "game/shop/shop_module.h"
+
+REGISTER_TYPE(ShopSection)
+
+void ShopSection::Fill() {
+  const std::string& group = Owner()->name;
+  const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group);
+  Owner()->SetActive(items != nullptr);
+  if (!items) return;
+  heading->SetText(
+      GameMultilingualModule::GetLocalizationText(ShopTables::Get().shopGroupConfigs.Find(group)->title));
+  for (const Ref<ShopItem>& item : *items) Instantiate<ShopItemCard>(card, cards.Get())->Show(*item);
+}
