@@ -15,13 +15,20 @@ void GameInitSceneManager::OnStart() {
   Boot().Forget();
 }
 
+static Task<> StartAssets(std::shared_ptr<bool> isReady) {
+  GameAssetLogic& assets = GameAssetLogic::Instance();
+  co_await assets.InitializeAsync();
+  co_await Until([] { return GameEntry::IsModuleStarted(); });
+  co_await assets.StartUpAsync();
+  *isReady = true;
+}
+
 Task<> GameInitSceneManager::Boot() {
   GameEntry::RunStep("GameErrorLogTool.InitTool");
   GameEntry::OnPreInitRequested();
-  co_await GameAssetLogic::Instance().InitializeAsync();
-  co_await Until([] { return GameEntry::IsModuleStarted(); });
-  co_await GameAssetLogic::Instance().StartUpAsync();
-  co_await SceneSwitchControl::SwitchTo("Main");
+  const auto areAssetsReady = std::make_shared<bool>(false);
+  StartAssets(areAssetsReady).Forget();
+  co_await SceneSwitchControl::SwitchTo("Main", [areAssetsReady] { return *areAssetsReady; });
   AnalyticsSession::OnHomeLoaded();
   Owner()->Destroy();
 }

@@ -40,6 +40,10 @@ void GameMainManager::OnCreated() {
 void GameMainManager::OnStart() {
   UIBackService::AddLastListener(this);  // panels may have been open before the home was there
   GlobalEvent::AddEvent<&GameMainManager::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
+  GlobalEvent::AddEvent("LoadingScreenClosed", this, [this](const Arguments&) {
+    if (mapButtons_) mapButtons_->Show();
+    Welcome(TriggerTiming::GameStart).Forget();
+  });
   HomeScene::Current() = {Stage::Current()->eye->camera, m_BgCanvas, nullptr};
   Open().Forget();
 }
@@ -60,8 +64,6 @@ Task<> GameMainManager::Open() {
   co_await panels.OpenUI("ui/FlyEffectRoot");
   co_await CreatePlayer();
   GlobalEvent::DispatchEvent("RoleLoadingFinish");  // the loading screen waits for it, with or without her
-  if (mapButtons_) mapButtons_->Show();
-  co_await Welcome(TriggerTiming::GameStart);
 }
 
 Task<> GameMainManager::Welcome(TriggerTiming timing) {

@@ -9,6 +9,7 @@
 #include "engine/ui/style.h"
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
+#include "game/home/loading/game_loading_view.h"
 #include "game/ui/panels/ui_manager.h"
 #include "tests/game/core/core_test.h"
 
@@ -24,7 +25,8 @@ class WholeGame : public CoreTest {
     Sprites::Load(GameFolders().readOnly + "/sprites");
     Screen::SetSize({886, 1920});  // a pixel for each authored unit
     Scenes::Load("Init");
-    for (int i = 0; i < 2000 && !Home::Player(); ++i) Frames(1);
+    for (int i = 0; i < 2000 && (!Home::Player() || !Scenes::FindComponents<GameLoadingView>().empty()); ++i)
+      Frames(1);
     Frames(60);
   }
   ~WholeGame() override {
