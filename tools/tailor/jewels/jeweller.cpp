@@ -97,32 +97,31 @@ void Jeweller::Slice(vec3 at, float size) {
         MixedHex(Stone(), "#FFFAB0", .5f));
 }
 
+// Rings and bracelets are on her right, which she holds out to show them.
+static const vec3 toHerRight(-1, 1, 1), rightArm = Joint::armDirection * toHerRight,
+                                        rightShoulder = Joint::shoulder * toHerRight, offTheArm(-.8f, .6f, 0);
+
 void Jeweller::Bracelet() {
-  float at = words_.Number("at", 272), size = words_.Number("size", 3.2f), room = 14.5f;
-  const vec3 outwards(.8f, .6f, 0);
+  const float size = words_.Number("size", 3.2f), room = 14.5f;
+  const vec3 middle = rightShoulder + rightArm * words_.Number("at", 272);
   if (const int beads = int(words_.Number("beads", 0)); beads > 0) {
-    const vec3 middle = Joint::shoulder + Joint::armDirection * at;
     int i = 0;
-    for (vec3 place : ::Ring(middle, outwards * (room + size * .4f), vec3(0, 0, room + size * .4f), beads))
-      Add(Gem(place, vec3(size)), ForearmL, i++ % 3 ? Main() : Stone());
+    for (vec3 place : ::Ring(middle, offTheArm * (room + size * .4f), vec3(0, 0, room + size * .4f), beads))
+      Add(Gem(place, vec3(size)), ForearmR, i++ % 3 ? Main() : Stone());
     return;
   }
   if (const float face = words_.Number("face", 0); face > 0)
-    Add(Charm(Joint::shoulder + Joint::armDirection * at + outwards * (room + 2), vec3(0, 0, 1),
-              Joint::armDirection, face, "round"),
-        ForearmL, Stone());
-  for (int i = 0; i < int(words_.Number("count", 1)); ++i) {
-    vec3 middle = Joint::shoulder + Joint::armDirection * (at - float(i) * size * 2.4f);
-    Add(Wire(::Ring(middle, vec3(.8f, .6f, 0) * room, vec3(0, 0, room)), size, true), ForearmL,
-        i % 2 ? Stone() : Main());
-  }
+    Add(Charm(middle + offTheArm * (room + 2), vec3(0, 0, 1), rightArm, face, "round"), ForearmR, Stone());
+  for (int i = 0; i < int(words_.Number("count", 1)); ++i)
+    Add(Wire(::Ring(middle - rightArm * (float(i) * size * 2.4f), offTheArm * room, vec3(0, 0, room)), size,
+             true),
+        ForearmR, i % 2 ? Stone() : Main());
 }
 
 void Jeweller::Ring() {
   const float size = words_.Number("size", 4.4f), stone = words_.Number("drop", 5);
-  // On the middle finger of her right hand.
-  const vec3 along = Joint::armDirection * vec3(-1, 1, 1), out(-.8f, .6f, 0);
-  const vec3 middle = Joint::wrist * vec3(-1, 1, 1) + along * 58.f + vec3(0, 0, 5);
-  Add(Wire(::Ring(middle, out * 6.4f, vec3(0, 0, 6.4f), 16), size * .34f, true), FingersR, Main());
-  if (stone > 0) Add(Gem(middle + out * 7.f, vec3(stone * .8f), along, vec3(0, 0, 1)), FingersR, Stone());
+  const vec3 middle = Joint::wrist * toHerRight + rightArm * 58.f + vec3(0, 0, 5);  // of her middle finger
+  Add(Wire(::Ring(middle, offTheArm * 6.4f, vec3(0, 0, 6.4f), 16), size * .34f, true), FingersR, Main());
+  if (stone > 0)
+    Add(Gem(middle + offTheArm * 7.f, vec3(stone * .8f), rightArm, vec3(0, 0, 1)), FingersR, Stone());
 }
