@@ -1,88 +1,134 @@
 #include "game/wardrobe/star_up_popup.h"
 
 #include "engine/base/type_info.h"
-#include "engine/draw/sprites.h"
-#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
+#include "game/common/pieces/piece_preview.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
+#include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
-#include "game/items/inventory/price.h"
 #include "game/items/scoring/score_manager.h"
+#include "game/items/views/dressup_ui_asset.h"
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
-#include "game/sound/ui_sound.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
-#include "game/wardrobe/star_up.h"
+#include "game/wardrobe/level_button.h"
+#include "game/wardrobe/star_up_price.h"
+#include "game/wardrobe/star_up_result.h"
 
 REGISTER_TYPE(StarUpPopup)
 
-Task<> StarUpPopup::Open(const PropBagData& piece) {
+Task<> StarUp::Open(const PropBagData& piece) {
   const PropBagData* shown = &piece;  // the inventory keeps it
   const Ref<StarUpPopup> popup = co_await GameEntry::UIManager().OpenUI<StarUpPopup>("ui/popup_starup");
   if (!popup) co_return;
-  popup->piece_ = shown;
-  popup->Fill();
+  popup->Init(*shown);
+  const std::optional<WardrobeGain> gain = co_await popup->End();
+  if (gain) co_await LevelButton::ShowGain(*gain);
 }
 
 void StarUpPopup::OnCreated() {
-  m_ButtonClose->onClick.Add<&StarUpPopup::ClosePanel>(this);
-  _mButtonStarUp->onClick.Add<&StarUpPopup::RaiseStar>(this);
-  buyButton->onClick.Add<&StarUpPopup::Buy>(this);
+  _mButtonClose->onClick.Add<&StarUpPopup::ClosePanel>(this);
+  _mButtonStarUp->onClick.Add(this, [this] { RaiseStar().Forget(); });
+}
+
+void StarUpPopup::OnDestroyed() {
+  end_.Succeed(std::move(gain_));
+  UIPanel::OnDestroyed();
 }
 
 bool StarUpPopup::OnBackButtonPress() {
-  ClosePanel();
+  if (_mStarUpEffect->Owner()->IsActive())
+    _mStarUpEffect->Close();
+  else
+    ClosePanel();
   return true;
+}
+
+void StarUpPopup::Init(const PropBagData& piece) {
+  piece_ = &piece;
+  const WardrobeCollectionConfig* collection =
+      GameEntry::PropManager().GetCollectionConfigById(piece.dress->collectionId);
+  title->SetText(collection ? collection->GetName() : piece.dress->GetName());
+  ShowRarity(*frame, piece.dress->rarity);
+  ShowSigns();
+  Fill();
+  ShowPiece().Forget();
+}
+
+Task<> StarUpPopup::ShowPiece() {
+  const Ref<StarUpPopup> self = this;
+  const bool isShown = co_await preview->Show(piece_->ConfigId());
+  if (self && !isShown) LoadIcon(*flatIcon, piece_->dress);
+}
+
+// Its colour, themes and styles.
+void StarUpPopup::ShowSigns() {
+  const PropItemConfig_Dress& dress = *piece_->dress;
+  const auto name = [](auto value) { return int(value) == 0 ? "" : GameEnumTool::GetShowName(value); };
+  const std::pair<const Sprite*, std::string> shown[] = {
+      {DressupUIAsset::GetColorSprite(dress.color), name(dress.color)},
+      {DressupUIAsset::GetTag2Sprite(dress.tagB1), name(dress.tagB1)},
+      {DressupUIAsset::GetTag2Sprite(dress.tagB2), name(dress.tagB2)},
+      {DressupUIAsset::GetBonusSprite(dress.tagA1, false), name(dress.tagA1)},
+      {DressupUIAsset::GetBonusSprite(dress.tagA2, false), name(dress.tagA2)}};
+  for (std::size_t i = 0; i < std::size(shown); ++i) {
+    const Ref<SceneObject>& sign = signs->Children()[i];
+    sign->SetActive(!shown[i].second.empty());
+    sign->Find("icon")->Get<Image>()->sprite = shown[i].first;
+    sign->Find("label")->Get<Text>()->SetText(shown[i].second);
+  }
+  const float wide = Layout::PreferredSize(*signs).x, room = frame->Rect()->Width();
+  const float scale = std::min(1.f, room / std::max(1.f, wide));
+  signs->SetLocalScale({scale, scale, 1});
 }
 
 void StarUpPopup::Fill() {
   const PropItemConfig_Dress& dress = *piece_->dress;
   const ScoreManager& scores = GameEntry::ScoreManager();
-  const int now = scores.GetItemTotalPower(dress, piece_->Star());
-  title->SetText(dress.GetName());
-  story->SetText(dress.GetDescription());
-  ShowRarity(*piece, dress.rarity);
-  LoadIcon(*pieceIcon, &dress);
-  stars->Owner()->SetActive(piece_->IsGained() && IsUpgradeEnable(dress.clothesType));
+  const ScoreManager::ItemPowerDetail now = scores.GetItemPowerData(dress, piece_->Star());
+  kindIcon->Get<Image>()->sprite = DressupUIAsset::GetCategorySprite(dress.clothesType);
+  kindName->SetText(GameEnumTool::GetShowName(dress.clothesType));
+  kindPower->SetText(NumberText(now.itemPower));
+  rarityPower->SetText(NumberText(now.rarityPower));
+  starPower->SetText(now.upgradePower > 0 ? "+" + NumberText(now.upgradePower) : "–");
+  starPower->color = now.upgradePower > 0 ? gainColor : noGainColor;
+  power->SetText(NumberText(now.totalPower));
   stars->SetCount(piece_->Star());
-  power->SetText(std::to_string(now));
+  starsNow->SetText(std::to_string(piece_->Star()));
 
-  const StarUpConfig* next = StarUp::Next(*piece_);
-  gainRow->SetActive(next != nullptr);
-  costs->SetActive(next != nullptr);
-  _mButtonStarUp->Owner()->SetActive(next != nullptr);
-  if (next) {
-    gain->SetText("+" + std::to_string(scores.GetItemTotalPower(dress, next->star) - now));
-    boosters->SetText(std::to_string(next->booster));
-    coins->SetText(std::to_string(next->softCurrency));
-    LoadIcon(*boosterIcon, GameEntry::PropManager().GetItemConfig(StarUp::BoosterOf(*piece_)));
-  }
-  const std::optional<Price> price = piece_->IsGained() ? std::nullopt : PriceOf(dress);
-  buyButton->Owner()->SetActive(price.has_value());
-  if (!price) return;
-  buyButton->label->Owner()->Get<Text>()->SetText(std::to_string(price->count));
-  buyButton->icon->Owner()->Get<Image>()->sprite =
-      Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
+  const std::optional<StarUpCost> cost = StarUp::CostOf(*piece_);
+  next->SetActive(cost.has_value());
+  raise->SetActive(cost.has_value());
+  counters->Owner()->SetActive(cost && StarUp::IsOpen());
+  lock->SetActive(!StarUp::IsOpen());
+  _mButtonStarUp->SetInteractable(StarUp::IsOpen());
+  if (!cost) return;
+  starsNext->SetText(std::to_string(piece_->Star() + 1));
+  nextPower->SetText("+" + NumberText(scores.GetItemTotalPower(dress, piece_->Star() + 1) - now.totalPower));
+  price->Show(*cost);
+  counters->Show(cost->booster);
 }
 
-void StarUpPopup::RaiseStar() {
-  if (!StarUp::Buy(*piece_)) {
+Task<> StarUpPopup::RaiseStar() {
+  const Ref<StarUpPopup> self = this;
+  const int before = piece_->Star();
+  const std::optional<WardrobeGain> gain = StarUp::Buy(*piece_);
+  if (!gain) {
     NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Wardrobe_StarTooDear"));
-    return;
+    co_return;
   }
+  gain_ = gain;
   Fill();
-  SceneObject* star = stars->Owner()->Children()[std::size_t(piece_->Star() - 1)].Get();
-  star->SetLocalScale({2.2f, 2.2f, 1});
-  Tween::Scale(star, 1, 0.4f).Easing(Ease::BackOut);
-  UISound::PlaySfx("audio/sfx/points");
-}
-
-void StarUpPopup::Buy() {
-  if (!BuyPiece(*piece_->dress))
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_DressUp_TooDear"));
-  Fill();
+  counters->Owner()->SetActive(false);
+  frame->Parent()->SetActive(false);
+  co_await _mStarUpEffect->Show(*piece_, before);
+  if (self) ClosePanel();
 }

@@ -1,69 +1,169 @@
 #include "game/wardrobe/wardrobe_list.h"
 
-#include "engine/base/text.h"
+#include <algorithm>
+
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/common/pieces/piece_cell.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/common/wardrobe/star_up.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
-#include "game/items/catalogue/wardrobe_collection_config.h"
-#include "game/items/inventory/game_prop_manager.h"
-#include "game/items/views/item_icon.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/game_config_manager.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/prop_bag_data.h"
 #include "game/ui/widgets/qz_button.h"
-#include "game/wardrobe/new_pieces.h"
-#include "game/wardrobe/star_up.h"
+#include "game/wardrobe/booster_cell.h"
+#include "game/wardrobe/collection_head.h"
 
 REGISTER_TYPE(WardrobeList)
 
+std::string WardrobeRow::templateName() const {
+  switch (kind) {
+    case Title:
+      return "Title_Collections_1";
+    case EventTitle:
+      return "Title_Collections_2";
+    case Collection:
+      return "Group_Items";
+    case Pieces:
+      return "One_Line_Group_Items";
+    default:
+      return "Group_Boosters";
+  }
+}
+
 void WardrobeList::ShowCollections() {
   rows_.clear();
-  owned_ = all_ = 0;
-  // The player's own first.
-  for (const bool isOwned : {true, false})
-    for (const WardrobeCollectionConfig* collection : GameEntry::PropManager().GetAllCollectionConfigList())
-      if (!collection->IsEvent() && (GameEntry::PropManager().GetItemCount(collection->id) > 0) == isOwned)
-        Add(*collection);
+  const WardrobeCollections& all = GameEntry::WardrobeModule().Collections();
+  for (const auto& [tab, title] :
+       {std::pair(WardrobeCollectionType::Premium, "txt_Wardrobe_CategoryName_001"),
+        std::pair(WardrobeCollectionType::Events, "txt_Wardrobe_CategoryName_002"),
+        std::pair(WardrobeCollectionType::Basic, "txt_Wardrobe_CategoryName_003")}) {
+    const std::vector<const WardrobeCollection*> collections = all.Of(tab);
+    // The tab says the same as a title that stands alone.
+    if (!collections.empty() && !(rows_.empty() && tab == WardrobeCollectionType::Basic))
+      Add(WardrobeRow::Title, tab).title = title;
+    std::string event;
+    for (const WardrobeCollection* collection : collections) {
+      if (collection->event && tab == WardrobeCollectionType::Events &&
+          collection->event->titleKey != event) {
+        event = collection->event->titleKey;
+        Add(WardrobeRow::EventTitle, tab).title = event;
+      }
+      AddCollection(*collection, tab);
+      if (collection->child) AddCollection(*collection->child, tab);
+    }
+  }
+  AddBoosters();
   InitUI();
 }
 
-void WardrobeList::Add(const WardrobeCollectionConfig& collection) {
-  const std::size_t head = rows_.size();
-  rows_.emplace_back().collection = &collection;
+WardrobeRow& WardrobeList::Add(WardrobeRow::Kind kind, WardrobeCollectionType tab) {
+  WardrobeRow& row = rows_.emplace_back();
+  row.kind = kind;
+  row.tab = tab;
+  return row;
+}
+
+std::size_t WardrobeList::Columns() const {
   const float width = Owner()->Rect()->Width() - 48;
-  const auto columns = std::size_t(std::max(1.f, (width + gap) / (cellWidth + gap)));
-  for (const std::string& id : collection.items) {
-    const PropBagData* piece = GameEntry::PropManager().GetItemBagData(id);
-    if (!piece || !piece->dress) continue;
-    if (std::size_t(rows_[head].all) % columns == 0) rows_.emplace_back();
-    rows_.back().pieces.push_back(piece);
-    ++rows_[head].all;
-    rows_[head].owned += piece->IsGained();
+  return std::size_t(std::max(1.f, (width + gap) / (cellWidth + gap)));
+}
+
+void WardrobeList::AddCollection(const WardrobeCollection& collection, WardrobeCollectionType tab) {
+  Add(WardrobeRow::Collection, tab).collection = &collection;
+  const std::size_t columns = Columns();
+  for (std::size_t i = 0; i < collection.pieces.size(); ++i) {
+    if (i % columns == 0) Add(WardrobeRow::Pieces, tab).collection = &collection;
+    rows_.back().pieces.push_back(collection.pieces[i]);
   }
-  owned_ += rows_[head].owned;
-  all_ += rows_[head].all;
+}
+
+void WardrobeList::AddBoosters() {
+  if (!NewFTUESaveData::IsOpen(EFtueStageType::Wardrobe_BoostersDisplay)) return;
+  constexpr float titleHeight = 64, lineHeight = 250, underMenu = 300;
+  Add(WardrobeRow::Title, WardrobeCollectionType::Boosters).title = "txt_Wardrobe_CategoryName_004";
+  float height = titleHeight;
+  for (std::size_t i = 0; i < PropID::BoosterIds.size(); ++i) {
+    if (i % Columns() == 0) {
+      Add(WardrobeRow::Boosters, WardrobeCollectionType::Boosters);
+      height += lineHeight;
+    }
+    rows_.back().boosters.push_back(PropID::BoosterIds[i]);
+  }
+  // So that their title, too, can come to the upper edge.
+  Owner()->Get<RecyclingList>()->padding.bottom = std::max(underMenu, Owner()->Rect()->Height() - height);
+}
+
+std::vector<WardrobeCollectionType> WardrobeList::Tabs() const {
+  std::vector<WardrobeCollectionType> tabs;
+  for (const WardrobeRow& row : rows_)
+    if (tabs.empty() || tabs.back() != row.tab) tabs.push_back(row.tab);
+  return tabs;
+}
+
+void WardrobeList::JumpTo(WardrobeCollectionType tab) {
+  const auto first = std::ranges::find(rows_, tab, &WardrobeRow::tab);
+  if (first != rows_.end()) _mLoopListView->JumpTo(int(first - rows_.begin()));
+}
+
+void WardrobeList::JumpTo(std::string_view id) {
+  const PropItemConfig_Dress* dress = GameEntry::ConfigManager().GetItemConfig<PropItemConfig_Dress>(id);
+  const std::string_view collection = dress ? std::string_view(dress->collectionId) : id;
+  for (std::size_t i = 0; i < rows_.size(); ++i)
+    if (rows_[i].collection && rows_[i].collection->config->id == collection)
+      return _mLoopListView->JumpTo(int(i));
+}
+
+WardrobeCollectionType WardrobeList::TabInSight() const {
+  const std::vector<int> shown = _mLoopListView->ShownIndexes();
+  return shown.empty() ? WardrobeCollectionType::None : rows_[std::size_t(shown.front())].tab;
 }
 
 void WardrobeList::InitItemView(SceneObject& view, const WardrobeRow& row, int) {
   view.SetAsLastSibling();
-  if (row.collection) {
-    LoadIcon(*view.Find("icon")->Get<LoadableImage>(), row.collection);
-    view.Find("name")->Get<Text>()->SetText(row.collection->GetName());
-    view.Find("count")->Get<Text>()->SetText(Format("{0}/{1}", row.owned, row.all));
-    view.GetInChildren<Slider>()->SetValue(row.all > 0 ? float(row.owned) / float(row.all) : 0);
-    return;
-  }
+  if (!row.title.empty())
+    view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
+  else if (row.kind == WardrobeRow::Collection)
+    view.Get<CollectionHead>()->Show(*row.collection);
+  else if (row.kind == WardrobeRow::Pieces)
+    FillPieces(view, row);
+  else
+    FillBoosters(view, row);
+}
+
+void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
   while (view.Children().size() < row.pieces.size()) {
-    const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/PieceCell", &view);
+    const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/WardrobeCell", &view);
     cell->Owner()->name = "piece";
-    cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] { onTap(*cell->Piece()); });
+    cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] {
+      const PropBagData& piece = *cell->Piece();
+      onTap(piece, *GameEntry::WardrobeModule().Collections().Find(piece.dress->collectionId));
+    });
   }
+  const bool isLocked = !row.collection->ShowsInDressup();
   for (std::size_t i = 0; i < view.Children().size(); ++i) {
     const Ref<SceneObject>& cell = view.Children()[i];
     cell->SetActive(i < row.pieces.size());
     if (i >= row.pieces.size()) continue;
     const PropBagData& piece = *row.pieces[i];
-    cell->Get<PieceCell>()->ShowInWardrobe(piece, StarUp::CanPay(piece), NewPieces::IsNew(piece));
+    cell->Get<PieceCell>()->ShowInWardrobe(piece,
+                                           {.isLocked = isLocked,
+                                            .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
+                                            .isNew = GameEntry::WardrobeModule().IsNew(piece.ConfigId())});
+  }
+}
+
+void WardrobeList::FillBoosters(SceneObject& view, const WardrobeRow& row) {
+  while (view.Children().size() < row.boosters.size()) Instantiate("parts/BoosterCell", &view);
+  for (std::size_t i = 0; i < view.Children().size(); ++i) {
+    const Ref<SceneObject>& cell = view.Children()[i];
+    cell->SetActive(i < row.boosters.size());
+    if (i < row.boosters.size()) cell->Get<BoosterCell>()->Show(std::string(row.boosters[i]));
   }
 }

@@ -1,34 +1,46 @@
-// WardrobeList: the collections with all their pieces, and the boosters.
+// WardrobeList: the collections with all their pieces, then the boosters.
 #pragma once
 #include <functional>
+#include <map>
 
+#include "game/common/wardrobe/wardrobe_collections.h"
 #include "game/ui/scrolling/loop_list_control.h"
 
-class PropBagData;
-struct WardrobeCollectionConfig;
+class CollectionHead;
 
 struct WardrobeRow : ILoopListItemData {
-  const WardrobeCollectionConfig* collection = nullptr;  // its head; null: a row of pieces
-  int owned = 0, all = 0;
-  std::vector<const PropBagData*> pieces;
-  std::string templateName() const override { return collection ? "heading" : "pieces"; }
+  enum Kind { Title, EventTitle, Collection, Pieces, Boosters } kind = Title;
+  WardrobeCollectionType tab = WardrobeCollectionType::None;
+  std::string title;                               // key of its text
+  const WardrobeCollection* collection = nullptr;  // of the last three kinds but boosters
+  std::vector<const PropBagData*> pieces;          // side by side
+  std::vector<std::string_view> boosters;
+  std::string templateName() const override;
 };
 
 class WardrobeList : public ILoopListControl<WardrobeRow> {
  public:
   float cellWidth = 199, gap = 14;
-  std::function<void(const PropBagData&)> onTap;
+  std::function<void(const PropBagData&, const WardrobeCollection&)> onTap;
 
   void ShowCollections();
   void Refresh() { _mLoopListView->RefreshAll(); }
-  int OwnedPieces() const { return owned_; }
-  int AllPieces() const { return all_; }
+  std::vector<WardrobeCollectionType> Tabs() const;  // that have something to show
+  void JumpTo(WardrobeCollectionType tab);
+  void JumpTo(std::string_view id);           // of a piece or a collection
+  WardrobeCollectionType TabInSight() const;  // at the upper edge
+
   const std::vector<WardrobeRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const WardrobeRow& row, int index) override;
   COMPONENT(ILoopListControl, cellWidth, gap)
 
  private:
-  void Add(const WardrobeCollectionConfig& collection);
+  WardrobeRow& Add(WardrobeRow::Kind kind, WardrobeCollectionType tab);
+  void AddCollection(const WardrobeCollection& collection, WardrobeCollectionType tab);
+  void AddBoosters();
+  std::size_t Columns() const;
+  void FillPieces(SceneObject& view, const WardrobeRow& row);
+  static void FillBoosters(SceneObject& view, const WardrobeRow& row);
+
   std::vector<WardrobeRow> rows_;
-  int owned_ = 0, all_ = 0;
 };

@@ -2,57 +2,94 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/common/wardrobe/star_up.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
-#include "game/items/inventory/game_prop_manager.h"
-#include "game/items/scoring/score_manager.h"
+#include "game/items/inventory/prop_bag_data.h"
 #include "game/ui/widgets/qz_button.h"
-#include "game/wardrobe/new_pieces.h"
-#include "game/wardrobe/star_up_popup.h"
 #include "game/wardrobe/wardrobe_list.h"
+#include "game/wardrobe/wardrobe_tabs.h"
 
-REGISTER_TYPE(WardrobeView)
+REGISTER_TYPE(WardrobePopupControl)
 
-void WardrobeView::OnCreated() {
-  back->onClick.Add<&WardrobeView::ClosePanel>(this);
-  list->onTap = [this](const PropBagData& piece) {
-    NewPieces::MarkSeen(piece);
-    StarUpPopup::Open(piece).Forget();
-    list->Refresh();
+void WardrobePopupControl::OnCreated() {
+  GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
+  wardrobe.BeginVisit();
+  back->onClick.Add<&WardrobePopupControl::ClosePanel>(this);
+  tabs->onChoose = [this](WardrobeCollectionType tab) { list->JumpTo(tab); };
+  list->onTap = [this](const PropBagData& piece, const WardrobeCollection& collection) {
+    Tap(piece, collection).Forget();
   };
-  // Whatever is bought or upgraded in front of the list shows in it.
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string&, int) {
-    if (isShowEnd()) Fill();
-  });
+  list->Owner()->Get<ScrollView>()->onScrolled.Add(this, [this](Vector2) { tabs->Mark(list->TabInSight()); });
+  for (Event<>* event :
+       {&wardrobe.OnWardrobeInfoChanged, &wardrobe.OnStarUpChanged, &wardrobe.OnEventUpdateAction})
+    event->Add(this, [this] { isOld_ = true; });
+  wardrobe.OnNewAddAction.Add(this, [this](const std::string&) { isOld_ = true; });
 }
 
-void WardrobeView::OnShow(const Arguments& args) {
+void WardrobePopupControl::OnDestroyed() {
+  GameEntry::WardrobeModule().EndVisit();
+  UIPanel::OnDestroyed();
+}
+
+void WardrobePopupControl::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   if (Stage::Current()) Stage::Current()->Look("wardrobe");
   list->ShowCollections();
-  Fill();
+  tabs->Show(list->Tabs());
+  tabs->Mark(list->TabInSight());
+  ShowTotals();
+  if (args.Count() > 0) list->JumpTo(args.Get<std::string>(0));
 }
 
-void WardrobeView::OnHide(std::function<void()> onPlayHideEnd) {
+void WardrobePopupControl::OnHide(std::function<void()> onPlayHideEnd) {
   if (Stage::Current() && Stage::Current()->LooksAt() == "wardrobe") Stage::Current()->Look("home");
   UIPanel::OnHide(std::move(onPlayHideEnd));
 }
 
-void WardrobeView::Fill() {
-  list->Refresh();
-  pieces->SetText(Format("{0}/{1}", list->OwnedPieces(), list->AllPieces()));
-  int sum = 0;
-  for (const PropItemConfig_Dress* dress : GameEntry::PropManager().GetAllDressConfigList()) {
-    const PropBagData* piece = GameEntry::PropManager().GetItemBagData(dress->id);
-    if (piece->IsGained() && IsUpgradeEnable(dress->clothesType))
-      sum += GameEntry::ScoreManager().GetItemTotalPower(*piece);
-  }
-  power->SetText(std::to_string(sum));
-}
-
-bool WardrobeView::OnBackButtonPress() {
+bool WardrobePopupControl::OnBackButtonPress() {
   ClosePanel();
   return true;
+}
+
+void WardrobePopupControl::OnLateUpdate() {
+  if (std::exchange(isOld_, false)) Refresh();
+}
+
+void WardrobePopupControl::Refresh() {
+  list->Refresh();
+  tabs->RefreshDots();
+  ShowTotals();
+}
+
+void WardrobePopupControl::ShowTotals() {
+  const WardrobeTotals totals = GameEntry::WardrobeModule().Collections().Totals();
+  power->SetText(NumberText(totals.power));
+  collections->SetText(Format("{0}/{1}", totals.collections, totals.allCollections));
+  pieces->SetText(Format("{0}/{1}", totals.pieces, totals.allPieces));
+}
+
+Task<> WardrobePopupControl::Tap(const PropBagData& piece, const WardrobeCollection& collection) {
+  if (isOpening_) co_return;
+  const Ref<WardrobePopupControl> self = this;
+  isOpening_ = true;
+  if (!piece.IsGained() || !collection.ShowsInDressup()) {
+    const bool isAnnounced =
+        collection.event && collection.event->Status() == CollectionEventStatus::ComingSoon;
+    if (!isAnnounced && !piece.IsGained()) co_await PieceOffer::Ask(piece.ConfigId());
+  } else {
+    GameEntry::WardrobeModule().RemoveNew(piece.ConfigId());
+    isOld_ = true;
+    if (NewFTUESaveData::IsOpen(EFtueStageType::Wardrobe_StarUpgradePopupDisplay) &&
+        IsUpgradeEnable(piece.dress->clothesType))
+      co_await StarUp::Open(piece);
+  }
+  if (self) isOpening_ = false;
 }

@@ -1,24 +1,35 @@
-// WardrobeView: all collections below the player's own character. A tap on a piece shows what it is worth.
+// WardrobePopupControl: the wardrobe: all collections below the player's own character. A tap on a piece shows what it is
+// worth; a piece that isn't hers can be bought.
 #pragma once
+#include "engine/base/task.h"
+#include "game/common/wardrobe/wardrobe_collections.h"
 #include "game/ui/panels/ui_panel.h"
 
 class QzButton;
 class Text;
 class WardrobeList;
+class WardrobeTabs;
 
-class WardrobeView : public UIPanel {
+class WardrobePopupControl : public UIPanel {
  public:
   Ref<QzButton> back;
   Ref<WardrobeList> list;
-  Ref<Text> pieces, power;
+  Ref<WardrobeTabs> tabs;
+  Ref<Text> power, collections, pieces;
+
   void OnShow(const Arguments& args) override;
   void OnHide(std::function<void()> onPlayHideEnd) override;
-  COMPONENT(UIPanel, back, list, pieces, power)
+  COMPONENT(UIPanel, back, list, tabs, power, collections, pieces)
 
  protected:
   void OnCreated() override;
+  void OnDestroyed() override;
   bool OnBackButtonPress() override;
+  void OnLateUpdate() override;
 
  private:
-  void Fill();
+  Task<> Tap(const PropBagData& piece, const WardrobeCollection& collection);
+  void Refresh();  // once a frame, however much has changed
+  void ShowTotals();
+  bool isOld_ = false, isOpening_ = false;
 };

@@ -96,3 +96,23 @@ TEST(Wardrobe, OffersAreNotDearerThanTheShop) {
     EXPECT_LT(alone, Gems(row.Text("lockId")) + 1) << id;  // whole gems
   }
 }
+
+// Without its row a star can't be bought, and a level without a present would be a chest with nothing in it.
+TEST(Wardrobe, EveryStarHasAPriceAndEveryLevelAPresent) {
+  const int most = std::stoi(ReadTable("generalDataConfig").at("Max_Star_Level").Text("Value"));
+  for (const std::string& kind : upgradableKinds)
+    for (int star = 2; star <= most; ++star)
+      EXPECT_TRUE(Has("wardrobeStarUpConfig", kind + "_" + std::to_string(star))) << kind << " " << star;
+  for (const auto& [id, row] : ReadTable("wardrobeExpConfig")) {
+    EXPECT_GT(row.Number("needExp"), 0) << id;
+    EXPECT_TRUE(IsItem(row.json.Find("reward")->Find("rewardId")->text)) << id;
+  }
+  // The guide gives exactly what the second star of a top costs.
+  const Row& top = ReadTable("wardrobeStarUpConfig").at("Shirt_2");
+  for (const JsonValue& gift :
+       ReadTable("rewardGroupConfig").at("FTUE_StarUpgrade_001").json.Find("rewards")->items)
+    EXPECT_EQ(gift.Find("count")->NumberOr(0),
+              top.Number(gift.Find("rewardId")->text == "SoftCurrency" ? "softCurrency" : "booster"));
+  // The guide's first upgrade must not fill it: nobody could open the chest then.
+  EXPECT_GT(ReadTable("wardrobeExpConfig").at("1").Number("needExp"), top.Number("points"));
+}

@@ -4,9 +4,11 @@
 #include "engine/draw/sprites.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/price.h"
@@ -30,7 +32,7 @@ void PieceCell::Show(const PropBagData& piece) {
   stars->SetCount(piece.Star());
   if (!isNew) return;
   LoadIcon(*icon, piece.dress);
-  icon->Owner()->Rect()->SetSize(IsLook(piece) ? Vector2(158, 158) : Vector2(120, 120));
+  icon->Owner()->Rect()->SetSize(IsLook(piece) ? lookSize : iconSize);
   ShowRarity(*Owner(), IsLook(piece) ? DressRarity::None : piece.dress->rarity);
 }
 
@@ -45,16 +47,21 @@ void PieceCell::ShowForLook(const PropBagData& piece, bool isWorn) {
   mark->SetActive(false);
   label->color = color;
   const int power = GameEntry::ScoreManager().GetItemTotalPower(piece);
-  label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", power));
+  label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", NumberText(power)));
 }
 
-void PieceCell::ShowInWardrobe(const PropBagData& piece, bool canRise, bool isNew) {
+void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
   Show(piece);
   signs->SetActive(false);
   footer->SetActive(false);
-  up->SetActive(canRise && !isNew);
-  dot->SetActive(isNew);
-  if (!piece.IsGained()) ShowPrice(false);
+  isNew->SetActive(state.isNew && !state.isLocked);
+  up->SetActive(state.canRise && !state.isNew && !state.isLocked);
+  icon->image()->grey = state.isLocked;
+  Owner()->Get<CanvasGroup>()->alpha = state.isLocked ? 0.5f : 1;
+  if (state.isLocked)
+    stars->Owner()->SetActive(false);
+  else if (!piece.IsGained())
+    ShowPrice(false);
 }
 
 void PieceCell::ShowPrice(bool isWorn) {
@@ -65,7 +72,7 @@ void PieceCell::ShowPrice(bool isWorn) {
   mark->Get<Image>()->sprite =
       Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
   footer->Get<Image>()->sprite = Sprites::Find(isWorn ? "ui/chip_honey" : "ui/cell_footer");
-  label->SetText(std::to_string(price->count));
+  label->SetText(NumberText(price->count));
   label->color = price->CanPay() ? color : tooDearColor;
 }
 

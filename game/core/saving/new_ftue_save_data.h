@@ -8,7 +8,8 @@
 
 ENUM(EFtueStageType, int, None = 0, DressUp_RequirementDisplay = 40, DressUp_BonusDisplay = 41,
      DressUp_AccessoriesCategoryDisplay = 43, Home_ControlPanelDisplay = 60, Home_ShopIconDisplay = 65,
-     Item_StarDisplay = 80, Wardrobe_StarUpgradeDisplay = 100)
+     Item_StarDisplay = 80, Wardrobe_StarUpgradeDisplay = 100, Wardrobe_StarUpgradePopupDisplay = 101,
+     Wardrobe_BoostersDisplay = 102)
 
 struct FTUEStageSaveData {
   EFtueStageType _key = EFtueStageType::None;

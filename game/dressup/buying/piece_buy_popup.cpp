@@ -4,6 +4,7 @@
 #include "engine/draw/sprites.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_look.h"
+#include "game/common/pieces/piece_offer.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -18,12 +19,12 @@
 
 REGISTER_TYPE(PieceBuyPopup)
 
-Task<bool> PieceBuyPopup::Ask(std::string id, bool isJudged) {
+Task<bool> PieceOffer::Ask(std::string id, bool isJudged) {
   const Ref<PieceBuyPopup> popup =
       co_await GameEntry::UIManager().OpenUI<PieceBuyPopup>("ui/popup_dressup_buy");
   if (!popup) co_return false;
   popup->Show(id, isJudged);
-  const bool isBought = co_await popup->end_.Task();
+  const bool isBought = co_await popup->End();
   co_return isBought;
 }
 

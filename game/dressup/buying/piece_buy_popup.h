@@ -1,6 +1,4 @@
-// PieceBuyPopup: a piece that she tries on, with its price.
-//
-//   if (co_await PieceBuyPopup::Ask(id, false)) ...   // it is hers now
+// PieceBuyPopup: a piece that she tries on, with its price. Others open it by game/common/pieces/piece_offer.h.
 #pragma once
 #include <string>
 
@@ -18,8 +16,8 @@ class PieceBuyPopup : public UIPanel {
   Ref<LoadableImage> icon;
   Ref<QzButton> closeButton, leaveButton, buyButton;
 
-  // With the look about to be judged, the other button takes the piece off.
-  static Task<bool> Ask(std::string id, bool isJudged);
+  void Show(const std::string& id, bool isJudged);
+  Task<bool> End() { return end_.Task(); }  // true: it was bought
   COMPONENT(UIPanel, title, info, cell, icon, closeButton, leaveButton, buyButton)
 
  protected:
@@ -28,7 +26,6 @@ class PieceBuyPopup : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void Show(const std::string& id, bool isJudged);
   void Buy();
   std::string id_;
   TaskSource<bool> end_;

@@ -9,11 +9,11 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
 #include "game/core/device/input_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
-#include "game/dressup/buying/piece_buy_popup.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/piece_list.h"
 #include "game/dressup/panel/wish_card.h"
@@ -115,7 +115,7 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   const DressCategory category = piece.dress->clothesType;
   if (role->Look().Has(id)) {
     // A second tap on what isn't hers asks whether it should be.
-    if (!piece.IsOwned() && co_await PieceBuyPopup::Ask(id, false)) co_return list->Refresh();
+    if (!piece.IsOwned() && co_await PieceOffer::Ask(id, false)) co_return list->Refresh();
     if (!piece.IsOwned() || category == DressCategory::BodyShape) co_return;
     co_await role->TakeOff({id});
     co_return;
@@ -195,7 +195,7 @@ Task<> DressupView::Submit() {
   order_.role->StopDressing();
   for (const PropItemConfig_Dress* worn : Worn()) {
     if (!IsUnpaid(*worn)) continue;
-    if (!co_await PieceBuyPopup::Ask(worn->id, true) && order_.role) {
+    if (!co_await PieceOffer::Ask(worn->id, true) && order_.role) {
       co_await order_.role->TakeOff({worn->id});
       isSubmitting_ = false;
       co_return;

@@ -46,7 +46,7 @@ void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
     return;
   }
   while (view.Children().size() < row.pieces.size()) {
-    const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/PieceCell", &view);
+    const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/ClothesCell", &view);
     cell->Owner()->name = "piece";
     cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] { TapOn(*cell->Piece()); });
   }

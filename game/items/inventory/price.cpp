@@ -9,9 +9,11 @@ TABLE_HOLDER(StoreLockConfigJson)
 
 bool Price::CanPay() const { return GameEntry::PropManager().GetItemCount(currency) >= count; }
 
-std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
+std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) { return PriceOf(dress.lockId); }
+
+std::optional<Price> PriceOf(std::string_view lockId) {
   const auto& locks = StaticDataService<StoreLockConfigJson>::Instance().GameData.storeLockConfig;
-  const StoreLockConfig* lock = locks.Find(dress.lockId);
+  const StoreLockConfig* lock = locks.Find(lockId);
   if (!lock) return std::nullopt;
   if (lock->storeType == GameLockType::SoftCurrency)
     return Price{std::string(PropID::SoftCurrency), lock->currencyCount};

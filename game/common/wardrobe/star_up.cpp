@@ -1,0 +1,50 @@
+#include "game/common/wardrobe/star_up.h"
+
+#include "engine/base/type_info.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/catalogue/wardrobe_define.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+REGISTER_TYPE(WardrobeStarUpConfig)
+TABLE_HOLDER(WardrobeStarUpJson)
+
+bool StarUpCost::CanPay() const {
+  const GamePropManager& props = GameEntry::PropManager();
+  return props.SoftCurrencyCount() >= coins && props.GetItemCount(booster) >= boosters;
+}
+
+bool StarUp::IsOpen() { return NewFTUESaveData::IsOpen(EFtueStageType::Wardrobe_StarUpgradeDisplay); }
+
+std::optional<StarUpCost> StarUp::CostOf(const PropBagData& piece, int stars) {
+  if (!piece.IsGained() || !piece.dress || piece.Star() + stars > WardrobeDefine::MaxStar())
+    return std::nullopt;
+  const DressCategory kind = piece.dress->clothesType;
+  StarUpCost cost{.booster = WardrobeDefine::GetBoosterID(kind)};
+  if (cost.booster.empty()) return std::nullopt;
+  const auto& rows = StaticDataService<WardrobeStarUpJson>::Instance().GameData.wardrobeStarUpConfig;
+  for (int star = piece.Star() + 1; star <= piece.Star() + stars; ++star) {
+    const WardrobeStarUpConfig* row = rows.Find(Format("{0}_{1}", NameOf(kind), star));
+    if (!row) return std::nullopt;
+    cost.boosters += row->booster;
+    cost.coins += row->softCurrency;
+    cost.points += row->points;
+  }
+  return cost;
+}
+
+bool StarUp::CanPay(const PropBagData& piece) {
+  const std::optional<StarUpCost> cost = CostOf(piece);
+  return cost && cost->CanPay();
+}
+
+std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars) {
+  const std::optional<StarUpCost> cost = CostOf(piece, stars);
+  if (!cost || !cost->CanPay()) return std::nullopt;
+  GamePropManager& props = GameEntry::PropManager();
+  props.AddItem(piece.config, 1, piece.Star() + stars, piece.SaveData()->source);
+  props.AddItem(cost->booster, -cost->boosters);
+  props.AddItem(PropID::SoftCurrency, -cost->coins);
+  return WardrobeLevel::AddExp(cost->points);
+}

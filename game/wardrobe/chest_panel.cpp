@@ -1,0 +1,41 @@
+#include "game/wardrobe/chest_panel.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "game/core/start/game_entry.h"
+#include "game/services/vibration_module.h"
+#include "game/sound/ui_sound.h"
+#include "game/ui/panels/ui_manager.h"
+
+REGISTER_TYPE(ChestPanel)
+
+Task<> ChestPanel::Open(Vector3 from) {
+  const Ref<ChestPanel> panel = co_await GameEntry::UIManager().OpenUI<ChestPanel>("ui/popup_wardrobe_chest");
+  if (!panel) co_return;
+  co_await panel->Fly(from);
+  if (panel) panel->ClosePanel();
+}
+
+Task<> ChestPanel::Fly(Vector3 from) {
+  constexpr float flySeconds = 0.6f, shakeSeconds = 0.36f;
+  const Ref<ChestPanel> self = this;
+  const Vector3 middle = chest->Position();
+  chest->SetPosition(from);
+  chest->SetLocalScale({0.15f, 0.15f, 1});
+  Tween::Move(chest.Get(), middle, flySeconds).Easing(Ease::CubicOut);
+  Tween::Scale(chest.Get(), 1, flySeconds).Easing(Ease::BackOut);
+  co_await Seconds(flySeconds);
+  if (!self) co_return;
+  Tween::Rotate(chest.Get(), {0, 0, 5}, shakeSeconds / 6).BackAndForth(6);
+  co_await Seconds(shakeSeconds);
+  if (!self) co_return;
+  closed->SetActive(false);
+  open->SetActive(true);
+  light->SetActive(true);
+  open->SetLocalScale({1.12f, 1.12f, 1});
+  Tween::Scale(open.Get(), 1, 0.25f).Easing(Ease::BackOut);
+  UISound::PlaySfx("audio/sfx/item_unlocks");
+  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::HeavyImpact);
+  co_await Seconds(0.7f);
+}
