@@ -9,9 +9,9 @@
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/flights/fly_effect_root.h"
 #include "game/items/flights/item_fly_effect.h"
-#include "game/items/flights/menu_fly_reward_collect_view.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/game_reward_scroll_rect.h"
+#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/compact_number.h"
 
@@ -37,7 +37,7 @@ void GalleryCounter::PlayParticle() {
 void GalleryFlights::OnShow(const Arguments& args) {
   GallerySample::OnShow(args);
   if (flights_) return;
-  home_ = std::exchange(FlyTargets::Current(), {this, this});
+  home_ = std::exchange(FlyTargets::Current(), {this, nullptr});
   flights_ = GameEntry::UIManager().OpenUI<FlyEffectRoot>("ui/FlyEffectRoot").Result();
 
   for (const Ref<GalleryCounter>& counter : {coins, gems, energy}) counter->PlayCountAnimation(100);
@@ -72,17 +72,11 @@ void GalleryFlights::Fly(const GameRewardItemView& view) {
     flyingItem->Owner()->SetPosition(view.Owner()->Position());
     return flyingItem->PlayFlyAni(*view.Reward());
   }
-  ParticleImageParameter flight{.reward = view.Reward(),
-                                .pos = view.ShownIcon()->Owner()->Position(),
-                                .sprite = view.ShownIcon()->image()->sprite};
-  if (!IsStackable(view.Reward()->GetCategory())) {
-    landing->Show();
-    flight.onMoveEndAction = [this] {
-      landing->PlayAnimation();
-      StartRoutine(landing->WaitToHide());
-    };
-  }
-  if (flights_) flights_->Play(flight);
+  const Ref<SceneObject> cell = view.Owner();
+  MultiplyRewardPop::Show(
+      {view.Reward()},
+      {.GetSourcePositionFunc = [cell](const GameReward&) { return cell.Get(); }, .hidesSource = false})
+      .Forget();
 }
 
 Ref<IBarItemBase> GalleryFlights::GetCurrencyView(CurrencyBarType type) {
@@ -90,5 +84,3 @@ Ref<IBarItemBase> GalleryFlights::GetCurrencyView(CurrencyBarType type) {
   if (type == CurrencyBarType::HardCurrency) return gems;
   return type == CurrencyBarType::Energy ? energy : nullptr;
 }
-
-SceneObject* GalleryFlights::wardrobeRewardView() const { return landing->Owner(); }

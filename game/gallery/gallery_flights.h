@@ -1,4 +1,4 @@
-// GalleryFlights: rewards that fly, for developers. Its counters and its menu stand in for those of home.
+// GalleryFlights: rewards that fly, for developers. Its counters stand in for those of home.
 #pragma once
 #include "game/gallery/gallery_panel.h"
 #include "game/items/flights/fly_targets.h"
@@ -6,7 +6,6 @@
 class FlyEffectRoot;
 class GameRewardItemView;
 class ItemFlyEffect;
-class MenuFlyRewardCollectView;
 class GameRewardScrollRect;
 
 class GalleryCounter : public Component, public IBarItemBase {
@@ -23,11 +22,10 @@ class GalleryCounter : public Component, public IBarItemBase {
   int counting_ = 0, pulse_ = 0;
 };
 
-class GalleryFlights : public GallerySample, public IRewardBars, public IRewardMenu {
+class GalleryFlights : public GallerySample, public IRewardBars {
  public:
   Ref<GalleryCounter> coins, gems, energy;
   Ref<GameRewardScrollRect> rewards;
-  Ref<MenuFlyRewardCollectView> landing;
   Ref<ItemFlyEffect> flyingItem;
 
   void OnShow(const Arguments& args) override;
@@ -37,9 +35,10 @@ class GalleryFlights : public GallerySample, public IRewardBars, public IRewardM
   Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter&) override { return nullptr; }
   Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override { return nullptr; }
   void PlaySeProgressAnim() override {}
-  SceneObject* wardrobeRewardView() const override;
-  SceneObject* decoRewardView() const override { return wardrobeRewardView(); }
-  COMPONENT(GallerySample, coins, gems, energy, rewards, landing, flyingItem)
+  int Raise(const std::vector<Incoming>&) override { return 0; }
+  void Lower(int) override {}
+  bool IsCounting() const override { return false; }
+  COMPONENT(GallerySample, coins, gems, energy, rewards, flyingItem)
 
  private:
   void Fly(const GameRewardItemView& view);

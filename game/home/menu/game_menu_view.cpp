@@ -19,6 +19,12 @@ void GameMenuView::OnInit(const std::string& name) {
     place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state); });
   }
   Choose(GameStateType::Home);
+  FlyTargets::Current().menu = this;
+}
+
+SceneObject* GameMenuView::wardrobeRewardView() const {
+  const GameMenuItemView* wardrobe = Owner()->IsActive() ? Find(GameStateType::Wardrobe) : nullptr;
+  return wardrobe ? wardrobe->Owner()->Find("icon") : nullptr;
 }
 
 GameMenuItemView* GameMenuView::Find(GameStateType state) const {

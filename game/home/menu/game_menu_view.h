@@ -4,9 +4,10 @@
 
 #include "engine/base/task.h"
 #include "game/home/menu/game_menu_item_view.h"
+#include "game/items/flights/fly_targets.h"
 #include "game/ui/panels/ui_panel.h"
 
-class GameMenuView : public UIPanel {
+class GameMenuView : public UIPanel, public IRewardMenu {
  public:
   Ref<SceneObject> btnParent;  // the places are below it
   Ref<SceneObject> _root;      // slides out with all that shows
@@ -17,6 +18,8 @@ class GameMenuView : public UIPanel {
   void Appear();  // with the home chosen
   void Disappear();
   void SetDot(GameStateType place, bool isShown);
+
+  SceneObject* wardrobeRewardView() const override;
 
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, btnParent, _root)

@@ -33,6 +33,13 @@ void CurrencyItemView::SetFollows(bool follows) {
   Update();
 }
 
+void CurrencyItemView::Expect(int amount) {
+  if (!follows_ || amount == 0) return;
+  follows_ = false;
+  goal_ = Owned(m_CurrencyBarType) - amount;
+  this->amount->SetNumber(goal_);
+}
+
 void CurrencyItemView::SetPlus(bool isShown) { plus->SetActive(isShown && Shop::Exists(shopGroup)); }
 
 void CurrencyItemView::Update() {

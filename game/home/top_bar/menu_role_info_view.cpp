@@ -2,9 +2,12 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/particle_emitter.h"
 #include "engine/ui/text.h"
@@ -15,6 +18,8 @@
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/top_bar/currency_bar_config.h"
+#include "game/items/catalogue/game_config_manager.h"
+#include "game/items/catalogue/prop_item_config.h"
 #include "game/ui/panels/home_scene.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -62,13 +67,19 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
   const auto& all = StaticDataService<CurrencyBarConfigJson>::Instance().GameData.currencyBarConfig;
   const CurrencyBarConfig* config = all.Find(NameOf(place));
   if (!config) return;
-  constexpr float fromEdge = -24, apart = 182;
+  std::vector<CurrencyBarType> shown = config->bars;
+  for (const auto& [id, raised] : raises_)
+    for (const CurrencyBarType type : raised)
+      if (std::ranges::find(shown, type) == shown.end()) shown.push_back(type);
+  constexpr float fromEdge = -24, apart = 182, down = -80;
+  constexpr int inRow = 4;
   for (const Ref<CurrencyItemView>& counter : counters_) {
-    const auto found = std::ranges::find(config->bars, counter->m_CurrencyBarType);
-    counter->Owner()->SetActive(found != config->bars.end());
-    const float x = fromEdge - apart * float(found - config->bars.begin());
-    counter->Owner()->Rect()->anchoredPosition.x = x;
-    counter->SetPlus(config->hasSettings);
+    const auto found = std::ranges::find(shown, counter->m_CurrencyBarType);
+    counter->Owner()->SetActive(found != shown.end());
+    const auto place = found - shown.begin();
+    counter->Owner()->Rect()->anchoredPosition = {fromEdge - apart * float(place % inRow),
+                                                  down * float(place / inRow)};
+    counter->SetPlus(config->hasSettings && raises_.empty());
   }
   ShowSettings(config->hasSettings);
 }
@@ -120,4 +131,51 @@ Ref<IBarItemBase> MenuRoleInfoView::GetCurrencyView(CurrencyBarType type) {
 Ref<IBarItemBase> MenuRoleInfoView::SetXpFlyTarget(ParticleEmitter& emitter) {
   emitter.attractor = _xpButton->Owner();
   return nullptr;
+}
+
+// ---- above all else
+
+CurrencyItemView& MenuRoleInfoView::CounterOf(CurrencyBarType type) {
+  for (const Ref<CurrencyItemView>& counter : counters_)
+    if (counter->m_CurrencyBarType == type) return *counter;
+  const Ref<CurrencyItemView> counter = Instantiate<CurrencyItemView>("parts/TopCounter", bars.Get());
+  counter->m_CurrencyBarType = type;
+  const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(ToPropID(type));
+  if (config) counter->icon->Get<Image>()->sprite = Sprites::Find(config->GetIcon());
+  counters_.push_back(counter);
+  return *counter;
+}
+
+int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming) {
+  std::vector<CurrencyBarType>& raised = raises_[++lastRaise_];
+  for (const auto& [type, amount] : incoming) {
+    if (type == CurrencyBarType::None || type == CurrencyBarType::StylistPoint) continue;
+    raised.push_back(type);
+    CounterOf(type);
+  }
+  ShowRaised();
+  for (const auto& [type, amount] : incoming)
+    if (std::ranges::find(raised, type) != raised.end()) CounterOf(type).Expect(amount);
+  return lastRaise_;
+}
+
+void MenuRoleInfoView::Lower(int raise) {
+  raises_.erase(raise);
+  ShowRaised();
+}
+
+void MenuRoleInfoView::ShowRaised() {
+  ShowBars(GameStateMgr::Instance().CurState);
+  for (const Ref<CurrencyItemView>& counter : counters_) {
+    Canvas* canvas = counter->Owner()->GetOrAdd<Canvas>();
+    canvas->overrideSorting = false;
+    for (const auto& [id, raised] : raises_)
+      canvas->overrideSorting |= std::ranges::find(raised, counter->m_CurrencyBarType) != raised.end();
+    canvas->order = GameEntry::UIManager().layerManager()->GetLayerDepth("TopLayer");
+  }
+}
+
+bool MenuRoleInfoView::IsCounting() const {
+  return std::ranges::any_of(counters_,
+                             [](const Ref<CurrencyItemView>& counter) { return counter->IsCounting(); });
 }

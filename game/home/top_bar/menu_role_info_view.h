@@ -34,6 +34,9 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter& emitter) override;
   Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override { return nullptr; }
   void PlaySeProgressAnim() override;
+  int Raise(const std::vector<Incoming>& incoming) override;
+  void Lower(int raise) override;
+  bool IsCounting() const override;
 
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, settings, bars, _icon, _level, _xpCountText, _xpBar, _claimHalo, _headerButton,
@@ -50,6 +53,11 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   Task<> TakePortrait();
   void OpenLevels();
 
+  void ShowRaised();
+  CurrencyItemView& CounterOf(CurrencyBarType type);
+
   std::vector<Ref<CurrencyItemView>> counters_;
+  Dict<int, std::vector<CurrencyBarType>> raises_;  // that have not ended
+  int lastRaise_ = 0;
   bool isRunning_ = false;
 };

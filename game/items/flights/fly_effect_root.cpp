@@ -35,8 +35,7 @@ void FlyEffectRoot::OnInit(const std::string& name) {
   _mask->SetActive(false);
   for (const auto& [category, emitter] : emitters)
     if (this->*emitter) (this->*emitter)->Owner()->SetActive(false);
-  for (const Emitter& emitter : {_itemFlyEffect, _boosterFlyEffect})
-    if (emitter) emitter->Owner()->SetActive(false);
+  if (_boosterFlyEffect) _boosterFlyEffect->Owner()->SetActive(false);
   InitBooster();
 }
 
@@ -80,22 +79,15 @@ const FlyEffectRoot::Emitter* FlyEffectRoot::TemplateOf(const GameReward& reward
   const PropCategory category = reward.propConfig()->GetCategory();
   if (category == PropCategory::WardrobeBooster) return m_BoosterDict.Find(reward.propConfig()->ConfigId());
   const auto kind = std::ranges::find(emitters, category, [](const auto& entry) { return entry.first; });
-  return kind == std::end(emitters) ? &_itemFlyEffect : &(this->*kind->second);
+  return kind == std::end(emitters) ? nullptr : &(this->*kind->second);
 }
 
-// The counter that the reward belongs to. What has none flies to the menu, or where it is told to.
+// The counter that the reward belongs to.
 Ref<IBarItemBase> FlyEffectRoot::AimAt(const ParticleImageParameter& parameter,
                                        ParticleEmitter& emitter) const {
   const IPropItemConfig& config = *parameter.reward->propConfig();
   const PropCategory category = config.GetCategory();
   const FlyTargets& home = FlyTargets::Current();
-  if (TemplateOf(*parameter.reward) == &_itemFlyEffect) {
-    SceneObject* target = parameter.collectParameter.manualTransform.Get();
-    if (!target && home.menu)
-      target = IsFlyToDeco(category) ? home.menu->decoRewardView() : home.menu->wardrobeRewardView();
-    if (target) emitter.attractor = target;
-    return nullptr;
-  }
   if (!home.bars) return nullptr;
   if (category == PropCategory::StylistPoint) return home.bars->SetXpFlyTarget(emitter);
   if (category == PropCategory::RoomDecoKey) return home.bars->SetKeysFlyTarget(emitter);
@@ -112,11 +104,6 @@ void FlyEffectRoot::Play(const ParticleImageParameter& parameter) {
   }
   const Emitter emitter = Instantiate(original->Get(), (*original)->Owner()->Parent());
   const Ref<IBarItemBase> bar = AimAt(parameter, *emitter);
-  if (original == &_itemFlyEffect && parameter.sprite) emitter->sprite = parameter.sprite;
-  if (parameter.collectParameter.IsParticleImageSpeedUp) {
-    emitter->lifetime = {0.5f, 0.8f};
-    emitter->startSpeed = {400, 800};
-  }
   emitter->Owner()->SetPosition(parameter.pos);
   emitter->Owner()->SetActive(true);
 
@@ -127,11 +114,6 @@ void FlyEffectRoot::Play(const ParticleImageParameter& parameter) {
   if (reward.propConfig()->GetCategory() == PropCategory::StylistPoint)
     play->OnFirstAction = [](ParticleImagePlay&) { GlobalEvent::DispatchEvent("RefreshXpState"); };
   play->Play();
-
-  const RewardCollectParameter& collect = parameter.collectParameter;
-  if (collect.onMoveStartAction) collect.onMoveStartAction({parameter.reward, emitter->ElapsedTime()});
-  if (parameter.reward == collect.lastRewardData && collect.onFinalMoveStartAction)
-    collect.onFinalMoveStartAction();
 }
 
 void FlyEffectRoot::AddPlayObject(const Ref<ParticleImagePlay>& play) {

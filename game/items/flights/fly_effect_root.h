@@ -1,4 +1,4 @@
-// FlyEffectRoot: the panel through which rewards fly to their counters. Home opens it and keeps it.
+// FlyEffectRoot: the panel through which money, boosters and points fly to their counters. Home opens it and keeps it.
 //
 //   root->Play({.reward = reward, .pos = cell->Position(), .onMoveEndAction = [=] { ... }});
 //
@@ -17,7 +17,7 @@ class FlyEffectRoot : public UIPanel {
  public:
   using Emitter = Ref<ParticleEmitter>;
   Emitter _currencyFlyEffect, _diamondFlyEffect, _contestFlyEffect, _energyFlyEffect, _spFlyEffect,
-      _itemFlyEffect, _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect, _skipAdsTicketFlyEffect,
+      _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect, _skipAdsTicketFlyEffect,
       _hiddenBrushFlyEffect, _sortingPieceFlyEffect, _fortuneWheelCoinFlyEffect, _roomDecoKeyFlyEffect,
       flyEffect_Festival_A, flyEffect_Festival_B, flyEffect_Zodiac_A, flyEffect_Zodiac_B;
   Ref<SceneObject> _mask;  // keeps touches away
@@ -28,10 +28,9 @@ class FlyEffectRoot : public UIPanel {
   bool IsPlaying() const { return !_playList.empty(); }
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, _currencyFlyEffect, _diamondFlyEffect, _contestFlyEffect, _energyFlyEffect, _spFlyEffect,
-            _itemFlyEffect, _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect,
-            _skipAdsTicketFlyEffect, _hiddenBrushFlyEffect, _sortingPieceFlyEffect,
-            _fortuneWheelCoinFlyEffect, _roomDecoKeyFlyEffect, flyEffect_Festival_A, flyEffect_Festival_B,
-            flyEffect_Zodiac_A, flyEffect_Zodiac_B, _mask)
+            _boosterFlyEffect, _fwbuttonFlyEffect, _mazecoinFlyEffect, _skipAdsTicketFlyEffect,
+            _hiddenBrushFlyEffect, _sortingPieceFlyEffect, _fortuneWheelCoinFlyEffect, _roomDecoKeyFlyEffect,
+            flyEffect_Festival_A, flyEffect_Festival_B, flyEffect_Zodiac_A, flyEffect_Zodiac_B, _mask)
 
  protected:
   bool OnBackButtonPress() override { return false; }  // it only lies over the home screen

@@ -1,6 +1,8 @@
 // Where rewards fly to: the counters at the top of the home screen and the entrances of its menu. Those views
 // register themselves here while they are up; without them a reward flies off the screen.
 #pragma once
+#include <vector>
+
 #include "engine/base/ref.h"
 #include "game/items/catalogue/currency_bar_type.h"
 
@@ -23,17 +25,42 @@ class IRewardBars {
   virtual Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter& emitter) = 0;
   virtual Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter& emitter) = 0;
   virtual void PlaySeProgressAnim() = 0;  // the bar of the stylist's experience moves to its new place
+
+  // These counters come above all else, also those that don't show here. Until the amounts have arrived they show what
+  // she had before. The answer is for Lower.
+  struct Incoming {
+    CurrencyBarType type;
+    int amount;
+  };
+  virtual int Raise(const std::vector<Incoming>& incoming) = 0;
+  virtual void Lower(int raise) = 0;
+  virtual bool IsCounting() const = 0;
 };
 
 class IRewardMenu {
  public:
   virtual ~IRewardMenu() = default;
-  virtual SceneObject* wardrobeRewardView() const = 0;
-  virtual SceneObject* decoRewardView() const = 0;
+  virtual SceneObject* wardrobeRewardView() const = 0;  // null while it is out of sight
 };
 
 struct FlyTargets {
   Ref<IRewardBars> bars;
   Ref<IRewardMenu> menu;
   static FlyTargets& Current();
+};
+
+class RaisedCounters {  // for as long as it lives
+ public:
+  explicit RaisedCounters(const std::vector<IRewardBars::Incoming>& incoming)
+      : bars_(FlyTargets::Current().bars) {
+    if (bars_) raise_ = bars_->Raise(incoming);
+  }
+  RaisedCounters(const RaisedCounters&) = delete;
+  ~RaisedCounters() {
+    if (bars_) bars_->Lower(raise_);
+  }
+
+ private:
+  Ref<IRewardBars> bars_;
+  int raise_ = 0;
 };

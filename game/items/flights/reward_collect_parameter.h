@@ -1,4 +1,4 @@
-// How a reward flies from where it was shown to where it belongs.
+// How rewards leave for where they belong.
 #pragma once
 #include <functional>
 
@@ -8,24 +8,17 @@
 
 class SceneObject;
 
-struct RewardCollectMoveInfo {
-  Ref<GameReward> reward;
-  float time = 0;  // seconds
-};
-
 struct RewardCollectParameter {
-  Ref<SceneObject> manualTransform;  // items fly there instead of to the menu
-  bool useManualPosition() const { return static_cast<bool>(manualTransform); }
-  std::function<void(const RewardCollectMoveInfo&)> onMoveStartAction;
-  std::function<void()> onFinalMoveStartAction;  // as the flight of the next one starts
-  Ref<GameReward> lastRewardData;
-  bool IsParticleImageSpeedUp = false;
+  // Where a reward is shown already: it leaves from there. Without this the popup shows all in the middle first.
+  std::function<SceneObject*(const GameReward&)> GetSourcePositionFunc;
+  bool hidesSource = true;           // it fades as its reward leaves
+  Ref<SceneObject> manualTransform;  // things to wear fly there instead of to the menu
+  std::function<void()> onFirstMoveStartAction, onFinalMoveStartAction;
+  bool freesCounters = true;  // at the end; off: more of the same grant follows
 };
 
 struct ParticleImageParameter {
   Ref<GameReward> reward;
   Vector3 pos;                            // in the world
-  SpriteName sprite;                      // of an item; none: that of its kind
   std::function<void()> onMoveEndAction;  // always comes, also when there is nothing to show
-  RewardCollectParameter collectParameter;
 };

@@ -10,15 +10,25 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/rewards/game_reward.h"
 #include "game/items/views/item_cell.h"
+#include "game/sound/ui_sound.h"
 #include "game/ui/widgets/loadable_image.h"
 
 REGISTER_TYPE(GameRewardItemView)
 REGISTER_TYPE(GameRewardItemGroup)
 
+static constexpr float landing = 0.17f;  // seconds after which a cell that comes up has its size
+
 bool GameRewardItemView::IsCounted() const {
   return reward_->IsMysteryReward() || IsStackable(reward_->GetCategory());
 }
 LoadableImage* GameRewardItemView::ShownIcon() const { return IsCounted() ? icon.Get() : itemIcon.Get(); }
+
+SceneObject* GameRewardItemView::CellOf(const SceneObject* parent, const GameReward& reward) {
+  if (parent)
+    for (const GameRewardItemView* view : parent->GetAllInChildren<GameRewardItemView>())
+      if (view->Reward().Get() == &reward) return view->Owner();
+  return nullptr;
+}
 
 void GameRewardItemView::InitUI(const Ref<GameReward>& reward) {
   reward_ = reward;
@@ -39,6 +49,7 @@ void GameRewardItemView::SetActive(bool active) {
 void GameRewardItemView::PlayShow() {
   SetActive(true);
   if (Animator* animator = Owner()->Get<Animator>()) animator->Play("in");
+  Tween::After(Owner(), landing, [] { UISound::PlaySfx("audio/sfx/rewards_show"); });
 }
 
 void GameRewardItemView::PlayRvEffect() {

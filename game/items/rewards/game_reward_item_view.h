@@ -19,6 +19,8 @@ class GameRewardItemView : public Component {
   void InitUI(const Ref<GameReward>& reward);
   const Ref<GameReward>& Reward() const { return reward_; }
   LoadableImage* ShownIcon() const;
+  // The one below `parent` that shows this very reward; null when none does.
+  static SceneObject* CellOf(const SceneObject* parent, const GameReward& reward);
   void SetActive(bool active);  // seen or not; it keeps its place
   void PlayShow();
   void PlayRvEffect();  // the number grows to what a video has made of it

@@ -3,7 +3,7 @@
 #include "engine/base/type_info.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
-#include "game/ui/panels/ui_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
 
 REGISTER_TYPE(RewardModuleSaveData)
 GAME_MODULE(RewardModule, RewardModule)
@@ -33,15 +33,9 @@ void RewardModule::RecycleRewards(const RewardList& rewards) {
   for (const Ref<GameReward>& reward : rewards) reward->Recycle(false);
 }
 
-static Task<> OpenPopup(RewardList rewards) {
-  const Ref<UIPanel> popup =
-      co_await GameEntry::UIManager().OpenUI("ui/MultiplyRewardPop", Arguments(rewards));
-  if (!popup) CurrencyMenuTool::SetAutoChange(true);
-}
-
 void RewardModule::DoRewardEffect(ERewardEffectType effectType, const RewardList& rewards) {
   if (effectType == ERewardEffectType::Multiple_Reward_Popup)
-    OpenPopup(rewards).Forget();
+    MultiplyRewardPop::Show(rewards).Forget();
   else
     CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters that the grant has stopped
 }

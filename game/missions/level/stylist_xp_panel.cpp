@@ -7,10 +7,10 @@
 #include "engine/ui/text.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/game_config_manager.h"
-#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/views/item_icon.h"
 #include "game/missions/level/level_row.h"
 #include "game/ui/widgets/qz_button.h"
@@ -75,5 +75,5 @@ Task<> StylistXpPanel::Claim(int level) {
   const Ref<GameReward> reward = GameEntry::StylistXpControl().ClaimReward(level);
   if (!reward) co_return;
   list->_mLoopListView->RefreshAll();
-  co_await MultiplyRewardPop::Show({reward}, LevelName(level));
+  co_await ClothRewardPopup::OpenAsync({reward}, {.title = LevelName(level), .isForced = true});
 }

@@ -11,8 +11,8 @@
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/items/flights/fly_effect_root.h"
 #include "game/items/rewards/game_reward_item_view.h"
+#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/missions/mission_manager.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
@@ -99,12 +99,14 @@ Task<> MissionRewardView::ShowDoubled() {
 // The rewards fly to their counters first.
 Task<> MissionRewardView::Answer(bool isAgain) {
   if (std::exchange(isAnswered_, true)) co_return;
-  if (FlyEffectRoot* flights = GameEntry::UIManager().GetUIByType<FlyEffectRoot>()) {
-    for (const Ref<SceneObject>& cell : rewards->Children())
-      if (const GameRewardItemView* view = cell->Get<GameRewardItemView>())
-        flights->Play({.reward = view->Reward(), .pos = cell->Position()});
-    co_await Seconds(0.9f);
-  }
+  buttons->SetActive(false);
+  RewardList given;
+  for (const GameRewardItemView* cell : rewards->GetAllInChildren<GameRewardItemView>())
+    given.push_back(cell->Reward());
+  co_await MultiplyRewardPop::Show(given,
+                                   {.GetSourcePositionFunc = [cells = rewards](const GameReward& reward) {
+                                     return GameRewardItemView::CellOf(cells.Get(), reward);
+                                   }});
   end_.Succeed(isAgain);
   if (!IsDying()) ClosePanel();
 }

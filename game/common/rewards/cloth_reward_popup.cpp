@@ -1,0 +1,40 @@
+#include "game/common/rewards/cloth_reward_popup.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "engine/ui/text.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/services/vibration_module.h"
+#include "game/ui/panels/ui_manager.h"
+
+REGISTER_TYPE(ClothRewardPopup)
+
+static bool IsPieceOfCollection(const Ref<GameReward>& reward) {
+  const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(reward->propConfig());
+  return dress && GameEntry::PropManager().GetCollectionConfigById(dress->collectionId);
+}
+
+Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions options) {
+  if (rewards.empty()) co_return CurrencyMenuTool::SetAutoChange(true);
+  const bool isPresented = options.isForced || std::ranges::all_of(rewards, &IsPieceOfCollection);
+  GameEntry::VibrationModule().GetVibrationService().PlayPreset(
+      isPresented ? VibrationPresetType::Success : VibrationPresetType::LightImpact);
+  Ref<ClothRewardPopup> popup;
+  if (isPresented) popup = co_await GameEntry::UIManager().OpenUI<ClothRewardPopup>("ui/ClothRewardPopup");
+  if (popup) {
+    popup->SetRewards(rewards);
+    if (!options.title.empty()) popup->title->SetText(options.title);
+    if (!options.subTitle.empty()) popup->subTitle->SetText(options.subTitle);
+    if (co_await popup->WaitForCollectAsync()) co_return co_await popup->PlayMultiRewardAsync(options.target);
+    co_return CurrencyMenuTool::SetAutoChange(true);
+  }
+  RewardCollectParameter flight{.hidesSource = false, .manualTransform = options.target};
+  if (options.source)
+    flight.GetSourcePositionFunc = [source = options.source](const GameReward&) { return source.Get(); };
+  co_await MultiplyRewardPop::Show(rewards, std::move(flight));
+}

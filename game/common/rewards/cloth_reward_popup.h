@@ -1,0 +1,23 @@
+// ClothRewardPopup: what events, offers and levels open after they have granted something:
+//
+//   co_await ClothRewardPopup::OpenAsync(rewards);                                  // ends when all has arrived
+//   co_await ClothRewardPopup::OpenAsync(rewards, {.title = LevelName(7), .isForced = true});
+//
+// Things to wear are presented until she collects them. Anything else flies home at once, unless it is forced.
+#pragma once
+#include <string>
+
+#include "game/common/rewards/reward_presentation_popup.h"
+
+struct ClothRewardOptions {
+  std::string title, subTitle;  // texts; empty: the usual ones
+  Ref<SceneObject> target;      // things to wear fly there instead of to the wardrobe
+  Ref<SceneObject> source;      // where the rewards are shown already, if nothing is presented
+  bool isForced = false;
+};
+
+class ClothRewardPopup : public RewardPresentationPopup {
+ public:
+  static Task<> OpenAsync(RewardList rewards, ClothRewardOptions options = {});
+  COMPONENT(RewardPresentationPopup)
+};

@@ -1,0 +1,39 @@
+#include "game/gallery/gallery_presents.h"
+
+#include "engine/base/type_info.h"
+#include "game/common/rewards/cloth_reward_popup.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(GalleryPresents)
+
+static RewardList Grant(const std::vector<RewardConfig>& configs) {
+  RewardModule& rewards = GameEntry::RewardModule();
+  const RewardList granted = rewards.GenerateRewards(PropSource::Default, configs);
+  rewards.DoReward(granted);
+  return granted;
+}
+
+static Task<> Present(RewardList rewards, Ref<SceneObject> target) {
+  const Ref<RewardPresentationPopup> popup = co_await RewardPresentationPopup::OpenAsync(rewards);
+  if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync(target);
+}
+
+void GalleryPresents::OnCreated() {
+  static const std::vector<RewardConfig> some = {
+      {"Coat_EasyBlazer", 1}, {"SoftCurrency", 600}, {"HardCurrency", 15}, {"Bag_StrawSun", 1},
+      {"Booster_Dress", 3},   {"SkipAds", 2},        {"Booster_Bag", 1},   {"StylistPoint", 20},
+      {"dress_0001_01", 1},   {"Booster_Coat", 2},   {"Booster_Ring", 4}};
+  const auto first = [](int count) { return std::vector(some.begin(), some.begin() + count); };
+  const auto present = [this](const Ref<QzButton>& button, std::vector<RewardConfig> configs) {
+    button->onClick.Add(
+        this, [configs] { ClothRewardPopup::OpenAsync(Grant(configs), {.isForced = true}).Forget(); });
+  };
+  present(piece, {{"dress_0001_01", 1}});
+  present(two, {some[1], some[2]});
+  present(six, first(6));
+  present(eleven, first(11));
+  home->onClick.Add(this, [first] { MultiplyRewardPop::Show(Grant(first(11))).Forget(); });
+  calendar->onClick.Add(this, [this, first] { Present(Grant(first(1)), calendar->Owner()).Forget(); });
+}

@@ -1,0 +1,15 @@
+// GalleryPresents: shows rewards in every way that the game has, for developers. They are really granted.
+#pragma once
+#include "game/gallery/gallery_panel.h"
+#include "game/items/rewards/reward_config.h"
+
+class QzButton;
+
+class GalleryPresents : public GallerySample {
+ public:
+  Ref<QzButton> piece, two, six, eleven, home, calendar;
+  COMPONENT(GallerySample, piece, two, six, eleven, home, calendar)
+
+ protected:
+  void OnCreated() override;
+};
