@@ -1,8 +1,10 @@
 #include "game/gallery/gallery_presents.h"
 
 #include "engine/base/type_info.h"
+#include "game/common/no_enough.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -34,6 +36,10 @@ void GalleryPresents::OnCreated() {
   present(two, {some[1], some[2]});
   present(six, first(6));
   present(eleven, first(11));
+  missing->onClick.Add(this, [] {  // 100 coins more than she has
+    const int coins = GameEntry::PropManager().SoftCurrencyCount() + 100;
+    NoEnough::Cover({{std::string(PropID::SoftCurrency), coins}}).Forget();
+  });
   home->onClick.Add(this, [first] { MultiplyRewardPop::Show(Grant(first(11))).Forget(); });
   calendar->onClick.Add(this, [this, first] { Present(Grant(first(1)), calendar->Owner()).Forget(); });
 }

@@ -7,8 +7,8 @@ class QzButton;
 
 class GalleryPresents : public GallerySample {
  public:
-  Ref<QzButton> piece, two, six, eleven, home, calendar;
-  COMPONENT(GallerySample, piece, two, six, eleven, home, calendar)
+  Ref<QzButton> piece, two, six, eleven, home, calendar, missing;
+  COMPONENT(GallerySample, piece, two, six, eleven, home, calendar, missing)
 
  protected:
   void OnCreated() override;

@@ -4,6 +4,7 @@
 #include "engine/draw/sprites.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_look.h"
+#include "game/common/no_enough.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -13,7 +14,6 @@
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
 #include "game/sound/ui_sound.h"
-#include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -31,7 +31,7 @@ Task<bool> PieceOffer::Ask(std::string id, bool isJudged) {
 void PieceBuyPopup::OnCreated() {
   closeButton->onClick.Add<&PieceBuyPopup::ClosePanel>(this);
   leaveButton->onClick.Add<&PieceBuyPopup::ClosePanel>(this);
-  buyButton->onClick.Add<&PieceBuyPopup::Buy>(this);
+  buyButton->onClick.Add(this, [this] { Buy().Forget(); });
 }
 
 void PieceBuyPopup::OnDestroyed() {
@@ -61,12 +61,13 @@ void PieceBuyPopup::Show(const std::string& id, bool isJudged) {
       Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
 }
 
-void PieceBuyPopup::Buy() {
-  if (end_.IsDone()) return;
-  if (!BuyPiece(*FindDress(id_))) {
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_DressUp_TooDear"));
-    return;
-  }
+Task<> PieceBuyPopup::Buy() {
+  const PropItemConfig_Dress& dress = *FindDress(id_);
+  const std::optional<Price> price = PriceOf(dress);
+  if (!price || std::exchange(isBuying_, true)) co_return;
+  const bool canPay = co_await NoEnough::Cover({*price});
+  isBuying_ = false;
+  if (!canPay || IsDying() || !BuyPiece(dress)) co_return;
   UISound::PlaySfx("audio/sfx/points");
   end_.Succeed(true);
   ClosePanel();

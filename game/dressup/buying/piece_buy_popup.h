@@ -26,7 +26,8 @@ class PieceBuyPopup : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void Buy();
+  Task<> Buy();
   std::string id_;
+  bool isBuying_ = false;  // also while she gets what she lacks for it
   TaskSource<bool> end_;
 };

@@ -1,7 +1,8 @@
 #include "game/shop/panel/shop_sale.h"
 
+#include "game/common/no_enough.h"
 #include "game/items/rewards/multiply_reward_pop.h"
-#include "game/ui/panels/normal_tips.h"
+#include "game/shop/no_enough/no_enough_offers.h"
 
 static Task<bool> Buy(Ref<ShopItem> item) {
   TaskSource<bool> answer;
@@ -15,8 +16,8 @@ static Task<bool> Buy(Ref<ShopItem> item) {
 
 Task<bool> ShopSale::Sell(Ref<ShopItem> item) {
   if (!item->CanPay()) {
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_DressUp_TooDear"));
-    co_return false;
+    const NoEnoughPopTask price{{{item}}};
+    if (!price.IsPaidInCurrency() || !co_await NoEnough::Cover({price.TotalPrice()})) co_return false;
   }
   if (!co_await Buy(item)) co_return false;
   co_await MultiplyRewardPop::Show(item->FinalRewards());

@@ -1,0 +1,194 @@
+#include "game/shop/no_enough/no_enough_pop.h"
+
+#include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/common/analytics/intention.h"
+#include "game/common/no_enough.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/flights/fly_targets.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/ui/panels/normal_tips.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(NoEnoughPop)
+
+static const char* const subPopup = "ui/NoEnoughResPopSubPop";
+
+Task<bool> NoEnough::Cover(std::vector<Price> costs) {
+  for (;;) {  // each purchase changes what is missing
+    const std::vector<Price> missing = NoEnoughOffers::Missing(costs);
+    if (missing.empty()) co_return true;
+    const auto pages = NoEnoughOffers::PagesFor(missing);
+    if (!pages) {
+      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_NoEnough_NotOnSale"));
+      co_return false;
+    }
+    if (!co_await NoEnoughPop::Sell(pages->front())) co_return false;
+  }
+}
+
+Task<bool> NoEnoughPop::Sell(NoEnoughPopTask page, std::string path) {
+  const Ref<NoEnoughPop> popup = co_await GameEntry::UIManager().OpenUI<NoEnoughPop>(path);
+  if (!popup) co_return false;
+  popup->ShowPop(std::move(page));
+  const bool isBought = co_await popup->end_.Task();
+  co_return isBought;
+}
+
+NoEnoughPop::NoEnoughPop() = default;
+NoEnoughPop::~NoEnoughPop() = default;
+
+void NoEnoughPop::OnCreated() {
+  _closeBtn->onClick.Add<&NoEnoughPop::Close>(this);
+  _hardCurrencyButton->onClick.Add(this, [this] { Press().Forget(); });
+  _iapButton->onClick.Add(this, [this] { Press().Forget(); });
+  GameEntry::PropManager().OnPropChanged.Add(this,
+                                             [this](PropCategory, const std::string&, int) { ShowPrice(); });
+}
+
+void NoEnoughPop::OnDestroyed() {
+  counters_.reset();
+  end_.Succeed(false);  // unless it was bought
+  UIPanel::OnDestroyed();
+}
+
+void NoEnoughPop::Close() {
+  if (!isBusy_) ClosePanel();
+}
+
+bool NoEnoughPop::OnBackButtonPress() {
+  Close();
+  return true;
+}
+
+// ---- a page
+
+static std::string TitleOf(const NoEnoughPopTask& page) {
+  const GameReward& goods = *page.offers.front().item->Rewards().front();
+  const auto text = [](std::string_view key, const auto&... values) {
+    return GameMultilingualModule::GetLocalizationText(key, values...);
+  };
+  if (page.offers.size() > 1) return text("txt_ConditionalShop_Tittle_004");
+  switch (goods.GetCategory()) {
+    case PropCategory::SoftCurrency:
+      return text("txt_ConditionalShop_Tittle_001");
+    case PropCategory::HardCurrency:
+      return text("txt_ConditionalShop_Tittle_002");
+    case PropCategory::WardrobeBooster:
+      return text("txt_ConditionalShop_Tittle_003", goods.Name());
+    case PropCategory::Energy:
+      return text("txt_ConditionalShop_Tittle_005");
+    case PropCategory::ContestCurrency:
+      return text("txt_ConditionalShop_Tittle_006");
+    default:
+      return text("txt_ConditionalShop_Tittle_004");
+  }
+}
+
+void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
+  page_ = left_ = std::move(page);
+  popupOpenType = "requiredClick";
+  _title->SetText(TitleOf(page_));
+  for (const NoEnoughOffer& offer : page_.offers) {
+    if (&offer != &page_.offers.front()) Instantiate("parts/NoEnoughPlus", offers.Get());
+    const Ref<SceneObject> cell = Instantiate("parts/NoEnoughReward", offers.Get());
+    cell->name = offer.item->PackID();
+    cell->GetInChildren<LoadableImage>()->LoadSprite(offer.item->GetIcon());
+    const int count = offer.count * offer.item->Rewards().front()->Count();
+    cell->GetInChildren<Text>()->SetText(Format("{0:n0}", count));
+  }
+  const bool isCurrency = page_.IsPaidInCurrency();
+  _hardCurrencyButton->Owner()->SetActive(isCurrency);
+  _iapButton->Owner()->SetActive(!isCurrency);
+  if (!isCurrency) return _iapValue->SetText(page_.offers.front().item->GetPriceDisplay());
+  const Price price = page_.TotalPrice();
+  currencySign->sprite =
+      Sprites::Find(price.currency == PropID::HardCurrency ? "currency/gem" : "currency/coin");
+  counters_ = std::make_unique<RaisedCounters>(
+      std::vector<IRewardBars::Incoming>{{ToCurrencyBarType(std::string_view(price.currency)), 0}});
+  AnalyticsDressUp::UpdateTransactionIntention({{price.currency, double(price.count)}});
+  ShowPrice();
+  if (!price.CanPay() && PanelName() != subPopup) Press().Forget();  // the way to the gems opens by itself
+}
+
+void NoEnoughPop::ShowPrice() {
+  if (isBusy_ || page_.offers.empty() || !page_.IsPaidInCurrency()) return;
+  const Price price = left_.TotalPrice();
+  _hardCurrencyValue->SetText(std::to_string(price.count));
+  _hardCurrencyValue->color = price.CanPay() ? color : tooDearColor;
+}
+
+// ---- buying
+
+Task<> NoEnoughPop::Press() {
+  if (std::exchange(isBusy_, true)) co_return;
+  const bool hasToGetCurrency = left_.IsPaidInCurrency() && !left_.TotalPrice().CanPay();
+  if (hasToGetCurrency && !co_await GetCurrency()) co_return;
+  if (IsDying()) co_return;
+  if (!Purchase()) {
+    isBusy_ = false;
+    co_return ShowPrice();
+  }
+  popupResult = "ResourceBuy";
+  // After two popups she wants to go on, not to watch coins.
+  if (hasToGetCurrency)
+    CurrencyMenuTool::SetAutoChange(true);
+  else
+    co_await ShowBought();
+  end_.Succeed(true);
+  if (!IsDying()) ClosePanel();
+}
+
+// False: she has left that popup, and this one goes too.
+Task<bool> NoEnoughPop::GetCurrency() {
+  const auto pages = PanelName() == subPopup
+                         ? std::nullopt
+                         : NoEnoughOffers::PagesFor(NoEnoughOffers::Missing({left_.TotalPrice()}));
+  const bool isSold = pages && co_await Sell(pages->front(), subPopup);
+  if (!isSold && !IsDying()) ClosePanel();
+  co_return isSold;
+}
+
+static bool BuyOnce(ShopItem& item) {
+  bool isBought = false;
+  const unsigned listener = item.OnPurchaseResultAction.Add(
+      [&isBought](const ShopPurchaseResult& result) { isBought = result.success; });
+  item.Buy();
+  item.OnPurchaseResultAction.Remove(listener);
+  return isBought;
+}
+
+// All in this call, so that price and goods are saved together. What fails can be tried again by itself.
+bool NoEnoughPop::Purchase() {
+  if (left_.IsPaidInCurrency() && !left_.TotalPrice().CanPay()) return false;
+  for (NoEnoughOffer& offer : left_.offers)
+    while (offer.count > 0 && BuyOnce(*offer.item)) --offer.count;
+  return std::ranges::all_of(left_.offers, [](const NoEnoughOffer& offer) { return offer.count == 0; });
+}
+
+Task<> NoEnoughPop::ShowBought() {
+  RewardList bought;
+  Dict<std::string, Ref<SceneObject>> cells;  // by what flies out of them
+  for (const auto& [item, count] : page_.offers)
+    for (const Ref<GameReward>& reward : item->Rewards()) {
+      bought.push_back(new GameReward(*reward->propConfig(), reward->Count() * count, reward->Source()));
+      cells[reward->ID()] = offers->Find(item->PackID());
+    }
+  const auto fade = [self = Ref<NoEnoughPop>(this)] {
+    if (!self) return;
+    Tween::Fade(self->uiMainRoot.Get(), 0, 0.3f);
+    Tween::Fade(self->bgMask.Get(), 0, 0.5f);
+  };
+  co_await MultiplyRewardPop::Show(
+      bought,
+      {.GetSourcePositionFunc = [cells](const GameReward& reward) { return cells.Find(reward.ID())->Get(); },
+       .onFinalMoveStartAction = fade});
+}
