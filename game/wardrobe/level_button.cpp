@@ -10,12 +10,12 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/common/home.h"
+#include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/wardrobe_save_data.h"
-#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
@@ -87,8 +87,9 @@ Task<> LevelButton::Present(WardrobeGain& gain) {
     gain.rewards.erase(gain.rewards.begin());
     Home::FreeTouch("StarUpgrade_PlayAddExp");
     co_await ChestPanel::Open(chest->Position());
-    co_await MultiplyRewardPop::Show(
-        reward, GameMultilingualModule::GetLocalizationText("txt_Wardrobe_Level", current + 1));
+    co_await ClothRewardPopup::OpenAsync(
+        reward, {.title = GameMultilingualModule::GetLocalizationText("txt_Wardrobe_Level", current + 1),
+                 .isForced = true});
   }
   if (self) co_await FillTo(gain.endLevel, from, gain.endExp);
   if (self) Refresh();
