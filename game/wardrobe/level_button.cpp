@@ -43,7 +43,7 @@ Task<> LevelButton::ShowGain(WardrobeGain gain) {
   if (gain.rewards.empty())
     CurrencyMenuTool::SetAutoChange(true);
   else  // it went before it had shown them all
-    co_await MultiplyRewardPop::Show(gain.rewards);
+    co_await ClothRewardPopup::OpenAsync(gain.rewards, {.isForced = true});
 }
 
 void LevelButton::OnCreated() {

@@ -1,18 +1,25 @@
-// LevelRow: a level on the tape: what it brings, and whether that was taken.
+// LevelRow: a level on the dressmaker's tape, with what it brings. The player herself stands at her own.
 #pragma once
+#include <memory>
+
 #include "engine/scene/component.h"
 
 class LoadableImage;
+class Picture2D;
 class QzButton;
 class Text;
+class Texture;
 
 class LevelRow : public Component {
  public:
-  Ref<Text> name, xp;
-  Ref<SceneObject> card, taken, locked, waiting, reached;  // waiting: its frame and button
+  Ref<Text> name, xp, points;
+  Ref<SceneObject> card, content, string, number, reached, button, buttonDone, herself;
+  Ref<SceneObject> waiting, taken, next, later, locked;  // what the card looks like
+  Ref<Picture2D> head;
   Ref<LoadableImage> reward;
   Ref<QzButton> claim;
 
-  void Show(int level);
-  COMPONENT(Component, name, xp, card, taken, locked, waiting, reached, reward, claim)
+  void Show(int level, const std::shared_ptr<const Texture>& portrait);
+  COMPONENT(Component, name, xp, points, card, content, string, number, reached, button, buttonDone, herself,
+            waiting, taken, next, later, locked, head, reward, claim)
 };

@@ -2,20 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/base/text.h"
 #include "engine/base/type_info.h"
-#include "engine/ui/text.h"
-#include "game/common/level/stylist_xp_config.h"
+#include "game/characters/role/role_portrait.h"
+#include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/items/catalogue/game_config_manager.h"
-#include "game/items/views/item_icon.h"
 #include "game/missions/level/level_row.h"
 #include "game/ui/widgets/qz_button.h"
 
-REGISTER_TYPE(LevelRow)
 REGISTER_TYPE(LevelList)
 REGISTER_TYPE(StylistXpPanel)
 
@@ -25,23 +21,8 @@ static std::string LevelName(int level) {
   return GameMultilingualModule::GetLocalizationText("txt_Level_Name", level);
 }
 
-void LevelRow::Show(int level) {
-  const StylistXpControl& stylist = GameEntry::StylistXpControl();
-  const RewardConfig* given = StylistLevels::RewardOf(level);
-  const bool isReached = level <= stylist.Level(),
-             isWaiting = isReached && given && !stylist.RewardClaimed(level);
-  name->SetText(LevelName(level));
-  xp->SetText(std::to_string(StylistLevels::XpOf(level)));
-  card->SetActive(given != nullptr);
-  reached->SetActive(isReached);
-  taken->SetActive(isReached && !isWaiting);
-  locked->SetActive(!isReached);
-  waiting->SetActive(isWaiting);
-  claim->Owner()->SetActive(isWaiting);
-  if (given) LoadIcon(*reward, GameEntry::ConfigManager().GetItemConfig(given->rewardId));
-}
-
 void LevelList::ShowLevels() {
+  if (Home::Player()) portrait_ = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.245f});
   levels_.clear();
   const int level = GameEntry::StylistXpControl().Level();
   for (int i = std::max(12, level + levelsAhead); i >= 1; --i) levels_.emplace_back().level = i;
@@ -51,7 +32,7 @@ void LevelList::ShowLevels() {
 
 void LevelList::InitItemView(SceneObject& view, const LevelData& data, int) {
   LevelRow& row = *view.Get<LevelRow>();
-  row.Show(data.level);
+  row.Show(data.level, portrait_);
   row.claim->onClick.RemoveAll(this);
   row.claim->onClick.Add(this, [this, level = data.level] { onClaim(level); });
 }

@@ -5,6 +5,7 @@
 #include "game/ui/scrolling/loop_list_control.h"
 
 class QzButton;
+class Texture;
 
 struct LevelData : ILoopListItemData {
   int level = 1;
@@ -20,7 +21,8 @@ class LevelList : public ILoopListControl<LevelData> {
   COMPONENT(ILoopListControl)
 
  private:
-  std::vector<LevelData> levels_;  // the highest first
+  std::vector<LevelData> levels_;            // the highest first
+  std::shared_ptr<const Texture> portrait_;  // of the player as she looks now
 };
 
 class StylistXpPanel : public UIPanel {
