@@ -26,6 +26,7 @@ struct Transfer {
   std::int64_t length = 0;
   std::FILE* file = nullptr;
   CURL* handle = nullptr;
+  curl_slist* headers = nullptr;
 };
 
 struct Waiting {
@@ -160,6 +161,9 @@ class Worker {
       }
       curl_easy_setopt(handle, CURLOPT_URL, request.address.c_str());
       curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+      // What was asked for in private is not told in public.
+      if (request.address.starts_with("https:"))
+        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
       curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
       curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
       curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
@@ -168,6 +172,12 @@ class Worker {
       curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, silenceSeconds);
       if (request.seconds > 0)
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.seconds * 1000));
+      if (!request.body.empty()) {
+        transfer.headers = curl_slist_append(nullptr, "Content-Type: application/json");
+        curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, request.body.c_str());
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE, static_cast<long>(request.body.size()));
+      }
       curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Receive);
       curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
       curl_multi_add_handle(multi_, handle);
@@ -197,6 +207,7 @@ class Worker {
     if (found->second.file) std::fclose(found->second.file);
     curl_multi_remove_handle(multi_, handle);
     curl_easy_cleanup(handle);
+    curl_slist_free_all(found->second.headers);
     running.erase(found);
   }
 

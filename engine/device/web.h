@@ -17,6 +17,7 @@ inline constexpr const char* CONNECTION_ERROR = "ConnectionError : ";
 
 struct WebRequest {
   std::string address;                                  // http, https, or "file://" and a path
+  std::string body;                                     // JSON to send along; empty: only asks
   float seconds = 0;                                    // for all of it
   std::string file;                                     // takes the body, which then is no part of the answer
   std::int64_t longest = 64 << 20;                      // a body of more bytes is refused
