@@ -11,6 +11,7 @@ const char* const runOptionsHelp = R"(./play [options]
   --seed N            fixed random numbers
   --clock "2026-03-01 09:00:00"   the calendar starts there and runs with game time
   --debug             the debug panel for this run
+  --services ADDRESS  plays against running services, as a phone does (./services)
   --drive FILE        plays the game by a script (- reads standard input); see docs/driving.md
 )";
 
@@ -52,6 +53,8 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
       help = true;
     else if (name == "--data")
       fits = take(options.dataFolder);
+    else if (name == "--services")
+      fits = take(options.services) && !options.services.empty();
     else if (name == "--drive")
       fits = take(options.driveFile) && !options.driveFile.empty();
     else if (name == "--size")

@@ -12,6 +12,7 @@ struct RunOptions {
   bool isOffscreen = false;  // draws without a display
   bool isDebug = false;      // the debug panel for this run
   std::string dataFolder;    // the player's files; empty: the usual place
+  std::string services;      // the address of the services to play against
   std::string driveFile;     // plays the game by a script; "-" reads standard input
   std::string clock;         // the calendar starts there and follows game time
   bool hasSeed = false;

@@ -7,6 +7,9 @@
 #include "game/core/start/game_entry.h"
 #include "game/home/scene_switch_control.h"
 #include "game/services/analytics/session_events.h"
+#include "game/services/experiments/game_ab_test_module.h"
+#include "game/services/experiments/game_segment_module.h"
+#include "game/services/patches/game_remote_fetch_module.h"
 
 REGISTER_TYPE(GameInitSceneManager)
 
@@ -25,6 +28,9 @@ static Task<> StartAssets(std::shared_ptr<bool> isReady) {
 
 Task<> GameInitSceneManager::Boot() {
   GameEntry::RunStep("GameErrorLogTool.InitTool");
+  GameEntry::ABTestModule().RequestABTest(6).Forget();
+  GameEntry::RemoteFetchModule().FetchDataAsync(6).Forget();
+  GameEntry::SegmentModule().Request(6).Forget();
   GameEntry::OnPreInitRequested();
   const auto areAssetsReady = std::make_shared<bool>(false);
   StartAssets(areAssetsReady).Forget();

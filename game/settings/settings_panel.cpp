@@ -57,6 +57,7 @@ void SettingsPanel::InitButtons() {
   privacySettingsButton->Owner()->SetActive(isAskedForConsent);
   privacyPolicyButton->Owner()->SetActive(!isAskedForConsent);
   termsOfUseButton->Owner()->SetActive(!isAskedForConsent);
+  privacySettingsButton->onClick.Add(this, [&outside] { outside.privacy->ShowPrivacySettings(); });
   privacyPolicyButton->onClick.Add(this, [&outside] { outside.privacy->ShowPrivacyPolicy(); });
   termsOfUseButton->onClick.Add(this, [&outside] { outside.privacy->ShowTermsOfUse(); });
   contactUsButton->onClick.Add(this, [&outside] { outside.support->ContactUs(); });

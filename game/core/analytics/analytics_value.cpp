@@ -21,13 +21,13 @@ void AnalyticsValue::AppendJson(std::string& out) const {
     out += Text();
 }
 
-std::string PrintJson(const AnalyticsParameters& parameters) {
-  std::string json = "{";
+void AppendJson(std::string& out, const AnalyticsParameters& parameters) {
+  char before = '{';
   for (const auto& [name, value] : parameters) {
-    if (json.size() > 1) json += ',';
-    AppendJsonText(json, name);
-    json += ':';
-    value.AppendJson(json);
+    out += std::exchange(before, ',');
+    AppendJsonText(out, name);
+    out += ':';
+    value.AppendJson(out);
   }
-  return json + "}";
+  out += parameters.empty() ? "{}" : "}";
 }

@@ -35,4 +35,4 @@ class AnalyticsValue {
 };
 
 using AnalyticsParameters = Dict<std::string, AnalyticsValue>;
-std::string PrintJson(const AnalyticsParameters& parameters);
+void AppendJson(std::string& out, const AnalyticsParameters& parameters);

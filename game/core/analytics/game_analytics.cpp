@@ -12,10 +12,12 @@ void GameAnalytics::LogEvent(EventTargets targets, const std::string& eventName,
   for (auto& [name, value] : eventParams)
     if (value.IsEmpty()) value = "none";
   Forward(targets, eventName, eventParams, eventToken);
-  // The token is a secret of the attribution service.
-  if (LogUtil::IsShown(LogLevel::Debug))
+  if (LogUtil::IsShown(LogLevel::Debug)) {  // without the token, a secret of the attribution service
+    std::string values;
+    AppendJson(values, eventParams);
     LogUtil::LogDebug(Format("GameAnalytics->LogEvent: [{0}] [{1}] event - [{2}]: params: {3}",
-                             FrameClock::Current().frame, targets, eventName, PrintJson(eventParams)));
+                             FrameClock::Current().frame, targets, eventName, values));
+  }
   OnEvent()(eventName, eventParams);
 }
 

@@ -4,10 +4,10 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/base/random.h"
 #include "engine/device/preferences.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/document_version.h"
+#include "game/core/saving/installation_id.h"
 #include "game/core/saving/installation_save_data.h"
 #include "game/core/saving/storage_analytics.h"
 #include "game/core/saving/storage_fixes.h"
@@ -23,8 +23,7 @@ void StorageManager::InitModule() {
 }
 
 void StorageManager::CountSession() {
-  userId_ = Preferences::GetText("QebStorageData_UserID");
-  if (userId_.empty()) Preferences::SetText("QebStorageData_UserID", userId_ = NewUniqueId());
+  userId_ = InstallationId();
   sessionNumber_ = Preferences::GetInt("Omx2_SessionNumber");
   if (sessionNumber_ < std::numeric_limits<int>::max()) ++sessionNumber_;
   Preferences::SetInt("Omx2_SessionNumber", sessionNumber_);

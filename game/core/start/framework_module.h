@@ -22,10 +22,24 @@ class FrameworkModule : public Object {
   virtual void OnApplicationQuit() {}
 };
 
-// For modules that must fetch something before any module can start.
+// For modules that must fetch something before any module can start. What fetches holds a StartDelay meanwhile, so that
+// the start goes on however it ends:
+//
+//   Task<> GameSegmentModule::Request() {
+//     const StartDelay delay(isFetching_);
 class IPreInitFrameworkModule {
  public:
   virtual ~IPreInitFrameworkModule() = default;
   virtual bool IsPreInitialized() const = 0;
   virtual void PreInit() = 0;  // may finish later
+};
+
+class StartDelay {
+ public:
+  explicit StartDelay(bool& isFetching) : isFetching_(isFetching) { isFetching = true; }
+  StartDelay(const StartDelay&) = delete;
+  ~StartDelay() { isFetching_ = false; }
+
+ private:
+  bool& isFetching_;
 };

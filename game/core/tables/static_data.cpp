@@ -14,6 +14,18 @@ static std::vector<void (*)()>& Loaders() {
   return loaders;
 }
 
+// A change that the table can't take must not cost the whole table.
+static bool ReadChanged(std::string_view prefix, const std::string& text, void* table, const TypeInfo& type) {
+  try {
+    ReadJson(text, table, type);
+    return true;
+  } catch (const std::exception& problem) {
+    LogWarning("{0}: use origin data because the changed can't be read: {1}", prefix, problem.what());
+    ReadJson("null", table, type);  // empties it
+    return false;
+  }
+}
+
 // Writes to the engine's log: the tagged log reads its settings, which would lead back here.
 bool LoadStaticTable(std::string_view name, void* table, const TypeInfo& type) {
   std::string text, error;
@@ -23,7 +35,8 @@ bool LoadStaticTable(std::string_view name, void* table, const TypeInfo& type) {
     const std::string prefix = Format("StaticDataService->LoadData [{0}]", name);
     if (StaticDataHook::DataUpdateFunc) {
       LogInfo("{0}: update data by hook func", prefix);
-      text = StaticDataHook::DataUpdateFunc(name, text);
+      const std::string changed = StaticDataHook::DataUpdateFunc(name, text);
+      if (changed != text && ReadChanged(prefix, changed, table, type)) return true;
     } else {
       LogWarning("{0}: use origin data because no hook func", prefix);
     }

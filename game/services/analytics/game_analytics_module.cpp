@@ -5,6 +5,8 @@
 #include "engine/base/clock.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/analytics/session_events.h"
+#include "game/services/external/analytics_module.h"
+#include "game/services/external/external_manager.h"
 
 GAME_MODULE(GameAnalyticsModule, AnalyticsModule)
 
@@ -13,7 +15,15 @@ GameAnalyticsModule::GameAnalyticsModule() : startedAt_(FrameClock::Current().re
 void GameAnalyticsModule::OnApplicationPause(bool isPaused) {
   isPaused ? AnalyticsSession::SendSessionEnded() : AnalyticsSession::SendSessionStarted();
   CountAbsence(isPaused);
+  isPaused_ = isPaused;
 }
+
+// The last update of a pause comes when all modules have said what they had to say.
+void GameAnalyticsModule::Update(float, float) {
+  if (isPaused_) ExternalManager::Instance().analytics->Save();
+}
+
+void GameAnalyticsModule::OnApplicationQuit() { ExternalManager::Instance().analytics->Save(); }
 
 void GameAnalyticsModule::CountAbsence(bool isLeaving) {
   if (!isLoading_) return;

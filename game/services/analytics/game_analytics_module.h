@@ -8,6 +8,8 @@ class GameAnalyticsModule : public FrameworkModule {
   GameAnalyticsModule();
   void InitModule() override {}
   void OnApplicationPause(bool isPaused) override;
+  void Update(float elapseSeconds, float realElapseSeconds) override;
+  void OnApplicationQuit() override;
   void OnApplicationFocus(bool hasFocus) override { CountAbsence(!hasFocus); }
 
   double StartedAt() const { return startedAt_; }  // seconds of real time, as the next
@@ -19,5 +21,5 @@ class GameAnalyticsModule : public FrameworkModule {
 
   double startedAt_, leftAt_ = 0, backgroundTime_ = 0;
   int depth_ = 0;  // a pause comes with a loss of focus
-  bool isLoading_ = true;
+  bool isLoading_ = true, isPaused_ = false;
 };

@@ -2,15 +2,22 @@
 
 #include "engine/base/log.h"
 #include "game/core/start/game_entry.h"
+#include "game/services/external/analytics_module.h"
 #include "game/services/external/privacy_module.h"
+#include "game/services/external/remote_config_module.h"
 #include "game/services/external/support_module.h"
 
 START_UP_STEP("ExternalManager.OnStartup", [] { ExternalManager::Instance().OnStartup(); })
 START_UP_STEP("ExternalManager.OnPreGameInit", [] { ExternalManager::Instance().OnPreGameInit(); })
+START_UP_STEP("QebCore.Setup", [] { ExternalManager::Instance().remoteConfig->Setup(); })
 START_UP_STEP("ExternalManager.OnPostGameInit", [] { ExternalManager::Instance().OnPostGameInit(); })
 
-ExternalManager::ExternalManager() : privacy(new PrivacyModule), support(new SupportModule) {
-  modules_ = {privacy, support};
+ExternalManager::ExternalManager()
+    : privacy(new PrivacyModule),
+      support(new SupportModule),
+      remoteConfig(new RemoteConfigModule),
+      analytics(new AnalyticsModule) {
+  modules_ = {privacy, support, remoteConfig, analytics};
 }
 
 void ExternalManager::OnStartup() { Reach(Stage::StartedUp); }

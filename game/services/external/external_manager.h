@@ -13,6 +13,8 @@ class ExternalManager : public GeneralDefaultSingleton<ExternalManager> {
 
   const Ref<class PrivacyModule> privacy;
   const Ref<class SupportModule> support;
+  const Ref<class RemoteConfigModule> remoteConfig;
+  const Ref<class AnalyticsModule> analytics;
 
   // The stages of the start. Each runs once, after those before it; one module that fails doesn't keep the others.
   void OnStartup();

@@ -13,8 +13,10 @@ class PrivacyModule : public ExternalModule {
   using Action = std::function<void()>;
 
   bool ShouldShowPrivacySettings() const;
+  bool MayPersonalize() const;  // what she is shown and told may follow what we know of her
 
   // Each calls `endAction` when it is over, and answers whether there was something to show.
+  bool ShowPrivacySettings(const Action& endAction = {});
   bool ShowPrivacyPolicy(const Action& endAction = {});
   bool ShowTermsOfUse(const Action& endAction = {});
 
