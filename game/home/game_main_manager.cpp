@@ -104,6 +104,7 @@ Task<> GameMainManager::CreatePlayer() {
   }
   RoleFactory::Delete(player_);
   player_ = role;
+  role->Owner()->name = "player";  // whoever she is
   Stage::Current()->Enter(Stage::Player, role);
   GlobalEvent::DispatchEvent("OnPlayerChange");
 }

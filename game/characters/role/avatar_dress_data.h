@@ -14,7 +14,7 @@ struct AvatarDressData {
 
   std::vector<std::string> AllIds() const;
 
-  static constexpr const char* firstPerson = "player";
+  static constexpr const char* firstPerson = "player_02";  // until the player has chosen one
   static const AvatarDressData& Load();  // what is saved; what she comes in for a new player
   static void Save(const Role& player);
 };

@@ -51,14 +51,20 @@ Model Photographer::Read(const std::string& name) const {
 std::vector<Model> Photographer::Dressed(const Sitter& sitter, const Description& person, Stature& stature,
                                          float& sole) const {
   std::vector<Model> clothes;
-  for (const std::string& id : sitter.clothes) clothes.push_back(Read(id));
+  std::string hair = person.words.Text("style", "");
+  for (const std::string& id : sitter.clothes) {
+    if (std::ranges::find(hair_, id, &Description::id) != hair_.end())
+      hair = id;
+    else
+      clothes.push_back(Read(id));
+  }
   std::vector<const Model*> worn;
   for (const Model& cloth : clothes) worn.push_back(&cloth);
   Outfit outfit = Dress(Read("Body"), worn, sitter.full);
   stature = outfit.stature;
   sole = outfit.sole;
 
-  const Description& style = Find(hair_, person.words.Text("style", ""));
+  const Description& style = Find(hair_, hair);
   Model head = MakeHead(person.words);
   std::erase_if(head.parts, [&](const ModelPart& part) { return part.name == "ears" && HidesEars(style); });
   outfit.models.push_back(std::move(head));
