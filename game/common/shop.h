@@ -2,8 +2,13 @@
 #pragma once
 #include <string>
 
+#include "engine/base/task.h"
+#include "game/items/rewards/game_reward.h"
+
 struct Shop {
   static bool Exists(const std::string& group);  // it sells such things: "Coins"
   static void Open(const std::string& group);    // and shows them; only from the home and what its menu opens
-  static std::string TakeRequestedSection();     // for the shop's panel: where it was asked to begin
+  // More of what a video has just brought. Ends when she has closed it; at once if the shop has none.
+  static Task<> OfferMore(Ref<GameReward> reward);
+  static std::string TakeRequestedSection();  // for the shop's panel: where it was asked to begin
 };

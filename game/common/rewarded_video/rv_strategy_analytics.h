@@ -5,6 +5,7 @@
 
 #include "engine/base/date_time.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/items/rewards/reward_module.h"
 
 struct RvEventParameter {
   std::string rv_origin, rv_type, rv_variant;  // where, what for, and which form of it
@@ -17,5 +18,8 @@ struct RvEventParameter {
 struct RvStrategyAnalytics {
   static void SendRvAvailableEvent(const RvEventParameter& parameter);
   static void SendRvWatchedEvent(RvWatchStatus status, const RvEventParameter& parameter);
+  // What a video or a ticket has brought; after a multiplication only the extra amounts.
+  static void SendRvTransactionEvent(const RewardList& rewards, const std::string& extraReason,
+                                     const RvWatchResult& result, bool isMultiplied = false);
   static std::string GetRvTimeLimitedParam(TimeSpan time, bool isExact);  // "yes", or "1 hours 30 minutes"
 };

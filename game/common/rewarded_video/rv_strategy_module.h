@@ -9,6 +9,7 @@
 // that a grant inside it is saved together with the ticket or not at all. Buttons use RvStrategyUIHelper.
 #pragma once
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -44,8 +45,11 @@ class RvStrategyModule : public FrameworkModule {
   Event<bool> OnRvReadyChanged;
   Event<const RewardedAdsRevenueInfo&> OnRvRevenuePaidEvent;
 
+  RvStrategyModule();
+  ~RvStrategyModule() override;
   void InitModule() override {}
   void LaterInit() override;
+  void Update(float elapseSeconds, float realElapseSeconds) override;
   void Shutdown() override;
 
   bool RvIsReady() const;  // a video can be shown, or a ticket spent
@@ -59,6 +63,7 @@ class RvStrategyModule : public FrameworkModule {
   void RefreshReady();
   void OnPropChanged(PropCategory category, const std::string& id, int amount);
 
+  std::unique_ptr<class HomeRvUnit> home_;
   bool lastReady_ = false, isRequesting_ = false;
 };
 

@@ -1,6 +1,7 @@
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
 
 #include "engine/base/text.h"
+#include "game/common/analytics/transaction.h"
 #include "game/core/analytics/game_analytics.h"
 
 std::string RvStrategyAnalytics::GetRvTimeLimitedParam(TimeSpan time, bool isExact) {
@@ -38,4 +39,18 @@ void RvStrategyAnalytics::SendRvAvailableEvent(const RvEventParameter& parameter
 
 void RvStrategyAnalytics::SendRvWatchedEvent(RvWatchStatus status, const RvEventParameter& parameter) {
   if (status == RvWatchStatus::Watched) Send("rv_watched", parameter);
+}
+
+// The rewards of a ticket share the id of its own transaction.
+void RvStrategyAnalytics::SendRvTransactionEvent(const RewardList& rewards, const std::string& extraReason,
+                                                 const RvWatchResult& result, bool isMultiplied) {
+  const bool isTicket = result.watchStatus == RvWatchStatus::Skipped;
+  AnalyticsTransaction transaction(result.transactionId);
+  transaction.buttonId = RvStrategyUtil::GetEventParamValue("rv_collect", isTicket);
+  transaction.shopName = "none";
+  transaction.reasonExtra = RvStrategyUtil::GetEventParamValue(extraReason, isTicket);
+  for (const Ref<GameReward>& reward : rewards)
+    if (const int count = isMultiplied ? reward->RvMultiplyCount() : reward->Count(); count > 0)
+      transaction.Add(reward->ID(), count);
+  transaction.LogEvent();
 }

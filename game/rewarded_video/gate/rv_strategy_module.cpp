@@ -1,14 +1,19 @@
 #include "game/common/rewarded_video/rv_strategy_module.h"
 
-#include "engine/base/random.h"
+#include "game/common/analytics/transaction.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
 #include "game/rewarded_video/gate/skip_tickets.h"
+#include "game/rewarded_video/home/home_rv_unit.h"
 #include "game/ui/panels/ui_manager.h"
 
 GAME_MODULE(RvStrategyModule, RvStrategyModule)
 
+RvStrategyModule::RvStrategyModule() = default;
+RvStrategyModule::~RvStrategyModule() = default;
+
 void RvStrategyModule::LaterInit() {
+  home_ = std::make_unique<HomeRvUnit>();
   lastReady_ = RvIsReady();
   RewardedAds::OnReadyChanged().Add(this, [this](bool) { RefreshReady(); });
   GameEntry::PropManager().OnPropChanged.Add<&RvStrategyModule::OnPropChanged>(this);
@@ -17,6 +22,11 @@ void RvStrategyModule::LaterInit() {
 void RvStrategyModule::Shutdown() {
   RewardedAds::OnReadyChanged().RemoveAll(this);
   GameEntry::PropManager().OnPropChanged.RemoveAll(this);
+  home_.reset();
+}
+
+void RvStrategyModule::Update(float elapseSeconds, float) {
+  if (home_) home_->Update(elapseSeconds);
 }
 
 bool RvStrategyModule::HasSkipTicket() const { return SkipTickets::Count() > 0; }
@@ -45,6 +55,17 @@ static Task<> UseTicket(std::function<void(bool isSpent)> endAction) {
   });
 }
 
+static std::string SendTicketTransaction(const SkipTicketExtraInfo& info) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = info.buttonId;
+  if (!info.locationSource.empty()) transaction.locationSource = info.locationSource;
+  transaction.shopName = info.shopName.empty() ? "none" : info.shopName;
+  transaction.reasonExtra = info.reasonExtra;
+  transaction.Add(PropID::SkipAds, -1);
+  transaction.LogEvent();
+  return transaction.transactionId;
+}
+
 void RvStrategyModule::ShowRv(const std::string& location, EndAction endAction,
                               std::optional<SkipTicketExtraInfo> extraInfo) {
   if (isRequesting_) {
@@ -59,9 +80,9 @@ void RvStrategyModule::ShowRv(const std::string& location, EndAction endAction,
   };
 
   if (HasSkipTicket())
-    return UseTicket([end, isReported = extraInfo.has_value()](bool isSpent) {
+    return UseTicket([end, extraInfo](bool isSpent) {
              if (!isSpent) return end(RvWatchStatus::None);
-             end(RvWatchStatus::Skipped, isReported ? NewUniqueId() : "");
+             end(RvWatchStatus::Skipped, extraInfo ? SendTicketTransaction(*extraInfo) : "");
            })
         .Forget();
   if (IsDebugSkipRvShow) {

@@ -48,9 +48,10 @@ void RvMultiplyUIClaimButton::Ask() {
   if (isClaimed_) return;
   GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
   const auto end = [self = Ref<RvMultiplyUIClaimButton>(this), rewards = offer_.rewards, info = info_,
-                    onClaimed = onClaimed_](const RvWatchResult& result) {
+                    reason = "rv_" + offer_.type, onClaimed = onClaimed_](const RvWatchResult& result) {
     if (!result.IsPaid()) return;
     Multiply(rewards, info);
+    RvStrategyAnalytics::SendRvTransactionEvent(rewards, reason, result, true);
     if (self) self->isClaimed_ = true;
     onClaimed();
   };

@@ -1,0 +1,53 @@
+#include "game/rewarded_video/home/home_rv_offer.h"
+
+#include "game/common/shop.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/services/vibration_module.h"
+
+HomeRvOffer::HomeRvOffer(const HomeRvConfig& config, const HomeRvPlace& place)
+    : place_(place),
+      rewards_(GameEntry::RewardModule().GenerateRewards(PropSource::Default, config.rewards)) {}
+
+static std::string NameForReports(const GameReward& reward) {
+  switch (reward.GetCategory()) {
+    case PropCategory::SoftCurrency:
+      return "coins";
+    case PropCategory::HardCurrency:
+      return "gems";
+    case PropCategory::WardrobeBooster:
+      return "booster";
+    default:
+      return reward.RewardId();
+  }
+}
+
+RvEventParameter HomeRvOffer::EventParameter(float seconds) const {
+  std::string variant;
+  for (const Ref<GameReward>& reward : rewards_) variant += NameForReports(*reward) + "_";
+  return {.rv_origin = "home_screen",
+          .rv_type = place_.type,
+          .rv_variant = variant + "time_limited",
+          .timeLimited = place_.hasExactTime ? RvStrategyAnalytics::GetRvTimeLimitedParam(
+                                                   TimeSpan::FromSeconds(seconds), true)
+                                             : "yes"};
+}
+
+void HomeRvOffer::Ask(RvStrategyUIHelper& helper, std::function<void(HomeRvEndType)> onEnd) const {
+  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
+  const auto answer = [rewards = rewards_, reason = place_.reason, onEnd](const RvWatchResult& result) {
+    if (result.IsPaid()) {
+      GameEntry::RewardModule().DoReward(rewards);
+      RvStrategyAnalytics::SendRvTransactionEvent(rewards, reason, result);
+    }
+    onEnd(result.IsPaid() ? HomeRvEndType::RvWatched : HomeRvEndType::RvNonWatched);
+  };
+  helper.TryToShowRv(place_.location, answer,
+                     SkipTicketExtraInfo{.buttonId = place_.buttonId, .reasonExtra = place_.ticketReason});
+}
+
+Task<> HomeRvOffer::FlyHome(Source from) const {
+  return MultiplyRewardPop::Show(rewards_, {.GetSourcePositionFunc = std::move(from), .hidesSource = false});
+}
+
+Task<> HomeRvOffer::OfferMore() const { return Shop::OfferMore(rewards_.front()); }

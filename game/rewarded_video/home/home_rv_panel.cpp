@@ -1,0 +1,97 @@
+#include "game/rewarded_video/home/home_rv_panel.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/common/home.h"
+#include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/game_time_text.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(HomeRvUIPanel)
+
+static constexpr float aside = -360, inSight = 24;
+
+static constexpr HomeRvPlace place = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_OFFER,
+                                      .type = "Home offer",
+                                      .buttonId = "home_offer",
+                                      .ticketReason = "rv_offer",
+                                      .reason = "rv_reward",
+                                      .hasExactTime = true};
+
+Task<HomeRvEndType> HomeRvUIPanel::OpenOffer(const HomeRvConfig& config, float seconds) {
+  const Ref<HomeRvUIPanel> panel =
+      co_await GameEntry::UIManager().OpenUI<HomeRvUIPanel>("ui/rv_strategy/HomeRvPanel");
+  if (!panel) co_return HomeRvEndType::NoAvailableReward;
+  const HomeRvOffer offer(config, place);
+  panel->Show(offer, seconds);
+  const HomeRvEndType end = co_await panel->end_.Task();
+  const bool isWatched = end == HomeRvEndType::RvWatched;
+  if (isWatched)
+    co_await offer.FlyHome(
+        [panel](const GameReward& reward) { return panel ? panel->reward->Find(reward.ID()) : nullptr; });
+  if (panel && !panel->IsDying()) panel->ClosePanel();
+  if (isWatched) co_await offer.OfferMore();
+  co_return end;
+}
+
+void HomeRvUIPanel::OnCreated() {
+  button->onClick.Add(this, [this] {
+    if (offer_ && !end_.IsDone())
+      offer_->Ask(Helper(), [end = end_](HomeRvEndType type) mutable { end.Succeed(type); });
+  });
+}
+
+void HomeRvUIPanel::OnDestroyed() {
+  end_.Succeed(HomeRvEndType::Interrupted);  // unless it was answered
+  UIPanel::OnDestroyed();
+}
+
+RvStrategyUIHelper& HomeRvUIPanel::Helper() const { return *button->Owner()->Get<RvStrategyUIHelper>(); }
+
+void HomeRvUIPanel::Show(const HomeRvOffer& offer, float seconds) {
+  offer_ = &offer;
+  seconds_ = left_ = seconds;
+  for (const Ref<GameReward>& given : offer.Rewards()) {
+    const Ref<SceneObject> cell = Instantiate("parts/SmallReward", reward.Get());
+    cell->name = given->ID();
+    cell->GetInChildren<LoadableImage>()->LoadSprite(given->IconName());
+    cell->GetInChildren<Text>()->SetText(std::to_string(given->Count()));
+  }
+  Helper().SetEventParameter(offer.EventParameter(seconds));
+  timerText->SetCountDown(float(FrameClock::Current().time) + seconds, false);
+  m_Root->Rect()->anchoredPosition.x = aside;
+  StepAside(false);
+}
+
+void HomeRvUIPanel::StepAside(bool isAside) {
+  isAside_ = isAside;
+  Helper().HideTip();
+  m_Root->Get<CanvasGroup>()->blocksInput = !isAside;
+  Tween::CancelAll(m_Root.Get());
+  Tween::MoveAnchoredX(m_Root.Get(), isAside ? aside : inSight, isAside ? 0.2f : 0.32f)
+      .Easing(isAside ? Ease::CubicIn : Ease::CubicOut);
+}
+
+// A video decides by itself how the offer ends. What has less than a second left doesn't come back.
+void HomeRvUIPanel::OnUpdate() {
+  if (!offer_) return;
+  const float passed = FrameClock::Current().delta;
+  left_ -= passed;
+  timerBar->SetValue(std::max(0.0f, left_ / seconds_));
+  if (end_.IsDone() || Helper().IsRvShowing()) return;
+  if (left_ <= 0) {
+    end_.Succeed(HomeRvEndType::TimerReached);
+    return StepAside(true);
+  }
+  idle_ = Home::IsIdle() ? idle_ + passed : 0;
+  if (!isAside_ && idle_ == 0) StepAside(true);
+  if (isAside_ && idle_ > 0.5f && left_ > 1) StepAside(false);
+}

@@ -1,0 +1,69 @@
+#include "game/shop/panel/home_rv_purchase_currency_popup.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/common/shop.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/shop/panel/shop_item_card.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(HomeRvUIPurchaseCurrencyPopup)
+
+Task<> Shop::OfferMore(Ref<GameReward> reward) {
+  return HomeRvUIPurchaseCurrencyPopup::Open(std::move(reward));
+}
+
+// Up to three packs that begin with the same thing.
+static std::vector<Ref<ShopItem>> PacksOf(const GameReward& reward) {
+  std::vector<Ref<ShopItem>> packs;
+  for (const char* group : {"Coins", "Gems", "Boosters"})
+    if (const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group))
+      for (const Ref<ShopItem>& item : *items)
+        if (packs.size() < 3 && !item->Rewards().empty() && item->Rewards().front()->ID() == reward.ID())
+          packs.push_back(item);
+  return packs;
+}
+
+Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward) {
+  const std::vector<Ref<ShopItem>> packs = PacksOf(*reward);
+  if (packs.empty()) co_return;
+  const auto popup = co_await GameEntry::UIManager().OpenUI<HomeRvUIPurchaseCurrencyPopup>(
+      "ui/rv_strategy/HomeRvPurchaseCurrencyPopup");
+  if (!popup) co_return;
+  popup->Show(*reward, packs);
+  co_await popup->end_.Task();
+}
+
+void HomeRvUIPurchaseCurrencyPopup::OnCreated() {
+  card->Owner()->SetActive(false);
+  closeButton->onClick.Add<&HomeRvUIPurchaseCurrencyPopup::ClosePanel>(this);
+}
+
+void HomeRvUIPurchaseCurrencyPopup::OnDestroyed() {
+  end_.Succeed();
+  UIPanel::OnDestroyed();
+}
+
+bool HomeRvUIPurchaseCurrencyPopup::OnBackButtonPress() {
+  ClosePanel();
+  return true;
+}
+
+void HomeRvUIPurchaseCurrencyPopup::Show(const GameReward& reward, const std::vector<Ref<ShopItem>>& packs) {
+  const char* key = reward.ID() == PropID::SoftCurrency   ? "txt_ConditionalShop_Tittle_010"
+                    : reward.ID() == PropID::HardCurrency ? "txt_ConditionalShop_Tittle_011"
+                                                          : "txt_ConditionalShop_Tittle_012";
+  title->SetText(GameMultilingualModule::GetLocalizationText(key));
+  picture->LoadSprite(reward.IconName());
+  for (const Ref<ShopItem>& pack : packs) {
+    const Ref<ShopItemCard> shown = Instantiate(card.Get(), cards.Get());
+    shown->Owner()->SetActive(true);
+    shown->Show(*pack);
+  }
+}
