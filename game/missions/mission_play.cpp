@@ -6,10 +6,9 @@
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
-#include "game/items/scoring/score_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/results/judging.h"
 #include "game/missions/results/mission_reward_view.h"
-#include "game/missions/results/score_reveal_view.h"
 
 // Dresses her until the player is content with the result or goes.
 static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client) {
@@ -20,14 +19,11 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client) {
                                                        .bonusTags = mission.Config().BonusTags(),
                                                        .role = client});
     if (!look.isSubmitted || !client) co_return timing;
-    const MissionScore score =
-        GameEntry::ScoreManager().GetCalculateTotalPower(look.dressIds, mission.Config().BonusTags());
-    // It counts before it is shown: nothing is lost if the game ends here.
-    const MissionResult result = GameEntry::MissionManager().Finish(mission, score.totalScore);
-    timing = TriggerTiming::MissionComplete;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
     Stage::Current()->Look("result");
-    co_await ScoreRevealView::Show(mission.Config(), score);
+    const int score = co_await Judge(mission.Config(), look.dressIds, client);
+    const MissionResult result = GameEntry::MissionManager().Finish(mission, score);
+    timing = TriggerTiming::MissionComplete;
     const bool wantsMore = co_await MissionRewardView::Show(mission, result, client);
     if (!wantsMore || !client) co_return timing;
     client->Play("standby");

@@ -160,7 +160,8 @@ void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
 }
 
 void WardrobeList::FillBoosters(SceneObject& view, const WardrobeRow& row) {
-  while (view.Children().size() < row.boosters.size()) Instantiate("parts/BoosterCell", &view);
+  while (view.Children().size() < row.boosters.size())
+    Instantiate("parts/BoosterCell", &view)->name = "booster";
   for (std::size_t i = 0; i < view.Children().size(); ++i) {
     const Ref<SceneObject>& cell = view.Children()[i];
     cell->SetActive(i < row.boosters.size());

@@ -1,0 +1,24 @@
+#include "game/missions/results/judging.h"
+
+#include "game/common/stage/stage.h"
+#include "game/common/wardrobe/next_star.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/scoring/score_manager.h"
+#include "game/missions/results/score_reveal_view.h"
+
+Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, Ref<Role> client) {
+  const auto count = [&] {
+    return GameEntry::ScoreManager().GetCalculateTotalPower(dressIds, mission.BonusTags());
+  };
+  const MissionScore first = count();
+  co_await ScoreRevealView::Show(mission, first);
+  const int stars = mission.StarsFor(first.totalScore);
+  if (stars >= mission.MostStars()) co_return first.totalScore;
+  const std::optional<NextStar> offer =
+      NextStar::Find(dressIds, mission.ScoreOf(stars + 1) - first.totalScore);
+  if (!offer) co_return first.totalScore;
+  Stage::Current()->Look("lost");
+  if (client) client->Play("hope");
+  co_await offer->Ask(stars);
+  co_return count().totalScore;
+}

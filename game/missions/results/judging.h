@@ -1,0 +1,7 @@
+// Judges what a client wears: the score is revealed part by part. When it has just missed a star, the player may improve a piece.
+#pragma once
+#include "game/characters/role/role.h"
+#include "game/missions/client_mission_config.h"
+
+Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds,
+                Ref<Role> client);  // the final score

@@ -1,0 +1,82 @@
+#include "game/wardrobe/mission_upgrade_view.h"
+
+#include "engine/base/type_info.h"
+#include "engine/ui/text.h"
+#include "game/common/pieces/piece_cell.h"
+#include "game/common/wardrobe/star_up.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
+#include "game/items/inventory/prop_bag_data.h"
+#include "game/ui/panels/normal_tips.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+#include "game/ui/widgets/star_row.h"
+#include "game/wardrobe/level_button.h"
+#include "game/wardrobe/star_up_price.h"
+#include "game/wardrobe/star_up_result.h"
+
+REGISTER_TYPE(MissionStarUpgradeView)
+
+Task<bool> NextStar::Ask(int starsReached) const {
+  const NextStar offer = *this;
+  const Ref<MissionStarUpgradeView> view =
+      co_await GameEntry::UIManager().OpenUI<MissionStarUpgradeView>("ui/MissionUpgradeView");
+  if (!view) co_return false;
+  view->Init(offer, starsReached);
+  co_return co_await view->End();
+}
+
+void MissionStarUpgradeView::OnCreated() {
+  m_ButtonGiveUp->onClick.Add<&MissionStarUpgradeView::ClosePanel>(this);
+  m_ButtonUpgrade->onClick.Add(this, [this] { Upgrade().Forget(); });
+}
+
+// However it ends, the result goes on.
+void MissionStarUpgradeView::OnDestroyed() {
+  end_.Succeed(isUpgraded_);
+  UIPanel::OnDestroyed();
+}
+
+bool MissionStarUpgradeView::OnBackButtonPress() {
+  if (m_StarUpEffect->Owner()->IsActive())
+    m_StarUpEffect->Close();
+  else if (!isUpgraded_)
+    ClosePanel();
+  return true;
+}
+
+void MissionStarUpgradeView::Init(const NextStar& offer, int starsReached) {
+  offer_ = offer;
+  const PropBagData& piece = *offer.piece;
+  m_TextScoreNeed->SetText(
+      GameMultilingualModule::GetLocalizationText("txt_MissionUpgrade_Title_Format", offer.missing));
+  m_LeftLevel->SetText(std::to_string(piece.Star()));
+  m_RightLevel->SetText(std::to_string(piece.Star() + offer.stars));
+  m_TextScoreAdd->SetText("+" + NumberText(offer.gain));
+  m_RightItem->ShowInWardrobe(piece, {});
+  reached->SetCount(starsReached);
+  for (std::size_t i = 0; i < reached->Owner()->Children().size(); ++i)
+    reached->Owner()->Children()[i]->SetActive(int(i) < starsReached);
+  const StarUpCost cost = *StarUp::CostOf(piece, offer.stars);
+  price->Show(cost);
+  counters->Show(cost.booster);
+}
+
+Task<> MissionStarUpgradeView::Upgrade() {
+  const Ref<MissionStarUpgradeView> self = this;
+  const int before = offer_.piece->Star();
+  const std::optional<WardrobeGain> gain = StarUp::Buy(*offer_.piece, offer_.stars);
+  if (!gain) {
+    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Wardrobe_StarTooDear"));
+    co_return;
+  }
+  isUpgraded_ = true;
+  sheet->SetActive(false);
+  counters->Owner()->SetActive(false);
+  co_await m_StarUpEffect->Show(*offer_.piece, before);
+  if (!self) co_return;
+  m_StarUpEffect->Owner()->SetActive(false);
+  co_await LevelButton::ShowGain(*gain);
+  if (self) ClosePanel();
+}
