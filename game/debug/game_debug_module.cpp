@@ -38,6 +38,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameDebugFTUE.AddConfig",
                                         "ProgressShopTest.AddDebugLayer",
                                         "StorePurchaseFailed.AddDebugLayer",
+                                        "WardrobeDebugLayer.AddDebug",
                                         "ScoreManager.DebugScore"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }

@@ -2,6 +2,8 @@
 
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
+#include "game/common/no_enough.h"
+#include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -19,6 +21,10 @@ Task<> WardrobeBoosterPopup::Open(std::string id) {
 
 void WardrobeBoosterPopup::OnCreated() {
   buttonClose->onClick.Add<&WardrobeBoosterPopup::ClosePanel>(this);
+  buttonBuy->Owner()->SetActive(Shop::Exists("Boosters"));
+  buttonBuy->onClick.Add(this, [this] {  // one more than she has: the smallest pack
+    NoEnough::Cover({{id_, GameEntry::PropManager().GetItemCount(id_) + 1}}).Forget();
+  });
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int) {
     if (id == id_) ShowCount();
   });

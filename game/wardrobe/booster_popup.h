@@ -13,10 +13,10 @@ class WardrobeBoosterPopup : public UIPanel {
  public:
   Ref<LoadableImage> imageBooster;
   Ref<Text> textName, textDes, textCount;
-  Ref<QzButton> buttonClose;
+  Ref<QzButton> buttonClose, buttonBuy;
 
   static Task<> Open(std::string id);
-  COMPONENT(UIPanel, imageBooster, textName, textDes, textCount, buttonClose)
+  COMPONENT(UIPanel, imageBooster, textName, textDes, textCount, buttonClose, buttonBuy)
 
  protected:
   void OnCreated() override;

@@ -88,7 +88,8 @@ Task<> LevelButton::Present(WardrobeGain& gain) {
     Home::FreeTouch("StarUpgrade_PlayAddExp");
     co_await ChestPanel::Open(chest->Position());
     co_await ClothRewardPopup::OpenAsync(
-        reward, {.title = GameMultilingualModule::GetLocalizationText("txt_Wardrobe_Level", current + 1),
+        reward, {.title = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_014"),
+                 .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_015"),
                  .isForced = true});
   }
   if (self) co_await FillTo(gain.endLevel, from, gain.endExp);

@@ -2,13 +2,13 @@
 
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
+#include "game/common/no_enough.h"
 #include "game/common/pieces/piece_cell.h"
 #include "game/common/wardrobe/star_up.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
 #include "game/items/inventory/prop_bag_data.h"
-#include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
@@ -65,12 +65,15 @@ void MissionStarUpgradeView::Init(const NextStar& offer, int starsReached) {
 
 Task<> MissionStarUpgradeView::Upgrade() {
   const Ref<MissionStarUpgradeView> self = this;
+  const std::optional<StarUpCost> cost = StarUp::CostOf(*offer_.piece, offer_.stars);
+  if (!cost || std::exchange(isRising_, true)) co_return;
+  const bool canPay = co_await NoEnough::Cover(cost->Prices());
+  if (!self) co_return;
+  isRising_ = false;
   const int before = offer_.piece->Star();
-  const std::optional<WardrobeGain> gain = StarUp::Buy(*offer_.piece, offer_.stars);
-  if (!gain) {
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Wardrobe_StarTooDear"));
-    co_return;
-  }
+  const std::optional<WardrobeGain> gain =
+      canPay ? StarUp::Buy(*offer_.piece, offer_.stars, "upgrade_offer_end_mission") : std::nullopt;
+  if (!gain) co_return;
   isUpgraded_ = true;
   sheet->SetActive(false);
   counters->Owner()->SetActive(false);

@@ -37,6 +37,6 @@ class MissionStarUpgradeView : public UIPanel {
  private:
   Task<> Upgrade();
   NextStar offer_;
-  bool isUpgraded_ = false;
+  bool isUpgraded_ = false, isRising_ = false;
   TaskSource<bool> end_;
 };

@@ -4,6 +4,8 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/intention.h"
+#include "game/common/no_enough.h"
 #include "game/common/pieces/piece_preview.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
@@ -15,7 +17,6 @@
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
-#include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
@@ -27,6 +28,8 @@ REGISTER_TYPE(StarUpPopup)
 
 Task<> StarUp::Open(const PropBagData& piece) {
   const PropBagData* shown = &piece;  // the inventory keeps it
+  AnalyticsDressUp::StartTransactionIntention(piece.ConfigId(),
+                                              AnalyticsDressUp::TRANSACTION_PURPOSE_UPGRADE);
   const Ref<StarUpPopup> popup = co_await GameEntry::UIManager().OpenUI<StarUpPopup>("ui/popup_starup");
   if (!popup) co_return;
   popup->Init(*shown);
@@ -40,6 +43,8 @@ void StarUpPopup::OnCreated() {
 }
 
 void StarUpPopup::OnDestroyed() {
+  AnalyticsDressUp::CommitTransactionIntention(
+      AnalyticsDressUp::TRANSACTION_RESULT_CANCEL);  // unless she did it
   end_.Succeed(std::move(gain_));
   UIPanel::OnDestroyed();
 }
@@ -117,15 +122,19 @@ void StarUpPopup::Fill() {
   counters->Show(cost->booster);
 }
 
+// What she lacks is on sale first; then it goes on by itself.
 Task<> StarUpPopup::RaiseStar() {
   const Ref<StarUpPopup> self = this;
+  const std::optional<StarUpCost> cost = StarUp::CostOf(*piece_);
+  if (!cost || std::exchange(isRising_, true)) co_return;
+  AnalyticsDressUp::UpdateTransactionIntention(
+      {{cost->booster, double(cost->boosters)}, {std::string(PropID::SoftCurrency), double(cost->coins)}});
+  const bool canPay = co_await NoEnough::Cover(cost->Prices());
+  if (!self) co_return;
+  isRising_ = false;
   const int before = piece_->Star();
-  const std::optional<WardrobeGain> gain = StarUp::Buy(*piece_);
-  if (!gain) {
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Wardrobe_StarTooDear"));
-    co_return;
-  }
-  gain_ = gain;
+  gain_ = canPay ? StarUp::Buy(*piece_) : std::nullopt;
+  if (!gain_) co_return;
   Fill();
   counters->Owner()->SetActive(false);
   frame->Parent()->SetActive(false);

@@ -48,5 +48,6 @@ class StarUpPopup : public UIPanel {
   Task<> RaiseStar();
   const PropBagData* piece_ = nullptr;
   std::optional<WardrobeGain> gain_;
+  bool isRising_ = false;  // also while she gets what she lacks for it
   TaskSource<std::optional<WardrobeGain>> end_;
 };

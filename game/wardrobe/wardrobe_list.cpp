@@ -12,7 +12,6 @@
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/prop_bag_data.h"
@@ -112,12 +111,9 @@ void WardrobeList::JumpTo(WardrobeCollectionType tab) {
   if (first != rows_.end()) _mLoopListView->JumpTo(int(first - rows_.begin()));
 }
 
-void WardrobeList::JumpTo(std::string_view id) {
-  const PropItemConfig_Dress* dress = GameEntry::ConfigManager().GetItemConfig<PropItemConfig_Dress>(id);
-  const std::string_view collection = dress ? std::string_view(dress->collectionId) : id;
-  for (std::size_t i = 0; i < rows_.size(); ++i)
-    if (rows_[i].collection && rows_[i].collection->config->id == collection)
-      return _mLoopListView->JumpTo(int(i));
+void WardrobeList::JumpTo(const WardrobeCollection& collection) {
+  const auto first = std::ranges::find(rows_, &collection, &WardrobeRow::collection);
+  if (first != rows_.end()) _mLoopListView->JumpTo(int(first - rows_.begin()));
 }
 
 WardrobeCollectionType WardrobeList::TabInSight() const {

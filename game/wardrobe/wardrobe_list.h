@@ -27,7 +27,7 @@ class WardrobeList : public ILoopListControl<WardrobeRow> {
   void Refresh() { _mLoopListView->RefreshAll(); }
   std::vector<WardrobeCollectionType> Tabs() const;  // that have something to show
   void JumpTo(WardrobeCollectionType tab);
-  void JumpTo(std::string_view id);           // of a piece or a collection
+  void JumpTo(const WardrobeCollection& collection);
   WardrobeCollectionType TabInSight() const;  // at the upper edge
 
   const std::vector<WardrobeRow>& dataList() const override { return rows_; }

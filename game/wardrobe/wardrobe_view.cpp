@@ -12,7 +12,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
-#include "game/items/inventory/prop_bag_data.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/wardrobe/wardrobe_list.h"
 #include "game/wardrobe/wardrobe_tabs.h"
@@ -46,7 +46,18 @@ void WardrobePopupControl::OnShow(const Arguments& args) {
   tabs->Show(list->Tabs());
   tabs->Mark(list->TabInSight());
   ShowTotals();
-  if (args.Count() > 0) list->JumpTo(args.Get<std::string>(0));
+  GoTo(std::exchange(GameEntry::WardrobeModule().JumpTargetID, ""));
+}
+
+void WardrobePopupControl::GoTo(const std::string& id) {
+  const GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
+  const PropBagData* piece = id.empty() ? nullptr : GameEntry::PropManager().GetItemBagData(id);
+  if (!piece) return;
+  const WardrobeCollection* collection =
+      wardrobe.Collections().Find(piece->dress ? piece->dress->collectionId : id);
+  if (!collection) return;
+  list->JumpTo(*collection);
+  if (piece->dress) Tap(*piece, *collection).Forget();
 }
 
 void WardrobePopupControl::OnHide(std::function<void()> onPlayHideEnd) {

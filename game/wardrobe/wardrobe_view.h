@@ -29,6 +29,7 @@ class WardrobePopupControl : public UIPanel {
 
  private:
   Task<> Tap(const PropBagData& piece, const WardrobeCollection& collection);
+  void GoTo(const std::string& id);
   void Refresh();  // once a frame, however much has changed
   void ShowTotals();
   bool isOld_ = false, isOpening_ = false;

@@ -21,6 +21,9 @@ class GameWardrobeModule : public FrameworkModule {
   void InitModule() override;
   void OnApplicationFocus(bool hasFocus) override;
 
+  // A piece or a collection that the wardrobe brings into sight when it next opens; a piece's card opens, too.
+  std::string JumpTargetID;
+
   const WardrobeCollections& Collections() const { return collections_; }
   void AddNewCollection(const std::string& id);
 

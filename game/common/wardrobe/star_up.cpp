@@ -1,6 +1,8 @@
 #include "game/common/wardrobe/star_up.h"
 
 #include "engine/base/type_info.h"
+#include "game/common/analytics/intention.h"
+#include "game/common/analytics/transaction.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -9,6 +11,10 @@
 
 REGISTER_TYPE(WardrobeStarUpConfig)
 TABLE_HOLDER(WardrobeStarUpJson)
+
+std::vector<Price> StarUpCost::Prices() const {
+  return {{booster, boosters}, {std::string(PropID::SoftCurrency), coins}};
+}
 
 bool StarUpCost::CanPay() const {
   const GamePropManager& props = GameEntry::PropManager();
@@ -39,12 +45,33 @@ bool StarUp::CanPay(const PropBagData& piece) {
   return cost && cost->CanPay();
 }
 
-std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars) {
+static void Tell(const std::string& buttonId, const std::string& reasonExtra, auto add) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = buttonId;
+  transaction.shopName = "none";
+  transaction.reasonExtra = reasonExtra;
+  add(transaction);
+  transaction.LogEvent();
+}
+
+std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, const std::string& buttonId) {
   const std::optional<StarUpCost> cost = CostOf(piece, stars);
   if (!cost || !cost->CanPay()) return std::nullopt;
   GamePropManager& props = GameEntry::PropManager();
   props.AddItem(piece.config, 1, piece.Star() + stars, piece.SaveData()->source);
   props.AddItem(cost->booster, -cost->boosters);
   props.AddItem(PropID::SoftCurrency, -cost->coins);
-  return WardrobeLevel::AddExp(cost->points);
+  WardrobeGain gain = WardrobeLevel::AddExp(pointsForTest.value_or(cost->points));
+
+  AnalyticsDressUp::CommitTransactionIntention(AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS);
+  Tell(buttonId, "star_upgrade", [&](AnalyticsTransaction& transaction) {
+    transaction.Add(piece.ConfigId(), 1);
+    transaction.Add(cost->booster, -cost->boosters);
+    transaction.Add(PropID::SoftCurrency, -cost->coins);
+    transaction.Add(PropID::WardrobePoint, cost->points);
+  });
+  if (!gain.rewards.empty())
+    Tell("auto_reward", "SU_reward",
+         [&](AnalyticsTransaction& transaction) { transaction.Add(gain.rewards); });
+  return gain;
 }

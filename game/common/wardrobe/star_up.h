@@ -9,6 +9,7 @@
 #include "engine/base/task.h"
 #include "game/common/wardrobe/wardrobe_level.h"
 #include "game/items/catalogue/dress_category.h"
+#include "game/items/inventory/price.h"
 
 class PropBagData;
 
@@ -27,16 +28,20 @@ struct StarUpCost {
   std::string booster;  // the id of the boosters of its kind
   int boosters = 0, coins = 0;
   int points = 0;  // that they bring the wardrobe
+  std::vector<Price> Prices() const;
   bool CanPay() const;
 };
 
 struct StarUp {
+  static inline std::optional<int> pointsForTest;  // what every star brings while somebody tries out levels
+
   static bool IsOpen();  // while the player is guided through the game, stars come later
   // None for what she doesn't own, past the highest star, and where the table has no price.
   static std::optional<StarUpCost> CostOf(const PropBagData& piece, int stars = 1);
   static bool CanPay(const PropBagData& piece);
   // Star, price and points change in one step. None, and nothing changes, when she can't pay.
-  static std::optional<WardrobeGain> Buy(const PropBagData& piece, int stars = 1);
+  static std::optional<WardrobeGain> Buy(const PropBagData& piece, int stars = 1,
+                                         const std::string& buttonId = "upgrade");
 
   // The popup in which she does it; the wardrobe defines it. Ends when it has closed.
   static Task<> Open(const PropBagData& piece);

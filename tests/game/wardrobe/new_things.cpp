@@ -76,3 +76,14 @@ TEST_F(NewThings, EventsFollowTheCalendar) {
   events.clear();
   DateTime::SetSource(nullptr);
 }
+
+// An event sends her to a piece: the wardrobe opens with its card.
+TEST_F(NewThings, OthersLeadToAPiece) {
+  for (const WardrobeCollection* collection : wardrobe.Collections().Of(WardrobeCollectionType::Basic))
+    for (const PropBagData* piece : collection->pieces)
+      if (piece->IsGained()) wardrobe.JumpTargetID = piece->ConfigId();  // the last one, far down the list
+  Home::Open(GameStateType::Wardrobe);
+  Frames(60);
+  EXPECT_TRUE(Panels().GetUI("ui/popup_starup"));
+  EXPECT_TRUE(wardrobe.JumpTargetID.empty());
+}
