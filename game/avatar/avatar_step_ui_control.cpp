@@ -107,9 +107,9 @@ void AvatarStepUIControl::ShowClothes() {
        GeneralDataMgr::GetStringArray("FirstLook_Pieces", ',').value_or(std::vector<std::string>())) {
     const PropBagData* piece = GameEntry::PropManager().GetItemBagData(id);
     if (!piece) continue;
-    const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/PieceCell", pieces.Get());
+    const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/WardrobeCell", pieces.Get());
     cell->Owner()->name = "piece";
-    cell->ShowInWardrobe(*piece, false, false);
+    cell->ShowInWardrobe(*piece, {});
     cell->stars->Owner()->SetActive(false);  // she will hear of them later
     cell->icon->Owner()->Rect()->anchoredPosition.y = -44;
     cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, id] { Tap(id); });
