@@ -1,11 +1,14 @@
 #include "game/common/pieces/piece_cell.h"
 
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/common/wardrobe/star_up.h"
+#include "game/core/basics/number_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -17,6 +20,7 @@
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
+#include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
 
 REGISTER_TYPE(PieceCell)
@@ -36,14 +40,24 @@ void PieceCell::Show(const PropBagData& piece) {
   ShowRarity(*Owner(), IsLook(piece) ? DressRarity::None : piece.dress->rarity);
 }
 
-void PieceCell::ShowForLook(const PropBagData& piece, bool isWorn) {
-  const bool isNew = piece_ != &piece;
+void PieceCell::ShowForLook(const PropBagData& piece, State state) {
+  const bool isShownAnew = piece_ != &piece;
   Show(piece);
-  if (isNew) ShowSigns();
-  tick->SetActive(isWorn);
-  worn->SetActive(isWorn);
-  if (!piece.IsGained()) return ShowPrice(isWorn);
-  footer->SetActive(!IsLook(piece));
+  if (isShownAnew) ShowSigns();
+  const bool isOwned = piece.IsGained(), isForSale = !isOwned && state.isWorn,
+             hasNextStar = state.isWorn && StarUp::IsOpen() && StarUp::CostOf(piece);
+  tick->SetActive(state.isWorn);
+  worn->SetActive(state.isWorn);
+  isNew->SetActive(state.isNew);
+  up->SetActive(state.canRise && !state.isNew && !state.isWorn);
+  action->Owner()->SetActive(isForSale || hasNextStar);
+  buy->SetActive(isForSale);
+  rise->SetActive(hasNextStar);
+  riseStars->SetCount(piece.Star());
+  if (hasNextStar) stars->Owner()->SetActive(false);
+  sale->SetActive(false);
+  footer->SetActive(!isForSale && (!IsLook(piece) || !isOwned));
+  if (!isOwned) return isForSale ? void() : ShowPrice();
   mark->SetActive(false);
   label->color = color;
   const int power = GameEntry::ScoreManager().GetItemTotalPower(piece);
@@ -54,6 +68,7 @@ void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
   Show(piece);
   signs->SetActive(false);
   footer->SetActive(false);
+  sale->SetActive(false);
   isNew->SetActive(state.isNew && !state.isLocked);
   up->SetActive(state.canRise && !state.isNew && !state.isLocked);
   icon->image()->grey = state.isLocked;
@@ -61,19 +76,22 @@ void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
   if (state.isLocked)
     stars->Owner()->SetActive(false);
   else if (!piece.IsGained())
-    ShowPrice(false);
+    ShowPrice();
 }
 
-void PieceCell::ShowPrice(bool isWorn) {
-  const std::optional<Price> price = PriceOf(*piece_->dress);
+void PieceCell::ShowPrice() {
+  const std::optional<Price> price = PriceOf(*piece_->dress), usual = PriceOf(piece_->dress->lockId);
   footer->SetActive(price.has_value());
   mark->SetActive(price.has_value());
   if (!price) return;
+  const bool isCheaper = price->count < usual->count;
   mark->Get<Image>()->sprite =
       Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
-  footer->Get<Image>()->sprite = Sprites::Find(isWorn ? "ui/chip_honey" : "ui/cell_footer");
+  footer->Get<Image>()->sprite = Sprites::Find("ui/cell_footer");
   label->SetText(NumberText(price->count));
   label->color = price->CanPay() ? color : tooDearColor;
+  sale->SetActive(isCheaper);
+  saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(piece_->dress->GetSaleDiscount())));
 }
 
 // Its colour and themes on the left, its styles on the right.

@@ -5,6 +5,7 @@
 
 class LoadableImage;
 class PropBagData;
+class QzButton;
 class StarRow;
 class Text;
 
@@ -12,24 +13,29 @@ class PieceCell : public Component {
  public:
   Ref<LoadableImage> icon;
   Ref<StarRow> stars;
-  Ref<SceneObject> tick, worn, footer, mark, signs, jewels, isNew, up;  // up: its next star can be paid
+  Ref<SceneObject> tick, worn, footer, mark, signs, jewels, isNew, up, sale;
+  Ref<QzButton> action;  // on the lower half of what she wears: it is bought there, or gets its next star
+  Ref<SceneObject> buy, rise;  // its two looks
+  Ref<StarRow> riseStars;
+  Ref<Text> saleText;
   Ref<Text> label;
   Color color, tooDearColor;   // of the number at its foot
   Vector2 iconSize, lookSize;  // lookSize: of hair, makeup and colours
 
-  void ShowForLook(const PropBagData& piece, bool isWorn);  // with its power, and what wishes ask for
   struct State {
-    bool isLocked = false;  // its collection isn't hers
-    bool canRise = false, isNew = false;
+    bool isWorn = false;
+    bool isLocked = false;                // its collection isn't hers
+    bool canRise = false, isNew = false;  // canRise: she can pay its next star
   };
+  void ShowForLook(const PropBagData& piece, State state);  // with its power, and what wishes ask for
   void ShowInWardrobe(const PropBagData& piece, State state);
   const PropBagData* Piece() const { return piece_; }
-  COMPONENT(Component, icon, stars, tick, worn, footer, mark, signs, jewels, isNew, up, label, color,
-            tooDearColor, iconSize, lookSize)
+  COMPONENT(Component, icon, stars, tick, worn, footer, mark, signs, jewels, isNew, up, sale, action, buy,
+            rise, riseStars, saleText, label, color, tooDearColor, iconSize, lookSize)
 
  private:
   void Show(const PropBagData& piece);
-  void ShowPrice(bool isWorn);
+  void ShowPrice();
   void ShowSigns();
   const PropBagData* piece_ = nullptr;
 };

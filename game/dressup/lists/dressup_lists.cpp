@@ -4,40 +4,56 @@
 #include <tuple>
 
 #include "engine/base/random.h"
+#include "game/common/dress_shops.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
 
-using Pieces = std::vector<const DressupPiece*>;
+using Pieces = DressupLists::Pieces;
 constexpr std::size_t mostRecommended = 8, halfOfThem = 4;
 
 bool DressupPiece::IsOwned() const { return bag->IsGained(); }
+int DressupPiece::Power() const { return bag->Star() * 100 + wishes * 10 + bonus; }
 
-// Pieces of a collection show once the player has the collection.
-static bool IsOffered(const PropItemConfig_Dress& dress, const PropBagData& bag) {
+// Pieces of a collection show once the player has the collection; those of an event are sold when it is over.
+static bool IsOffered(const PropBagData& bag, const WardrobeCollection* collection) {
   if (bag.IsGained()) return true;
-  if (!PriceOf(dress)) return false;
-  return dress.collectionId.empty() || GameEntry::PropManager().GetItemCount(dress.collectionId) > 0;
+  if (!PriceOf(*bag.dress) || DressShops::HideInDressScene(bag)) return false;
+  if (!collection) return bag.dress->collectionId.empty();
+  if (!collection->ShowsInDressup()) return false;
+  return !collection->event || collection->event->Status() >= CollectionEventStatus::Sale;
 }
 
 DressupLists::DressupLists(const DressupOrder& order)
     : requirements_(order.requirements), recommends_(!order.isHerself) {
+  GamePropManager& props = GameEntry::PropManager();
   for (const DressCategory category : AllOf<DressCategory>()) {
-    for (PropBagData* bag : GameEntry::PropManager().GetDressBagData(category)) {
-      if (!IsOffered(*bag->dress, *bag)) continue;
+    std::vector<DressupPiece>& pieces = pieces_[category];
+    for (PropBagData* bag : props.GetDressBagData(category)) {
+      const WardrobeCollection* collection =
+          GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
+      if (!IsOffered(*bag, collection)) continue;
       DressupPiece piece{.dress = bag->dress, .bag = bag};
+      if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
       for (const RequirementConfig& wish : requirements_) {
         const bool isFit = wish.IsFit(*bag->dress);
         piece.fits.push_back(isFit);
         if (!isFit) continue;
         ++piece.wishes;
-        piece.conditions += wish.ConditionCount();
+        piece.conditions += std::max(1, wish.ConditionCount());
         piece.fitsItsKind |= wish.category == category;
       }
       for (const DressTag1 tag : order.bonusTags) piece.bonus += bag->dress->IsFitBonus({tag});
-      pieces_[category].push_back(std::move(piece));
+      pieces.push_back(std::move(piece));
     }
   }
+}
+
+DressupLists::~DressupLists() {
+  for (const auto& [category, piece] : cheaper_) piece->bag->SetRecommendDiscount(false);
 }
 
 static void Remove(Pieces& from, const Pieces& what) {
@@ -51,13 +67,16 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   for (const DressupPiece& piece : pieces_[category]) all.push_back(&piece);
   if (recommends_ && IsDressRecommend(category)) {
     sections.recommended = Recommend(all, category);
+    MakeOneCheaper(sections.recommended, category);
   } else if (recommends_ && IsMakeupRecommend(category)) {
     if (!looks_.contains(category)) looks_[category] = DrawLooks(all);
     sections.recommended = looks_[category];
   }
   Remove(all, sections.recommended);
-  std::ranges::stable_sort(all, {}, [](const DressupPiece* piece) {
-    return std::tuple(-piece->bag->Star(), -piece->wishes, -piece->bonus, -piece->dress->UIIndex);
+  const bool isLook = !IsUpgradeEnable(category);
+  std::ranges::stable_sort(all, {}, [isLook](const DressupPiece* piece) {
+    return isLook ? std::pair(-piece->dress->UIIndex, 0)
+                  : std::pair(-piece->Power(), -piece->collectionIndex);
   });
   for (const DressupPiece* piece : all)
     (piece->IsOwned() ? sections.owned : sections.forSale).push_back(piece);
@@ -66,21 +85,32 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
 
 // Each wish in turn names its best piece. The last place is kept for something to buy.
 Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
-  std::ranges::stable_sort(all, {}, [](const DressupPiece* piece) {
-    return std::tuple(-int(piece->fitsItsKind), -piece->wishes, -piece->conditions,
-                      -(piece->bonus + piece->bag->Star() * 10), -int(piece->dress->rarity));
+  const auto names = [category](const RequirementConfig& wish) { return wish.category == category; };
+  const bool isForced = std::ranges::any_of(requirements_, names);
+  // A wish for the kind and nothing else fits all of it: that recommends nothing.
+  const bool isWholeKind = requirements_.size() == 1 && isForced && requirements_[0].ConditionCount() == 1;
+  const bool isChoosy = std::ranges::any_of(requirements_, [&](const RequirementConfig& wish) {
+    const bool isOpen = wish.category == DressCategory::None;
+    return (isOpen || names(wish)) && wish.ConditionCount() > int(!isOpen);
   });
-  // When the kind itself is the only wish, all of it fits: that recommends nothing.
-  const bool isWholeKind = requirements_.size() == 1 && requirements_[0].ConditionCount() == 1 &&
-                           requirements_[0].category == category;
-  const bool isForced =
-      std::ranges::any_of(requirements_, [&](auto& wish) { return wish.category == category; });
-  std::vector<Pieces> candidates(requirements_.size());
-  for (const DressupPiece* piece : all)
-    for (std::size_t i = 0; i < candidates.size(); ++i)
-      if (piece->fits[i] && (piece->wishes > int(isWholeKind) || piece->bonus > 0) &&
+  std::ranges::stable_sort(all, {}, [isChoosy](const DressupPiece* piece) {
+    return std::tuple(-int(isChoosy && piece->fitsItsKind), -piece->wishes, -piece->conditions,
+                      -(piece->bonus + piece->bag->Star() * 10), -int(piece->dress->rarity),
+                      -piece->collectionIndex);
+  });
+
+  std::vector<std::size_t> wishes(requirements_.size());  // those with the most conditions choose first
+  for (std::size_t i = 0; i < wishes.size(); ++i) wishes[i] = i;
+  std::ranges::stable_sort(wishes, std::greater(),
+                           [&](std::size_t i) { return requirements_[i].ConditionCount(); });
+  std::vector<Pieces> candidates;
+  for (const std::size_t wish : wishes) {
+    Pieces& list = candidates.emplace_back();
+    for (const DressupPiece* piece : all)
+      if (piece->fits[wish] && (piece->wishes > int(isWholeKind) || piece->bonus > 0) &&
           (!isForced || piece->fitsItsKind))
-        candidates[i].push_back(piece);
+        list.push_back(piece);
+  }
 
   Pieces chosen;
   bool hasOneToBuy = false;
@@ -100,8 +130,30 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
       left += list.size();
     }
   }
+  if (!hasOneToBuy && chosen.size() + 1 == mostRecommended) {  // nothing is for sale: then one more of hers
+    Remove(all, chosen);
+    const auto next = std::ranges::find_if(
+        all, [&](const DressupPiece* piece) { return piece->wishes > int(isWholeKind); });
+    if (next != all.end()) chosen.push_back(*next);
+  }
   std::ranges::stable_sort(chosen, {}, [](const DressupPiece* piece) { return !piece->IsOwned(); });
   return chosen;
+}
+
+// It follows her own pieces. Once she has bought one of a kind, that kind costs what it costs.
+void DressupLists::MakeOneCheaper(Pieces& recommended, DressCategory category) {
+  if (!cheaper_.contains(category)) {
+    const auto found = std::ranges::find_if(recommended, [](const DressupPiece* piece) {
+      return !piece->IsOwned() && piece->dress->saleDiscount > 0;
+    });
+    if (found == recommended.end() || !NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay)) return;
+    cheaper_[category] = *found;
+    (*found)->bag->SetRecommendDiscount(true);
+  }
+  const DressupPiece* cheaper = cheaper_[category];
+  std::ranges::stable_sort(recommended, {}, [cheaper](const DressupPiece* piece) {
+    return piece->IsOwned() ? 0 : piece == cheaper ? 1 : 2;
+  });
 }
 
 // Hair and makeup fit no wish: a few that she has and a few that she doesn't, drawn once.
@@ -120,5 +172,8 @@ Pieces DressupLists::DrawLooks(const Pieces& all) const {
   Pieces drawn;
   draw(owned, mostRecommended - toBuy, drawn);
   draw(others, toBuy, drawn);
+  std::ranges::stable_sort(drawn, {}, [](const DressupPiece* piece) {
+    return std::pair(!piece->IsOwned(), -piece->dress->UIIndex);
+  });
   return drawn;
 }

@@ -1,7 +1,10 @@
 // DressupLists: what a dress-up offers, kind by kind: first what is made for the wishes, then what the player owns, then
 // what she could buy. What can't be had now is not in it.
+//
+// One recommended piece that isn't hers is cheaper as long as the dress-up runs.
 #pragma once
 #include <map>
+#include <set>
 #include <vector>
 
 #include "game/common/dressup.h"
@@ -11,31 +14,39 @@ class PropBagData;
 
 struct DressupPiece {
   const PropItemConfig_Dress* dress = nullptr;
-  const PropBagData* bag = nullptr;
+  PropBagData* bag = nullptr;
   std::vector<bool> fits;    // for each wish
   int wishes = 0;            // that it fits
   int conditions = 0;        // of those
   int bonus = 0;             // styles that the mission likes
   bool fitsItsKind = false;  // a wish names its kind, and it fits
+  int collectionIndex = -1;  // the later she got its collection, the higher
   bool IsOwned() const;
+  int Power() const;  // that lists sort by
 };
 
 class DressupLists {
  public:
+  using Pieces = std::vector<const DressupPiece*>;
   struct Sections {
-    std::vector<const DressupPiece*> recommended, owned, forSale;
+    Pieces recommended, owned, forSale;
   };
   explicit DressupLists(const DressupOrder& order);
+  ~DressupLists();
+  DressupLists(const DressupLists&) = delete;
+
+  bool Has(DressCategory category) const { return !pieces_.at(category).empty(); }
   // A kind of hair or makeup keeps its recommendations as long as the dress-up runs.
   Sections Of(DressCategory category);
 
  private:
-  std::vector<const DressupPiece*> Recommend(std::vector<const DressupPiece*> all,
-                                             DressCategory category) const;
-  std::vector<const DressupPiece*> DrawLooks(const std::vector<const DressupPiece*>& all) const;
+  Pieces Recommend(Pieces all, DressCategory category) const;
+  Pieces DrawLooks(const Pieces& all) const;
+  void MakeOneCheaper(Pieces& recommended, DressCategory category);
 
   std::vector<RequirementConfig> requirements_;
   bool recommends_;
   std::map<DressCategory, std::vector<DressupPiece>> pieces_;
-  std::map<DressCategory, std::vector<const DressupPiece*>> looks_;
+  std::map<DressCategory, Pieces> looks_;
+  std::map<DressCategory, const DressupPiece*> cheaper_;
 };

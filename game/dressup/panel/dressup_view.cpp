@@ -11,6 +11,8 @@
 #include "engine/ui/text.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/common/wardrobe/star_up.h"
 #include "game/core/device/input_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
@@ -39,11 +41,9 @@ void DressupView::OnCreated() {
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
   submit->onClick.Add(this, [this] { Submit().Forget(); });
   menu->onChoose = [this](DressCategory category) { Open(category); };
-  menu->hasPieces = [this](DressCategory category) {
-    const DressupLists::Sections sections = lists_->Of(category);
-    return !sections.owned.empty() || !sections.forSale.empty() || !sections.recommended.empty();
-  };
+  menu->hasPieces = [this](DressCategory category) { return lists_->Has(category); };
   list->onTap = [this](const DressupPiece& piece) { Tap(piece).Forget(); };
+  list->onAction = [this](const DressupPiece& piece) { Improve(piece).Forget(); };
   list->isWorn = [this](const DressupPiece& piece) {
     return order_.role && order_.role->Look().Has(piece.dress->id);
   };
@@ -113,11 +113,9 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   const Ref<Role> role = order_.role;
   const std::string id = piece.dress->id;
   const DressCategory category = piece.dress->clothesType;
+  GameEntry::WardrobeModule().RemoveNew(id);
   if (role->Look().Has(id)) {
-    // A second tap on what isn't hers asks whether it should be.
-    if (!piece.IsOwned() && co_await PieceOffer::Ask(id, false)) co_return list->Refresh();
-    if (!piece.IsOwned() || category == DressCategory::BodyShape) co_return;
-    co_await role->TakeOff({id});
+    if (category != DressCategory::BodyShape) co_await role->TakeOff({id});
     co_return;
   }
   if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
@@ -133,6 +131,20 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   turned_ = 0;
   Tween::Rotate(role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
   role->Play(DressupMenu::KindOf(category).pose);
+}
+
+// What she wears is bought when it isn't hers yet, else it gets its next star.
+Task<> DressupView::Improve(const DressupPiece& piece) {
+  const Ref<DressupView> self = this;
+  if (isImproving_ || isSubmitting_) co_return;
+  isImproving_ = true;
+  if (piece.IsOwned())
+    co_await StarUp::Open(*piece.bag);
+  else
+    co_await PieceOffer::Ask(piece.dress->id);
+  if (!self) co_return;
+  isImproving_ = false;
+  list->Refresh();
 }
 
 // ---- the sheet and the view

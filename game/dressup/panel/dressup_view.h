@@ -39,6 +39,7 @@ class DressupView : public UIPanel {
  private:
   void Open(DressCategory category);
   Task<> Tap(const DressupPiece& piece);
+  Task<> Improve(const DressupPiece& piece);
   void OnChanged();
   void SetPreview(bool isPreview);
   void Turn(const FGDragGesture& drag);
@@ -53,6 +54,6 @@ class DressupView : public UIPanel {
   std::vector<std::string> own_;  // what she came with: it costs and counts nothing
   std::unique_ptr<DressupLists> lists_;
   TaskSource<DressupResult> end_;
-  bool isPreview_ = false, isSubmitting_ = false;
+  bool isPreview_ = false, isSubmitting_ = false, isImproving_ = false;
   float turned_ = 0;  // degrees, by the finger
 };

@@ -5,7 +5,11 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/pieces/piece_cell.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/common/wardrobe/star_up.h"
+#include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/items/inventory/prop_bag_data.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(PieceList)
@@ -29,10 +33,11 @@ void PieceList::Add(const char* title, const std::vector<const DressupPiece*>& p
   }
 }
 
-void PieceList::TapOn(const PropBagData& bag) {
+const DressupPiece& PieceList::PieceOf(const PropBagData& bag) const {
   for (const PieceRow& row : rows_)
     for (const DressupPiece* piece : row.pieces)
-      if (piece->bag == &bag) return onTap(*piece);
+      if (piece->bag == &bag) return *piece;
+  throw std::logic_error("a cell shows a piece that isn't in the list");
 }
 
 void PieceList::Refresh() {
@@ -48,12 +53,17 @@ void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
   while (view.Children().size() < row.pieces.size()) {
     const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/ClothesCell", &view);
     cell->Owner()->name = "piece";
-    cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] { TapOn(*cell->Piece()); });
+    cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] { onTap(PieceOf(*cell->Piece())); });
+    cell->action->onClick.Add(this, [this, cell] { onAction(PieceOf(*cell->Piece())); });
   }
   for (std::size_t i = 0; i < view.Children().size(); ++i) {
     const Ref<SceneObject>& cell = view.Children()[i];
     cell->SetActive(i < row.pieces.size());
-    if (i < row.pieces.size())
-      cell->Get<PieceCell>()->ShowForLook(*row.pieces[i]->bag, isWorn(*row.pieces[i]));
+    if (i >= row.pieces.size()) continue;
+    const PropBagData& piece = *row.pieces[i]->bag;
+    cell->Get<PieceCell>()->ShowForLook(piece,
+                                        {.isWorn = isWorn(*row.pieces[i]),
+                                         .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
+                                         .isNew = GameEntry::WardrobeModule().IsNew(piece.ConfigId())});
   }
 }

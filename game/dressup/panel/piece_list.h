@@ -14,7 +14,7 @@ struct PieceRow : ILoopListItemData {
 class PieceList : public ILoopListControl<PieceRow> {
  public:
   float cellWidth = 199, gap = 14;
-  std::function<void(const DressupPiece&)> onTap;
+  std::function<void(const DressupPiece&)> onTap, onAction;  // onAction: buy it, or add a star
   std::function<bool(const DressupPiece&)> isWorn;
 
   void ShowSections(const DressupLists::Sections& sections);
@@ -25,6 +25,6 @@ class PieceList : public ILoopListControl<PieceRow> {
 
  private:
   void Add(const char* title, const std::vector<const DressupPiece*>& pieces);
-  void TapOn(const PropBagData& bag);
+  const DressupPiece& PieceOf(const PropBagData& bag) const;
   std::vector<PieceRow> rows_;
 };

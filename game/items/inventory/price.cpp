@@ -1,5 +1,7 @@
 #include "game/items/inventory/price.h"
 
+#include <cmath>
+
 #include "engine/base/type_info.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -9,7 +11,13 @@ TABLE_HOLDER(StoreLockConfigJson)
 
 bool Price::CanPay() const { return GameEntry::PropManager().GetItemCount(currency) >= count; }
 
-std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) { return PriceOf(dress.lockId); }
+std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
+  std::optional<Price> price = PriceOf(dress.lockId);
+  const PropBagData* piece = price ? GameEntry::PropManager().GetItemBagData(&dress) : nullptr;
+  if (piece && piece->IsDiscount())  // halves go to the even neighbour
+    price->count = int(std::nearbyint(float(price->count) * dress.GetSaleDiscount()));
+  return price;
+}
 
 std::optional<Price> PriceOf(std::string_view lockId) {
   const auto& locks = StaticDataService<StoreLockConfigJson>::Instance().GameData.storeLockConfig;

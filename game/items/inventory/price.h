@@ -27,7 +27,7 @@ struct Price {
   bool CanPay() const;
 };
 // None for what can only be won.
-std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);
+std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);  // now: it may be cheaper than usual
 std::optional<Price> PriceOf(std::string_view lockId);
 // False, and nothing changes, when it has no price or she can't pay it.
 bool BuyPiece(const PropItemConfig_Dress& dress);

@@ -1,0 +1,72 @@
+// What a dress-up offers first: what fits the wishes, her own pieces before those for sale.
+#include "game/dressup/lists/dressup_lists.h"
+
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
+#include "tests/game/whole_game.h"
+
+struct DressupListsTest : WholeGame {
+  static DressupOrder Wishing(RequirementConfig wish) {
+    return {.requirements = {wish}, .bonusTags = {DressTag1::Cute}};
+  }
+  static void Buy(const DressupPiece& piece) { GameEntry::PropManager().AddItem(piece.dress->id, 1); }
+};
+
+TEST_F(DressupListsTest, RecommendWhatFitsTheWish) {
+  DressupLists lists(Wishing({.category = DressCategory::Dress, .tag = DressTag2::Romantic}));
+  const DressupLists::Sections dresses = lists.Of(DressCategory::Dress);
+  ASSERT_FALSE(dresses.recommended.empty());
+  EXPECT_LE(dresses.recommended.size(), 8u);
+  bool wasForSale = false;
+  for (const DressupPiece* piece : dresses.recommended) {
+    EXPECT_TRUE(piece->dress->Contains(DressTag2::Romantic)) << piece->dress->id;
+    EXPECT_FALSE(piece->IsOwned() && wasForSale) << "her own come first";
+    wasForSale |= !piece->IsOwned();
+    for (const auto* rest : {&dresses.owned, &dresses.forSale})
+      EXPECT_EQ(std::ranges::count(*rest, piece), 0) << "shown twice";
+  }
+  EXPECT_TRUE(wasForSale) << "one place is kept for something to buy";
+  EXPECT_TRUE(lists.Of(DressCategory::Shoes).recommended.empty()) << "nobody wished for shoes";
+}
+
+// Every dress is a dress: only those of a liked style are worth a word.
+TEST_F(DressupListsTest, AWishForTheKindAloneRecommendsStyles) {
+  DressupLists lists(Wishing({.category = DressCategory::Dress}));
+  for (const DressupPiece* piece : lists.Of(DressCategory::Dress).recommended) EXPECT_GT(piece->bonus, 0);
+}
+
+TEST_F(DressupListsTest, StrongerPiecesComeFirst) {
+  DressupLists lists(Wishing({.category = DressCategory::Shoes}));
+  const PropItemConfig_Dress& last = *lists.Of(DressCategory::Coat).owned.back()->dress;
+  GameEntry::PropManager().AddItem(&last, 1, 4, PropSource::Default);
+  EXPECT_EQ(lists.Of(DressCategory::Coat).owned.front()->dress, &last);
+}
+
+TEST_F(DressupListsTest, LooksStayTheSameWhileSheIsDressed) {
+  DressupLists lists(Wishing({}));
+  const DressupLists::Pieces first = lists.Of(DressCategory::Lipstick).recommended;
+  ASSERT_FALSE(first.empty());
+  EXPECT_EQ(lists.Of(DressCategory::Lipstick).recommended, first);
+}
+
+TEST_F(DressupListsTest, OneRecommendedPieceIsCheaperMeanwhile) {
+  const DressupPiece* cheaper = nullptr;
+  int usual = 0;
+  {
+    DressupLists lists(Wishing({.category = DressCategory::Dress, .tag = DressTag2::Romantic}));
+    const auto isCheaper = [](const DressupPiece* piece) { return piece->bag->IsDiscount(); };
+    const DressupLists::Pieces shown = lists.Of(DressCategory::Dress).recommended;
+    ASSERT_EQ(std::ranges::count_if(shown, isCheaper), 1);
+    cheaper = *std::ranges::find_if(shown, isCheaper);
+    usual = PriceOf(cheaper->dress->lockId)->count;
+    EXPECT_LT(PriceOf(*cheaper->dress)->count, usual);
+    Buy(*cheaper);
+    const DressupLists::Pieces later = lists.Of(DressCategory::Dress).recommended;
+    EXPECT_EQ(
+        std::ranges::count_if(later, [&](auto* piece) { return !piece->IsOwned() && isCheaper(piece); }), 0)
+        << "one is enough";
+  }
+  for (const PropItemConfig_Dress* other : GameEntry::PropManager().GetDressConfigData(DressCategory::Dress))
+    EXPECT_FALSE(GameEntry::PropManager().GetItemBagData(other)->IsDiscount()) << other->id;
+}
