@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/scene/scene.h"
+#include "game/common/notices.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/log/log_util.h"
 #include "game/core/saving/storage_manager.h"
@@ -32,6 +33,7 @@ Task<> SceneSwitchControl::SwitchTo(std::string sceneName, std::function<bool()>
     co_await screen->Play(0.5f, 0.3f);
     co_await WaitFor("the assets", isPrepared);
   }
+  co_await Notices::ShowUpdateIfNeeded();
   screen->ShowFacts();
   co_await screen->Play(Scenes::Load(std::move(sceneName)));
   co_await WaitFor("the player's character", [isRoleReady] { return *isRoleReady; });

@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "game/characters/role/role_portrait.h"
 #include "game/common/home.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/external/external_manager.h"
@@ -12,6 +13,7 @@
 #include "game/services/external/support_module.h"
 #include "game/services/settings_util.h"
 #include "game/services/vibration_module.h"
+#include "game/settings/coupons/coupons.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/settings_toggle.h"
 
@@ -61,7 +63,10 @@ void SettingsPanel::InitButtons() {
   privacyPolicyButton->onClick.Add(this, [&outside] { outside.privacy->ShowPrivacyPolicy(); });
   termsOfUseButton->onClick.Add(this, [&outside] { outside.privacy->ShowTermsOfUse(); });
   contactUsButton->onClick.Add(this, [&outside] { outside.support->ContactUs(); });
-  couponButtonLarge->Owner()->SetActive(false);
+  couponButtonLarge->onClick.Add(this, [this] {
+    SendUIInteraction("icon", "add_coupon", "click", "settings");
+    Coupons::EnterCode(this).Forget();
+  });
   closeButton->onClick.Add<&SettingsPanel::ClosePanel>(this);
   // The second half of a double tap on the gear must not close it again.
   maskButton->onClick.Add(this, [this] {

@@ -68,6 +68,11 @@ void RoleFace::OnUpdate() {
   Show(untilBlink_ < 0 ? blink : mood_);
 }
 
+void RoleFace::OpenEyes() {
+  untilBlink_ = std::max(untilBlink_, 1.0f);
+  Show(mood_);
+}
+
 void RoleFace::Show(const std::string& mood) {
   if (mood == shown_ || !head || !head->ShownMesh()) return;
   const auto picture = pictures_.find(mood);

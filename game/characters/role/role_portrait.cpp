@@ -4,10 +4,12 @@
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
 #include "game/characters/role/role.h"
+#include "game/characters/role/role_face.h"
 
 std::shared_ptr<const Texture> DrawPortrait(const Role& role, const PortraitFrame& frame) {
   const auto target = std::make_shared<RenderTarget>(frame.width, frame.height, TargetFormat{24, 4});
   const SceneObject& her = *role.Owner();
+  if (RoleFace* face = her.GetInChildren<RoleFace>()) face->OpenEyes();
   const Quaternion around = her.Rotation() * Quaternion::Euler({0, frame.turn, 0});
   constexpr float distance = 5;
   const Vector3 eye = her.ToWorld({0, frame.middle, 0}) + around * Vector3(0, 0, distance);

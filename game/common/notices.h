@@ -1,0 +1,8 @@
+// Notices: what the game tells the player by itself before she is home. game/notices defines it.
+#pragma once
+#include "engine/base/task.h"
+
+struct Notices {
+  // Once in a run. Ends when she may play on: after a hint, or at once. A version that is too old is never let past.
+  static Task<> ShowUpdateIfNeeded();
+};

@@ -1,0 +1,28 @@
+// EventsToggle: the publisher's switches for timed events. One that makes trouble is left out, or only a part of it, such
+// as its sale.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/enumeration.h"
+
+ENUM(FeatureSubType, int, None = 0, StoreSale = 1, PacksPopup = 2, EventSelfie = 3, RoomDecoration = 4, EventRv = 5)
+
+// The events with such switches.
+ENUM(ToggleFeature, int, GTL = 3, Maze = 8, FashionWeek = 11, HiddenTreasure = 14, Festival = 16, Sorting = 22,
+     Zodiac = 26)
+
+struct EventsToggle {
+  // By the id of a row of the events' schedule. The switches are read at the first question and hold for the run.
+  static bool IsEventEnabled(std::string_view scheduleId);
+  static bool IsSubEnable(std::string_view scheduleId, FeatureSubType part);
+
+  // Of the feature's running event. Without one, and while its area is not there, everything is on.
+  static bool IsEnableSubFeature(ToggleFeature feature, FeatureSubType part);
+  // Each event registers itself before main begins: its schedule's id while it runs, else an empty text.
+  static bool Register(ToggleFeature feature, std::string (*runningSchedule)());
+
+  // In place of the publisher's, from the next start on; only while debugging. False for what is no such list.
+  static constexpr const char* DebugDataKey = "EventsToggleDebugDataKey";
+  static bool SetDebugData(const std::string& json);
+};
