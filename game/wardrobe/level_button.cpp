@@ -16,6 +16,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/wardrobe_save_data.h"
+#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
