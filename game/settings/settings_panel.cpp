@@ -76,7 +76,7 @@ void SettingsPanel::InitButtons() {
 
 void SettingsPanel::ShowHead() {
   if (!Home::Player()) return;
-  head->texture = DrawPortrait(*Home::Player(), {.middle = 1.445f, .half = 0.185f, .turn = 0});
+  head->texture = DrawPortrait(*Home::Player(), {.middle = 1.445f, .half = 0.2f, .turn = 0});
   head->Owner()->SetActive(true);
 }
 

@@ -10,6 +10,8 @@ class ServiceTest : public CoreTest {
  protected:
   ServiceTest() {
     EndAllFrames();
+    Files::DeleteFolder(answers);
+    Files::MakeFolder(answers);
     Files::Write(answers + "/configuration.json", R"({"geo": "FR", "consent": "UA"})");
     Set("values/tiska_s43_param.txt", "C");
     service.server.Open();
