@@ -37,6 +37,12 @@ float LooseCloth(vec3 p) {
   return Ramp(780, 380, p.y) * glm::clamp(Legs(p, 0) / 34 - .15f, 0.f, 1.f);
 }
 
+// What lies below a share of the picture's height is not for sale.
+void CutOff(Picture& picture, float share) {
+  const auto rows = size_t(share * float(picture.height));
+  std::fill(picture.pixels.end() - long(rows * size_t(picture.width) * 4), picture.pixels.end(), uint8_t(0));
+}
+
 class Workshop {
  public:
   explicit Workshop(const Workplace& place) : place_(place), store_(place.built) {
@@ -134,7 +140,7 @@ class Workshop {
     store_.Forget("icons", wanted);
   }
 
-  // Pictures of people in their own clothes.
+  // Pictures of people in their own clothes, or in those that the line names.
   void MakePortraits() {
     std::map<std::string, Description> people;
     for (const Description& person : People()) people[person.id] = person;
@@ -147,12 +153,15 @@ class Workshop {
       wanted.push_back(file);
       if (store_.Has(file, key)) continue;
       std::vector<std::string> clothes;
-      std::istringstream worn(person.words.Text("wears", ""));
+      std::istringstream worn(line.words.Text("wears", person.words.Text("wears", "")));
       for (std::string id; std::getline(worn, id, ',');) clothes.push_back(id);
+      const float cut = line.words.Number("cut", 0);
       Sitting sitting = ParseSitting(line.words, clothes);
       sitting.view.isCut = true;
       Photographer photographer(place_, sitting.width, sitting.height);
-      WritePng(place_.built + "/" + file, photographer.Film(sitting.sitter, sitting.view, sitting.times));
+      Picture picture = photographer.Film(sitting.sitter, sitting.view, sitting.times);
+      CutOff(picture, cut);
+      WritePng(place_.built + "/" + file, picture);
       std::printf("%s\n", file.c_str());
       store_.Keep(file, key);
     }

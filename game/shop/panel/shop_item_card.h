@@ -1,30 +1,16 @@
-// ShopItemCard: a pack of gems, coins or boosters, with its price.
+// ShopItemCard: a pack of gems, coins or boosters.
 #pragma once
-#include "engine/base/task.h"
-#include "engine/scene/component.h"
+#include "game/shop/panel/shop_sell_view.h"
 
 class LoadableImage;
-class PurchaseButtonView;
-class ShopItem;
 class Text;
 
-class ShopItemCard : public Component {
+class ShopItemCard : public ShopSellView {
  public:
   Ref<LoadableImage> icon;
   Ref<Text> count, title, ribbonText;
   Ref<SceneObject> ribbon, rim;  // of a pack that is worth a second look
-  Ref<SceneObject> done;         // takes the button's place while the goods fly home
-  Ref<PurchaseButtonView> buy;
 
-  void Show(ShopItem& item);
-  COMPONENT(Component, icon, count, title, ribbonText, ribbon, rim, done, buy)
-
- protected:
-  void OnCreated() override;
-
- private:
-  Task<> Sell();
-  void SetSelling(bool isSelling);
-  Ref<ShopItem> item_;
-  bool isSelling_ = false;
+  void Show(ShopItem& item) override;
+  COMPONENT(ShopSellView, icon, count, title, ribbonText, ribbon, rim)
 };

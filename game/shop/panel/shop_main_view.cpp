@@ -11,6 +11,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/shop/items/shop_tables.h"
+#include "game/shop/panel/offer_carousel.h"
 #include "game/shop/panel/shop_section.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -27,6 +28,7 @@ void ShopMainView::OnCreated() {
   back->onClick.Add<&ShopMainView::ClosePanel>(this);
   moves_ = std::make_unique<ScrollRectMoveTool>(list.Get());
   for (ShopSection* section : sections->GetAllInChildren<ShopSection>(true)) section->Fill();
+  sections->GetInChildren<OfferCarousel>(true)->Fill();
   AddShortcuts();
 }
 

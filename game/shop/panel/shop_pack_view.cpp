@@ -1,0 +1,59 @@
+#include "game/shop/panel/shop_pack_view.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/common/dress_shops.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/game_reward_item_view.h"
+#include "game/services/store_prices.h"
+#include "game/shop/items/shop_item.h"
+#include "game/shop/panel/purchase_button_view.h"
+#include "game/ui/widgets/game_time_text.h"
+#include "game/ui/widgets/loadable_picture.h"
+
+REGISTER_TYPE(ShopPackView)
+
+static std::string CollectionNameOf(const ShopItem& item) {
+  const std::vector<std::string> collections = DressShops::CollectionsOf(item.Rewards());
+  return collections.empty() ? "" : GameEntry::PropManager().GetItemConfig(collections.front())->GetName();
+}
+
+void ShopPackView::Show(ShopItem& item) {
+  ShopSellView::Show(item);
+  const ShopItemConfig& config = item.Config();
+  place->Show(config.bgRes);
+  person->Show(config.icon);
+  if (collection) collection->SetText(CollectionNameOf(item));
+  if (title) title->SetText(GameMultilingualModule::GetLocalizationText(config.title));
+  const RewardList& goods = item.Rewards();
+  while (plates->Children().size() < goods.size()) Instantiate("parts/OfferPlate", plates.Get());
+  for (std::size_t i = 0; i < plates->Children().size(); ++i) {
+    SceneObject& plate = *plates->Children()[i];
+    plate.SetActive(i < goods.size());
+    if (i < goods.size()) plate.Get<GameRewardItemView>()->InitUI(goods[i]);
+  }
+
+  const float share = config.extraBadge.discount;
+  if (seal) seal->SetActive(share > 0);
+  if (discount) discount->SetText(config.extraBadge.DiscountText());
+  if (oldPrice) oldPrice->SetText(share > 0 ? StorePrices::Text(item.IapId(), 1 / (1 - share)) : "");
+  if (lock) lock->SetActive(false);
+  clock->SetActive(false);
+}
+
+void ShopPackView::ShowTime(DateTime end, std::function<void()> onEnd) {
+  GameTimeText& time = *clock->GetInChildren<GameTimeText>(true);
+  time.OnTimeEndAction = std::move(onEnd);
+  time.SetCountDown(end);
+  clock->SetActive(true);
+}
+
+void ShopPackView::ShowLock(int level) {
+  lock->SetActive(true);
+  lockText->SetText(GameMultilingualModule::GetLocalizationText("txt_Shop_OpensAt", level));
+  buy->Owner()->SetActive(false);
+  clock->SetActive(false);
+}

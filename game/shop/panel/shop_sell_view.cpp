@@ -1,0 +1,41 @@
+#include "game/shop/panel/shop_sell_view.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+#include "game/shop/panel/purchase_button_view.h"
+#include "game/shop/panel/shop_confirm_purchase_pop.h"
+#include "game/shop/panel/shop_sale.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ShopSellView)
+
+void ShopSellView::OnCreated() {
+  buy->Button().onClick.Add(this, [this] { Sell().Forget(); });
+}
+
+void ShopSellView::Show(ShopItem& item) {
+  item_ = &item;
+  buy->SetPurchase(item);
+}
+
+void ShopSellView::ShowButton(bool isShown) {
+  buy->Owner()->SetActive(isShown);
+  done->SetActive(!isShown);
+}
+
+// A store price is confirmed by the tap on it; what costs gems or coins is asked for once more.
+Task<> ShopSellView::Sell() {
+  if (std::exchange(isSelling_, true)) co_return;
+  const Ref<ShopItem> item = item_;
+  const bool isSure = item->PurchaseType() == EPurchaseType::IAP || !item->CanPay() ||
+                      co_await ShopConfirmPurchasePop::Ask(item);
+  bool isBought = false;
+  if (isSure) {
+    ShowButton(!item->CanPay());
+    isBought = co_await ShopSale::Sell(item);
+  }
+  if (IsDying()) co_return;
+  isSelling_ = false;
+  ShowButton(true);
+  if (isBought && onSold) onSold();
+}

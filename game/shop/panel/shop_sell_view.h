@@ -1,0 +1,31 @@
+// ShopSellView: whatever shows one thing of the shop and sells it. Its button gives way to a tick until all that she
+// bought has flown home, so a second tap can't buy it again.
+#pragma once
+#include <functional>
+
+#include "engine/base/task.h"
+#include "engine/scene/component.h"
+
+class PurchaseButtonView;
+class ShopItem;
+
+class ShopSellView : public Component {
+ public:
+  Ref<PurchaseButtonView> buy;
+  Ref<SceneObject> done;
+
+  std::function<void()> onSold;  // and everything is where it belongs
+
+  virtual void Show(ShopItem& item);
+  bool IsSelling() const { return isSelling_; }
+  COMPONENT(Component, buy, done)
+
+ protected:
+  void OnCreated() override;
+  Ref<ShopItem> item_;
+
+ private:
+  Task<> Sell();
+  void ShowButton(bool isShown);
+  bool isSelling_ = false;
+};

@@ -1,0 +1,106 @@
+// What the shop promises must be true: prices that exist, discounts that are none on paper only.
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "engine/base/text.h"
+#include "tables.h"
+
+static const Dict<std::string, Row>& Items() { return ReadTable("shopItemConfigs"); }
+static const JsonValue& PriceOf(const Row& item) { return *item.json.Find("price"); }
+static std::string TextOf(const JsonValue& record, const char* field) {
+  const JsonValue* value = record.Find(field);
+  return value ? value->text : "";
+}
+static double NumberOf(const JsonValue* record, const char* field) {
+  const JsonValue* value = record ? record->Find(field) : nullptr;
+  return value ? value->NumberOr(0) : 0;
+}
+static double Dollars(const std::string& product) {
+  const Row* row = ReadTable("storePriceConfig").Find(product);
+  return row ? std::stod(row->Text("USD")) : 0;
+}
+static const std::vector<JsonValue>& ContentsOf(const Row& item) {
+  static const std::vector<JsonValue> drawn(1);  // a gift, when it is taken
+  if (item.Text("rewardGroupId").empty()) return drawn;
+  return ReadTable("rewardGroupConfig").at(item.Text("rewardGroupId")).json.Find("rewards")->items;
+}
+
+TEST(Shop, EveryStoreProductHasItsPrices) {
+  for (const auto& [id, item] : Items()) {
+    if (TextOf(PriceOf(item), "purchaseType") != "IAP") continue;
+    const Row* row = ReadTable("storePriceConfig").Find(TextOf(PriceOf(item), "iapId"));
+    ASSERT_TRUE(row) << id;
+    EXPECT_EQ(row->Text("EUR"), row->Text("USD")) << id;
+    EXPECT_EQ(std::stod(row->Text("JPY")), std::ceil(std::stod(row->Text("USD"))) * 150) << id;
+  }
+}
+
+TEST(Shop, BestValueIsTheMostForTheMoney) {
+  for (const auto& [id, item] : Items()) {
+    if (item.Text("groupId") != "Gems") continue;
+    const auto value = [](const Row& pack) {
+      return NumberOf(&ContentsOf(pack).front(), "count") / Dollars(TextOf(PriceOf(pack), "iapId"));
+    };
+    const JsonValue* badge = item.json.Find("extraBadge");
+    if (!badge || TextOf(*badge, "extraBadge") != "txt_Shop_BestValue") continue;
+    for (const auto& [otherId, other] : Items())
+      if (other.Text("groupId") == "Gems" && other.Text("activityId") == item.Text("activityId"))
+        EXPECT_GE(value(item), value(other)) << id << " " << otherId;
+  }
+}
+
+// What one of these costs alone, in gems; a piece as much as the cheapest other one of its kind and rarity.
+static double Gems(const std::string& id) {
+  if (id == "HardCurrency") return 1;
+  for (const auto& [packId, pack] : Items())
+    if (TextOf(PriceOf(pack), "purchaseType") == "HardCurrency" && ContentsOf(pack).size() == 1 &&
+        TextOf(ContentsOf(pack).front(), "rewardId") == id)
+      return NumberOf(&PriceOf(pack), "purchaseCount") / NumberOf(&ContentsOf(pack).front(), "count");
+  const Row* piece = ReadTable("propConfigDress").Find(id);
+  double least = 0;
+  for (const auto& [otherId, other] : ReadTable("propConfigDress")) {
+    const Row* lock = ReadTable("storeLockConfig").Find(other.Text("lockId"));
+    if (!piece || !lock || lock->Text("storeType") != "HardCurrency" ||
+        other.Text("clothesType") != piece->Text("clothesType") ||
+        other.Text("rarity") != piece->Text("rarity"))
+      continue;
+    const double price = lock->Number("currencyCount");
+    least = least == 0 ? price : std::min(least, price);
+  }
+  return least;
+}
+
+// In the smallest pack of gems that is enough for them.
+static double DollarsForGems(double gems) {
+  double dollars = 0, size = 0;
+  for (const auto& [id, pack] : Items()) {
+    const double count = NumberOf(&ContentsOf(pack).front(), "count");
+    if (!id.starts_with("hardCurrencyPack_") || !pack.Text("activityId").ends_with("Default")) continue;
+    if (count < gems || (size > 0 && count > size)) continue;
+    size = count;
+    dollars = gems / count * Dollars(TextOf(PriceOf(pack), "iapId"));
+  }
+  return dollars;
+}
+
+TEST(Shop, DiscountsAreTrue) {
+  for (const auto& [id, item] : Items()) {
+    const double discount = NumberOf(item.json.Find("extraBadge"), "discount");
+    if (discount == 0) continue;
+    double gems = 0;
+    for (const JsonValue& reward : ContentsOf(item)) {
+      const double one = Gems(TextOf(reward, "rewardId"));
+      EXPECT_GT(one, 0) << id << " " << TextOf(reward, "rewardId");
+      gems += one * NumberOf(&reward, "count");
+      const Row* piece = ReadTable("propConfigDress").Find(TextOf(reward, "rewardId"));
+      if (piece) EXPECT_EQ(piece->Text("source"), "ShopPack") << id << ": others may give the same";
+    }
+    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * (1 - discount)) << id;
+  }
+}
+
+TEST(Shop, NoPieceHasAStorePrice) {  // nobody could pay it
+  for (const auto& [id, lock] : ReadTable("storeLockConfig"))
+    EXPECT_NE(lock.Text("storeType"), "Store") << id;
+}
