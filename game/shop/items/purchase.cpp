@@ -1,6 +1,7 @@
 #include "game/shop/items/purchase.h"
 
 #include "engine/base/random.h"
+#include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -49,6 +50,25 @@ class IAPPurchase : public Purchase {
   }
 };
 
+// A video, or a ticket in its place. Only the shop's gift is sold this way.
+class RVPurchase : public Purchase {
+ public:
+  RVPurchase(const ShopPrice& price, Answer answer) : Purchase(price, std::move(answer)) {}
+  std::string GetPrice() const override { return "RV"; }
+  bool CanPurchase() const override { return GameEntry::RvStrategyModule().RvIsReady(); }
+  void DoPurchase() override {
+    if (!CanPurchase()) return Report({});
+    const auto tell = [this, self = Ref<RVPurchase>(this)](const RvWatchResult& video) {
+      RvStrategyAnalytics::SendRvWatchedEvent(video.watchStatus,
+                                              {.rv_origin = "Shop", .rv_type = "rvFreeGift"});
+      if (self) Report({.success = video.IsPaid(), .transactionId = video.transactionId});
+    };
+    GameEntry::RvStrategyModule().ShowRv(
+        "Free gift RV", tell,
+        SkipTicketExtraInfo{.buttonId = "freeGift_ticket", .reasonExtra = "ticketFreeGift"});
+  }
+};
+
 }  // namespace
 
 Ref<Purchase> Purchase::Make(const ShopPrice& price, Answer answer) {
@@ -61,6 +81,8 @@ Ref<Purchase> Purchase::Make(const ShopPrice& price, Answer answer) {
       return MakeRef<CurrencyPurchase>(PropID::HardCurrency, price, std::move(answer));
     case EPurchaseType::SoftCurrency:
       return MakeRef<CurrencyPurchase>(PropID::SoftCurrency, price, std::move(answer));
+    case EPurchaseType::RV:
+      return MakeRef<RVPurchase>(price, std::move(answer));
     default:
       return {};
   }

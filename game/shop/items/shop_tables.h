@@ -56,10 +56,10 @@ struct ShopGiftGachaConfig : GameStaticData {  // what the free gift may be
 struct DailyOffersConfig : GameStaticData {
   int order = 0;  // higher ones come first
   bool active = false;
-  std::string largeThumbnail;
+  std::string popup;                       // its panel: "DailyOfferPopup_7"
   int expiration = 0;                      // seconds that it lasts
   std::string shopId, shopId_1, shopId_2;  // the same pack at up to three prices
-  RECORD_OF(GameStaticData, order, active, largeThumbnail, expiration, shopId, shopId_1, shopId_2)
+  RECORD_OF(GameStaticData, order, active, popup, expiration, shopId, shopId_1, shopId_2)
 
   const std::string& GetShopId() const { return shopId_2.empty() ? shopId : shopId_2; }
 };

@@ -40,6 +40,12 @@ DailyOffers::Cards DailyOffers::GetShopItems(int limit, bool withLocked) const {
   return rest;
 }
 
+Ref<ShopItemBigCard> DailyOffers::TakeUnseen() {
+  for (const Ref<ShopItemBigCard>& card : GetShopItems(3))
+    if (seen_.insert(card->PackID()).second) return card;
+  return nullptr;
+}
+
 ShopItemBigCard* DailyOffers::FindByDress(std::string_view dressId) const {
   const Ref<ShopItemBigCard>* card = byDress_.Find(dressId);
   return card ? card->Get() : nullptr;

@@ -1,5 +1,6 @@
 // DailyOffers: packs of clothes that take turns, up to three at a time.
 #pragma once
+#include <set>
 #include <vector>
 
 #include "engine/base/dict.h"
@@ -17,11 +18,15 @@ class DailyOffers {
   // unless somebody wants to show what comes.
   Cards GetShopItems(int limit, bool withLocked = false) const;
 
+  // The next of them that she hasn't seen since the start of the game; null when she has seen all.
+  Ref<ShopItemBigCard> TakeUnseen();
+
   // ---- the pieces in them
   ShopItemBigCard* FindByDress(std::string_view dressId) const;
   bool IsSelling(std::string_view dressId) const;
 
  private:
+  std::set<std::string> seen_;
   Cards cards_;  // in the order in which they are shown
   Dict<std::string, Ref<ShopItemBigCard>> byDress_;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "game/common/rewarded_video/rv_strategy_ui_helper.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/panel/shop_sale.h"
 #include "game/shop/shop_module.h"
@@ -11,27 +12,30 @@
 REGISTER_TYPE(ShopGiftCard)
 
 void ShopGiftCard::OnCreated() {
-  free->onClick.Add(this, [this] { Take().Forget(); });
+  gift_ = dynamic_cast<ShopItemGiftCard*>(GameEntry::ShopModule().GetShopItemById(gift));
+  Owner()->SetActive(bool(gift_));
+  take->onClick.Add(this, [this] { Take().Forget(); });
 }
 
 Routine ShopGiftCard::Follow() {
-  for (;;) {
+  while (gift_) {
     Refresh();
     co_await Seconds(1);
   }
 }
 
 void ShopGiftCard::Refresh() {
-  const ShopItemGiftCard& gift = *GameEntry::ShopModule().FreeGiftCard();
-  const bool isReady = gift.IsReady();
-  free->Owner()->SetActive(isReady);
+  const bool isReady = gift_->IsReady();
+  take->Owner()->SetActive(isReady);
   clock->SetActive(!isReady);
-  if (!isReady) clock->GetInChildren<GameTimeText>()->SetCountDown(gift.NextTime());
+  if (!isReady) clock->GetInChildren<GameTimeText>()->SetCountDown(gift_->NextTime());
 }
 
 Task<> ShopGiftCard::Take() {
+  if (!gift_->CanPay())
+    co_return take->Owner()->Get<RvStrategyUIHelper>()->TryToShowRv("", {});  // it says why not
   if (std::exchange(isTaking_, true)) co_return;
-  const Task<bool> sale = ShopSale::Sell(GameEntry::ShopModule().FreeGiftCard());
+  const Task<bool> sale = ShopSale::Sell(gift_);
   Refresh();
   co_await sale;
   isTaking_ = false;

@@ -1,15 +1,17 @@
-// ShopGiftCard: the free gift. Its button counts down to the next one.
+// ShopGiftCard: a gift that comes again after some hours. Until then its button gives way to a clock.
 #pragma once
 #include "engine/base/routine.h"
 #include "engine/scene/component.h"
 
 class QzButton;
+class ShopItemGiftCard;
 
 class ShopGiftCard : public Component {
  public:
-  Ref<QzButton> free;
-  Ref<SceneObject> clock;  // in its place until then
-  COMPONENT(Component, free, clock)
+  std::string gift;  // its row in the shop's table
+  Ref<QzButton> take;
+  Ref<SceneObject> clock;
+  COMPONENT(Component, gift, take, clock)
 
  protected:
   void OnCreated() override;
@@ -19,5 +21,6 @@ class ShopGiftCard : public Component {
   Routine Follow();
   void Refresh();
   Task<> Take();
+  Ref<ShopItemGiftCard> gift_;
   bool isTaking_ = false;
 };

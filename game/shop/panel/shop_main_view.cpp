@@ -7,9 +7,11 @@
 #include "engine/scene/template.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/services/analytics/shop_events.h"
 #include "game/shop/items/shop_tables.h"
 #include "game/shop/panel/offer_carousel.h"
 #include "game/shop/panel/shop_section.h"
@@ -54,6 +56,8 @@ void ShopMainView::AddShortcuts() {
 
 void ShopMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
+  ShopContext::shopName = popupName;
+  AnalyticsShop::SendShopEnter(popupName, ShopContext::buttonSource = "home_shop", popupName);
   Layout::Rebuild(*list->content->Owner());
   ScrollTo(Shop::TakeRequestedSection(), true);
 }

@@ -45,10 +45,10 @@ void ShopPackView::Show(ShopItem& item) {
 }
 
 void ShopPackView::ShowTime(DateTime end, std::function<void()> onEnd) {
+  clock->SetActive(true);
   GameTimeText& time = *clock->GetInChildren<GameTimeText>(true);
   time.OnTimeEndAction = std::move(onEnd);
   time.SetCountDown(end);
-  clock->SetActive(true);
 }
 
 void ShopPackView::ShowLock(int level) {

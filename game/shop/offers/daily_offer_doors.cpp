@@ -1,0 +1,52 @@
+// The ways to the daily offers: popups and a button at home, and the pieces in them wherever clothes are shown.
+#include "game/common/dress_shops.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/start/game_entry.h"
+#include "game/shop/offers/shop_offer_popup.h"
+#include "game/shop/shop_module.h"
+#include "game/shop/shop_save_data.h"
+
+static DailyOffers& Offers() { return GameEntry::ShopModule().DailyOffers(); }
+
+static Task<PopupShowResult> ShowNextOffer() {
+  const Ref<ShopItemBigCard> offer = Offers().TakeUnseen();
+  if (!offer) co_return PopupShowResult::NotShow;
+  co_await ShopOfferPopup::Show(offer, "auto");
+  co_return PopupShowResult::Ended;
+}
+HOME_POPUP("Exclusive_Pack_InActive", ShowNextOffer)
+static const bool areOthersRegistered = HomePopups::Register("Special_Deal_InActive", ShowNextOffer) &&
+                                        HomePopups::Register("Special_Offer_InActive", ShowNextOffer);
+
+static Task<> ShowAllOffers() {
+  SendUIInteraction("icon", "daily_offer", "click");
+  for (const Ref<ShopItemBigCard>& offer : Offers().GetShopItems(3))
+    co_await ShopOfferPopup::Show(offer, "requiredClick");
+  MapButtons::Refresh("DailyOffer");  // it leaves with the last one
+}
+
+// The first popup introduces the button.
+static const bool isButtonRegistered =
+    MapButtons::Register({.name = "DailyOffer",
+                          .path = [] { return std::string("ui/DailyOfferMapButton"); },
+                          .isDue = [] { return !Offers().GetShopItems(1).empty(); },
+                          .onClick = [] { ShowAllOffers().Forget(); },
+                          .isNew = [] { return !ShopSaveData::Read().dailyOfferMapButtonFlied; },
+                          .introduce = ShowNextOffer,
+                          .markSeen = [] { ShopSaveData::Edit().dailyOfferMapButtonFlied = true; }});
+
+static bool ShowOfferOf(std::string_view dressId) {
+  if (!Offers().IsSelling(dressId)) return false;
+  const Ref<ShopItemBigCard> offer = Offers().FindByDress(dressId);
+  SendUIInteraction("icon", offer->Offer().id, "click");
+  ShopOfferPopup::Show(offer, "requiredClick").Forget();
+  return true;
+}
+
+static const bool isShopRegistered =
+    DressShops::Register({.place = DressShop::Shop,
+                          .isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
+                          .showPopup = ShowOfferOf,
+                          .isHidingPieces = true});
