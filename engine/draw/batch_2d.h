@@ -38,6 +38,7 @@ struct TextLook {
   float shadowBlur = 0;
   Color shadowColor{0, 0, 0, 0};
   std::uint8_t effects = 0;
+  std::size_t letters = SIZE_MAX;  // so many from the first one show
 };
 
 struct FreeVertex {
@@ -103,7 +104,7 @@ class Batch2D {
   void AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source);
   void AddTiled(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source);
   void AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t color, float outline, float blur,
-                 bool ownColors, bool isCrisp, std::uint8_t effects);
+                 bool ownColors, bool isCrisp, const TextLook& look);
   void SetFill(const Rect& place, const ImageLook& look);
   void UseTexture(const Texture* texture);
   void EndCommand();

@@ -26,7 +26,7 @@ void Batch2D::Text(const TextLayout& text, Vector2 place, Color color, const Tex
   const Corner origin = OnScreen(place.x, place.y, 0, 0);
   const bool isCrisp = StandsStill(text.shown, {origin.x, origin.y}, scale_) && isUpright_;
   const auto add = [&](Vector2 offset, Color paint, float outline, float blur, bool ownColors) {
-    AddGlyphs(text, place + offset, PackColor(paint), outline, blur, ownColors, isCrisp, look.effects);
+    AddGlyphs(text, place + offset, PackColor(paint), outline, blur, ownColors, isCrisp, look);
   };
   if (look.shadowColor.a > 0)
     add(look.shadowOffset, look.shadowColor.WithAlpha(look.shadowColor.a * color.a), look.outline,
@@ -47,25 +47,25 @@ void Batch2D::Text(const TextLayout& text, Vector2 place, Color color, const Tex
 }
 
 void Batch2D::AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t color, float outline, float blur,
-                        bool ownColors, bool isCrisp, std::uint8_t effects) {
+                        bool ownColors, bool isCrisp, const TextLook& look) {
   const float scale = text.shown.glyphScale;
-  Source source{.width = Atlas::Size, .height = Atlas::Size, .effects = effects};
-  for (const TextGlyph& glyph : text.glyphs) {
+  Source source{.width = Atlas::Size, .height = Atlas::Size, .effects = look.effects};
+  for (const TextGlyph& glyph : std::span(text.glyphs).first(std::min(look.letters, text.glyphs.size()))) {
     if (!glyph.glyph) continue;
     const float thicker = glyph.isThickened ? glyph.size * JapaneseBold / 2 : 0;
-    GlyphLook look{.face = glyph.face,
-                   .glyph = glyph.glyph,
-                   .size = glyph.size * scale,
-                   .outline = (outline + thicker) * scale,
-                   .blur = blur * scale,
-                   .isSlanted = glyph.isSlanted};
+    GlyphLook wanted{.face = glyph.face,
+                     .glyph = glyph.glyph,
+                     .size = glyph.size * scale,
+                     .outline = (outline + thicker) * scale,
+                     .blur = blur * scale,
+                     .isSlanted = glyph.isSlanted};
     source.color = ownColors && glyph.color ? Fade(glyph.color, color) : color;
 
     if (isCrisp) {
       const Corner pen = OnScreen(place.x + glyph.x, place.y + glyph.y, 0, 0);
       const float quarters = std::round(pen.x * 4), whole = std::floor(quarters / 4);
-      look.shift = quarters / 4 - whole;
-      const AtlasGlyph drawn = atlas_->Find(look);
+      wanted.shift = quarters / 4 - whole;
+      const AtlasGlyph drawn = atlas_->Find(wanted);
       if (!drawn.width) continue;
       source.layer = drawn.layer;
       const float left = whole + drawn.left, top = std::round(pen.y) + drawn.top;
@@ -79,7 +79,7 @@ void Batch2D::AddGlyphs(const TextLayout& text, Vector2 place, std::uint32_t col
       AddPolygon(quad, source);
       continue;
     }
-    const AtlasGlyph drawn = atlas_->Find(look);
+    const AtlasGlyph drawn = atlas_->Find(wanted);
     if (!drawn.width) continue;
     source.layer = drawn.layer;
     // As far as the middle of the empty pixels around it: they smooth its edge, and what lies beyond in the

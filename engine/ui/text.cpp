@@ -87,6 +87,7 @@ void Text::Draw(Batch2D& batch, const DisplayItem& item) {
   look.outline = outline;
   look.outlineColor = outlineColor.WithAlpha(outlineColor.a * item.alpha);
   look.effects = EffectsOf(*this);
+  look.letters = lettersShown;
   const Rect place = Owner()->Rect()->LocalRect();
   const TextLayout& shown = Shown();
   batch.Text(shown, {place.x + indent_, place.y}, ShownColor(item), look);

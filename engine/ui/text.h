@@ -22,6 +22,7 @@ class Text : public Graphic {
   float letterSpacing = 0;
   float outline = 0;
   Color outlineColor;
+  std::size_t lettersShown = SIZE_MAX;  // fewer while it types itself in; its lines stand already
 
   void SetText(std::string newText) { text = std::move(newText); }
   float PreferredWidth() const;  // on one line
