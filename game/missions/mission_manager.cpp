@@ -113,3 +113,11 @@ MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   Generate();
   return result;
 }
+
+bool MissionManager::IsPlayedMissionType(MissionType type) const {
+  return std::ranges::find(Record().playedMissionType, type) != Record().playedMissionType.end();
+}
+
+void MissionManager::AddPlayedMissionType(MissionType type) {
+  if (!IsPlayedMissionType(type)) Edit().playedMissionType.push_back(type);
+}

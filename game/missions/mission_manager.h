@@ -6,15 +6,17 @@
 
 #include "game/core/start/framework_module.h"
 #include "game/missions/client_mission.h"
+#include "game/missions/states/mission_type.h"
 
 struct GameMissionData {                        // as it is saved
   std::vector<ClientDBData> clientMissiomList;  // every mission that ever came
   std::vector<std::string> curGroup;            // in play
   std::vector<std::string> fillList;            // come before the chain goes on
+  std::vector<MissionType> playedMissionType;   // whose talks may be skipped from now on
   std::uint32_t MissionGenerateId = 1, playIndex = 0;
   int completeCount = 0, clientMissionCompleteCount = 0;
-  RECORD(clientMissiomList, curGroup, fillList, MissionGenerateId, playIndex, completeCount,
-         clientMissionCompleteCount)
+  RECORD(clientMissiomList, curGroup, fillList, playedMissionType, MissionGenerateId, playIndex,
+         completeCount, clientMissionCompleteCount)
 };
 
 class MissionManager : public FrameworkModule {
@@ -28,6 +30,9 @@ class MissionManager : public FrameworkModule {
 
   void Accept(ClientMission& mission);
   MissionResult Finish(ClientMission& mission, int score);  // and brings the next one
+
+  bool IsPlayedMissionType(MissionType type) const;
+  void AddPlayedMissionType(MissionType type);
 
  private:
   void Generate();

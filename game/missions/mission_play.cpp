@@ -7,13 +7,25 @@
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_talk.h"
 #include "game/missions/results/judging.h"
 #include "game/missions/results/mission_reward_view.h"
 
+// Comes in her own clothes, and changes out of sight.
+static Task<> Undress(Ref<Role> client) {
+  co_await client->WearOnly({});
+  if (!client || !Stage::Current()) co_return;
+  client->Play("standby", 0);
+  Stage::Current()->Look("dressing", true);
+  Stage::Current()->Uncover();
+}
+
 // Dresses her until the player is content with the result or goes.
-static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client) {
+static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, MissionTalk& talk) {
   TriggerTiming timing = TriggerTiming::MissionExit;
   for (;;) {
+    co_await Undress(client);
+    if (!client) co_return timing;
     const DressupResult look = co_await Dressup::Open({.title = mission.Name(),
                                                        .requirements = mission.Config().Requirements(),
                                                        .bonusTags = mission.Config().BonusTags(),
@@ -24,9 +36,11 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client) {
     const int score = co_await Judge(mission.Config(), look.dressIds, client);
     const MissionResult result = GameEntry::MissionManager().Finish(mission, score);
     timing = TriggerTiming::MissionComplete;
-    const bool wantsMore = co_await MissionRewardView::Show(mission, result, client);
+    bool wantsMore = co_await MissionRewardView::Show(mission, result, client);
+    if (!client || !Stage::Current()) co_return timing;
+    co_await Stage::Current()->Cover();
+    if (!wantsMore) wantsMore = co_await talk.After(result.IsWin());
     if (!wantsMore || !client) co_return timing;
-    client->Play("standby");
   }
 }
 
@@ -41,14 +55,14 @@ Task<> PlayMission(std::string id) {
     Home::Leave();
     co_await Stage::Current()->Cover();
   }
-  const Ref<Role> client = co_await RoleFactory::Create(person, {}, MorphyType::None);
+  const Ref<Role> client = co_await RoleFactory::Create(person);
   if (client) {
     Stage::Current()->Enter(Stage::Client, client);
     Stage::Current()->Show(Stage::Player, false);
     Stage::Current()->Show(Stage::Client, true);
-    Stage::Current()->Look("dressing", true);
-    Stage::Current()->Uncover();
-    timing = co_await Dress(*mission, client);
+    MissionTalk talk(*mission, client);
+    co_await talk.Before();
+    timing = co_await Dress(*mission, client, talk);
     if (!Stage::Current()) co_return;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();
   } else {

@@ -24,6 +24,7 @@ int main(int count, char** arguments) {
     AddWardrobe(tables, content, built);
     AddPeople(tables, content + "/figure");
     AddMissions(tables, content + "/missions/missions.txt");
+    AddTalks(tables, content + "/missions/talks");
     tables.Write(built + "/_GameData");
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -20,6 +20,12 @@ bool Tables::Has(const std::string& table, const std::string& id) const {
   return rows_.Find(table + "/" + id);
 }
 
+JsonValue* Tables::Find(const std::string& table, const std::string& id) {
+  for (auto& [rowId, row] : tables_[table].members)
+    if (rowId == id) return &row;
+  return nullptr;
+}
+
 static JsonValue RewardValue(const SheetRow& row, const std::string& cell) {
   const std::vector<std::string> words = Split(cell, ' ');
   std::int64_t count = 0;

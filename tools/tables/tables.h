@@ -8,6 +8,7 @@ class Tables {
  public:
   JsonValue& Add(const std::string& table, const std::string& id, const SheetRow& from);  // a row of its own
   bool Has(const std::string& table, const std::string& id) const;
+  JsonValue* Find(const std::string& table, const std::string& id);  // null when there is none
 
   // A sheet whose columns are the row's fields. A cell that reads as a number is one, true and false are
   // truth values, empty cells leave their field out. "Value:text" is always a text, "ids:list" a list of
@@ -29,7 +30,9 @@ inline JsonValue NumberValue(int number) { return NumberValue(std::to_string(num
 JsonValue RewardValues(const SheetRow& row, const std::string& column);  // "SoftCurrency 100, Booster_Bag 2"
 
 void AddTexts(Tables& tables, const std::string& folder);
+void AddText(Tables& tables, const std::string& table, const std::string& key, const SheetRow& row);
 // Who lives in the game, and her moods: from the descriptions that the tailor works by.
 void AddPeople(Tables& tables, const std::string& folder);
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);
 void AddMissions(Tables& tables, const std::string& file);
+void AddTalks(Tables& tables, const std::string& folder);  // of those missions

@@ -16,12 +16,20 @@ static std::string Typeset(std::string text, bool french) {
   return Replace(text, "« ", "«\u202F");
 }
 
-void AddTexts(Tables& tables, const std::string& folder) {
+void AddText(Tables& tables, const std::string& table, const std::string& key, const SheetRow& row) {
   constexpr std::pair<const char*, const char*> columns[] = {{"English", "EnglishText"},
                                                              {"French", "FrenchText"},
                                                              {"German", "GermanText"},
                                                              {"Japanese", "JapaneseText"},
                                                              {"Spanish", "SpainText"}};
+  JsonValue& out = tables.Add(table, key, row);
+  for (const auto& [language, field] : columns) {
+    if (row[language].empty()) row.Fail(std::string("no text in ") + language);
+    out[field] = TextValue(Typeset(row[language], language == std::string("French")));
+  }
+}
+
+void AddTexts(Tables& tables, const std::string& folder) {
   std::vector<std::string> files;
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (entry.path().extension() == ".txt") files.push_back(entry.path());
@@ -30,14 +38,7 @@ void AddTexts(Tables& tables, const std::string& folder) {
   for (const std::string& file : files) {
     // What people say in scenes has a table of its own.
     const bool dialogue = fs::path(file).stem() == "dialogue";
-    for (const SheetRow& row :
-         ReadSheet(file, {"key", "English", "French", "German", "Japanese", "Spanish"})) {
-      JsonValue& out =
-          tables.Add(dialogue ? "dialogMultilingualConfig" : "multilingualConfig", row["key"], row);
-      for (const auto& [language, field] : columns) {
-        if (row[language].empty()) row.Fail(std::string("no text in ") + language);
-        out[field] = TextValue(Typeset(row[language], language == std::string("French")));
-      }
-    }
+    for (const SheetRow& row : ReadSheet(file, {"key", "English", "French", "German", "Japanese", "Spanish"}))
+      AddText(tables, dialogue ? "dialogMultilingualConfig" : "multilingualConfig", row["key"], row);
   }
 }

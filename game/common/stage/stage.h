@@ -14,10 +14,10 @@ class GroundShadow;
 
 class Stage : public Component {
  public:
-  enum Place { Player, Client };
+  enum Place { Player, Client, Adviser };  // Adviser: where the player talks with a client
 
   Ref<StageCamera> eye;
-  Ref<SceneObject> views, rooms, playerRoot, clientRoot, cover;
+  Ref<SceneObject> views, rooms, playerRoot, clientRoot, adviserRoot, cover;
   static Stage* Current();
 
   // Moves her there; who stood there before is only left to her owner.
@@ -31,12 +31,14 @@ class Stage : public Component {
   // Hides the stage while its people and rooms change.
   Task<> Cover();
   void Uncover();
-  COMPONENT(Component, eye, views, rooms, playerRoot, clientRoot, cover)
+  COMPONENT(Component, eye, views, rooms, playerRoot, clientRoot, adviserRoot, cover)
 
  protected:
   void OnCreated() override;
 
  private:
-  SceneObject* Root(Place place) const { return place == Player ? playerRoot.Get() : clientRoot.Get(); }
-  std::array<Ref<Role>, 2> people_;
+  SceneObject* Root(Place place) const {
+    return (place == Player ? playerRoot : place == Client ? clientRoot : adviserRoot).Get();
+  }
+  std::array<Ref<Role>, 3> people_;
 };

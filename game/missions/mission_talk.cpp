@@ -1,0 +1,48 @@
+#include "game/missions/mission_talk.h"
+
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/core/analytics/game_analytics.h"
+#include "game/core/start/game_entry.h"
+#include "game/missions/mission_manager.h"
+
+Task<> MissionTalk::Before() {
+  const DialogEnd end = co_await Play(mission_.Config().preDressup, true);
+  isAutoPlay_ = end.isAutoPlay;
+  GameEntry::MissionManager().AddPlayedMissionType(MissionType::Normal);
+}
+
+// She asks to try again once; whoever loses twice is sent off as kindly as a winner.
+Task<bool> MissionTalk::After(bool isWin) {
+  const ClientMissionConfig& config = mission_.Config();
+  const bool isHappy = isWin || ends_++ > 0;
+  const DialogEnd end = co_await Play(isHappy ? config.postDressupHappy : config.postDressupSad, false);
+  co_return end.key == DialogCustomKey::MissionTryAgain;
+}
+
+Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
+  Stage* stage = Stage::Current();
+  if (!stage || !client_ || GameEntry::DialogModule().GetDialogData(dialogue).empty()) co_return {};
+  GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters beside them
+  const Ref<Role> player = Home::Player();
+  stage->Enter(Stage::Adviser, player);
+  if (player) player->Play("talk_idle", 0);
+  client_->Play("talk_idle", 0);
+  stage->Uncover();
+  const bool isNew = !GameEntry::MissionManager().IsPlayedMissionType(MissionType::Normal);
+  const DialogEnd end = co_await DialogPlayControl::Play({.dialogId = dialogue,
+                                                          .leftRole = player,
+                                                          .rightRole = client_,
+                                                          .canSkip = !isBefore || !isNew,
+                                                          .isAutoPlay = isAutoPlay_});
+  if (end.skippedAt > 0)
+    GameAnalytics::LogEvent("skip_button",
+                            {{"mission_uuid", mission_.Data().guid},
+                             {"mission_id", mission_.Config().id},
+                             {"location_source", isBefore ? "IntroSkipDialog" : "OutSkipDialog"},
+                             {"total_flow", std::to_string(end.lines)},
+                             {"up_to_skip", std::to_string(end.skippedAt)}});
+  if (Stage::Current()) co_await Stage::Current()->Cover();
+  if (Stage::Current() && player) Stage::Current()->Enter(Stage::Player, player);
+  co_return end;
+}
