@@ -3,6 +3,8 @@
 #include "engine/base/type_info.h"
 #include "game/common/no_enough.h"
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/common/rewards/event_reward_settlement_pop.h"
+#include "game/common/rewards/ftue_reward_popup.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
@@ -20,6 +22,12 @@ static RewardList Grant(const std::vector<RewardConfig>& configs) {
 static Task<> Present(RewardList rewards, Ref<SceneObject> target) {
   const Ref<RewardPresentationPopup> popup = co_await RewardPresentationPopup::OpenAsync(rewards);
   if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync(target);
+}
+
+static Task<> PresentOfGuide(RewardList rewards) {
+  const auto popup =
+      co_await FTUERewardPopup::Create(rewards, "A present", "From the one who shows you around.");
+  if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
 }
 
 void GalleryPresents::OnCreated() {
@@ -42,4 +50,10 @@ void GalleryPresents::OnCreated() {
   });
   home->onClick.Add(this, [first] { MultiplyRewardPop::Show(Grant(first(11))).Forget(); });
   calendar->onClick.Add(this, [this, first] { Present(Grant(first(1)), calendar->Owner()).Forget(); });
+  guide->onClick.Add(this, [first] { PresentOfGuide(Grant(first(3))).Forget(); });
+  event->onClick.Add(this, [first] {
+    EventRewardSettlementPop2::Open("ui/popup_event_reward_settlement",
+                                    {.rewards = Grant(first(8)), .eventExtra = "gallery"})
+        .Forget();
+  });
 }

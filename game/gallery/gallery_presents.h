@@ -7,8 +7,8 @@ class QzButton;
 
 class GalleryPresents : public GallerySample {
  public:
-  Ref<QzButton> piece, two, six, eleven, home, calendar, missing;
-  COMPONENT(GallerySample, piece, two, six, eleven, home, calendar, missing)
+  Ref<QzButton> piece, two, six, eleven, home, calendar, missing, guide, event;
+  COMPONENT(GallerySample, piece, two, six, eleven, home, calendar, missing, guide, event)
 
  protected:
   void OnCreated() override;

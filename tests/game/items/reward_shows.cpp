@@ -1,5 +1,6 @@
 // Shows of rewards. What she owns is settled before; each show ends, whatever happens to it, and leaves the home as it was.
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/widgets/compact_number.h"
@@ -94,6 +95,21 @@ TEST_F(RewardShows, APieceIsCollectedOnce) {
   Panels().CloseUI("ui/ClothRewardPopup");
   Frames(30);
   EXPECT_TRUE(closed.IsDone());
+}
+
+TEST_F(RewardShows, WhatAnEventOwesFliesPageByPage) {
+  const int before = Coins();
+  std::vector<RewardConfig> owed(12, {"SoftCurrency", 10});  // more than the list shows at once
+  const Task<> show =
+      EventRewardSettlementPop2::Open("ui/popup_event_reward_settlement", {.rewards = Grant(owed)});
+  Frames(30);
+  auto* popup = dynamic_cast<EventRewardSettlementPop2*>(Panels().GetUI("ui/popup_event_reward_settlement"));
+  ASSERT_TRUE(popup);
+  popup->claimBtn->onClick();
+  popup->closeBtn->onClick();
+  EXPECT_LT(Length(show), 3000);
+  Frames(60);
+  EXPECT_EQ(Shown("SoftCurrency"), before + 120);
 }
 
 }  // namespace
