@@ -19,7 +19,19 @@ static bool IsPieceOfCollection(const Ref<GameReward>& reward) {
   return dress && GameEntry::PropManager().GetCollectionConfigById(dress->collectionId);
 }
 
+// A gift pack shows what was in it.
+static RewardList Unpacked(const RewardList& rewards) {
+  RewardList things;
+  for (const Ref<GameReward>& reward : rewards) {
+    if (!reward->IsGiftPack()) things.push_back(reward);
+    for (const RewardConfig& thing : reward->giftPackProps())
+      things.push_back(MakeRef<GameReward>(thing, reward->Source()));
+  }
+  return things;
+}
+
 Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions options) {
+  rewards = Unpacked(rewards);
   if (rewards.empty()) co_return CurrencyMenuTool::SetAutoChange(true);
   const bool isPresented = options.isForced || std::ranges::all_of(rewards, &IsPieceOfCollection);
   GameEntry::VibrationModule().GetVibrationService().PlayPreset(
