@@ -3,6 +3,7 @@
 //   const DressupResult look = co_await Dressup::Open({.title = mission.Name(), .requirements = ..., .role = client});
 //   if (look.isSubmitted) Judge(look.dressIds);
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -14,8 +15,9 @@ struct DressupOrder {
   std::string title;
   std::vector<RequirementConfig> requirements;
   std::vector<DressTag1> bonusTags;
-  Ref<Role> role;          // stands on the stage as its client
-  bool isHerself = false;  // the player: her body and skin may change too
+  Ref<Role> role;                // stands on the stage as its client
+  bool isHerself = false;        // the player: her body and skin may change too
+  std::function<void()> onInfo;  // tells about the mission; none: there is nothing to tell
 };
 
 struct DressupResult {

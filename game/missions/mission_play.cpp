@@ -6,6 +6,7 @@
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/missions/mission_introduction.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_talk.h"
 #include "game/missions/results/judging.h"
@@ -26,10 +27,12 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
   for (;;) {
     co_await Undress(client);
     if (!client) co_return timing;
-    const DressupResult look = co_await Dressup::Open({.title = mission.Name(),
-                                                       .requirements = mission.Config().Requirements(),
-                                                       .bonusTags = mission.Config().BonusTags(),
-                                                       .role = client});
+    const DressupResult look = co_await Dressup::Open(
+        {.title = mission.Name(),
+         .requirements = mission.Config().Requirements(),
+         .bonusTags = mission.Config().BonusTags(),
+         .role = client,
+         .onInfo = [&mission] { DressupMissionIntroduction::Open(mission).Forget(); }});
     if (!look.isSubmitted || !client) co_return timing;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
     Stage::Current()->Look("result");

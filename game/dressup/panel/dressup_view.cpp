@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/base/clock.h"
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
 #include "engine/draw/sprites.h"
+#include "engine/input/input.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
@@ -16,12 +18,14 @@
 #include "game/core/device/input_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/piece_list.h"
 #include "game/dressup/panel/wish_card.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/prop_bag_data.h"
+#include "game/ui/panels/dressup_purchase_tip.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/game_multilingual_view.h"
@@ -39,6 +43,7 @@ Task<DressupResult> Dressup::Open(DressupOrder order) {
 void DressupView::OnCreated() {
   back->onClick.Add(this, [this] { End(false); });
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
+  info->onClick.Add(this, [this] { order_.onInfo(); });
   submit->onClick.Add(this, [this] { Submit().Forget(); });
   menu->onChoose = [this](DressCategory category) { Open(category); };
   menu->hasPieces = [this](DressCategory category) { return lists_->Has(category); };
@@ -69,6 +74,8 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
     label.key = "txt_CollectionUnlockPop_Save";
     label.OnLocalize();
   }
+  kind->SetActive(order_.onInfo != nullptr);
+  info->SetInteractable(order_.onInfo != nullptr);
   wishCard->Show(order_);
   menu->Show(order_.isHerself);
   order_.role->onChanged.Add<&DressupView::OnChanged>(this);
@@ -94,18 +101,43 @@ bool DressupView::IsUnpaid(const PropItemConfig_Dress& dress) const {
 void DressupView::OnChanged() {
   wishCard->Follow(Worn());
   list->Refresh();
-  const bool isReady = Missing().empty() && wishCard->AreAllMet();
+  isReminded_ = false;
+  const bool isReady = Missing().empty();
   // It also answers while it is pale: then it says what is missing.
   submit->frame->sprite = Sprites::Find(isReady ? "ui/button_main" : "ui/button_off");
   submit->label->color = isReady ? readyColor : waitingColor;
 }
 
 std::string DressupView::Missing() const {
+  if (!wishCard->AreAllMet())
+    return order_.isHerself ? "txt_AvatarCustomization_Tooltip_002" : "txt_NPC_DressUp_ToolTip_Wishes";
   const DressedParts covered = order_.role->Covered();
   if (!covered.upper && !covered.lower) return "txt_NPC_DressUp_ToolTip_002";
   if (!covered.upper) return "txt_NPC_DressUp_ToolTip_006";
   if (!covered.lower) return "txt_NPC_DressUp_ToolTip_004";
   return covered.shoes ? "" : "txt_NPC_DressUp_ToolTip_003";
+}
+
+void DressupView::ShowMissing() {
+  constexpr float seconds = 3;
+  submitTipText->SetText(GameMultilingualModule::GetLocalizationText(Missing()));
+  submitTip->Show(seconds);
+  wishCard->SetLights(true);
+  Tween::After(wishCard->Owner(), seconds, [this] { wishCard->SetLights(false); });
+  isReminded_ = true;
+}
+
+void DressupView::OnUpdate() {
+  idle_ = Input::AnyTouch() ? 0 : idle_ + FrameClock::Current().delta;
+  RemindHer();
+}
+
+// Once after each change, when she doesn't know how to go on.
+void DressupView::RemindHer() {
+  constexpr float patience = 5;
+  if (idle_ < patience || isReminded_ || isPreview_ || isSubmitting_ || end_.IsDone() || !order_.role) return;
+  if (Worn().empty() || GameEntry::UIManager().HasPopup() || Missing().empty()) return;
+  ShowMissing();
 }
 
 Task<> DressupView::Tap(const DressupPiece& piece) {
@@ -122,7 +154,10 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
     std::vector<std::string> unpaid;
     for (const PropItemConfig_Dress* worn : Worn())
       if (IsUnpaid(*worn) && worn->clothesType != category) unpaid.push_back(worn->id);
-    if (!unpaid.empty()) co_await role->TakeOff(unpaid);
+    if (!unpaid.empty()) {
+      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_DressUp_OneAtATime"));
+      co_await role->TakeOff(unpaid);
+    }
   }
   if (category == DressCategory::BodyShape)
     co_await role->SetShape(id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal);
@@ -152,7 +187,11 @@ Task<> DressupView::Improve(const DressupPiece& piece) {
 void DressupView::Open(DressCategory category) {
   const bool isOpen = category != DressCategory::None;
   list->Owner()->SetActive(isOpen);
-  if (isOpen) list->ShowSections(lists_->Of(category));
+  if (isOpen) {
+    const DressupLists::Sections sections = lists_->Of(category);
+    list->ShowSections(sections);
+    wishCard->Pulse(sections);
+  }
   Tween::CancelAll(sheet->Owner());
   Tween::Value(sheet->Owner(), sheet->Height(), isOpen ? highSheet : lowSheet, 0.32f, [this](float height) {
     sheet->SetHeight(height);
@@ -195,14 +234,7 @@ bool DressupView::OnBackButtonPress() {
 
 Task<> DressupView::Submit() {
   if (isSubmitting_ || !order_.role) co_return;
-  const std::string missing = Missing();
-  if (!wishCard->AreAllMet() || !missing.empty()) {
-    const std::string wishes =
-        order_.isHerself ? "txt_AvatarCustomization_Tooltip_002" : "txt_NPC_DressUp_ToolTip_Wishes";
-    const std::string key = missing.empty() ? wishes : missing;
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(key));
-    co_return;
-  }
+  if (!Missing().empty()) co_return ShowMissing();
   isSubmitting_ = true;
   order_.role->StopDressing();
   for (const PropItemConfig_Dress* worn : Worn()) {

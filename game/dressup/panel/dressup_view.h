@@ -9,6 +9,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 class DressupMenu;
+class DressupPurchaseTip;
 class PieceList;
 class QzButton;
 class RectTransform;
@@ -17,7 +18,10 @@ class WishCard;
 
 class DressupView : public UIPanel {
  public:
-  Ref<Text> title;
+  Ref<Text> title, submitTipText;
+  Ref<QzButton> info;  // the title, and what kind of mission it is
+  Ref<SceneObject> kind;
+  Ref<DressupPurchaseTip> submitTip;  // what is missing
   Ref<WishCard> wishCard;
   Ref<DressupMenu> menu;
   Ref<PieceList> list;
@@ -28,13 +32,14 @@ class DressupView : public UIPanel {
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
-  COMPONENT(UIPanel, title, wishCard, menu, list, sheet, back, roleView, submit, controls, lowSheet,
-            highSheet, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, wishCard, menu, list, sheet, back, roleView,
+            submit, controls, lowSheet, highSheet, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
   void OnDestroyed() override;
   bool OnBackButtonPress() override;
+  void OnUpdate() override;
 
  private:
   void Open(DressCategory category);
@@ -49,11 +54,15 @@ class DressupView : public UIPanel {
   bool IsUnpaid(const PropItemConfig_Dress& dress) const;
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
   std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
+  void ShowMissing();
+  void RemindHer();
 
   DressupOrder order_;
   std::vector<std::string> own_;  // what she came with: it costs and counts nothing
   std::unique_ptr<DressupLists> lists_;
   TaskSource<DressupResult> end_;
   bool isPreview_ = false, isSubmitting_ = false, isImproving_ = false;
-  float turned_ = 0;  // degrees, by the finger
+  float turned_ = 0;         // degrees, by the finger
+  float idle_ = 0;           // seconds since she touched anything
+  bool isReminded_ = false;  // since she last changed
 };

@@ -3,20 +3,29 @@
 #include <vector>
 
 #include "game/common/dressup.h"
+#include "game/dressup/lists/dressup_lists.h"
 
-struct PropItemConfig_Dress;
+class QzButton;
+class WishView;
 
 class WishCard : public Component {
  public:
   Ref<SceneObject> wishes, bonusTitle, bonuses;
+  Ref<QzButton> expand;  // names the conditions of wishes that have several
 
   void Show(const DressupOrder& order);
   void Follow(const std::vector<const PropItemConfig_Dress*>& worn);
-  bool AreAllMet() const { return areAllMet_; }
-  COMPONENT(Component, wishes, bonusTitle, bonuses)
+  void Pulse(const DressupLists::Sections& pieces);  // what these could meet
+  void SetLights(bool isOn);                         // on the wishes that are still open
+  bool AreAllMet() const;
+  COMPONENT(Component, wishes, bonusTitle, bonuses, expand)
+
+ protected:
+  void OnCreated() override;
 
  private:
-  std::vector<RequirementConfig> requirements_;
+  void Expand();
+  std::vector<Ref<WishView>> views_;
   std::vector<DressTag1> bonusTags_;
-  bool areAllMet_ = false;
+  bool isExpanded_ = false;
 };

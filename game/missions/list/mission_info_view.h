@@ -24,6 +24,5 @@ class MissionInfoView : public Component {
   void OnCreated() override;
 
  private:
-  void ShowStar(int star);
   ClientMission* mission_ = nullptr;
 };

@@ -1,0 +1,36 @@
+#include "game/missions/list/star_fields.h"
+
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/catalogue/game_config_manager.h"
+#include "game/items/views/item_icon.h"
+#include "game/missions/client_mission.h"
+#include "game/ui/widgets/star_row.h"
+
+static void ShowStar(SceneObject* field, const ClientMission& mission, int star) {
+  const bool exists = star <= mission.Config().MostStars();
+  field->SetActive(exists);
+  if (!exists) return;
+  StarRow* stars = field->GetInChildren<StarRow>();
+  stars->SetCount(star);
+  for (int i = 0; i < 3; ++i) stars->Owner()->Children()[std::size_t(i)]->SetActive(i < star);
+  field->Find("score")->Get<Text>()->SetText(std::to_string(mission.Config().ScoreOf(star)));
+  field->Find("done")->SetActive(mission.Data().star >= star);
+  SceneObject* cells = field->Find("cells");
+  const std::vector<RewardConfig>& given = mission.Rewards().OfStar(star);
+  while (cells->Children().size() < given.size()) Instantiate("parts/StarReward", cells);
+  for (std::size_t i = 0; i < cells->Children().size(); ++i) {
+    const Ref<SceneObject>& cell = cells->Children()[i];
+    cell->SetActive(i < given.size());
+    if (i >= given.size()) continue;
+    LoadIcon(*cell->GetInChildren<LoadableImage>(),
+             GameEntry::ConfigManager().GetItemConfig(given[i].rewardId));
+    cell->Find("count")->Get<Text>()->SetText(std::to_string(given[i].count));
+  }
+}
+
+void ShowStarFields(const SceneObject& fields, const ClientMission& mission) {
+  for (int star = 1; star <= 3; ++star)
+    ShowStar(fields.Children()[std::size_t(star - 1)].Get(), mission, star);
+}
