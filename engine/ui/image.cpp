@@ -51,6 +51,10 @@ void Area::Draw(Batch2D& batch, const DisplayItem& item) {
 }
 
 void Picture2D::Draw(Batch2D& batch, const DisplayItem& item) {
-  if (texture)
-    batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {0, 0, 1, 1}, EffectsOf(*this));
+  if (!texture) return;
+  // Textures repeat: without a pixel's distance the lower edge would shine in above the upper one.
+  const float x = 1.0f / float(std::max(texture->Width(), 3)),
+              y = 1.0f / float(std::max(texture->Height(), 3));
+  batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {x, y, 1 - 2 * x, 1 - 2 * y},
+                EffectsOf(*this));
 }

@@ -48,3 +48,15 @@ std::string StorePrices::Text(std::string_view product, double factor) {
   return GameMultilingualModule::GetLocalizationText("txt_Store_Price", money.sign, coins / money.coins,
                                                      coins % money.coins);
 }
+
+void StorePrices::ReportPaid(std::string_view product) {
+  const auto& rows = StaticDataService<StorePriceConfigJson>::Instance().GameData.storePriceConfig;
+  const StorePriceConfig* row = rows.Find(product);
+  double dollars = 0;
+  if (row && ParseFloat(row->USD, dollars)) OnRevenuePaid()(dollars);
+}
+
+Event<double>& StorePrices::OnRevenuePaid() {
+  static Event<double> onRevenuePaid;
+  return onRevenuePaid;
+}

@@ -3,7 +3,13 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/event.h"
+
 struct StorePrices {
   // "€2.99", in French "2,99 €". Empty while the price isn't known. Another factor than 1 gives an old price.
   static std::string Text(std::string_view product, double factor = 1);
+
+  // What a purchase brings is counted in dollars, wherever it was made: 300 yen are no 300 dollars.
+  static void ReportPaid(std::string_view product);
+  static Event<double>& OnRevenuePaid();
 };

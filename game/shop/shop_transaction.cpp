@@ -2,16 +2,10 @@
 
 #include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/services/store_prices.h"
 #include "game/shop/items/shop_item.h"
-
-// A skipped video is told as a ticket: "rv_gift" and "gift_rv" become "ticket_gift" and "gift_ticket".
-static std::string VideoWord(std::string word, bool isSkipped) {
-  if (!isSkipped) return word;
-  if (word.starts_with("rv")) return "ticket" + word.substr(2);
-  if (word.ends_with("_rv")) return word.substr(0, word.size() - 2) + "ticket";
-  return word;
-}
 
 static std::string Take(std::string& once, const std::string& otherwise) {
   const std::string value = std::exchange(once, {});
@@ -33,6 +27,7 @@ static void DescribePayment(AnalyticsTransaction& transaction, const ShopItem& i
       transaction.AddStorePack(item.IapId(), ShopContext::buttonSource);
       transaction.reason = "Store Purchase";
       transaction.reasonExtra = "IAP_purchase";
+      StorePrices::ReportPaid(item.IapId());
       break;
     case EPurchaseType::HardCurrency:
       transaction.Add(PropID::HardCurrency, -price, item.PackID() + "_bought");
@@ -43,8 +38,10 @@ static void DescribePayment(AnalyticsTransaction& transaction, const ShopItem& i
       break;
     case EPurchaseType::RV: {
       const bool isSkipped = !result.transactionId.empty();
-      transaction.buttonId = VideoWord(Take(ShopContext::videoButtonId, "FreeGift_rv"), isSkipped);
-      transaction.reasonExtra = VideoWord(Take(ShopContext::videoReason, "rvFreeGift"), isSkipped);
+      transaction.buttonId =
+          RvStrategyUtil::GetEventParamValue(Take(ShopContext::videoButtonId, "FreeGift_rv"), isSkipped);
+      transaction.reasonExtra =
+          RvStrategyUtil::GetEventParamValue(Take(ShopContext::videoReason, "rvFreeGift"), isSkipped);
       break;
     }
   }

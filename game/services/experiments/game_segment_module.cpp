@@ -76,11 +76,13 @@ void GameSegmentModule::SetDebugSegment(const std::string& key, const std::strin
   Preferences::Save();
 }
 
+namespace {
 struct Segment {
   const char* value;
   S41ExclusiveSegment segment;
   const char* rewardGroup;
 };
+}  // namespace
 
 static const Segment* Current() {
   using enum S41ExclusiveSegment;

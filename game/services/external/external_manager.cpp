@@ -6,6 +6,7 @@
 #include "game/services/external/privacy_module.h"
 #include "game/services/external/remote_config_module.h"
 #include "game/services/external/support_module.h"
+#include "game/services/notifications/notification_module.h"
 
 START_UP_STEP("ExternalManager.OnStartup", [] { ExternalManager::Instance().OnStartup(); })
 START_UP_STEP("ExternalManager.OnPreGameInit", [] { ExternalManager::Instance().OnPreGameInit(); })
@@ -16,8 +17,9 @@ ExternalManager::ExternalManager()
     : privacy(new PrivacyModule),
       support(new SupportModule),
       remoteConfig(new RemoteConfigModule),
-      analytics(new AnalyticsModule) {
-  modules_ = {privacy, support, remoteConfig, analytics};
+      analytics(new AnalyticsModule),
+      notification(new NotificationModule) {
+  modules_ = {privacy, support, remoteConfig, analytics, notification};
 }
 
 void ExternalManager::OnStartup() { Reach(Stage::StartedUp); }

@@ -15,6 +15,7 @@ class ExternalManager : public GeneralDefaultSingleton<ExternalManager> {
   const Ref<class SupportModule> support;
   const Ref<class RemoteConfigModule> remoteConfig;
   const Ref<class AnalyticsModule> analytics;
+  const Ref<class NotificationModule> notification;
 
   // The stages of the start. Each runs once, after those before it; one module that fails doesn't keep the others.
   void OnStartup();

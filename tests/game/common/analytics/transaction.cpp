@@ -53,7 +53,7 @@ TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {
     ASSERT_FALSE(told.all.empty()) << id;
     for (const EventsTold::Told& event : told.all) {
       if (!event.name.ends_with("_transaction")) continue;
-      EXPECT_EQ(event.Text("transaction_id"), told.all.front().Text("transaction_id")) << id;
+      EXPECT_EQ(event.Text("transaction_id"), told.all.back().Text("transaction_id")) << id;
       if (item->PurchaseType() == EPurchaseType::IAP && event.name != "iap_transaction")
         EXPECT_EQ(event.Text("reason"), "Store Purchase") << id;
     }

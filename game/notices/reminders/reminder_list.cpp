@@ -1,0 +1,60 @@
+#include <algorithm>
+
+#include "game/common/reminders.h"
+#include "game/core/tables/multilingual_module.h"
+
+static constexpr int eveningHour = 20;
+
+namespace {
+struct Source {
+  Reminders::Place place;
+  void (*add)(ReminderList& list);
+};
+}  // namespace
+static std::vector<Source>& Sources() {
+  static std::vector<Source> sources;
+  return sources;
+}
+
+std::vector<DateTime> ReminderList::Evenings(DateTime from, DateTime to) {
+  std::vector<DateTime> evenings;
+  for (DateTime day = from.Date(); day < to; day = day + TimeSpan::FromDays(1)) {
+    const DateTime evening = day + TimeSpan::FromHours(eveningHour);
+    if (evening > from && evening < to) evenings.push_back(evening);
+  }
+  return evenings;
+}
+
+void ReminderList::AddEvenings(const std::string& textKey, DateTime from, DateTime to, bool isCovering) {
+  for (const DateTime evening : Evenings(from, to))
+    AddText(GameMultilingualModule::GetLocalizationText(textKey),
+            NotificationCalendarTrigger::HourOf(evening), isCovering);
+}
+
+void ReminderList::AddExactly(const std::string& textKey, DateTime date) {
+  AddText(GameMultilingualModule::GetLocalizationText(textKey), NotificationCalendarTrigger::Exactly(date),
+          false);
+}
+
+void ReminderList::AddText(const std::string& text, const NotificationCalendarTrigger& trigger,
+                           bool isCovering) {
+  const auto present = std::ranges::find(notifications, trigger, &SchedulingNotification::trigger);
+  if (present == notifications.end())
+    notifications.push_back({.text = text, .trigger = trigger});
+  else if (isCovering)
+    present->text = text;
+}
+
+bool Reminders::Register(Place place, void (*add)(ReminderList& list)) {
+  Sources().push_back({place, add});
+  std::ranges::stable_sort(Sources(), {}, &Source::place);
+  return true;
+}
+
+ReminderList Reminders::All(DateTime now) {
+  ReminderList list(now);
+  for (const Source& source : Sources()) source.add(list);
+  int id = 0;
+  for (SchedulingNotification& notification : list.notifications) notification.id = ++id;
+  return list;
+}
