@@ -13,6 +13,7 @@ const char* const runOptionsHelp = R"(./play [options]
   --debug             the debug panel for this run
   --services ADDRESS  plays against running services, as a phone does (./services)
   --drive FILE        plays the game by a script (- reads standard input); see docs/driving.md
+  --guided            a script's player is shown around as any new player is
 )";
 
 RunOptions& Options() {
@@ -32,6 +33,7 @@ static bool ReadSize(const std::string& text, RunOptions& options) {
 
 bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& error, bool& help) {
   RunOptions& options = Options();
+  bool asksForGuides = false;
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string& name = arguments[i];
     const std::string* value = i + 1 < arguments.size() ? &arguments[i + 1] : nullptr;
@@ -49,6 +51,8 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
       options.isOffscreen = true;
     else if (name == "--debug")
       options.isDebug = true;
+    else if (name == "--guided")
+      asksForGuides = true;
     else if (name == "--help")
       help = true;
     else if (name == "--data")
@@ -74,5 +78,6 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
       return false;
     }
   }
+  options.isGuided = options.driveFile.empty() || asksForGuides;
   return true;
 }

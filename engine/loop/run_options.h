@@ -14,6 +14,7 @@ struct RunOptions {
   std::string dataFolder;    // the player's files; empty: the usual place
   std::string services;      // the address of the services to play against
   std::string driveFile;     // plays the game by a script; "-" reads standard input
+  bool isGuided = false;     // a new player is shown around
   std::string clock;         // the calendar starts there and follows game time
   bool hasSeed = false;
   std::uint64_t seed = 0;

@@ -9,6 +9,7 @@
 #include "engine/ui/canvas.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/guides.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/stage/stage.h"
@@ -72,7 +73,7 @@ Task<> GameMainManager::Welcome(TriggerTiming timing) {
   StylistXpControl& level = GameEntry::StylistXpControl();
   if (timing == TriggerTiming::MissionComplete && level.WaitingLevel() == level.Level())
     co_await HomePopups::UntilClosed("ui/StylistXpPanel");
-  co_await HomePopups::Run(timing);
+  if (!Guides::IsRunning()) co_await HomePopups::Run(timing);
 }
 
 // Shop, missions and wardrobe lie over the home, which goes on behind them.

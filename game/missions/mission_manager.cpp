@@ -6,7 +6,9 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
+#include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/mission/first_play.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -27,13 +29,16 @@ void MissionManager::InitModule() {
 
 void MissionManager::LaterInit() {
   Generate();
-  // The first one is the player's own look: nobody guides her through it, so it is done.
-  for (const auto& mission : missions_)
-    if (mission->Config().missionIndex == 0 && !mission->IsComplete()) {
-      Finish(*mission, 0);
-      GameEntry::StylistXpControl().MarkShown();  // she played nothing that the home could celebrate
-      return;
-    }
+  if (Guides::IsFirstPlayDue()) return;
+  if (!FinishFirstPlay().empty())
+    GameEntry::StylistXpControl().MarkShown();  // she played nothing that the home could celebrate
+}
+
+RewardList FinishFirstPlay() {
+  MissionManager& missions = GameEntry::MissionManager();
+  for (ClientMission* mission : missions.Missions())
+    if (mission->Config().missionIndex == 0 && !mission->IsComplete()) return missions.Finish(*mission, 0).rewards;
+  return {};
 }
 
 void MissionManager::Know(std::size_t record) {

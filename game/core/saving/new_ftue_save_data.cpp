@@ -12,5 +12,5 @@ bool NewFTUESaveData::GetStageData(EFtueStageType key, bool defaultValue) const 
 
 bool NewFTUESaveData::IsOpen(EFtueStageType key) {
   const auto& tutorial = GameEntry::StorageManager().StorageData().NewFtueSaveData;
-  return !tutorial || tutorial->GetStageData(key, true);
+  return !tutorial || tutorial->_stageSave.empty() || tutorial->GetStageData(key, true);
 }

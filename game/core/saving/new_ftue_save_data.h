@@ -1,6 +1,7 @@
 // Stage gates: while the player is still guided through the game, some parts of it stay out of sight until
 // their stage has come.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/base/enumeration.h"
@@ -17,13 +18,16 @@ struct FTUEStageSaveData {
   RECORD(_key, _open)
 };
 
-// No part of the game registers it yet: without a guide the document has no such record, and all is open.
 struct NewFTUESaveData {
   std::vector<FTUEStageSaveData> _stageSave;
   bool _ftueComplete = false;
+  std::vector<std::string> _completedFtues;  // the guides that she has seen
+  bool _isSkip = false;                      // she wants none
+  RECORD(_stageSave, _ftueComplete, _completedFtues, _isSkip)
 
   // After the tutorial the answer is `defaultValue`; before, what was set, or the opposite.
   bool GetStageData(EFtueStageType key, bool defaultValue) const;
 
-  static bool IsOpen(EFtueStageType key);  // for the player; her finished tutorial has opened everything
+  // For the player. All is open as long as no guide has closed anything.
+  static bool IsOpen(EFtueStageType key);
 };

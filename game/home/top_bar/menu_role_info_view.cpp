@@ -100,6 +100,7 @@ Task<> MenuRoleInfoView::Appear() {
   Tween::CancelAll(Owner());
   Tween::Fade(Owner(), 1, 0.3f);
   co_await RunXp();
+  co_await Until([this] { return !isRunning_ || IsDying(); });  // a reward that landed may have begun it
 }
 
 void MenuRoleInfoView::PlaySeProgressAnim() { RunXp().Forget(); }

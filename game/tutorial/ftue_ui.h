@@ -1,0 +1,43 @@
+// FTUEUI: what guides show over everything: the dark with a hole in it, the hand that says where to press, and what the
+// player's own figure has to say.
+//
+//   co_await screen.Say("txt_FTUE_Step02_002", "DressView/wishes");   // a tap goes on
+//   co_await screen.Point("DressView/submit");                        // ends when it was pressed
+//
+// Things are named by their paths, as in scripts (docs/driving.md). Whatever doesn't come within some seconds is passed
+// over: no guide may lock the game.
+#pragma once
+#include "engine/base/task.h"
+#include "game/ui/panels/ui_panel.h"
+
+class DialogText;
+class Picture2D;
+
+class FTUEUI : public UIPanel {
+ public:
+  Ref<SceneObject> dark;                       // the four sides of the hole, and its soft edge
+  Ref<SceneObject> above, below, before, after, edge, roundEdge;
+  Ref<SceneObject> hand, bubble, rootContinue;
+  Ref<DialogText> words;
+  Ref<Picture2D> speaker;
+
+  Task<> Say(std::string key, std::string target = {});
+  Task<> Point(std::string target, std::string key = {});
+  Task<bool> Until(std::string target, float seconds = 15);  // false: it didn't come
+  COMPONENT(UIPanel, dark, above, below, before, after, edge, roundEdge, hand, bubble, rootContinue, words,
+            speaker)
+
+ protected:
+  void OnCreated() override;
+  void OnLateUpdate() override;
+  bool OnBackButtonPress() override { return dark->IsActiveSelf(); }  // it does nothing meanwhile
+
+ private:
+  void Show(SceneObject* target, bool isRound);
+  void Speak(const std::string& key);
+  void Clear();
+  void PlaceHole();
+
+  Ref<SceneObject> target_;
+  bool isRound_ = false;
+};
