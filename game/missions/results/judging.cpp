@@ -11,13 +11,14 @@ Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, 
     return GameEntry::ScoreManager().GetCalculateTotalPower(dressIds, mission.BonusTags());
   };
   const MissionScore first = count();
+  if (client) client->Play("twirl");
   co_await ScoreRevealView::Show(mission, first);
   const int stars = mission.StarsFor(first.totalScore);
   if (stars >= mission.MostStars()) co_return first.totalScore;
   const std::optional<NextStar> offer =
       NextStar::Find(dressIds, mission.ScoreOf(stars + 1) - first.totalScore);
   if (!offer) co_return first.totalScore;
-  Stage::Current()->Look("lost");
+  if (Stage::Current()) Stage::Current()->Look("lost");
   if (client) client->Play("hope");
   co_await offer->Ask(stars);
   co_return count().totalScore;

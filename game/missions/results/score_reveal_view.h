@@ -1,23 +1,26 @@
-// ScoreRevealView: the outfit is judged, part by part. Each score appears beside its part, bursts and flies into the
-// total; the stars light up as the bar passes them. A tap skips all that.
+// ScoreRevealView: the outfit is judged: first what she wears above, then skirt and shoes, last the bonus of the mission's
+// styles. Each score appears beside its part, bursts and flies into the total; the stars light up as the bar passes them.
+// "Skip" shows the result at once.
 #pragma once
 #include "engine/base/task.h"
+#include "engine/ui/image.h"
 #include "game/items/scoring/mission_score.h"
 #include "game/missions/client_mission_config.h"
 #include "game/ui/panels/ui_panel.h"
 
 class QzButton;
-class QzSlider;
 class Text;
 
 class ScoreRevealView : public UIPanel {
  public:
   Ref<Text> total;
-  Ref<SceneObject> bar, fill, stars, plates;  // plates: a place for each ScoreCategoryType, by its name
+  Ref<SceneObject> bar, stars, plates;  // plates: a place for each ScoreCategoryType, by its name
+  Ref<Image> fill;
   Ref<QzButton> skip;
+  Color reachedColor;  // of a star's score
 
   static Task<> Show(const ClientMissionConfig& mission, const MissionScore& score);
-  COMPONENT(UIPanel, total, bar, fill, stars, plates, skip)
+  COMPONENT(UIPanel, total, bar, stars, plates, fill, skip, reachedColor)
 
  protected:
   void OnCreated() override;
@@ -25,8 +28,10 @@ class ScoreRevealView : public UIPanel {
 
  private:
   Task<> Play(ClientMissionConfig mission, MissionScore score);
-  Task<> Reveal(const ScoreCategoryData& part);
+  Task<> Reveal(std::vector<ScoreCategoryData> parts);  // together
+  Task<> Wait(float seconds);                           // not when she skips
   void ShowTotal(float value);
+  void Light(SceneObject& star);
 
   ClientMissionConfig mission_;
   float shown_ = 0;
