@@ -13,11 +13,12 @@
 
 REGISTER_TYPE(PiecePreview)
 
-// Feet stand on tiptoe in the bind pose, and so would flat shoes.
-static FigurePose PoseFor(const Model& model) {
-  constexpr float footSlope = 33.7f;
+// As it would stand by itself: in the bind pose feet are on tiptoe, and a bag leans with the arm.
+static FigurePose PoseFor(const Model& model, DressCategory kind) {
+  constexpr float footSlope = 33.7f, armSlope = 36.87f;
   FigurePose pose;
-  if (model.heel > 0.5f) return pose;
+  if (kind == DressCategory::Bag) pose.Turn(BagL, Quaternion::AngleAxis(-armSlope, {0, 0, 1}));
+  if (kind != DressCategory::Shoes || model.heel > 0.5f) return pose;
   for (const int side : {0, toRight}) {
     pose.Turn(FootL + side, Quaternion::AngleAxis(-footSlope, {1, 0, 0}));
     pose.Turn(ToesL + side, {});
@@ -25,17 +26,42 @@ static FigurePose PoseFor(const Model& model) {
   return pose;
 }
 
+// Earrings hang as far apart as ears are: alone they are shown side by side.
+static void MoveTogether(Model& model) {
+  constexpr float room = 12;
+  float inner = 1e9f;
+  for (const ModelVertex& vertex : model.vertices) inner = std::min(inner, std::abs(vertex.position[0]));
+  if (inner <= room) return;
+  for (ModelVertex& vertex : model.vertices)
+    vertex.position[0] -= std::copysign(inner - room, vertex.position[0]);
+}
+
+static Bounds BoundsOf(const Model& model, const FigurePose& pose) {
+  Bounds bounds;
+  for (const ModelVertex& vertex : model.vertices) {
+    Vector3 at;
+    for (int i = 0; i < 4; ++i)
+      at = at + pose.Follow(vertex.bone[i], {vertex.position[0], vertex.position[1], vertex.position[2]}) *
+                    (float(vertex.weight[i]) / 255);
+    bounds.Add(Vector3(-at.x, at.y, at.z) * modelUnit);
+  }
+  return bounds;
+}
+
 Task<bool> PiecePreview::Show(std::string id) {
   const Ref<PiecePreview> self = this;
   const int show = ++shows_;
-  const auto [body, model] = std::pair(co_await RoleModel::Load("Body"), co_await RoleModel::Load(id));
-  if (!self || show != shows_ || !body || !model) co_return false;
-  const bool isShoes = FindDress(id)->clothesType == DressCategory::Shoes;
-  const FigurePose pose = isShoes ? PoseFor(model->Content()) : FigurePose();
+  const auto body = co_await RoleModel::Load("Body"), loaded = co_await RoleModel::Load(id);
+  if (!self || show != shows_ || !body || !loaded) co_return false;
+  const DressCategory kind = FindDress(id)->clothesType;
+  const FigurePose pose = PoseFor(loaded->Content(), kind);
+  Model model = loaded->Content();
+  if (kind == DressCategory::Earrings) MoveTogether(model);
   bones_ = Skeleton(body->Content().bones).Bend(pose.InScene());
-  mesh_ = std::make_shared<Mesh>(model->Content());
-  model_ = model;
-  front_ = isShoes ? 55 : 12;
+  mesh_ = std::make_shared<Mesh>(model);
+  box_ = BoundsOf(model, pose);
+  model_ = loaded;
+  front_ = kind == DressCategory::Shoes ? 55 : 12;
   FaceFront();
   Draw();
   co_return true;
@@ -59,7 +85,7 @@ void PiecePreview::Draw() {
   if (!target_) target_ = std::make_shared<RenderTarget>(width, height, TargetFormat{24, Quality().samples});
 
   // It stands on its middle, and fits into the picture from every side.
-  const Bounds& box = mesh_->Box();
+  const Bounds& box = box_;
   const Vector3 middle = box.Middle(), half = (box.high - box.low) / 2;
   const float radius = std::hypot(half.x, half.z), aspect = float(width) / float(height);
   const float tall = std::max(2 * half.y / (1 - floor - top), 2 * radius / (0.86f * aspect));

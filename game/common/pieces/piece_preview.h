@@ -36,6 +36,7 @@ class PiecePreview : public Component, public BeginDragHandler, public DragHandl
   std::shared_ptr<const RoleModel> model_;
   std::shared_ptr<const Mesh> mesh_;
   std::vector<Vector4> bones_;
+  Bounds box_;  // in its pose
   std::shared_ptr<RenderTarget> target_;
   float turned_ = 0, front_ = 0;
   bool isDragged_ = false;
