@@ -7,6 +7,7 @@
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/common/home.h"
@@ -61,6 +62,7 @@ void LevelButton::OnDisabled() { std::erase(Running(), this); }
 
 void LevelButton::Refresh() {
   shown->SetActive(HasAppeared());
+  if (LayoutElement* place = Owner()->Get<LayoutElement>()) place->ignoreLayout = !HasAppeared();
   Owner()->Get<QzButton>()->SetInteractable(HasAppeared());
   Show(WardrobeLevel::Current(), float(WardrobeLevel::Exp()));
 }

@@ -208,6 +208,36 @@ Ref<ModelRenderer> Role::AddPiece(const RoleModel& model, std::shared_ptr<const 
   return renderer;
 }
 
+// ---- ornaments: parts of a model whose names say so
+
+ModelRenderer* Role::PieceOf(DressCategory category) const {
+  if (category == DressCategory::HairStyle) return hair_.Get();
+  for (const Ref<ModelRenderer>& piece : clothes_)
+    if (const PropItemConfig_Dress* dress = FindDress(piece->Owner()->name);
+        dress && dress->clothesType == category)
+      return piece.Get();
+  return nullptr;
+}
+
+static bool IsOrnament(const Mesh::Part& part) { return part.name.ends_with("_acc"); }
+
+std::optional<bool> Role::ShowsOrnament(DressCategory category) const {
+  const ModelRenderer* piece = PieceOf(category);
+  if (!piece) return std::nullopt;
+  const std::vector<Mesh::Part>& parts = piece->ShownMesh()->Parts();
+  for (std::size_t i = 0; i < parts.size(); ++i)
+    if (IsOrnament(parts[i])) return piece->Materials()[i]->isVisible;
+  return std::nullopt;
+}
+
+void Role::ShowOrnament(DressCategory category, bool isShown) {
+  ModelRenderer* piece = PieceOf(category);
+  if (!piece) return;
+  const std::vector<Mesh::Part>& parts = piece->ShownMesh()->Parts();
+  for (std::size_t i = 0; i < parts.size(); ++i)
+    if (IsOrnament(parts[i])) piece->OwnMaterial(i)->isVisible = isShown;
+}
+
 bool Role::Play(std::string_view movement, float fade, float start) {
   if (performer_ && performer_->Play(movement, fade, start)) return true;
   LogWarning("{0} can't do {1}", person_, movement);

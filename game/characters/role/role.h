@@ -48,6 +48,10 @@ class Role : public Component {
   // What she falls back to when hair or a colour of her body is taken off.
   void SetDefaults(std::vector<std::string> ids) { defaults_ = std::move(ids); }
 
+  // A bow in her hair, wings on a dress: what belongs to a piece and can be left off. None: that piece has nothing such.
+  std::optional<bool> ShowsOrnament(DressCategory category) const;
+  void ShowOrnament(DressCategory category, bool isShown);  // until she changes
+
   bool Play(std::string_view movement, float fade = 0.3f, float start = 0);
   const Performer& Performance() const { return *performer_; }
   bool travels = false;  // walking takes her along
@@ -70,6 +74,7 @@ class Role : public Component {
   std::string DefaultOf(DressCategory category) const;
   Task<> Dress();
   Task<> Paint();
+  ModelRenderer* PieceOf(DressCategory category) const;
   Ref<ModelRenderer> AddPiece(const RoleModel& model, std::shared_ptr<const Mesh> mesh);
 
   std::string person_;
@@ -77,7 +82,7 @@ class Role : public Component {
   MorphyType shape_ = MorphyType::Normal;
   std::vector<std::string> defaults_;
   std::string ownStyle_;  // her hair while she wears no other
-  Models models_;  // of what she wears, with body, head and underwear
+  Models models_;         // of what she wears, with body, head and underwear
   std::vector<Changing> changes_;
   int lastChange_ = 0, lastDress_ = 0, shownDress_ = 0;
 

@@ -44,6 +44,7 @@ void DressupView::OnCreated() {
   back->onClick.Add(this, [this] { End(false); });
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
   info->onClick.Add(this, [this] { order_.onInfo(); });
+  ornament->onClick.Add<&DressupView::SwitchOrnament>(this);
   submit->onClick.Add(this, [this] { Submit().Forget(); });
   menu->onChoose = [this](DressCategory category) { Open(category); };
   menu->hasPieces = [this](DressCategory category) { return lists_->Has(category); };
@@ -102,6 +103,7 @@ void DressupView::OnChanged() {
   wishCard->Follow(Worn());
   list->Refresh();
   isReminded_ = false;
+  ShowOrnamentSwitch();
   const bool isReady = Missing().empty();
   // It also answers while it is pale: then it says what is missing.
   submit->frame->sprite = Sprites::Find(isReady ? "ui/button_main" : "ui/button_off");
@@ -192,11 +194,27 @@ void DressupView::Open(DressCategory category) {
     list->ShowSections(sections);
     wishCard->Pulse(sections);
   }
+  ShowOrnamentSwitch();
   Tween::CancelAll(sheet->Owner());
   Tween::Value(sheet->Owner(), sheet->Height(), isOpen ? highSheet : lowSheet, 0.32f, [this](float height) {
     sheet->SetHeight(height);
   }).Easing(Ease::CubicOut);
   Stage::Current()->Look(isOpen ? DressupMenu::KindOf(category).view : "dressing");
+}
+
+void DressupView::SwitchOrnament() {
+  const DressCategory kind = menu->Chosen();
+  const bool isShown = order_.role && order_.role->ShowsOrnament(kind).value_or(false);
+  if (order_.role) order_.role->ShowOrnament(kind, !isShown);
+  ShowOrnamentSwitch();
+}
+
+void DressupView::ShowOrnamentSwitch() {
+  const DressCategory kind = menu->Chosen();
+  const bool isOpen = kind == DressCategory::Dress || kind == DressCategory::HairStyle;
+  const std::optional<bool> isShown = isOpen && order_.role ? order_.role->ShowsOrnament(kind) : std::nullopt;
+  ornament->Owner()->SetActive(isShown.has_value());
+  ornamentOn->SetActive(isShown.value_or(false));
 }
 
 void DressupView::SetPreview(bool isPreview) {

@@ -27,13 +27,15 @@ class DressupView : public UIPanel {
   Ref<PieceList> list;
   Ref<RectTransform> sheet;
   Ref<QzButton> back, roleView, submit;
+  Ref<QzButton> ornament;  // hides what belongs to the dress or the hair style that she wears
+  Ref<SceneObject> ornamentOn;
   Ref<SceneObject> controls;  // all that leaves for the preview
   float lowSheet = 392, highSheet = 978;
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
   COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, wishCard, menu, list, sheet, back, roleView,
-            submit, controls, lowSheet, highSheet, readyColor, waitingColor)
+            submit, ornament, ornamentOn, controls, lowSheet, highSheet, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -47,6 +49,8 @@ class DressupView : public UIPanel {
   Task<> Improve(const DressupPiece& piece);
   void OnChanged();
   void SetPreview(bool isPreview);
+  void SwitchOrnament();
+  void ShowOrnamentSwitch();
   void Turn(const FGDragGesture& drag);
   void LetGo(const FGTapGesture& tap);
   Task<> Submit();
