@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -35,8 +36,9 @@ DebugLayer* DebugLayer::Current() { return open.Get(); }
 Ref<DebugLayer> DebugLayer::Create() { return Create(&Config()); }
 
 Ref<DebugLayer> DebugLayer::Create(const Ref<DebugLayerConfig>& config) {
-  if (!open)
-    open = Instantiate<DebugLayer>("debug/" + config->prefabName, GameEntry::UIManager().UIRoot()->Owner());
+  // Also before the panel manager has started: testers choose values for the start itself.
+  const UIInspector* root = Scenes::FindComponent<UIInspector>(false);
+  if (!open && root) open = Instantiate<DebugLayer>("debug/" + config->prefabName, root->Owner());
   if (!open) return nullptr;
   open->m_ConfigData = config;
   open->Owner()->Get<Canvas>()->order = config->sortingOrder;

@@ -39,7 +39,10 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "ProgressShopTest.AddDebugLayer",
                                         "StorePurchaseFailed.AddDebugLayer",
                                         "WardrobeDebugLayer.AddDebug",
-                                        "ScoreManager.DebugScore"};
+                                        "ScoreManager.DebugScore",
+                                        "GameABTestDebug.AddDebugLayer",
+                                        "GameServiceManager.AddDebug",
+                                        "SystemNotificationModule.AddDebug"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

@@ -4,6 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "game/assets/game/game_asset_logic.h"
+#include "game/common/notices.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/scene_switch_control.h"
 #include "game/services/analytics/session_events.h"
@@ -28,6 +29,7 @@ static Task<> StartAssets(std::shared_ptr<bool> isReady) {
 
 Task<> GameInitSceneManager::Boot() {
   GameEntry::RunStep("GameErrorLogTool.InitTool");
+  co_await Notices::AskTester();
   GameEntry::ABTestModule().RequestABTest(6).Forget();
   GameEntry::RemoteFetchModule().FetchDataAsync(6).Forget();
   GameEntry::SegmentModule().Request(6).Forget();

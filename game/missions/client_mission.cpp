@@ -42,6 +42,11 @@ ClientDBData& ClientMission::Edit() {
   return GameEntry::StorageManager().Edit().missionData->clientMissiomList[place_];
 }
 
+bool ClientMission::MarkListed() {
+  if (Data().hasSendAvailable) return false;
+  return Edit().hasSendAvailable = true;
+}
+
 void ClientMission::Accept(std::uint32_t playIndex) {
   ClientDBData& record = Edit();
   record.CurrentMissionState = MissionState::Incomplete;

@@ -15,8 +15,10 @@ struct ClientDBData {  // as it is saved
   int attempt_number = 1, completeNumber = 0, failedCount = 0;
   int star = 0, topScore = 0;
   bool star1_double = false, star2_double = false, star3_double = false;  // multiplied by a video
+  bool hasSendAvailable = false;                                          // analytics know that it is there
   RECORD(uId, configId, guid, playIndex, MissionState, CurrentMissionState, changeStateTime, attempt_number,
-         completeNumber, failedCount, star, topScore, star1_double, star2_double, star3_double)
+         completeNumber, failedCount, star, topScore, star1_double, star2_double, star3_double,
+         hasSendAvailable)
 };
 
 struct MissionResult {
@@ -45,6 +47,7 @@ class ClientMission {
   // The first piece to wear among the rewards that are still to be won; null when there is none.
   const PropItemConfig_Dress* RewardDress() const;
 
+  bool MarkListed();  // true the first time
   void Accept(std::uint32_t playIndex);
   // Stars, state and rewards of an attempt, in one step.
   MissionResult Finish(int score);

@@ -11,10 +11,12 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/transaction.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/common/wardrobe/star_up.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/device/input_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
@@ -252,7 +254,12 @@ bool DressupView::OnBackButtonPress() {
 
 Task<> DressupView::Submit() {
   if (isSubmitting_ || !order_.role) co_return;
-  if (!Missing().empty()) co_return ShowMissing();
+  if (const std::string missing = Missing(); !missing.empty()) {
+    GameAnalytics::LogEvent("submit_error", {{"submit_error_message", missing},
+                                             {"location_source", AnalyticsKey::SceneLocation()},
+                                             {"mission_id", AnalyticsTransaction::Analytics_MissionId}});
+    co_return ShowMissing();
+  }
   isSubmitting_ = true;
   order_.role->StopDressing();
   for (const PropItemConfig_Dress* worn : Worn()) {

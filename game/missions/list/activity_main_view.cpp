@@ -5,6 +5,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/missions/list/mission_info_view.h"
 #include "game/missions/list/mission_row.h"
+#include "game/missions/mission_analytics.h"
 #include "game/missions/mission_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -16,6 +17,7 @@ void MissionList::ShowMissions() {
   bool hasOpen = false;
   for (ClientMission* mission : GameEntry::MissionManager().Missions()) {
     if (mission->Config().missionIndex == 0) continue;  // the player's own first look
+    AnalyticsMission::SendMissionAvailable(*mission);
     MissionRowData& row = rows_.emplace_back();
     row.mission = mission;
     row.isTall = !mission->IsComplete() && !hasOpen;

@@ -68,6 +68,11 @@ const TestTermInfo* GameABTestModule::Find(std::string_view testKey) const {
   return found == results_.end() ? nullptr : &*found;
 }
 
+bool GameABTestModule::AsksTester() {
+  return DebugSettings::Instance().isEnabled &&
+         (Preferences::GetInt(KEY_ASKED) == 0 || Preferences::GetInt(SAVEKEY_SHOW_LAUNCH) != 0);
+}
+
 void GameABTestModule::Choose(const std::string& testKey, const std::string& value) {
   ABTestStorage storage = LoadStorage();
   Put(storage.keyInfos, {TestTermFetchStatus::Success_ForceLocal, testKey, value, "{}"});

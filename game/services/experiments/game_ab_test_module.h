@@ -18,11 +18,16 @@ class GameABTestModule : public FrameworkModule, public IPreInitFrameworkModule 
   static constexpr const char* KEY_SAVE = "SAVE_GameABTestStorage";
 
   bool IsPreInitialized() const override { return !isFetching_; }
-  void PreInit() override {}
+  void PreInit() override { isFetching_ = AsksTester(); }
   void InitModule() override {}
   Task<> RequestABTest(float timeout);
 
   const TestTermInfo* Find(std::string_view testKey) const;  // null before the request
+
+  // While debugging, the first start stops at a page where a tester chooses the groups, or every start if she likes.
+  static constexpr const char *KEY_ASKED = "GameABTestDebug_Init",
+                              *SAVEKEY_SHOW_LAUNCH = "GameABTestDebug_Show_Launch";
+  static bool AsksTester();
   static void Choose(const std::string& testKey,
                      const std::string& value);  // by a tester, from the next start on
 

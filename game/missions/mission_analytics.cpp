@@ -1,0 +1,65 @@
+#include "game/missions/mission_analytics.h"
+
+#include "game/common/analytics/transaction.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/missions/client_mission.h"
+
+static const char* const clientMission = "regular";  // among the kinds of missions
+
+static std::string startType;  // of the attempt under way, told again with its result
+
+static GameAnalytics::Parameters Describe(const ClientMission& mission, const std::string& uuid) {
+  return {{"mission_uuid", uuid},
+          {"mission_name", mission.Config().id},
+          {"mission_id", mission.Config().id},
+          {"mission_type", clientMission}};
+}
+
+std::string AnalyticsMission::GetMissionReward(int starsBefore, int stars) {
+  if (starsBefore > 0 && starsBefore >= stars) return "MissionRepeatingReward";
+  static constexpr const char* names[] = {"MissionRewardCompleted", "MissionReward2Stars",
+                                          "MissionReward3Stars"};
+  std::string text;
+  for (int star = starsBefore; star < stars && star < 3; ++star)
+    text += (text.empty() ? "" : " / ") + std::string(names[star]);
+  return text;
+}
+
+void AnalyticsMission::SendMissionAvailable(ClientMission& mission) {
+  if (mission.MarkListed())
+    GameAnalytics::LogEvent("mission_available", Describe(mission, mission.Data().guid));
+}
+
+void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool tryAgain) {
+  const ClientDBData& record = mission.Data();
+  startType = tryAgain                                          ? "Retry"
+              : record.MissionState == MissionState::Complete   ? "Complete"
+              : record.MissionState == MissionState::Incomplete ? "Incomplete"
+                                                                : "Ready";
+  GameAnalytics::Parameters parameters = Describe(mission, record.guid);
+  parameters["mission_started_type"] = startType;
+  parameters["attempt_number"] = record.attempt_number;
+  parameters["mission_required_score"] = mission.Config().requireScore;
+  const std::string location = std::exchange(MissionStartLocation, {});
+  parameters["location"] = location.empty() ? AnalyticsKey::SceneLocation() : location;
+  GameAnalytics::LogEvent("mission_started", std::move(parameters));
+}
+
+void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result,
+                                         const std::string& uuid) {
+  GameAnalytics::Parameters parameters = Describe(mission, uuid);
+  parameters["mission_started_type"] = startType;
+  parameters["mission_results"] = result.score;
+  parameters["model_name"] = mission.Config().clientId;
+  parameters["mission_results_stars"] = result.stars;
+  parameters["mission_reward"] = GetMissionReward(result.starsBefore, result.stars);
+  parameters["attempt_number"] = mission.Data().attempt_number - 1;  // the record counts the next one already
+  GameAnalytics::LogEvent(result.IsWin() ? "mission_completed" : "mission_failed", std::move(parameters));
+
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "collect";
+  transaction.missionId = mission.Config().id;
+  transaction.reasonExtra = result.IsWin() ? "mission_passed" : "mission_not_passed";
+  transaction.Add(result.rewards);
+  transaction.LogEvent();
+}

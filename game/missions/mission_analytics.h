@@ -1,0 +1,20 @@
+// AnalyticsMission: tells analytics how a client's mission goes: it is there, she begins it, she wins or loses.
+#pragma once
+#include <string>
+
+class ClientMission;
+struct MissionResult;
+
+struct AnalyticsMission {
+  static inline std::string
+      MissionStartLocation;  // set by whoever leads her to the next mission; else the scene
+
+  static void SendMissionAvailable(ClientMission& mission);  // once, when it is first listed
+  static void SendMissionStarted(const ClientMission& mission, bool tryAgain);  // before its state changes
+  // Also what she got for it, under one transaction. `uuid` is that of the attempt.
+  static void SendMissionResult(const ClientMission& mission, const MissionResult& result,
+                                const std::string& uuid);
+
+  // "MissionRewardCompleted / MissionReward2Stars" for the stars that are new.
+  static std::string GetMissionReward(int starsBefore, int stars);
+};
