@@ -40,6 +40,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "StorePurchaseFailed.AddDebugLayer",
                                         "WardrobeDebugLayer.AddDebug",
                                         "ScoreManager.DebugScore",
+                                        "VersionInfoModule.AddDebug",
                                         "GameABTestDebug.AddDebugLayer",
                                         "GameServiceManager.AddDebug",
                                         "SystemNotificationModule.AddDebug"};

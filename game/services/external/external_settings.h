@@ -30,7 +30,8 @@ struct ExternalSettings : GameSettingsModule<ExternalSettings> {
   std::vector<TestTermKey> testKeys;
   std::vector<SegmentGroupConfig> segmentKeys;
   std::string patchKey = "EmergencyFixesConfig";  // of the remote value that changes tables
-  RECORD_OF(SettingsModule, testKeys, segmentKeys, patchKey)
+  int showOptions = 7;                            // what testers see of the build (game/debug/build_info.h)
+  RECORD_OF(SettingsModule, testKeys, segmentKeys, patchKey, showOptions)
 
   static const ExternalSettings& Get();  // without any where the settings lack them
 };
