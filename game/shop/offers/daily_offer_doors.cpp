@@ -10,10 +10,15 @@
 
 static DailyOffers& Offers() { return GameEntry::ShopModule().DailyOffers(); }
 
+static Task<> Show(Ref<ShopItemBigCard> offer, std::string source) {
+  offer->StartTimerIfNeed();
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source);
+}
+
 static Task<PopupShowResult> ShowNextOffer() {
   const Ref<ShopItemBigCard> offer = Offers().TakeUnseen();
   if (!offer) co_return PopupShowResult::NotShow;
-  co_await ShopOfferPopup::Show(offer, "auto");
+  co_await Show(offer, "auto");
   co_return PopupShowResult::Ended;
 }
 HOME_POPUP("Exclusive_Pack_InActive", ShowNextOffer)
@@ -22,8 +27,7 @@ static const bool areOthersRegistered = HomePopups::Register("Special_Deal_InAct
 
 static Task<> ShowAllOffers() {
   SendUIInteraction("icon", "daily_offer", "click");
-  for (const Ref<ShopItemBigCard>& offer : Offers().GetShopItems(3))
-    co_await ShopOfferPopup::Show(offer, "requiredClick");
+  for (const Ref<ShopItemBigCard>& offer : Offers().GetShopItems(3)) co_await Show(offer, "requiredClick");
   MapButtons::Refresh("DailyOffer");  // it leaves with the last one
 }
 
@@ -41,7 +45,7 @@ static bool ShowOfferOf(std::string_view dressId) {
   if (!Offers().IsSelling(dressId)) return false;
   const Ref<ShopItemBigCard> offer = Offers().FindByDress(dressId);
   SendUIInteraction("icon", offer->Offer().id, "click");
-  ShopOfferPopup::Show(offer, "requiredClick").Forget();
+  Show(offer, "requiredClick").Forget();
   return true;
 }
 

@@ -9,14 +9,15 @@
 
 REGISTER_TYPE(ShopOfferPopup)
 
-Task<> ShopOfferPopup::Show(Ref<ShopItemBigCard> offer, std::string source) {
-  offer->StartTimerIfNeed();
-  const Ref<ShopOfferPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<ShopOfferPopup>("ui/" + offer->Offer().popup);
+Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source) {
+  const Ref<ShopOfferPopup> popup = co_await GameEntry::UIManager().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
   ShopContext::buttonSource = popup->popupOpenType = source;
-  ShopContext::shopName = popup->popupName = offer->Offer().id;
-  popup->Fill(*offer);
+  ShopContext::shopName = popup->popupName = item->PackID();
+  popup->card->Show(*item);
+  popup->card->ShowTime(end, [popup] {
+    if (popup && popup->isClosingInTime && !popup->card->IsSelling()) popup->ClosePanel();
+  });
   co_await popup->end_.Task();
 }
 
@@ -36,12 +37,4 @@ void ShopOfferPopup::OnDestroyed() {
 bool ShopOfferPopup::OnBackButtonPress() {
   ClosePanel();
   return true;
-}
-
-void ShopOfferPopup::Fill(ShopItemBigCard& offer) {
-  card->Show(offer);
-  if (offer._ignoreTimeExpired) return;
-  card->ShowTime(offer.EndDate(), [this] {
-    if (!card->IsSelling()) ClosePanel();
-  });
 }

@@ -1,6 +1,7 @@
-// ShopOfferPopup: a daily offer by itself. It closes when she has bought it, or when its time is over.
+// ShopOfferPopup: a pack of clothes by itself. It closes when she has bought it.
 #pragma once
-#include "game/shop/items/shop_item_big_card.h"
+#include "engine/base/date_time.h"
+#include "game/shop/items/shop_item.h"
 #include "game/ui/panels/ui_panel.h"
 
 class QzButton;
@@ -10,10 +11,11 @@ class ShopOfferPopup : public UIPanel {
  public:
   Ref<ShopPackView> card;
   Ref<QzButton> closeButton;
+  bool isClosingInTime = true;  // with the offer's end
 
   // Ends when it is closed. The source tells analytics how she came to it: "auto", "requiredClick".
-  static Task<> Show(Ref<ShopItemBigCard> offer, std::string source);
-  COMPONENT(UIPanel, card, closeButton)
+  static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source);
+  COMPONENT(UIPanel, card, closeButton, isClosingInTime)
 
  protected:
   void OnCreated() override;
@@ -21,6 +23,5 @@ class ShopOfferPopup : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void Fill(ShopItemBigCard& offer);
   TaskSource<> end_;
 };

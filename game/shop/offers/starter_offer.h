@@ -1,0 +1,40 @@
+// StarterOfferModule: up to three cheap packs for new players, one after the other. The days of a pack begin when she
+// first sees it. Who has bought one gets no further one; the second and third are for those who never paid.
+#pragma once
+#include <vector>
+
+#include "engine/base/date_time.h"
+#include "engine/base/record.h"
+#include "game/core/start/framework_module.h"
+
+class ShopItem;
+
+struct StarterOfferItemSaveData {
+  std::string packId;
+  std::int64_t startTime = 0;  // in ticks of the game's clock
+  int targetIndex = 0;         // its place among the packs
+  bool isButtonFlyPlayed = false, isEnd = false, isStart = false;
+  RECORD(packId, startTime, targetIndex, isButtonFlyPlayed, isEnd, isStart)
+};
+
+struct StarterOfferSaveData {
+  std::vector<StarterOfferItemSaveData> list;
+  int lastIndex = 0, playedCount = 0;
+  bool isPurchased = false, ignoreNextPack = false;
+  RECORD(list, lastIndex, playedCount, isPurchased, ignoreNextPack)
+};
+
+class StarterOfferModule : public FrameworkModule {
+ public:
+  void InitModule() override {}
+  void LaterInit() override;
+
+  ShopItem* Current() const;  // null when nothing is on offer
+  DateTime EndTime() const;   // of the current one
+  void CreateEvent();         // the next pack, if she may have one and there is none
+  void SetStart();            // she sees it
+
+ private:
+  void EndWhatIsOver();
+  void OnBought(const std::string& packId);
+};
