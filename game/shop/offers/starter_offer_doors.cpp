@@ -19,7 +19,7 @@ static Task<> Show(std::string source) {
   const Ref<ShopItem> pack = Offer().Current();
   const std::string panel = Format("ui/{0}_{1}", popupName, pack->Config().index);
   co_await ShopOfferPopup::Show(pack, panel, Offer().EndTime(), source);
-  MapButtons::Refresh("StarterOffer");
+  if (!Offer().Current()) MapButtons::Refresh("StarterOffer");  // she has bought it
 }
 
 static Task<PopupShowResult> ShowOnce() {
