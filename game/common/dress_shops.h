@@ -1,7 +1,5 @@
-// DressShops: the offers and events that sell pieces to wear. Dress-up and wardrobe ask here before they offer a single
-// piece for its own price:
-//
-//   if (!DressShops::ShowPopup(id)) co_await PieceBuyPopup::Ask(id, false);
+// DressShops: the offers and events that sell pieces to wear. Where a piece has no price of its own, one of them may have
+// it in a pack.
 #pragma once
 #include <string>
 #include <string_view>

@@ -7,6 +7,7 @@
 #include "game/common/analytics/intention.h"
 #include "game/common/no_enough.h"
 #include "game/common/pieces/piece_preview.h"
+#include "game/common/pieces/piece_signs.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
 #include "game/items/catalogue/game_enum_tool.h"
@@ -74,22 +75,8 @@ Task<> StarUpPopup::ShowPiece() {
   if (self && !isShown) LoadIcon(*flatIcon, piece_->dress);
 }
 
-// Its colour, themes and styles.
 void StarUpPopup::ShowSigns() {
-  const PropItemConfig_Dress& dress = *piece_->dress;
-  const auto name = [](auto value) { return int(value) == 0 ? "" : GameEnumTool::GetShowName(value); };
-  const std::pair<const Sprite*, std::string> shown[] = {
-      {DressupUIAsset::GetColorSprite(dress.color), name(dress.color)},
-      {DressupUIAsset::GetTag2Sprite(dress.tagB1), name(dress.tagB1)},
-      {DressupUIAsset::GetTag2Sprite(dress.tagB2), name(dress.tagB2)},
-      {DressupUIAsset::GetBonusSprite(dress.tagA1, false), name(dress.tagA1)},
-      {DressupUIAsset::GetBonusSprite(dress.tagA2, false), name(dress.tagA2)}};
-  for (std::size_t i = 0; i < std::size(shown); ++i) {
-    const Ref<SceneObject>& sign = signs->Children()[i];
-    sign->SetActive(!shown[i].second.empty());
-    sign->Find("icon")->Get<Image>()->sprite = shown[i].first;
-    sign->Find("label")->Get<Text>()->SetText(shown[i].second);
-  }
+  ::ShowSigns(signs->Children(), *piece_->dress);
   const float wide = Layout::PreferredSize(*signs).x, room = frame->Rect()->Width();
   const float scale = std::min(1.f, room / std::max(1.f, wide));
   signs->SetLocalScale({scale, scale, 1});

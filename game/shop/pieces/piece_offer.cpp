@@ -1,0 +1,18 @@
+#include "game/common/pieces/piece_offer.h"
+
+#include "engine/base/task_wait.h"
+#include "game/characters/role/role_look.h"
+#include "game/common/dress_shops.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
+#include "game/shop/pieces/piece_buy_popup.h"
+#include "game/ui/panels/ui_manager.h"
+
+// What has no price of its own may be in a pack that is on offer now.
+Task<bool> PieceOffer::Ask(std::string id, bool isJudged) {
+  if (PriceOf(*FindDress(id)) || !DressShops::ShowPopup(id))
+    co_return co_await PieceBuyPopup::Ask(id, isJudged);
+  co_await Until([] { return !GameEntry::UIManager().HasPopup(); });
+  co_return GameEntry::PropManager().GetItemCount(id) > 0;
+}
