@@ -25,6 +25,11 @@ struct DressupResult {
   std::vector<std::string> dressIds;
 };
 
+struct DressKind {
+  std::string view, pose;  // how one looks at somebody who puts on such a piece, and how she stands
+};
+
 struct Dressup {
+  static DressKind KindOf(DressCategory category);
   static Task<DressupResult> Open(DressupOrder order);
 };

@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/common/dressup.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/views/dressup_ui_asset.h"
@@ -19,6 +20,11 @@ TABLE_HOLDER(DressupMenuConfigJson)
 
 static const DressupMenuConfigJson& Tables() {
   return StaticDataService<DressupMenuConfigJson>::Instance().GameData;
+}
+
+DressKind Dressup::KindOf(DressCategory category) {
+  const DressupKindConfig& kind = DressupMenu::KindOf(category);
+  return {kind.view, kind.pose};
 }
 
 const DressupKindConfig& DressupMenu::KindOf(DressCategory category) {

@@ -11,14 +11,24 @@
 #include "game/services/store_prices.h"
 #include "game/shop/items/shop_item.h"
 #include "game/shop/panel/purchase_button_view.h"
+#include "game/shop/preview/shop_pack_preview.h"
 #include "game/ui/widgets/game_time_text.h"
 #include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ShopPackView)
 
 static std::string CollectionNameOf(const ShopItem& item) {
   const std::vector<std::string> collections = DressShops::CollectionsOf(item.Rewards());
   return collections.empty() ? "" : GameEntry::PropManager().GetItemConfig(collections.front())->GetName();
+}
+
+void ShopPackView::OnCreated() {
+  ShopSellView::OnCreated();
+  if (!tryOn) return;
+  tryOn->onClick.Add(this, [this] {
+    if (!IsSelling()) ShopPackPreview::Show(item_->Rewards()).Forget();
+  });
 }
 
 void ShopPackView::Show(ShopItem& item) {
@@ -41,6 +51,7 @@ void ShopPackView::Show(ShopItem& item) {
   if (discount) discount->SetText(config.extraBadge.DiscountText());
   if (oldPrice) oldPrice->SetText(share > 0 ? StorePrices::Text(item.IapId(), 1 / (1 - share)) : "");
   if (lock) lock->SetActive(false);
+  if (tryOn) tryOn->Owner()->SetActive(ShopPackPreview::CanShow(goods));
   clock->SetActive(false);
 }
 

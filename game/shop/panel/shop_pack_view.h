@@ -5,6 +5,7 @@
 #include "game/shop/panel/shop_sell_view.h"
 
 class LoadablePicture;
+class QzButton;
 class Text;
 
 class ShopPackView : public ShopSellView {
@@ -14,10 +15,14 @@ class ShopPackView : public ShopSellView {
   Ref<SceneObject> plates, seal;  // seal: around the discount
   Ref<SceneObject> clock, lock;
   Ref<Text> lockText;
+  Ref<QzButton> tryOn;
 
   void Show(ShopItem& item) override;
   void ShowTime(DateTime end, std::function<void()> onEnd);  // until then it is sold
   void ShowLock(int level);                                  // it isn't yet: at which level it will be
   COMPONENT(ShopSellView, place, person, collection, title, discount, oldPrice, plates, seal, clock, lock,
-            lockText)
+            lockText, tryOn)
+
+ protected:
+  void OnCreated() override;
 };

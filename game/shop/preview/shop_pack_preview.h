@@ -1,0 +1,50 @@
+// ShopPackPreview: the player herself wears what a pack holds. A tap takes a piece off or puts it on; a finger turns her.
+//
+//   co_await ShopPackPreview::Show(item->Rewards());   // until she goes back to the offer
+#pragma once
+#include <vector>
+
+#include "engine/ui/pointer_event.h"
+#include "game/characters/role/role.h"
+#include "game/items/rewards/reward_module.h"
+#include "game/ui/panels/ui_panel.h"
+
+class CanvasGroup;
+class QzButton;
+
+class ShopPackPreview : public UIPanel, public DragHandler {
+ public:
+  Ref<QzButton> back;
+  Ref<SceneObject> pieces;
+
+  static bool CanShow(const RewardList& goods);  // there is something to wear, and she is there to wear it
+  static Task<> Show(RewardList goods);
+  void OnDrag(PointerEvent& event) override;
+  COMPONENT(UIPanel, back, pieces)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  void Begin(const std::vector<const PropItemConfig_Dress*>& dresses);
+  void AddPiece(const PropItemConfig_Dress& dress);
+  void HideWhatIsBelow();
+  void Tap(const PropItemConfig_Dress& dress);
+  void MarkWorn();
+  void GiveBack();
+
+  // As it was before, to be given back.
+  struct Before {
+    std::string view;
+    std::vector<std::string> worn;
+    bool isPlayerShown = true, isClientShown = false;
+  };
+  std::optional<Before> before_;
+  std::vector<Ref<CanvasGroup>> hidden_;
+  std::vector<std::pair<Ref<SceneObject>, std::string>> cells_;
+  Ref<Role> herself_;
+  float turned_ = 0;
+  TaskSource<> end_;
+};

@@ -1,0 +1,50 @@
+// The shop's panels in the whole game: what they hold while they are open is given back, whatever ends them.
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/canvas.h"
+#include "game/common/stage/stage.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/shop/offers/shop_offer_popup.h"
+#include "game/shop/panel/purchase_button_view.h"
+#include "game/shop/panel/shop_pack_view.h"
+#include "game/shop/preview/shop_pack_preview.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+ShopItem& Item(std::string_view id) { return *GameEntry::ShopModule().GetShopItemById(id); }
+
+TEST_F(WholeGame, TryingOnLeavesNoTrace) {
+  const std::vector<std::string> own = Home::Player()->Look().Ids();
+  const std::string view(Stage::Current()->LooksAt());
+  for (const int frames : {0, 3, 200}) {  // closed while it still opens, while she still dresses, and later
+    SCOPED_TRACE(frames);
+    const Task<> preview = ShopPackPreview::Show(Item("DailyOffer_001").Rewards());
+    Frames(frames);
+    if (frames > 100) EXPECT_TRUE(Home::Player()->Look().Has("Dress_PaperLantern"));
+    Panels().GetUIByType<ShopPackPreview>()->ClosePanel();
+    Frames(200);
+    EXPECT_TRUE(preview.IsDone());
+    EXPECT_EQ(Home::Player()->Look().Ids(), own);
+    EXPECT_EQ(Stage::Current()->LooksAt(), view);
+    for (const UIPanel* panel : Panels().OpenPanels())
+      if (const CanvasGroup* layer = panel->Owner()->Parent()->Get<CanvasGroup>()) EXPECT_EQ(layer->alpha, 1);
+  }
+}
+
+TEST_F(WholeGame, AHastyTapBuysOnce) {
+  const int before = GameEntry::PropManager().HardCurrencyCount();
+  const Task<> offer = ShopOfferPopup::Show(
+      &Item("starter_pack_offer_001"), "ui/StarterOffer_ActivityPopup_1", DateTime::Now().AddDays(1), "auto");
+  Frames(60);
+  QzButton& buy = Panels().GetUIByType<ShopOfferPopup>()->card->buy->Button();
+  for (int i = 0; i < 3; ++i) buy.onClick();
+  EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), before + 80);
+  Frames(600);
+  EXPECT_TRUE(offer.IsDone());
+  EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), before + 80);
+}
+
+}  // namespace
