@@ -29,6 +29,7 @@ void ShopShortcut::SetSelect(bool isSelected) {
 void ShopMainView::OnCreated() {
   back->onClick.Add<&ShopMainView::ClosePanel>(this);
   moves_ = std::make_unique<ScrollRectMoveTool>(list.Get());
+  moves_->topExtra = 74;  // the awning hangs over the list
   for (ShopSection* section : sections->GetAllInChildren<ShopSection>(true)) section->Fill();
   sections->GetInChildren<OfferCarousel>(true)->Fill();
   AddShortcuts();

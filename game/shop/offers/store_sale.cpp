@@ -1,0 +1,82 @@
+#include "game/shop/offers/store_sale.h"
+
+#include <optional>
+
+#include "engine/base/type_info.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/store_sales.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/feature_open_config.h"
+
+struct ActivityScheduleConfig : GameStaticData {  // a run of an event
+  std::string eventType;
+  int ActivityIndex = 0, Duration = 0;  // days
+  std::string StartDate;                // none: on the player's own clock
+  std::string SubEvents;
+  RECORD_OF(GameStaticData, eventType, ActivityIndex, Duration, StartDate, SubEvents)
+};
+struct ActivityScheduleConfigJson {
+  Dict<std::string, ActivityScheduleConfig> activityScheduleConfig;
+  RECORD(activityScheduleConfig)
+};
+REGISTER_TYPE(ActivityScheduleConfig)
+TABLE_HOLDER(ActivityScheduleConfigJson)
+REGISTER_TYPE(StoreSaleSaveData)
+
+namespace {
+
+struct Sale {
+  int index = 0;
+  DateTime start, end;
+};
+
+const StoreSaleSaveData& Read() { return *GameEntry::StorageManager().StorageData().storeSaleSaveData; }
+StoreSaleSaveData& Edit() { return *GameEntry::StorageManager().Edit().storeSaleSaveData; }
+
+bool IsOpen() {
+  const auto& features = StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs;
+  const FeatureOpenConfig* row = features.Find("StoreSale");
+  return row && row->enabled &&
+         (Read().openOldUser || GameEntry::StylistXpControl().Level() >= row->openLevel);
+}
+
+std::optional<Sale> CurrentSale() {
+  if (!IsOpen()) return std::nullopt;
+  const DateTime now = GameGlobalUtil::Now();
+  if (Read().startDate == 0) Edit().startDate = now.ticks;
+  DateTime firstEnd;
+  for (const auto& [id, row] :
+       StaticDataService<ActivityScheduleConfigJson>::Instance().GameData.activityScheduleConfig) {
+    if (row.eventType != "StoreSale") continue;
+    DateTime start(Read().startDate);
+    if (!row.StartDate.empty() && (!ParseText(row.StartDate, start) || start < firstEnd)) continue;
+    const DateTime end = start.AddDays(row.Duration);
+    if (row.StartDate.empty()) firstEnd = end;
+    if (start <= now && now < end) return Sale{row.ActivityIndex, start, end};
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+bool StoreSale::IsRunning() {
+  const std::optional<Sale> sale = CurrentSale();
+  if (!sale) return false;
+  if (Read().lastPlayedIndex < sale->index) {
+    StoreSaleSaveData& saved = Edit();
+    saved.lastPlayedIndex = sale->index;
+    saved.IsFlyed = false;
+  }
+  return true;
+}
+
+DateTime StoreSale::EndDate() {
+  const std::optional<Sale> sale = CurrentSale();
+  return sale ? sale->end : DateTime();
+}
+
+static const bool isSaleRegistered = StoreSales::Register(StoreSales::Plain, [] {
+  return StoreSale::IsRunning() ? StoreSaleType::StoreSale : StoreSaleType::None;
+});
