@@ -44,6 +44,11 @@ Task<> ShopPackPreview::Show(RewardList goods) {
 
 void ShopPackPreview::OnCreated() { back->onClick.Add<&ShopPackPreview::ClosePanel>(this); }
 
+void ShopPackPreview::OnHide(std::function<void()> onPlayHideEnd) {
+  GiveBack();
+  UIPanel::OnHide(std::move(onPlayHideEnd));
+}
+
 void ShopPackPreview::OnDestroyed() {
   GiveBack();
   end_.Succeed();
@@ -136,4 +141,5 @@ void ShopPackPreview::GiveBack() {
     stage->Show(Stage::Player, before_->isPlayerShown);
     stage->Show(Stage::Client, before_->isClientShown);
   }
+  before_.reset();
 }

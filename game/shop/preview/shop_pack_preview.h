@@ -20,6 +20,7 @@ class ShopPackPreview : public UIPanel, public DragHandler {
   static bool CanShow(const RewardList& goods);  // there is something to wear, and she is there to wear it
   static Task<> Show(RewardList goods);
   void OnDrag(PointerEvent& event) override;
+  void OnHide(std::function<void()> onPlayHideEnd) override;
   COMPONENT(UIPanel, back, pieces)
 
  protected:

@@ -1,7 +1,7 @@
 // LoadablePicture: shows a large picture by its asset id on the Picture2D beside it. Nothing shows until it is there.
 #pragma once
+#include "engine/base/task.h"
 #include "engine/ui/image.h"
-#include "game/assets/module/asset_manager.h"
 
 class LoadablePicture : public Component {
  public:
@@ -11,9 +11,7 @@ class LoadablePicture : public Component {
 
  protected:
   void OnCreated() override { Show(std::string(picture)); }
-  void OnDestroyed() override { shown_.Release(); }
 
  private:
-  Task<> Load(AssetLoadHandle<Texture> load);
-  AssetLoadHandle<Texture> newest_, shown_;
+  Task<> Load(std::string id);
 };
