@@ -64,7 +64,7 @@ void MissionManager::Generate() {
     const ClientMission* mission = Find(id);
     if (!mission || !mission->IsComplete()) return false;
     ++record.completeCount;
-    ++record.clientMissionCompleteCount;
+    if (mission->Config().missionIndex > 0) ++record.clientMissionCompleteCount;
     return true;
   });
   if (!record.curGroup.empty()) return;
@@ -118,6 +118,8 @@ MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   Generate();
   return result;
 }
+
+int MissionManager::PassedCount() const { return Record().clientMissionCompleteCount; }
 
 bool MissionManager::IsPlayedMissionType(MissionType type) const {
   return std::ranges::find(Record().playedMissionType, type) != Record().playedMissionType.end();

@@ -31,6 +31,7 @@ class MissionManager : public FrameworkModule {
   void Accept(ClientMission& mission);
   MissionResult Finish(ClientMission& mission, int score);  // and brings the next one
 
+  int PassedCount() const;  // of the clients' missions
   bool IsPlayedMissionType(MissionType type) const;
   void AddPlayedMissionType(MissionType type);
 

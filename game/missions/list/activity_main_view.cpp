@@ -2,7 +2,12 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/button.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
+#include "game/missions/clients/client_info_view.h"
+#include "game/missions/clients/client_list.h"
+#include "game/missions/clients/client_reward_popup.h"
 #include "game/missions/list/mission_info_view.h"
 #include "game/missions/list/mission_row.h"
 #include "game/missions/mission_analytics.h"
@@ -37,19 +42,57 @@ void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int
 
 void ActivityMainView::OnCreated() {
   back->onClick.Add<&ActivityMainView::ClosePanel>(this);
-  list->onChoose = [this](ClientMission& mission) { card->Show(mission); };
+  missionTab->onChanged.Add(this, [this](bool) { ShowTab(); });
+  list->onChoose = [this](ClientMission& mission) { ShowMission(mission, false); };
+  clientList->onChoose = [this](const ClientData& client) {
+    page->SetActive(false);
+    clientCard->Owner()->SetActive(true);
+    clientCard->Show(client);
+    GameEntry::ClientManager().MarkSeen();
+  };
+  clientCard->onChoose = [this](ClientMission& mission) { ShowMission(mission, true); };
+  clientCard->onClose = card->onClose = [this] { Return(); };
 }
 
 void ActivityMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   card->Owner()->SetActive(false);
-  list->ShowMissions();
+  clientCard->Owner()->SetActive(false);
+  ShowTab();
+  ClientRewardPopup::PresentAll().Forget();
+}
+
+void ActivityMainView::ShowTab() {
+  page->SetActive(true);
+  const bool showsClients = clientTab->isOn;
+  sceneLocation = showsClients ? "ActivityMainView_client" : "ActivityMainView_mission";
+  AnalyticsKey::SetLocation(sceneLocation);
+  list->Owner()->SetActive(!showsClients);
+  clientList->Owner()->SetActive(showsClients);
+  clientDot->SetActive(GameEntry::ClientManager().IsAnyNew());
+  if (showsClients)
+    clientList->ShowClients();
+  else
+    list->ShowMissions();
+}
+
+void ActivityMainView::ShowMission(ClientMission& mission, bool isOfClient) {
+  page->SetActive(false);
+  clientCard->Owner()->SetActive(false);
+  card->Show(mission, !isOfClient);
+}
+
+void ActivityMainView::Return() {
+  const bool isOfClient = card->Owner()->IsActive() && clientTab->isOn;
+  card->Hide();
+  clientCard->Owner()->SetActive(isOfClient);
+  page->SetActive(!isOfClient);
 }
 
 bool ActivityMainView::OnBackButtonPress() {
-  if (card->Owner()->IsActive())
-    card->Hide();
-  else
+  if (page->IsActive())
     ClosePanel();
+  else
+    Return();
   return true;
 }

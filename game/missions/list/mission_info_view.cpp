@@ -13,13 +13,13 @@
 REGISTER_TYPE(MissionInfoView)
 
 void MissionInfoView::OnCreated() {
-  close->onClick.Add<&MissionInfoView::Hide>(this);
+  close->onClick.Add(this, [this] { onClose(); });
   accept->onClick.Add(this, [this] {
     if (mission_) PlayMission(mission_->Config().id).Forget();
   });
 }
 
-void MissionInfoView::Show(ClientMission& mission) {
+void MissionInfoView::Show(ClientMission& mission, bool canBegin) {
   mission_ = &mission;
   title->SetText(mission.Name());
   story->SetText(mission.Description());
@@ -32,8 +32,7 @@ void MissionInfoView::Show(ClientMission& mission) {
                           ? "txt_Activity_MissionContent_008"
                           : "txt_Activity_MissionContent_009";
   accept->label->Owner()->Get<Text>()->SetText(GameMultilingualModule::GetLocalizationText(label));
-  accept->Owner()->SetActive(!mission.IsDone());
-  behind->SetActive(false);
+  accept->Owner()->SetActive(canBegin && !mission.IsDone());
   Tween::CancelAll(Owner());
   Owner()->SetActive(true);
   Owner()->SetLocalScale({0.92f, 0.92f, 1});
@@ -43,6 +42,5 @@ void MissionInfoView::Show(ClientMission& mission) {
 
 void MissionInfoView::Hide() {
   mission_ = nullptr;
-  behind->SetActive(true);
   Tween::Fade(Owner(), 0, 0.18f).OnDone([this] { Owner()->SetActive(false); });
 }

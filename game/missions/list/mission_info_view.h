@@ -13,12 +13,13 @@ class MissionInfoView : public Component {
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
   Ref<SceneObject> isNew, rewards;
-  Ref<SceneObject> behind;  // makes room for it
   Ref<QzButton> close, accept;
 
-  void Show(ClientMission& mission);
+  std::function<void()> onClose;
+
+  void Show(ClientMission& mission, bool canBegin);
   void Hide();
-  COMPONENT(Component, title, story, place, person, isNew, rewards, behind, close, accept)
+  COMPONENT(Component, title, story, place, person, isNew, rewards, close, accept)
 
  protected:
   void OnCreated() override;

@@ -1,0 +1,41 @@
+#include "game/missions/clients/client_info_view.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/missions/clients/client_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
+#include "game/ui/widgets/star_row.h"
+
+REGISTER_TYPE(ClientInfoView)
+
+void ClientInfoView::OnCreated() {
+  close->onClick.Add(this, [this] { onClose(); });
+}
+
+void ClientInfoView::Show(const ClientData& client) {
+  title->SetText(client.config->GetName());
+  story->SetText(client.config->GetDescription());
+  person->Show("textures/" + client.config->clientRes + "_half");
+  place->Show("textures/" + client.missions.front()->backgroundImage);
+  for (const Ref<SceneObject>& row : missions->Children()) row->Destroy();
+  constexpr std::size_t rowLength = 3;
+  Ref<SceneObject> row;
+  for (std::size_t i = 0; i < client.missions.size(); ++i) {
+    if (i % rowLength == 0) row = Instantiate("parts/ClientMissionRow", missions.Get());
+    AddMission(*row, *client.missions[i]);
+  }
+}
+
+void ClientInfoView::AddMission(SceneObject& row, const ClientMissionConfig& config) {
+  ClientMission* mission = GameEntry::MissionManager().Find(config.id);  // null: it has not come yet
+  const Ref<SceneObject> cell = Instantiate("parts/ClientMissionItem", &row);
+  cell->GetInChildren<LoadablePicture>()->Show("textures/" + config.backgroundImage);
+  cell->Find("locked")->SetActive(!mission);
+  cell->Find("plate")->SetActive(!config.ignoreStar);
+  cell->GetInChildren<StarRow>(true)->SetCount(mission ? mission->Data().star : 0);
+  if (mission) cell->Get<QzButton>()->onClick.Add(this, [this, mission] { onChoose(*mission); });
+}

@@ -1,0 +1,29 @@
+// ClientInfoView: the card of a client: who she is, and what was done for her so far.
+#pragma once
+#include "engine/scene/component.h"
+
+class ClientMission;
+class LoadablePicture;
+class QzButton;
+class Text;
+struct ClientData;
+struct ClientMissionConfig;
+
+class ClientInfoView : public Component {
+ public:
+  Ref<Text> title, story;
+  Ref<LoadablePicture> place, person;
+  Ref<SceneObject> missions;
+  Ref<QzButton> close;
+  std::function<void(ClientMission&)> onChoose;
+  std::function<void()> onClose;
+
+  void Show(const ClientData& client);
+  COMPONENT(Component, title, story, place, person, missions, close)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void AddMission(SceneObject& row, const ClientMissionConfig& config);
+};

@@ -1,0 +1,56 @@
+#include "game/missions/clients/client_list.h"
+
+#include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/missions/mission_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ClientItemView)
+REGISTER_TYPE(ClientList)
+
+// Behind her lies the place of the newest mission that was won for her.
+static std::string PlaceOf(const ClientData& client) {
+  std::string place;
+  for (const ClientMissionConfig* config : client.missions) {
+    const ClientMission* mission = GameEntry::MissionManager().Find(config->id);
+    if (place.empty() || (mission && mission->IsComplete())) place = config->backgroundImage;
+  }
+  return place;
+}
+
+void ClientItemView::Show(const ClientData& client) {
+  const ClientManager& clients = GameEntry::ClientManager();
+  const bool isHere = clients.HasArrived(client);
+  title->SetText(client.config->GetName());
+  story->SetText(client.config->GetDescription());
+  place->Show("textures/" + PlaceOf(client));
+  person->Show("textures/" + client.config->clientRes + "_half");
+  Owner()->Get<Image>()->sprite = Sprites::Find(isHere ? "ui/card" : "ui/row_locked");
+  title->color = title->color.WithAlpha(isHere ? 1 : 0.6f);
+  story->color = story->color.WithAlpha(isHere ? 1 : 0.6f);
+  info->Owner()->SetActive(isHere);
+  locked->SetActive(!isHere && !client.missions.empty());
+  const int count = clients.MissionsToGo(client);
+  togo->SetText(GameMultilingualModule::GetLocalizationText(
+      count == 1 ? "txt_Client_Lock_Next" : "txt_Client_Lock_01", count));
+  dot->SetActive(clients.IsNew(client));
+}
+
+void ClientList::ShowClients() {
+  rows_.clear();
+  for (const ClientData& client : GameEntry::ClientManager().GetClientList())
+    rows_.emplace_back().client = &client;
+  InitUI();
+}
+
+void ClientList::InitItemView(SceneObject& view, const ClientItemData& row, int) {
+  ClientItemView& item = *view.Get<ClientItemView>();
+  item.Show(*row.client);
+  item.info->onClick.RemoveAll(this);
+  item.info->onClick.Add(this, [this, client = row.client] { onChoose(*client); });
+}

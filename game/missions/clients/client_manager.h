@@ -1,0 +1,39 @@
+// ClientManager: the people who bring missions, in the order in which they arrive. Who owns a client has met her; the
+// chain of missions brings her with her first one. New ones present themselves once, and carry a dot until looked at.
+#pragma once
+#include <vector>
+
+#include "game/core/start/framework_module.h"
+#include "game/items/catalogue/client_config.h"
+#include "game/items/catalogue/prop_category.h"
+#include "game/missions/client_mission_config.h"
+
+struct GameActivityData {                               // as it is saved
+  std::vector<std::string> clientRedIds, newClientIds;  // not looked at; not presented
+  RECORD(clientRedIds, newClientIds)
+};
+
+struct ClientData {
+  const ClientConfig* config;
+  std::vector<const ClientMissionConfig*> missions;  // in the order of the chain
+};
+
+class ClientManager : public FrameworkModule {
+ public:
+  void InitModule() override;
+  void Shutdown() override;
+
+  const std::vector<ClientData>& GetClientList() const { return clients_; }
+  const ClientData* GetClient(std::string_view id) const;  // null when there is none
+  bool HasArrived(const ClientData& client) const;
+  int MissionsToGo(const ClientData& client) const;  // until she arrives
+
+  bool IsNew(const ClientData& client) const;
+  bool IsAnyNew() const;
+  void MarkSeen();               // all of them
+  const ClientData* TakeNext();  // who has not presented herself yet; null when all have
+
+ private:
+  void OnPropChanged(PropCategory category, const std::string& id, int count);
+  std::vector<ClientData> clients_;
+};

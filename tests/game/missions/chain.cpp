@@ -1,0 +1,72 @@
+// The chain of missions: what an attempt gives, what is left for the next one, and who comes after it.
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/clients/client_manager.h"
+#include "game/missions/mission_manager.h"
+#include "tests/game/whole_game.h"
+
+class MissionChain : public WholeGame {
+ protected:
+  MissionManager& missions = GameEntry::MissionManager();
+  ClientManager& clients = GameEntry::ClientManager();
+
+  int Play(const std::string& id, int score) {  // the coins that it brought
+    ClientMission* mission = missions.Find(id);
+    if (!mission) return -1;
+    const int before = GameEntry::PropManager().SoftCurrencyCount();
+    missions.Accept(*mission);
+    missions.Finish(*mission, score);
+    return GameEntry::PropManager().SoftCurrencyCount() - before;
+  }
+  static int Coins(const std::vector<RewardConfig>& rewards) {
+    int coins = 0;
+    for (const RewardConfig& reward : rewards)
+      if (reward.rewardId == PropID::SoftCurrency) coins += reward.count;
+    return coins;
+  }
+};
+
+TEST_F(MissionChain, GivesEachStarOnce) {
+  const ClientMission* mission = missions.Find("0001");
+  ASSERT_TRUE(mission);
+  const ClientMissionConfig& config = mission->Config();
+  const ClientMissionRewardConfig& rewards = mission->Rewards();
+
+  EXPECT_EQ(Play("0001", config.requireScore - 1), Coins(rewards.failed));
+  EXPECT_EQ(mission->Data().MissionState, MissionState::Incomplete);
+  EXPECT_FALSE(missions.Find("0002"));
+
+  EXPECT_EQ(Play("0001", config.requireScore2), Coins(rewards.star1) + Coins(rewards.star2));
+  EXPECT_TRUE(missions.Find("0002"));
+  EXPECT_EQ(Play("0001", config.requireScore), Coins(rewards.repeating));
+  EXPECT_EQ(mission->Data().star, 2);
+  EXPECT_EQ(Play("0001", config.requireScore3), Coins(rewards.star3));
+  EXPECT_TRUE(mission->IsDone());
+  EXPECT_EQ(mission->Data().failedCount, 1);
+}
+
+TEST_F(MissionChain, LeadsThroughAllMissionsAndClients) {
+  const ClientData* noor = clients.GetClient("Client_02");
+  ASSERT_TRUE(noor);
+  EXPECT_EQ(clients.GetClientList().front().config->id, "Client_01");
+  EXPECT_FALSE(clients.TakeNext());  // the first client is simply there
+  EXPECT_EQ(clients.MissionsToGo(*noor), 2);
+  Play("0001", 9999);
+  EXPECT_EQ(clients.MissionsToGo(*noor), 1);
+  EXPECT_FALSE(clients.HasArrived(*noor));
+  Play("0002", 9999);
+  EXPECT_TRUE(clients.HasArrived(*noor));
+  EXPECT_TRUE(clients.IsNew(*noor));
+  EXPECT_EQ(clients.TakeNext(), noor);
+  EXPECT_FALSE(clients.TakeNext());
+  clients.MarkSeen();
+  EXPECT_FALSE(clients.IsAnyNew());
+
+  for (int played = 0; played < 100; ++played) {
+    ClientMission* next = missions.Missions().front();
+    if (next->IsComplete()) break;
+    Play(next->Config().id, 9999);
+  }
+  const auto& table = StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig;
+  EXPECT_EQ(missions.Missions().size(), table.size());
+  EXPECT_EQ(missions.PassedCount(), int(table.size()) - 1);
+}
