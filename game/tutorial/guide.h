@@ -3,7 +3,7 @@
 //
 //   static bool IsDue() { return Home::IsIdle() && HasEnoughForAStar(); }
 //   static Task<> Run(FTUEUI& screen) {
-//     co_await screen.Say("txt_FTUE_BoosterUpgrade_005");
+//     co_await screen.Say("txt_FTUE_Step02_004");
 //     co_await screen.Point("MenuView/Wardrobe");
 //   }
 //   GUIDE("DirectorNode_Step_BoosterUpgrade", IsDue, Run)
