@@ -18,19 +18,18 @@
 
 REGISTER_TYPE(FTUEUI)
 
-void FTUEUI::OnCreated() {
-  Clear();
-  if (Home::Player()) speaker->texture = DrawPortrait(*Home::Player(), {.middle = 1.4f, .half = 0.26f, .width = 320, .height = 320});
-}
+void FTUEUI::OnCreated() { Clear(); }
 
 Task<bool> FTUEUI::Until(std::string target, float seconds) {
   const double end = FrameClock::Current().time + seconds;
-  co_await ::Until([&] { return Drive::FindVisible(target) || FrameClock::Current().time > end || IsDying(); });
+  co_await ::Until(
+      [&] { return Drive::FindVisible(target) || FrameClock::Current().time > end || IsDying(); });
   co_return !IsDying() && Drive::FindVisible(target) != nullptr;
 }
 
 Task<> FTUEUI::Say(std::string key, std::string target) {
-  if (!target.empty() && !co_await Until(target)) co_return LogWarning("A guide speaks of {0}, which isn't there", target);
+  if (!target.empty() && !co_await Until(target))
+    co_return LogWarning("A guide speaks of {0}, which isn't there", target);
   Show(target.empty() ? nullptr : Drive::FindVisible(target), false);
   Speak(key);
   co_await Seconds(0.4f);  // a tap that came too early isn't meant for it
@@ -52,8 +51,10 @@ Task<> FTUEUI::Point(std::string target, std::string key) {
   const Ref<SceneObject> thing = IsDying() ? nullptr : Drive::FindVisible(target);
   if (!thing) co_return;
   const auto isPressed = std::make_shared<bool>(false);
-  if (QzButton* button = thing->Get<QzButton>()) button->onClick.Add(this, [isPressed] { *isPressed = true; });
-  Show(thing.Get(), key.empty());
+  if (QzButton* button = thing->Get<QzButton>())
+    button->onClick.Add(this, [isPressed] { *isPressed = true; });
+  const bool isSmall = thing->Rect()->Width() <= 240;
+  Show(thing.Get(), key.empty() && isSmall);
   if (!key.empty()) Speak(key);
   hand->SetActive(true);
   co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || IsDying(); });
@@ -62,6 +63,9 @@ Task<> FTUEUI::Point(std::string target, std::string key) {
 
 void FTUEUI::Speak(const std::string& key) {
   bubble->SetActive(true);
+  if (Home::Player())
+    speaker->texture =
+        DrawPortrait(*Home::Player(), {.middle = 1.4f, .half = 0.26f, .width = 320, .height = 320});
   rootContinue->SetActive(false);
   // It stands where it hides nothing that it speaks of.
   const float middle = target_ ? Owner()->ToLocal(Vector3(target_->Rect()->WorldBounds().Center())).y : 0;
@@ -100,7 +104,8 @@ void FTUEUI::PlaceHole() {
   Rect hole{screen.x, screen.y, 0, 0};  // without a target all is dark
   if (target_) {
     const Rect world = target_->Rect()->WorldBounds();
-    const Vector2 low = Owner()->ToLocal({world.x, world.y, 0}), high = Owner()->ToLocal({world.Right(), world.Top(), 0});
+    const Vector2 low = Owner()->ToLocal({world.x, world.y, 0}),
+                  high = Owner()->ToLocal({world.Right(), world.Top(), 0});
     constexpr float least = 142, around = 6, softness = 40;
     const Vector2 middle = (low + high) / 2;
     Vector2 half = (high - low) / 2 + Vector2{around, around};

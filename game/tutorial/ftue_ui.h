@@ -15,7 +15,7 @@ class Picture2D;
 
 class FTUEUI : public UIPanel {
  public:
-  Ref<SceneObject> dark;                       // the four sides of the hole, and its soft edge
+  Ref<SceneObject> dark;  // the four sides of the hole, and its soft edge
   Ref<SceneObject> above, below, before, after, edge, roundEdge;
   Ref<SceneObject> hand, bubble, rootContinue;
   Ref<DialogText> words;
