@@ -7,6 +7,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/common/dress_shops.h"
 #include "game/common/wardrobe/star_up.h"
 #include "game/core/basics/number_tool.h"
 #include "game/core/start/game_entry.h"
@@ -81,8 +82,14 @@ void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
 
 void PieceCell::ShowPrice() {
   const std::optional<Price> price = PriceOf(*piece_->dress), usual = PriceOf(piece_->dress->lockId);
-  footer->SetActive(price.has_value());
-  mark->SetActive(price.has_value());
+  const bool isInPack = !price && DressShops::IsActiveShopItem(piece_->dress->id);
+  footer->SetActive(price || isInPack);
+  mark->SetActive(price || isInPack);
+  if (isInPack) {
+    mark->Get<Image>()->sprite = Sprites::Find("map/offer");
+    label->SetText(GameMultilingualModule::GetLocalizationText("txt_Shop_InPack"));
+    label->color = color;
+  }
   if (!price) return;
   const bool isCheaper = price->count < usual->count;
   mark->Get<Image>()->sprite =

@@ -35,7 +35,8 @@ DressupLists::DressupLists(const DressupOrder& order)
     for (PropBagData* bag : props.GetDressBagData(category)) {
       const WardrobeCollection* collection =
           GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
-      if (!IsOffered(*bag, collection)) continue;
+      const bool isOffered = IsOffered(*bag, collection);
+      if (!isOffered && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
       DressupPiece piece{.dress = bag->dress, .bag = bag};
       if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
       for (const RequirementConfig& wish : requirements_) {
@@ -46,6 +47,7 @@ DressupLists::DressupLists(const DressupOrder& order)
         piece.conditions += std::max(1, wish.ConditionCount());
         piece.fitsItsKind |= wish.category == category;
       }
+      if (!isOffered && piece.wishes == 0) continue;  // what comes in packs only, and nobody asks for
       for (const DressTag1 tag : order.bonusTags) piece.bonus += bag->dress->IsFitBonus({tag});
       pieces.push_back(std::move(piece));
     }

@@ -1,6 +1,7 @@
 #include "game/shop/panel/shop_sale.h"
 
 #include "game/common/no_enough.h"
+#include "game/common/rewards/cloth_reward_popup.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/shop/no_enough/no_enough_offers.h"
 
@@ -20,6 +21,9 @@ Task<bool> ShopSale::Sell(Ref<ShopItem> item) {
     if (!price.IsPaidInCurrency() || !co_await NoEnough::Cover({price.TotalPrice()})) co_return false;
   }
   if (!co_await Buy(item)) co_return false;
-  co_await MultiplyRewardPop::Show(item->FinalRewards());
+  if (item->PurchaseType() == EPurchaseType::Free)
+    co_await ClothRewardPopup::OpenAsync(item->FinalRewards(), {.isForced = true});
+  else
+    co_await MultiplyRewardPop::Show(item->FinalRewards());
   co_return true;
 }

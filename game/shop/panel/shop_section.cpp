@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/panel/shop_item_card.h"
 #include "game/shop/shop_module.h"
 
@@ -13,8 +14,9 @@ REGISTER_TYPE(ShopSection)
 void ShopSection::Fill() {
   const std::string& group = Owner()->name;
   const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group);
-  Owner()->SetActive(items != nullptr);
-  if (!items) return;
+  const bool isKnown = known.empty() || GameEntry::PropManager().GetItemSaveData(known);
+  Owner()->SetActive(items && isKnown);
+  if (!items || !isKnown) return;
   heading->SetText(
       GameMultilingualModule::GetLocalizationText(ShopTables::Get().shopGroupConfigs.Find(group)->title));
   for (const Ref<ShopItem>& item : *items) Instantiate<ShopItemCard>(card, cards.Get())->Show(*item);

@@ -9,10 +9,11 @@ class Text;
 
 class ShopSection : public Component {
  public:
-  std::string card;  // the part that shows an item
+  std::string card;   // the part that shows an item
+  std::string known;  // hidden until she has had one of these
   Ref<SceneObject> cards;
   Ref<Text> heading;
 
   void Fill();  // without items it is hidden
-  COMPONENT(Component, card, cards, heading)
+  COMPONENT(Component, card, known, cards, heading)
 };
