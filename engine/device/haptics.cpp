@@ -55,15 +55,21 @@ static Task<> Feel(std::vector<HapticPulse> pulses) {
   }
 }
 
+static void Start(const std::vector<HapticPulse>& pulses, const std::string& name) {
+  if (State().motor) Feel(pulses).Forget();
+  State().onPlayed(name);
+}
+
 namespace Haptics {
 
 void Play(const std::string& clip) {
-  HapticState& state = State();
-  if (!state.isOpen) Open();
-  const std::vector<HapticPulse>* pulses = state.known.clips.Find(clip);
-  if (!pulses) return;
-  if (state.motor) Feel(*pulses).Forget();
-  state.onPlayed(clip);
+  if (!State().isOpen) Open();
+  if (const std::vector<HapticPulse>* pulses = State().known.clips.Find(clip)) Start(*pulses, clip);
+}
+
+void Pulse(float strength, float sharpness) {
+  if (!State().isOpen) Open();
+  Start({{.seconds = 0.04f - 0.03f * sharpness, .strength = strength}}, "Pulse");
 }
 
 Event<const std::string&>& OnPlayed() { return State().onPlayed; }

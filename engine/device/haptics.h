@@ -7,7 +7,8 @@
 
 namespace Haptics {
 
-void Play(const std::string& clip);  // an unknown one does nothing
+void Play(const std::string& clip);           // an unknown one does nothing
+void Pulse(float strength, float sharpness);  // one pulse, both 0 to 1: a sharp one is short. Told as "Pulse"
 Event<const std::string&>& OnPlayed();
 void Close();
 

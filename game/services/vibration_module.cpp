@@ -6,20 +6,32 @@
 #include "game/core/start/game_entry.h"
 
 REGISTER_TYPE(HapticSource)
+REGISTER_TYPE(FireworkVibration)
 
 GAME_MODULE(VibrationModule, VibrationModule)
 
 class DeviceVibrationService : public IVibrationService {
  public:
   void PlayPreset(VibrationPresetType preset) override { Play(NameOf(preset)); }
+  void PlayEmphasis(float amplitude, float frequency) override {
+    if (IsOn()) Haptics::Pulse(amplitude, frequency);
+  }
   void PlaySource(const HapticSource* source) override {
     if (source) Play(source->clip);
   }
 
  private:
+  static bool IsOn() { return GameEntry::StorageManager().StorageData().Vibration; }
   static void Play(const std::string& clip) {
-    if (GameEntry::StorageManager().StorageData().Vibration) Haptics::Play(clip);
+    if (IsOn()) Haptics::Play(clip);
   }
 };
 
 void VibrationModule::InitModule() { SetVibrationService(std::make_unique<DeviceVibrationService>()); }
+
+void FireworkVibration::OnStart() { StartRoutine(PlayLater()); }
+
+Routine FireworkVibration::PlayLater() {
+  co_await Seconds(Delay);
+  GameEntry::VibrationModule().GetVibrationService().PlaySource(SpringHapticSource.Get());
+}

@@ -17,10 +17,25 @@ class HapticSource : public Component {
   COMPONENT(Component, clip)
 };
 
+// Plays its source a while after it has appeared: in time with a firework.
+class FireworkVibration : public Component {
+ public:
+  Ref<HapticSource> SpringHapticSource;
+  float Delay = 0;
+  COMPONENT(Component, SpringHapticSource, Delay)
+
+ protected:
+  void OnStart() override;
+
+ private:
+  Routine PlayLater();
+};
+
 class IVibrationService {
  public:
   virtual ~IVibrationService() = default;
   virtual void PlayPreset(VibrationPresetType preset) = 0;
+  virtual void PlayEmphasis(float amplitude, float frequency) = 0;  // 0 to 1
   virtual void PlaySource(const HapticSource* source) = 0;
 };
 
@@ -28,6 +43,7 @@ class IVibrationService {
 class DummyVibrationService : public IVibrationService {
  public:
   void PlayPreset(VibrationPresetType) override {}
+  void PlayEmphasis(float, float) override {}
   void PlaySource(const HapticSource*) override {}
 };
 

@@ -36,6 +36,6 @@ Task<> ChestPanel::Fly(Vector3 from) {
   open->SetLocalScale({1.12f, 1.12f, 1});
   Tween::Scale(open.Get(), 1, 0.25f).Easing(Ease::BackOut);
   UISound::PlaySfx("audio/sfx/item_unlocks");
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::HeavyImpact);
+  GameEntry::VibrationModule().GetVibrationService().PlayEmphasis(0.9f, 0.9f);
   co_await Seconds(0.7f);
 }

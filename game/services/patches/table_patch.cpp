@@ -1,7 +1,9 @@
 #include "game/services/patches/table_patch.h"
 
+#include "engine/base/dict.h"
 #include "engine/base/json.h"
 #include "engine/base/text.h"
+#include "engine/base/type_info.h"
 
 namespace {
 
@@ -61,30 +63,35 @@ class Patcher {
 
 }  // namespace
 
+// Only the rows that change are read: the others of a large table stay the text that they are.
 TablePatchResult PatchTable(std::string_view name, std::string_view table, const JsonValue& patch,
                             bool addsRows) {
   TablePatchResult result;
   Patcher patcher(name);
-  JsonValue rows = JsonValue::Parse(table);
-  if (rows.kind != JsonValue::Record || patch.kind != JsonValue::Record) {
-    patcher.Tell("data type not supported");
-    return {std::string(table), patcher.messages, false};
-  }
+  Dict<std::string, JsonText> rows;
+  ReadJson(table, &rows, InfoOf<decltype(rows)>());
   for (const auto& [id, change] : patch.members) {
-    const JsonValue* present = rows.Find(id);
+    JsonText* present = rows.Find(id);
     const bool isRemoval = change.Find(removal) != nullptr;
-    if (change.kind != JsonValue::Record || id.empty())
+    if (change.kind != JsonValue::Record || id.empty()) {
       patcher.Tell(id + ": no changes to a row");
-    else if (isRemoval && present)
-      rows.Remove(id), result.isChanged = true;
-    else if (isRemoval || (!present && !addsRows))
+    } else if (isRemoval && present) {
+      rows.erase(id);
+      result.isChanged = true;
+    } else if (isRemoval || (!present && !addsRows)) {
       patcher.Tell(id + ": is not there");
-    else if (present)
-      result.isChanged |= patcher.Update(rows[id], change);
-    else
-      rows[id] = Patcher::NewRow(change), result.isChanged = true;
+    } else if (!present) {
+      rows[id].text = Patcher::NewRow(change).Print();
+      result.isChanged = true;
+    } else if (JsonValue row = JsonValue::Parse(present->text); patcher.Update(row, change)) {
+      present->text = row.Print();
+      result.isChanged = true;
+    }
   }
   result.messages = std::move(patcher.messages);
-  result.text = result.isChanged ? rows.Print() : std::string(table);
+  if (result.isChanged)
+    WriteJson(result.text, &rows, InfoOf<decltype(rows)>());
+  else
+    result.text = table;
   return result;
 }

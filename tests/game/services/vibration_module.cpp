@@ -42,3 +42,26 @@ TEST_F(VibrationModuleTest, PlaysEachPresetWhileThePlayerWantsIt) {
   module->GetVibrationService().PlaySource(source.Get());
   EXPECT_EQ(felt, all + "Spring ");
 }
+
+TEST_F(VibrationModuleTest, ShakesWithAFireworkThatIsStillThere) {
+  moduleType<VibrationModule>.module = module.Get();
+  std::vector<Ref<SceneObject>> fireworks;
+  for (const char* name : {"fired", "put away"}) {
+    const Ref<SceneObject>& firework = fireworks.emplace_back(SceneObject::Create(name));
+    const Ref<HapticSource> source = firework->Add<HapticSource>();
+    source->clip = "Spring";
+    const Ref<FireworkVibration> vibration = firework->Add<FireworkVibration>();
+    vibration->SpringHapticSource = source;
+    vibration->Delay = 0.5f;
+  }
+  const auto frames = [](int count) {
+    for (int i = 0; i < count; ++i) RunFrame(0.05f);
+  };
+  frames(8);
+  EXPECT_EQ(felt, "");
+  fireworks.back()->SetActive(false);
+  frames(8);
+  module->GetVibrationService().PlayEmphasis(0.9f, 0.9f);
+  EXPECT_EQ(felt, "Spring Pulse ");
+  moduleType<VibrationModule>.module = nullptr;
+}
