@@ -32,7 +32,7 @@ FrameNotices pendingNotices;
 bool (*openPanel)(const std::string&) = nullptr;
 
 std::vector<std::string> script;
-std::size_t playing = 0;  // the line of it, from 0; all of them when it is over
+std::size_t playing = 0;            // the line of it, from 0; all of them when it is over
 constexpr int longest = 1'000'000;  // frames or seconds: more is a slip of the keyboard
 
 // One line of a script: the command and its words; quotes keep words together.
@@ -49,7 +49,8 @@ struct Line {
     return value;
   }
   float Seconds(std::size_t index) const {
-    if (Number(index) < 0 || Number(index) > longest) throw CommandFailed(words[index] + " is no time to wait");
+    if (Number(index) < 0 || Number(index) > longest)
+      throw CommandFailed(words[index] + " is no time to wait");
     return Number(index);
   }
   float SecondsOr(std::size_t index, float otherwise) const {
@@ -95,10 +96,15 @@ SceneObject& Target(const std::string& path) {
   return *object;
 }
 
+// What fades in is there once it has: a picture taken then shows all of it.
 Task<> WaitFor(std::string path, bool present, float seconds) {
   const double& clock = FrameClock::Current().realTime;  // game time may stand still
   const double end = clock + seconds;
-  while ((Drive::FindVisible(path) != nullptr) != present) {
+  for (float opacity = 0;;) {
+    const SceneObject* object = Drive::FindVisible(path);
+    const float before = std::exchange(opacity, object ? DriveTarget::Opacity(*object) : 0);
+    const bool isFading = opacity < 1 && opacity > before && clock < end;
+    if (present ? object && !isFading : !object) co_return;
     if (clock >= end) throw CommandFailed(present ? DriveTarget::WhyMissing(path) : path + " is still there");
     co_await Frames(1);
   }
@@ -163,9 +169,7 @@ const Dict<std::string, Command>& Commands() {
       {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.SecondsOr(2, 30)); }},
       {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
       {"drag",
-       [](const Line& l) {
-         return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f));
-       }},
+       [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
       {"back",
        [](const Line&) {

@@ -16,13 +16,16 @@
 #include "engine/ui/selectable.h"
 #include "engine/ui/text.h"
 
-static bool IsVisible(const SceneObject& object) {
-  if (!object.IsActive() || object.IsDying()) return false;
+float DriveTarget::Opacity(const SceneObject& object) {
+  if (!object.IsActive() || object.IsDying()) return 0;
+  float opacity = 1;
   for (const SceneObject* at = &object; at; at = at->Parent())
-    if (const CanvasGroup* group = at->Get<CanvasGroup>(); group && group->IsRunning() && group->alpha <= 0)
-      return false;
-  return true;
+    if (const CanvasGroup* group = at->Get<CanvasGroup>(); group && group->IsRunning())
+      opacity *= Clamp01(group->alpha);
+  return opacity;
 }
+
+static bool IsVisible(const SceneObject& object) { return DriveTarget::Opacity(object) > 0; }
 
 // Adds the visible objects of a name at or below `from`, in hierarchy order.
 static void Collect(SceneObject* from, std::string_view name, std::vector<SceneObject*>& found) {

@@ -10,6 +10,7 @@ class SceneObject;
 namespace DriveTarget {
 // The screen point of its centre. Throws, and names the reason, when a tap there would not reach it.
 Vector2 TouchPlace(const SceneObject& object);
+float Opacity(const SceneObject& object);                        // with all that it lies in
 bool Shows(const SceneObject& object, const std::string& text);  // it, or a text below it, exactly
 std::string ShownTexts(const SceneObject& object);
 std::string WhyMissing(const std::string& path);
