@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 
@@ -45,6 +46,7 @@ void WardrobeTabs::Show(const std::vector<WardrobeCollectionType>& types) {
 void WardrobeTabs::Choose(const Ref<WardrobeTab>& tab) {
   if (tab->dot->IsActiveSelf()) GameEntry::WardrobeModule().ClearDot(tab->type);
   RefreshDots();
+  SendUIInteraction("shortcut", "WardrobeShortcut" + NameOf(tab->type), "click", "wardrobe shortcut");
   onChoose(tab->type);
 }
 

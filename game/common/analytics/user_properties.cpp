@@ -6,6 +6,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_save_data.h"
+#include "game/items/inventory/wardrobe_save_data.h"
 
 GameAnalytics::Parameters GameAnalytics::UserProperties() {
   // Events may come before the document is loaded.
@@ -19,6 +20,7 @@ GameAnalytics::Parameters GameAnalytics::UserProperties() {
       {"sc_balance", count(PropID::SoftCurrency)},
       {"hc_balance", count(PropID::HardCurrency)},
       {"sp_balance", std::to_string(document ? document->stylistXpData->_xp : 0)},
+      {"su_balance", std::to_string(document ? document->wardrobe->wardrobeExp : 0)},
       {"ruby_balance", count(PropID::ContestCurrency)},
       {"energy_balance", count(PropID::Energy)},
       {"device_id", DeviceId()},

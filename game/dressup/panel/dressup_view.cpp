@@ -17,6 +17,7 @@
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/common/wardrobe/star_up.h"
 #include "game/core/analytics/analytics_key.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/device/input_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
@@ -43,7 +44,13 @@ Task<DressupResult> Dressup::Open(DressupOrder order) {
 }
 
 void DressupView::OnCreated() {
-  back->onClick.Add(this, [this] { End(false); });
+  back->onClick.Add(this, [this] {
+    GameAnalytics::Parameters mission;
+    if (const std::string& id = AnalyticsTransaction::Analytics_MissionId; !id.empty())
+      mission["mission_id"] = id;
+    SendUIInteraction("button", "backButton", "click", AnalyticsKey::SceneLocation(), mission);
+    End(false);
+  });
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
   info->onClick.Add(this, [this] { order_.onInfo(); });
   ornament->onClick.Add<&DressupView::SwitchOrnament>(this);
