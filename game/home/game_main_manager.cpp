@@ -62,6 +62,7 @@ Task<> GameMainManager::Open() {
   mapButtons_ = co_await panels.OpenUI<MenuMapBtnManager>("ui/MapBtnManagerView");
   menu_ = co_await panels.OpenUI<GameMenuView>("ui/MenuView");
   topBar_ = co_await panels.OpenUI<MenuRoleInfoView>("ui/MenuRoleView");
+  co_await panels.OpenUI("ui/HomeTips");
   co_await panels.OpenUI("ui/FlyEffectRoot");
   co_await CreatePlayer();
   GlobalEvent::DispatchEvent("RoleLoadingFinish");  // the loading screen waits for it, with or without her

@@ -12,6 +12,11 @@ bool Shop::Exists(const std::string& group) {
   return UIManager::LoadObjByName("ui/ShopMainView") && GameEntry::ShopModule().GetShopItemByPackId(group);
 }
 
+bool Shop::HasFreeGift() {
+  const ShopItemGiftCard* gift = GameEntry::ShopModule().FreeGiftCard();
+  return gift && gift->IsReady();
+}
+
 void Shop::Open(const std::string& group) {
   if (ShopMainView* open = GameEntry::UIManager().GetUIByType<ShopMainView>())
     return open->ScrollTo(group, false);

@@ -3,8 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
-#include "game/core/start/game_entry.h"
-#include "game/shop/shop_module.h"
+#include "game/common/shop.h"
 
 class ShopMenuTip : public Component {
  public:
@@ -17,8 +16,7 @@ class ShopMenuTip : public Component {
  private:
   Routine Follow() {
     for (;;) {
-      const ShopItemGiftCard* gift = GameEntry::ShopModule().FreeGiftCard();
-      dot->SetActive(gift && gift->IsReady());
+      dot->SetActive(Shop::HasFreeGift());
       co_await Seconds(1);
     }
   }
