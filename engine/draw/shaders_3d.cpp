@@ -111,6 +111,7 @@ void main() {
   vLight = (light * world).xyz * 0.5 + 0.5;
   gl_Position = projection * view * world;
   vec3 n = normalize(Seen(turned));
+  vLight.z -= 0.004 + 0.012 * (1.0 - clamp(dot(n, toLight), 0.0, 1.0));  // or it would throw shadows on itself
   float inside = surface == 0 ? smoothstep(0.05, -0.2, n.z) : 0.0;
   if (inside > 0.5) n = -n;
   float streak = float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0;
@@ -140,7 +141,7 @@ void main() {
     paint = mix(mix(vColor, vPrint, texel.r), vSecond, texel.g);
     relief = (texel.b - 0.502) * 0.5;
   }
-  float lit = texture(shadow, vec3(vLight.xy, vLight.z - 0.006));
+  float lit = texture(shadow, vLight);
   result = vec4(clamp(paint * (mix(shadeColor, vec3(1.0), lit) + relief), 0.0, 1.0), 1) * color.a;
 })";
   }

@@ -1,5 +1,7 @@
 #include "tools/tailor/body/fit.h"
 
+#include "tools/tailor/body/body.h"
+#include "tools/tailor/body/pose.h"
 #include "tools/tailor/body/skeleton.h"
 #include "tools/tailor/table/rays.h"
 
@@ -9,6 +11,16 @@ vec3 Position(const ModelVertex& vertex) {
   return {vertex.position[0], vertex.position[1], vertex.position[2]};
 }
 vec3 Normal(const ModelVertex& vertex) { return {vertex.normal[0], vertex.normal[1], vertex.normal[2]}; }
+
+SurfaceVertex Stand(const ModelVertex& vertex, const Palette& standing) {
+  SurfaceVertex stands;
+  stands.position = Position(vertex);
+  stands.normal = Normal(vertex);
+  std::copy_n(vertex.bone, 4, stands.bone);
+  std::copy_n(vertex.weight, 4, stands.weight);
+  Bend(standing, stands);
+  return stands;
+}
 
 bool IsOnArm(const ModelVertex& vertex) {
   int share = 0;
@@ -31,9 +43,9 @@ vec3 Nearest(vec3 p, vec3 a, vec3 b, vec3 c) {
   return share / (share.x + share.y + share.z);
 }
 
-// Rays that slip through at an armpit leave bare specks: these take their neighbours' height. Slits in skirts
-// stay open.
-void CloseSpecks(std::vector<uint8_t>& covers, const Model& body) {
+// Rays that slip through at an armpit, or where a foot bends, leave bare specks: these take their neighbours' height.
+// Slits in skirts stay open.
+void CloseSpecks(std::vector<uint8_t>& covers, const Model& body, bool isShoe) {
   const std::vector<uint16_t>& indices = body.indices;
   for (int pass = 0; pass < 3; ++pass) {
     std::vector<int> sum(covers.size()), covered(covers.size()), all(covers.size());
@@ -44,8 +56,8 @@ void CloseSpecks(std::vector<uint8_t>& covers, const Model& body) {
       ++all[here];
     }
     for (size_t i = 0; i < covers.size(); ++i) {
-      bool trunk = body.vertices[i].position[1] > 550;
-      if (trunk && covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2)
+      bool mayClose = isShoe || body.vertices[i].position[1] > 550;
+      if (mayClose && covers[i] == 0 && all[i] > 0 && covered[i] * 3 >= all[i] * 2)
         covers[i] = uint8_t(sum[i] / covered[i]);
     }
   }
@@ -54,25 +66,31 @@ void CloseSpecks(std::vector<uint8_t>& covers, const Model& body) {
 }  // namespace
 
 void Fit(Model& garment, const Model& body) {
+  const bool isShoe = garment.sole > 0, isFlat = isShoe && garment.heel == 0;
+  const Palette standing = PaletteOf(isFlat ? FlatFeet() : FigurePose());  // flat shoes fit flat feet only
   Rays rays({});
-  auto corner = [&](size_t i) { return Position(garment.vertices[garment.indices[i]]); };
+  auto corner = [&](size_t i) { return Stand(garment.vertices[garment.indices[i]], standing).position; };
   for (size_t t = 0; t + 2 < garment.indices.size(); t += 3)
     rays.Add(corner(t), corner(t + 1), corner(t + 2));
-  garment.covers.resize(body.vertices.size());
-  constexpr float below = 7, reach = 125;  // cloth may lie a little under the thinned-out skin
+  garment.covers.assign(body.vertices.size(), 0);
+  // Cloth may lie a little under the thinned-out skin; feet are squeezed into their shoes.
+  const float below = isShoe ? 14 : 7;
+  constexpr float reach = 125;
   Parallel(body.vertices.size() / 256 + 1, [&](size_t task) {
     for (size_t i = task * 256; i < std::min(body.vertices.size(), (task + 1) * 256); ++i) {
-      vec3 way = Normal(body.vertices[i]);
-      vec3 from = Position(body.vertices[i]) - way * below;
+      const SurfaceVertex skin = Stand(body.vertices[i], standing);
+      vec3 way = skin.normal, from = skin.position - way * below;
       float distance = rays.Look(from, way, reach + below, true);
       // An arm that only hangs next to the cloth.
-      bool beside = rays.Look(from, way, reach + below) < distance - .5f;
-      garment.covers[i] =
-          beside || distance >= reach + below ? 0 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
+      bool beside = !isShoe && rays.Look(from, way, reach + below) < distance - .5f;
+      const bool isBare = beside || distance >= reach + below;
+      // Nobody looks into a shoe: it hides the foot, however wide it is.
+      const bool isFoot = isShoe && body.vertices[i].position[1] < Joint::ankle.y;
+      if (!isBare) garment.covers[i] = isFoot ? 1 : uint8_t(glm::clamp((distance - below) * 2, 1.f, 255.f));
     }
   });
 
-  CloseSpecks(garment.covers, body);
+  CloseSpecks(garment.covers, body, isShoe);
 
   std::vector<std::vector<size_t>> trianglesAt(body.vertices.size());
   for (size_t i = 0; i < body.indices.size(); ++i) trianglesAt[body.indices[i]].push_back(i / 3 * 3);

@@ -7,14 +7,14 @@ namespace {
 using Keys = std::vector<vec4>;
 
 Keys FootKeys(bool flat, float pointed) {
-  Keys keys = flat ? Keys{{45, 52, -7, 16}, {46, 40, 18, 18}, {48, 26, 56, 18}, {49, 14, 94, 17.5f}}
+  Keys keys = flat ? Keys{{45, 52, -7, 16}, {46, 40, 18, 19}, {48, 26.5f, 56, 18.5f}, {49, 17, 94, 20.5f}}
                    : Keys{{45, 112, -10, 15},
                           {45, 84, -12, 16},
                           {46, 58, 16, 17},
                           {48, 32, 46, 17.5f},
                           {49, 16, 68, 16.5f}};
   float ball = keys.back().z;
-  keys.push_back({50, 11, ball + 20, glm::mix(13.8f, 11.5f, pointed)});
+  keys.push_back({50, flat ? 14.f : 11.f, ball + 20, glm::mix(flat ? 15.5f : 13.8f, 11.5f, pointed)});
   keys.push_back({50.5f, 8.5f, ball + 31 + 20 * pointed, glm::mix(10.f, 5.f, pointed)});
   return keys;
 }

@@ -105,6 +105,7 @@ void Jeweller::Bracelet() {
   const float size = words_.Number("size", 3.2f), room = 14.5f;
   const vec3 middle = rightShoulder + rightArm * words_.Number("at", 272);
   if (const int beads = int(words_.Number("beads", 0)); beads > 0) {
+    Add(Wire(::Ring(middle, offTheArm * room, vec3(0, 0, room)), 1.4f, true), ForearmR, Main());
     int i = 0;
     for (vec3 place : ::Ring(middle, offTheArm * (room + size * .4f), vec3(0, 0, room + size * .4f), beads))
       Add(Gem(place, vec3(size)), ForearmR, i++ % 3 ? Main() : Stone());

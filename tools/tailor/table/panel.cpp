@@ -53,6 +53,24 @@ static float ShareOf(const ModelPart& part) {
   return 1;
 }
 
+// A vertex may be dark because it lies in a narrow fold. In the copy with fewer triangles it would darken all
+// around it, so there each shows the light of its neighbourhood.
+static void LightenFolds(Model& model) {
+  std::vector<float> light;
+  for (const ModelVertex& vertex : model.vertices) light.push_back(vertex.open);
+  for (int pass = 0; pass < 8; ++pass) {
+    std::vector<float> sum = light, count(light.size(), 1);
+    for (size_t i = 0; i < model.indices.size(); ++i) {
+      const uint16_t here = model.indices[i], next = model.indices[i % 3 == 2 ? i - 2 : i + 1];
+      sum[here] += light[next];
+      ++count[here];
+    }
+    for (size_t i = 0; i < light.size(); ++i) light[i] = sum[i] / count[i];
+  }
+  for (const uint16_t i : model.fewer)
+    model.vertices[i].open = std::max(model.vertices[i].open, uint8_t(light[i]));
+}
+
 void AddCopies(Model& model) {
   constexpr float most = .0015f;  // of its size: more would tear the prints
   std::vector<unsigned> all(model.indices.begin(), model.indices.end()), few(all.size());
@@ -66,6 +84,7 @@ void AddCopies(Model& model) {
     part.fewerCount = uint32_t(count);
     model.fewer.insert(model.fewer.end(), few.begin(), few.begin() + long(count));
   }
+  LightenFolds(model);
   const size_t count =
       meshopt_simplifySloppy(few.data(), all.data(), all.size(), places, model.vertices.size(),
                              sizeof(ModelVertex), all.size() / 20 / 3 * 3, .05f, nullptr);
