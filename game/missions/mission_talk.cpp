@@ -1,5 +1,6 @@
 #include "game/missions/mission_talk.h"
 
+#include "game/common/cutscene/cut_scenes.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
@@ -28,7 +29,9 @@ Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
   stage->Enter(Stage::Adviser, player);
   if (player) player->Play("talk_idle", 0);
   client_->Play("talk_idle", 0);
+  stage->Look("dialog_right1", true);
   stage->Uncover();
+  if (isBefore) co_await CutScenes::Play("accept_mission_dialog");
   const bool isNew = !GameEntry::MissionManager().IsPlayedMissionType(MissionType::Normal);
   const DialogEnd end = co_await DialogPlayControl::Play({.dialogId = dialogue,
                                                           .leftRole = player,
@@ -42,7 +45,10 @@ Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
                              {"location_source", isBefore ? "IntroSkipDialog" : "OutSkipDialog"},
                              {"total_flow", std::to_string(end.lines)},
                              {"up_to_skip", std::to_string(end.skippedAt)}});
+  if (!isBefore && end.key != DialogCustomKey::MissionTryAgain)
+    co_await CutScenes::Play("complete_mission_leave");
   if (Stage::Current()) co_await Stage::Current()->Cover();
+  CutScenes::Clear();
   if (Stage::Current() && player) Stage::Current()->Enter(Stage::Player, player);
   co_return end;
 }
