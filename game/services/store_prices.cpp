@@ -36,12 +36,23 @@ Money OfCountry(const std::string& country) {
 
 }  // namespace
 
-std::string StorePrices::Text(std::string_view product, double factor) {
+static double AmountOf(std::string_view product, std::string StorePriceConfig::* currency) {
   const auto& rows = StaticDataService<StorePriceConfigJson>::Instance().GameData.storePriceConfig;
   const StorePriceConfig* row = rows.Find(product);
-  const Money money = OfCountry(NativeBinding::Instance().GetCountryCode());
   double amount = 0;
-  if (!row || !ParseFloat(row->*money.amount, amount)) return "";
+  return row && ParseFloat(row->*currency, amount) ? amount : 0;
+}
+
+static Money HerMoney() { return OfCountry(NativeBinding::Instance().GetCountryCode()); }
+
+double StorePrices::Amount(std::string_view product) { return AmountOf(product, HerMoney().amount); }
+
+std::string StorePrices::CurrencySign() { return std::string(HerMoney().sign); }
+
+std::string StorePrices::Text(std::string_view product, double factor) {
+  const Money money = HerMoney();
+  const double amount = AmountOf(product, money.amount);
+  if (amount <= 0) return "";
   const long long coins = std::llround(amount * factor * money.coins);
   if (money.coins == 1)
     return GameMultilingualModule::GetLocalizationText("txt_Store_WholePrice", money.sign, coins);
@@ -50,10 +61,8 @@ std::string StorePrices::Text(std::string_view product, double factor) {
 }
 
 void StorePrices::ReportPaid(std::string_view product) {
-  const auto& rows = StaticDataService<StorePriceConfigJson>::Instance().GameData.storePriceConfig;
-  const StorePriceConfig* row = rows.Find(product);
-  double dollars = 0;
-  if (row && ParseFloat(row->USD, dollars)) OnRevenuePaid()(dollars);
+  const double dollars = AmountOf(product, &StorePriceConfig::USD);
+  if (dollars > 0) OnRevenuePaid()(dollars);
 }
 
 Event<double>& StorePrices::OnRevenuePaid() {

@@ -1,5 +1,7 @@
 #include "game/shop/shop_transaction.h"
 
+#include <algorithm>
+
 #include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
@@ -48,10 +50,13 @@ static void DescribePayment(AnalyticsTransaction& transaction, const ShopItem& i
 }
 
 void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result) {
+  if (ShopContext::isMixed) return;
   AnalyticsTransaction transaction;
   transaction.shopId = transaction.shopName = ShopContext::shopName;
   const bool isFromBanner = transaction.shopName.contains("banner_");
-  transaction.buttonId = (isFromBanner ? "banner_" : "") + item.PackID() + "_buy";
+  const bool isTried =
+      std::ranges::find(ShopContext::triedPacks, item.PackID()) != ShopContext::triedPacks.end();
+  transaction.buttonId = (isFromBanner ? "banner_" : "") + (isTried ? "try it" : item.PackID() + "_buy");
   DescribePayment(transaction, item, result);
   const bool isSale = item.Config().activityId == "StoreSale", isEvent = item.Config().groupId == "FWButton";
   if (isSale || isEvent) {

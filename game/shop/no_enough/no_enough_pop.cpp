@@ -6,6 +6,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/analytics/intention.h"
+#include "game/common/analytics/shop_context.h"
+#include "game/common/analytics/transaction.h"
 #include "game/common/no_enough.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
@@ -13,6 +15,7 @@
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/services/store_prices.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -108,7 +111,11 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
   const bool isCurrency = page_.IsPaidInCurrency();
   _hardCurrencyButton->Owner()->SetActive(isCurrency);
   _iapButton->Owner()->SetActive(!isCurrency);
-  if (!isCurrency) return _iapValue->SetText(page_.offers.front().item->GetPriceDisplay());
+  if (!isCurrency) {
+    const ShopItem& pack = *page_.offers.front().item;
+    AnalyticsDressUp::UpdateStorePrice(StorePrices::CurrencySign(), StorePrices::Amount(pack.IapId()));
+    return _iapValue->SetText(pack.GetPriceDisplay());
+  }
   const Price price = page_.TotalPrice();
   currencySign->sprite =
       Sprites::Find(price.currency == PropID::HardCurrency ? "currency/gem" : "currency/coin");
@@ -166,12 +173,37 @@ static bool BuyOnce(ShopItem& item) {
   return isBought;
 }
 
+// Several packs are one transaction: all that they gave, for one price.
+static void TellMixedPurchase(const NoEnoughPopTask& page) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "mixPack_buy";
+  transaction.shopName = "none";
+  transaction.reasonExtra = "gems_purchase";
+  const Price price = page.TotalPrice();
+  transaction.Add(price.currency, -price.count, "mixPack_bought");
+  Dict<std::string, int> goods;
+  for (const auto& [item, count] : page.offers)
+    for (const Ref<GameReward>& reward : item->FinalRewards()) goods[reward->ID()] += reward->Count() * count;
+  for (const auto& [id, count] : goods) transaction.Add(id, count);
+  transaction.LogEvent();
+}
+
 // All in this call, so that price and goods are saved together. What fails can be tried again by itself.
 bool NoEnoughPop::Purchase() {
   if (left_.IsPaidInCurrency() && !left_.TotalPrice().CanPay()) return false;
+  const bool isMixed = page_.offers.size() > 1 || page_.offers.front().count > 1;
+  const std::string shop = std::exchange(ShopContext::shopName, "none"),
+                    source = std::exchange(ShopContext::buttonSource, "buy");
+  ShopContext::isMixed = isMixed;
   for (NoEnoughOffer& offer : left_.offers)
     while (offer.count > 0 && BuyOnce(*offer.item)) --offer.count;
-  return std::ranges::all_of(left_.offers, [](const NoEnoughOffer& offer) { return offer.count == 0; });
+  ShopContext::isMixed = false;
+  ShopContext::shopName = shop;
+  ShopContext::buttonSource = source;
+  const bool isDone =
+      std::ranges::all_of(left_.offers, [](const NoEnoughOffer& offer) { return offer.count == 0; });
+  if (isDone && isMixed) TellMixedPurchase(page_);
+  return isDone;
 }
 
 Task<> NoEnoughPop::ShowBought() {

@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/common/dress_shops.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -27,8 +28,15 @@ void ShopPackView::OnCreated() {
   ShopSellView::OnCreated();
   if (!tryOn) return;
   tryOn->onClick.Add(this, [this] {
-    if (!IsSelling()) ShopPackPreview::Show(item_->Rewards()).Forget();
+    if (IsSelling()) return;
+    ShopContext::triedPacks.push_back(item_->PackID());
+    ShopPackPreview::Show(item_->Rewards()).Forget();
   });
+}
+
+void ShopPackView::OnDestroyed() {
+  if (item_) std::erase(ShopContext::triedPacks, item_->PackID());
+  ShopSellView::OnDestroyed();
 }
 
 void ShopPackView::Show(ShopItem& item) {

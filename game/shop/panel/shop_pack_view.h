@@ -25,4 +25,5 @@ class ShopPackView : public ShopSellView {
 
  protected:
   void OnCreated() override;
+  void OnDestroyed() override;
 };

@@ -3,9 +3,12 @@
 #include "game/common/analytics/intention.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/no_enough.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/no_enough/no_enough_pop.h"
 #include "game/shop/shop_module.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/common/analytics/events_told.h"
 #include "tests/game/whole_game.h"
 
@@ -59,6 +62,23 @@ TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {
     }
     EXPECT_EQ(told.Count("iap_transaction"), item->PurchaseType() == EPurchaseType::IAP ? 1 : 0) << id;
   }
+}
+
+TEST_F(TransactionTest, PacksOfOnePressAreToldTogether) {
+  GameEntry::PropManager().SetItem(PropID::HardCurrency, 1000, 1);
+  NoEnough::Cover({{"Booster_Dress", 40}, {"Booster_Shoes", 40}}).Forget();
+  Frames(60);
+  const auto popups = Scenes::FindComponents<NoEnoughPop>();
+  ASSERT_EQ(popups.size(), 1);
+  told.all.clear();
+  popups.front()->_hardCurrencyButton->onClick();
+  ASSERT_EQ(told.Names(), "currency_transaction booster_transaction booster_transaction");
+  const int left = GameEntry::PropManager().GetItemCount(PropID::HardCurrency);
+  EXPECT_EQ(told.all[0].Text("currency_delta"), std::to_string(left - 1000));
+  EXPECT_EQ(told.all[0].Text("reason_extra"), "mixPack_bought");
+  for (const EventsTold::Told& gained : told.all)
+    EXPECT_EQ(gained.Text("transaction_id"), told.all.front().Text("transaction_id"));
+  EXPECT_EQ(told.all[1].Text("booster_delta"), told.all[1].Text("booster_balance"));
 }
 
 TEST_F(TransactionTest, WhatSheDidNotBuyIsToldWithTheFirstPrice) {
