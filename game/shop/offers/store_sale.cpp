@@ -9,6 +9,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/feature_open_config.h"
+#include "game/services/analytics/session_events.h"
 
 struct ActivityScheduleConfig : GameStaticData {  // a run of an event
   std::string eventType;
@@ -79,4 +80,10 @@ DateTime StoreSale::EndDate() {
 
 static const bool isSaleRegistered = StoreSales::Register(StoreSales::Plain, [] {
   return StoreSale::IsRunning() ? StoreSaleType::StoreSale : StoreSaleType::None;
+});
+
+static const bool isSaleTold = AnalyticsSession::RegisterEvents(100, [] {  // after the events
+  return StoreSales::Current() == StoreSaleType::StoreSale
+             ? AnalyticsSession::Names{StoreSales::CurrentActivity()}
+             : AnalyticsSession::Names{};
 });

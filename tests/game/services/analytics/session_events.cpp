@@ -1,11 +1,13 @@
 #include "game/services/analytics/session_events.h"
 
 #include "engine/base/clock.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/analytics/game_analytics_module.h"
 #include "tests/game/common/analytics/events_told.h"
 #include "tests/game/core/core_test.h"
+#include "tests/game/whole_game.h"
 
 class SessionEventsTest : public CoreTest {
  protected:
@@ -47,4 +49,18 @@ TEST_F(SessionEventsTest, KnowWhereSheIs) {
   EXPECT_EQ(AnalyticsKey::SceneLocation(), "MainShop");
   AnalyticsKey::ClearLocation();
   EXPECT_EQ(AnalyticsKey::SceneLocation(), "main scene");
+}
+
+class SessionOfTheGame : public WholeGame {
+ protected:
+  EventsTold told;
+};
+
+TEST_F(SessionOfTheGame, SessionsNameTheSaleThatRuns) {
+  StylistXpControl& level = GameEntry::StylistXpControl();
+  AnalyticsSession::SendSessionEnded();
+  EXPECT_EQ(told.Last("session_ended").Text("active_event1"), "-");
+  while (level.Level() < 6) level.AddXP(10);
+  AnalyticsSession::SendSessionEnded();
+  EXPECT_EQ(told.Last("session_ended").Text("active_event1"), "StoreSale");
 }
