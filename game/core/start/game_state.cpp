@@ -13,7 +13,7 @@ void GameStateMgr::ChangeState(GameStateType state) {
   if (state == CurState) return;
   PrevState = CurState;
   CurState = state;
-  GameStateTool::LogError(Format("ChangeState : {0}  -> {1}", PrevState, CurState));
+  LogUtil::LogDebug(Format("[GameState] ChangeState : {0}  -> {1}", PrevState, CurState));
   GlobalEvent::DispatchEvent(GameStateEvent::CHANGE_STATE, CurState, PrevState);
 }
 

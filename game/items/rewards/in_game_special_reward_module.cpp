@@ -11,6 +11,7 @@ bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList&
   if (!group || group->rewards.empty()) return false;
   for (const RewardConfig& config : group->rewards)
     if (config.IsValid())
-      rewards.push_back(GameEntry::RewardModule().GenerateReward(PropSource::Default, config));
-  return true;
+      if (const Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::Default, config))
+        rewards.push_back(reward);
+  return !rewards.empty();
 }

@@ -28,6 +28,7 @@ class RewardConfigGroup {
 
   // Something to wear that the player lacks, of the collections that she owns.
   std::string MysteryItem() const;
+  bool IsSource(std::string_view key) const;
   bool HasMysteryItem() const { return !MysteryItems().empty(); }
   // For a kind of clothes that she owns.
   std::string MysteryBooster() const;
@@ -42,7 +43,6 @@ class RewardConfigGroup {
 
   template <class T>
   static void Fill(Sources& sources, const std::vector<const T*>& rows, std::string_view withoutSource);
-  bool IsSource(std::string_view key) const;
   static std::string Take(Sources& sources, std::string_view key);
   std::vector<const PropItemConfig_Dress*> MysteryItems() const;
 

@@ -1,8 +1,10 @@
 #include "game/items/rewards/reward_module.h"
 
+#include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/catalogue/game_config_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 
 REGISTER_TYPE(RewardModuleSaveData)
@@ -16,12 +18,17 @@ std::string RewardModuleSaveData::GetMysteryReward(std::string_view key) const {
 void RewardModule::InitModule() { sources_ = std::make_unique<class RewardConfigGroup>(); }
 
 Ref<GameReward> RewardModule::GenerateReward(PropSource source, const RewardConfig& config) {
+  if (!GameEntry::ConfigManager().GetItemConfig(config.rewardId) && !sources_->IsSource(config.rewardId)) {
+    LogError("No reward: there is nothing called {0}", config.rewardId);
+    return nullptr;
+  }
   return MakeRef<GameReward>(config, source);
 }
 
 RewardList RewardModule::GenerateRewards(PropSource source, const std::vector<RewardConfig>& configs) {
   RewardList rewards;
-  for (const RewardConfig& config : configs) rewards.push_back(GenerateReward(source, config));
+  for (const RewardConfig& config : configs)
+    if (const Ref<GameReward> reward = GenerateReward(source, config)) rewards.push_back(reward);
   return rewards;
 }
 

@@ -34,6 +34,7 @@ class RewardModule : public FrameworkModule {
   int Priority() const override { return 5; }
   void InitModule() override;
 
+  // Null when there is nothing of that name, which the log tells.
   Ref<GameReward> GenerateReward(PropSource source, const RewardConfig& config);
   RewardList GenerateRewards(PropSource source, const std::vector<RewardConfig>& configs);
   void DoReward(const RewardList& rewards);

@@ -56,8 +56,7 @@ void UIPanel::OnShow(const Arguments&) {
   inHide_ = false;
   closeTriggerType_ = PopupCloseTriggerType::None;
   if (!m_SoundEnable) return;
-  // At this level it also stands in logs that keep errors only.
-  LogUtil::LogError(Format("PlaySfx : {0}  {1}", popupName, Owner()->name));
+  LogUtil::LogDebug(Format("PlaySfx : {0}  {1}", popupName, Owner()->name));
   UISound::PlaySfx(m_SoundPath);
 }
 

@@ -107,8 +107,8 @@ TEST_F(Rewards, AGiftPackTakesWhatIsLeftOfItsSource) {
 TEST_F(Rewards, ASourceHandsOutOneThingAfterTheOther) {
   EXPECT_EQ(Make("Season")->ID(), "Autumn");
   EXPECT_EQ(Make("Season")->ID(), "Booster_Dress");  // it is empty: a booster for the one dress that she owns
-  EXPECT_EQ(Make("No such source")->ID(), "Booster_Dress");
-  EXPECT_TRUE(log.Has("reward not found - No such source"));
+  EXPECT_FALSE(Make("No such source"));  // a slip of the pen gives nothing
+  EXPECT_TRUE(log.Has("No such source"));
 }
 
 TEST_F(Rewards, AMysteryBoxGivesAPieceThatSheLacks) {

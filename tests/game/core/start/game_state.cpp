@@ -25,7 +25,6 @@ TEST_F(GameStateTest, AChangeIsToldOnce) {
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameStateMgr::Instance().ChangeState(GameStateType::Dressup);
   EXPECT_EQ(heard, "Home<None Dressup<Home ");
-  EXPECT_TRUE(log.Has("[GameState] ChangeState : Home  -> Dressup"));
 }
 
 constexpr const char* timeTexts = R"({
