@@ -15,8 +15,9 @@ struct GameMissionData {                        // as it is saved
   std::vector<MissionType> playedMissionType;   // whose talks may be skipped from now on
   std::uint32_t MissionGenerateId = 1, playIndex = 0;
   int completeCount = 0, clientMissionCompleteCount = 0;
+  bool firstSelfieMission = true;  // the first photo mission asks her for her name
   RECORD(clientMissiomList, curGroup, fillList, playedMissionType, MissionGenerateId, playIndex,
-         completeCount, clientMissionCompleteCount)
+         completeCount, clientMissionCompleteCount, firstSelfieMission)
 };
 
 class MissionManager : public FrameworkModule {

@@ -9,6 +9,7 @@
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/saving/player_save_data.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/missions/mission_manager.h"
 #include "game/services/settings_util.h"
 #include "game/settings/settings_name_view.h"
 #include "game/settings/settings_user_id.h"
@@ -90,8 +91,14 @@ TEST_F(SettingsPanelTest, LeadsToUsAndCopiesTheWholeId) {
 }
 
 TEST_F(SettingsPanelTest, TakesANameThatEveryScreenCanShow) {
-  panel->changeNameGo->SetActive(true);
-  Frames(1);
+  EXPECT_FALSE(panel->changeNameGo->IsActive());
+  GameEntry::StorageManager().Edit().missionData->firstSelfieMission = false;  // she has been asked for one
+  panel->ClosePanel();
+  Frames(60);
+  Panels().OpenUI("ui/SettingsPanel").Forget();
+  Frames(30);
+  panel = Panels().GetUIByType<SettingsPanel>();
+  ASSERT_TRUE(panel->changeNameGo->IsActive());
   SettingsNameView& view = *panel->changeNameGo->Get<SettingsNameView>();
   view.buttonEditName->onClick();
   view.inputField->SetValue("é🌸");
