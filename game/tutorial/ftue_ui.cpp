@@ -9,6 +9,7 @@
 #include "engine/input/input.h"
 #include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/event_system.h"
 #include "engine/ui/image.h"
 #include "game/characters/role/role_portrait.h"
 #include "game/common/dialogue/dialog_text.h"
@@ -57,6 +58,7 @@ Task<> FTUEUI::Point(std::string target, std::string key) {
   Show(thing.Get(), key.empty() && isSmall);
   if (!key.empty()) Speak(key);
   hand->SetActive(true);
+  isPointing_ = true;
   co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || IsDying(); });
   if (!IsDying()) Clear();
 }
@@ -83,10 +85,21 @@ void FTUEUI::Show(SceneObject* target, bool isRound) {
 
 void FTUEUI::Clear() {
   target_ = nullptr;
+  isPointing_ = false;
+  covered_ = 0;
   for (const Ref<SceneObject>& part : {dark, hand, bubble}) part->SetActive(false);
 }
 
+// Something else may come over what the hand points at. Then the player deals with that first.
+void FTUEUI::StepAside() {
+  constexpr float patience = 0.7f;  // seconds; panels cover one another while they change
+  const bool isCovered = !EventSystem::IsOver(*target_, target_->Rect()->WorldBounds().Center());
+  covered_ = isCovered ? covered_ + float(FrameClock::Current().realDelta) : 0;
+  for (const Ref<SceneObject>& part : {dark, hand}) part->SetActive(covered_ < patience);
+}
+
 void FTUEUI::OnLateUpdate() {
+  if (isPointing_ && target_) StepAside();
   if (!dark->IsActiveSelf()) return;
   PlaceHole();
   const float wave = 0.5f - 0.5f * std::cos(float(FrameClock::Current().realTime) * 7);

@@ -37,7 +37,9 @@ class FTUEUI : public UIPanel {
   void Speak(const std::string& key);
   void Clear();
   void PlaceHole();
+  void StepAside();
 
   Ref<SceneObject> target_;
-  bool isRound_ = false;
+  bool isRound_ = false, isPointing_ = false;
+  float covered_ = 0;  // for how long the target can't be touched
 };
