@@ -20,9 +20,6 @@
 REGISTER_TYPE(GameDebugSetting)
 GAME_MODULE_WITHOUT_ACCESSOR(GameDebugModule)
 
-// Missions add their rows later, but their tab has its place here.
-START_UP_STEP("GameDebugModule.AddMissionTab", [] { DebugLayer::Config().GetTab(GameDebugTabs::Mission); })
-
 // Other areas register these as steps. The order is that of the rows and tabs.
 static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "DebugDataMigration.AddDebugLayer",
@@ -34,7 +31,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "DebugMultilingual.AddDebug",
                                         "RvStrategyModule.AddDebug",
                                         "OwnLook.AddDebug",
-                                        "GameDebugModule.AddMissionTab",
+                                        "MissionDebugData.AddDebug",
                                         "GameDebugFTUE.AddConfig",
                                         "ProgressShopTest.AddDebugLayer",
                                         "StorePurchaseFailed.AddDebugLayer",

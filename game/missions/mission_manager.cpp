@@ -12,6 +12,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/clients/client_manager.h"
 
 REGISTER_TYPE(GameMissionData)
 GAME_MODULE(MissionManager, MissionManager)
@@ -37,7 +38,8 @@ void MissionManager::LaterInit() {
 RewardList FinishFirstPlay() {
   MissionManager& missions = GameEntry::MissionManager();
   for (ClientMission* mission : missions.Missions())
-    if (mission->Config().missionIndex == 0 && !mission->IsComplete()) return missions.Finish(*mission, 0).rewards;
+    if (mission->Config().missionIndex == 0 && !mission->IsComplete())
+      return missions.Finish(*mission, 0).rewards;
   return {};
 }
 
@@ -89,6 +91,8 @@ bool MissionManager::Add(const std::string& configId) {
                                       .MissionState = MissionState::Ready,
                                       .changeStateTime = DateTime::Now().ticks});
   record.curGroup.push_back(configId);
+  GameEntry::StorageManager().Edit().activityData->missionRedIds.push_back(
+      std::to_string(record.MissionGenerateId));
   // Who owns a client has met her.
   GamePropManager& props = GameEntry::PropManager();
   if (props.GetItemCount(config->clientId) < 1) props.SetItem(config->clientId, 1, 1);
@@ -120,6 +124,16 @@ MissionResult MissionManager::Finish(ClientMission& mission, int score) {
 }
 
 int MissionManager::PassedCount() const { return Record().clientMissionCompleteCount; }
+
+bool MissionManager::IsAllMissionComplete() const { return Record().curGroup.empty(); }
+
+bool MissionManager::IsAnyNew() const {
+  return !GameEntry::StorageManager().StorageData().activityData->missionRedIds.empty();
+}
+
+void MissionManager::MarkSeen() {
+  if (IsAnyNew()) GameEntry::StorageManager().Edit().activityData->missionRedIds.clear();
+}
 
 bool MissionManager::IsPlayedMissionType(MissionType type) const {
   return std::ranges::find(Record().playedMissionType, type) != Record().playedMissionType.end();

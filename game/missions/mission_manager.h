@@ -22,6 +22,8 @@ struct GameMissionData {                        // as it is saved
 
 class MissionManager : public FrameworkModule {
  public:
+  static inline bool IsSkipMissionAni = false;  // for tests: nobody talks before a mission
+
   void InitModule() override;
   void LaterInit() override;
 
@@ -33,6 +35,11 @@ class MissionManager : public FrameworkModule {
   MissionResult Finish(ClientMission& mission, int score);  // and brings the next one
 
   int PassedCount() const;  // of the clients' missions
+  bool IsAllMissionComplete() const;
+
+  bool IsAnyNew() const;  // came since the player last looked
+  void MarkSeen();
+
   bool IsPlayedMissionType(MissionType type) const;
   void AddPlayedMissionType(MissionType type);
 

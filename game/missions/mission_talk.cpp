@@ -8,6 +8,7 @@
 #include "game/missions/mission_manager.h"
 
 Task<> MissionTalk::Before() {
+  if (MissionManager::IsSkipMissionAni) co_return;
   const DialogEnd end = co_await Play(mission_.Config().preDressup, true);
   isAutoPlay_ = end.isAutoPlay;
   GameEntry::MissionManager().AddPlayedMissionType(MissionType::Normal);

@@ -8,9 +8,10 @@
 #include "game/items/catalogue/prop_category.h"
 #include "game/missions/client_mission_config.h"
 
-struct GameActivityData {                               // as it is saved
-  std::vector<std::string> clientRedIds, newClientIds;  // not looked at; not presented
-  RECORD(clientRedIds, newClientIds)
+struct GameActivityData {                                // as it is saved
+  std::vector<std::string> missionRedIds, clientRedIds;  // not looked at
+  std::vector<std::string> newClientIds;                 // have not presented themselves
+  RECORD(missionRedIds, clientRedIds, newClientIds)
 };
 
 struct ClientData {

@@ -1,6 +1,7 @@
 #include "game/missions/list/activity_main_view.h"
 
 #include "engine/base/type_info.h"
+#include "engine/device/preferences.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/button.h"
 #include "game/core/analytics/analytics_key.h"
@@ -12,6 +13,7 @@
 #include "game/missions/list/mission_row.h"
 #include "game/missions/mission_analytics.h"
 #include "game/missions/mission_manager.h"
+#include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(MissionList)
@@ -40,6 +42,18 @@ void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int
   item.accept->onClick.Add(this, [this, mission = row.mission] { onChoose(*mission); });
 }
 
+// New clients, and once that nobody is left.
+static Task<> Announce() {
+  constexpr const char* toldKey = "LastMissionTip";
+  co_await ClientRewardPopup::PresentAll();
+  if (!GameEntry::MissionManager().IsAllMissionComplete())
+    Preferences::SetInt(toldKey, 1);
+  else if (Preferences::GetInt(toldKey) == 1) {
+    Preferences::SetInt(toldKey, 0);
+    co_await GameEntry::UIManager().OpenUI("ui/LastMissionPop");
+  }
+}
+
 void ActivityMainView::OnCreated() {
   back->onClick.Add<&ActivityMainView::ClosePanel>(this);
   missionTab->onChanged.Add(this, [this](bool) { ShowTab(); });
@@ -59,7 +73,7 @@ void ActivityMainView::OnShow(const Arguments& args) {
   card->Owner()->SetActive(false);
   clientCard->Owner()->SetActive(false);
   ShowTab();
-  ClientRewardPopup::PresentAll().Forget();
+  Announce().Forget();
 }
 
 void ActivityMainView::ShowTab() {
@@ -72,8 +86,10 @@ void ActivityMainView::ShowTab() {
   clientDot->SetActive(GameEntry::ClientManager().IsAnyNew());
   if (showsClients)
     clientList->ShowClients();
-  else
+  else {
     list->ShowMissions();
+    GameEntry::MissionManager().MarkSeen();
+  }
 }
 
 void ActivityMainView::ShowMission(ClientMission& mission, bool isOfClient) {

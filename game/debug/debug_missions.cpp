@@ -1,0 +1,73 @@
+// The debug panel's rows for missions: passing them without playing, going on to a later one, and hearing any talk.
+#include "engine/base/text.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/dialogue/dialog_play_control.h"
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_entry.h"
+#include "game/debug/debug_layer.h"
+#include "game/missions/mission_manager.h"
+
+static MissionManager& Missions() { return GameEntry::MissionManager(); }
+
+static ClientMission* InPlay() {
+  for (ClientMission* mission : Missions().Missions())
+    if (!mission->IsComplete()) return mission;
+  return nullptr;
+}
+
+static void Pass(ClientMission& mission, int stars) {
+  Missions().Accept(mission);
+  Missions().Finish(mission, mission.Config().ScoreOf(std::min(stars, mission.Config().MostStars())));
+}
+
+// Passes all that come before it.
+static std::string GoTo(const std::string& id) {
+  while (!Missions().Find(id)) {
+    ClientMission* mission = InPlay();
+    if (!mission) return id + " - not found";
+    Pass(*mission, 1);
+  }
+  return id + " success";
+}
+
+static Task<> Hear(std::string dialogue) {
+  Home::Leave();
+  GameStateMgr::Instance().ChangeState(GameStateType::None);
+  co_await Stage::Current()->Cover();
+  const Ref<Role> client = co_await RoleFactory::Create("mila");
+  const Ref<Role> player = Home::Player();
+  Stage::Current()->Enter(Stage::Client, client);
+  Stage::Current()->Enter(Stage::Adviser, player);
+  Stage::Current()->Show(Stage::Client, true);
+  Stage::Current()->Uncover();
+  co_await DialogPlayControl::Play({.dialogId = dialogue, .leftRole = player, .rightRole = client});
+  if (!Stage::Current()) co_return;
+  co_await Stage::Current()->Cover();
+  Stage::Current()->Enter(Stage::Player, player);
+  RoleFactory::Delete(client);
+  co_await Home::Enter(TriggerTiming::None);
+}
+
+START_UP_STEP("MissionDebugData.AddDebug", [] {
+  DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Mission);
+  page.AddDefaultPrefabs("Mission")->AddToggle({MakeRef<DebugLayerToggleData>(
+      "skip entry Animation", [] { return MissionManager::IsSkipMissionAni; },
+      [](bool isOn) { MissionManager::IsSkipMissionAni = isOn; })});
+  DebugLayer2PrefabsData* complete = page.AddDefaultPrefabs("");
+  for (int stars = 1; stars <= 3; ++stars)
+    complete->AddButton("Complete Star " + std::to_string(stars), [stars] {
+      if (ClientMission* mission = InPlay()) Pass(*mission, stars);
+      DebugLayer::Close();
+    });
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>("Go to mission", [] { return "0011"; }, &GoTo));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "DialogTest", [] { return "0001_before"; },
+      [](const std::string& dialogue) {
+        if (!GameEntry::DialogModule().GetDialogData(dialogue).empty()) {
+          DebugLayer::Close();
+          Hear(dialogue).Forget();
+        }
+        return dialogue;
+      }));
+})

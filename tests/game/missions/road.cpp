@@ -1,0 +1,79 @@
+// The road of a mission by touch: whoever loses is asked to try again, once by her client and always on the panel of
+// the rewards, and gets home in the end.
+#include "game/common/dialogue/dialog_play_control.h"
+#include "game/common/dialogue/speech_bubble.h"
+#include "game/common/stage/stage.h"
+#include "game/dressup/panel/dressup_view.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play.h"
+#include "game/missions/results/mission_reward_view.h"
+#include "game/missions/results/score_reveal_view.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+class MissionRoad : public WholeGame {
+ protected:
+  template <class T>
+  static T* Until() {
+    for (int i = 0; i < 1200; ++i) {
+      if (T* panel = Panels().GetUIByType<T>()) return panel;
+      Frames(1);
+    }
+    return nullptr;
+  }
+  static void Tap(const Ref<QzButton>& button) {
+    Frames(60);
+    button->onClick();
+    Frames(1);
+  }
+  // Until a choice, or the end.
+  static DialogPlayControl* Listen() {
+    while (DialogPlayControl* talk = Panels().GetUIByType<DialogPlayControl>()) {
+      if (talk->bubble->button1->Owner()->IsActive()) return talk;
+      Tap(talk->buttonNext);
+    }
+    return nullptr;
+  }
+  static MissionRewardView* DressAndSubmit() {
+    DressupView* view = Until<DressupView>();
+    if (!view) return nullptr;
+    Frames(60);
+    Stage::Current()->Who(Stage::Client)->Wear({"shirt_0012_01", "skirt_0001_01", "shoes_0012_01"}).Forget();
+    Frames(60);
+    Tap(view->submit);
+    ScoreRevealView* score = Until<ScoreRevealView>();
+    if (!score) return nullptr;
+    Tap(score->skip);
+    return Until<MissionRewardView>();
+  }
+};
+
+TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
+  StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig["0001"].requireScore =
+      9999;
+  const Task<> mission = PlayMission("0001");
+  ASSERT_TRUE(Until<DialogPlayControl>());
+  EXPECT_FALSE(Listen());
+
+  MissionRewardView* rewards = DressAndSubmit();
+  ASSERT_TRUE(rewards);
+  Tap(rewards->againButton);
+  rewards = DressAndSubmit();
+  ASSERT_TRUE(rewards);
+  Tap(rewards->claimButton);
+  ASSERT_TRUE(Until<DialogPlayControl>());
+  DialogPlayControl* question = Listen();
+  ASSERT_TRUE(question);
+  Tap(question->bubble->button1);
+
+  rewards = DressAndSubmit();
+  ASSERT_TRUE(rewards);
+  Tap(rewards->claimButton);
+  ASSERT_TRUE(Until<DialogPlayControl>());
+  EXPECT_FALSE(Listen());  // she has asked before
+  Frames(600);
+  EXPECT_TRUE(mission.IsDone());
+  EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);
+  EXPECT_EQ(Stage::Current()->LooksAt(), "home");
+  EXPECT_EQ(GameEntry::MissionManager().Find("0001")->Data().failedCount, 3);
+}
