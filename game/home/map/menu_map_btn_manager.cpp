@@ -85,6 +85,10 @@ Task<> MenuMapBtnManager::FlyInto(const MapButton& button, Ref<SceneObject> from
 
 Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target) {
   constexpr float seconds = 0.52f;
+  if (!thing || !target) {  // its offer has ended meanwhile
+    if (thing) thing->Destroy();
+    co_return;
+  }
   const TouchLock lock("MenuMapBtnCondition_FlyButton");
   MoveIntoSight(*target);
   target->body->SetActive(false);

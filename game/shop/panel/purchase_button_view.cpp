@@ -32,7 +32,7 @@ void PurchaseButtonView::SetPurchase(ShopItem& item) {
 }
 
 void PurchaseButtonView::Refresh() {
-  if (!item_) return;
+  if (!item_ || IsDying()) return;
   const std::string price = item_->GetPriceDisplay();
   label->SetText(price);
   label->color = item_->CanPay() ? color : tooDearColor;

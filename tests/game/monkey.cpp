@@ -1,0 +1,69 @@
+// Somebody presses whatever can be pressed, for a while. Nothing fails, and the way home is always open.
+// MONKEY_SEED=3 MONKEY_STEPS=2000 MONKEY_TALKS=1 let her go on for longer, and say where she is.
+#include "engine/base/random.h"
+#include "engine/input/input.h"
+#include "engine/loop/application.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/event_system.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+class Monkey : public WholeGame {
+ protected:
+  static void Press(Vector2 place) {
+    Input::Feed({.kind = InputEvent::FingerDown, .position = place});
+    Frames(2);
+    Input::Feed({.kind = InputEvent::FingerUp, .position = place});
+    Frames(20);
+  }
+  static std::vector<QzButton*> Reachable() {
+    std::vector<QzButton*> buttons = Scenes::FindComponents<QzButton>();
+    std::erase_if(buttons, [](const QzButton* button) {
+      return !button->IsInteractable() ||
+             !EventSystem::IsOver(*button->Owner(), button->Owner()->Rect()->WorldBounds().Center());
+    });
+    return buttons;
+  }
+};
+
+class MonkeyWay : public Monkey, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(Guided, MonkeyWay, testing::Bool());
+
+TEST_P(MonkeyWay, LeadsHome) {
+  Options().isGuided = GetParam();
+  const char* steps = std::getenv("MONKEY_STEPS");
+  const char* seed = std::getenv("MONKEY_SEED");
+  Random dice;
+  dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
+  GameEntry::PropManager().AddItem(PropID::HardCurrency, 500);
+  GameEntry::StylistXpControl().AddXP(400);
+  log.messages.clear();
+  std::string last;
+  for (int i = 0, count = steps ? std::atoi(steps) : 150; i < count; ++i) {
+    if (dice.Range(0, 20) == 0 && !Home::IsIdle()) Input::Feed({.kind = InputEvent::Back});
+    const std::vector<QzButton*> buttons = Reachable();
+    if (buttons.empty()) {
+      Frames(40);
+      Press(Screen::Size() / 2);  // somebody speaks
+      continue;
+    }
+    const QzButton* button = buttons[std::size_t(dice.Range(0, int(buttons.size())))];
+    last = button->Owner()->Path();
+    if (std::getenv("MONKEY_TALKS")) std::printf("%d %s\n", i, last.c_str());
+    Press(button->Owner()->Rect()->WorldBounds().Center());
+    for (const LogMessage& message : log.messages)
+      if (message.kind == LogKind::Error || message.kind == LogKind::Exception)
+        ADD_FAILURE() << "after " << i << " steps, " << last << ": " << message.text;
+    log.messages.clear();
+  }
+  Options().isGuided = false;
+  for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
+    Frames(120);
+    if (Home::IsIdle()) break;
+    Input::Feed({.kind = InputEvent::Back});
+    Frames(30);
+  }
+  EXPECT_TRUE(Home::IsIdle()) << "stuck after " << last;
+}
