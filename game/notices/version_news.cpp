@@ -10,6 +10,8 @@
 #include "game/core/saving/installation_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/catalogue/game_config_manager.h"
+#include "game/items/views/item_icon.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(TiskaVersionNotificationSaveData)
@@ -49,6 +51,9 @@ HOME_POPUP("VersionNotification", TellNews)
 void VersionPopup::OnInit(const std::string& name) {
   UIPanel::OnInit(name);
   closeButton->onClick.Add<&VersionPopup::ClosePanel>(this);
+  const std::vector<LoadableImage*> icons = clothes->GetAllInChildren<LoadableImage>();
+  for (std::size_t i = 0; i < std::min(icons.size(), pieces.size()); ++i)
+    LoadIcon(*icons[i], GameEntry::ConfigManager().GetItemConfig(pieces[i]));
   if (const Role* player = Home::Player())
     guest->texture =
         DrawPortrait(*player, {.middle = 1.2f, .half = 0.42f, .turn = 0, .width = 800, .height = 800});

@@ -26,13 +26,15 @@ struct VersionNews {
   void MarkTold(TiskaVersionNotificationSaveData& told) const;
 };
 
-// A piece of news with the player's own picture.
+// A piece of news with the player's own picture, and new clothes.
 class VersionPopup : public UIPanel {
  public:
   Ref<Picture2D> guest;
   Ref<QzButton> closeButton;
+  Ref<SceneObject> clothes;         // a row with a place for each of
+  std::vector<std::string> pieces;  // these
   void OnInit(const std::string& name) override;
-  COMPONENT(UIPanel, guest, closeButton)
+  COMPONENT(UIPanel, guest, closeButton, clothes, pieces)
 
  protected:
   bool OnBackButtonPress() override;
