@@ -10,6 +10,7 @@
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/services/experiments/s43_ab_test.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(FTUEStageSaveData)
@@ -32,7 +33,7 @@ bool Guide::Register(const Guide& guide) {
 const std::vector<Guide>& Guide::All() { return Registered(); }
 
 bool FTUEModule::IsDone(std::string_view key) {
-  return Record()._isSkip || std::ranges::count(Record()._completedFtues, key) > 0;
+  return ABTestValue::IsGroupZ || Record()._isSkip || std::ranges::count(Record()._completedFtues, key) > 0;
 }
 
 // Whoever has played before there were guides knows the game.
