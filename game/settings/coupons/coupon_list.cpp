@@ -42,16 +42,25 @@ bool Coupon::IsExpired() const {
   return true;
 }
 
-std::string Coupon::Name() const { return couponName.empty() ? "coupon_" + std::to_string(couponID) : couponName; }
+bool Coupon::Replaces(const Coupon& earlier) const {
+  if (IsClosed() != earlier.IsClosed()) return false;
+  return IsClosed() ? couponID == earlier.couponID : couponCode == earlier.couponCode;
+}
+
+std::string Coupon::Name() const {
+  return couponName.empty() ? "coupon_" + std::to_string(couponID) : couponName;
+}
 
 CouponList::CouponList(const std::string& json) {
   CouponListWrapper list;
   if (json.empty() || !Guarded("the coupons", [&] { ReadJson(json, list); })) return;
   for (Coupon& coupon : list.coupons) {
-    if (coupon.IsClosed() || !coupon.couponCode.empty())
-      coupons_.push_back(std::move(coupon));
-    else
+    if (!coupon.IsClosed() && coupon.couponCode.empty()) {
       LogWarning("Coupons: {0} is open and has no code", coupon.couponID);
+      continue;
+    }
+    std::erase_if(coupons_, [&coupon](const Coupon& earlier) { return coupon.Replaces(earlier); });
+    coupons_.push_back(std::move(coupon));
   }
 }
 
@@ -65,7 +74,6 @@ std::vector<const Coupon*> CouponList::ClosedFor(const std::string& userId) cons
   return found;
 }
 
-// Of several with one code the last counts.
 CouponInfoStatus CouponList::FindOpen(const std::string& code, const Coupon*& found) const {
   found = nullptr;
   for (const Coupon& coupon : coupons_)

@@ -29,7 +29,8 @@ struct Coupon {
   RECORD(couponID, couponName, couponType, couponCode, expirationDate, title, message, rewards, targetUsers)
 
   bool IsClosed() const;
-  bool IsExpired() const;  // also when its date can't be read
+  bool IsExpired() const;                      // also when its date can't be read
+  bool Replaces(const Coupon& earlier) const;  // one id, or one code, can't stand for two presents
   std::string Name() const;
 };
 
