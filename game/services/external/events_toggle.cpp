@@ -41,8 +41,10 @@ const EventsOverride& Switches() {
   switches.emplace();
   std::string json;
   if (DebugSettings::Instance().isEnabled) json = Preferences::GetText(EventsToggle::DebugDataKey);
-  if (json.empty()) json = ExternalManager::Instance().remoteConfig->FetchFile("fileConfig_calendar_override");
-  if (!json.empty() && !Guarded("the switches of events", [&] { ReadJson(json, *switches); })) switches.emplace();
+  if (json.empty())
+    json = ExternalManager::Instance().remoteConfig->FetchFile("fileConfig_calendar_override");
+  if (!json.empty() && !Guarded("the switches of events", [&] { ReadJson(json, *switches); }))
+    switches.emplace();
   return *switches;
 }
 

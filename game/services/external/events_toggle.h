@@ -6,11 +6,12 @@
 
 #include "engine/base/enumeration.h"
 
-ENUM(FeatureSubType, int, None = 0, StoreSale = 1, PacksPopup = 2, EventSelfie = 3, RoomDecoration = 4, EventRv = 5)
+ENUM(FeatureSubType, int, None = 0, StoreSale = 1, PacksPopup = 2, EventSelfie = 3, RoomDecoration = 4,
+     EventRv = 5)
 
 // The events with such switches.
-ENUM(ToggleFeature, int, GTL = 3, Maze = 8, FashionWeek = 11, HiddenTreasure = 14, Festival = 16, Sorting = 22,
-     Zodiac = 26)
+ENUM(ToggleFeature, int, GTL = 3, Maze = 8, FashionWeek = 11, HiddenTreasure = 14, Festival = 16,
+     Sorting = 22, Zodiac = 26)
 
 struct EventsToggle {
   // By the id of a row of the events' schedule. The switches are read at the first question and hold for the run.

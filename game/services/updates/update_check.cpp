@@ -24,7 +24,8 @@ REGISTER_TYPE(ForceUpdateData)
 REGISTER_TYPE(GameServiceSettings)
 
 START_UP_STEP("GameServiceManager.OnPostInit", [] {
-  const std::string tester = DebugSettings::Instance().isEnabled ? Preferences::GetText(UpdateCheck::DebugVersionKey) : "";
+  const std::string tester =
+      DebugSettings::Instance().isEnabled ? Preferences::GetText(UpdateCheck::DebugVersionKey) : "";
   UpdateCheck::Instance().Start(tester.empty() ? appVersion : tester);
 })
 
@@ -100,8 +101,9 @@ Task<> UpdateCheck::Run(std::string version) {
 
 Task<std::optional<ForceUpdateData>> UpdateCheck::Ask(std::string version) {
   const GameServiceSettings* settings = GameServiceSettings::SettingsInstance();
-  const std::string path = Format("/v1/update/status?bundleId={0}&version={1}&store={2}",
-                                  settings ? settings->bundleId : "", version, settings ? settings->store : "");
+  const std::string path =
+      Format("/v1/update/status?bundleId={0}&version={1}&store={2}", settings ? settings->bundleId : "",
+             version, settings ? settings->store : "");
   const WebAnswer web = co_await ServiceLine::Ask(path);
   ForceUpdateAnswer answer;
   try {
@@ -114,15 +116,17 @@ Task<std::optional<ForceUpdateData>> UpdateCheck::Ask(std::string version) {
     if (web.code == 0)
       GameAnalytics::LogEvent("failedToSendRequest", {{"request", path}});
     else
-      GameAnalytics::LogEvent("invalidForceUpdateResponse",
-                              {{"request", path}, {"response", web.text.substr(0, 92)}, {"responseCode", web.code}});
+      GameAnalytics::LogEvent(
+          "invalidForceUpdateResponse",
+          {{"request", path}, {"response", web.text.substr(0, 92)}, {"responseCode", web.code}});
     co_return std::nullopt;
   }
-  ForceUpdateData data{.appVersion = version,
-                       .updateType = int(*type),
-                       .cooldownHours = answer.cooldownHours,
-                       .applySegmentation = answer.useSegmentation,
-                       .isForceUpdateEnabled = !answer.useSegmentation || co_await IsForceUpdateEnabledRemotely()};
+  ForceUpdateData data{
+      .appVersion = version,
+      .updateType = int(*type),
+      .cooldownHours = answer.cooldownHours,
+      .applySegmentation = answer.useSegmentation,
+      .isForceUpdateEnabled = !answer.useSegmentation || co_await IsForceUpdateEnabledRemotely()};
   DateTime shownAt;
   ParseText(Preferences::GetText(shownKey), shownAt);
   if (data.isForceUpdateEnabled)
@@ -135,8 +139,8 @@ Task<std::optional<ForceUpdateData>> UpdateCheck::Ask(std::string version) {
 }
 
 Task<bool> UpdateCheck::IsForceUpdateEnabledRemotely() {
-  const ConfigResponse response =
-      co_await ExternalManager::Instance().remoteConfig->RequestConfigAsync({"enableForceUpdate"}, longestWait);
+  const ConfigResponse response = co_await ExternalManager::Instance().remoteConfig->RequestConfigAsync(
+      {"enableForceUpdate"}, longestWait);
   const std::string* value = response.values.Find("enableForceUpdate");
   std::string word = value ? *value : "";
   for (char& letter : word) letter = static_cast<char>(std::tolower(letter));
@@ -145,7 +149,8 @@ Task<bool> UpdateCheck::IsForceUpdateEnabledRemotely() {
 
 void UpdateCheck::ReportChoice(const char* choice) const {
   if (data_)
-    GameAnalytics::LogEvent("forceUpdatePopup", {{"updateType", NameOf(UpdateRequirement(data_->updateRequirement))},
-                                                 {"cooldownHours", data_->cooldownHours},
-                                                 {"userChoice", choice}});
+    GameAnalytics::LogEvent("forceUpdatePopup",
+                            {{"updateType", NameOf(UpdateRequirement(data_->updateRequirement))},
+                             {"cooldownHours", data_->cooldownHours},
+                             {"userChoice", choice}});
 }

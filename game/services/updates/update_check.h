@@ -34,16 +34,18 @@ class UpdateCheck : public GeneralDefaultSingleton<UpdateCheck> {
   void Start(const std::string& version);
   bool HasEnded() const { return isEnded_; }
   const std::optional<ForceUpdateData>& Data() const { return data_; }  // none when nothing was learnt
-  bool TakeTurn() { return !std::exchange(isShown_, true); }            // true for the first who wants to show it
+  bool TakeTurn() { return !std::exchange(isShown_, true); }  // true for the first who wants to show it
 
   void ReportChoice(const char* choice) const;
 
   // A friendly hint comes again after some hours, a command at every start.
-  static UpdateRequirement DetermineUpdateType(UpdateRequirement updateType, int cooldownHours, DateTime lastShowTime,
-                                               DateTime now);
-  static std::string ThreeParts(const std::string& version);  // "1.2.3.4" is "1.2.3"; empty for what is no version
+  static UpdateRequirement DetermineUpdateType(UpdateRequirement updateType, int cooldownHours,
+                                               DateTime lastShowTime, DateTime now);
+  static std::string ThreeParts(
+      const std::string& version);  // "1.2.3.4" is "1.2.3"; empty for what is no version
 
-  static constexpr const char* DebugVersionKey = "force_update_debug_version";  // a tester's, in place of the game's
+  static constexpr const char* DebugVersionKey =
+      "force_update_debug_version";  // a tester's, in place of the game's
 
  private:
   Task<> Run(std::string version);

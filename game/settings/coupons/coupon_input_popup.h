@@ -23,7 +23,8 @@ class CouponInputPopup : public UIPanel {
   Ref<Text> messageCorrect, messageError;
 
   void OnInit(const std::string& name) override;
-  COMPONENT(UIPanel, buttonClose, buttonConfirm, buttonMask, inputField, problem, messageCorrect, messageError)
+  COMPONENT(UIPanel, buttonClose, buttonConfirm, buttonMask, inputField, problem, messageCorrect,
+            messageError)
 
  protected:
   bool OnBackButtonPress() override;

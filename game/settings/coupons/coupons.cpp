@@ -67,7 +67,8 @@ bool Coupons::Grant(const CouponPresent& present) {
 }
 
 static Task<> GrantAndShow(CouponPresent present) {
-  if (!Coupons::Grant(present) || present.shownRewards.empty()) co_return CurrencyMenuTool::SetAutoChange(true);
+  if (!Coupons::Grant(present) || present.shownRewards.empty())
+    co_return CurrencyMenuTool::SetAutoChange(true);
   co_await CouponRewardUI::Show(std::move(present));
 }
 

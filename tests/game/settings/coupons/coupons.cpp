@@ -44,7 +44,8 @@ TEST_F(CouponsTest, PresentAndUseAreSavedTogether) {
   Coupons::Grant(present);
   Preferences::Forget();  // killed at once: what lies on the disk?
   EXPECT_TRUE(CouponList::ConsumedIds().contains(7));
-  const auto saved = StorageData::FromJson(GameEntry::StorageManager().GetString(StorageManager::DOCUMENT_KEY));
+  const auto saved =
+      StorageData::FromJson(GameEntry::StorageManager().GetString(StorageManager::DOCUMENT_KEY));
   ASSERT_TRUE(saved);
   EXPECT_EQ(saved->propData->GetItemCount("SoftCurrency"), before + 100);
   EXPECT_EQ(told.Last("currency_transaction").Text("reason_extra"), "coupon_test");
