@@ -58,6 +58,7 @@ UpdateRequirement UpdateCheck::DetermineUpdateType(UpdateRequirement updateType,
 void UpdateCheck::Start(const std::string& version) {
   const std::string checked = ThreeParts(version);
   if (checked.empty()) LogError("Invalid app version format: {0}", version);
+  if (ServiceLine::Address().empty()) GameAnalytics::LogEvent("noGameServicesUrl");
   isEnded_ = checked.empty() || ServiceLine::Address().empty();
   if (!isEnded_) Run(checked).Forget();
 }
@@ -81,7 +82,7 @@ Task<> UpdateCheck::Run(std::string version) {
   if (IsDestroyed()) co_return;
   isWaiting_ = false;
   const std::optional<ForceUpdateData> late = TakeLateAnswer(version);
-  if (!check.IsDone()) GameAnalytics::LogEvent("gameServerTimeout");
+  if (!check.IsDone()) GameAnalytics::LogEvent(isAtSwitch_ ? "quorlTimeout" : "gameServerTimeout");
   if (check.IsDone()) data_ = check.Result();
   const bool isNew = data_.has_value();
   if (!isNew) data_ = late;
@@ -121,6 +122,7 @@ Task<std::optional<ForceUpdateData>> UpdateCheck::Ask(std::string version) {
           {{"request", path}, {"response", web.text.substr(0, 92)}, {"responseCode", web.code}});
     co_return std::nullopt;
   }
+  isAtSwitch_ = true;
   ForceUpdateData data{
       .appVersion = version,
       .updateType = int(*type),

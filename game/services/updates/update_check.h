@@ -54,4 +54,5 @@ class UpdateCheck : public GeneralDefaultSingleton<UpdateCheck> {
 
   std::optional<ForceUpdateData> data_;
   bool isEnded_ = true, isWaiting_ = false, isShown_ = false;
+  bool isAtSwitch_ = false;  // the service has answered; the remote switch that may overrule it has not
 };

@@ -38,6 +38,13 @@ TEST_F(UpdateCheckTest, ASwitchMayHoldItBack) {
   EXPECT_EQ(StartWith(), "Mandatory");
 }
 
+TEST_F(UpdateCheckTest, TellsWhomItWaitedForInVain) {
+  Set("update.json", R"({"updateType": "mandatory", "useSegmentation": true})");
+  UpdateCheck::Instance().Start("1.0.0");  // without a request for the configuration, which has the switch
+  EXPECT_TRUE(RunUntil([] { return UpdateCheck::Instance().HasEnded(); }, 20));
+  EXPECT_EQ(told.Names(), "quorlTimeout");
+}
+
 TEST_F(UpdateCheckTest, WhatIsNoAnswerHoldsNobodyUp) {
   EXPECT_EQ(StartWith(), "nothing");  // 404
   EXPECT_EQ(told.Last("invalidForceUpdateResponse").Text("responseCode"), "404");
