@@ -1,5 +1,6 @@
 #include "game/missions/mission_analytics.h"
 
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/missions/client_mission.h"
@@ -32,6 +33,7 @@ void AnalyticsMission::SendMissionAvailable(ClientMission& mission) {
 
 void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool tryAgain) {
   const ClientDBData& record = mission.Data();
+  MissionAttempt::Current() = {.id = mission.Config().id, .uuid = record.guid};
   startType = tryAgain                                          ? "Retry"
               : record.MissionState == MissionState::Complete   ? "Complete"
               : record.MissionState == MissionState::Incomplete ? "Incomplete"
@@ -45,11 +47,17 @@ void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool try
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
 
-void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result,
-                                         const std::string& uuid) {
-  GameAnalytics::Parameters parameters = Describe(mission, uuid);
+void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result) {
+  const MissionAttempt& attempt = MissionAttempt::Current();
+  GameAnalytics::Parameters parameters = Describe(mission, attempt.uuid);
   parameters["mission_started_type"] = startType;
   parameters["mission_results"] = result.score;
+  parameters["purchasable_items_tries"] = attempt.triedPieces;
+  parameters["upgrade_items"] = attempt.upgrades;
+  if (attempt.isImproved) {
+    parameters["previous_mission_results"] = attempt.scoreBefore;
+    parameters["previous_star"] = attempt.starsBefore;
+  }
   parameters["model_name"] = mission.Config().clientId;
   parameters["mission_results_stars"] = result.stars;
   parameters["mission_reward"] = GetMissionReward(result.starsBefore, result.stars);

@@ -11,9 +11,8 @@ struct AnalyticsMission {
 
   static void SendMissionAvailable(ClientMission& mission);  // once, when it is first listed
   static void SendMissionStarted(const ClientMission& mission, bool tryAgain);  // before its state changes
-  // Also what she got for it, under one transaction. `uuid` is that of the attempt.
-  static void SendMissionResult(const ClientMission& mission, const MissionResult& result,
-                                const std::string& uuid);
+  // Also what she got for it, under one transaction.
+  static void SendMissionResult(const ClientMission& mission, const MissionResult& result);
 
   // "MissionRewardCompleted / MissionReward2Stars" for the stars that are new.
   static std::string GetMissionReward(int starsBefore, int stars);

@@ -2,10 +2,11 @@
 
 #include "engine/base/log.h"
 #include "game/characters/role/role_factory.h"
-#include "game/common/analytics/transaction.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/mission_analytics.h"
 #include "game/missions/mission_introduction.h"
@@ -39,11 +40,12 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
     Stage::Current()->Look("result");
     const int score = co_await Judge(mission.Config(), look.dressIds, client);
-    const std::string attempt = mission.Data().guid;
+    AnalyticsKey::SetLocation(AnalyticsKey::Location_Scoring);
     const MissionResult result = GameEntry::MissionManager().Finish(mission, score);
-    AnalyticsMission::SendMissionResult(mission, result, attempt);
+    AnalyticsMission::SendMissionResult(mission, result);
     timing = TriggerTiming::MissionComplete;
     bool wantsMore = co_await MissionRewardView::Show(mission, result, client);
+    AnalyticsKey::ClearLocation();
     if (!client || !Stage::Current()) co_return timing;
     co_await Stage::Current()->Cover();
     if (!wantsMore) wantsMore = co_await talk.After(result.IsWin());
@@ -57,7 +59,6 @@ Task<> PlayMission(std::string id) {
   if (!mission) co_return;
   const std::string person = mission->Client();
   AnalyticsMission::SendMissionStarted(*mission, false);
-  AnalyticsTransaction::Analytics_MissionId = id;
   GameEntry::MissionManager().Accept(*mission);
   TriggerTiming timing = TriggerTiming::MissionExit;
   {
@@ -79,6 +80,6 @@ Task<> PlayMission(std::string id) {
     LogError("{0} can't come to {1}", person, id);
   }
   RoleFactory::Delete(client);
-  AnalyticsTransaction::Analytics_MissionId.clear();
+  MissionAttempt::Current() = {};
   co_await Home::Enter(timing);
 }

@@ -1,5 +1,6 @@
 #include "game/missions/mission_talk.h"
 
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
@@ -41,7 +42,7 @@ Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
                                                           .isAutoPlay = isAutoPlay_});
   if (end.skippedAt > 0)
     GameAnalytics::LogEvent("skip_button",
-                            {{"mission_uuid", mission_.Data().guid},
+                            {{"mission_uuid", MissionAttempt::Current().uuid},
                              {"mission_id", mission_.Config().id},
                              {"location_source", isBefore ? "IntroSkipDialog" : "OutSkipDialog"},
                              {"total_flow", std::to_string(end.lines)},

@@ -1,6 +1,7 @@
 #include "game/common/analytics/transaction.h"
 
 #include "engine/base/random.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/prop_analytics.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/analytics/analytics_key.h"
@@ -101,7 +102,7 @@ void AnalyticsTransaction::LogEvent() const {
       parameters["reason_extra"] = change.reasonExtra.empty() ? reasonExtra : change.reasonExtra;
     for (const auto& [name, value] : change.parameters) parameters[name] = value;
     if (!reason.empty() && parameters.contains("reason")) parameters["reason"] = reason;
-    const std::string& mission = missionId.empty() ? Analytics_MissionId : missionId;
+    const std::string& mission = missionId.empty() ? MissionAttempt::Current().id : missionId;
     if (!mission.empty()) parameters["mission_id"] = mission;
     GameAnalytics::LogEvent(change.event, std::move(parameters));
   }

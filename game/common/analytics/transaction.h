@@ -25,8 +25,6 @@ class AnalyticsTransaction {
   std::string missionId;    // else the mission that is under way
   std::string reason;       // of all its changes, in place of "use" and "collect"
 
-  static inline std::string Analytics_MissionId;  // of the mission under way
-
   // Negative: spent. A change may have a reason of its own. What is no good of hers (a client, a feature) is left out.
   void Add(std::string_view id, int change, const std::string& ownReasonExtra = {});
   void Add(const RewardList& rewards);

@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "game/common/analytics/intention.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
@@ -63,6 +64,7 @@ std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, con
   props.AddItem(PropID::SoftCurrency, -cost->coins);
   WardrobeGain gain = WardrobeLevel::AddExp(pointsForTest.value_or(cost->points));
 
+  ++MissionAttempt::Current().upgrades;
   AnalyticsDressUp::CommitTransactionIntention(AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS);
   Tell(buttonId, "star_upgrade", [&](AnalyticsTransaction& transaction) {
     transaction.Add(piece.ConfigId(), 1);

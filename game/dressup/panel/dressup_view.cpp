@@ -11,7 +11,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/transaction.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
@@ -46,8 +46,7 @@ Task<DressupResult> Dressup::Open(DressupOrder order) {
 void DressupView::OnCreated() {
   back->onClick.Add(this, [this] {
     GameAnalytics::Parameters mission;
-    if (const std::string& id = AnalyticsTransaction::Analytics_MissionId; !id.empty())
-      mission["mission_id"] = id;
+    if (const std::string& id = MissionAttempt::Current().uuid; !id.empty()) mission["mission_id"] = id;
     SendUIInteraction("button", "backButton", "click", AnalyticsKey::SceneLocation(), mission);
     End(false);
   });
@@ -162,6 +161,7 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
     co_return;
   }
   if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
+    ++MissionAttempt::Current().triedPieces;
     std::vector<std::string> unpaid;
     for (const PropItemConfig_Dress* worn : Worn())
       if (IsUnpaid(*worn) && worn->clothesType != category) unpaid.push_back(worn->id);
@@ -261,11 +261,14 @@ bool DressupView::OnBackButtonPress() {
 
 Task<> DressupView::Submit() {
   if (isSubmitting_ || !order_.role) co_return;
-  if (const std::string missing = Missing(); !missing.empty()) {
-    GameAnalytics::LogEvent("submit_error", {{"submit_error_message", missing},
-                                             {"location_source", AnalyticsKey::SceneLocation()},
-                                             {"mission_id", AnalyticsTransaction::Analytics_MissionId}});
-    co_return ShowMissing();
+  if (!Missing().empty()) {
+    ShowMissing();
+    if (const MissionAttempt& attempt = MissionAttempt::Current(); !attempt.id.empty())
+      GameAnalytics::LogEvent("submit_error", {{"submit_error_message", submitTipText->text},
+                                               {"location_source", AnalyticsKey::SceneLocation()},
+                                               {"mission_uuid", attempt.uuid},
+                                               {"mission_id", attempt.id}});
+    co_return;
   }
   isSubmitting_ = true;
   order_.role->StopDressing();

@@ -1,5 +1,6 @@
 #include "game/missions/results/judging.h"
 
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/next_star.h"
 #include "game/core/start/game_entry.h"
@@ -20,6 +21,11 @@ Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, 
   if (!offer) co_return first.totalScore;
   if (Stage::Current()) Stage::Current()->Look("lost");
   if (client) client->Play("hope");
-  co_await offer->Ask(stars);
+  if (co_await offer->Ask(stars)) {
+    MissionAttempt& attempt = MissionAttempt::Current();
+    attempt.isImproved = true;
+    attempt.scoreBefore = first.totalScore;
+    attempt.starsBefore = stars;
+  }
   co_return count().totalScore;
 }
