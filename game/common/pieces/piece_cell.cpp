@@ -30,20 +30,23 @@ static bool IsLook(const PropBagData& piece) {
   return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
 }
 
-void PieceCell::Show(const PropBagData& piece) {
-  const bool isNew = piece_ != &piece;
+void PieceCell::Show(const PropBagData& piece, const std::string& hairColor) {
+  const std::string color = piece.dress->clothesType == DressCategory::HairStyle ? hairColor : "";
+  const bool isNew = piece_ != &piece || hairColor_ != color;
   piece_ = &piece;
+  hairColor_ = color;
   stars->Owner()->SetActive(!IsLook(piece) && piece.IsGained());
   stars->SetCount(piece.Star());
   if (!isNew) return;
-  LoadIcon(*icon, piece.dress);
+  LoadIcon(*icon, piece.dress, color);
   icon->Owner()->Rect()->SetSize(IsLook(piece) ? lookSize : iconSize);
-  ShowRarity(*Owner(), IsLook(piece) ? DressRarity::None : piece.dress->rarity);
+  ShowRarity(*Owner(), piece.dress->rarity);
+  if (IsLook(piece)) jewels->SetActive(false);
 }
 
 void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   const bool isShownAnew = piece_ != &piece;
-  Show(piece);
+  Show(piece, state.hairColor);
   if (isShownAnew) ShowSigns();
   const bool isOwned = piece.IsGained(), isForSale = !isOwned && state.isWorn,
              hasNextStar = state.isWorn && StarUp::IsOpen() && StarUp::CostOf(piece);

@@ -26,6 +26,7 @@ class PieceCell : public Component {
     bool isWorn = false;
     bool isLocked = false;                // its collection isn't hers
     bool canRise = false, isNew = false;  // canRise: she can pay its next star
+    std::string hairColor;                // that hair styles are shown in; empty: their own
   };
   void ShowForLook(const PropBagData& piece, State state);  // with its power, and what wishes ask for
   void ShowInWardrobe(const PropBagData& piece, State state);
@@ -34,8 +35,9 @@ class PieceCell : public Component {
             rise, riseStars, saleText, label, color, tooDearColor, iconSize, lookSize)
 
  private:
-  void Show(const PropBagData& piece);
+  void Show(const PropBagData& piece, const std::string& hairColor = {});
   void ShowPrice();
   void ShowSigns();
   const PropBagData* piece_ = nullptr;
+  std::string hairColor_;
 };

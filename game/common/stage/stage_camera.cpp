@@ -14,8 +14,12 @@
 REGISTER_TYPE(StageView)
 REGISTER_TYPE(StageCamera)
 
-void StageCamera::OnEnabled() { InputModule::ListenGesture<&StageCamera::OnDrag>(this); }
+void StageCamera::OnEnabled() {
+  InputModule::ListenGesture<&StageCamera::OnDrag>(this);
+  InputModule::ListenGesture<&StageCamera::OnPinch>(this);
+}
 void StageCamera::OnDisabled() {
+  InputModule::UnListenGesture<&StageCamera::OnPinch>(this);
   InputModule::UnListenGesture<&StageCamera::OnDrag>(this);
   isHeld_ = false;
 }
@@ -30,12 +34,43 @@ void StageCamera::Look(StageView* view, bool atOnce) {
   if (!view) return;
   from_ = now_;
   glided_ = atOnce || changesRoom ? 1 : 0;  // one can't glide through a wall
-  isHeld_ = false;
+  isHeld_ = isChosen_ = false;
   speed_ = 0;
 }
 
+// Never more than the view itself shows, or all of her where that is more.
+void StageCamera::Choose(float tall, float foot) {
+  const Shot own = ShotOf(*view_);
+  const float bottom = std::min(own.foot, 0.f), top = std::max(own.foot + own.tall, highest);
+  chosen_ = own;
+  chosen_.tall = std::clamp(tall, std::min(least, own.tall), top - bottom);
+  chosen_.foot = std::clamp(foot, bottom, top - chosen_.tall);
+  chosen_.aside = own.aside * chosen_.tall / own.tall;
+  chosen_.eye.y += chosen_.foot + chosen_.tall / 2 - own.foot - own.tall / 2;
+  isChosen_ = true;
+  glided_ = 1;
+}
+
+// Of her, in metres above the floor, behind a height on the screen in pixels.
+float StageCamera::HeightAt(float y) const {
+  const float screen = Canvas::AuthoredScreenSize().y;
+  const float free = screen - now_.covered;
+  return now_.foot + (y / Screen::Size().y * screen - now_.covered) / free * now_.tall;
+}
+
+// What lies between the fingers stays there.
+void StageCamera::OnPinch(const FGPinchGesture& pinch) {
+  if (!view_ || !view_->isZoomable || pinch.Phase != GestureContinuousPhase::Updated) return;
+  const float between = HeightAt(pinch.Position.y);
+  const float share = std::exp(-2 * pinch.Delta / Screen::Size().x);
+  Choose(now_.tall * share, between + (now_.foot - between) * share);
+}
+
 void StageCamera::OnDrag(const FGDragGesture& drag) {
-  if (!view_ || !view_->isMovable || !camera) return;
+  if (!view_ || !camera) return;
+  if (view_->isZoomable && drag.Phase == GestureContinuousPhase::Updated && drag.IsUpright())
+    Choose(now_.tall, now_.foot + HeightAt(drag.Position.y - drag.DeltaMove.y) - HeightAt(drag.Position.y));
+  if (!view_->isMovable) return;
   switch (drag.Phase) {
     case GestureContinuousPhase::Started:
       isHeld_ = true;
@@ -77,7 +112,7 @@ void StageCamera::OnLateUpdate() {
   if (!view_ || !camera) return;
   const float seconds = FrameClock::Current().delta;
   Move(seconds);
-  const Shot to = ShotOf(*view_);
+  const Shot to = isChosen_ ? chosen_ : ShotOf(*view_);
   glided_ = std::min(1.f, glided_ + seconds / glideSeconds);
   const float share = Eased(Ease::CubicInOut, glided_);
   const auto mixed = [share](float a, float b) { return a + (b - a) * share; };

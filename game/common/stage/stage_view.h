@@ -5,11 +5,12 @@
 
 class StageView : public Component {
  public:
-  float tall = 2.54f;      // metres that the free part of the screen shows
-  float foot = -0.4f;      // the lowest of them, against the floor
-  float aside = 0;         // so far to the right of the middle she stands
-  float covered = 0;       // by a sheet at the lower edge, in units of the interface
-  Ref<SceneObject> room;   // that shows with it
-  bool isMovable = false;  // a finger may move it sideways
-  COMPONENT(Component, tall, foot, aside, covered, room, isMovable)
+  float tall = 2.54f;       // metres that the free part of the screen shows
+  float foot = -0.4f;       // the lowest of them, against the floor
+  float aside = 0;          // so far to the right of the middle she stands
+  float covered = 0;        // by a sheet at the lower edge, in units of the interface
+  Ref<SceneObject> room;    // that shows with it
+  bool isMovable = false;   // a finger may move it sideways
+  bool isZoomable = false;  // two fingers bring her nearer, one moves it up and down
+  COMPONENT(Component, tall, foot, aside, covered, room, isMovable, isZoomable)
 };

@@ -33,6 +33,7 @@ struct FGContinuousGesture : FGGesture {
 struct FGDragGesture : FGContinuousGesture {
   static constexpr GestureType Type = GestureType::Drag;
   Vector2 DeltaMove;  // since the last call
+  bool IsUpright() const { return std::abs(DeltaMove.y) > std::abs(DeltaMove.x); }
 };
 struct FGTwoFingerDragGesture : FGContinuousGesture {
   static constexpr GestureType Type = GestureType::TwoFingerDrag;

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/common/dressup.h"
 #include "game/core/tables/multilingual_module.h"
@@ -62,14 +64,18 @@ void DressupMenu::Show(bool isHerself) {
 
 void DressupMenu::ShowKinds(const DressupMenuConfig& group) {
   for (const Ref<SceneObject>& old : kinds->Children()) old->Destroy();
-  for (const DressCategory kind : KindsOf(group)) {
+  const std::vector<DressCategory> all = KindsOf(group);
+  const float spacing = kinds->Get<HorizontalLayout>()->spacing;
+  const float share =
+      (kinds->Rect()->Width() + spacing) / float(std::max<std::size_t>(1, all.size())) - spacing;
+  for (const DressCategory kind : all) {
     const Ref<QzButton> button = Instantiate<QzButton>("parts/KindTab", kinds.Get());
     button->Owner()->name = NameOf(kind);
+    button->Owner()->Get<LayoutElement>()->preferredWidth = std::min(widest, share);
     button->Owner()->Find("icon")->Get<Image>()->sprite = DressupUIAsset::GetCategorySprite(kind);
     button->Owner()->Find("label")->Get<Text>()->SetText(GameEnumTool::GetShowName(kind));
     button->onClick.Add(this, [this, kind] { Choose(kind == chosen_ ? DressCategory::None : kind); });
   }
-  const std::vector<DressCategory> all = KindsOf(group);
   // With a list open, another group opens with its first kind.
   Choose(chosen_ == DressCategory::None || all.empty() ? DressCategory::None : all.front());
 }

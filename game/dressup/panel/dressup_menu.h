@@ -28,6 +28,7 @@ class DressupMenu : public Component {
  public:
   Ref<SceneObject> groups, kinds;
   Color color, chosenColor;                      // of a kind's name
+  float widest = 183;                            // of the kinds, which share the row
   std::function<void(DressCategory)> onChoose;   // None: all is closed
   std::function<bool(DressCategory)> hasPieces;  // a kind without any is not shown
 
@@ -35,7 +36,7 @@ class DressupMenu : public Component {
   void Choose(DressCategory category);
   DressCategory Chosen() const { return chosen_; }
   static const DressupKindConfig& KindOf(DressCategory category);
-  COMPONENT(Component, groups, kinds, color, chosenColor)
+  COMPONENT(Component, groups, kinds, color, chosenColor, widest)
 
  private:
   std::vector<DressCategory> KindsOf(const DressupMenuConfig& group) const;

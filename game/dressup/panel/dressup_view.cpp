@@ -8,6 +8,7 @@
 #include "engine/draw/sprites.h"
 #include "engine/input/input.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
@@ -35,6 +36,8 @@
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DressupView)
+
+static constexpr std::string_view shoesMissing = "txt_NPC_DressUp_ToolTip_003";
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
   const Ref<DressupView> view = co_await GameEntry::UIManager().OpenUI<DressupView>("ui/DressView");
@@ -109,6 +112,7 @@ bool DressupView::IsUnpaid(const PropItemConfig_Dress& dress) const {
 
 void DressupView::OnChanged() {
   wishCard->Follow(Worn());
+  list->hairColor = order_.role->Look().Of(DressCategory::HairColor);
   list->Refresh();
   isReminded_ = false;
   ShowOrnamentSwitch();
@@ -125,16 +129,31 @@ std::string DressupView::Missing() const {
   if (!covered.upper && !covered.lower) return "txt_NPC_DressUp_ToolTip_002";
   if (!covered.upper) return "txt_NPC_DressUp_ToolTip_006";
   if (!covered.lower) return "txt_NPC_DressUp_ToolTip_004";
-  return covered.shoes ? "" : "txt_NPC_DressUp_ToolTip_003";
+  return covered.shoes ? "" : std::string(shoesMissing);
 }
 
 void DressupView::ShowMissing() {
   constexpr float seconds = 3;
-  submitTipText->SetText(GameMultilingualModule::GetLocalizationText(Missing()));
+  const std::string missing = Missing();
+  if (std::exchange(lastMissing_, missing) == missing && missing == shoesMissing) PointAtHerFeet();
+  submitTipText->SetText(GameMultilingualModule::GetLocalizationText(missing));
   submitTip->Show(seconds);
   wishCard->SetLights(true);
   Tween::After(wishCard->Owner(), seconds, [this] { wishCard->SetLights(false); });
   isReminded_ = true;
+}
+
+void DressupView::PointAtHerFeet() {
+  menu->Choose(DressCategory::None);
+  Tween::CancelAll(shoes.Get());
+  Tween::After(shoes.Get(), Stage::Current()->eye->glideSeconds, [this] {
+    if (!order_.role) return;
+    const Vector3 feet = Camera::Main()->WorldToScreen(order_.role->Owner()->Position());
+    shoes->SetPosition({feet.x, feet.y, 0});
+    shoes->SetActive(true);
+    shoes->Get<CanvasGroup>()->alpha = 0;
+    Tween::Fade(shoes.Get(), 0.9f, 0.75f).BackAndForth(4).OnDone([this] { shoes->SetActive(false); });
+  });
 }
 
 void DressupView::OnUpdate() {
@@ -198,6 +217,8 @@ Task<> DressupView::Improve(const DressupPiece& piece) {
 void DressupView::Open(DressCategory category) {
   const bool isOpen = category != DressCategory::None;
   list->Owner()->SetActive(isOpen);
+  Tween::CancelAll(shoes.Get());
+  shoes->SetActive(false);
   if (isOpen) {
     const DressupLists::Sections sections = lists_->Of(category);
     list->ShowSections(sections);
@@ -238,7 +259,8 @@ void DressupView::SetPreview(bool isPreview) {
 }
 
 void DressupView::Turn(const FGDragGesture& drag) {
-  if (drag.Phase != GestureContinuousPhase::Updated || !order_.role || isSubmitting_) return;
+  if (drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
+  if (!order_.role || isSubmitting_) return;
   turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
   Tween::CancelAll(order_.role->Owner());
   order_.role->Owner()->SetLocalRotation(Quaternion::Euler({0, turned_, 0}));

@@ -22,6 +22,7 @@ class DressupView : public UIPanel {
   Ref<QzButton> info;  // the title, and what kind of mission it is
   Ref<SceneObject> kind;
   Ref<DressupPurchaseTip> submitTip;  // what is missing
+  Ref<SceneObject> shoes;             // at her feet, when she forgets them again
   Ref<WishCard> wishCard;
   Ref<DressupMenu> menu;
   Ref<PieceList> list;
@@ -34,8 +35,8 @@ class DressupView : public UIPanel {
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
-  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, wishCard, menu, list, sheet, back, roleView,
-            submit, ornament, ornamentOn, controls, lowSheet, highSheet, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, wishCard, menu, list, sheet, back,
+            roleView, submit, ornament, ornamentOn, controls, lowSheet, highSheet, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -59,6 +60,7 @@ class DressupView : public UIPanel {
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
   std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
   void ShowMissing();
+  void PointAtHerFeet();
   void RemindHer();
 
   DressupOrder order_;
@@ -69,4 +71,5 @@ class DressupView : public UIPanel {
   float turned_ = 0;         // degrees, by the finger
   float idle_ = 0;           // seconds since she touched anything
   bool isReminded_ = false;  // since she last changed
+  std::string lastMissing_;  // that was told
 };

@@ -61,9 +61,9 @@ void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
     cell->SetActive(i < row.pieces.size());
     if (i >= row.pieces.size()) continue;
     const PropBagData& piece = *row.pieces[i]->bag;
-    cell->Get<PieceCell>()->ShowForLook(piece,
-                                        {.isWorn = isWorn(*row.pieces[i]),
-                                         .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
-                                         .isNew = GameEntry::WardrobeModule().IsNew(piece.ConfigId())});
+    cell->Get<PieceCell>()->ShowForLook(piece, {.isWorn = isWorn(*row.pieces[i]),
+                                                .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
+                                                .isNew = GameEntry::WardrobeModule().IsNew(piece.ConfigId()),
+                                                .hairColor = hairColor});
   }
 }

@@ -14,6 +14,7 @@ struct PieceRow : ILoopListItemData {
 class PieceList : public ILoopListControl<PieceRow> {
  public:
   float cellWidth = 199, gap = 14;
+  std::string hairColor;                                     // that she wears: hair styles are shown in it
   std::function<void(const DressupPiece&)> onTap, onAction;  // onAction: buy it, or add a star
   std::function<bool(const DressupPiece&)> isWorn;
 
