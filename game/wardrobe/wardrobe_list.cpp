@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
-#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/pieces/piece_cell.h"
@@ -69,11 +68,6 @@ WardrobeRow& WardrobeList::Add(WardrobeRow::Kind kind, WardrobeCollectionType ta
   return row;
 }
 
-std::size_t WardrobeList::Columns() const {
-  const float width = Owner()->Rect()->Width() - 48;
-  return std::size_t(std::max(1.f, (width + gap) / (cellWidth + gap)));
-}
-
 void WardrobeList::AddCollection(const WardrobeCollection& collection, WardrobeCollectionType tab) {
   Add(WardrobeRow::Collection, tab).collection = &collection;
   const std::size_t columns = Columns();
@@ -123,6 +117,7 @@ WardrobeCollectionType WardrobeList::TabInSight() const {
 
 void WardrobeList::InitItemView(SceneObject& view, const WardrobeRow& row, int) {
   view.SetAsLastSibling();
+  view.Rect()->SetWidth(RowWidth());
   if (!row.title.empty())
     view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
   else if (row.kind == WardrobeRow::Collection)

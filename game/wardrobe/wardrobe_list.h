@@ -3,8 +3,8 @@
 #include <functional>
 #include <map>
 
+#include "game/common/pieces/cell_rows.h"
 #include "game/common/wardrobe/wardrobe_collections.h"
-#include "game/ui/scrolling/loop_list_control.h"
 
 class CollectionHead;
 
@@ -18,9 +18,8 @@ struct WardrobeRow : ILoopListItemData {
   std::string templateName() const override;
 };
 
-class WardrobeList : public ILoopListControl<WardrobeRow> {
+class WardrobeList : public CellRows<WardrobeRow> {
  public:
-  float cellWidth = 199, gap = 14;
   std::function<void(const PropBagData&, const WardrobeCollection&)> onTap;
 
   void ShowCollections();
@@ -32,13 +31,12 @@ class WardrobeList : public ILoopListControl<WardrobeRow> {
 
   const std::vector<WardrobeRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const WardrobeRow& row, int index) override;
-  COMPONENT(ILoopListControl, cellWidth, gap)
+  COMPONENT(ILoopListControl)
 
  private:
   WardrobeRow& Add(WardrobeRow::Kind kind, WardrobeCollectionType tab);
   void AddCollection(const WardrobeCollection& collection, WardrobeCollectionType tab);
   void AddBoosters();
-  std::size_t Columns() const;
   void FillPieces(SceneObject& view, const WardrobeRow& row);
   static void FillBoosters(SceneObject& view, const WardrobeRow& row);
 

@@ -1,7 +1,6 @@
 #include "game/dressup/panel/piece_list.h"
 
 #include "engine/base/type_info.h"
-#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/pieces/piece_cell.h"
@@ -25,8 +24,7 @@ void PieceList::ShowSections(const DressupLists::Sections& sections) {
 void PieceList::Add(const char* title, const std::vector<const DressupPiece*>& pieces) {
   if (pieces.empty()) return;
   rows_.emplace_back().title = title;
-  const float width = Owner()->Rect()->Width() - 48;
-  const auto columns = std::size_t(std::max(1.f, (width + gap) / (cellWidth + gap)));
+  const std::size_t columns = Columns();
   for (std::size_t i = 0; i < pieces.size(); ++i) {
     if (i % columns == 0) rows_.emplace_back();
     rows_.back().pieces.push_back(pieces[i]);
@@ -46,6 +44,7 @@ void PieceList::Refresh() {
 
 void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
   view.SetAsLastSibling();
+  view.Rect()->SetWidth(RowWidth());
   if (!row.title.empty()) {
     view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
     return;

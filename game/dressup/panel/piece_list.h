@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
+#include "game/common/pieces/cell_rows.h"
 #include "game/dressup/lists/dressup_lists.h"
-#include "game/ui/scrolling/loop_list_control.h"
 
 struct PieceRow : ILoopListItemData {
   std::string title;  // key of its text; empty: a row of pieces
@@ -11,9 +11,8 @@ struct PieceRow : ILoopListItemData {
   std::string templateName() const override { return title.empty() ? "pieces" : "heading"; }
 };
 
-class PieceList : public ILoopListControl<PieceRow> {
+class PieceList : public CellRows<PieceRow> {
  public:
-  float cellWidth = 199, gap = 14;
   std::string hairColor;                                     // that she wears: hair styles are shown in it
   std::function<void(const DressupPiece&)> onTap, onAction;  // onAction: buy it, or add a star
   std::function<bool(const DressupPiece&)> isWorn;
@@ -22,7 +21,7 @@ class PieceList : public ILoopListControl<PieceRow> {
   void Refresh();  // after she has changed
   const std::vector<PieceRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const PieceRow& row, int index) override;
-  COMPONENT(ILoopListControl, cellWidth, gap)
+  COMPONENT(ILoopListControl)
 
  private:
   void Add(const char* title, const std::vector<const DressupPiece*>& pieces);

@@ -1,0 +1,18 @@
+// CellRows: a long list whose rows hold as many cells as fit side by side.
+#pragma once
+#include <algorithm>
+
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/scene_object.h"
+#include "game/ui/scrolling/loop_list_control.h"
+
+template <class Row>
+class CellRows : public ILoopListControl<Row> {
+ public:
+  static constexpr float cellWidth = 199, gap = 14;
+  static constexpr float margin = 24;  // on either side
+
+ protected:
+  float RowWidth() const { return this->Owner()->Rect()->Width() - 2 * margin; }
+  std::size_t Columns() const { return std::size_t(std::max(1.f, (RowWidth() + gap) / (cellWidth + gap))); }
+};
