@@ -7,6 +7,7 @@
 #include "engine/draw/room_file.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animation_clip.h"
+#include "engine/motion/bone_clips.h"
 #include "engine/scene/template.h"
 #include "engine/sound/audio_clip.h"
 
@@ -52,6 +53,9 @@ static std::shared_ptr<const Model> LoadModel(const AssetFile& file) {
 static std::shared_ptr<const Room> LoadRoom(const AssetFile& file) {
   return std::make_shared<Room>(ReadRoom(file.path));
 }
+static std::shared_ptr<const BoneClips> LoadBoneClips(const AssetFile& file) {
+  return std::make_shared<BoneClips>(BoneClips::Read(file.path));
+}
 static std::shared_ptr<const AudioClip> LoadClip(const AssetFile& file) {
   std::string error;
   const AudioClip clip = AudioClip::Open(file.path, error);
@@ -66,4 +70,5 @@ ASSET_KIND(Texture, LoadTexture)
 ASSET_KIND(PictureFile, LoadPictureFile)
 ASSET_KIND(Model, LoadModel)
 ASSET_KIND(Room, LoadRoom)
+ASSET_KIND(BoneClips, LoadBoneClips)
 ASSET_KIND(AudioClip, LoadClip)

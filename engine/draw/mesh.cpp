@@ -29,7 +29,7 @@ struct MeshVertex {  // as MeshBatch's shaders read it
   Vector3 position, normal;
   Vector2 texture;
   std::uint8_t bone[4], weight[4];
-  std::uint8_t shade[4];  // openness, painted folds, looseness
+  std::uint8_t shade[4];  // openness, painted folds, looseness, length of fur
 };
 
 Mesh::Mesh(const Model& model) {
@@ -40,7 +40,7 @@ Mesh::Mesh(const Model& model) {
     MeshVertex vertex{.position = PlaceOf(from.position),
                       .normal = DirectionOf(from.normal),
                       .texture = {from.texture[0], from.texture[1]},
-                      .shade = {from.open, std::uint8_t(from.streak), from.loose}};
+                      .shade = {from.open, std::uint8_t(from.streak), from.loose, from.hair}};
     std::copy_n(from.bone, 4, vertex.bone);
     std::copy_n(from.weight, 4, vertex.weight);
     box_.Add(vertex.position);

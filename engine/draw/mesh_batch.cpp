@@ -96,6 +96,7 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
   shader.Set("shine", material.shine);
   shader.Set("fuzz", material.fuzz);
   shader.Set("textured", material.texture ? 1.0f : 0.0f);
+  shader.Set("layer", 0.0f);
   shader.Set("image", material.texture ? *material.texture : shaders_.white);
   const bool isSkin = material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
   if (isQuick) shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
@@ -105,6 +106,17 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
             {.blend = material.color.a < 1 ? DrawState::Over : DrawState::Opaque,
              .depth = DrawState::Written,
              .cull = isSkin ? DrawState::Back : DrawState::Nothing});
+  if (material.surface != ModelSurface::Fur || material.fuzz <= 0) return;
+  // The same once more, a little further out each time: what shows there are single hairs. Few layers stay close, or
+  // one would see between them.
+  const int layers = quality_.isQuick ? 2 : 5;
+  const float reach = quality_.isQuick ? 0.45f : 1;
+  for (int i = 1; i <= layers; ++i) {
+    shader.Set("layer", reach * float(i) / float(layers));
+    Gpu::Draw(shader, item.mesh->buffer_, range.first, range.count,
+              {.blend = DrawState::Over, .depth = DrawState::Written, .cull = DrawState::Back});
+  }
+  shader.Set("layer", 0.0f);
 }
 
 void MeshBatch::DrawMeshes(const Matrix4& light, bool transparent) const {
@@ -116,8 +128,9 @@ void MeshBatch::DrawMeshes(const Matrix4& light, bool transparent) const {
       bool isBent = false;
       for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
         const MeshMaterial& material = item.materials[std::min(i, item.materials.size() - 1)];
-        // Her painted face is too fine for corners: it takes the full way.
-        const bool goesQuick = quality_.isQuick && material.surface != ModelSurface::Face;
+        // What is painted as a picture is too fine for corners: it takes the full way.
+        const bool goesQuick = quality_.isQuick && material.surface != ModelSurface::Face &&
+                               material.surface != ModelSurface::Fur;
         if (!material.isVisible || goesQuick != isQuick || (material.color.a < 1) != transparent) continue;
         if (!isSet) {
           shader->Set("view", view_);

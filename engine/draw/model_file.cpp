@@ -58,7 +58,7 @@ void Check(const Model& model) {
   for (const ModelPart& part : model.parts) {
     must(areTriangles(part.firstIndex, part.indexCount, model.indices), "a part has no such triangles");
     must(areTriangles(part.firstFewer, part.fewerCount, model.fewer), "a part has no such fewer triangles");
-    must(part.surface <= ModelSurface::Hair, "a part has an unknown surface");
+    must(part.surface <= ModelSurface::Fur, "a part has an unknown surface");
   }
   for (size_t i = 0; i < model.bones.size(); ++i) {
     must(model.bones[i].parent >= -1 && model.bones[i].parent < int(i), "a bone comes before its parent");

@@ -7,6 +7,7 @@
 #include <vector>
 
 constexpr float modelUnit = 1.7f / 1300;  // in metres
+constexpr float longestHair = 10;         // of fur, in these units
 
 struct ModelVertex {
   float position[3];
@@ -17,13 +18,14 @@ struct ModelVertex {
   uint8_t open;       // soft shade that never changes: 255 lies free, 0 is enclosed
   int8_t streak;      // painted folds: -127 deep shade, 127 light
   uint8_t loose;      // how far it lags behind her when she moves: 0 is part of her, 255 swings freely
-  uint8_t unused = 0;
+  uint8_t hair = 0;   // how far fur stands out: 255 is `longestHair`
 };
 
-enum class ModelSurface : uint8_t { Cloth, Skin, Face, Hair };
+enum class ModelSurface : uint8_t { Cloth, Skin, Face, Hair, Fur };
 
 // A texture of cloth or hair is no picture but a recipe: red is the share of `print`, green the share of
-// `second`, blue the relief (0.5 is flat). A texture of the face is a picture with alpha, laid over the skin.
+// `second`, blue the relief (0.5 is flat). A texture of the face is a picture with alpha, laid over the skin. One of fur
+// is a picture whose alpha says how long the hair is, from none at a half to all of it at 1.
 struct ModelPart {
   std::string name;
   std::string texture;  // textures/NAME.png in the built content; empty for plain cloth

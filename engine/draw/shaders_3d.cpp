@@ -11,6 +11,7 @@ layout(location = 5) in uvec4 shade;
 uniform vec4 bones[128];  // dual quaternions
 uniform mat4 place, view, projection, light;
 uniform vec4 swing;  // how far loose things lag behind, in metres, and around her
+uniform float layer;  // of fur: 0 is the skin, 1 the tips of the hair
 
 vec3 Turned(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
 
@@ -26,7 +27,7 @@ vec4 Bend(out vec3 turnedNormal) {
   real *= size;
   dual *= size;
   vec3 shift = 2.0 * (real.w * dual.xyz - dual.w * real.xyz + cross(real.xyz, dual.xyz));
-  vec3 moved = Turned(real, position) + shift;
+  vec3 moved = Turned(real, position + normal * (layer * float(shade.w) / 255.0 * 0.01308)) + shift;
   float loose = float(shade.z) / 255.0, angle = swing.w * loose;
   moved.xz = mat2(cos(angle), sin(angle), -sin(angle), cos(angle)) * moved.xz;
   moved.xz *= 1.0 + 6.0 * max(swing.y, 0.0) * loose;  // what flies up flies out
@@ -43,7 +44,7 @@ vec3 Seen(vec3 turned) { return mat3(view) * mat3(place) * turned * vec3(1, 1, -
 
 static const char* const painting = R"(
 uniform vec3 toLight;
-uniform int surface;  // 0 cloth, 1 skin, 2 face, 3 hair
+uniform int surface;  // 0 cloth, 1 skin, 2 face, 3 hair, 4 fur
 uniform float shine, fuzz;
 
 struct Light { float level, warm, bounce, spark; };
@@ -68,6 +69,7 @@ vec3 Paint(vec3 base, Light light, float relief) {
   float level = clamp(light.level + relief, 0.0, 1.2);
   vec3 deep = isFlesh ? mix(base * vec3(0.96, 0.82, 0.78), vec3(0.37, 0.10, 0.13), 0.34)
             : isHair ? base * vec3(0.46, 0.34, 0.50)
+            : surface == 4 ? mix(base * vec3(0.80, 0.62, 0.62), vec3(0.34, 0.12, 0.20), 0.22)
             : mix(base * base * vec3(0.92, 0.84, 0.96), vec3(0.20, 0.06, 0.24), 0.30);
   vec3 paint = mix(deep, base, smoothstep(0.04, 0.74, level));
   const vec3 cream = vec3(1.0, 0.953, 0.863);
@@ -151,7 +153,7 @@ centroid in vec2 vTexture, vShade;
 uniform sampler2D image;
 uniform sampler2DShadow shadow;
 uniform vec4 color, print, second;
-uniform float textured;
+uniform float textured, layer;
 out vec4 result;
 void main() {
   vec3 n = normalize(vNormal);
@@ -161,7 +163,12 @@ void main() {
   float relief = 0.0;
   vec3 base = color.rgb;
   vec4 texel = texture(image, vTexture);
-  if (surface == 2) {
+  float cover = 1.0;
+  if (surface == 4) {  // only strands that are long enough reach the outer layers
+    if (layer > 0.0) cover = smoothstep(layer - 0.12, layer + 0.12, texel.a * 2.0 - 1.0);
+    if (cover < 0.05) discard;
+    base = texel.rgb / max(texel.a, 0.5) * (1.0 + 0.10 * layer * fuzz);
+  } else if (surface == 2) {
     base = base * (1.0 - texel.a) + texel.rgb;
   } else if (textured > 0.0) {
     base = mix(mix(base, print.rgb, texel.r), second.rgb, texel.g);
@@ -172,7 +179,7 @@ void main() {
     float angle = float(i) * 1.0472 + 0.5, reach = (1.4 + float(i & 1) * 1.6) / 1100.0;
     lit += texture(shadow, vec3(vLight.xy + vec2(cos(angle), sin(angle)) * reach, depth)) / 6.0;
   }
-  result = vec4(Paint(base, LightOn(n, inside, vShade.x, lit), vShade.y * 0.20 + relief), 1) * color.a;
+  result = vec4(Paint(base, LightOn(n, inside, vShade.x, lit), vShade.y * 0.20 + relief), 1) * color.a * cover;
 })";
 }
 

@@ -39,6 +39,16 @@ void Rig::SetPose(std::span<const BonePose> poses) {
   bentIn_ = -1;
 }
 
+void Rig::SetLocalPose(std::span<const BonePose> poses) {
+  for (std::size_t i = 0; i < bones_.size() && i < poses.size(); ++i) {
+    SceneObject* bone = bones_[i].Get();
+    if (!bone) continue;
+    bone->SetLocalPosition(poses[i].position);
+    bone->SetLocalRotation(poses[i].rotation);
+  }
+  bentIn_ = -1;
+}
+
 const std::vector<Vector4>& Rig::Bent() {
   const std::int64_t frame = FrameClock::Current().frame;
   if (bentIn_ == frame) return bent_;

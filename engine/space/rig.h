@@ -11,7 +11,8 @@ class Rig : public Component {
   const Skeleton& Bones() const { return skeleton_; }
   SceneObject* Bone(std::string_view name) const;  // null when there is none
 
-  void SetPose(std::span<const BonePose> poses);  // in the space of the figure, one for each bone
+  void SetPose(std::span<const BonePose> poses);       // in the space of the figure, one for each bone
+  void SetLocalPose(std::span<const BonePose> poses);  // the same, each against its parent
   Vector4 swing;  // how far loose things lag behind: in metres, and around her
 
   // As shaders need them; worked out once a frame, when something is drawn.

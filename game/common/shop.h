@@ -8,8 +8,8 @@
 struct Shop {
   static bool Exists(const std::string& group);  // it sells such things: "Coins"
   static void Open(const std::string& group);    // and shows them; only from the home and what its menu opens
-  // More of what a video has just brought. Ends when she has closed it; at once if the shop has none.
-  static Task<> OfferMore(Ref<GameReward> reward);
-  static bool HasFreeGift();                     // it can be taken now
+  // More of what a video has just brought, or the cat. Ends when she has closed it; at once if the shop has none.
+  static Task<> OfferMore(Ref<GameReward> reward, bool byCat = false);
+  static bool HasFreeGift();                  // it can be taken now
   static std::string TakeRequestedSection();  // for the shop's panel: where it was asked to begin
 };

@@ -1,6 +1,7 @@
 // The debug panel's rows for rewarded videos.
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/debug/debug_layer.h"
+#include "game/rewarded_video/home/home_rv_unit.h"
 
 START_UP_STEP("RvStrategyModule.AddDebug", [] {
   DebugLayer::Config()
@@ -8,4 +9,16 @@ START_UP_STEP("RvStrategyModule.AddDebug", [] {
       ->AddToggle({MakeRef<DebugLayerToggleData>(
           "Skip Rv Show", [] { return RvStrategyModule::IsDebugSkipRvShow; },
           [](bool isOn) { RvStrategyModule::IsDebugSkipRvShow = isOn; })});
+})
+
+START_UP_STEP("HomeRvUnit.AddDebug", [] {
+  auto* home = DebugLayer::Config().GetTab(GameDebugTabs::Home);
+  home->AddDefaultPrefabs("HomeRv")->AddToggle({MakeRef<DebugLayerToggleData>(
+      "TestCat", [] { return HomeRvUnit::InCatTest; }, [](bool isOn) { HomeRvUnit::InCatTest = isOn; })});
+  std::vector<Ref<DebugLayerToggleData>> kinds;
+  for (const CatMoveType type : HomeCatPlayer::MoveTypes)
+    kinds.push_back(MakeRef<DebugLayerToggleData>(
+        NameOf(type), [type] { return HomeRvUnit::TestMoveType == type; },
+        [type](bool isOn) { HomeRvUnit::TestMoveType = isOn ? type : CatMoveType::None; }));
+  home->AddDefaultPrefabs("")->AddToggle(kinds);
 })

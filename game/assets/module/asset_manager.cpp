@@ -5,6 +5,7 @@
 #include "engine/draw/model_file.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/bone_clips.h"
 #include "engine/scene/template.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/ui/image.h"
@@ -30,6 +31,7 @@ AssetSource<T>& AssetSourceOf() {
 }
 template AssetSource<AnimatorController>& AssetSourceOf();
 template AssetSource<AudioClip>& AssetSourceOf();
+template AssetSource<BoneClips>& AssetSourceOf();
 template AssetSource<ImageMaterial>& AssetSourceOf();
 template AssetSource<Model>& AssetSourceOf();
 template AssetSource<PictureFile>& AssetSourceOf();

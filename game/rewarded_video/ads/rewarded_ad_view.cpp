@@ -29,7 +29,7 @@ void RewardedAdView::OnCreated() {
   GameEntry::OnApplicationPause(true);
 }
 
-void RewardedAdView::OnUpdate() {
+void RewardedAdView::OnLateUpdate() {
   played_ += FrameClock::Current().delta;
   const bool isOver = played_ >= length;
   skip->Owner()->SetActive(!isOver);

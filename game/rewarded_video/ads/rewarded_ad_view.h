@@ -23,7 +23,7 @@ class RewardedAdView : public Component {
 
  protected:
   void OnCreated() override;
-  void OnUpdate() override;
+  void OnLateUpdate() override;
   void OnDestroyed() override;
 
  private:

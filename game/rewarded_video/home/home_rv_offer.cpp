@@ -1,13 +1,25 @@
 #include "game/rewarded_video/home/home_rv_offer.h"
 
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/services/vibration_module.h"
+#include "game/ui/widgets/loadable_image.h"
 
 HomeRvOffer::HomeRvOffer(const HomeRvConfig& config, const HomeRvPlace& place)
     : place_(place),
       rewards_(GameEntry::RewardModule().GenerateRewards(PropSource::Default, config.rewards)) {}
+
+void HomeRvOffer::ShowRewards(SceneObject* list) const {
+  for (const Ref<GameReward>& given : rewards_) {
+    const Ref<SceneObject> cell = Instantiate("parts/SmallReward", list);
+    cell->name = given->ID();
+    cell->GetInChildren<LoadableImage>()->LoadSprite(given->IconName());
+    cell->GetInChildren<Text>()->SetText(std::to_string(given->Count()));
+  }
+}
 
 static std::string NameForReports(const GameReward& reward) {
   switch (reward.GetCategory()) {
@@ -50,4 +62,4 @@ Task<> HomeRvOffer::FlyHome(Source from) const {
   return MultiplyRewardPop::Show(rewards_, {.GetSourcePositionFunc = std::move(from), .hidesSource = false});
 }
 
-Task<> HomeRvOffer::OfferMore() const { return Shop::OfferMore(rewards_.front()); }
+Task<> HomeRvOffer::OfferMore(bool byCat) const { return Shop::OfferMore(rewards_.front(), byCat); }

@@ -24,13 +24,14 @@ class HomeRvOffer {
 
   HomeRvOffer(const HomeRvConfig& config, const HomeRvPlace& place);
   const RewardList& Rewards() const { return rewards_; }
+  void ShowRewards(SceneObject* list) const;  // one cell each, named after its thing
   RvEventParameter EventParameter(float seconds) const;
 
   // Asks for the video. What it pays is granted with the answer, even if nothing is left to show it.
   void Ask(RvStrategyUIHelper& helper, std::function<void(HomeRvEndType)> onEnd) const;
   // After a watched one: the rewards fly home; then there is more of the same to buy.
   Task<> FlyHome(Source from) const;
-  Task<> OfferMore() const;
+  Task<> OfferMore(bool byCat = false) const;
 
  private:
   const HomeRvPlace& place_;

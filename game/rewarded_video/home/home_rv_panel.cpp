@@ -4,15 +4,12 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
-#include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/slider.h"
-#include "engine/ui/text.h"
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/game_time_text.h"
-#include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(HomeRvUIPanel)
@@ -59,12 +56,7 @@ RvStrategyUIHelper& HomeRvUIPanel::Helper() const { return *button->Owner()->Get
 void HomeRvUIPanel::Show(const HomeRvOffer& offer, float seconds) {
   offer_ = &offer;
   seconds_ = left_ = seconds;
-  for (const Ref<GameReward>& given : offer.Rewards()) {
-    const Ref<SceneObject> cell = Instantiate("parts/SmallReward", reward.Get());
-    cell->name = given->ID();
-    cell->GetInChildren<LoadableImage>()->LoadSprite(given->IconName());
-    cell->GetInChildren<Text>()->SetText(std::to_string(given->Count()));
-  }
+  offer.ShowRewards(reward.Get());
   Helper().SetEventParameter(offer.EventParameter(seconds));
   timerText->SetCountDown(float(FrameClock::Current().time) + seconds, false);
   m_Root->Rect()->anchoredPosition.x = aside;

@@ -4,6 +4,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/core/tables/general_data.h"
+#include "game/rewarded_video/cat/home_cat_control.h"
 #include "game/rewarded_video/home/home_rv_panel.h"
 
 static float Setting(std::string_view key, float usual) {
@@ -13,6 +14,11 @@ static float Setting(std::string_view key, float usual) {
 static HomeRvTimes CardTimes() {
   return {Setting("HomeRv_offerTimeGameStart", 25), Setting("HomeRv_offerTimeBetween", 10),
           Setting("HomeRv_offerTimeAfterWatching", 25), Setting("HomeRv_rvDuration", 15)};
+}
+
+static HomeRvTimes CatTimes() {
+  return {Setting("MovingRv_offerTimeGameStart", 25), Setting("MovingRv_offerTimeBetween", 90),
+          Setting("MovingRv_offerTimeAfterWatching", 60), Setting("MovingRv_rvDuration", 10)};
 }
 
 // The waiting goes on while she is busy.
@@ -37,12 +43,20 @@ Task<> HomeRvSchedule::Open() {
 }
 
 HomeRvUnit::HomeRvUnit()
-    : card_(HomeRvType::HomeRV, CardTimes(), &HomeRvUIPanel::OpenOffer), openLevel_(card_.OpenLevel()) {}
+    : cat_(HomeRvType::MovingCat, CatTimes(), &HomeCatControl::OpenOffer),
+      card_(HomeRvType::HomeRV, CardTimes(), &HomeRvUIPanel::OpenOffer),
+      openLevel_(std::min(cat_.OpenLevel(), card_.OpenLevel())) {}
 
 void HomeRvUnit::Update(float seconds) {
   const bool isIdle = Home::IsIdle();
   hasBegun_ |= isIdle;
   if (!hasBegun_ || GameEntry::StylistXpControl().Level() < openLevel_) return;
   idle_ = isIdle ? idle_ + seconds : 0;
-  card_.Tick(seconds, idle_ > 0.5f);
+  const bool mayOpen = idle_ > 0.5f;
+  if (InCatTest) cat_.Hurry(3);
+  if (cat_.Tick(seconds, mayOpen && !card_.IsOpen())) return;
+  if (cat_.IsOpen())
+    card_.WaitAgain();
+  else
+    card_.Tick(seconds, mayOpen && cat_.HasShown());
 }

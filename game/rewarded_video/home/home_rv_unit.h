@@ -1,9 +1,10 @@
 // HomeRvUnit: when the home offers a video by itself. First a cat comes, then a small card, and so on by turns, each after
 // some time and only while she rests in her room.
 #pragma once
-#include <functional>
+#include <algorithm>
 
 #include "engine/base/task.h"
+#include "game/rewarded_video/cat/home_cat_player.h"
 #include "game/rewarded_video/home/home_rv_config.h"
 #include "game/rewarded_video/home/home_rv_offer.h"
 
@@ -20,6 +21,7 @@ class HomeRvSchedule {
 
   bool Tick(float seconds, bool mayOpen);  // true: it has opened
   void WaitAgain() { wait_ = times_.between; }
+  void Hurry(float seconds) { wait_ = std::min(wait_, seconds); }
   bool IsOpen() const { return isOpen_; }
   bool HasShown() const { return hasShown_; }
   int OpenLevel() const { return selector_.OpenLevel(); }
@@ -35,11 +37,15 @@ class HomeRvSchedule {
 
 class HomeRvUnit {
  public:
+  // To try the cat: it comes every few seconds, in the way that is chosen here, or in all of them by turns.
+  static inline bool InCatTest = false;
+  static inline CatMoveType TestMoveType = CatMoveType::None;
+
   HomeRvUnit();
   void Update(float seconds);
 
  private:
-  HomeRvSchedule card_;
+  HomeRvSchedule cat_, card_;
   int openLevel_;
   float idle_ = 0;  // for how long she has rested
   bool hasBegun_ = false;

@@ -15,8 +15,8 @@
 
 REGISTER_TYPE(HomeRvUIPurchaseCurrencyPopup)
 
-Task<> Shop::OfferMore(Ref<GameReward> reward) {
-  return HomeRvUIPurchaseCurrencyPopup::Open(std::move(reward));
+Task<> Shop::OfferMore(Ref<GameReward> reward, bool byCat) {
+  return HomeRvUIPurchaseCurrencyPopup::Open(std::move(reward), byCat);
 }
 
 // Up to three packs that begin with the same thing.
@@ -30,13 +30,13 @@ static std::vector<Ref<ShopItem>> PacksOf(const GameReward& reward) {
   return packs;
 }
 
-Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward) {
+Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward, bool byCat) {
   const std::vector<Ref<ShopItem>> packs = PacksOf(*reward);
   if (packs.empty()) co_return;
   const auto popup = co_await GameEntry::UIManager().OpenUI<HomeRvUIPurchaseCurrencyPopup>(
       "ui/rv_strategy/HomeRvPurchaseCurrencyPopup");
   if (!popup) co_return;
-  popup->Show(*reward, packs);
+  popup->Show(*reward, packs, byCat);
   co_await popup->end_.Task();
 }
 
@@ -55,12 +55,15 @@ bool HomeRvUIPurchaseCurrencyPopup::OnBackButtonPress() {
   return true;
 }
 
-void HomeRvUIPurchaseCurrencyPopup::Show(const GameReward& reward, const std::vector<Ref<ShopItem>>& packs) {
+void HomeRvUIPurchaseCurrencyPopup::Show(const GameReward& reward, const std::vector<Ref<ShopItem>>& packs,
+                                         bool byCat) {
   const char* key = reward.ID() == PropID::SoftCurrency   ? "txt_ConditionalShop_Tittle_010"
                     : reward.ID() == PropID::HardCurrency ? "txt_ConditionalShop_Tittle_011"
                                                           : "txt_ConditionalShop_Tittle_012";
   title->SetText(GameMultilingualModule::GetLocalizationText(key));
-  picture->LoadSprite(reward.IconName());
+  for (const Ref<SceneObject>& part : {cat, paws}) part->SetActive(byCat);
+  picture->Owner()->SetActive(!byCat);
+  if (!byCat) picture->LoadSprite(reward.IconName());
   for (const Ref<ShopItem>& pack : packs) {
     const Ref<ShopItemCard> shown = Instantiate(card.Get(), cards.Get());
     shown->Owner()->SetActive(true);

@@ -13,12 +13,12 @@ class HomeRvUIPurchaseCurrencyPopup : public UIPanel {
  public:
   Ref<Text> title;
   Ref<LoadableImage> picture;
-  Ref<SceneObject> cards;
-  Ref<ShopItemCard> card;  // the original
+  Ref<SceneObject> cards, cat, paws;  // the cat looks over the card's edge
+  Ref<ShopItemCard> card;             // the original
   Ref<QzButton> closeButton;
 
-  static Task<> Open(Ref<GameReward> reward);  // ends when she has closed it
-  COMPONENT(UIPanel, title, picture, cards, card, closeButton)
+  static Task<> Open(Ref<GameReward> reward, bool byCat);  // ends when she has closed it
+  COMPONENT(UIPanel, title, picture, cards, cat, paws, card, closeButton)
 
  protected:
   void OnCreated() override;
@@ -26,6 +26,6 @@ class HomeRvUIPurchaseCurrencyPopup : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void Show(const GameReward& reward, const std::vector<Ref<ShopItem>>& packs);
+  void Show(const GameReward& reward, const std::vector<Ref<ShopItem>>& packs, bool byCat);
   TaskSource<> end_;
 };

@@ -58,7 +58,7 @@ class HomeOffers : public WholeGame {
 
 TEST_F(HomeOffers, WaitStepAsideAndPay) {
   EXPECT_FALSE(WaitForCard(20));
-  ASSERT_TRUE(WaitForCard(60));
+  ASSERT_TRUE(WaitForCard(80));  // after the first cat
   const Ref<HomeRvUIPanel> card = Card();
   Frames(60);
   const float place = card->button->Owner()->Position().x;
@@ -82,7 +82,7 @@ TEST_F(HomeOffers, WaitStepAsideAndPay) {
 }
 
 TEST_F(HomeOffers, ComeAgainAfterTheyWereLeft) {
-  ASSERT_TRUE(WaitForCard(80));
+  ASSERT_TRUE(WaitForCard(100));
   for (int i = 0; i < 60 * 20 && Card(); ++i) Frames(1);
   EXPECT_FALSE(Card());
   EXPECT_TRUE(WaitForCard(15));

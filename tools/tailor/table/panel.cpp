@@ -46,6 +46,7 @@ static float ShareOf(const ModelPart& part) {
     case ModelSurface::Skin:
       return .4f;
     case ModelSurface::Hair:
+    case ModelSurface::Fur:
       return .5f;
     case ModelSurface::Cloth:
       return .55f;

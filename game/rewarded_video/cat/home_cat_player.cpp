@@ -1,0 +1,196 @@
+#include "game/rewarded_video/cat/home_cat_player.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "engine/device/screen.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/camera.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+#include "game/common/stage/stage.h"
+#include "game/core/basics/random_tool.h"
+#include "game/rewarded_video/cat/pet_figure.h"
+#include "game/rewarded_video/home/home_rv_unit.h"
+
+REGISTER_TYPE(HomeCatPlayer)
+
+static constexpr float halfLength = 0.2f, height = 0.39f;  // of a cat, in metres
+
+static CatMoveType last = CatMoveType::None;
+
+CatMoveType HomeCatPlayer::NextMoveType() {
+  std::vector<CatMoveType> others(std::begin(MoveTypes), std::end(MoveTypes));
+  if (HomeRvUnit::InCatTest) {
+    const std::size_t next = std::size_t(std::ranges::find(others, last) - others.begin()) + 1;
+    last = HomeRvUnit::TestMoveType != CatMoveType::None ? HomeRvUnit::TestMoveType
+                                                         : others[next < others.size() ? next : 0];
+    return last;
+  }
+  std::erase(others, last);
+  return last = ListUtil::GetRandomItem(others);
+}
+
+Task<Ref<HomeCatPlayer>> HomeCatPlayer::Find() {
+  static Ref<HomeCatPlayer> known;
+  Stage* stage = Stage::Current();
+  if (!known && stage) known = Instantiate<HomeCatPlayer>("homerv/cat_player", stage->Owner());
+  const Ref<HomeCatPlayer> found = known;
+  if (!found) co_return nullptr;
+  const bool isLoaded = co_await found->Load();
+  co_return isLoaded&& found && !found->IsDying() ? found : nullptr;
+}
+
+Task<bool> HomeCatPlayer::Load() {
+  if (!clips_) clips_ = AssetManager::LoadAssetAsync<BoneClips>("pets/cat");
+  const AssetLoadHandle<BoneClips> clips = clips_;
+  co_await clips.Task();
+  if (!clips.Content()) {
+    LogWarning("The cat can't move: {0}", clips.Result().Error);
+    clips_ = {};
+    co_return false;
+  }
+  for (const Ref<PetFigure>& figure : {cat, ball, butterfly, mouse})
+    if (!figure || !co_await figure->Load()) co_return false;
+  co_return true;
+}
+
+void HomeCatPlayer::OnDestroyed() {
+  End(false);
+  clips_.Release();
+}
+
+PetFigure* HomeCatPlayer::Prop() const {
+  return type_ == CatMoveType::Ball        ? ball.Get()
+         : type_ == CatMoveType::Butterfly ? butterfly.Get()
+         : type_ == CatMoveType::Mouse     ? mouse.Get()
+                                           : nullptr;
+}
+
+Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
+  End(false);
+  type_ = type;
+  stay_ = seconds;
+  isPaused_ = owesThanks_ = hasThanked_ = false;
+  end_ = {};
+  cat->Owner()->SetActive(true);
+  Enter(HomeCatMoveStatus::MoveIn);
+  return end_.Task();
+}
+
+void HomeCatPlayer::End(bool hasLeft) {
+  status_ = HomeCatMoveStatus::None;
+  for (const Ref<PetFigure>& figure : {cat, ball, butterfly, mouse})
+    if (figure) figure->Owner()->SetActive(false);
+  end_.Succeed(hasLeft);
+}
+
+void HomeCatPlayer::Enter(HomeCatMoveStatus status) {
+  status_ = status;
+  switch (status) {
+    case HomeCatMoveStatus::MoveIn:
+      return Start("in", !hasThanked_);
+    case HomeCatMoveStatus::CenterStandby:
+      left_ = stay_;
+      return Start("stay", true);
+    case HomeCatMoveStatus::CenterPose:
+      hasThanked_ = true;
+      return Start("thanks", true);
+    case HomeCatMoveStatus::MoveOut:
+      return Start("out", !hasThanked_);  // what it gave away stays here
+    default:
+      End(true);
+  }
+}
+
+// "ball_in", and "ball_in/ball" for the ball.
+void HomeCatPlayer::Start(std::string_view part, bool hasProp) {
+  std::string kind = NameOf(type_);
+  kind[0] = char(std::tolower(kind[0]));
+  const std::string name = kind + "_" + std::string(part);
+  const BoneClip* clip = clips_.Content()->Find(name);
+  PetFigure* prop = Prop();
+  const BoneClip* propClip = prop && hasProp ? clips_.Content()->Find(name + "/" + kind) : nullptr;
+  if (!clip) {
+    LogError("The cat has no movement {0}", name);
+    return End(false);
+  }
+  const float from = status_ == HomeCatMoveStatus::MoveIn ? StartOutOfSight(*clip, propClip) : 0;
+  cat->Play(*clip, from);
+  if (!prop) return;
+  if (propClip) {
+    prop->Owner()->SetActive(true);
+    prop->Owner()->SetLocalScale({1, 1, 1});
+    prop->Play(*propClip, from);
+  } else {
+    Tween::Scale(prop->Owner(), 0, 0.3f);
+  }
+}
+
+// The way in is long enough for the widest screen: on others it begins where something comes into sight.
+float HomeCatPlayer::StartOutOfSight(const BoneClip& clip, const BoneClip* prop) const {
+  constexpr float step = 0.1f;
+  const auto shows = [&](const BoneClip* one, float seconds) {
+    return one && IsInSight(Owner()->WorldMatrix().Point(one->At(seconds).front().position));
+  };
+  float seconds = 0;
+  while (seconds < clip.Length() && !shows(&clip, seconds) && !shows(prop, seconds)) seconds += step;
+  return std::max(0.f, seconds - step);
+}
+
+bool HomeCatPlayer::IsInSight(Vector3 place) const {
+  const Stage* stage = Stage::Current();
+  if (!stage) return false;
+  const Camera& camera = *stage->eye->camera;
+  const float a = camera.WorldToScreen(place - Vector3(halfLength, 0, 0)).x;
+  const float b = camera.WorldToScreen(place + Vector3(halfLength, 0, 0)).x;
+  return std::max(a, b) > 0 && std::min(a, b) < Screen::Size().x;
+}
+
+// From the moment at which it is about to sit down until it gets up.
+bool HomeCatPlayer::RVActiveEnable() const {
+  constexpr float near = 0.1f;
+  const SceneObject* root = cat->Bone("Root");
+  return status_ == HomeCatMoveStatus::CenterStandby ||
+         (status_ == HomeCatMoveStatus::MoveIn && root && Length(root->LocalPosition()) < near);
+}
+
+void HomeCatPlayer::Follow(float seconds) {
+  const SceneObject* head = cat->Bone("Head");
+  if (!head) return;
+  const Vector3 goal(head->Position().x, Owner()->Position().y + height, head->Position().z);
+  const bool isFar = Length(goal - ears_) > 0.3f;  // it has just come
+  ears_ = isFar ? goal : Lerp(ears_, goal, 1 - std::exp(-3 * seconds));
+}
+
+void HomeCatPlayer::OnUpdate() {
+  if (status_ == HomeCatMoveStatus::None || isPaused_) return;
+  const float passed = FrameClock::Current().delta;
+  cat->Step(passed);
+  if (PetFigure* prop = Prop()) prop->Step(passed);
+  Follow(passed);
+  const bool isDone = cat->Left() <= 0;
+  switch (status_) {
+    case HomeCatMoveStatus::MoveIn:
+      if (isDone) Enter(owesThanks_ ? HomeCatMoveStatus::CenterPose : HomeCatMoveStatus::CenterStandby);
+      break;
+    case HomeCatMoveStatus::CenterStandby:
+      left_ -= passed;
+      if (owesThanks_)
+        Enter(HomeCatMoveStatus::CenterPose);
+      else if (left_ <= 0)
+        Enter(HomeCatMoveStatus::MoveOut);
+      else if (isDone)
+        Start("stay", true);
+      break;
+    case HomeCatMoveStatus::CenterPose:
+      if (isDone) Enter(HomeCatMoveStatus::MoveOut);
+      break;
+    default: {
+      const SceneObject* root = cat->Bone("Root");
+      if (!isDone && root && IsInSight(root->Position())) break;
+      // Who paid while it was leaving is thanked as well.
+      Enter(owesThanks_ && !hasThanked_ ? HomeCatMoveStatus::MoveIn : HomeCatMoveStatus::None);
+    }
+  }
+}

@@ -1,0 +1,109 @@
+// The cat that visits her home: it comes, waits, thanks, and leaves, whatever happens meanwhile.
+#include "engine/motion/bone_clips.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/button.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/rewarded_video/ads/rewarded_ad_view.h"
+#include "game/rewarded_video/cat/home_cat_control.h"
+#include "game/rewarded_video/cat/home_cat_player.h"
+#include "game/rewarded_video/home/home_rv_unit.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+TEST(HomeCatMovements, LeadFromOneToTheNext) {
+  const BoneClips clips = BoneClips::Read(SOURCE_DIR "/build/content/pets/cat.clips");
+  for (const CatMoveType type : HomeCatPlayer::MoveTypes) {
+    std::string kind = NameOf(type);
+    kind[0] = char(std::tolower(kind[0]));
+    const auto part = [&](const char* name) { return clips.Find(kind + "_" + name); };
+    const BoneClip *in = part("in"), *stay = part("stay"), *thanks = part("thanks"), *out = part("out");
+    ASSERT_TRUE(in && stay && thanks && out) << kind;
+    const Vector3 seat = in->At(in->Length()).front().position;
+    for (const BoneClip* sitting : {stay, thanks, out})
+      EXPECT_LT(Length(sitting->At(0).front().position - seat), 0.002f) << sitting->name;
+    EXPECT_LT(Length(thanks->At(thanks->Length()).front().position - seat), 0.002f) << kind;
+    // It comes from the viewer's left, and leaves there.
+    EXPECT_GT(in->At(0).front().position.x, 1) << kind;
+    EXPECT_GT(out->At(out->Length()).front().position.x, 1) << kind;
+  }
+}
+
+class HomeCat : public WholeGame {
+ protected:
+  HomeCat() {
+    GameEntry::StylistXpControl().AddXP(100000);
+    HomeRvUnit::InCatTest = true;
+  }
+  ~HomeCat() override {
+    HomeRvUnit::InCatTest = false;
+    HomeRvUnit::TestMoveType = CatMoveType::None;
+  }
+  static HomeCatControl* Panel() { return Panels().GetUIByType<HomeCatControl>(); }
+  static bool Offers() { return Panel() && Panel()->offer->Owner()->IsActive(); }
+  static bool WaitUntil(bool (*condition)(), int seconds) {
+    for (int i = 0; i < seconds * 60 && !condition(); ++i) Frames(1);
+    return condition();
+  }
+  static int Owned() {
+    const GamePropManager& props = GameEntry::PropManager();
+    int sum = props.SoftCurrencyCount() + props.HardCurrencyCount();
+    for (const std::string_view booster : PropID::BoosterIds) sum += props.GetItemCount(booster);
+    return sum;
+  }
+  static RewardedAdView* Watch() {
+    Panel()->offer->onClick();
+    Frames(320);
+    return Scenes::FindComponent<RewardedAdView>();
+  }
+  static HomeCatMoveStatus Status() { return Scenes::FindComponent<HomeCatPlayer>()->MoveStatus(); }
+};
+
+TEST_F(HomeCat, ComesInEachWayAndLeaves) {
+  for (const CatMoveType type : HomeCatPlayer::MoveTypes) {
+    HomeRvUnit::TestMoveType = type;
+    ASSERT_TRUE(WaitUntil(&Offers, 40)) << NameOf(type);
+    EXPECT_TRUE(WaitUntil([] { return !Offers(); }, 14)) << NameOf(type);
+    EXPECT_TRUE(WaitUntil([] { return !Panel(); }, 14)) << NameOf(type);
+  }
+}
+
+TEST_F(HomeCat, WaitsForTheVideoAndThanks) {
+  ASSERT_TRUE(WaitUntil(&Offers, 40));
+  ASSERT_TRUE(WaitUntil([] { return Status() == HomeCatMoveStatus::CenterStandby; }, 2));
+  const int before = Owned();
+  RewardedAdView* ad = Watch();
+  ASSERT_TRUE(ad);
+  Frames(60 * 15);  // longer than it would stay
+  EXPECT_EQ(Status(), HomeCatMoveStatus::CenterStandby);
+  ad->skip->onClick();
+  Frames(10);
+  EXPECT_EQ(Owned(), before);
+  ASSERT_TRUE(Offers());
+
+  ad = Watch();
+  ASSERT_TRUE(ad);
+  ad->close->onClick();
+  Frames(10);
+  EXPECT_GT(Owned(), before);
+  EXPECT_EQ(Status(), HomeCatMoveStatus::CenterPose);
+  Panel()->offer->onClick();  // once for each visit
+  Frames(60);
+  EXPECT_FALSE(Scenes::FindComponent<RewardedAdView>());
+}
+
+TEST_F(HomeCat, IsHersEvenWhenNobodyShowsIt) {
+  ASSERT_TRUE(WaitUntil(&Offers, 40));
+  const int before = Owned();
+  RewardedAdView* ad = Watch();
+  ASSERT_TRUE(ad);
+  Panel()->Owner()->Destroy();
+  Frames(2);
+  ad->close->onClick();
+  Frames(10);
+  EXPECT_GT(Owned(), before);
+}
+
+}  // namespace
