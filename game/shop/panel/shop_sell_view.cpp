@@ -31,7 +31,7 @@ Task<> ShopSellView::Sell() {
                       co_await ShopConfirmPurchasePop::Ask(item);
   bool isBought = false;
   if (isSure) {
-    ShowButton(!item->CanPay());
+    if (!IsDying()) ShowButton(!item->CanPay());  // the shop may have been left behind the question
     isBought = co_await ShopSale::Sell(item);
   }
   if (IsDying()) co_return;
