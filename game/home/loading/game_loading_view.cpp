@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/background.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
@@ -23,18 +24,6 @@
 
 REGISTER_TYPE(GameLoadingView)
 
-// It shows before the asset system has started, so its picture is read from its file.
-static std::shared_ptr<const Texture> ReadGround() {
-  Picture ground;
-  std::string file;
-  if (!Gpu::IsOn() || !Files::Read(GameFolders().readOnly + "/textures/loading.png", file) ||
-      !DecodePng(file, ground))
-    return nullptr;
-  Texture texture(ground.width, ground.height);
-  texture.Write(0, 0, 0, ground.width, ground.height, ground.pixels.data(), ground.width);
-  return std::make_shared<const Texture>(std::move(texture));
-}
-
 Ref<GameLoadingView> GameLoadingView::Open() {
   for (GameLoadingView* first : Scenes::FindComponents<GameLoadingView>()) return first;
   for (const UIInspector* root : Scenes::FindComponents<UIInspector>())
@@ -44,7 +33,23 @@ Ref<GameLoadingView> GameLoadingView::Open() {
   return nullptr;
 }
 
-void GameLoadingView::OnCreated() { picture->texture = ReadGround(); }
+void GameLoadingView::OnCreated() { ShowPicture().Forget(); }
+
+// The asset system hasn't started yet, so it is read from its file, beside the game's own start.
+Task<> GameLoadingView::ShowPicture() {
+  picture->Owner()->SetActive(false);
+  if (!Gpu::IsOn()) co_return;
+  const auto ground = std::make_shared<Picture>();
+  co_await RunInBackground([ground] {
+    std::string file;
+    if (Files::Read(GameFolders().readOnly + "/textures/loading.png", file)) DecodePng(file, *ground);
+  });
+  if (IsDying() || ground->pixels.empty()) co_return;
+  const auto texture = std::make_shared<Texture>(ground->width, ground->height);
+  texture->Write(0, 0, 0, ground->width, ground->height, ground->pixels.data(), ground->width);
+  picture->texture = texture;
+  picture->Owner()->SetActive(true);
+}
 
 void GameLoadingView::Leave() {
   Owner()->Get<CanvasGroup>()->blocksInput = false;

@@ -27,4 +27,7 @@ class GameLoadingView : public Component {
 
  protected:
   void OnCreated() override;
+
+ private:
+  Task<> ShowPicture();
 };
