@@ -119,11 +119,13 @@ void HomeCatPlayer::Start(std::string_view part, bool hasProp) {
   cat->Play(*clip, from);
   if (!prop) return;
   if (propClip) {
+    Tween::CancelAll(prop->Owner());
     prop->Owner()->SetActive(true);
     prop->Owner()->SetLocalScale({1, 1, 1});
     prop->Play(*propClip, from);
   } else {
-    Tween::Scale(prop->Owner(), 0, 0.3f);
+    SceneObject* given = prop->Owner();
+    Tween::Scale(given, 0, 0.3f).OnDone([given] { given->SetActive(false); });
   }
 }
 
