@@ -59,14 +59,17 @@ void HomeRvUIPanel::Show(const HomeRvOffer& offer, float seconds) {
   offer.ShowRewards(reward.Get());
   Helper().SetEventParameter(offer.EventParameter(seconds));
   timerText->SetCountDown(float(FrameClock::Current().time) + seconds, false);
-  m_Root->Rect()->anchoredPosition.x = aside;
   StepAside(false);
+  m_Root->Rect()->anchoredPosition.x = -100;  // it comes into sight where it can already be tapped
+  m_Root->Get<CanvasGroup>()->alpha = 0;
+  Tween::Fade(m_Root.Get(), 1, 0.2f);
 }
 
 void HomeRvUIPanel::StepAside(bool isAside) {
   isAside_ = isAside;
   Helper().HideTip();
   m_Root->Get<CanvasGroup>()->blocksInput = !isAside;
+  m_Root->Get<CanvasGroup>()->alpha = 1;
   Tween::CancelAll(m_Root.Get());
   Tween::MoveAnchoredX(m_Root.Get(), isAside ? aside : inSight, isAside ? 0.2f : 0.32f)
       .Easing(isAside ? Ease::CubicIn : Ease::CubicOut);

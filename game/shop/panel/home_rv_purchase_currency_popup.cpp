@@ -7,6 +7,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/items/flights/fly_targets.h"
 #include "game/shop/panel/shop_item_card.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
@@ -37,6 +38,7 @@ Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward, bool byCat) {
       "ui/rv_strategy/HomeRvPurchaseCurrencyPopup");
   if (!popup) co_return;
   popup->Show(*reward, packs, byCat);
+  const RaisedCounters gems({{CurrencyBarType::HardCurrency, 0}});  // she pays with them, or buys them
   co_await popup->end_.Task();
 }
 
