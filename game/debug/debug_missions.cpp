@@ -6,6 +6,8 @@
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/items/catalogue/client_config.h"
+#include "game/items/catalogue/game_config_manager.h"
 #include "game/missions/mission_manager.h"
 
 static MissionManager& Missions() { return GameEntry::MissionManager(); }
@@ -31,11 +33,19 @@ static std::string GoTo(const std::string& id) {
   return id + " success";
 }
 
+// Mila stands in where nobody else speaks.
+static std::string ClientOf(const std::string& dialogue) {
+  for (const DialogConfigData* line : GameEntry::DialogModule().GetDialogData(dialogue))
+    if (const auto* client = GameEntry::ConfigManager().GetItemConfig<ClientConfig>(line->roleId))
+      return client->clientRes;
+  return "mila";
+}
+
 static Task<> Hear(std::string dialogue) {
   Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);
   co_await Stage::Current()->Cover();
-  const Ref<Role> client = co_await RoleFactory::Create("mila");
+  const Ref<Role> client = co_await RoleFactory::Create(ClientOf(dialogue));
   const Ref<Role> player = Home::Player();
   Stage::Current()->Enter(Stage::Client, client);
   Stage::Current()->Enter(Stage::Adviser, player);
