@@ -31,6 +31,7 @@ void GameTimeText::SetCountDown(float endTime, bool realTime) {
 }
 
 void GameTimeText::Begin() {
+  if (!m_TimeText) m_TimeText = Owner()->Get<Text>();  // it may begin before it is first shown
   InCountDown = true;
   InitTimeValue();
   SetTimeText(RemainingTime());

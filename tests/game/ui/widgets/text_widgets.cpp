@@ -57,6 +57,15 @@ TEST_F(TextWidgetTest, CountsDown) {
   Frames(90);
   EXPECT_EQ(ended, 1);
 }
+TEST_F(TextWidgetTest, CountsDownFromBeforeItIsShown) {
+  const Ref<SceneObject> hidden = SceneObject::Create("hidden", manager.UIRoot()->Owner());
+  hidden->SetActive(false);
+  text = SceneObject::Create("text", hidden.Get())->Add<Text>();
+  text->Owner()->Add<GameTimeText>()->SetCountDown(now.AddSeconds(3600 * 2 + 59));
+  hidden->SetActive(true);
+  Frames(2);
+  EXPECT_EQ(text->text, "2h 0m");
+}
 
 TEST_F(TextWidgetTest, NeverSaysMoreThanThePlayerHas) {
   CurrencyText& currency = Show<CurrencyText>();
