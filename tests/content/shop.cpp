@@ -87,7 +87,7 @@ static double DollarsForGems(double gems) {
 TEST(Shop, DiscountsAreTrue) {
   for (const auto& [id, item] : Items()) {
     const double discount = NumberOf(item.json.Find("extraBadge"), "discount");
-    if (discount == 0) continue;
+    if (discount == 0 || id.starts_with("ticketPack")) continue;
     double gems = 0;
     for (const JsonValue& reward : ContentsOf(item)) {
       const double one = Gems(TextOf(reward, "rewardId"));
@@ -98,6 +98,24 @@ TEST(Shop, DiscountsAreTrue) {
     }
     EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * (1 - discount)) << id;
   }
+}
+
+TEST(Shop, TicketsOfPopupsCostLessThanAsManyInTheShop) {
+  int compared = 0;
+  for (const auto& [id, offer] : Items()) {
+    const double discount = NumberOf(offer.json.Find("extraBadge"), "discount");
+    if (!id.starts_with("ticketPack") || discount == 0) continue;
+    for (const auto& [packId, pack] : Items()) {
+      if (pack.Text("groupId") != "Tickets" ||
+          NumberOf(&ContentsOf(pack).front(), "count") != NumberOf(&ContentsOf(offer).front(), "count"))
+        continue;
+      ++compared;
+      EXPECT_LE(Dollars(TextOf(PriceOf(offer), "iapId")),
+                Dollars(TextOf(PriceOf(pack), "iapId")) * (1 - discount))
+          << id;
+    }
+  }
+  EXPECT_EQ(compared, 2);
 }
 
 TEST(Shop, NoPieceHasAStorePrice) {  // nobody could pay it

@@ -1,9 +1,9 @@
 #include "game/common/rewarded_video/rv_strategy_module.h"
 
 #include "game/common/analytics/transaction.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
-#include "game/rewarded_video/gate/skip_tickets.h"
 #include "game/rewarded_video/home/home_rv_unit.h"
 #include "game/ui/panels/ui_manager.h"
 

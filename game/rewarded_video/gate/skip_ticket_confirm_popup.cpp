@@ -5,8 +5,8 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/operation.h"
 #include "engine/ui/text.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/rewarded_video/gate/skip_tickets.h"
 
 REGISTER_TYPE(SkipTicketConfirmPopup)
 OPERATIONS(SkipTicketConfirmPopup, Confirm)

@@ -1,6 +1,7 @@
-#include "game/rewarded_video/gate/skip_tickets.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 
 #include "engine/base/type_info.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -27,3 +28,19 @@ void SkipTickets::RecordWatched() {
 }
 
 void SkipTickets::BeginCycle() { Edit().cycleData = {}; }
+
+const SkipTicketSaveData& SkipTickets::Record() {
+  return GameEntry::StorageManager().StorageData().rvStrategySaveData->skipTicket;
+}
+
+void SkipTickets::MarkIntroduced() {
+  Edit().featureUnlocked = true;
+  BeginCycle();
+}
+
+void SkipTickets::RecordOffer(bool isBought) {
+  if (isBought) BeginCycle();
+  SkipTicketSaveData& record = Edit();
+  record.totalData.lastOfferShowTicks = GameGlobalUtil::Now().ticks;
+  if (!isBought) record.cycleData.lastOfferShowTicks = record.totalData.lastOfferShowTicks;
+}

@@ -10,6 +10,7 @@
 #include "game/items/flights/fly_targets.h"
 #include "game/shop/panel/shop_item_card.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/tickets/ticket_packs.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
@@ -17,7 +18,8 @@
 REGISTER_TYPE(HomeRvUIPurchaseCurrencyPopup)
 
 Task<> Shop::OfferMore(Ref<GameReward> reward, bool byCat) {
-  return HomeRvUIPurchaseCurrencyPopup::Open(std::move(reward), byCat);
+  co_await HomeRvUIPurchaseCurrencyPopup::Open(std::move(reward), byCat);
+  if (Home::IsIdle()) co_await TicketPacks::ShowWhatIsDue();
 }
 
 // Up to three packs that begin with the same thing.

@@ -9,7 +9,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
-#include "game/rewarded_video/gate/skip_tickets.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/ui/panels/ui_inspector.h"
 #include "tests/game/whole_game.h"
 

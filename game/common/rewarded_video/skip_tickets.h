@@ -27,4 +27,8 @@ struct SkipTickets {
   static void Spend();          // one
   static void RecordWatched();  // a video
   static void BeginCycle();     // she has got tickets
+
+  static const SkipTicketSaveData& Record();
+  static void MarkIntroduced();
+  static void RecordOffer(bool isBought);  // a pack of them
 };
