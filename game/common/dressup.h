@@ -15,9 +15,10 @@ struct DressupOrder {
   std::string title;
   std::vector<RequirementConfig> requirements;
   std::vector<DressTag1> bonusTags;
-  Ref<Role> role;                // stands on the stage as its client
-  bool isHerself = false;        // the player: her body and skin may change too
-  std::function<void()> onInfo;  // tells about the mission; none: there is nothing to tell
+  Ref<Role> role;                      // stands on the stage as its client
+  bool isHerself = false;              // the player: her body and skin may change too
+  std::function<void()> onInfo;        // tells about the mission; none: there is nothing to tell
+  std::function<void(bool)> onSubmit;  // at each press of Submit; false: something is still missing
 };
 
 struct DressupResult {

@@ -2,6 +2,7 @@
 
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/analytics/worn_look.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/missions/client_mission.h"
 
@@ -45,6 +46,16 @@ void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool try
   const std::string location = std::exchange(MissionStartLocation, {});
   parameters["location"] = location.empty() ? AnalyticsKey::SceneLocation() : location;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
+}
+
+void AnalyticsMission::SendLook(const ClientMission& mission, const Role& client, bool isApproved) {
+  for (auto& [event, parameters] : DescribeLook(client)) {
+    parameters["location_source"] = AnalyticsKey::SceneLocation();
+    parameters["mission_uuid"] = mission.Data().guid;
+    parameters["mission_type"] = clientMission;
+    parameters["submit_approved"] = isApproved ? "true" : "false";
+    GameAnalytics::LogEvent(event, parameters);
+  }
 }
 
 void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result) {

@@ -3,6 +3,7 @@
 #include <string>
 
 class ClientMission;
+class Role;
 struct MissionResult;
 
 struct AnalyticsMission {
@@ -11,6 +12,7 @@ struct AnalyticsMission {
 
   static void SendMissionAvailable(ClientMission& mission);  // once, when it is first listed
   static void SendMissionStarted(const ClientMission& mission, bool tryAgain);  // before its state changes
+  static void SendLook(const ClientMission& mission, const Role& client, bool isApproved);  // at each submit
   // Also what she got for it, under one transaction.
   static void SendMissionResult(const ClientMission& mission, const MissionResult& result);
 

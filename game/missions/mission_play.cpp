@@ -35,7 +35,9 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
          .requirements = mission.Config().Requirements(),
          .bonusTags = mission.Config().BonusTags(),
          .role = client,
-         .onInfo = [&mission] { DressupMissionIntroduction::Open(mission).Forget(); }});
+         .onInfo = [&mission] { DressupMissionIntroduction::Open(mission).Forget(); },
+         .onSubmit = [&mission, client](
+                         bool isApproved) { AnalyticsMission::SendLook(mission, *client, isApproved); }});
     if (!look.isSubmitted || !client) co_return timing;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
     Stage::Current()->Look("result");

@@ -283,7 +283,9 @@ bool DressupView::OnBackButtonPress() {
 
 Task<> DressupView::Submit() {
   if (isSubmitting_ || !order_.role) co_return;
-  if (!Missing().empty()) {
+  const bool isComplete = Missing().empty();
+  if (order_.onSubmit) order_.onSubmit(isComplete);
+  if (!isComplete) {
     ShowMissing();
     if (const MissionAttempt& attempt = MissionAttempt::Current(); !attempt.id.empty())
       GameAnalytics::LogEvent("submit_error", {{"submit_error_message", submitTipText->text},

@@ -3,6 +3,7 @@
 #include "game/common/dialogue/dialog_play_control.h"
 #include "game/common/dialogue/speech_bubble.h"
 #include "game/common/stage/stage.h"
+#include "game/core/analytics/game_analytics.h"
 #include "game/dressup/panel/dressup_view.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
@@ -51,6 +52,11 @@ class MissionRoad : public WholeGame {
 TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig["0001"].requireScore =
       9999;
+  std::vector<std::string> approved;
+  const unsigned listening = GameAnalytics::OnEvent().Add(
+      [&](const std::string& event, const GameAnalytics::Parameters& parameters) {
+        if (event == "look_submitted") approved.push_back(parameters.at("submit_approved").Text());
+      });
   const Task<> mission = PlayMission("0001");
   ASSERT_TRUE(Until<DialogPlayControl>());
   EXPECT_FALSE(Listen());
@@ -76,4 +82,6 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);
   EXPECT_EQ(Stage::Current()->LooksAt(), "home");
   EXPECT_EQ(GameEntry::MissionManager().Find("0001")->Data().failedCount, 3);
+  EXPECT_EQ(approved, std::vector<std::string>(3, "true"));
+  GameAnalytics::OnEvent().Remove(listening);
 }
