@@ -25,6 +25,7 @@ static const ClientMissionConfigJson& Tables() {
 
 void MissionManager::InitModule() {
   missions_.clear();
+  lastPlayed_ = nullptr;
   for (std::size_t i = 0; i < Record().clientMissiomList.size(); ++i) Know(i);
 }
 
@@ -113,6 +114,7 @@ std::vector<ClientMission*> MissionManager::Missions() const {
 }
 
 void MissionManager::Accept(ClientMission& mission) {
+  lastPlayed_ = &mission;
   const bool isNew = mission.Data().MissionState == MissionState::Ready;
   mission.Accept(isNew ? ++Edit().playIndex : 0);
 }
@@ -141,4 +143,11 @@ bool MissionManager::IsPlayedMissionType(MissionType type) const {
 
 void MissionManager::AddPlayedMissionType(MissionType type) {
   if (!IsPlayedMissionType(type)) Edit().playedMissionType.push_back(type);
+}
+
+bool MissionManager::IsPopedMission(const std::string& configId) const {
+  return std::ranges::find(Record().conditionalPopedList, configId) != Record().conditionalPopedList.end();
+}
+void MissionManager::AddPopedMission(const std::string& configId) {
+  Edit().conditionalPopedList.push_back(configId);
 }

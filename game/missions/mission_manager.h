@@ -8,16 +8,17 @@
 #include "game/missions/client_mission.h"
 #include "game/missions/states/mission_type.h"
 
-struct GameMissionData {                        // as it is saved
-  std::vector<ClientDBData> clientMissiomList;  // every mission that ever came
-  std::vector<std::string> curGroup;            // in play
-  std::vector<std::string> fillList;            // come before the chain goes on
-  std::vector<MissionType> playedMissionType;   // whose talks may be skipped from now on
+struct GameMissionData {                          // as it is saved
+  std::vector<ClientDBData> clientMissiomList;    // every mission that ever came
+  std::vector<std::string> curGroup;              // in play
+  std::vector<std::string> fillList;              // come before the chain goes on
+  std::vector<MissionType> playedMissionType;     // whose talks may be skipped from now on
+  std::vector<std::string> conditionalPopedList;  // that have had their offer
   std::uint32_t MissionGenerateId = 1, playIndex = 0;
   int completeCount = 0, clientMissionCompleteCount = 0;
   bool firstSelfieMission = true;  // the first photo mission asks her for her name
-  RECORD(clientMissiomList, curGroup, fillList, playedMissionType, MissionGenerateId, playIndex,
-         completeCount, clientMissionCompleteCount, firstSelfieMission)
+  RECORD(clientMissiomList, curGroup, fillList, playedMissionType, conditionalPopedList, MissionGenerateId,
+         playIndex, completeCount, clientMissionCompleteCount, firstSelfieMission)
 };
 
 class MissionManager : public FrameworkModule {
@@ -43,10 +44,15 @@ class MissionManager : public FrameworkModule {
   bool IsPlayedMissionType(MissionType type) const;
   void AddPlayedMissionType(MissionType type);
 
+  const ClientMission* LastPlayed() const { return lastPlayed_; }  // null: none since the start of the game
+  bool IsPopedMission(const std::string& configId) const;          // has had its offer
+  void AddPopedMission(const std::string& configId);
+
  private:
   void Generate();
   bool Add(const std::string& configId);
   void Know(std::size_t record);
 
   std::vector<std::unique_ptr<ClientMission>> missions_;
+  const ClientMission* lastPlayed_ = nullptr;
 };

@@ -23,12 +23,13 @@ void ShopSellView::ShowButton(bool isShown) {
   done->SetActive(!isShown);
 }
 
-// A store price is confirmed by the tap on it; what costs gems or coins is asked for once more.
+// A store price or a video is confirmed by the tap on it; what costs gems or coins is asked for once more.
 Task<> ShopSellView::Sell() {
   if (std::exchange(isSelling_, true)) co_return;
   const Ref<ShopItem> item = item_;
-  const bool isSure = item->PurchaseType() == EPurchaseType::IAP || !item->CanPay() ||
-                      co_await ShopConfirmPurchasePop::Ask(item);
+  const bool isPaidHere =
+      item->PurchaseType() != EPurchaseType::IAP && item->PurchaseType() != EPurchaseType::RV;
+  const bool isSure = !isPaidHere || !item->CanPay() || co_await ShopConfirmPurchasePop::Ask(item);
   bool isBought = false;
   if (isSure) {
     if (!IsDying()) ShowButton(!item->CanPay());  // the shop may have been left behind the question

@@ -1,0 +1,46 @@
+#include "game/shop/offers/designer_mission_incomplete_pop.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/common/shop.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/flights/fly_targets.h"
+#include "game/shop/panel/shop_item_card.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(DesignerMissionIncompletePop)
+
+Task<bool> Shop::OfferOnce(std::string titleKey, std::vector<std::string> ids) {
+  std::vector<Ref<ShopItem>> items;
+  for (const std::string& id : ids)
+    if (ShopItem* item = GameEntry::ShopModule().GetShopItemById(id)) items.push_back(item);
+  if (items.size() != ids.size()) co_return false;
+  const auto popup =
+      co_await GameEntry::UIManager().OpenUI<DesignerMissionIncompletePop>("ui/DesignerMissionIncompletePop");
+  if (!popup) co_return false;
+  popup->title->SetText(GameMultilingualModule::GetLocalizationText(titleKey));
+  for (const Ref<ShopItem>& item : items) {
+    const Ref<ShopItemCard> shown = Instantiate(popup->pack.Get(), popup->cards.Get());
+    shown->Owner()->SetActive(true);
+    shown->Show(*item);
+    shown->onSold = [popup] { popup->ClosePanel(); };
+  }
+  const RaisedCounters gems({{CurrencyBarType::HardCurrency, 0}});
+  co_await Until([popup] { return !popup || popup->IsDying(); });
+  co_return true;
+}
+
+void DesignerMissionIncompletePop::OnCreated() {
+  pack->Owner()->SetActive(false);
+  closeButton->onClick.Add<&DesignerMissionIncompletePop::ClosePanel>(this);
+}
+
+bool DesignerMissionIncompletePop::OnBackButtonPress() {
+  ClosePanel();
+  return true;
+}
