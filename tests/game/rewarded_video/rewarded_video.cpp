@@ -1,15 +1,16 @@
 // One gate for all videos: every request is answered once, and a ticket and what it pays for change together.
+#include "engine/device/disk_writer.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/common/rewarded_video/rv_multiply_claim_button.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
-#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/ui/panels/ui_inspector.h"
 #include "tests/game/whole_game.h"
 
@@ -89,6 +90,37 @@ TEST_F(RewardedVideo, ATicketIsSpentInItsPlace) {
   Props().AddItem(PropID::SkipAds, 2);
   EXPECT_EQ(Saved().cycleData.useTicketCount, 0);
   EXPECT_EQ(Saved().totalData.useTicketCount, 1);
+}
+
+// Whichever file operation is the last one before the plug is pulled: the next start finds the ticket, or what it paid.
+TEST_F(RewardedVideo, ATicketIsNeverLostToAPulledPlug) {
+  DiskWriter::SetImmediate(true);
+  int cut = 1;
+  for (bool isCut = true; isCut; ++cut) {
+    SCOPED_TRACE(cut);
+    ASSERT_LT(cut, 100);
+    Props().AddItem(PropID::SkipAds, 1);
+    Frames(60);
+    const int coins = Props().SoftCurrencyCount();
+    Files::FailOperation(cut, true);
+    Ask();
+    Frames(30);
+    CloseTicketPopup();
+    Frames(60);
+    isCut = !Files::Write(folder + "/probe", "");
+    Files::FailOperation(0);
+    ASSERT_EQ(Tickets(), 0);
+
+    Preferences::Forget();
+    const Ref<StorageManager> next = MakeRef<StorageManager>();
+    next->InitModule();
+    const GamePropSaveData& found = *next->StorageData().propData;
+    const int paid = found.GetItemCount(PropID::SoftCurrency) - coins;
+    EXPECT_EQ(paid, found.GetItemCount(PropID::SkipAds) == 1 ? 0 : 100);
+    if (!isCut) EXPECT_EQ(paid, 100);
+  }
+  EXPECT_GT(cut, 3);
+  DiskWriter::SetImmediate(false);
 }
 
 TEST_F(RewardedVideo, DoublesMoneyOnce) {
