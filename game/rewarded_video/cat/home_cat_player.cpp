@@ -8,6 +8,7 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
+#include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/random_tool.h"
 #include "game/rewarded_video/cat/pet_figure.h"
@@ -78,15 +79,27 @@ Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
   return end_.Task();
 }
 
+// The player looks down at her visitor, unless she is busy.
+static void LetHerLook(bool isAtCat) {
+  const std::string standing = "standby", watching = "watch_cat";
+  Role* her = Home::Player();
+  const Movement* now = her ? her->Performance().Current() : nullptr;
+  if (now && now->name == (isAtCat ? standing : watching)) her->Play(isAtCat ? watching : standing, 0.6f);
+}
+
 void HomeCatPlayer::End(bool hasLeft) {
+  if (status_ == HomeCatMoveStatus::None) return;
   status_ = HomeCatMoveStatus::None;
+  LetHerLook(false);
   for (const Ref<PetFigure>& figure : {cat, ball, butterfly, mouse})
     if (figure) figure->Owner()->SetActive(false);
   end_.Succeed(hasLeft);
 }
 
 void HomeCatPlayer::Enter(HomeCatMoveStatus status) {
+  if (status == HomeCatMoveStatus::None) return End(true);
   status_ = status;
+  LetHerLook(status == HomeCatMoveStatus::CenterStandby || status == HomeCatMoveStatus::CenterPose);
   switch (status) {
     case HomeCatMoveStatus::MoveIn:
       return Start("in", !hasThanked_);
@@ -99,7 +112,7 @@ void HomeCatPlayer::Enter(HomeCatMoveStatus status) {
     case HomeCatMoveStatus::MoveOut:
       return Start("out", !hasThanked_);  // what it gave away stays here
     default:
-      End(true);
+      return;
   }
 }
 
