@@ -8,6 +8,7 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/random_tool.h"
@@ -68,12 +69,29 @@ PetFigure* HomeCatPlayer::Prop() const {
                                            : nullptr;
 }
 
+// Beside the podium, where its paws are in sight: on wide screens the menu hides more of the floor.
+void HomeCatPlayer::ChooseSeat() {
+  constexpr float nearest = 0.4f, furthest = -0.1f, reach = 0.09f, menuTop = 220;
+  constexpr float podium = 0.45f, toys = 0.2f;  // its radius, and the room for what the cat plays with
+  const Stage* stage = Stage::Current();
+  if (!stage) return;
+  const auto isHidden = [&](float z) {
+    const Vector3 paws = stage->eye->camera->WorldToScreen({0, 0, z + reach});
+    return paws.y < menuTop * Canvas::ScreenScale();
+  };
+  float z = nearest;
+  while (z > furthest && isHidden(z)) z -= 0.02f;
+  const float edge = std::sqrt(std::max(0.f, podium * podium - (z + 0.06f) * (z + 0.06f)));
+  Owner()->SetLocalPosition({std::max(0.366f, edge + toys), 0, z});
+}
+
 Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
   End(false);
   type_ = type;
   stay_ = seconds;
   isPaused_ = owesThanks_ = hasThanked_ = false;
   end_ = {};
+  ChooseSeat();
   cat->Owner()->SetActive(true);
   Enter(HomeCatMoveStatus::MoveIn);
   return end_.Task();

@@ -45,6 +45,7 @@ class HomeCatPlayer : public Component {
  private:
   Task<bool> Load();
   PetFigure* Prop() const;  // null when it comes without
+  void ChooseSeat();
   void Enter(HomeCatMoveStatus status);
   void Start(std::string_view part, bool hasProp);
   float StartOutOfSight(const BoneClip& clip, const BoneClip* prop) const;
