@@ -14,8 +14,8 @@ TEST(Sheets, MistakesNameFileAndLine) {
   };
   const Case cases[] = {
       {"wardrobe/offers.txt", "0.8 | 0.9", "2 cells, but 4 columns"},
-      {"wardrobe/clients.txt", "Client_01 | |", "Client_01 is there already"},
-      {"wardrobe/clients.txt", "Client_99 | | clients/nobody", "no drawn shape"},
+      {"wardrobe/clients.txt", "Client_01 |", "Client_01 is there already"},
+      {"wardrobe/makeup.txt", "Blush_X | Blush | 1 | Pink | owned | blush/nothing", "no drawn shape"},
       {"wardrobe/makeup.txt", "Blush_X | Blush | 1 | Pink | 3 apples | blush/brush", "a price is"},
       {"wardrobe/clothes.txt", "Dress_X | Dress | 1 | Pink | Cute | Party | collection_0 |", "no collection"},
       {"texts/props.txt", "txt_X | Hat | | Hut | ぼうし | Sombrero", "no text in French"},

@@ -84,7 +84,8 @@ TEST(References, EveryItemHasAPicture) {
       const std::string kind = row.Text("category");
       if (kind == "Clothes") continue;  // drawn from their 3D models: see Garments
       EXPECT_EQ(row.Text("icon"), "icons/" + id);
-      EXPECT_TRUE(fs::exists(builtContent + "/icon_sources/" + id + ".svg")) << id;
+      const std::string icon = kind == "Client" ? "/icons/" + id + ".png" : "/icon_sources/" + id + ".svg";
+      EXPECT_TRUE(fs::exists(builtContent + icon)) << id;
     }
   }
 }

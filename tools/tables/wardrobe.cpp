@@ -50,7 +50,7 @@ class Wardrobe {
   }
 
   void AddClients() {
-    for (const SheetRow& row : ReadSheet(folder_ + "clients.txt", {"id", "person", "icon"})) {
+    for (const SheetRow& row : ReadSheet(folder_ + "clients.txt", {"id", "person"})) {
       JsonValue& out = tables_.Add("clientConfig", row["id"], row);
       Describe(out, row, "Client");
       out["clientDescription"] = TextValue("txt_" + row["id"] + "_Story");
@@ -126,7 +126,8 @@ class Wardrobe {
     if (tables_.Has("multilingualConfig", "txt_" + id + "_Story")) {
       out["description"] = TextValue("txt_" + id + "_Story");
     }
-    if (!row["icon"].empty()) painter_.Paint(row, id);  // the others are pictures of their 3D models
+    // The others are pictures of their 3D models.
+    if (category != "Client" && !row["icon"].empty()) painter_.Paint(row, id);
   }
 
   static void Set(JsonValue& out, const char* field, const std::string& text) {

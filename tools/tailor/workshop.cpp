@@ -23,9 +23,9 @@ namespace fs = std::filesystem;
 
 int LayerOf(const Description& garment) {  // what is worn over what
   static const std::map<std::string, int> layers = {
-      {"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2}, {"Skirt", 3},    {"Pants", 3},
-      {"Dress", 3},     {"Coat", 5},  {"Bag", 6},   {"Necklace", 6}, {"Earrings", 6},
-      {"Bracelet", 6},  {"Ring", 6},  {"Shades", 6}};
+      {"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2},  {"Skirt", 3},    {"Pants", 3},
+      {"Dress", 3},     {"Coat", 5},  {"Bag", 6},    {"Necklace", 6}, {"Earrings", 6},
+      {"Bracelet", 6},  {"Ring", 6},  {"Shades", 6}, {"Nails", 6}};
   const auto layer = layers.find(garment.Category());
   if (layer == layers.end()) throw std::runtime_error(garment.id + ": unknown category");
   return int(garment.words.Number("layer", float(layer->second)));
@@ -135,22 +135,20 @@ class Workshop {
                maker->Make(model, garments[size_t(&job - icons.data())].Category()));
       store_.Keep(job.file, job.key);
     }
-    std::vector<std::string> wanted;
-    for (const Job& job : icons) wanted.push_back(job.file);
-    store_.Forget("icons", wanted);
+    for (const Job& job : icons) icons_.push_back(job.file);
   }
 
   // Pictures of people in their own clothes, or in those that the line names.
   void MakePortraits() {
     std::map<std::string, Description> people;
     for (const Description& person : People()) people[person.id] = person;
-    std::vector<std::string> wanted;
     for (const Description& line : ReadDescriptions(place_.content + "/figure/portraits.txt")) {
       const Description& person = people.at(line.words.Text("person", ""));
-      const std::string file = "textures/" + line.id + ".png";
+      const bool isIcon = line.words.Has("icon");
+      const std::string file = (isIcon ? "icons/" : "textures/") + line.id + ".png";
       const std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ +
                               MarkOf({place_.content + "/movement", place_.content + "/garments"});
-      wanted.push_back(file);
+      if (isIcon) icons_.push_back(file);
       if (store_.Has(file, key)) continue;
       std::vector<std::string> clothes;
       std::istringstream worn(line.words.Text("wears", person.words.Text("wears", "")));
@@ -165,6 +163,7 @@ class Workshop {
       std::printf("%s\n", file.c_str());
       store_.Keep(file, key);
     }
+    store_.Forget("icons", icons_);
   }
 
  private:
@@ -230,6 +229,7 @@ class Workshop {
 
   const Workplace& place_;
   Store store_;
+  std::vector<std::string> icons_;  // all that there should be
   std::string bodyMark_, headMark_, clothesMark_, iconMark_;
 };
 

@@ -8,16 +8,25 @@ Performer::Performer(const Movements& movements, std::string_view person)
 }
 
 bool Performer::Play(std::string_view name, float fade, float start) {
-  const Movement* next = movements_.Find(name);
-  if (!next) return false;
+  const Wish wish{movements_.Find(name), fade, start};
+  if (!wish.movement) return false;
+  // Three movements can't be mixed: her hands would jump.
+  if (faded_ < 1 && fade > 0)
+    next_ = wish;
+  else
+    Begin(wish);
+  return true;
+}
+
+void Performer::Begin(const Wish& wish) {
   const bool isFirst = !movement_;
   if (!isFirst) before_ = posture_;
-  movement_ = next;
-  time_ = start;
-  fade_ = fade;
-  faded_ = isFirst || fade <= 0 ? 1 : 0;
+  movement_ = wish.movement;
+  time_ = wish.start;
+  fade_ = wish.fade;
+  faded_ = isFirst || fade_ <= 0 ? 1 : 0;
+  next_ = {};
   Look();
-  return true;
 }
 
 void Performer::Step(float seconds) {
@@ -27,6 +36,7 @@ void Performer::Step(float seconds) {
   if (faded_ < 1) faded_ = std::min(1.f, faded_ + seconds / fade_);
   Look();
   gone_ = travel_.Step(posture_);
+  if (faded_ >= 1 && next_.movement) Begin(Wish(next_));
 }
 
 void Performer::Look() {

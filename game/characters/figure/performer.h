@@ -20,11 +20,17 @@ class Performer {
   const std::string& Mood() const { return posture_.mood; }
 
  private:
+  struct Wish {
+    const Movement* movement = nullptr;
+    float fade = 0, start = 0;
+  };
+  void Begin(const Wish& wish);
   void Look();
 
   const Movements& movements_;
   const Said& way_;
   const Movement* movement_ = nullptr;
+  Wish next_;  // asked for while another one was fading in: it follows that
   float time_ = 0, clock_ = 0, faded_ = 1, fade_ = 0, gone_ = 0;
   Posture before_, posture_;  // what fades out, and what shows
   Travel travel_;

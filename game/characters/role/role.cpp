@@ -27,7 +27,7 @@ static const Movements& AllMovements() {
 
 static bool HasModel(std::string_view id) {
   const DressCategory category = FindDress(id)->clothesType;
-  return !IsMaterial(category) && category != DressCategory::BodyShape && category != DressCategory::Nails;
+  return !IsMaterial(category) && category != DressCategory::BodyShape;
 }
 
 Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyType shape) {

@@ -43,6 +43,7 @@ const std::map<std::string, Maker>& Makers() {
                                                       {"earrings", AddJewel<&Jeweller::Earrings>},
                                                       {"bracelet", AddJewel<&Jeweller::Bracelet>},
                                                       {"ring", AddJewel<&Jeweller::Ring>},
+                                                      {"nails", AddJewel<&Jeweller::Nails>},
                                                       {"glasses", AddJewel<&Jeweller::Glasses>},
                                                       {"bag", AddJewel<&Jeweller::Bag>}};
   return makers;

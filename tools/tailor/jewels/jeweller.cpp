@@ -16,6 +16,10 @@ void Jeweller::Add(Surface surface, int bone, const std::string& colour, float s
       Bind(vertex, Hang::Flesh);
   });
   if (bone == Head) Enlarge(surface);
+  AddBound(std::move(surface), colour, shine);
+}
+
+void Jeweller::AddBound(Surface surface, const std::string& colour, float shine) {
   Panel panel;
   panel.mesh = std::move(surface);
   panel.material.shine = shine;
@@ -125,4 +129,53 @@ void Jeweller::Ring() {
   Add(Wire(::Ring(middle, offTheArm * 6.4f, vec3(0, 0, 6.4f), 16), size * .34f, true), FingersR, Main());
   if (stone > 0)
     Add(Gem(middle + offTheArm * 7.f, vec3(stone * .8f), rightArm, vec3(0, 0, 1)), FingersR, Stone());
+}
+
+// On the last joint of each finger, a little longer than it. `form` is round, square or drop; `tip` colours their ends,
+// and a charm lies on each.
+void Jeweller::Nails() {
+  struct Finger {
+    int bone;
+    vec3 end;  // along the arm from the wrist, away from the back of the hand, forward
+    float size;
+  };
+  constexpr Finger fingers[] = {{IndexTipL, {93, 6, 18}, 3.2f},
+                                {FingerTipsL, {100, 6, 6.2f}, 3.3f},
+                                {FingerTipsL, {95, 6, -6.4f}, 3.2f},
+                                {LittleTipL, {80, 5, -19}, 2.8f},
+                                {ThumbTipL, {59, 9, 29}, 3.6f}};
+  const float reach = words_.Number("long", 1.6f);  // of its width
+  const std::string form = words_.Text("form", "round"), tip = words_.Text("tip", ""),
+                    charm = words_.Text("charm", "");
+  const vec3 up = Joint::armDirection, front(.8f, .6f, 0), right = glm::cross(up, front);
+  Surface nails, tips, charms;
+  for (const Finger& finger : fingers) {
+    const float size = finger.size;
+    const vec3 at = Joint::wrist + up * (finger.end.x - 4 + size * (reach - 1)) -
+                    front * (finger.end.y - size * 1.12f) + vec3(0, 0, finger.end.z);
+    const auto add = [&](Surface& to, vec3 middle, float wide, float high, const std::string& shape) {
+      Surface surface = Charm(middle, right, up, wide, shape);
+      surface.ForEach([&](SurfaceVertex& vertex) {
+        vertex.position += up * (glm::dot(vertex.position - middle, up) * (high - 1));
+        BindTo(vertex, finger.bone);
+      });
+      to.Add(surface);
+    };
+    add(nails, at, size, reach, form);
+    if (!tip.empty())
+      add(tips, at + up * (size * reach * .62f) + front * .25f, size * .86f, reach * .45f, form);
+    if (!charm.empty()) add(charms, at + front * (size * .26f), size * .62f, 1, charm);
+  }
+  const auto addToBothHands = [&](Surface surface, const std::string& colour) {
+    if (surface.indices.empty()) return;
+    Surface other = surface;
+    other.Mirror();
+    for (SurfaceVertex& vertex : other.vertices)
+      for (uint8_t& bone : vertex.bone) bone = bone >= ClavicleL ? uint8_t(bone + toRight) : bone;
+    surface.Add(other);
+    AddBound(std::move(surface), colour, .8f);
+  };
+  addToBothHands(nails, Main());
+  addToBothHands(tips, tip);
+  addToBothHands(charms, Stone());
 }

@@ -11,6 +11,7 @@ class Jeweller {
   void Earrings();
   void Bracelet();
   void Ring();
+  void Nails();
   void Glasses();
   void Bag();  // hangs from her left hand
   // In her hair: at= is a direction from the middle of the head, lift= how high her hair stands there.
@@ -24,6 +25,7 @@ class Jeweller {
  private:
   // Below one bone; with -1 as flesh follows them all.
   void Add(Surface surface, int bone, const std::string& colour, float shine = .9f);
+  void AddBound(Surface surface, const std::string& colour, float shine);
   void Slice(vec3 at, float size);  // of a lemon
   // What hangs there or is set in it: a drop, or the form that charm= names.
   Surface Gem(vec3 at, vec3 radius, vec3 right = {1, 0, 0}, vec3 up = {0, 1, 0}) const;

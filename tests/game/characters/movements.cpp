@@ -1,0 +1,37 @@
+// The movements that ship: all that the game asks for exist, and no change from one to the next makes her jump.
+#include <gtest/gtest.h>
+
+#include "game/characters/figure/performer.h"
+
+static const Movements& Shipped() {
+  static const Movements movements(SOURCE_DIR "/content/movement");
+  return movements;
+}
+
+TEST(MovementsOfThisGame, Exist) {
+  for (const char* name :
+       {"standby",   "walk",   "talk_idle", "talk02",   "standby_intro", "standby_outro",
+        "leave_out", "laugh",  "shrug",     "think",    "plead",         "point",
+        "cheer",     "du_bag", "du_ring",   "du_nail",  "du_bracelet",   "dress_up_a_07_standby",
+        "standby 0", "guide",  "guide3",    "forward 0"})
+    EXPECT_TRUE(Shipped().Find(name)) << name;
+}
+
+TEST(MovementsOfThisGame, FollowOneAnotherWithoutAJump) {
+  Performer her(Shipped(), "mila");
+  const Stature stature;
+  her.Play("standby");
+  FigurePose before = her.Pose(stature);
+  constexpr float step = 1 / 60.f, fastest = 60;  // of a hand in one frame, in drawing units
+  const char* const wishes[] = {"cheer", "think", "du_ring", "point", "standby", "laugh"};
+  for (int frame = 0; frame < 240; ++frame) {
+    if (frame % 9 == 0)
+      her.Play(wishes[std::size_t(frame / 9) % std::size(wishes)]);  // faster than they fade
+    her.Step(step);
+    const FigurePose pose = her.Pose(stature);
+    for (const Bone bone : {HandL, HandR, Head, FootL, FootR})
+      ASSERT_LT(Length(pose.at[bone] - before.at[bone]), fastest)
+          << BoneAt(bone).name << " in frame " << frame;
+    before = pose;
+  }
+}
