@@ -13,12 +13,14 @@ GAME_MODULE(ShopModule, ShopModule)
 static constexpr std::string_view gems = "Gems", defaultGems = "Gems_Default";
 
 void ShopModule::InitModule() {
+  DailyOffers::RepairTurns();
   for (const auto& [id, row] : ShopTables::Get().shopItemConfigs) AddItem(row);
   FillUpSales();
 }
 
 void ShopModule::LaterInit() {
   dailyOffers_.Init();
+  dailyOffers_.RepairClothes();
   // The guide opens the shop. A player without one has it from the start.
   if (!ShopSaveData::Read().mainShopUnlocked && NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay))
     MarkMainShopUnlocked();
@@ -26,8 +28,8 @@ void ShopModule::LaterInit() {
 
 // When an item's time begins that the player has not met yet: gifts are ready, offers come in turn.
 static DateTime FirstStart(const ShopItemConfig& row, const DailyOffersConfig* offer) {
+  if (offer) return DailyOffers::FirstStart(*offer);
   const DateTime now = GameGlobalUtil::Now();
-  if (offer) return now.AddDays(offer->order - 100);
   const bool isGift =
       row.price.purchaseType == EPurchaseType::Free || row.price.purchaseType == EPurchaseType::RV;
   return isGift ? now.AddSeconds(-row.duration) : now;

@@ -20,8 +20,8 @@ class ShopItemBigCard : public ShopItem {
   DateTime EndDate() const { return StartDate().AddSeconds(offer_.expiration); }
   bool IsExpired() const;
   bool IsAvailable() const { return !IsLocked() && !IsExpired(); }
-  void
-  StartTimerIfNeed();  // a new window, if it can be sold; the wardrobe shows its collections from then on
+  // A new window, if it can be sold. The wardrobe shows its collections from then on.
+  void StartTimerIfNeed();
 
   bool _ignoreTimeExpired = false;  // while something shows it out of its time
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -12,6 +13,10 @@ const DailyOffersConfig* DailyOffers::FindByShopId(std::string_view shopId) {
   for (const auto& [id, row] : ShopTables::Get().dailyOffersConfig)
     if (row.shopId == shopId || row.shopId_1 == shopId || row.shopId_2 == shopId) found = &row;
   return found;
+}
+
+DateTime DailyOffers::FirstStart(const DailyOffersConfig& offer) {
+  return GameGlobalUtil::Now().AddDays(offer.order - 100);
 }
 
 void DailyOffers::Init() {

@@ -11,6 +11,7 @@ class DailyOffers {
   using Cards = std::vector<Ref<ShopItemBigCard>>;
 
   static const DailyOffersConfig* FindByShopId(std::string_view shopId);
+  static DateTime FirstStart(const DailyOffersConfig& offer);  // long ago, so that they come in their order
 
   void Init();  // once the shop has its items
 
@@ -24,6 +25,10 @@ class DailyOffers {
   // ---- the pieces in them
   ShopItemBigCard* FindByDress(std::string_view dressId) const;
   bool IsSelling(std::string_view dressId) const;
+
+  // ---- repairs of what older games saved
+  static void RepairTurns();  // before the shop makes its items: they begin anew, in their order
+  void RepairClothes();       // what she has bought and lacks is given again
 
  private:
   std::set<std::string> seen_;

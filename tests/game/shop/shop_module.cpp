@@ -107,6 +107,27 @@ TEST_F(ShopTest, AnOfferIsSoldOnce) {
   EXPECT_EQ(Names(Shop().DailyOffers().GetShopItems(3)), "look late ");
 }
 
+TEST_F(ShopTest, OffersOfAnOlderGameAreRepairedOnce) {
+  const auto openOld = [&](int version) {
+    ShopSaveData::Edit().Record("look")._purchased = true;
+    ShopSaveData::Edit().Record("coat")._startDate = now;
+    Preferences::SetInt("DailyOfferUpdateVersion", version);
+    Frame();
+    Open();
+  };
+  openOld(2200);
+  EXPECT_EQ(Count("Dress_Blue"), 0);
+  EXPECT_EQ(DateTime(ShopSaveData::Read().Find("coat")->_startDate), now);
+  openOld(2000);
+  EXPECT_EQ(Count("Dress_Blue"), 1);  // she had bought it
+  EXPECT_EQ(Count("HardCurrency"), 0);
+  EXPECT_EQ(DateTime(ShopSaveData::Read().Find("coat")->_startDate), now);
+  openOld(0);
+  EXPECT_EQ(Count("Dress_Blue"), 1);
+  EXPECT_EQ(DateTime(ShopSaveData::Read().Find("coat")->_startDate), now.AddDays(-80));
+  EXPECT_EQ(Preferences::GetInt("DailyOfferUpdateVersion"), 2200);
+}
+
 // Whichever file operation is the last one before the plug is pulled: both sides are there, or neither.
 TEST_F(ShopTest, APulledPlugNeverSeparatesPriceAndGoods) {
   const std::pair<const char*, const char*> cases[] = {{"coins_1", "HardCurrency -10 SoftCurrency 500"},
