@@ -10,6 +10,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
 #include "game/characters/config/avatar_config.h"
+#include "game/characters/figure/earrings.h"
 #include "game/characters/figure/outfit.h"
 #include "game/characters/role/role_colours.h"
 #include "game/characters/role/role_face.h"
@@ -152,10 +153,12 @@ Task<> Role::Dress() {
   const DressedParts covered = PartsCovered(look_.Categories(), CoverLayer::Inner);
   if (!covered.upper) worn.push_back(models_[underTop]);
   if (!covered.lower) worn.push_back(models_[underShorts]);
+  std::size_t earrings = SIZE_MAX;  // their place in `worn`
   for (const std::string& id : look_.Ids()) {
     if (!HasModel(id)) continue;
-    const bool isHair = FindDress(id)->clothesType == DressCategory::HairStyle;
-    (isHair ? hair : worn.emplace_back()) = models_[id];
+    const DressCategory kind = FindDress(id)->clothesType;
+    if (kind == DressCategory::Earrings) earrings = worn.size();
+    (kind == DressCategory::HairStyle ? hair : worn.emplace_back()) = models_[id];
   }
   const Task<> painted = Paint();
 
@@ -164,8 +167,13 @@ Task<> Role::Dress() {
   std::vector<const Model*> clothes;
   for (const auto& model : worn) clothes.push_back(&model->Content());
   const Model* body = &models_[bodyModel]->Content();
-  co_await RunInBackground(
-      [=, full = shape_ == MorphyType::Fat ? 1.0f : 0.0f] { *outfit = ::Dress(*body, clothes, full); });
+  const Model* fall = hair ? &hair->Content() : nullptr;
+  co_await RunInBackground([=, full = shape_ == MorphyType::Fat ? 1.0f : 0.0f] {
+    *outfit = ::Dress(*body, clothes, full);
+    const auto place = std::ranges::find(outfit->order, earrings);
+    if (place != outfit->order.end() && fall)
+      HangOverHair(outfit->models[std::size_t(place - outfit->order.begin()) + 1], *fall);
+  });
   co_await painted;
   // An older outfit may be ready later than a newer one.
   if (IsDying() || number < shownDress_) co_return;

@@ -12,6 +12,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/characters/role/role_colours.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
@@ -110,9 +111,25 @@ bool DressupView::IsUnpaid(const PropItemConfig_Dress& dress) const {
   return !GameEntry::PropManager().GetItemBagData(dress.id)->IsGained();
 }
 
+// Or the one of the shop that is most like her own.
+static std::string HairColorOf(const Role& role) {
+  const Color hair = RoleColours(role.Person(), role.Look()).Face().hair;
+  std::string nearest;
+  float least = INFINITY;
+  for (const PropBagData* piece : GameEntry::PropManager().GetDressBagData(DressCategory::HairColor)) {
+    Color color;
+    if (!ParseText(piece->dress->paint, color)) continue;
+    const float apart = std::hypot(color.r - hair.r, color.g - hair.g, color.b - hair.b);
+    if (apart >= least) continue;
+    least = apart;
+    nearest = piece->ConfigId();
+  }
+  return nearest;
+}
+
 void DressupView::OnChanged() {
   wishCard->Follow(Worn());
-  list->hairColor = order_.role->Look().Of(DressCategory::HairColor);
+  list->hairColor = HairColorOf(*order_.role);
   list->Refresh();
   isReminded_ = false;
   ShowOrnamentSwitch();
