@@ -1,6 +1,7 @@
 #include "game/shop/shop_module.h"
 
 #include "game/common/dress_shops.h"
+#include "game/shop/all_packs/group_z_popup.h"
 #include "shop_test.h"
 
 namespace {
@@ -68,6 +69,12 @@ TEST_F(ShopTest, ASaleKeepsThePacksThatItDoesNotChange) {
   EXPECT_EQ(Shop().GetShopItemByPackId("Gems"), Shop().GetShopItemByPackId("Gems_Default"));
   EXPECT_EQ(Shop().GetShopItemByPackId("Hats"), nullptr);
   EXPECT_EQ(Shop().GetShopItemById("alone"), nullptr);  // an offer without a day
+}
+
+TEST_F(ShopTest, GroupZSeesOnePackOfEachProduct) {
+  std::string ids;
+  for (const ShopItem* item : GroupZPopup::Packs()) ids += item->PackID() + " ";
+  EXPECT_EQ(ids, "late coat look sale_2 gems_1 ");
 }
 
 std::string Names(const DailyOffers::Cards& cards) {

@@ -1,0 +1,57 @@
+#include "game/shop/all_packs/group_z_popup.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/common/map_buttons.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/services/experiments/s43_ab_test.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(GroupZItem)
+REGISTER_TYPE(GroupZPopup)
+
+static const bool isButtonRegistered =
+    MapButtons::Register({.name = "GroupZ",
+                          .path = [] { return std::string("ui/GroupZMapButton"); },
+                          .isDue = [] { return ABTestValue::IsGroupZ; },
+                          .onClick = [] { GroupZPopup::Open().Forget(); }});
+
+static std::string NameOf(const ShopItem& item) {
+  if (!item.Config().title.empty()) return GameMultilingualModule::GetLocalizationText(item.Config().title);
+  const GameReward& first = *item.Rewards().front();
+  return first.Count() > 1 ? Format("{0:n0} {1}", first.Count(), first.Name()) : first.Name();
+}
+
+void GroupZItem::Show(ShopItem& item) {
+  ShopSellView::Show(item);
+  const GameReward& first = *item.Rewards().front();
+  icon->LoadSprite(IsDressAsset(first.GetCategory()) ? first.IconName() : item.GetIcon());
+  title->SetText(NameOf(item));
+}
+
+std::vector<ShopItem*> GroupZPopup::Packs() {
+  std::vector<ShopItem*> packs;
+  std::set<std::string> products;
+  for (const auto& [id, row] : ShopTables::Get().shopItemConfigs) {
+    ShopItem* item = GameEntry::ShopModule().GetShopItemById(id);
+    if (!item || item->PurchaseType() != EPurchaseType::IAP || item->Rewards().empty()) continue;
+    if (products.insert(item->IapId()).second) packs.push_back(item);
+  }
+  std::ranges::reverse(packs);
+  return packs;
+}
+
+Task<> GroupZPopup::Open() { co_await GameEntry::UIManager().OpenUI<GroupZPopup>("ui/GroupZPopup"); }
+
+void GroupZPopup::OnCreated() {
+  closeButton->onClick.Add<&GroupZPopup::ClosePanel>(this);
+  for (ShopItem* pack : Packs()) Instantiate<GroupZItem>("parts/GroupZItem", rows.Get())->Show(*pack);
+}
