@@ -6,9 +6,9 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/core/tables/number_text.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/rewards/game_reward.h"
+#include "game/items/views/count_text.h"
 #include "game/items/views/item_cell.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -36,7 +36,7 @@ void GameRewardItemView::InitUI(const Ref<GameReward>& reward) {
   itemIcon->Owner()->SetActive(!IsCounted());
   ShownIcon()->LoadSprite(reward->IconName());
   footer->SetActive(IsCounted());
-  label->SetText(NumberText(reward->Count()));
+  label->SetText(CountText(reward->GetCategory(), reward->Count()));
   const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(reward->propConfig());
   ShowRarity(*Owner(), dress ? dress->rarity : DressRarity::None);
 }
@@ -55,7 +55,7 @@ void GameRewardItemView::PlayShow() {
 void GameRewardItemView::PlayRvEffect() {
   if (!reward_->RvMultiplyInfo()) return;
   Tween::Value(Owner(), float(reward_->BasicCount()), float(reward_->Count()), 0.6f, [this](float count) {
-    label->SetText(NumberText(int(std::lround(count))));
+    label->SetText(CountText(reward_->GetCategory(), int(std::lround(count))));
   }).Easing(Ease::SineInOut);
   if (Animator* animator = Owner()->Get<Animator>()) animator->Play("rvMult");
 }

@@ -4,6 +4,8 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/game_config_manager.h"
+#include "game/items/catalogue/prop_item_config.h"
+#include "game/items/views/count_text.h"
 #include "game/items/views/item_icon.h"
 #include "game/missions/client_mission.h"
 #include "game/ui/widgets/star_row.h"
@@ -24,9 +26,10 @@ static void ShowStar(SceneObject* field, const ClientMission& mission, int star)
     const Ref<SceneObject>& cell = cells->Children()[i];
     cell->SetActive(i < given.size());
     if (i >= given.size()) continue;
-    LoadIcon(*cell->GetInChildren<LoadableImage>(),
-             GameEntry::ConfigManager().GetItemConfig(given[i].rewardId));
-    cell->Find("count")->Get<Text>()->SetText(std::to_string(given[i].count));
+    const IPropItemConfig* item = GameEntry::ConfigManager().GetItemConfig(given[i].rewardId);
+    LoadIcon(*cell->GetInChildren<LoadableImage>(), item);
+    cell->Find("count")->Get<Text>()->SetText(
+        CountText(item ? item->GetCategory() : PropCategory::None, given[i].count));
   }
 }
 

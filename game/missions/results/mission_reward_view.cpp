@@ -73,6 +73,7 @@ void MissionRewardView::Fill(const ClientMission& mission, const MissionResult& 
     const Ref<GameRewardItemView> cell = Instantiate<GameRewardItemView>("parts/RewardCell", rewards.Get());
     cell->InitUI(reward);
   }
+  if (result.rewards.size() <= 2) rewards->SetLocalScale({1.2f, 1.2f, 1});  // few are shown larger
   const bool isDoubled = isPerfect && !config.ignoreStar;
   doubleButton->Init({.config = isDoubled ? mission.Rewards().star3_Multiplication : RvMultiplyConfig(),
                       .rewards = result.rewards,
