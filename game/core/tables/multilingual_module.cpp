@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
+#include "game/core/device/native_binding.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/singleton.h"
 #include "game/core/tables/static_data.h"
@@ -59,8 +60,19 @@ void GameMultilingualModule::LoadMultilingualData() {
   LoadTable(texts, "multilingualConfig");
 }
 
+// "de" or "de-AT"; English where the game doesn't speak the phone's language.
+static GameLanguage PhoneLanguage() {
+  const std::string code = NativeBinding::Instance().GetLanguageCode().substr(0, 2);
+  if (code == "fr") return GameLanguage::French;
+  if (code == "de") return GameLanguage::German;
+  if (code == "ja") return GameLanguage::Japanese;
+  if (code == "es") return GameLanguage::Spain;
+  return GameLanguage::English;
+}
+
 GameLanguage GameMultilingualModule::CurrentLanguage() {
-  return static_cast<GameLanguage>(Preferences::GetInt(SAVEKEY, static_cast<int>(GameLanguage::English)));
+  const int chosen = Preferences::GetInt(SAVEKEY, 0);
+  return chosen ? static_cast<GameLanguage>(chosen) : PhoneLanguage();
 }
 
 void GameMultilingualModule::SetCurrentLanguage(GameLanguage language) {

@@ -12,6 +12,7 @@
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
@@ -106,7 +107,7 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
     cell->name = offer.item->PackID();
     cell->GetInChildren<LoadableImage>()->LoadSprite(offer.item->GetIcon());
     const int count = offer.count * offer.item->Rewards().front()->Count();
-    cell->GetInChildren<Text>()->SetText(Format("{0:n0}", count));
+    cell->GetInChildren<Text>()->SetText(NumberText(count));
   }
   const bool isCurrency = page_.IsPaidInCurrency();
   _hardCurrencyButton->Owner()->SetActive(isCurrency);

@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/shop/items/shop_item.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/ui/panels/ui_manager.h"
@@ -43,6 +44,6 @@ void ShopConfirmPurchasePop::Show(ShopItem& item) {
   const GameReward& goods = *item.Rewards().front();
   picture->LoadSprite(item.GetIcon());
   title->SetText(goods.Name());
-  count->SetText(Format("{0:n0}", goods.Count()));
+  count->SetText(NumberText(goods.Count()));
   buy->SetPurchase(item);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
+#include "game/core/tables/number_text.h"
 #include "game/shop/items/shop_item.h"
 #include "game/ui/widgets/loadable_image.h"
 
@@ -13,7 +14,7 @@ void ShopItemCard::Show(ShopItem& item) {
   icon->LoadSprite(item.GetIcon());
   if (!item.Rewards().empty()) {
     const GameReward& goods = *item.Rewards().front();
-    count->SetText(Format("{0:n0}", goods.Count()));
+    count->SetText(NumberText(goods.Count()));
     if (title) title->SetText(goods.Name());
   }
   const ShopExtraBadge& badge = item.Config().extraBadge;

@@ -84,6 +84,14 @@ TEST_F(MultilingualTest, FallsBackToEnglishAndThenToTheKey) {
   EXPECT_EQ(GameMultilingualModule::GetDialogLocalizationText("txt_Missing"), "txt_Missing");
 }
 
+TEST_F(MultilingualTest, SpeaksThePhonesLanguageUntilOneIsChosen) {
+  Files::Write(folder + "/settings/qz/simulation_settings.json",
+               R"({"NativeSimulationSettings": {"languageCode": "de-AT"}})");
+  EXPECT_EQ(GameMultilingualModule::CurrentLanguage(), GameLanguage::German);
+  GameMultilingualModule::SetCurrentLanguage(GameLanguage::French);
+  EXPECT_EQ(GameMultilingualModule::CurrentLanguage(), GameLanguage::French);
+}
+
 TEST_F(InstallationTest, IsRecordedOnce) {
   InstallationSaveData data;
   data.Init();
