@@ -29,6 +29,7 @@ void CurrencyItemView::OnPropChanged(PropCategory category, const std::string&, 
 }
 
 void CurrencyItemView::SetFollows(bool follows) {
+  Update();  // it may have to hold a number that it hasn't shown yet
   follows_ = follows;
   Update();
 }
