@@ -4,6 +4,7 @@
 #include "tools/tailor/pictures/check.h"
 #include "tools/tailor/pictures/icon.h"
 #include "tools/tailor/pictures/photographer.h"
+#include "tools/tailor/sheets.h"
 
 static const char* const help =
     R"(The tailor makes the figure, her clothes and their icons out of content/figure and content/garments.
@@ -16,6 +17,7 @@ tailor --figure PICTURE [WORD]... ID...   a picture of her in these clothes
     turn=DEGREES at=HEIGHT area=HALF size=480x1000   from where she is seen; at= from near
 tailor --piece PICTURE ID [WORD]...    a garment that nobody wears, on clear ground: turn=DEGREES size=900
 tailor --check [ID...]                 skin that shows through clothes, in pixels, for some poses and all shapes
+tailor --sheets FOLDER                 pictures of all faces, hair, shapes, accessories and movements
 --root FOLDER                          another project folder than the one it was built in
 )";
 
@@ -61,6 +63,8 @@ int main(int argc, char** argv) {
       MakeAll(place);
     } else if (task == "--check") {
       CheckFit(place, words);
+    } else if (task == "--sheets" && !words.empty()) {
+      MakeSheets(place, words[0]);
     } else if (task == "--piece" && words.size() > 1) {
       MakePiece(place, words);
     } else if (task == "--figure" && !words.empty()) {
