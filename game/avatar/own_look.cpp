@@ -58,6 +58,7 @@ Task<> OwnLook::Change() {
   if (!copy) LogError("The player can't be dressed: no copy of her could be made");
   co_await Stage::Current()->Cover();
   if (isChanged && copy) {
+    SendUIInteraction("button", "submitButton", "Submit");
     events.Send(*copy);
     AvatarDressData::Save(*copy);
     co_await Home::DressPlayer();

@@ -25,6 +25,7 @@ void WishCard::Show(const DressupOrder& order) {
   expand->Owner()->SetActive(std::ranges::any_of(
       order.requirements, [](const RequirementConfig& wish) { return wish.ConditionCount() > 1; }));
   bonusTitle->SetActive(!bonusTags_.empty());
+  bonuses->SetActive(!bonusTags_.empty());
   for (const DressTag1 tag : bonusTags_) {
     const Ref<SceneObject> row = Instantiate("parts/BonusRow", bonuses.Get());
     row->Find("icon")->Get<Image>()->sprite = DressupUIAsset::GetBonusSprite(tag, false);
