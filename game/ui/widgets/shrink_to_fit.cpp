@@ -8,7 +8,7 @@
 
 REGISTER_TYPE(ShrinkToFit)
 
-void ShrinkToFit::OnRectChanged() {
+void ShrinkToFit::OnLateUpdate() {
   float highest = 1;
   for (const Ref<SceneObject>& child : Owner()->Children())
     highest = std::max(highest, child->Rect()->Size().y);

@@ -1,4 +1,4 @@
-// ShrinkToFit: what stands in here has a fixed height. On low screens, where there is less room, all of it gets smaller.
+// ShrinkToFit: on low screens, where what stands in here is higher than the room for it, all of it gets smaller.
 #pragma once
 #include "engine/scene/component.h"
 
@@ -7,5 +7,5 @@ class ShrinkToFit : public Component {
   COMPONENT(Component)
 
  protected:
-  void OnRectChanged() override;
+  void OnLateUpdate() override;  // a card may grow with what it holds
 };
