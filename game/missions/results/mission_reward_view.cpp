@@ -39,7 +39,8 @@ Task<bool> MissionRewardView::Show(const ClientMission& mission, const MissionRe
 void MissionRewardView::OnCreated() {
   againButton->onClick.Add(this, [this] { Answer(true).Forget(); });
   doneButton->onClick.Add(this, [this] { Answer(true).Forget(); });
-  claimButton->onClick.Add(this, [this] { Answer(false).Forget(); });
+  for (const Ref<QzButton>& button : {claimButton, leaveButton})
+    button->onClick.Add(this, [this] { Answer(false).Forget(); });
 }
 
 void MissionRewardView::OnDestroyed() {
@@ -67,7 +68,9 @@ void MissionRewardView::Fill(const ClientMission& mission, const MissionResult& 
     star->Get<Image>()->sprite = Sprites::Find(i < result.stars ? "ui/star" : "ui/star_empty");
   }
   const bool isPerfect = result.stars == config.MostStars();
-  againButton->Owner()->SetActive(!result.IsWin());
+  againButton->Owner()->SetActive(!result.IsWin());  // then it is what stands out, not the small comfort
+  leaveButton->Owner()->SetActive(!result.IsWin());
+  claimButton->Owner()->SetActive(result.IsWin());
   doneButton->Owner()->SetActive(result.IsWin() && !isPerfect);
   for (const Ref<GameReward>& reward : result.rewards) {
     const Ref<GameRewardItemView> cell = Instantiate<GameRewardItemView>("parts/RewardCell", rewards.Get());

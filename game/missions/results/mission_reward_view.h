@@ -13,14 +13,14 @@ class MissionRewardView : public UIPanel {
  public:
   Ref<Text> title, score, aim, rewardsTitle;
   Ref<SceneObject> stars, rewards, confetti, buttons;
-  Ref<QzButton> againButton, claimButton,
-      doneButton;  // the berry one of a lost and of a won attempt; and the plain one
+  Ref<QzButton> againButton, leaveButton;     // after a lost attempt; the first one stands out
+  Ref<QzButton> claimButton, doneButton;      // after a won one
   Ref<RvMultiplyUIClaimButton> doubleButton;  // takes the plain one's place after a perfect attempt
 
   // True: she wants to dress her again. `client` celebrates, if she is still there.
   static Task<bool> Show(const ClientMission& mission, const MissionResult& result, Ref<Role> client);
   COMPONENT(UIPanel, title, score, aim, rewardsTitle, stars, rewards, confetti, buttons, againButton,
-            claimButton, doneButton, doubleButton)
+            leaveButton, claimButton, doneButton, doubleButton)
 
  protected:
   void OnCreated() override;

@@ -66,7 +66,7 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   Tap(rewards->againButton);
   rewards = DressAndSubmit();
   ASSERT_TRUE(rewards);
-  Tap(rewards->claimButton);
+  Tap(rewards->leaveButton);
   ASSERT_TRUE(Until<DialogPlayControl>());
   DialogPlayControl* question = Listen();
   ASSERT_TRUE(question);
@@ -74,7 +74,7 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
 
   rewards = DressAndSubmit();
   ASSERT_TRUE(rewards);
-  Tap(rewards->claimButton);
+  Tap(rewards->leaveButton);
   ASSERT_TRUE(Until<DialogPlayControl>());
   EXPECT_FALSE(Listen());  // she has asked before
   Frames(600);
