@@ -27,7 +27,7 @@ struct AtlasGlyph {
 
 class Atlas {
  public:
-  static constexpr int Size = 1536;
+  static constexpr int Size = 1280;
 
   Atlas();
   void BeginFrame();

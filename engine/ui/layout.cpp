@@ -96,7 +96,7 @@ std::vector<Vector2> LinearLayout::Sizes(const std::vector<SceneObject*>& childr
       width = Measure(*child, room.x).x;
     sizes.push_back({width, own.y});
   }
-  const auto spread = [&](float Vector2::*along, float whole, bool fills) {
+  const auto spread = [&](float Vector2::* along, float whole, bool fills) {
     if (whole >= unboundedRoom || children.empty()) return;
     float left = whole - spacing * static_cast<float>(children.size() - 1), shares = 0;
     for (std::size_t i = 0; i < children.size(); ++i) {

@@ -2,6 +2,5 @@
 #include "tests/game/whole_game.h"
 
 TEST_F(WholeGame, StartsWithoutAnError) {
-  for (const LogMessage& message : log.messages)
-    EXPECT_NE(message.kind, LogKind::Error) << message.text;
+  for (const LogMessage& message : log.messages) EXPECT_NE(message.kind, LogKind::Error) << message.text;
 }

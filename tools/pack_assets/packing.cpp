@@ -105,7 +105,8 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
     const std::vector<std::string> files = FilesOf(rule, content);
     if (files.empty()) continue;
     if (rule.isRemote && rule.kind == "Sprite")
-      throw std::runtime_error(rule.files + ": sprites lie in pages that ship with the game. Only files can be remote");
+      throw std::runtime_error(rule.files +
+                               ": sprites lie in pages that ship with the game. Only files can be remote");
     int bundle = -1;
     if (rule.isRemote) {
       bundle = static_cast<int>(downloads.bundles.size());

@@ -17,7 +17,7 @@ class GameLoadingView : public Component {
 
   // Over everything. The one of the first scene is there already: panels can't be opened so early.
   static Ref<GameLoadingView> Open();
-  void ShowFacts();                    // the player's id and the version, once the texts are there
+  void ShowFacts();  // the player's id and the version, once the texts are there
   void Leave();
 
   // The bar never moves back.

@@ -20,7 +20,7 @@ class CurrencyItemView : public Component, public IBarItemBase {
   void PlayParticle() override;
   // While rewards are on their way the number waits for them.
   void SetFollows(bool follows);
-  void Expect(int amount);  // is hers already, but still on its way
+  void Expect(int amount);     // is hers already, but still on its way
   void SetPlus(bool isShown);  // if the shop sells it
   bool IsCounting() const { return tween_ != 0; }
   COMPONENT(Component, m_CurrencyBarType, amount, icon, plus, shopGroup)

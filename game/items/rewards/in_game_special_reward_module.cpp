@@ -11,7 +11,8 @@ bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList&
   if (!group || group->rewards.empty()) return false;
   for (const RewardConfig& config : group->rewards)
     if (config.IsValid())
-      if (const Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::Default, config))
+      if (const Ref<GameReward> reward =
+              GameEntry::RewardModule().GenerateReward(PropSource::Default, config))
         rewards.push_back(reward);
   return !rewards.empty();
 }

@@ -3,7 +3,8 @@
 #include "game/tutorial/ftue_module.h"
 
 static bool IsDue() {
-  return GameStateMgr::Instance().CurState == GameStateType::Dressup && FTUEModule::IsDone("DirectorNode_Step2");
+  return GameStateMgr::Instance().CurState == GameStateType::Dressup &&
+         FTUEModule::IsDone("DirectorNode_Step2");
 }
 
 static Task<> Run(FTUEUI& screen) {

@@ -107,7 +107,7 @@ TEST_F(Rewards, AGiftPackTakesWhatIsLeftOfItsSource) {
 TEST_F(Rewards, ASourceHandsOutOneThingAfterTheOther) {
   EXPECT_EQ(Make("Season")->ID(), "Autumn");
   EXPECT_EQ(Make("Season")->ID(), "Booster_Dress");  // it is empty: a booster for the one dress that she owns
-  EXPECT_FALSE(Make("No such source"));  // a slip of the pen gives nothing
+  EXPECT_FALSE(Make("No such source"));              // a slip of the pen gives nothing
   EXPECT_TRUE(log.Has("No such source"));
 }
 
