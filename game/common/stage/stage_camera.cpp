@@ -25,7 +25,8 @@ void StageCamera::OnDisabled() {
 }
 
 StageCamera::Shot StageCamera::ShotOf(const StageView& view) {
-  return {view.Owner()->Position(), view.tall, view.foot, view.aside, view.covered};
+  const float covered = std::min(view.covered, Canvas::AuthoredScreenSize().y - view.leastFree);
+  return {view.Owner()->Position(), view.tall, view.foot, view.aside, covered};
 }
 
 void StageCamera::Look(StageView* view, bool atOnce) {

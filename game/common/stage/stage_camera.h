@@ -19,6 +19,7 @@ class StageCamera : public Component {
 
   void Look(StageView* view, bool atOnce);
   StageView* View() const { return view_.Get(); }
+  float Covered() const { return view_ ? ShotOf(*view_).covered : 0; }  // the height of the sheet below its view
   bool IsMoving() const { return isHeld_ || std::abs(speed_) > 0.01f; }
   COMPONENT(Component, camera, edge, furthest, glideSeconds, least, highest)
 

@@ -9,8 +9,9 @@ class StageView : public Component {
   float foot = -0.4f;       // the lowest of them, against the floor
   float aside = 0;          // so far to the right of the middle she stands
   float covered = 0;        // by a sheet at the lower edge, in units of the interface
+  float leastFree = 0;      // above that sheet: on low screens it covers less
   Ref<SceneObject> room;    // that shows with it
   bool isMovable = false;   // a finger may move it sideways
   bool isZoomable = false;  // two fingers bring her nearer, one moves it up and down
-  COMPONENT(Component, tall, foot, aside, covered, room, isMovable, isZoomable)
+  COMPONENT(Component, tall, foot, aside, covered, leastFree, room, isMovable, isZoomable)
 };

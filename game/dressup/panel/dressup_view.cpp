@@ -242,11 +242,12 @@ void DressupView::Open(DressCategory category) {
     wishCard->Pulse(sections);
   }
   ShowOrnamentSwitch();
+  Stage& stage = *Stage::Current();
+  stage.Look(isOpen ? DressupMenu::KindOf(category).view : "dressing");
   Tween::CancelAll(sheet->Owner());
-  Tween::Value(sheet->Owner(), sheet->Height(), isOpen ? highSheet : lowSheet, 0.32f, [this](float height) {
+  Tween::Value(sheet->Owner(), sheet->Height(), stage.eye->Covered(), 0.32f, [this](float height) {
     sheet->SetHeight(height);
   }).Easing(Ease::CubicOut);
-  Stage::Current()->Look(isOpen ? DressupMenu::KindOf(category).view : "dressing");
 }
 
 void DressupView::SwitchOrnament() {

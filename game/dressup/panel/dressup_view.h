@@ -30,13 +30,12 @@ class DressupView : public UIPanel {
   Ref<QzButton> back, roleView, submit;
   Ref<QzButton> ornament;  // hides what belongs to the dress or the hair style that she wears
   Ref<SceneObject> ornamentOn;
-  Ref<SceneObject> controls;  // all that leaves for the preview
-  float lowSheet = 392, highSheet = 978;
+  Ref<SceneObject> controls;       // all that leaves for the preview
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
   COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, wishCard, menu, list, sheet, back,
-            roleView, submit, ornament, ornamentOn, controls, lowSheet, highSheet, readyColor, waitingColor)
+            roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;

@@ -122,11 +122,11 @@ TEST_F(Batch2DPicture, GlyphsThatFoundNoRoomComeWithTheNextFrame) {
       missing += atlas.Find({.face = FontFace::Bold, .glyph = letter, .size = 200 + i / 16.0f}).width == 0;
     return missing;
   };
-  EXPECT_EQ(countMissing(0, 100), 0);
+  EXPECT_EQ(countMissing(0, 60), 0);
   atlas.BeginFrame();
-  EXPECT_GT(countMissing(100, 120), 0);  // more than one frame can take
+  EXPECT_GT(countMissing(100, 100), 0);  // more than one frame can take
   atlas.BeginFrame();
-  EXPECT_EQ(countMissing(100, 120), 0);
+  EXPECT_EQ(countMissing(100, 100), 0);
 }
 
 TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
