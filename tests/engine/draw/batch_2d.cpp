@@ -124,9 +124,9 @@ TEST_F(Batch2DPicture, GlyphsThatFoundNoRoomComeWithTheNextFrame) {
   };
   EXPECT_EQ(countMissing(0, 60), 0);
   atlas.BeginFrame();
-  EXPECT_GT(countMissing(100, 100), 0);  // more than one frame can take
+  EXPECT_GT(countMissing(100, 70), 0);  // more than one frame can take
   atlas.BeginFrame();
-  EXPECT_EQ(countMissing(100, 100), 0);
+  EXPECT_EQ(countMissing(100, 70), 0);
 }
 
 TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
