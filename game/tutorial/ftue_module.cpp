@@ -35,6 +35,9 @@ const std::vector<Guide>& Guide::All() { return Registered(); }
 bool FTUEModule::IsDone(std::string_view key) {
   return ABTestValue::IsGroupZ || Record()._isSkip || std::ranges::count(Record()._completedFtues, key) > 0;
 }
+void FTUEModule::MarkDone(std::string_view key) {
+  if (!std::ranges::count(Record()._completedFtues, key)) Edit()._completedFtues.emplace_back(key);
+}
 
 // Whoever has played before there were guides knows the game.
 void FTUEModule::LaterInit() {
@@ -60,7 +63,7 @@ Task<> FTUEModule::Run(Guide guide) {
     LogError("The guide {0} ends early: {1}", guide.key, DescribeException(std::current_exception()));
   }
   if (screen) screen->ClosePanel();
-  Edit()._completedFtues.emplace_back(guide.key);
+  MarkDone(guide.key);
   isRunning_ = false;
 }
 

@@ -10,6 +10,8 @@ class FTUEModule : public FrameworkModule {
   void Update(float elapseSeconds, float realElapseSeconds) override;
 
   static bool IsDone(std::string_view key);
+  static void MarkDone(
+      std::string_view key);  // a guide's end does; earlier for one that can't be played twice
   bool IsRunning() const { return isRunning_; }
 
  private:

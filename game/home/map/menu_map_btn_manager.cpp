@@ -61,6 +61,7 @@ Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
     if (const Ref<MapButtonView> view = Add(button)) {
       const TouchLock lock("MapButtonAppears");
       const Ref<SceneObject> flying = Instantiate(view->body.Get(), Owner());
+      view->body->SetActive(false);
       flying->SetPosition(Owner()->Position());
       Tween::Scale(flying.Get(), 1.6f, 0.4f).Easing(Ease::BackOut);
       co_await Seconds(0.8f);
@@ -87,6 +88,7 @@ Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target)
   constexpr float seconds = 0.52f;
   if (!thing || !target) {  // its offer has ended meanwhile
     if (thing) thing->Destroy();
+    if (target) target->body->SetActive(true);
     co_return;
   }
   const TouchLock lock("MenuMapBtnCondition_FlyButton");

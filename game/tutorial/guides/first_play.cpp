@@ -6,7 +6,7 @@
 #include "game/common/home.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/tutorial/guide.h"
+#include "game/tutorial/ftue_module.h"
 
 // As soon as the home stands, while the loading screen still hides it.
 static bool IsDue() { return Guides::IsFirstPlayDue() && Home::Player(); }
@@ -17,6 +17,7 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Say("txt_Dialog_FTUE_001");
   co_await screen.Say("txt_Dialog_FTUE_002");
   const RewardList rewards = FinishFirstPlay();
+  FTUEModule::MarkDone("DirectorNode_Step1");
   co_await ClothRewardPopup::OpenAsync(
       rewards,
       {.title = GameMultilingualModule::GetLocalizationText("txt_FTUE_FirstReward"), .isForced = true});
