@@ -10,8 +10,8 @@ class FTUEModule : public FrameworkModule {
   void Update(float elapseSeconds, float realElapseSeconds) override;
 
   static bool IsDone(std::string_view key);
-  static void MarkDone(
-      std::string_view key);  // a guide's end does; earlier for one that can't be played twice
+  // A guide's end does; earlier for one that can't be played twice.
+  static void MarkDone(std::string_view key);
   bool IsRunning() const { return isRunning_; }
 
  private:
