@@ -1,7 +1,6 @@
 #include "engine/assets/asset_store.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <optional>
 
 #include "engine/assets/asset_catalogue.h"
@@ -14,7 +13,7 @@
 #include "engine/device/files.h"
 #include "engine/device/web.h"
 
-static constexpr float updateSeconds = 4;  // the boot waits for it
+static constexpr float updateSeconds = 10;
 
 struct FoundAsset {
   const AssetEntry* entry;
@@ -39,7 +38,8 @@ class AssetStoreState : public Object {
         Files::Delete(DownloadsFolder() + "/" + file);
     newerCatalogue_ = DownloadsFolder() + "/" + newer;
     std::string newerText;
-    if (Files::Read(newerCatalogue_, newerText) && Guarded(newerCatalogue_, [&] { UseRemote(newerText); }))
+    if (!remotePlace.empty() && Files::Read(newerCatalogue_, newerText) &&
+        Guarded(newerCatalogue_, [&] { UseRemote(newerText); }))
       return;
     if (!Guarded("remote_assets.json", [&] { UseRemote(remoteText); })) UseRemote("");
   }
@@ -50,8 +50,8 @@ class AssetStoreState : public Object {
     byKey_.clear();
     for (const AssetCatalogue* catalogue : {&shipped_, &remote_})
       for (const AssetEntry& asset : catalogue->assets) {
-        const AssetBundle* bundle =
-            asset.bundle < 0 ? nullptr : &catalogue->bundles[std::size_t(asset.bundle)];
+        const bool isHere = asset.bundle < 0 || remotePlace.empty();
+        const AssetBundle* bundle = isHere ? nullptr : &catalogue->bundles[std::size_t(asset.bundle)];
         for (const std::string& key : asset.keys) byKey_[key].push_back({&asset, bundle});
       }
   }
@@ -146,20 +146,32 @@ class AssetStoreState : public Object {
     state->Finish(error);
   }
 
+  // Empty when the content is there, or nobody wants it any more.
+  static std::string Read(AssetOperation::State& state, const AssetEntry& entry, const std::string& folder,
+                          bool isShipped) {
+    AssetFile file{.path = folder + "/" + entry.file, .name = entry.file, .isShipped = isShipped};
+    file.name = file.name.substr(file.name.find('/') + 1);
+    file.name = file.name.substr(0, file.name.rfind('.'));
+    try {
+      if (state.users > 0) state.content = state.kind->load(file);
+    } catch (const std::exception& failure) {
+      return failure.what();
+    }
+    return {};
+  }
+
   Task<> LoadContent(Ref<AssetOperation::State> state, AssetEntry entry, std::optional<AssetBundle> bundle) {
     const Ref<BundleStore> bundles = bundles_;
     std::string error;
-    if (bundle && !bundles->Has(*bundle)) co_await FetchBundles(state, Begin({*bundle}), error);
-    if (error.empty()) {
-      AssetFile file{.name = entry.file, .isShipped = !bundle};
-      file.path = (bundle ? bundles->FolderOf(*bundle) : GameFolders().readOnly) + "/" + entry.file;
-      file.name = file.name.substr(file.name.find('/') + 1);
-      file.name = file.name.substr(0, file.name.rfind('.'));
-      try {
-        if (state->users > 0) state->content = state->kind->load(file);
-      } catch (const std::exception& failure) {
-        error = failure.what();
-      }
+    const bool wasHere = bundle && bundles->Has(*bundle);
+    if (bundle && !wasHere) co_await FetchBundles(state, Begin({*bundle}), error);
+    if (error.empty())
+      error = Read(*state, entry, bundle ? bundles->FolderOf(*bundle) : GameFolders().readOnly, !bundle);
+    if (!error.empty() && wasHere) {  // something in the bundle was lost or changed: it comes once more
+      LogWarning("{0}, so its bundle is fetched anew", error);
+      error.clear();
+      co_await FetchBundles(state, Begin({*bundle}), error);
+      if (error.empty()) error = Read(*state, entry, bundles->FolderOf(*bundle), false);
     }
     if (!error.empty() || !state->content) Drop(state);
     state->Finish(error);
@@ -185,15 +197,11 @@ static bool IsChecksum(std::string_view text) {
 
 namespace AssetStore {
 
-void SetRemotePlace(const std::string& place) {
-  std::string& address = Store().remotePlace;
-  if (place.empty() || place.contains("://"))
-    address = place;
-  else
-    address = "file://" +
-              std::filesystem::absolute(GameFolders().readOnly + "/" + place).lexically_normal().string();
+void SetRemotePlace(const std::string& place) { Store().remotePlace = place; }
+bool NeedsNetwork() {
+  const std::string& place = Store().remotePlace;
+  return !place.empty() && !place.starts_with("http://127.0.0.1");
 }
-bool NeedsNetwork() { return !Store().remotePlace.starts_with("file:"); }
 
 void Initialize() { Store().Read(); }
 
@@ -217,6 +225,8 @@ Task<> UpdateCatalogues(std::vector<std::string> names) {
     if (!answer.succeeded) throw std::runtime_error(answer.error);
     if (Checksum(answer.text) != store->announcedChecksum)
       throw std::runtime_error("the catalogue's checksum is wrong");
+    if (AssetCatalogue::Parse(answer.text).assets.empty())  // would delete all that was downloaded
+      throw std::runtime_error("the catalogue is empty");
     store->UseRemote(answer.text);
     store->Keep(answer.text);
   }

@@ -24,7 +24,7 @@ enum class AssetMerge : char { UseFirst, Union, Intersection };  // of what seve
 
 namespace AssetStore {
 
-// Where downloaded bundles come from: an http address, or a folder as seen from the read-only one.
+// The address that bundles are downloaded from. None: what they hold lies with what ships, as in a build.
 void SetRemotePlace(const std::string& place);
 bool NeedsNetwork();  // to reach that place
 

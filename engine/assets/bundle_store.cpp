@@ -48,6 +48,14 @@ static bool HasRoom(const std::string& folder, const AssetBundle& bundle) {
   return error || static_cast<double>(disk.available) >= needed + keptFree;
 }
 
+// No bundle of ours comes near it: a larger one would only fill the memory while it is unpacked.
+constexpr std::int64_t largestBundle = 256 << 20;
+
+static std::string ReasonAgainst(const std::string& folder, const AssetBundle& bundle) {
+  if (!HasRoom(folder, bundle)) return "DataProcessingError : the disk is full";
+  return bundle.size > largestBundle ? "DataProcessingError : the bundle is too large" : "";
+}
+
 // Empty when the bundle is now in its folder.
 static std::string Install(const AssetBundle& bundle, const std::string& file, const std::string& folder) {
   std::string content, error;
@@ -78,14 +86,14 @@ Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
   const AssetBundle bundle = transfer->bundle;
   const std::string folder = FolderOf(bundle), file = folder + ".download";
   Files::MakeFolder(folder_);
-  WebAnswer answer{.error = "DataProcessingError : the disk is full"};
-  if (HasRoom(folder_, bundle))
+  WebAnswer answer{.error = ReasonAgainst(folder_, bundle)};
+  if (answer.error.empty())
     answer = co_await Web::Get({.address = std::move(address),
                                 .file = file,
                                 .longest = bundle.size,
                                 .received = transfer->received});
   if (answer.succeeded) {
-    const auto failure = std::make_shared<std::string>();
+    const auto failure = std::make_shared<std::string>("there is no room for it");  // unless it ends
     TaskSource<> installed;
     DiskWriter::Run(
         [=](std::string&) {

@@ -17,6 +17,7 @@
 
 namespace {
 
+constexpr long slowestBytes = 1000;  // a second; what comes slower for half a minute is given up
 constexpr long silenceSeconds = 30;
 
 struct Transfer {
@@ -81,7 +82,8 @@ WebAnswer AnswerOf(Transfer& transfer, CURLcode code) {
   answer.text = std::move(transfer.text);
   if (IsSecurityFailure(code))
     answer.error = std::string(CONNECTION_ERROR) + "Unable to complete SSL connection";
-  else if (IsLostConnection(code))
+  else if (IsLostConnection(code) &&
+           !(code == CURLE_PARTIAL_FILE && transfer.file))  // a server that always cuts it
     answer.error = std::string(CONNECTION_ERROR) + (DeviceReachability() == Reachability::NotReachable
                                                         ? "No Internet Connection"
                                                         : "Cannot connect to destination host");
@@ -168,7 +170,7 @@ class Worker {
       curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
       curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
       curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, 10L);
-      curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+      curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, slowestBytes);
       curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, silenceSeconds);
       if (request.seconds > 0)
         curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.seconds * 1000));

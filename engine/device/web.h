@@ -3,7 +3,7 @@
 //   const WebAnswer answer = co_await Web::Get({.address = "https://...", .seconds = 5});
 //   if (answer.succeeded) Use(answer.text);
 //
-// Every request ends. One without a time of its own is given up when nothing arrives for half a minute.
+// Every request ends. One without a time of its own is given up when next to nothing arrives for half a minute.
 #pragma once
 #include <atomic>
 #include <cstdint>

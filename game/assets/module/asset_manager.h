@@ -16,6 +16,7 @@
 #include "engine/base/task.h"
 #include "game/assets/module/asset_progress.h"
 #include "game/assets/module/object_handle.h"
+#include "game/assets/scheduler/asset_progress_group.h"
 #include "game/core/waiting/async_result.h"
 
 template <class T>
@@ -82,6 +83,8 @@ class AssetLoadHandle {
 template <class T>
 struct AssetLoadHandleGroup {
   std::vector<AssetLoadHandle<T>> handles;  // in the order of the ids
+  Ref<AssetProgress> progress;              // of all of them; null unless it was asked for
+  Ref<AssetProgressGroup> parts;
 
   ::Task<> Task() const { return EndOf(handles); }
   AsyncResult<> Result() const {  // succeeded when all have; none while one still runs
@@ -119,9 +122,17 @@ class AssetManager {
     return load;
   }
   template <class T>
-  static AssetLoadHandleGroup<T> LoadAssetsAsync(const std::vector<std::string>& assetIds) {
+  static AssetLoadHandleGroup<T> LoadAssetsAsync(const std::vector<std::string>& assetIds,
+                                                 bool withProgress = false) {
     AssetLoadHandleGroup<T> group;
-    for (const std::string& assetId : assetIds) group.handles.push_back(LoadAssetAsync<T>(assetId));
+    if (withProgress) {
+      group.progress = MakeRef<AssetProgress>();
+      group.parts = MakeRef<AssetProgressGroup>(group.progress);
+    }
+    for (const std::string& assetId : assetIds)  // all before the first can end
+      group.handles.emplace_back(assetId, withProgress ? group.parts->AddProgress(1) : nullptr);
+    for (const AssetLoadHandle<T>& load : group.handles) AssetSourceOf<T>()(load);
+    if (withProgress && assetIds.empty()) group.progress->Complete(true);
     return group;
   }
   template <class T>

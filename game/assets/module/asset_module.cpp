@@ -1,6 +1,7 @@
 #include "game/assets/module/asset_module.h"
 
 #include "engine/base/task_wait.h"
+#include "engine/device/web.h"
 
 using AssetModuleUtil::CompleteProgress;
 using AssetModuleUtil::UpdateProgress;
@@ -109,9 +110,14 @@ Task<DownloadAsyncResult> AssetModule::PreDownloadAssetAsync(std::string assetId
     result.DoSucceed();
     result.DownloadedSize = operation.DownloadedBytes();
   } else {
-    result = Fail<DownloadAsyncResult>(
-        this, methodKey, AssetResultCode::OperationFailed,
+    result.DoFail(
+        Number(AssetResultCode::OperationFailed),
         Format("{0}: operation failed: {1}, exception: {2}", prefix, operation.Status(), operation.Error()));
+    const bool isUsual = operation.Error().contains(CONNECTION_ERROR);  // phones lose their network all day
+    if (isUsual)
+      LogUtil::LogInfo(this, methodKey, result.Error);
+    else
+      LogUtil::LogWarning(this, methodKey, result.Error);
   }
   AssetStore::Release(operation);
   co_return CompleteProgress(assetProgress, result);

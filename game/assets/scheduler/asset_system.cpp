@@ -31,14 +31,36 @@ Task<AsyncResult<>> AssetSystem::InitializeAsync() {
     co_return AsyncResult<>().DoFail(static_cast<int>(AssetSystemResultCode::InitializeFailed),
                                      "data validate failed");
   status_ = AssetSystemStatus::Initializing;
-  // When this fails, what is known without it still serves.
-  const AsyncResult<> opened = co_await assetModule->InitializeAsync();
-  LogUtil::LogInfo(this, methodKey, "init module, end, result: " + opened.ToString());
+  // What is on the device is known at once. A newer list of downloads may take its time, or never come.
+  UseNewerCatalogue(assetModule->InitializeAsync()).Forget();
   BuildInfos();
   systemSettings->OnChanged.Add<&AssetSystem::NotifyChanged>(this);
   status_ = AssetSystemStatus::Initialized;
   LogUtil::LogInfo(this, methodKey, "initialized");
   co_return AsyncResult<>().DoSucceed();
+}
+
+Task<> AssetSystem::UseNewerCatalogue(Task<AsyncResult<>> opened) {
+  const AsyncResult<> result = co_await opened;
+  LogUtil::LogInfo(this, "InitializeAsync", "init module, end, result: " + result.ToString());
+  if (IsDestroyed() || !IsInitialized()) co_return;
+  std::vector<Ref<DownloadInfo>> outdated;
+  for (const auto& [id, info] : downloadedList_)
+    if (assetModule->GetAssetDownloadSize(id).Content > 0) outdated.push_back(info);
+  for (const Ref<DownloadInfo>& info : outdated) {
+    downloadedList_.erase(info->Id());
+    pendingList_.PutIn(info->Anew(assetModule->GetAssetDownloadSize(info->Id()).Content));
+  }
+  NotifyChanged();
+}
+
+// Assets that share a bundle arrive together, whichever of them was asked for.
+bool AssetSystem::IsDownloaded(const std::string& assetId) const {
+  if (downloadedList_.contains(assetId)) return true;
+  const Ref<DownloadInfo> info = pendingList_.Peek(assetId);
+  if (!info || info->IsExtra() || info->TotalSize() < 0) return false;
+  const AsyncResult<std::int64_t> size = assetModule->GetAssetDownloadSize(assetId);
+  return size.Status == AsyncResultStatus::Succeeded && size.Content == 0;
 }
 
 void AssetSystem::BuildInfos() {

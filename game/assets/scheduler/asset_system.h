@@ -8,6 +8,7 @@
 //
 // Set the public members, then initialise, then start up.
 #pragma once
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <vector>
@@ -73,14 +74,23 @@ class AssetSystem : public Object, public ILogTarget {
       co_return LoadResult<TObject>().DoResult(plan.result);
     co_return co_await assetModule->LoadAssetAsync<TObject>(assetId, plan.progress);
   }
+  // One handle for each id, in their order; none for an unknown id.
   template <class TObject>
   Task<GroupLoadResult<TObject>> LoadAssetsAsync(std::vector<std::string> assetIds,
                                                  Progress assetProgress = nullptr) {
     const LoadPlan plan = co_await PrepareLoad(assetIds, true, assetProgress);
     if (plan.result.Status != AsyncResultStatus::Succeeded || assetIds.empty())
       co_return GroupLoadResult<TObject>().DoResult(plan.result);
-    co_return co_await assetModule->LoadAssetsAsync<TObject>(
+    GroupLoadResult<TObject> loaded = co_await assetModule->LoadAssetsAsync<TObject>(
         assetIds, MergeMode::Union, GroupConstraint::RequireAllSuccess, plan.progress);
+    if (loaded.Status != AsyncResultStatus::Succeeded) co_return loaded;
+    std::vector<Ref<IObjectHandle<TObject>>> handles;
+    for (const std::string& id : assetIds) {
+      const auto found =
+          std::ranges::find(loaded.Content, id, [](const auto& handle) { return handle->Key(); });
+      handles.push_back(found == loaded.Content.end() ? nullptr : *found);
+    }
+    co_return loaded.DoSucceed(std::move(handles));
   }
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle) { assetModule->UnloadAsset(objectHandle); }
 
@@ -89,6 +99,8 @@ class AssetSystem : public Object, public ILogTarget {
   friend class ResponseUnit;
   bool ValidateForInitialization() const;
   void BuildInfos();
+  Task<> UseNewerCatalogue(Task<AsyncResult<>> opened);
+  bool IsDownloaded(const std::string& assetId) const;
   void SetUnitsPaused(bool paused);
   void NotifyChanged();  // there may be something new to download
   void OnNetworkStatusChanged(NetworkStatus fromStatus, NetworkStatus toStatus);

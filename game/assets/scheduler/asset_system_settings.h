@@ -1,6 +1,8 @@
 // AssetSystemSettings: how many assets are downloaded at once, and what a load of a missing one does. They
 // ship with the game, and the player's own copy is kept in the preferences.
 #pragma once
+#include <algorithm>
+
 #include "engine/base/enumeration.h"
 #include "engine/base/event.h"
 #include "game/core/tables/settings.h"
@@ -13,7 +15,8 @@ class AssetSystemSettings : public GameSettingsModule<AssetSystemSettings> {
   Event<> OnChanged;
 
   int MaxTotalConcurrent() const { return maxTotalConcurrent > 1 ? maxTotalConcurrent : 1; }
-  int MinRequestConcurrent() const { return minRequestConcurrent; }  // slots kept for requests
+  // Slots kept for requests; never all of them, or nothing would come in the background.
+  int MinRequestConcurrent() const { return std::clamp(minRequestConcurrent, 0, MaxTotalConcurrent() - 1); }
   bool BgDownload() const { return bgDownload; }
   AssetSystemLoadMode LoadMode() const { return loadMode; }
   AssetSystemProgressMode ProgressMode() const { return progressMode; }  // what callers' progress follows

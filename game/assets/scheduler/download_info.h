@@ -18,6 +18,10 @@ class DownloadInfo : public Object {
   DownloadInfo(std::string id, std::int64_t totalSize, int priority, bool isExtra = false)
       : id_(std::move(id)), totalSize_(totalSize), originalPriority_(priority), isExtra_(isExtra) {}
 
+  Ref<DownloadInfo> Anew(std::int64_t totalSize) const {  // after what it brought has become outdated
+    return MakeRef<DownloadInfo>(id_, totalSize, originalPriority_, isExtra_);
+  }
+
   const std::string& Id() const { return id_; }
   std::int64_t TotalSize() const { return totalSize_; }  // bytes that were still to download at the start
   DownloadTriggerMode TriggerMode() const { return triggerMode_; }

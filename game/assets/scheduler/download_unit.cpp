@@ -11,6 +11,7 @@ Ref<DownloadInfo> DownloadUnit::Get(std::string_view infoId) const {
 void DownloadUnit::MarkAsPaused(bool paused) {
   if (isPaused_ == paused) return;
   isPaused_ = paused;
+  if (!paused) fillsFrom_ = lostInARow_ = 0;
   if (system_.systemListener) system_.systemListener->OnDownloadPaused(paused);
 }
 
@@ -29,7 +30,8 @@ bool DownloadUnit::IsAlternateFull() const {
 void DownloadUnit::FillQueue() {
   if (isPaused_ || isFilling_) return;  // a download that ends at once comes back here
   isFilling_ = true;
-  const bool includeAlternate = system_.systemSettings->BgDownload();
+  const bool includeAlternate =
+      system_.systemSettings->BgDownload() && FrameClock::Current().realTime >= fillsFrom_;
   while (!isPaused_ && !hasFailed_ && !IsFull()) {
     const Ref<DownloadInfo> next =
         system_.pendingList_.TakeOut(!IsAlternateFull(), includeAlternate, FrameClock::Current().realTime);
@@ -52,11 +54,14 @@ Task<> DownloadUnit::Download(Ref<DownloadInfo> info) {
 
   info->End(result);
   activeDownloads_.erase(info->Id());
+  lostInARow_ = info->IsConnectionLost() ? lostInARow_ + 1 : 0;
+  const double pause = lostInARow_ ? std::min(60, 1 << std::min(lostInARow_, 6)) : 0;
+  fillsFrom_ = FrameClock::Current().realTime + pause;
   if (info->IsDownloaded()) system_.downloadedList_[info->Id()] = info;
   if (system_.systemListener) system_.systemListener->OnDownloadDidEnd(*info);
   if (!info->IsDownloaded()) {
     if (!info->IsExtra()) system_.pendingList_.PutIn(info);
-    RetryLater(info->Delay(FrameClock::Current().realTime)).Forget();
+    RetryLater(std::max(pause, info->Delay(FrameClock::Current().realTime))).Forget();
   }
   system_.responseUnit_->InfoDownloadDidEnd(*info);
   system_.NotifyChanged();

@@ -21,5 +21,7 @@ class DownloadUnit : public Object {
   AssetSystem& system_;
   Dict<std::string, Ref<DownloadInfo>> activeDownloads_;
   bool isPaused_ = false, isFilling_ = false;
+  int lostInARow_ = 0;      // connections
+  double fillsFrom_ = 0;    // the background waits while nobody answers; requests still try
   bool hasFailed_ = false;  // in this frame: the next downloads begin in a later one
 };

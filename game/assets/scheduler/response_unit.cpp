@@ -26,7 +26,7 @@ bool ResponseUnit::IsAssetDownloaded(const std::string& assetId) const {
     LogUtil::LogWarning(this, "IsAssetDownloaded", "empty asset id");
     return false;
   }
-  if (system_.downloadedList_.contains(assetId)) return true;
+  if (system_.IsDownloaded(assetId)) return true;
   const AssetSystemSettings& settings = *system_.systemSettings;
   const bool isKnown = system_.downloadUnit_->Get(assetId) || system_.pendingList_.Peek(assetId);
   return !isKnown && settings.LoadExtra() && settings.LoadMode() == AssetSystemLoadMode::Directly;
@@ -82,7 +82,7 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetAsync(std::string assetId,
   if (assetId.empty())
     co_return CompleteProgress(assetProgress,
                                Failure(AssetSystemResultCode::InvalidContent, "empty asset id"));
-  if (system_.downloadedList_.contains(assetId)) co_return CompleteProgress(assetProgress, Success());
+  if (system_.IsDownloaded(assetId)) co_return CompleteProgress(assetProgress, Success());
   const Ref<DownloadInfo> info = Demand(assetId, triggerMode, priority);
   if (!info)
     co_return CompleteProgress(assetProgress,
@@ -108,7 +108,7 @@ Task<AsyncResult<>> ResponseUnit::RequestDownloadAssetsAsync(std::vector<std::st
       ++emptyCount;
       continue;
     }
-    if (system_.downloadedList_.contains(id) || wanted.contains(id)) continue;
+    if (system_.IsDownloaded(id) || wanted.contains(id)) continue;
     if (const Ref<DownloadInfo> info = Demand(id, triggerMode, priority))
       wanted[id] = info;
     else
@@ -196,7 +196,12 @@ void ResponseUnit::MarkAsPaused(bool paused) {
   for (const std::string& id : stopped) {
     Waiting waiting = std::move(*waiting_.Find(id));
     waiting_.erase(id);
-    for (const Progress& progress : waiting.progresses) progress->Complete(false);
+    const bool isHere = system_.IsDownloaded(id);
+    for (const Progress& progress : waiting.progresses) progress->Complete(isHere);
+    if (isHere) {
+      waiting.answer.Succeed(Success());
+      continue;
+    }
     waiting.answer.Succeed(Failure(AssetSystemResultCode::DownloadPaused,
                                    "download paused, need download id: " + id + NoConnection()));
   }

@@ -93,7 +93,7 @@ TEST_F(AssetStoreTest, UsesNoBundleThatArrivedWrong) {
     std::string_view reason;
   } cases[] = {{{"<html>Sorry</html>", 404}, "ProtocolError : 404\n"},
                {{"<html>Log in first</html>"}, "25 bytes came instead of"},
-               {{good.substr(0, 20), 200, good.size() - 20}, "ConnectionError : "},
+               {{good.substr(0, 20), 200, good.size() - 20}, "DataProcessingError : "},
                {{good.substr(0, 20)}, "20 bytes came instead of"},
                {{changed}, "its checksum is wrong"},
                {{good + good}, "DataProcessingError : "}};
@@ -135,6 +135,32 @@ TEST_F(AssetStoreTest, ADamagedAssetFailsAloneAndIsTriedAnew) {
   EXPECT_EQ(TextOf(AssetStore::Load<Note>("bad")), "mended");
 }
 
+TEST_F(AssetStoreTest, ABundleThatLostAFileComesOnceMore) {
+  const std::string path = Upload("letters", {{"a", "Alpha"}, {"b", "Beta"}});
+  WriteCatalogues();
+  OpenStore();
+  EXPECT_EQ(TextOf(Ended(AssetStore::Load<Note>("a"))), "Alpha");
+  const std::string files = folder + "/player/assets/" + remote.bundles[0].FileName() + "/notes/";
+  Files::Delete(files + "b.txt");
+  EXPECT_EQ(TextOf(Ended(AssetStore::Load<Note>("b"))), "Beta");
+  EXPECT_EQ(server.Requests(path), 2);
+  Files::Delete(files + "b.txt");
+  server.Close();
+  OpenStore();
+  EXPECT_EQ(Ended(AssetStore::Load<Note>("b")).Status(), AssetOperationStatus::Failed);
+  EXPECT_EQ(TextOf(AssetStore::Load<Note>("a")), "Alpha");  // what is whole in it still serves
+}
+
+TEST_F(AssetStoreTest, WithoutAPlaceForDownloadsAllLiesWithWhatShips) {
+  Upload("letters", {{"a", "Alpha"}});
+  WriteCatalogues();
+  Files::Write(folder + "/game/notes/a.txt", "Built");
+  AssetStore::SetRemotePlace("");
+  AssetStore::Initialize();
+  EXPECT_EQ(AssetStore::DownloadSize("a"), 0);
+  EXPECT_EQ(TextOf(AssetStore::Load<Note>("a")), "Built");
+}
+
 TEST_F(AssetStoreTest, LocatesByMergingWhatKeysFind) {
   shipped.assets = {{{"a", "red", "big"}, "Note", "a", -1},
                     {{"b", "red"}, "Note", "b", -1},
@@ -157,6 +183,9 @@ TEST_F(AssetStoreTest, RenewsTheCatalogueOfDownloads) {
 
   Upload("more", {{"b", "Beta"}});
   Announce("<html>");
+  Finish(AssetStore::CheckForCatalogueUpdates());
+  EXPECT_ANY_THROW(Finish(AssetStore::UpdateCatalogues({"remote_assets"})));
+  Announce(WriteJson(AssetCatalogue()));  // would delete all that was downloaded
   Finish(AssetStore::CheckForCatalogueUpdates());
   EXPECT_ANY_THROW(Finish(AssetStore::UpdateCatalogues({"remote_assets"})));
   server.Set("/remote_assets.checksum", {"<html>no checksum</html>"});
