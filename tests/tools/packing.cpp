@@ -6,7 +6,10 @@
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundle.h"
 #include "engine/base/checksum.h"
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
 #include "engine/device/files.h"
+#include "game/downloads/collect/asset_tables.h"
 
 namespace {
 
@@ -16,7 +19,8 @@ class PackingTest : public testing::Test {
     Write("rules/groups.json", R"({"groups":[
       {"files":"sprites/sprites.json","kind":"Sprite","group":"UI"},
       {"files":"sounds/far/","kind":"AudioClip","group":"Audio_Remote","priority":3,"isRemote":true}]})");
-    Write("rules/levels.json", R"({"levelInfos":[{"level":2,"assetIds":["far/sea"]}]})");
+    for (const TypeInfo::Field& table : AssetTables::Info().fields)
+      Write("content/_GameData/" + std::string(table.name) + ".json", "{}");
     Write("rules/events.json", "{}");
     Write("content/sprites/sprites.json", R"({"sprites":{"ui/card":{},"icons/hat 1.5":{}}})");
     Write("content/sounds/far/sea.wav", "waves");
@@ -47,10 +51,45 @@ TEST_F(PackingTest, ListsWhatShipsAndBundlesTheRest) {
   EXPECT_EQ(Files::List(folder + "/remote").size(), 3u);  // the old bundle is gone
 }
 
+TEST_F(PackingTest, ShipsTheFirstDayAndBundlesEachOtherThingAlone) {
+  const std::string rules = R"({"ships":{"untilLevel":1},"groups":[
+      {"files":"models/","kind":"Model","group":"GROUP","idPrefix":"models/","isRemote":true,"cut":"Things"},
+      {"files":"faces/","kind":"PictureFile","group":"People","idPrefix":"faces/","isRemote":true,"cut":"Things"}]})";
+  Write("rules/groups.json", Replace(rules, "GROUP", "Wardrobe"));
+  Write("content/_GameData/propConfigDress.json",
+        R"({"hat":{"id":"hat","clothesType":"Coat"},"gown":{"id":"gown","clothesType":"Dress"}})");
+  Write("content/_GameData/bagDefaultConfig.json", R"({"hat":{"id":"hat"}})");
+  Write("content/_GameData/avatarConfig.json", R"({"greta":{"id":"greta","clothes":["gown"]}})");
+  Write("content/_GameData/clientConfig.json", R"({"c":{"id":"c","clientRes":"greta"}})");
+  Write("content/_GameData/stylistXpConfig.json",
+        R"({"1":{"id":"1","level":1},"4":{"id":"4","level":4,"cumulativeXp":10}})");
+  Write("content/_GameData/clientMissionConfig.json",
+        R"({"a":{"id":"a"},"b":{"id":"b","missionIndex":1,"clientId":"c"}})");
+  Write("content/_GameData/clientMissionRewardConfig.json",
+        R"({"a":{"id":"a","star1":[{"rewardId":"StylistPoint","count":10}]}})");
+  for (const char* file : {"models/Body.model", "models/hat.model", "models/gown.model",
+                           "faces/greta_smile.png", "faces/greta_sad.png"})
+    Write(std::string("content/") + file, file);
+  Pack();
+  const AssetCatalogue shipped = AssetCatalogue::Parse(Read("content/asset_system/shipped_assets.json"));
+  ASSERT_EQ(shipped.assets.size(), 2u);  // what belongs to nothing alone, and what she has from the start
+  EXPECT_EQ(shipped.assets[0].keys.front(), "models/Body");
+  EXPECT_EQ(shipped.assets[1].keys.front(), "models/hat");
+  const AssetCatalogue remote = AssetCatalogue::Parse(Read("remote/remote_assets.json"));
+  ASSERT_EQ(remote.bundles.size(), 2u);
+  EXPECT_EQ(remote.bundles[0].name + " " + remote.bundles[1].name, "gown greta");
+  EXPECT_EQ(
+      Read("content/asset_system/asset_configurations_level.json").find("models/gown") != std::string::npos,
+      true);  // whom a player meets there
+
+  Write("rules/groups.json", Replace(rules, "GROUP", "Default Local Group"));
+  EXPECT_ANY_THROW(Pack());  // every start would wait for the gown
+}
+
 TEST_F(PackingTest, RefusesListsThatCantBeTrue) {
-  Write("rules/levels.json", R"({"levelInfos":[{"level":2,"assetIds":["far/lake"]}]})");
+  Write("rules/events.json", R"({"eventInfos":[{"eventId":"Maze","generalAssetIds":["far/lake"]}]})");
   EXPECT_ANY_THROW(Pack());
-  Write("rules/levels.json", "{}");
+  Write("rules/events.json", "{}");
   Write("content/sounds/far/sea.ogg", "the same id");
   EXPECT_ANY_THROW(Pack());
 }

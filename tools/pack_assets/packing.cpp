@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "engine/assets/asset_catalogue.h"
@@ -11,6 +12,12 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/downloads/collect/game_asset_collector.h"
+
+// How what a line names is bundled: all of it together, or each thing that the game asks for alone. Then what the first
+// day needs ships, and so does what belongs to nothing alone: bodies, cloth patterns, what templates show.
+ENUM(BundleCut, int, Whole = 0, Things = 1)
 
 struct GroupRule {
   std::string files;     // a folder of the built content, or the list of sprites
@@ -19,13 +26,22 @@ struct GroupRule {
   std::string idPrefix;  // ids are paths without the first folder; this stands before them
   int priority = 0;      // of the download
   bool isRemote = false;
-  RECORD(files, kind, group, idPrefix, priority, isRemote)
+  BundleCut cut = BundleCut::Whole;
+  RECORD(files, kind, group, idPrefix, priority, isRemote, cut)
 };
 REGISTER_TYPE(GroupRule)
 
+struct ShippingRule {
+  int untilLevel = 0;               // with all that a player needs who reaches it
+  std::vector<std::string> things;  // and these pieces and offers
+  RECORD(untilLevel, things)
+};
+REGISTER_TYPE(ShippingRule)
+
 struct GroupRules {
+  ShippingRule ships;
   std::vector<GroupRule> groups;
-  RECORD(groups)
+  RECORD(ships, groups)
 };
 REGISTER_TYPE(GroupRules)
 
@@ -54,7 +70,7 @@ static std::vector<std::string> FilesOf(const GroupRule& rule, const std::string
   if (!std::filesystem::exists(folder)) return files;
   using Walk = std::filesystem::recursive_directory_iterator;
   for (const auto& entry : Walk(folder, std::filesystem::directory_options::follow_directory_symlink))
-    if (entry.is_regular_file())
+    if (entry.is_regular_file() && entry.path().filename() != "made.txt")  // what a tool notes for itself
       files.push_back(rule.files + entry.path().lexically_relative(folder).string());
   std::ranges::sort(files);
   return files;
@@ -66,12 +82,11 @@ static std::string IdOf(const GroupRule& rule, const std::string& file) {
   return rule.idPrefix + file.substr(start, hasEnding ? ending - start : file.npos);
 }
 
-static AssetBundle Pack(const GroupRule& rule, const std::vector<std::string>& files,
+static AssetBundle Pack(const std::string& name, const std::set<std::string>& files,
                         const std::string& content, const std::string& remote) {
   std::vector<BundledFile> contents;
   for (const std::string& file : files) contents.push_back({file, Read(content + "/" + file)});
   const std::string bundle = PackBundle(contents);
-  const std::string name = Replace(std::string(rule.files, 0, rule.files.size() - 1), "/", "_");
   AssetBundle packed{name, static_cast<std::int64_t>(bundle.size()), Checksum(bundle)};
   WriteIfChanged(remote + "/" + packed.FileName() + ".bundle", bundle);
   return packed;
@@ -84,55 +99,151 @@ static void DeleteOldBundles(const AssetCatalogue& downloads, const std::string&
     if (file.ends_with(".bundle") && !current.contains(file)) Files::Delete(remote + "/" + file);
 }
 
-static void CheckIds(const JsonValue& list, const std::set<std::string>& ids) {
-  for (const JsonValue& item : list.items) CheckIds(item, ids);
+static void CheckIds(const JsonValue& list, const AssetConfigurations& catalogue) {
+  for (const JsonValue& item : list.items) CheckIds(item, catalogue);
   for (const auto& [name, value] : list.members) {
     if (name.ends_with("ssetIds"))
       for (const JsonValue& id : value.items)
-        if (!ids.contains(id.text)) throw std::runtime_error("there is no asset " + id.text);
-    CheckIds(value, ids);
+        if (!catalogue.GetAssetById(id.text)) throw std::runtime_error("there is no asset " + id.text);
+    CheckIds(value, catalogue);
   }
+}
+
+struct ListedAsset {
+  const GroupRule* rule;
+  std::string id, file;
+};
+
+static std::vector<ListedAsset> ListAssets(const GroupRules& rules, const std::string& content,
+                                           AssetConfigurations& catalogue) {
+  std::vector<ListedAsset> assets;
+  std::set<std::string> ids;
+  for (const GroupRule& rule : rules.groups) {
+    if (rule.isRemote && rule.kind == "Sprite")
+      throw std::runtime_error(rule.files +
+                               ": sprites lie in pages that ship with the game. Only files can be remote");
+    for (const std::string& file : FilesOf(rule, content)) {
+      assets.push_back({&rule, IdOf(rule, file), file});
+      if (!ids.insert(assets.back().id).second)
+        throw std::runtime_error("two assets have the id " + assets.back().id);
+      catalogue.assets.push_back(
+          {.id = assets.back().id, .priority = rule.priority, .guid = file, .aaGroup = rule.group});
+    }
+  }
+  return assets;
+}
+
+static AssetTables ReadTables(const std::string& content) {
+  AssetTables tables;
+  for (const TypeInfo::Field& field : AssetTables::Info().fields)
+    ReadJson(Read(Format("{0}/_GameData/{1}.json", content, field.name)), field.In(&tables), field.type());
+  return tables;
+}
+
+static AssetIds FirstDay(const ShippingRule& rule, const GameAssetCollector& collector) {
+  AssetIds ids;
+  collector.AddBagDefaults(ids, true);
+  for (int level = 1; level <= rule.untilLevel; ++level) collector.AddLevel(ids, level);
+  for (const std::string& thing : rule.things) {
+    collector.AddPiece(ids, thing);
+    collector.AddOffer(ids, thing);
+  }
+  return ids;
+}
+
+// The pictures that templates name themselves belong to the interface.
+static void AddPicturesOfTemplates(AssetIds& ids, const std::string& content) {
+  constexpr std::string_view start = "picture=\"textures/";
+  for (const std::string& file : FilesOf({.files = "templates/"}, content)) {
+    const std::string text = Read(content + "/" + file);
+    for (std::size_t at = text.find(start); at != text.npos; at = text.find(start, at + 1)) {
+      const std::size_t name = at + std::string_view("picture=\"").size();
+      ids.Add("packed/" + text.substr(name, text.find('"', name) - name));
+    }
+  }
+}
+
+// The bundle of each file that does not ship.
+static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
+                                                      const GameAssetCollector& collector,
+                                                      const AssetConfigurations& catalogue,
+                                                      const std::string& content) {
+  AssetIds firstDay = FirstDay(rule, collector);
+  AddPicturesOfTemplates(firstDay, content);
+  const auto fileOf = [&catalogue](const std::string& id, const std::string& whose) {
+    const Asset* asset = catalogue.GetAssetById(id);
+    if (!asset) throw std::runtime_error(Format("there is no asset {0}, which {1} needs", id, whose));
+    return asset->guid;
+  };
+  std::set<std::string> ships;
+  for (const std::string& id : firstDay.All()) ships.insert(fileOf(id, "the first day"));
+  std::map<std::string, std::string> bundles;
+  for (const GameAssetCollector::Thing& thing : collector.Things())
+    for (const std::string& id : thing.assetIds)
+      if (const std::string file = fileOf(id, thing.name); !ships.contains(file))
+        bundles.emplace(file, thing.name);
+  return bundles;
+}
+
+static JsonValue LevelLists(const GameAssetCollector& collector) {
+  JsonValue lists(JsonValue::Record);
+  JsonValue& levels = lists["levelInfos"] = JsonValue(JsonValue::List);
+  constexpr int first = 4;  // nothing is fetched ahead for lower ones
+  for (int level = first; level <= collector.LastLevel(); ++level) {
+    AssetIds ids;
+    collector.AddLevel(ids, level);
+    JsonValue info(JsonValue::Record);
+    info["level"] = JsonValue(JsonValue::Number, std::to_string(level));
+    JsonValue& assetIds = info["assetIds"] = JsonValue(JsonValue::List);
+    for (const std::string& id : ids.All()) assetIds.items.emplace_back(JsonValue::Text, id);
+    levels.items.push_back(std::move(info));
+  }
+  return lists;
 }
 
 void PackAssets(const std::string& rules, const std::string& content, const std::string& remote) {
   GroupRules groups;
   ReadJson(Read(rules + "/groups.json"), groups);
+  AssetConfigurations catalogue;
+  const std::vector<ListedAsset> assets = ListAssets(groups, content, catalogue);
+  const AssetTables tables = ReadTables(content);
+  const GameAssetCollector collector(tables, catalogue);
+  const std::map<std::string, std::string> things = CutByThings(groups.ships, collector, catalogue, content);
+
+  // Which bundle holds which files. One file may be two assets.
+  std::map<std::string, std::set<std::string>> filesOf;
+  const auto bundleOf = [&](const ListedAsset& asset) -> std::string {
+    if (!asset.rule->isRemote) return {};
+    if (asset.rule->cut == BundleCut::Whole)
+      return Replace(asset.rule->files.substr(0, asset.rule->files.size() - 1), "/", "_");
+    const auto thing = things.find(asset.file);
+    return thing == things.end() ? "" : thing->second;
+  };
+  for (const ListedAsset& asset : assets)
+    if (const std::string bundle = bundleOf(asset); !bundle.empty()) filesOf[bundle].insert(asset.file);
+
   AssetCatalogue shipped, downloads;
-  std::set<std::string> ids;
-  JsonValue configurations(JsonValue::Record);
-  JsonValue& assets = configurations["assets"] = JsonValue(JsonValue::List);
-  for (const GroupRule& rule : groups.groups) {
-    const std::vector<std::string> files = FilesOf(rule, content);
-    if (files.empty()) continue;
-    if (rule.isRemote && rule.kind == "Sprite")
-      throw std::runtime_error(rule.files +
-                               ": sprites lie in pages that ship with the game. Only files can be remote");
-    int bundle = -1;
-    if (rule.isRemote) {
-      bundle = static_cast<int>(downloads.bundles.size());
-      downloads.bundles.push_back(Pack(rule, files, content, remote));
-    }
-    for (const std::string& file : files) {
-      const std::string id = IdOf(rule, file);
-      if (!ids.insert(id).second) throw std::runtime_error("two assets have the id " + id);
-      (rule.isRemote ? downloads : shipped).assets.push_back({{id, file}, rule.kind, file, bundle});
-      JsonValue asset(JsonValue::Record);
-      asset["id"] = JsonValue(JsonValue::Text, id);
-      asset["priority"] = JsonValue(JsonValue::Number, std::to_string(rule.priority));
-      asset["guid"] = JsonValue(JsonValue::Text, file);
-      asset["aaGroup"] = JsonValue(JsonValue::Text, rule.group);
-      assets.items.push_back(std::move(asset));
-    }
+  std::map<std::string, int> places;
+  for (const auto& [name, files] : filesOf) {
+    places[name] = static_cast<int>(downloads.bundles.size());
+    downloads.bundles.push_back(Pack(name, files, content, remote));
+  }
+  for (const ListedAsset& asset : assets) {
+    const std::string bundle = bundleOf(asset);
+    if (!bundle.empty() && GameAssetUtil::IsAwaitedByStart(asset.rule->group))
+      throw std::runtime_error(
+          Format("{0} is remote, but every start waits for the group {1}", asset.id, asset.rule->group));
+    (bundle.empty() ? shipped : downloads)
+        .assets.push_back(
+            {{asset.id, asset.file}, asset.rule->kind, asset.file, bundle.empty() ? -1 : places[bundle]});
   }
 
   DeleteOldBundles(downloads, remote);
-  const std::string folder = content + "/asset_system/";
-  for (const std::string list : {"level", "event"}) {
-    const std::string text = Read(rules + "/" + list + "s.json");
-    CheckIds(JsonValue::Parse(text), ids);
-    WriteIfChanged(folder + "asset_configurations_" + list + ".json", text);
-  }
-  WriteIfChanged(folder + "asset_configurations.json", configurations.Print(1));
+  const std::string folder = content + "/asset_system/", events = Read(rules + "/events.json");
+  CheckIds(JsonValue::Parse(events), catalogue);
+  WriteIfChanged(folder + "asset_configurations_event.json", events);
+  WriteIfChanged(folder + "asset_configurations_level.json", LevelLists(collector).Print(1));
+  WriteIfChanged(folder + "asset_configurations.json", WriteJson(catalogue));
   WriteIfChanged(folder + "shipped_assets.json", WriteJson(shipped));
   const std::string list = WriteJson(downloads);
   WriteIfChanged(folder + "remote_assets.json", list);

@@ -21,8 +21,12 @@ HttpAnswer LocalService::Answer(const HttpRequest& request) {
   if (request.path == "/v1/config") return Configuration();
   if (request.path == "/v1/update/status") return FileAnswer(answers_ + "/update.json");
   if (request.path == "/v1/events" && request.method == "POST") return TakeEvents(request.body);
-  if (request.path.starts_with("/remote/") && !request.path.contains(".."))
-    return FileAnswer(remote_ + request.path.substr(std::string_view("/remote").size()));
+  if (request.path.starts_with("/remote/") && !request.path.contains("..")) {
+    const std::string file = request.path.substr(std::string_view("/remote/").size());
+    const std::lock_guard lock(mutex_);
+    print_("download  " + file);
+    return FileAnswer(remote_ + "/" + file);
+  }
   return notFound;
 }
 

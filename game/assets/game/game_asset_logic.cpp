@@ -6,6 +6,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
+#include "engine/loop/run_options.h"
 #include "engine/scene/scene_object.h"
 #include "game/assets/game/game_asset_settings.h"
 #include "game/assets/game/game_asset_util.h"
@@ -16,10 +17,16 @@ static Reachability GetNetworkReachabilityStatus() {
   return AssetStore::NeedsNetwork() ? DeviceReachability() : Reachability::ViaLocalArea;
 }
 
+// A development run has all that was built. With --services it fetches what doesn't ship, as a phone does.
+static std::string RemotePlace() {
+  if (!Options().services.empty()) return Options().services + "/remote";
+  const auto* settings = GameAssetLogicSettings::SettingsInstance();
+  return Options().isDevelopment || !settings ? "" : settings->remotePlace;
+}
+
 Task<AsyncResult<>> GameAssetLogic::InitializeAsync() {
   StrategicAssetLogic& logic = *_assetLogic;
-  if (const auto* settings = GameAssetLogicSettings::SettingsInstance())
-    AssetStore::SetRemotePlace(settings->remotePlace);
+  AssetStore::SetRemotePlace(RemotePlace());
   if (!logic.assetModule) logic.assetModule = MakeRef<AssetModule>();
   logic.systemSettings = AssetSystemSettings::SettingsInstance();
   logic.strategyConfigurations = StrategicAssetSystemSettings::SettingsInstance();

@@ -10,7 +10,7 @@
 struct GameAssetLogicSettings : GameSettingsModule<GameAssetLogicSettings> {
   float intervalOnConnected = 30, intervalOnDisconnected = 1;  // seconds between looks at the network
   std::vector<std::string> sendEventForGeoCodes = {"US"};      // countries whose downloads are reported
-  std::string remotePlace;  // of downloads: an http address, or a folder as seen from the read-only one
+  std::string remotePlace;                                     // the address of downloads, for phones
   RECORD_OF(SettingsModule, intervalOnConnected, intervalOnDisconnected, sendEventForGeoCodes, remotePlace)
 
   static float DetectIntervalOnConnected();

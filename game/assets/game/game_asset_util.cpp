@@ -18,6 +18,13 @@ bool IsGeneratedLocalAAGroup(std::string_view aaGroupName) {
          aaGroupName.starts_with(AA_GROUP_LEVEL_GROUP_PREFIX);
 }
 
+bool IsAwaitedByStart(std::string_view aaGroupName) {
+  const auto has = [aaGroupName](const std::vector<std::string>& names) {
+    return std::ranges::find(names, aaGroupName) != names.end();
+  };
+  return has(BuiltInAAGroups) || has(LegacyLocalAAGroups) || IsGeneratedLocalAAGroup(aaGroupName);
+}
+
 static std::string OfMission(std::string_view kind, int groupId, const std::string& missionId,
                              const std::string& suffix) {
   return Format("{0}_{1}_{2}", kind, groupId, missionId) + (suffix.empty() ? "" : "_" + suffix);

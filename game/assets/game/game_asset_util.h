@@ -40,6 +40,7 @@ extern const std::vector<std::string> BuiltInAAGroups;
 extern const std::vector<std::string> LegacyLocalAAGroups;  // prepared when the game starts, as primary ones
 extern const std::vector<std::string> PreDownloadAAGroups;
 bool IsGeneratedLocalAAGroup(std::string_view aaGroupName);
+bool IsAwaitedByStart(std::string_view aaGroupName);  // so only what ships may bear that name
 
 // ---- priorities of prepared groups; higher ones are downloaded first
 inline constexpr int GROUP_PRIORITY_PRE_DOWNLOAD = 40;

@@ -26,10 +26,7 @@ static const Movements& AllMovements() {
   return movements;
 }
 
-static bool HasModel(std::string_view id) {
-  const DressCategory category = FindDress(id)->clothesType;
-  return !IsMaterial(category) && category != DressCategory::BodyShape;
-}
+static bool HasModel(std::string_view id) { return HasModel(FindDress(id)->clothesType); }
 
 Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyType shape) {
   person_ = person;

@@ -8,14 +8,6 @@ bool IsUpgradeEnable(DressCategory category) {
   return (category >= Dress && category <= Pants) || (category >= Bag && category <= Shades);
 }
 
-bool IsMakeupRecommend(DressCategory category) {
-  return (category >= HairColor && category <= EyeColor) || (category >= Lipstick && category <= Blush);
-}
-
-bool IsMaterial(DressCategory category) {
-  return category == SkinColor || (IsMakeupRecommend(category) && category != HairStyle);
-}
-
 std::int64_t GetSortOrder(DressCategory category) {
   switch (category) {
     case Dress:

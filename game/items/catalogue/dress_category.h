@@ -16,9 +16,19 @@ bool IsUpgradeEnable(DressCategory category);
 inline bool GetPowerEnable(DressCategory category) { return IsUpgradeEnable(category); }
 inline bool GetBuyEnable(DressCategory category) { return IsUpgradeEnable(category); }
 inline bool IsDressRecommend(DressCategory category) { return IsUpgradeEnable(category); }
-bool IsMakeupRecommend(DressCategory category);
+constexpr bool IsMakeupRecommend(DressCategory category) {
+  using enum DressCategory;
+  return (category >= HairColor && category <= EyeColor) || (category >= Lipstick && category <= Blush);
+}
 inline bool HasRecommended(DressCategory category) { return category != DressCategory::Nails; }
 
-bool IsMaterial(DressCategory category);  // put on as a colour of the body, not as a thing of its own
+constexpr bool IsMaterial(
+    DressCategory category) {  // put on as a colour of the body, not as a thing of its own
+  using enum DressCategory;
+  return category == SkinColor || (IsMakeupRecommend(category) && category != HairStyle);
+}
+constexpr bool HasModel(DressCategory category) {
+  return !IsMaterial(category) && category != DressCategory::BodyShape;
+}
 std::int64_t GetSortOrder(DressCategory category);
 std::string ToLocalization(DressCategory category, std::string_view suffix = {});

@@ -1,6 +1,7 @@
 #include "game/assets/game/game_asset_logic.h"
 
 #include "engine/device/preferences.h"
+#include "engine/loop/run_options.h"
 #include "tests/engine/assets/asset_test.h"
 #include "tests/game/core/log_capture.h"
 
@@ -17,10 +18,12 @@ class GameAssetLogicTest : public testing::Test, protected AssetFiles {
         folder + "/game/asset_system/asset_configurations.json",
         R"({"assets":[{"id":"hello","guid":"guid-hello"},{"id":"a","priority":1},{"id":"b","priority":2}]})");
     Configure(server.Address(), true);
+    Options().isDevelopment = false;
   }
   ~GameAssetLogicTest() override {
     RuntimeResetter::InitOnLoad();
     Preferences::Forget();
+    Options() = {};
   }
   void Configure(const std::string& place, bool hasNetwork) {
     Files::Write(folder + "/game/settings/qz/game_settings.json",
