@@ -23,9 +23,10 @@ void Atlas::Clear(Layer& layer) {
 // what is still in use is drawn again there. This is done between frames: a frame's things must stay where they are.
 void Atlas::BeginFrame() {
   constexpr int nearlyFull = Size * 3 / 4;
+  wasShort_ = false;
   if (y_ < nearlyFull && !isShort_) return;
-  isShort_ = false;
-  current_ = 1 - current_;
+  wasShort_ = std::exchange(isShort_, false);
+  current_ = (current_ + 1) % int(layers_.size());
   const auto isThere = [&](const auto& entry) { return entry.second.layer == current_; };
   std::erase_if(glyphs_, isThere);
   std::erase_if(copies_, isThere);
@@ -33,8 +34,15 @@ void Atlas::BeginFrame() {
 }
 
 const Texture& Atlas::Content() {
-  // Both layers at once: more of them would be a new texture, for which a frame would come late.
-  if (texture_.Width() == 0) texture_ = Texture(Size, Size, int(layers_.size()));
+  // Both layers at once: more of them are a new texture, for which a frame comes late.
+  if (texture_.Width() == 0 || textureLayers_ != int(layers_.size())) {
+    textureLayers_ = int(layers_.size());
+    texture_ = Texture(Size, Size, textureLayers_);
+    for (Layer& layer : layers_) {
+      layer.changedFrom = 0;
+      layer.changedTo = int(layer.pixels.size() / Size);
+    }
+  }
   for (int i = 0; i < int(layers_.size()); ++i) {
     Layer& layer = layers_[i];
     if (layer.changedFrom >= layer.changedTo) continue;
@@ -130,13 +138,22 @@ AtlasGlyph Atlas::Find(const GlyphLook& look) {
                           std::uint8_t(current_)};
 }
 
+// A screen may show more than one layer holds, such as two large pictures that don't fit beside each other.
+bool Atlas::AddLayer() {
+  constexpr std::size_t most = 4;
+  if (!wasShort_ || layers_.size() >= most) return false;
+  current_ = int(layers_.size());
+  Clear(layers_.emplace_back());
+  return true;
+}
+
 bool Atlas::Add(const std::vector<std::uint32_t>& pixels, int width, int height, int& x, int& y) {
   if (x_ + width > Size) {
     x_ = 0;
     y_ += rowHeight_;
     rowHeight_ = 0;
   }
-  if (width > Size || y_ + height > Size) {
+  if (width > Size || (y_ + height > Size && !AddLayer())) {
     isShort_ = true;
     return false;
   }

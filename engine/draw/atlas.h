@@ -2,7 +2,6 @@
 //
 // Each is copied there when it is first used, which is far less than the pages of sprites hold.
 #pragma once
-#include <array>
 #include <cstdint>
 #include <map>
 #include <unordered_map>
@@ -47,15 +46,18 @@ class Atlas {
     int changedFrom = 0, changedTo = 0;
   };
   void Clear(Layer& layer);
-  // Finds room for pixels that have an edge of one around them; false when the layer is full.
+  bool AddLayer();
+  // Finds room for pixels that have an edge of one around them; false when there is none before the next frame.
   bool Add(const std::vector<std::uint32_t>& pixels, int width, int height, int& x, int& y);
   AtlasPiece AddCopy(const Sprite& sprite, int halvings);
 
   Texture texture_;
-  std::array<Layer, 2> layers_;
+  int textureLayers_ = 0;
+  std::vector<Layer> layers_{2};
   int current_ = 0;  // the layer that grows
   std::unordered_map<std::uint64_t, AtlasGlyph> glyphs_;
   std::map<std::pair<const Sprite*, int>, AtlasPiece> copies_;  // by the number of halvings
   int x_ = 0, y_ = 0, rowHeight_ = 0;
   bool isShort_ = false;
+  bool wasShort_ = false;  // so that the frame began again with an empty layer
 };

@@ -127,6 +127,9 @@ TEST_F(Batch2DPicture, GlyphsThatFoundNoRoomComeWithTheNextFrame) {
   EXPECT_GT(countMissing(100, 70), 0);  // more than one frame can take
   atlas.BeginFrame();
   EXPECT_EQ(countMissing(100, 70), 0);
+  countMissing(200, 160);  // more than a layer holds
+  atlas.BeginFrame();
+  EXPECT_EQ(countMissing(200, 160), 0);
 }
 
 TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
