@@ -4,6 +4,7 @@
 #include "game/avatar/avatar_step_ui_control.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/cutscene/cut_scenes.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
@@ -31,5 +32,8 @@ Task<> ChooseYourself() {
   if (steps) steps->ClosePanel();
   RoleFactory::Delete(herself);
   co_await Home::DressPlayer();
+  const TouchLock lock("ChooseYourself");
   co_await Home::Enter(TriggerTiming::GameStart);
+  co_await CutScenes::Play("player_enter_home");
+  CutScenes::Clear();
 }

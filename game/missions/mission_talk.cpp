@@ -33,7 +33,7 @@ Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
   client_->Play("talk_idle", 0);
   stage->Look("dialog_right1", true);
   stage->Uncover();
-  if (isBefore) co_await CutScenes::Play("accept_mission_dialog");
+  co_await CutScenes::Play(isBefore ? "accept_mission_dialog" : "post_dressup_open");
   const bool isNew = !GameEntry::MissionManager().IsPlayedMissionType(MissionType::Normal);
   const DialogEnd end = co_await DialogPlayControl::Play({.dialogId = dialogue,
                                                           .leftRole = player,
@@ -47,8 +47,9 @@ Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
                              {"location_source", isBefore ? "IntroSkipDialog" : "OutSkipDialog"},
                              {"total_flow", std::to_string(end.lines)},
                              {"up_to_skip", std::to_string(end.skippedAt)}});
-  if (!isBefore && end.key != DialogCustomKey::MissionTryAgain)
-    co_await CutScenes::Play("complete_mission_leave");
+  if (!isBefore)
+    co_await CutScenes::Play(end.key == DialogCustomKey::MissionTryAgain ? "complete_mission_back"
+                                                                         : "complete_mission_leave");
   if (Stage::Current()) co_await Stage::Current()->Cover();
   CutScenes::Clear();
   if (Stage::Current() && player) Stage::Current()->Enter(Stage::Player, player);

@@ -10,7 +10,7 @@
 #include "game/sound/ui_sound.h"
 
 REGISTER_TYPE(CutScenes)
-OPERATIONS(CutScenes, LetClient, PlaySfx, Tell)
+OPERATIONS(CutScenes, LetClient, LetPlayer, PlaySfx, Tell)
 
 Task<> CutScenes::Play(std::string name) {
   const Ref<Stage> stage = Stage::Current();
@@ -34,6 +34,9 @@ void CutScenes::Clear() {
 
 void CutScenes::LetClient(std::string movement) {
   if (Role* client = Stage::Current()->Who(Stage::Client)) client->Play(movement);
+}
+void CutScenes::LetPlayer(std::string movement) {
+  if (Role* player = Stage::Current()->Who(Stage::Player)) player->Play(movement);
 }
 void CutScenes::PlaySfx(std::string clip) { UISound::PlaySfx(clip); }
 void CutScenes::Tell(std::string message) { GlobalEvent::DispatchEvent(message); }

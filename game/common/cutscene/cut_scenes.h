@@ -1,4 +1,4 @@
-// CutScenes: clients come and go before the player's eyes. content/animations/stage says how, by the name of each scene.
+// CutScenes: people come and go before the player's eyes. content/animations/stage says how, by the name of each scene.
 //
 //   co_await CutScenes::Play("accept_mission_dialog");   // a tap jumps to its end; an unknown one has ended already
 #pragma once
@@ -13,6 +13,7 @@ class CutScenes : public Component {
 
   // ---- what the animation calls
   void LetClient(std::string movement);
+  void LetPlayer(std::string movement);
   void PlaySfx(std::string clip);
   void Tell(std::string message);  // on the message bus: the scene has come so far
   COMPONENT(Component)
