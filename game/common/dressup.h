@@ -19,10 +19,14 @@ struct DressupOrder {
   bool isHerself = false;              // the player: her body and skin may change too
   std::function<void()> onInfo;        // tells about the mission; none: there is nothing to tell
   std::function<void(bool)> onSubmit;  // at each press of Submit; false: something is still missing
+  std::vector<std::string> worn;       // of her look, when she was being dressed before
+  std::vector<std::string> prizes;     // pieces that can be won elsewhere
+  std::function<Task<bool>(std::string)> onPrize;  // at a tap on one; true: the player leaves to win it
 };
 
 struct DressupResult {
   bool isSubmitted = false;  // false: she was left as she is
+  std::string prize;         // that the player left for
   std::vector<std::string> dressIds;
 };
 

@@ -11,6 +11,7 @@
 #include "game/common/mission/first_play.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 
@@ -123,6 +124,24 @@ MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   const MissionResult result = mission.Finish(score);
   Generate();
   return result;
+}
+
+std::vector<std::string> MissionManager::PrizesFor(const ClientMission& mission) const {
+  std::vector<std::string> prizes;
+  const std::vector<RequirementConfig> wishes = mission.Config().Requirements();
+  for (const auto& other : missions_) {
+    const PropItemConfig_Dress* prize = other.get() == &mission ? nullptr : other->RewardDress();
+    if (prize && std::ranges::any_of(wishes, [&](const auto& wish) { return wish.IsFit(*prize); }))
+      prizes.push_back(prize->id);
+  }
+  return prizes;
+}
+
+ClientMission* MissionManager::GiverOf(std::string_view prize) const {
+  for (const auto& mission : missions_)
+    if (const PropItemConfig_Dress* dress = mission->RewardDress(); dress && dress->id == prize)
+      return mission.get();
+  return nullptr;
 }
 
 int MissionManager::PassedCount() const { return Record().clientMissionCompleteCount; }

@@ -35,6 +35,10 @@ class MissionManager : public FrameworkModule {
   void Accept(ClientMission& mission);
   MissionResult Finish(ClientMission& mission, int score);  // and brings the next one
 
+  // Pieces that other missions still have to give, and that fit what this one asks for.
+  std::vector<std::string> PrizesFor(const ClientMission& mission) const;
+  ClientMission* GiverOf(std::string_view prize) const;  // null: nobody any more
+
   int PassedCount() const;  // of the clients' missions
   bool IsAllMissionComplete() const;
 

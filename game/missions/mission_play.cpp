@@ -8,6 +8,7 @@
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
+#include "game/missions/list/mission_info_view_popup.h"
 #include "game/missions/mission_analytics.h"
 #include "game/missions/mission_introduction.h"
 #include "game/missions/mission_manager.h"
@@ -15,29 +16,50 @@
 #include "game/missions/results/judging.h"
 #include "game/missions/results/mission_reward_view.h"
 
+static Task<> PlayForPrize(std::string id, Ref<Role> waiting);
+
 // Comes in her own clothes, and changes out of sight.
-static Task<> Undress(Ref<Role> client) {
-  co_await client->WearOnly({});
-  if (!client || !Stage::Current()) co_return;
-  client->Play("standby", 0);
-  Stage::Current()->Look("dressing", true);
-  Stage::Current()->Uncover();
+static Task<> Undress(Ref<Role> client) { co_await client->WearOnly({}); }
+
+static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& client) {
+  const ClientMission* const played = &mission;  // the missions keep it
+  return {.title = mission.Name(),
+          .requirements = mission.Config().Requirements(),
+          .bonusTags = mission.Config().BonusTags(),
+          .role = client,
+          .onInfo = [played] { DressupMissionIntroduction::Open(*played).Forget(); },
+          .onSubmit = [played, client](
+                          bool isApproved) { AnalyticsMission::SendLook(*played, *client, isApproved); }};
 }
 
-// Dresses her until the player is content with the result or goes.
-static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, MissionTalk& talk) {
+// The player may leave her to win a piece that the mission asks for, and finds her as she was. Who is dressed for such a
+// prize doesn't talk, and sends nobody further.
+static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, MissionTalk* talk) {
   TriggerTiming timing = TriggerTiming::MissionExit;
+  std::vector<std::string> worn;
   for (;;) {
-    co_await Undress(client);
-    if (!client) co_return timing;
-    const DressupResult look = co_await Dressup::Open(
-        {.title = mission.Name(),
-         .requirements = mission.Config().Requirements(),
-         .bonusTags = mission.Config().BonusTags(),
-         .role = client,
-         .onInfo = [&mission] { DressupMissionIntroduction::Open(mission).Forget(); },
-         .onSubmit = [&mission, client](
-                         bool isApproved) { AnalyticsMission::SendLook(mission, *client, isApproved); }});
+    if (worn.empty()) co_await Undress(client);
+    if (!client || !Stage::Current()) co_return timing;
+    client->Play("standby", 0);
+    Stage::Current()->Look("dressing", true);
+    Stage::Current()->Uncover();
+    DressupOrder order = OrderOf(mission, client);
+    order.worn = std::exchange(worn, {});
+    if (talk) {
+      order.prizes = GameEntry::MissionManager().PrizesFor(mission);
+      order.onPrize = [](this auto, std::string id) -> Task<bool> {
+        ClientMission* giver = GameEntry::MissionManager().GiverOf(id);
+        co_return giver&& co_await MissionInfoViewPopup::Ask(*giver);
+      };
+    }
+    const DressupResult look = co_await Dressup::Open(std::move(order));
+    if (!look.prize.empty() && client && Stage::Current()) {
+      co_await PlayForPrize(look.prize, client);
+      worn = look.dressIds;
+      AnalyticsMission::SendMissionStarted(mission, false);
+      GameEntry::MissionManager().Accept(mission);
+      continue;
+    }
     if (!look.isSubmitted || !client) co_return timing;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
     Stage::Current()->Look("result");
@@ -50,10 +72,32 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
     AnalyticsKey::ClearLocation();
     if (!client || !Stage::Current()) co_return timing;
     co_await Stage::Current()->Cover();
-    if (!wantsMore) wantsMore = co_await talk.After(result.IsWin());
+    if (!wantsMore && talk) wantsMore = co_await talk->After(result.IsWin());
     if (!wantsMore || !client) co_return timing;
     AnalyticsMission::SendMissionStarted(mission, true);
   }
+}
+
+static Task<> PlayForPrize(std::string id, Ref<Role> waiting) {
+  co_await Stage::Current()->Cover();
+  ClientMission* const mission = GameEntry::MissionManager().GiverOf(id);
+  if (!mission || !waiting) co_return;
+  AnalyticsMission::MissionStartLocation = "missing_item_replay_" + MissionAttempt::Current().id;
+  AnalyticsMission::SendMissionStarted(*mission, false);
+  GameEntry::MissionManager().Accept(*mission);
+  const Ref<Role> client = co_await RoleFactory::Create(mission->Client());
+  if (!waiting || !Stage::Current()) co_return RoleFactory::Delete(client);
+  if (client) {
+    waiting->Owner()->SetActive(false);
+    Stage::Current()->Enter(Stage::Client, client);
+    co_await Dress(*mission, client, nullptr);
+    if (!waiting || !Stage::Current()) co_return;  // the game has ended meanwhile
+    co_await Stage::Current()->Cover();
+    RoleFactory::Delete(client);
+    waiting->Owner()->SetActive(true);
+    Stage::Current()->Enter(Stage::Client, waiting);
+  }
+  AnalyticsMission::MissionStartLocation = "missing_item_replay";
 }
 
 Task<> PlayMission(std::string id) {
@@ -75,7 +119,7 @@ Task<> PlayMission(std::string id) {
     Stage::Current()->Show(Stage::Client, true);
     MissionTalk talk(*mission, client);
     co_await talk.Before();
-    timing = co_await Dress(*mission, client, talk);
+    timing = co_await Dress(*mission, client, &talk);
     if (!Stage::Current()) co_return;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();
   } else {

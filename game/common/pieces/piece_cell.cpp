@@ -61,6 +61,7 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   if (hasNextStar) stars->Owner()->SetActive(false);
   sale->SetActive(false);
   footer->SetActive(!isForSale && (!IsLook(piece) || !isOwned));
+  if (!isOwned && state.isPrize) return ShowSource("ui/star", "txt_DressUp_Prize");
   if (!isOwned) return isForSale ? void() : ShowPrice();
   mark->SetActive(false);
   label->color = color;
@@ -85,14 +86,10 @@ void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
 
 void PieceCell::ShowPrice() {
   const std::optional<Price> price = PriceOf(*piece_->dress), usual = PriceOf(piece_->dress->lockId);
-  const bool isInPack = !price && DressShops::IsActiveShopItem(piece_->dress->id);
-  footer->SetActive(price || isInPack);
-  mark->SetActive(price || isInPack);
-  if (isInPack) {
-    mark->Get<Image>()->sprite = Sprites::Find("map/offer");
-    label->SetText(GameMultilingualModule::GetLocalizationText("txt_Shop_InPack"));
-    label->color = color;
-  }
+  if (!price && DressShops::IsActiveShopItem(piece_->dress->id))
+    return ShowSource("map/offer", "txt_Shop_InPack");
+  footer->SetActive(price.has_value());
+  mark->SetActive(price.has_value());
   if (!price) return;
   const bool isCheaper = price->count < usual->count;
   mark->Get<Image>()->sprite =
@@ -102,6 +99,14 @@ void PieceCell::ShowPrice() {
   label->color = price->CanPay() ? color : tooDearColor;
   sale->SetActive(isCheaper);
   saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(piece_->dress->GetSaleDiscount())));
+}
+
+void PieceCell::ShowSource(std::string_view sign, std::string_view text) {
+  footer->SetActive(true);
+  mark->SetActive(true);
+  mark->Get<Image>()->sprite = Sprites::Find(sign);
+  label->SetText(GameMultilingualModule::GetLocalizationText(text));
+  label->color = color;
 }
 
 // Its colour and themes on the left, its styles on the right.

@@ -25,6 +25,7 @@ class PieceCell : public Component {
   struct State {
     bool isWorn = false;
     bool isLocked = false;                // its collection isn't hers
+    bool isPrize = false;                 // she can win it
     bool canRise = false, isNew = false;  // canRise: she can pay its next star
     std::string hairColor;                // that hair styles are shown in; empty: their own
   };
@@ -37,6 +38,7 @@ class PieceCell : public Component {
  private:
   void Show(const PropBagData& piece, const std::string& hairColor = {});
   void ShowPrice();
+  void ShowSource(std::string_view sign, std::string_view text);  // in place of a price
   void ShowSigns();
   const PropBagData* piece_ = nullptr;
   std::string hairColor_;

@@ -36,8 +36,9 @@ DressupLists::DressupLists(const DressupOrder& order)
       const WardrobeCollection* collection =
           GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
       const bool isOffered = IsOffered(*bag, collection);
-      if (!isOffered && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
-      DressupPiece piece{.dress = bag->dress, .bag = bag};
+      const bool isPrize = !bag->IsGained() && std::ranges::count(order.prizes, bag->dress->id) > 0;
+      if (!isOffered && !isPrize && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
+      DressupPiece piece{.dress = bag->dress, .bag = bag, .isPrize = isPrize};
       if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
       for (const RequirementConfig& wish : requirements_) {
         const bool isFit = wish.IsFit(*bag->dress);

@@ -19,6 +19,7 @@ struct DressupPiece {
   int wishes = 0;            // that it fits
   int conditions = 0;        // of those
   int bonus = 0;             // styles that the mission likes
+  bool isPrize = false;      // can be won elsewhere
   bool fitsItsKind = false;  // a wish names its kind, and it fits
   int collectionIndex = -1;  // the later she got its collection, the higher
   bool IsOwned() const;

@@ -80,6 +80,7 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   order_ = std::move(order);
   lists_ = std::make_unique<DressupLists>(order_);
   if (!order_.isHerself) own_ = order_.role->Look().Ids();
+  std::erase_if(own_, [this](const std::string& id) { return std::ranges::count(order_.worn, id) > 0; });
   GameStateMgr::Instance().ChangeState(GameStateType::Dressup);
   title->SetText(order_.title);
   if (order_.isHerself) {
@@ -196,6 +197,7 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
     if (category != DressCategory::BodyShape) co_await role->TakeOff({id});
     co_return;
   }
+  if (piece.isPrize && !piece.IsOwned()) co_return co_await GoForPrize(id);
   if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
     ++MissionAttempt::Current().triedPieces;
     std::vector<std::string> unpaid;
@@ -213,6 +215,16 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   turned_ = 0;
   Tween::Rotate(role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
   role->Play(DressupMenu::KindOf(category).pose);
+}
+
+// Another client gives it: the player may go there first, and finds this look as it was.
+Task<> DressupView::GoForPrize(std::string id) {
+  const Ref<DressupView> self = this;
+  SendUIInteraction("button", "locked_item", "requiredClick", AnalyticsKey::SceneLocation(),
+                    {{"mission_id", MissionAttempt::Current().id}});
+  if (!co_await order_.onPrize(id) || !self) co_return;
+  prize_ = id;
+  End(false);
 }
 
 // What she wears is bought when it isn't hers yet, else it gets its next star.
@@ -328,7 +340,7 @@ Task<> DressupView::Submit() {
 
 void DressupView::End(bool isSubmitted) {
   if (end_.IsDone()) return;
-  DressupResult result{.isSubmitted = isSubmitted};
+  DressupResult result{.isSubmitted = isSubmitted, .prize = prize_};
   if (order_.role) {
     order_.role->onChanged.RemoveAll(this);
     Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);

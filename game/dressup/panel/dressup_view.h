@@ -47,6 +47,7 @@ class DressupView : public UIPanel {
   void Open(DressCategory category);
   Task<> Tap(const DressupPiece& piece);
   Task<> Improve(const DressupPiece& piece);
+  Task<> GoForPrize(std::string id);
   void OnChanged();
   void SetPreview(bool isPreview);
   void SwitchOrnament();
@@ -71,4 +72,5 @@ class DressupView : public UIPanel {
   float idle_ = 0;           // seconds since she touched anything
   bool isReminded_ = false;  // since she last changed
   std::string lastMissing_;  // that was told
+  std::string prize_;        // that the player leaves for
 };

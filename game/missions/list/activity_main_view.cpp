@@ -13,6 +13,7 @@
 #include "game/missions/list/mission_row.h"
 #include "game/missions/mission_analytics.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_play.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -65,6 +66,7 @@ void ActivityMainView::OnCreated() {
     GameEntry::ClientManager().MarkSeen();
   };
   clientCard->onChoose = [this](ClientMission& mission) { ShowMission(mission, true); };
+  card->onAccept = [](ClientMission& mission) { PlayMission(mission.Config().id).Forget(); };
   clientCard->onClose = card->onClose = [this] { Return(); };
 }
 

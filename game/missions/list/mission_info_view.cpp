@@ -6,7 +6,6 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/client_mission.h"
 #include "game/missions/list/star_fields.h"
-#include "game/missions/mission_play.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -15,7 +14,7 @@ REGISTER_TYPE(MissionInfoView)
 void MissionInfoView::OnCreated() {
   close->onClick.Add(this, [this] { onClose(); });
   accept->onClick.Add(this, [this] {
-    if (mission_) PlayMission(mission_->Config().id).Forget();
+    if (mission_) onAccept(*mission_);
   });
 }
 

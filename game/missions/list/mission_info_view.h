@@ -16,6 +16,7 @@ class MissionInfoView : public Component {
   Ref<QzButton> close, accept;
 
   std::function<void()> onClose;
+  std::function<void(ClientMission&)> onAccept;
 
   void Show(ClientMission& mission, bool canBegin);
   void Hide();

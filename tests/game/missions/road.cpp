@@ -1,10 +1,16 @@
 // The road of a mission by touch: whoever loses is asked to try again, once by her client and always on the panel of
 // the rewards, and gets home in the end.
+#include "engine/ui/text.h"
 #include "game/common/dialogue/dialog_play_control.h"
 #include "game/common/dialogue/speech_bubble.h"
+#include "game/common/pieces/piece_cell.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
+#include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/dressup_view.h"
+#include "game/items/inventory/prop_bag_data.h"
+#include "game/missions/list/mission_info_view.h"
+#include "game/missions/list/mission_info_view_popup.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
 #include "game/missions/results/mission_reward_view.h"
@@ -84,4 +90,53 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   EXPECT_EQ(GameEntry::MissionManager().Find("0001")->Data().failedCount, 3);
   EXPECT_EQ(approved, std::vector<std::string>(3, "true"));
   GameAnalytics::OnEvent().Remove(listening);
+}
+
+TEST_F(MissionRoad, LeadsToAPrizeAndBackToTheSameLook) {
+  MissionManager& missions = GameEntry::MissionManager();
+  while (!missions.Find("0009")) {
+    ClientMission* next = missions.Missions().front();
+    missions.Accept(*next);
+    missions.Finish(*next, next->Config().requireScore);
+  }
+  MissionManager::IsSkipMissionAni = true;
+  PlayMission("0009").Forget();
+  const Ref<DressupView> first = Until<DressupView>();
+  MissionManager::IsSkipMissionAni = false;
+  ASSERT_TRUE(first);
+  const Ref<Role> client = Stage::Current()->Who(Stage::Client);
+  client->Wear({"shirt_0012_01"}).Forget();
+  Frames(30);
+
+  first->menu->Choose(DressCategory::Dress);
+  Frames(30);
+  const auto tapPrize = [&] {
+    for (const PieceCell* cell : first->Owner()->GetAllInChildren<PieceCell>())
+      if (cell->Piece() && cell->Piece()->ConfigId() == "Dress_AlpineRose")
+        return cell->Owner()->Get<QzButton>()->onClick();
+    ADD_FAILURE() << "the prize of 0006 isn't offered for 0009";
+  };
+  tapPrize();
+  const Ref<MissionInfoViewPopup> card = Until<MissionInfoViewPopup>();
+  ASSERT_TRUE(card);
+  EXPECT_FALSE(client->Look().Has("Dress_AlpineRose"));
+  Tap(card->card->accept);
+  Frames(120);
+
+  const Ref<DressupView> second = Until<DressupView>();
+  ASSERT_TRUE(second);
+  EXPECT_NE(second, first);
+  EXPECT_EQ(second->title->text, missions.Find("0006")->Name());
+  EXPECT_NE(Stage::Current()->Who(Stage::Client), client.Get());
+  Tap(second->back);
+  Frames(120);
+
+  const Ref<DressupView> again = Until<DressupView>();
+  ASSERT_TRUE(again);
+  EXPECT_EQ(again->title->text, missions.Find("0009")->Name());
+  EXPECT_EQ(Stage::Current()->Who(Stage::Client), client.Get());
+  EXPECT_TRUE(client->Look().Has("shirt_0012_01"));
+  Tap(again->back);
+  Frames(120);
+  EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);
 }
