@@ -26,6 +26,9 @@ Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, 
     attempt.isImproved = true;
     attempt.scoreBefore = first.totalScore;
     attempt.starsBefore = stars;
+    if (Stage::Current()) Stage::Current()->Look("result");
+    if (client) client->Play("twirl");
+    co_await ScoreRevealView::Show(mission, count(), first);
   }
   co_return count().totalScore;
 }

@@ -19,11 +19,12 @@
 
 REGISTER_TYPE(ScoreRevealView)
 
-Task<> ScoreRevealView::Show(const ClientMissionConfig& mission, const MissionScore& score) {
+Task<> ScoreRevealView::Show(const ClientMissionConfig& mission, const MissionScore& score,
+                             const MissionScore& before) {
   const Ref<ScoreRevealView> view =
       co_await GameEntry::UIManager().OpenUI<ScoreRevealView>("ui/MissionResultView");
   if (!view) co_return;
-  co_await view->Play(mission, score);
+  co_await view->Play(mission, score, before);
   if (view && !view->IsDying()) view->ClosePanel();
 }
 
@@ -42,7 +43,7 @@ Task<> ScoreRevealView::Wait(float seconds) {
   co_await Until([self, end] { return !self || self->isSkipped_ || FrameClock::Current().time >= end; });
 }
 
-Task<> ScoreRevealView::Play(ClientMissionConfig mission, MissionScore score) {
+Task<> ScoreRevealView::Play(ClientMissionConfig mission, MissionScore score, MissionScore before) {
   using enum ScoreCategoryType;
   const Ref<ScoreRevealView> self = this;
   mission_ = std::move(mission);
@@ -51,14 +52,18 @@ Task<> ScoreRevealView::Play(ClientMissionConfig mission, MissionScore score) {
     star->SetActive(i < mission_.MostStars());
     star->Find("needed")->Get<Text>()->SetText(std::to_string(mission_.ScoreOf(i + 1)));
   }
-  ShowTotal(0);
+  ShowTotal(float(before.totalScore));
   co_await Wait(0.5f);
   for (const std::vector<ScoreCategoryType>& group :
        {std::vector{Shirt, Coat, Dress, Hair_Makeup, Accessories}, std::vector{Shoes, Bottom},
         std::vector{Bonus}}) {
     std::vector<ScoreCategoryData> parts;
-    for (const ScoreCategoryType category : group)
-      if (score.ScoreOf(category) > 0) parts.push_back(*score.Find(category));
+    for (const ScoreCategoryType category : group) {
+      const int gain = score.ScoreOf(category) - before.ScoreOf(category);
+      if (gain <= 0) continue;
+      parts.push_back(*score.Find(category));
+      parts.back().score = gain;
+    }
     if (self && !isSkipped_ && !parts.empty()) co_await Reveal(std::move(parts));
   }
   if (!self) co_return;

@@ -19,7 +19,9 @@ class ScoreRevealView : public UIPanel {
   Ref<QzButton> skip;
   Color reachedColor;  // of a star's score
 
-  static Task<> Show(const ClientMissionConfig& mission, const MissionScore& score);
+  // `before`: what was revealed already, when a piece has been improved since.
+  static Task<> Show(const ClientMissionConfig& mission, const MissionScore& score,
+                     const MissionScore& before = {});
   COMPONENT(UIPanel, total, bar, stars, plates, fill, skip, reachedColor)
 
  protected:
@@ -27,7 +29,7 @@ class ScoreRevealView : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  Task<> Play(ClientMissionConfig mission, MissionScore score);
+  Task<> Play(ClientMissionConfig mission, MissionScore score, MissionScore before);
   Task<> Reveal(std::vector<ScoreCategoryData> parts);  // together
   Task<> Wait(float seconds);                           // not when she skips
   void ShowTotal(float value);
