@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/clock.h"
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
 #include "engine/draw/sprites.h"
@@ -24,6 +25,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/dressup/panel/bought_piece.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/piece_list.h"
 #include "game/dressup/panel/wish_card.h"
@@ -232,13 +234,14 @@ Task<> DressupView::Improve(const DressupPiece& piece) {
   const Ref<DressupView> self = this;
   if (isImproving_ || isSubmitting_) co_return;
   isImproving_ = true;
-  if (piece.IsOwned())
-    co_await StarUp::Open(*piece.bag);
-  else
-    co_await PieceOffer::Ask(piece.dress->id);
+  const bool isBought = !piece.IsOwned() && co_await PieceOffer::Ask(piece.dress->id);
+  if (!isBought && piece.IsOwned()) co_await StarUp::Open(*piece.bag);
   if (!self) co_return;
   isImproving_ = false;
   list->Refresh();
+  if (!isBought) co_return;
+  co_await Until([] { return !GameEntry::UIManager().HasPopup(); });  // it lies over the cells
+  if (self) co_await FlyIntoCell(Owner(), list->CellOf(piece));
 }
 
 // ---- the sheet and the view

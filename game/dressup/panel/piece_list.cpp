@@ -38,6 +38,12 @@ const DressupPiece& PieceList::PieceOf(const PropBagData& bag) const {
   throw std::logic_error("a cell shows a piece that isn't in the list");
 }
 
+Ref<PieceCell> PieceList::CellOf(const DressupPiece& piece) const {
+  for (PieceCell* cell : Owner()->GetAllInChildren<PieceCell>())
+    if (cell->Piece() == piece.bag) return cell;
+  return nullptr;
+}
+
 void PieceList::Refresh() {
   if (!rows_.empty()) _mLoopListView->RefreshAll();
 }

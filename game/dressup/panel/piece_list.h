@@ -5,6 +5,8 @@
 #include "game/common/pieces/cell_rows.h"
 #include "game/dressup/lists/dressup_lists.h"
 
+class PieceCell;
+
 struct PieceRow : ILoopListItemData {
   std::string title;  // key of its text; empty: a row of pieces
   std::vector<const DressupPiece*> pieces;
@@ -18,7 +20,8 @@ class PieceList : public CellRows<PieceRow> {
   std::function<bool(const DressupPiece&)> isWorn;
 
   void ShowSections(const DressupLists::Sections& sections);
-  void Refresh();  // after she has changed
+  Ref<PieceCell> CellOf(const DressupPiece& piece) const;  // null while it is out of sight
+  void Refresh();                                          // after she has changed
   const std::vector<PieceRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const PieceRow& row, int index) override;
   COMPONENT(ILoopListControl)
