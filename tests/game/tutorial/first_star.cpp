@@ -1,4 +1,4 @@
-// The first star is a present: what it takes is given once, and the hand leads to it.
+// Guides lead by the hand, once: the first star is a present, and wishes with several conditions are explained.
 #include "engine/input/input.h"
 #include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
@@ -7,6 +7,8 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/prop_bag_data.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play.h"
 #include "tests/game/whole_game.h"
 
 class GuidedGame : public WholeGame {
@@ -42,4 +44,27 @@ TEST_F(GuidedGame, TheFirstStarIsAPresent) {
   Frames(120);
   EXPECT_EQ(shirt->Star(), 2);
   EXPECT_EQ(props.GetItemCount("Booster_Shirt"), boosters);
+}
+
+TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
+  MissionManager& missions = GameEntry::MissionManager();
+  while (!missions.Find("0010")) {
+    ClientMission* next = missions.Missions().front();
+    missions.Accept(*next);
+    missions.Finish(*next, next->Config().requireScore);
+  }
+  std::vector<std::string>& done = GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues;
+  done = {"DirectorNode_Step1", "DirectorNode_Step2", "DirectorNode_Step4", "DirectorNode_Step6",
+          "DirectorNode_Step_BoosterUpgrade"};
+  MissionManager::IsSkipMissionAni = true;
+  PlayMission("0010").Forget();
+  Options().isGuided = true;
+  Tap("FTUEUI/bubble");
+  MissionManager::IsSkipMissionAni = false;
+  EXPECT_FALSE(Drive::FindVisible("wishCard/lines"));
+  Tap("DressView/expand");
+  EXPECT_TRUE(Drive::FindVisible("wishCard/lines"));
+  Tap("FTUEUI/bubble");
+  Frames(60);
+  EXPECT_EQ(done.back(), "MultiRequirement");
 }
