@@ -9,6 +9,7 @@
 #include "engine/ui/canvas.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/features.h"
 #include "game/common/guides.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -72,8 +73,13 @@ Task<> GameMainManager::Welcome(TriggerTiming timing) {
   if (topBar_) co_await topBar_->Appear();
   if (IsDying()) co_return;
   StylistXpControl& level = GameEntry::StylistXpControl();
-  if (timing == TriggerTiming::MissionComplete && level.WaitingLevel() == level.Level())
+  constexpr int popupsFrom = 5;  // on the first levels her new one is enough
+  if (timing == TriggerTiming::MissionComplete && level.WaitingLevel() == level.Level()) {
     co_await HomePopups::UntilClosed("ui/StylistXpPanel");
+    if (IsDying() || Guides::IsRunning() || co_await Features::Introduce(level.Level()) ||
+        level.Level() < popupsFrom)
+      co_return;
+  }
   if (!Guides::IsRunning()) co_await HomePopups::Run(timing);
 }
 

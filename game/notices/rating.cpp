@@ -4,12 +4,11 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "game/common/features.h"
 #include "game/common/home_popups.h"
-#include "game/common/level/stylist_xp_control.h"
 #include "game/core/device/native_binding.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/feature_open_config.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/services/external/addresses.h"
 #include "game/services/external/external_manager.h"
@@ -90,11 +89,8 @@ static void AskForStore() {
 // When she reaches the level that opens it.
 static Task<PopupShowResult> AskForRating() {
   StorageManager& storage = GameEntry::StorageManager();
-  const FeatureOpenConfig* feature =
-      StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs.Find("RateUs");
-  const bool isOpen =
-      feature && feature->enabled && GameEntry::StylistXpControl().Level() >= feature->openLevel;
-  if (!isOpen || storage.StorageData().rateUsSaveData->rateUsCount > 0) co_return PopupShowResult::NotShow;
+  if (!Features::IsOpen(FeatureID::RateUs) || storage.StorageData().rateUsSaveData->rateUsCount > 0)
+    co_return PopupShowResult::NotShow;
   const Ref<RateUsView> view = co_await GameEntry::UIManager().OpenUI<RateUsView>(RateUsView::path);
   if (!view) co_return PopupShowResult::NotShow;
   ++storage.Edit().rateUsSaveData->rateUsCount;

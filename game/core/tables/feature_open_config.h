@@ -13,7 +13,8 @@ ENUM(FeatureID, int, None = 0, SevenDay = 1, OOTD = 2, GTL = 3, RateUs = 4, Birt
 struct FeatureOpenConfig : GameStaticData {
   bool enabled = false;  // else it never opens
   int openLevel = 0;
-  RECORD_OF(GameStaticData, enabled, openLevel)
+  std::string introduction;  // the popup of the home that presents it
+  RECORD_OF(GameStaticData, enabled, openLevel, introduction)
 };
 struct FeatureOpenConfigJson {
   Dict<std::string, FeatureOpenConfig> featureOpenConfigs;

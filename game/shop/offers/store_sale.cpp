@@ -3,12 +3,11 @@
 #include <optional>
 
 #include "engine/base/type_info.h"
-#include "game/common/level/stylist_xp_control.h"
+#include "game/common/features.h"
 #include "game/common/store_sales.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/feature_open_config.h"
 #include "game/services/analytics/session_events.h"
 
 struct ActivityScheduleConfig : GameStaticData {  // a run of an event
@@ -37,10 +36,8 @@ const StoreSaleSaveData& Read() { return *GameEntry::StorageManager().StorageDat
 StoreSaleSaveData& Edit() { return *GameEntry::StorageManager().Edit().storeSaleSaveData; }
 
 bool IsOpen() {
-  const auto& features = StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs;
-  const FeatureOpenConfig* row = features.Find("StoreSale");
-  return row && row->enabled &&
-         (Read().openOldUser || GameEntry::StylistXpControl().Level() >= row->openLevel);
+  return Features::IsOpen(FeatureID::StoreSale) ||
+         (Read().openOldUser && Features::OpenLevel(FeatureID::StoreSale) < Features::never);
 }
 
 std::optional<Sale> CurrentSale() {
