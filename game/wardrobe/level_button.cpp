@@ -12,6 +12,7 @@
 #include "engine/ui/text.h"
 #include "game/common/home.h"
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/common/rewards/gift_box_popup.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -22,7 +23,6 @@
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
-#include "game/wardrobe/chest_panel.h"
 
 REGISTER_TYPE(LevelButton)
 
@@ -89,7 +89,7 @@ Task<> LevelButton::Present(WardrobeGain& gain) {
     const RewardList reward{gain.rewards.front()};
     gain.rewards.erase(gain.rewards.begin());
     Home::FreeTouch("StarUpgrade_PlayAddExp");
-    co_await ChestPanel::Open(chest->Position());
+    co_await GiftBoxPopup::Open("ui/popup_wardrobe_chest", chest->Position());
     co_await ClothRewardPopup::OpenAsync(
         reward, {.title = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_014"),
                  .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_015"),

@@ -7,9 +7,11 @@
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/common/rewards/gift_box_popup.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/level/level_row.h"
+#include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(LevelList)
@@ -34,12 +36,13 @@ void LevelList::InitItemView(SceneObject& view, const LevelData& data, int) {
   LevelRow& row = *view.Get<LevelRow>();
   row.Show(data.level, portrait_);
   row.claim->onClick.RemoveAll(this);
-  row.claim->onClick.Add(this, [this, level = data.level] { onClaim(level); });
+  row.claim->onClick.Add(
+      this, [this, level = data.level, reward = row.reward] { onClaim(level, reward->Owner()->Position()); });
 }
 
 void StylistXpPanel::OnCreated() {
   closeButton->onClick.Add<&StylistXpPanel::ClosePanel>(this);
-  list->onClaim = [this](int level) { Claim(level).Forget(); };
+  list->onClaim = [this](int level, Vector3 from) { Claim(level, from).Forget(); };
 }
 
 void StylistXpPanel::OnShow(const Arguments& args) {
@@ -52,9 +55,10 @@ bool StylistXpPanel::OnBackButtonPress() {
   return true;
 }
 
-Task<> StylistXpPanel::Claim(int level) {
+Task<> StylistXpPanel::Claim(int level, Vector3 from) {
   const Ref<GameReward> reward = GameEntry::StylistXpControl().ClaimReward(level);
   if (!reward) co_return;
   list->_mLoopListView->RefreshAll();
+  co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(reward->ID()), from);
   co_await ClothRewardPopup::OpenAsync({reward}, {.title = LevelName(level), .isForced = true});
 }

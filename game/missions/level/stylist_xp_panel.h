@@ -14,7 +14,7 @@ struct LevelData : ILoopListItemData {
 
 class LevelList : public ILoopListControl<LevelData> {
  public:
-  std::function<void(int)> onClaim;
+  std::function<void(int, Vector3)> onClaim;  // and from where its reward comes
   void ShowLevels();
   const std::vector<LevelData>& dataList() const override { return levels_; }
   void InitItemView(SceneObject& view, const LevelData& data, int index) override;
@@ -37,5 +37,5 @@ class StylistXpPanel : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  Task<> Claim(int level);
+  Task<> Claim(int level, Vector3 from);
 };
