@@ -1,24 +1,13 @@
-// The wardrobe and the dress-up as they may once be: 3,000 pieces, and the player owns nearly all of them.
+// The wardrobe and the dress-up of a player who owns nearly all of 3,000 pieces.
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
-#include "engine/base/json.h"
-#include "engine/base/log.h"
-#include "engine/device/files.h"
-#include "engine/device/screen.h"
-#include "engine/draw/font.h"
-#include "engine/draw/sprites.h"
+#include "benchmarks/large_game.h"
 #include "engine/loop/frame.h"
-#include "engine/loop/run_options.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/recycling_list.h"
-#include "engine/ui/style.h"
 #include "game/common/home.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/start/singleton.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/dressup_view.h"
 #include "game/dressup/panel/piece_list.h"
@@ -27,63 +16,6 @@
 #include "game/items/inventory/wardrobe_save_data.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/wardrobe/wardrobe_list.h"
-
-namespace fs = std::filesystem;
-
-// The shipped content with its clothes and collections many times over.
-static std::string ContentWithManyClothes() {
-  const std::string shipped = SOURCE_DIR "/build/content", large = "/tmp/bench-wardrobe/content";
-  fs::remove_all("/tmp/bench-wardrobe");
-  fs::create_directories(large + "/_GameData");
-  for (const auto& entry : fs::directory_iterator(shipped))
-    if (entry.path().filename() != "_GameData")
-      fs::create_symlink(entry.path(), fs::path(large) / entry.path().filename());
-  for (const auto& entry : fs::directory_iterator(shipped + "/_GameData"))
-    fs::copy(entry, large + "/_GameData");
-  const auto multiply = [&](const std::string& table, int times) {
-    std::string text;
-    Files::Read(shipped + "/_GameData/" + table, text);
-    const JsonValue rows = JsonValue::Parse(text);
-    JsonValue all = rows;
-    for (int copy = 1; copy < times; ++copy) {
-      const std::string number = "_" + std::to_string(copy);
-      for (const auto& [id, row] : rows.members) {
-        JsonValue& more = all[id + number] = row;
-        more["id"].text += number;
-        if (row.Find("collectionId")) more["collectionId"].text += number;
-      }
-    }
-    Files::Write(large + "/_GameData/" + table, all.Print());
-  };
-  multiply("propConfigDress.json", 15);
-  multiply("propConfigWardrobe.json", 15);
-  return large;
-}
-
-static GamePropManager& StartLargeGame() {
-  static const bool isStarted = [] {
-    EndAllFrames();
-    RuntimeResetter::InitOnLoad();
-    EngineLog::SetFilter(LogKind::Error);
-    Options().isHeadless = true;
-    GameFolders().readOnly = ContentWithManyClothes();
-    GameFolders().persistent = GameFolders().temporary = "/tmp/bench-wardrobe/player";
-    Style::Load(GameFolders().readOnly + "/style/style.json");
-    Fonts::Load(GameFolders().readOnly + "/fonts");
-    Sprites::Load(GameFolders().readOnly + "/sprites");
-    Screen::SetSize({720, 1560});
-    Scenes::Load("Init");
-    for (int i = 0; i < 3000 && !Home::Player(); ++i) RunFrame(1.0 / 60);
-    for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
-    GamePropManager& props = GameEntry::PropManager();
-    int left = 300;  // to be bought
-    for (const PropItemConfig_Dress* dress : props.GetAllDressConfigList())
-      if (--left < 0) props.AddItem(dress->id, 1);
-    return true;
-  }();
-  (void)isStarted;
-  return GameEntry::PropManager();
-}
 
 static void BuildWardrobe(benchmark::State& state) {
   GamePropManager& props = StartLargeGame();

@@ -1,0 +1,82 @@
+#include "benchmarks/large_game.h"
+
+#include <filesystem>
+
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/files.h"
+#include "engine/device/screen.h"
+#include "engine/draw/font.h"
+#include "engine/draw/sprites.h"
+#include "engine/loop/frame.h"
+#include "engine/loop/run_options.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/style.h"
+#include "game/common/home.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/singleton.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_manager.h"
+
+namespace fs = std::filesystem;
+
+// The shipped content with its clothes, collections and missions many times over.
+static std::string ContentWithManyClothes() {
+  const std::string shipped = SOURCE_DIR "/build/content", large = "/tmp/bench-wardrobe/content";
+  fs::remove_all("/tmp/bench-wardrobe");
+  fs::create_directories(large + "/_GameData");
+  for (const auto& entry : fs::directory_iterator(shipped))
+    if (entry.path().filename() != "_GameData")
+      fs::create_symlink(entry.path(), fs::path(large) / entry.path().filename());
+  for (const auto& entry : fs::directory_iterator(shipped + "/_GameData"))
+    fs::copy(entry, large + "/_GameData");
+  const auto multiply = [&](const std::string& table, int times) {
+    std::string text;
+    Files::Read(shipped + "/_GameData/" + table, text);
+    const JsonValue rows = JsonValue::Parse(text);
+    JsonValue all = rows;
+    for (int copy = 1; copy < times; ++copy) {
+      const std::string number = "_" + std::to_string(copy);
+      for (const auto& [id, row] : rows.members) {
+        JsonValue& more = all[id + number] = row;
+        more["id"].text += number;
+        if (row.Find("collectionId")) more["collectionId"].text += number;
+      }
+    }
+    Files::Write(large + "/_GameData/" + table, all.Print());
+  };
+  multiply("propConfigDress.json", 15);
+  multiply("propConfigWardrobe.json", 15);
+  multiply("clientMissionConfig.json", 15);
+  multiply("clientMissionRewardConfig.json", 15);
+  multiply("dialogConfig.json", 20);
+  return large;
+}
+
+GamePropManager& StartLargeGame() {
+  static const bool isStarted = [] {
+    EndAllFrames();
+    RuntimeResetter::InitOnLoad();
+    EngineLog::SetFilter(LogKind::Error);
+    Options().isHeadless = true;
+    GameFolders().readOnly = ContentWithManyClothes();
+    GameFolders().persistent = GameFolders().temporary = "/tmp/bench-wardrobe/player";
+    Style::Load(GameFolders().readOnly + "/style/style.json");
+    Fonts::Load(GameFolders().readOnly + "/fonts");
+    Sprites::Load(GameFolders().readOnly + "/sprites");
+    Screen::SetSize({720, 1560});
+    Scenes::Load("Init");
+    for (int i = 0; i < 3000 && !Home::Player(); ++i) RunFrame(1.0 / 60);
+    for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
+    GamePropManager& props = GameEntry::PropManager();
+    int left = 300;  // to be bought
+    for (const PropItemConfig_Dress* dress : props.GetAllDressConfigList())
+      if (--left < 0) props.AddItem(dress->id, 1);
+    MissionManager& missions = GameEntry::MissionManager();
+    while (!missions.IsAllMissionComplete()) missions.Finish(*missions.Missions().front(), 100000);
+    return true;
+  }();
+  (void)isStarted;
+  return GameEntry::PropManager();
+}
