@@ -17,6 +17,7 @@ struct DressupOrder {
   std::vector<DressTag1> bonusTags;
   Ref<Role> role;                      // stands on the stage as its client
   bool isHerself = false;              // the player: her body and skin may change too
+  bool showsTurning = false;           // arrows at her feet: she turns under a finger
   std::function<void()> onInfo;        // tells about the mission; none: there is nothing to tell
   std::function<void(bool)> onSubmit;  // at each press of Submit; false: something is still missing
   std::vector<std::string> worn;       // of her look, when she was being dressed before

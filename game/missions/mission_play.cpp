@@ -27,6 +27,7 @@ static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& clien
           .requirements = mission.Config().Requirements(),
           .bonusTags = mission.Config().BonusTags(),
           .role = client,
+          .showsTurning = mission.Config().missionIndex >= 8 && mission.Config().missionIndex < 12,
           .onInfo = [played] { DressupMissionIntroduction::Open(*played).Forget(); },
           .onSubmit = [played, client](
                           bool isApproved) { AnalyticsMission::SendLook(*played, *client, isApproved); }};

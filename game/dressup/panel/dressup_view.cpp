@@ -96,6 +96,7 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   menu->Show(order_.isHerself);
   order_.role->onChanged.Add<&DressupView::OnChanged>(this);
   Stage::Current()->Look("dressing");
+  arrows->SetActive(order_.showsTurning);
   OnChanged();
   return end_.Task();
 }
@@ -168,15 +169,20 @@ void DressupView::PointAtHerFeet() {
   Tween::CancelAll(shoes.Get());
   Tween::After(shoes.Get(), Stage::Current()->eye->glideSeconds, [this] {
     if (!order_.role) return;
-    const Vector3 feet = Camera::Main()->WorldToScreen(order_.role->Owner()->Position());
-    shoes->SetPosition({feet.x, feet.y, 0});
+    PlaceAtHerFeet(*shoes);
     shoes->SetActive(true);
     shoes->Get<CanvasGroup>()->alpha = 0;
     Tween::Fade(shoes.Get(), 0.9f, 0.75f).BackAndForth(4).OnDone([this] { shoes->SetActive(false); });
   });
 }
 
+void DressupView::PlaceAtHerFeet(SceneObject& thing) const {
+  const Vector3 feet = Camera::Main()->WorldToScreen(order_.role->Owner()->Position());
+  thing.SetPosition({feet.x, feet.y, 0});
+}
+
 void DressupView::OnUpdate() {
+  if (order_.showsTurning && order_.role) PlaceAtHerFeet(*arrows);
   idle_ = Input::AnyTouch() ? 0 : idle_ + FrameClock::Current().delta;
   RemindHer();
 }
@@ -214,9 +220,21 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
     co_await role->SetShape(id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal);
   co_await role->Wear({id});
   if (IsDying() || !role) co_return;
-  turned_ = 0;
-  Tween::Rotate(role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
+  if (std::exchange(looksFor_, category) != category) {
+    LookAtHer();
+    turned_ = 0;
+    Tween::Rotate(role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
+  }
   role->Play(DressupMenu::KindOf(category).pose);
+}
+
+// With a list open the camera stays near what she has put on last; without one it shows all of her.
+void DressupView::LookAtHer() {
+  if (menu->Chosen() == DressCategory::None) looksFor_ = DressCategory::None;
+  const std::string& view = DressupMenu::KindOf(looksFor_).view;
+  Stage::Current()->Look(menu->Chosen() == DressCategory::None ? "dressing"
+                         : view.empty()                        ? "dressingOpen"
+                                                               : view);
 }
 
 // Another client gives it: the player may go there first, and finds this look as it was.
@@ -257,12 +275,11 @@ void DressupView::Open(DressCategory category) {
     wishCard->Pulse(sections);
   }
   ShowOrnamentSwitch();
-  Stage& stage = *Stage::Current();
-  stage.Look(isOpen ? DressupMenu::KindOf(category).view : "dressing");
+  LookAtHer();
   Tween::CancelAll(sheet->Owner());
-  Tween::Value(sheet->Owner(), sheet->Height(), stage.eye->Covered(), 0.32f, [this](float height) {
-    sheet->SetHeight(height);
-  }).Easing(Ease::CubicOut);
+  Tween::Value(sheet->Owner(), sheet->Height(), Stage::Current()->eye->Covered(), 0.32f,
+               [this](float height) { sheet->SetHeight(height); })
+      .Easing(Ease::CubicOut);
 }
 
 void DressupView::SwitchOrnament() {

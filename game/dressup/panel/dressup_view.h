@@ -23,6 +23,7 @@ class DressupView : public UIPanel {
   Ref<SceneObject> kind;
   Ref<DressupPurchaseTip> submitTip;  // what is missing
   Ref<SceneObject> shoes;             // at her feet, when she forgets them again
+  Ref<SceneObject> arrows;            // around her feet
   Ref<WishCard> wishCard;
   Ref<DressupMenu> menu;
   Ref<PieceList> list;
@@ -34,8 +35,8 @@ class DressupView : public UIPanel {
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
-  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, wishCard, menu, list, sheet, back,
-            roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, arrows, wishCard, menu, list, sheet,
+            back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -61,16 +62,19 @@ class DressupView : public UIPanel {
   std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
   void ShowMissing();
   void PointAtHerFeet();
+  void PlaceAtHerFeet(SceneObject& thing) const;
   void RemindHer();
+  void LookAtHer();
 
   DressupOrder order_;
   std::vector<std::string> own_;  // what she came with: it costs and counts nothing
   std::unique_ptr<DressupLists> lists_;
   TaskSource<DressupResult> end_;
   bool isPreview_ = false, isSubmitting_ = false, isImproving_ = false;
-  float turned_ = 0;         // degrees, by the finger
-  float idle_ = 0;           // seconds since she touched anything
-  bool isReminded_ = false;  // since she last changed
-  std::string lastMissing_;  // that was told
-  std::string prize_;        // that the player leaves for
+  DressCategory looksFor_ = DressCategory::None;  // the kind of what was put on last: the camera is near it
+  float turned_ = 0;                              // degrees, by the finger
+  float idle_ = 0;                                // seconds since she touched anything
+  bool isReminded_ = false;                       // since she last changed
+  std::string lastMissing_;                       // that was told
+  std::string prize_;                             // that the player leaves for
 };
