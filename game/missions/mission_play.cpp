@@ -16,7 +16,7 @@
 #include "game/missions/results/judging.h"
 #include "game/missions/results/mission_reward_view.h"
 
-static Task<> PlayForPrize(std::string id, Ref<Role> waiting);
+static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting);
 
 // Comes in her own clothes, and changes out of sight.
 static Task<> Undress(Ref<Role> client) { co_await client->WearOnly({}); }
@@ -55,7 +55,8 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
     }
     const DressupResult look = co_await Dressup::Open(std::move(order));
     if (!look.prize.empty() && client && Stage::Current()) {
-      co_await PlayForPrize(look.prize, client);
+      if (co_await PlayForPrize(look.prize, client) == TriggerTiming::MissionComplete)
+        timing = TriggerTiming::MissionComplete;
       worn = look.dressIds;
       AnalyticsMission::SendMissionStarted(mission, false);
       GameEntry::MissionManager().Accept(mission);
@@ -79,26 +80,31 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
   }
 }
 
-static Task<> PlayForPrize(std::string id, Ref<Role> waiting) {
+static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
   co_await Stage::Current()->Cover();
   ClientMission* const mission = GameEntry::MissionManager().GiverOf(id);
-  if (!mission || !waiting) co_return;
+  if (!mission || !waiting) co_return TriggerTiming::MissionExit;
   AnalyticsMission::MissionStartLocation = "missing_item_replay_" + MissionAttempt::Current().id;
   AnalyticsMission::SendMissionStarted(*mission, false);
   GameEntry::MissionManager().Accept(*mission);
   const Ref<Role> client = co_await RoleFactory::Create(mission->Client());
-  if (!waiting || !Stage::Current()) co_return RoleFactory::Delete(client);
+  if (!waiting || !Stage::Current()) {
+    RoleFactory::Delete(client);
+    co_return TriggerTiming::MissionExit;
+  }
+  TriggerTiming timing = TriggerTiming::MissionExit;
   if (client) {
     waiting->Owner()->SetActive(false);
     Stage::Current()->Enter(Stage::Client, client);
-    co_await Dress(*mission, client, nullptr);
-    if (!waiting || !Stage::Current()) co_return;  // the game has ended meanwhile
+    timing = co_await Dress(*mission, client, nullptr);
+    if (!waiting || !Stage::Current()) co_return timing;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();
     RoleFactory::Delete(client);
     waiting->Owner()->SetActive(true);
     Stage::Current()->Enter(Stage::Client, waiting);
   }
   AnalyticsMission::MissionStartLocation = "missing_item_replay";
+  co_return timing;
 }
 
 Task<> PlayMission(std::string id) {
