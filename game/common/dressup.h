@@ -20,6 +20,7 @@ struct DressupOrder {
   bool showsTurning = false;           // arrows at her feet: she turns under a finger
   std::function<void()> onInfo;        // tells about the mission; none: there is nothing to tell
   std::function<void(bool)> onSubmit;  // at each press of Submit; false: something is still missing
+  std::string collection;              // whose pieces are all there is, owned or not
   std::vector<std::string> worn;       // of her look, when she was being dressed before
   std::vector<std::string> prizes;     // pieces that can be won elsewhere
   std::function<Task<bool>(std::string)> onPrize;  // at a tap on one; true: the player leaves to win it

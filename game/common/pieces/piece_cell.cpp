@@ -61,6 +61,7 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   if (hasNextStar) stars->Owner()->SetActive(false);
   sale->SetActive(false);
   footer->SetActive(!isForSale && (!IsLook(piece) || !isOwned));
+  if (showsIds) return label->SetText(piece.ConfigId());
   if (!isOwned && state.isPrize) return ShowSource("ui/star", "txt_DressUp_Prize");
   if (!isOwned) return isForSale ? void() : ShowPrice();
   mark->SetActive(false);

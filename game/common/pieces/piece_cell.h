@@ -22,6 +22,8 @@ class PieceCell : public Component {
   Color color, tooDearColor;   // of the number at its foot
   Vector2 iconSize, lookSize;  // lookSize: of hair, makeup and colours
 
+  static inline bool showsIds = false;  // for maintainers
+
   struct State {
     bool isWorn = false;
     bool isLocked = false;                // its collection isn't hers

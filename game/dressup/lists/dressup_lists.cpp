@@ -35,7 +35,8 @@ DressupLists::DressupLists(const DressupOrder& order)
     for (PropBagData* bag : props.GetDressBagData(category)) {
       const WardrobeCollection* collection =
           GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
-      const bool isOffered = IsOffered(*bag, collection);
+      if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;
+      const bool isOffered = !order.collection.empty() || IsOffered(*bag, collection);
       const bool isPrize = !bag->IsGained() && std::ranges::count(order.prizes, bag->dress->id) > 0;
       if (!isOffered && !isPrize && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
       DressupPiece piece{.dress = bag->dress, .bag = bag, .isPrize = isPrize};

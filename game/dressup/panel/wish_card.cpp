@@ -18,6 +18,7 @@ void WishCard::OnCreated() { expand->onClick.Add<&WishCard::Expand>(this); }
 
 void WishCard::Show(const DressupOrder& order) {
   bonusTags_ = order.bonusTags;
+  Owner()->SetActive(!order.requirements.empty() || !bonusTags_.empty());
   for (const RequirementConfig& wish : order.requirements) {
     views_.push_back(Instantiate<WishView>("parts/ClientWish", wishes.Get()));
     views_.back()->Show(wish);
