@@ -4,15 +4,18 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/catalogue/prop_item_config.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(GiftBoxPopup)
 
-std::string GiftBoxPopup::PathOf(std::string_view rewardId) {
-  if (rewardId == "Gift_Pack") return "ui/popup_giftbox1";
-  if (rewardId == "Gift_Pack1") return "ui/popup_giftbox2";
+std::string GiftBoxPopup::PathOf(const GameReward& reward) {
+  if (reward.IsMysteryReward() && reward.propConfig() && IsDressAsset(reward.propConfig()->GetCategory()))
+    return "ui/popup_mystery_box";
+  if (reward.ID() == "Gift_Pack") return "ui/popup_giftbox1";
+  if (reward.ID() == "Gift_Pack1") return "ui/popup_giftbox2";
   return {};
 }
 

@@ -59,6 +59,6 @@ Task<> StylistXpPanel::Claim(int level, Vector3 from) {
   const Ref<GameReward> reward = GameEntry::StylistXpControl().ClaimReward(level);
   if (!reward) co_return;
   list->_mLoopListView->RefreshAll();
-  co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(reward->ID()), from);
+  co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(*reward), from);
   co_await ClothRewardPopup::OpenAsync({reward}, {.title = LevelName(level), .isForced = true});
 }
