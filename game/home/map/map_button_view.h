@@ -9,6 +9,7 @@ class MapButtonView : public Component {
  public:
   Ref<SceneObject> body;  // all that is drawn
   Ref<SceneObject> clock, dot;
+  Ref<SceneObject> video;  // its event offers one: a tap leads there
   Ref<GameTimeText> time;
 
   void Show(const MapButton& button);
@@ -16,9 +17,13 @@ class MapButtonView : public Component {
   void ShowDot();
   void Leave();  // the column closes up
   bool IsLeaving() const { return isLeaving_; }
-  COMPONENT(Component, body, clock, dot, time)
+  COMPONENT(Component, body, clock, dot, video, time)
+
+ protected:
+  void OnUpdate() override;
 
  private:
   const MapButton* button_ = nullptr;
   bool isLeaving_ = false;
+  float looksAgainIn_ = 0;  // seconds
 };

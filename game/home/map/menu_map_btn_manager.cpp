@@ -10,6 +10,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_view.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/sound/sound_manager.h"
@@ -107,7 +108,9 @@ Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target)
     co_await Seconds(seconds);
   }
   if (thing) thing->Destroy();
-  if (target) target->body->SetActive(true);
+  if (!target) co_return;
+  target->body->SetActive(true);
+  EventVideos::MarkArrived(target->Button().name);
 }
 
 MapButtonView* MenuMapBtnManager::Find(const MapButton& button) const {

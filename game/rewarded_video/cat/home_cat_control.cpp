@@ -14,12 +14,13 @@
 
 REGISTER_TYPE(HomeCatControl)
 
-static constexpr HomeRvPlace place = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_MOVING_OFFER,
-                                      .type = "moving_home_offer",
-                                      .buttonId = "moving_home_offer",
-                                      .ticketReason = "ticket_moving_home_offer",
-                                      .reason = "rv_moving_home_offer",
-                                      .hasExactTime = false};
+static const HomeRvPlace place = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_MOVING_OFFER,
+                                  .origin = "home_screen",
+                                  .type = "moving_home_offer",
+                                  .buttonId = "moving_home_offer",
+                                  .ticketReason = "ticket_moving_home_offer",
+                                  .reason = "rv_moving_home_offer",
+                                  .hasExactTime = false};
 
 Task<HomeRvEndType> HomeCatControl::OpenOffer(const HomeRvConfig& config, float seconds) {
   const auto visit = std::make_shared<Visit>(Visit{.offered = HomeRvOffer(config, place)});

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/base/type_info.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/core/basics/random_tool.h"
 #include "game/items/catalogue/prop_id.h"
 
@@ -18,7 +19,8 @@ static const Dict<std::string, HomeRvConfig>& Rows() {
 static bool CanBeUsed(const RewardConfig& reward) {
   return reward.rewardId == PropID::SoftCurrency || reward.rewardId == PropID::HardCurrency ||
          reward.rewardId == PropID::MysteryBooster ||
-         std::ranges::find(PropID::BoosterIds, reward.rewardId) != PropID::BoosterIds.end();
+         std::ranges::find(PropID::BoosterIds, reward.rewardId) != PropID::BoosterIds.end() ||
+         EventCurrencies::IsOpen(reward.rewardId);
 }
 
 bool HomeRvConfig::IsUnlocked() const { return !rewards.empty() && std::ranges::all_of(rewards, &CanBeUsed); }

@@ -2,14 +2,15 @@
 
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/widgets/loadable_image.h"
 
-HomeRvOffer::HomeRvOffer(const HomeRvConfig& config, const HomeRvPlace& place)
-    : place_(place),
+HomeRvOffer::HomeRvOffer(const HomeRvConfig& config, HomeRvPlace place)
+    : place_(std::move(place)),
       rewards_(GameEntry::RewardModule().GenerateRewards(PropSource::Default, config.rewards)) {}
 
 void HomeRvOffer::ShowRewards(SceneObject* list) const {
@@ -30,14 +31,15 @@ static std::string NameForReports(const GameReward& reward) {
     case PropCategory::WardrobeBooster:
       return "booster";
     default:
-      return reward.RewardId();
+      const EventCurrency* currency = EventCurrencies::Find(reward.ID());
+      return currency ? std::string(currency->reportName) : reward.RewardId();
   }
 }
 
 RvEventParameter HomeRvOffer::EventParameter(float seconds) const {
   std::string variant;
   for (const Ref<GameReward>& reward : rewards_) variant += NameForReports(*reward) + "_";
-  return {.rv_origin = "home_screen",
+  return {.rv_origin = place_.origin,
           .rv_type = place_.type,
           .rv_variant = variant + "time_limited",
           .timeLimited = place_.hasExactTime ? RvStrategyAnalytics::GetRvTimeLimitedParam(

@@ -1,5 +1,5 @@
-// HomeRvOffer: one video that the home offers, from the moment it shows itself until it is answered. The card and the cat
-// both present one.
+// HomeRvOffer: one video that the home offers, from the moment it shows itself until it is answered. The card, the cat and
+// the buttons of events each present one.
 #pragma once
 #include <functional>
 #include <string>
@@ -13,16 +13,16 @@
 ENUM(HomeRvEndType, int, None = 0, RvWatched = 1, RvNonWatched = 2, TimerReached = 3, NoAvailableReward = 4,
      Interrupted = 5)
 
-struct HomeRvPlace {  // what tells the two apart in reports
-  const char *location, *type, *buttonId, *ticketReason, *reason;
-  bool hasExactTime;
+struct HomeRvPlace {  // what tells one kind from another in reports
+  std::string location, origin, type, buttonId, ticketReason, reason;
+  bool hasExactTime = true;
 };
 
 class HomeRvOffer {
  public:
   using Source = std::function<SceneObject*(const GameReward&)>;  // where a reward is shown
 
-  HomeRvOffer(const HomeRvConfig& config, const HomeRvPlace& place);
+  HomeRvOffer(const HomeRvConfig& config, HomeRvPlace place);
   const RewardList& Rewards() const { return rewards_; }
   void ShowRewards(SceneObject* list) const;  // one cell each, named after its thing
   RvEventParameter EventParameter(float seconds) const;
@@ -34,6 +34,6 @@ class HomeRvOffer {
   Task<> OfferMore(bool byCat = false) const;
 
  private:
-  const HomeRvPlace& place_;
+  HomeRvPlace place_;
   RewardList rewards_;
 };

@@ -16,12 +16,13 @@ REGISTER_TYPE(HomeRvUIPanel)
 
 static constexpr float aside = -360, inSight = 24;
 
-static constexpr HomeRvPlace place = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_OFFER,
-                                      .type = "Home offer",
-                                      .buttonId = "home_offer",
-                                      .ticketReason = "rv_offer",
-                                      .reason = "rv_reward",
-                                      .hasExactTime = true};
+static const HomeRvPlace place = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_OFFER,
+                                  .origin = "home_screen",
+                                  .type = "Home offer",
+                                  .buttonId = "home_offer",
+                                  .ticketReason = "rv_offer",
+                                  .reason = "rv_reward",
+                                  .hasExactTime = true};
 
 Task<HomeRvEndType> HomeRvUIPanel::OpenOffer(const HomeRvConfig& config, float seconds) {
   const Ref<HomeRvUIPanel> panel =

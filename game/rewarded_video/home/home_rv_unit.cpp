@@ -2,6 +2,7 @@
 
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/core/tables/general_data.h"
 #include "game/rewarded_video/cat/home_cat_control.h"
@@ -49,7 +50,7 @@ HomeRvUnit::HomeRvUnit()
 
 void HomeRvUnit::Update(float seconds) {
   const bool isIdle = Home::IsIdle();
-  hasBegun_ |= isIdle;
+  if (isIdle && !std::exchange(hasBegun_, true)) EventVideos::Begin();
   if (!hasBegun_ || GameEntry::StylistXpControl().Level() < openLevel_) return;
   idle_ = isIdle ? idle_ + seconds : 0;
   const bool mayOpen = idle_ > 0.5f;

@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -25,8 +26,11 @@ Task<> Shop::OfferMore(Ref<GameReward> reward, bool byCat) {
 // Up to three packs that begin with the same thing.
 static std::vector<Ref<ShopItem>> PacksOf(const GameReward& reward) {
   std::vector<Ref<ShopItem>> packs;
-  for (const char* group : {"Coins", "Gems", "Boosters"})
-    if (const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group))
+  const EventCurrency* currency = EventCurrencies::Find(reward.ID());
+  const std::string_view ofEvent = currency ? currency->packs : "";
+  for (const std::string_view group :
+       {std::string_view("Coins"), std::string_view("Gems"), std::string_view("Boosters"), ofEvent})
+    if (const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(std::string(group)))
       for (const Ref<ShopItem>& item : *items)
         if (packs.size() < 3 && !item->Rewards().empty() && item->Rewards().front()->ID() == reward.ID())
           packs.push_back(item);
@@ -61,10 +65,12 @@ bool HomeRvUIPurchaseCurrencyPopup::OnBackButtonPress() {
 
 void HomeRvUIPurchaseCurrencyPopup::Show(const GameReward& reward, const std::vector<Ref<ShopItem>>& packs,
                                          bool byCat) {
-  const char* key = reward.ID() == PropID::SoftCurrency   ? "txt_ConditionalShop_Tittle_010"
-                    : reward.ID() == PropID::HardCurrency ? "txt_ConditionalShop_Tittle_011"
-                                                          : "txt_ConditionalShop_Tittle_012";
-  title->SetText(GameMultilingualModule::GetLocalizationText(key));
+  const EventCurrency* currency = EventCurrencies::Find(reward.ID());
+  title->SetText(GameMultilingualModule::GetLocalizationText(
+      currency                              ? currency->moreTitle
+      : reward.ID() == PropID::SoftCurrency ? "txt_ConditionalShop_Tittle_010"
+      : reward.ID() == PropID::HardCurrency ? "txt_ConditionalShop_Tittle_011"
+                                            : "txt_ConditionalShop_Tittle_012"));
   for (const Ref<SceneObject>& part : {cat, paws}) part->SetActive(byCat);
   picture->Owner()->SetActive(!byCat);
   if (!byCat) picture->LoadSprite(reward.IconName());
