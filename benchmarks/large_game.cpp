@@ -2,19 +2,10 @@
 
 #include <filesystem>
 
+#include "benchmarks/whole_game.h"
 #include "engine/base/json.h"
-#include "engine/base/log.h"
 #include "engine/device/files.h"
-#include "engine/device/screen.h"
-#include "engine/draw/font.h"
-#include "engine/draw/sprites.h"
-#include "engine/loop/frame.h"
-#include "engine/loop/run_options.h"
-#include "engine/scene/scene.h"
-#include "engine/ui/style.h"
-#include "game/common/home.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/start/singleton.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"
@@ -56,19 +47,7 @@ static std::string ContentWithManyClothes() {
 
 GamePropManager& StartLargeGame() {
   static const bool isStarted = [] {
-    EndAllFrames();
-    RuntimeResetter::InitOnLoad();
-    EngineLog::SetFilter(LogKind::Error);
-    Options().isHeadless = true;
-    GameFolders().readOnly = ContentWithManyClothes();
-    GameFolders().persistent = GameFolders().temporary = "/tmp/bench-wardrobe/player";
-    Style::Load(GameFolders().readOnly + "/style/style.json");
-    Fonts::Load(GameFolders().readOnly + "/fonts");
-    Sprites::Load(GameFolders().readOnly + "/sprites");
-    Screen::SetSize({720, 1560});
-    Scenes::Load("Init");
-    for (int i = 0; i < 3000 && !Home::Player(); ++i) RunFrame(1.0 / 60);
-    for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
+    StartWholeGame(ContentWithManyClothes());
     GamePropManager& props = GameEntry::PropManager();
     int left = 300;  // to be bought
     for (const PropItemConfig_Dress* dress : props.GetAllDressConfigList())

@@ -1,44 +1,20 @@
 // The shop: at the start, when it opens, while it scrolls, and asked by the dress-up about each piece.
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/whole_game.h"
 #include "engine/base/background.h"
-#include "engine/base/log.h"
-#include "engine/device/files.h"
-#include "engine/device/screen.h"
-#include "engine/draw/font.h"
-#include "engine/draw/sprites.h"
-#include "engine/loop/frame.h"
-#include "engine/loop/run_options.h"
 #include "engine/scene/rect_transform.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/style.h"
 #include "game/common/dress_shops.h"
-#include "game/common/home.h"
-#include "game/core/start/game_entry.h"
-#include "game/core/start/singleton.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/panel/shop_main_view.h"
 #include "game/shop/shop_module.h"
-#include "game/ui/panels/ui_manager.h"
 
 static UIManager& StartGame() {
-  EndAllFrames();
-  RuntimeResetter::InitOnLoad();
-  EngineLog::SetFilter(LogKind::Error);
-  Options().isHeadless = true;
-  GameFolders().readOnly = SOURCE_DIR "/build/content";
-  GameFolders().persistent = GameFolders().temporary = "/tmp/bench-shop";
-  Style::Load(GameFolders().readOnly + "/style/style.json");
-  Fonts::Load(GameFolders().readOnly + "/fonts");
-  Sprites::Load(GameFolders().readOnly + "/sprites");
-  Screen::SetSize({720, 1560});
-  Scenes::Load("Init");
-  for (int i = 0; i < 3000 && !Home::Player(); ++i) RunFrame(1.0 / 60);
-  for (int i = 0; i < 120; ++i) RunFrame(1.0 / 60);
+  UIManager& panels = StartWholeGame();
   SetBackgroundImmediate(false);  // pictures are unpacked beside the frame, as in a game that draws
-  return GameEntry::UIManager();
+  return panels;
 }
 
 static void StartShop(benchmark::State& state) {  // with 500 rows
@@ -77,7 +53,7 @@ static void ScrollShop(benchmark::State& state) {
   UIManager& panels = StartGame();
   Ref<ShopMainView> shop;
   if (state.range(0)) shop = panels.OpenUI<ShopMainView>("ui/ShopMainView").Result();
-  for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
+  RunFrames(60);
   float y = 0;
   for (auto _ : state) {
     if (shop) shop->list->content->anchoredPosition.y = y = y > 1500 ? 0 : y + 7;

@@ -1,0 +1,38 @@
+// The game up to its home, without drawing, as if on a phone that has just been unlocked.
+#pragma once
+#include <string>
+
+#include "engine/base/log.h"
+#include "engine/device/files.h"
+#include "engine/device/screen.h"
+#include "engine/draw/font.h"
+#include "engine/draw/sprites.h"
+#include "engine/loop/frame.h"
+#include "engine/loop/run_options.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/style.h"
+#include "game/common/home.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/singleton.h"
+#include "game/ui/panels/ui_manager.h"
+
+inline void RunFrames(int count) {
+  for (int i = 0; i < count; ++i) RunFrame(1.0 / 60);
+}
+
+inline UIManager& StartWholeGame(const std::string& content = SOURCE_DIR "/build/content") {
+  EndAllFrames();
+  RuntimeResetter::InitOnLoad();
+  EngineLog::SetFilter(LogKind::Error);
+  Options().isHeadless = true;
+  GameFolders().readOnly = content;
+  GameFolders().persistent = GameFolders().temporary = "/tmp/bench-player";
+  Style::Load(content + "/style/style.json");
+  Fonts::Load(content + "/fonts");
+  Sprites::Load(content + "/sprites");
+  Screen::SetSize({720, 1560});
+  Scenes::Load("Init");
+  for (int i = 0; i < 3000 && !Home::Player(); ++i) RunFrame(1.0 / 60);
+  RunFrames(120);
+  return GameEntry::UIManager();
+}
