@@ -7,6 +7,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/common/pieces/piece_preview.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -25,6 +26,7 @@ bool GameSingleClothRewardItemView::SetReward(const GameReward& reward) {
       dress ? props.GetCollectionConfigById(dress->collectionId) : nullptr;
   if (!collection) return false;
   LoadIcon(*clothIcon, dress);
+  Turn(dress->id).Forget();
   ShowRarity(*piece, dress->rarity);
   clothType->SetText(GameEnumTool::GetCapitalName(dress->clothesType));
   const std::vector<std::string>& items = collection->items;
@@ -37,4 +39,17 @@ bool GameSingleClothRewardItemView::SetReward(const GameReward& reward) {
   return true;
 }
 
-SceneObject* GameSingleClothRewardItemView::GetRewardGameObject() const { return clothIcon->Owner(); }
+Task<> GameSingleClothRewardItemView::Turn(std::string id) {
+  const Ref<GameSingleClothRewardItemView> self = this;
+  turning->Owner()->SetActive(true);
+  const bool isShown = co_await turning->Show(std::move(id));
+  if (!self) co_return;
+  turning->Owner()->SetActive(isShown);
+  clothIcon->Owner()->SetActive(!isShown);
+}
+
+SceneObject* GameSingleClothRewardItemView::TakeRewardGameObject() {
+  turning->Owner()->SetActive(false);
+  clothIcon->Owner()->SetActive(true);
+  return clothIcon->Owner();
+}

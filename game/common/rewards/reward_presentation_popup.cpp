@@ -90,7 +90,7 @@ Task<> RewardPresentationPopup::PlayMultiRewardAsync(Ref<SceneObject> to) {
   collectButton->Owner()->SetActive(false);
   const auto from = [self = Ref<RewardPresentationPopup>(this)](const GameReward& reward) -> SceneObject* {
     if (!self) return nullptr;
-    return self->isPiece_ ? self->singleClothView->GetRewardGameObject()
+    return self->isPiece_ ? self->singleClothView->TakeRewardGameObject()
                           : GameRewardItemView::CellOf(self->multiRewardView->Owner(), reward);
   };
   const auto fade = [self = Ref<RewardPresentationPopup>(this)] {
