@@ -1,6 +1,7 @@
 #include "game/wardrobe/star_up_popup.h"
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
@@ -18,6 +19,7 @@
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
+#include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
@@ -107,6 +109,17 @@ void StarUpPopup::Fill() {
   nextPower->SetText("+" + NumberText(scores.GetItemTotalPower(dress, piece_->Star() + 1) - now.totalPower));
   price->Show(*cost);
   counters->Show(cost->booster);
+}
+
+// A guide may open the stars while she looks at the piece.
+void StarUpPopup::OnLateUpdate() {
+  if (piece_ && lock->IsActive() && StarUp::IsOpen() && !std::exchange(isUnlocking_, true)) OpenLock();
+}
+
+void StarUpPopup::OpenLock() {
+  UISound::PlaySfx("audio/sfx/item_unlocks");
+  Tween::Scale(lock.Get(), 1.3f, 0.5f).Easing(Ease::BackOut);
+  Tween::Fade(lock.Get(), 0, 0.3f).Delay(0.5f).OnDone([this] { Fill(); });
 }
 
 // What she lacks is on sale first; then it goes on by itself.

@@ -38,16 +38,19 @@ class StarUpPopup : public UIPanel {
 
  protected:
   void OnCreated() override;
+  void OnLateUpdate() override;
   void OnDestroyed() override;
   bool OnBackButtonPress() override;
 
  private:
   void Fill();
+  void OpenLock();
   void ShowSigns();
   Task<> ShowPiece();
   Task<> RaiseStar();
   const PropBagData* piece_ = nullptr;
   std::optional<WardrobeGain> gain_;
+  bool isUnlocking_ = false;
   bool isRising_ = false;  // also while she gets what she lacks for it
   TaskSource<std::optional<WardrobeGain>> end_;
 };
