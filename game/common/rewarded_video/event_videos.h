@@ -3,9 +3,9 @@
 //
 //   static const bool areRegistered =
 //       EventCurrencies::Register({.id = PropID::MazeCoin, .isOpen = &IsMazeOpen, .reportName = "maze_coins",
-//                                  .packs = "MazeCoin", .moreTitle = "txt_ConditionalShop_Tittle_013"}) &&
+//                                  .packs = "MazeCoin", .moreTitle = "txt_MazeCoin"}) &&
 //       EventVideos::Register({.mapButton = "Maze", .reportName = "maze", .currency = [] { return PropID::MazeCoin; },
-//                              .title = "txt_EventRv_Title_Maze", .picture = "missionbg/image_maze"});
+//                              .title = "txt_MazeCoin", .picture = "missionbg/image_maze"});
 //
 // How much of it a video gives stands in content/tables/homeRvConfigs.txt, in a row of the type EventRV.
 #pragma once
