@@ -308,8 +308,11 @@ void DressupView::SetPreview(bool isPreview) {
     Open(menu->Chosen());
 }
 
+// An offer that she tries on meanwhile has the same stage, and its own fingers.
+static bool IsTryingOn() { return Stage::Current()->LooksAt().starts_with("tryOn"); }
+
 void DressupView::Turn(const FGDragGesture& drag) {
-  if (drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
+  if (IsTryingOn() || drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
   if (!order_.role || isSubmitting_) return;
   turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
   Tween::CancelAll(order_.role->Owner());
@@ -317,6 +320,7 @@ void DressupView::Turn(const FGDragGesture& drag) {
 }
 
 void DressupView::LetGo(const FGTapGesture&) {
+  if (IsTryingOn()) return;
   if (isPreview_) return SetPreview(false);
   if (!isSubmitting_) menu->Choose(DressCategory::None);
 }

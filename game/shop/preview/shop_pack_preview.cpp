@@ -11,6 +11,7 @@
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/ui_interaction.h"
+#include "game/core/device/input_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -42,7 +43,10 @@ Task<> ShopPackPreview::Show(RewardList goods) {
   co_await preview->end_.Task();
 }
 
-void ShopPackPreview::OnCreated() { back->onClick.Add<&ShopPackPreview::ClosePanel>(this); }
+void ShopPackPreview::OnCreated() {
+  back->onClick.Add<&ShopPackPreview::ClosePanel>(this);
+  InputModule::ListenGesture<&ShopPackPreview::Turn>(this);
+}
 
 void ShopPackPreview::OnHide(std::function<void()> onPlayHideEnd) {
   GiveBack();
@@ -50,6 +54,7 @@ void ShopPackPreview::OnHide(std::function<void()> onPlayHideEnd) {
 }
 
 void ShopPackPreview::OnDestroyed() {
+  InputModule::UnListenGesture<&ShopPackPreview::Turn>(this);
   GiveBack();
   end_.Succeed();
   UIPanel::OnDestroyed();
@@ -99,6 +104,7 @@ void ShopPackPreview::HideWhatIsBelow() {
     CanvasGroup* group = layer->GetOrAdd<CanvasGroup>();
     if (group->alpha == 0) continue;
     group->alpha = 0;
+    group->blocksInput = false;
     hidden_.push_back(group);
   }
 }
@@ -120,16 +126,16 @@ void ShopPackPreview::MarkWorn() {
   }
 }
 
-void ShopPackPreview::OnDrag(PointerEvent& event) {
-  if (!herself_) return;
-  turned_ += event.movement.x / Screen::Size().x * 260;
+void ShopPackPreview::Turn(const FGDragGesture& drag) {
+  if (!herself_ || drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
+  turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
   herself_->Owner()->SetLocalRotation(Quaternion::Euler({0, turned_, 0}));
 }
 
 void ShopPackPreview::GiveBack() {
   if (!before_) return;
   for (const Ref<CanvasGroup>& group : hidden_)
-    if (group) group->alpha = 1;
+    if (group) group->alpha = 1, group->blocksInput = true;
   if (herself_) {
     herself_->onChanged.RemoveAll(this);
     herself_->Owner()->SetLocalRotation({});

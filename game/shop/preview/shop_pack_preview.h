@@ -1,25 +1,24 @@
-// ShopPackPreview: the player herself wears what a pack holds. A tap takes a piece off or puts it on; a finger turns her.
+// ShopPackPreview: the player herself wears what a pack holds. A tap takes a piece off or puts it on; a finger turns her, two bring her nearer.
 //
 //   co_await ShopPackPreview::Show(item->Rewards());   // until she goes back to the offer
 #pragma once
 #include <vector>
 
-#include "engine/ui/pointer_event.h"
 #include "game/characters/role/role.h"
+#include "game/core/device/touch_gesture.h"
 #include "game/items/rewards/reward_module.h"
 #include "game/ui/panels/ui_panel.h"
 
 class CanvasGroup;
 class QzButton;
 
-class ShopPackPreview : public UIPanel, public DragHandler {
+class ShopPackPreview : public UIPanel {
  public:
   Ref<QzButton> back;
   Ref<SceneObject> pieces;
 
   static bool CanShow(const RewardList& goods);  // there is something to wear, and she is there to wear it
   static Task<> Show(RewardList goods);
-  void OnDrag(PointerEvent& event) override;
   void OnHide(std::function<void()> onPlayHideEnd) override;
   COMPONENT(UIPanel, back, pieces)
 
@@ -31,6 +30,7 @@ class ShopPackPreview : public UIPanel, public DragHandler {
  private:
   void Begin(const std::vector<const PropItemConfig_Dress*>& dresses);
   void AddPiece(const PropItemConfig_Dress& dress);
+  void Turn(const FGDragGesture& drag);
   void HideWhatIsBelow();
   void Tap(const PropItemConfig_Dress& dress);
   void MarkWorn();
