@@ -63,13 +63,16 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   const Running running;
   PopupShowResult result = PopupShowResult::NotShow;
   int counted = 0;
+  bool isAlone = false;
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
+    if (isAlone && !row.alone) break;
     const Show* show = Registered().Find(row.id);  // a feature that isn't built yet has none
     if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
     const PopupShowResult one = co_await ShowGuarded(row.id, *show);
     if (one == PopupShowResult::NotShow) continue;
     result = one;
     if (one == PopupShowResult::Interrupted) break;
+    isAlone |= row.alone;
     if (row.locationLimit >= 0) ++counted;
   }
   co_return result;

@@ -23,7 +23,8 @@ struct PopUpControllerConfig : GameStaticData {
   int locationLimit = 0;
   int order = 0;
   bool active = false;
-  RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active)
+  bool alone = false;  // when it comes, only others like it may follow
+  RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active, alone)
 };
 
 struct PopUpControllerConfigJson {
