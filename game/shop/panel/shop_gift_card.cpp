@@ -35,7 +35,8 @@ Task<> ShopGiftCard::Take() {
   if (!gift_->CanPay())
     co_return take->Owner()->Get<RvStrategyUIHelper>()->TryToShowRv("", {});  // it says why not
   if (std::exchange(isTaking_, true)) co_return;
-  const Task<bool> sale = ShopSale::Sell(gift_);
+  const Task<bool> sale =
+      ShopSale::Sell(gift_, gift_->PurchaseType() == EPurchaseType::Free ? icon : nullptr);
   Refresh();
   co_await sale;
   isTaking_ = false;

@@ -10,8 +10,8 @@ class ShopGiftCard : public Component {
  public:
   std::string gift;  // its row in the shop's table
   Ref<QzButton> take;
-  Ref<SceneObject> clock;
-  COMPONENT(Component, gift, take, clock)
+  Ref<SceneObject> clock, icon;
+  COMPONENT(Component, gift, take, clock, icon)
 
  protected:
   void OnCreated() override;
