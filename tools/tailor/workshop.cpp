@@ -50,7 +50,8 @@ class Workshop {
       fs::create_directories(place.built + "/" + folder);
     const std::string tools = place.project + "/tools/tailor/", engine = place.project + "/engine/draw/";
     const std::vector<std::string> common = {
-        tools + "table", tools + "body", place.project + "/game/characters/figure", engine + "model_file.h"};
+        tools + "table", tools + "body", place.project + "/game/characters/figure/bones.cpp",
+        place.project + "/game/characters/figure/bones.h", engine + "model_file.h"};
     const auto with = [&](std::vector<std::string> more) {
       more.insert(more.end(), common.begin(), common.end());
       return MarkOf(more);
@@ -147,7 +148,8 @@ class Workshop {
       const bool isIcon = line.words.Has("icon");
       const std::string file = (isIcon ? "icons/" : "textures/") + line.id + ".png";
       const std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ +
-                              MarkOf({place_.content + "/movement", place_.content + "/garments"});
+                              MarkOf({place_.content + "/movement", place_.content + "/garments",
+                                      place_.project + "/game/characters/figure"});
       if (isIcon) icons_.push_back(file);
       if (store_.Has(file, key)) continue;
       std::vector<std::string> clothes;
