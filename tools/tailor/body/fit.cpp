@@ -26,7 +26,7 @@ bool IsOnArm(const ModelVertex& vertex) {
   int share = 0;
   for (int k = 0; k < 4; ++k) {
     int bone = vertex.bone[k] >= ClavicleR ? vertex.bone[k] - toRight : vertex.bone[k];
-    if (bone >= ArmL && bone <= ThumbL) share += vertex.weight[k];
+    if (bone >= ArmL && bone < ThighL) share += vertex.weight[k];
   }
   return share > 127;
 }

@@ -182,6 +182,9 @@ void AddTop(Garment& garment, const Words& words) {
     float along = AlongArm(p), size = 0;
     if (std::abs(p.x) > 100 && p.y > 700)
       size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
+    // And the cushion of a puffed sleeve round, which a raised arm stretches.
+    if (form.puff > 0 && std::abs(p.x) > 65 && along < form.sleeve)
+      size += 3 * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
     if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
     return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
   };
