@@ -13,6 +13,8 @@ constexpr float shortCoat = 560, ankleCoat = 250, highest = 60, longHighest = 12
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
+// Of what a hem hides, so much stays near its edge; further up a striding leg would only come through the cloth.
+constexpr float inSight = 28, thighs = 720, halfHips = 150;
 
 Vector3 ToVector(const float (&values)[3]) { return {values[0], values[1], values[2]}; }
 void Move(ModelVertex& vertex, Vector3 by) {
@@ -26,6 +28,7 @@ struct Layer {
   float hem;
   std::vector<float> height;  // over each body vertex, 0 where it is bare
   std::vector<float> lift;    // how much of it is due to what is worn below
+  std::vector<float> deep;    // of a long coat: 1 over the thighs, away from all edges
 };
 
 std::array<float, 3> Shares(const ModelAnchor& anchor) {
@@ -74,12 +77,68 @@ void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, cons
   }
 }
 
+// Where one leg faces the other, or skin the floor, no cloth lies over it: it is hidden where all around it is.
+std::vector<bool> BetweenLegs(const Model& body, const std::vector<bool>& covered) {
+  constexpr float slice = 20;
+  const auto sliceOf = [](const ModelVertex& vertex) {
+    return size_t(std::clamp(vertex.position[1], 0.f, thighs) / slice);
+  };
+  const auto facesOther = [](const ModelVertex& vertex) {
+    return vertex.normal[0] * (vertex.position[0] < 0 ? -1.f : 1.f) < -.3f || vertex.normal[1] < -.5f;
+  };
+  std::vector<bool> isOpen(size_t(thighs / slice) + 1), isBetween(covered.size());
+  for (size_t i = 0; i < covered.size(); ++i) {
+    const ModelVertex& vertex = body.vertices[i];
+    const bool isLeg = std::abs(vertex.position[0]) < halfHips && !facesOther(vertex);
+    if (isLeg && !covered[i]) isOpen[sliceOf(vertex)] = true;
+  }
+  for (size_t i = 0; i < covered.size(); ++i)
+    isBetween[i] = facesOther(body.vertices[i]) && !isOpen[sliceOf(body.vertices[i])];
+  return isBetween;
+}
+
+struct Edge {
+  uint16_t from, to;
+  float length;
+};
+
+// 1 for the skin of the legs that is covered and far from any that is bare, else 0.
+std::vector<float> DeepUnder(const Model& body, const std::vector<bool>& covered) {
+  std::vector<float> away(covered.size());  // from the nearest edge, along the skin
+  const std::vector<bool> isBetween = BetweenLegs(body, covered);
+  for (size_t i = 0; i < away.size(); ++i) away[i] = covered[i] || isBetween[i] ? inSight : 0;
+  std::vector<Edge> edges;
+  for (size_t i = 0; i < body.indices.size(); ++i) {
+    const uint16_t a = body.indices[i], b = body.indices[i % 3 == 2 ? i - 2 : i + 1];
+    const Vector3 from = ToVector(body.vertices[a].position), to = ToVector(body.vertices[b].position);
+    const bool isLeg = std::min(from.y, to.y) < thighs && std::abs(from.x) < halfHips;
+    if (isLeg && a < b) edges.push_back({a, b, Length(to - from)});  // each belongs to two triangles
+  }
+  for (bool isNearer = true; isNearer;) {
+    isNearer = false;
+    for (const Edge& edge : edges) {
+      float &a = away[edge.from], &b = away[edge.to], &further = a < b ? b : a;
+      const float way = std::min(a, b) + edge.length;
+      if (way + .01f >= further) continue;
+      further = way;
+      isNearer = true;
+    }
+  }
+  for (size_t i = 0; i < away.size(); ++i) {
+    const float* at = body.vertices[i].position;
+    away[i] = away[i] >= inSight && at[1] < thighs && std::abs(at[0]) < halfHips ? 1 : 0;
+  }
+  return away;
+}
+
 std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
   std::vector<Layer> layers;
   for (const Model* cloth : clothes) {
-    Layer layer{cloth, 1300, std::vector<float>(cloth->covers.size()),
-                std::vector<float>(cloth->covers.size())};
+    const std::vector<float> none(cloth->covers.size());
+    Layer layer{cloth, 1300, none, none, none};
     for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
+    if (cloth->layer >= coats && layer.hem < shortCoat)
+      layer.deep = DeepUnder(body, {cloth->covers.begin(), cloth->covers.end()});
     float most = layer.hem > shortCoat ? highest : longHighest;
     for (size_t i = 0; i < layer.height.size(); ++i) {
       layer.height[i] = float(cloth->covers[i]) / 2;
@@ -208,14 +267,18 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   }
   float heel = 0;
   outfit.models.push_back(Filled(body, full));
-  std::vector<bool> covered(body.vertices.size());
+  std::vector<bool> covered(body.vertices.size()), isUnderAny = covered;
   for (const Model* cloth : clothes) {
     for (size_t i = 0; i < covered.size(); ++i) {
-      if (cloth->covers[i] > 0 && float(cloth->covers[i]) / 2 < hides) covered[i] = true;
+      const float height = float(cloth->covers[i]) / 2;
+      covered[i] = covered[i] || (height > 0 && height < hides);
+      isUnderAny[i] = isUnderAny[i] || height > 0;
     }
     heel = std::max(heel, cloth->heel);
     outfit.sole = std::max(outfit.sole, cloth->sole);
   }
+  const std::vector<float> deep = DeepUnder(body, isUnderAny);
+  for (size_t i = 0; i < covered.size(); ++i) covered[i] = covered[i] || deep[i] > 0;
   LeaveOut(outfit.models[0], covered);
 
   std::vector<Layer> layers = Stack(body, clothes);
@@ -235,17 +298,23 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
         float cover = At(layers[outer].height, cloth.anchors[i]);
         if (cover == 0) continue;
         room = std::min(room, std::max(deepest, cover - gap));
-        under[i] = under[i] || cover < hides + gap || height < cover;
+        under[i] =
+            under[i] || cover < hides + gap || height < cover || At(layers[outer].deep, cloth.anchors[i]) > 0;
       }
-      under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < 640);
+      // Of a tutu nothing is left, of what lies closer only what hangs below the hips.
+      const float swallowedFrom = height > 2 * hides ? 790 : 640;
+      under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < swallowedFrom);
       push[i] = room - height;
       isFree[i] = room == height;
       if (isFree[i]) lowest[i] = std::min(0.f, closest - height);
     }
-    Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
-    Soften(push, cloth.indices, isFree);
+    if (std::ranges::any_of(push, [](float by) { return by != 0; })) {
+      Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
+      Soften(push, cloth.indices, isFree);
+    }
     for (size_t i = 0; i < push.size(); ++i) {
-      Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * (std::max(push[i], lowest[i]) + lift[i]));
+      const float by = std::max(push[i], lowest[i]) + lift[i];
+      if (by != 0) Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * by);
     }
     LeaveOut(worn, under);
     outfit.models.push_back(std::move(worn));
