@@ -81,6 +81,14 @@ Task<> GameAssetLogic::WaitForStart(std::string methodKey, std::string assetKey)
   LogUtil::LogWarning(this, methodKey, message + ", end");
 }
 
+Task<> GameAssetLogic::PrepareOnDemandAsync(std::vector<Ref<AssetGroup>> groups, std::string interactionId,
+                                            Ref<StrategicProgress> progress) {
+  for (const Ref<AssetGroup>& group : groups)
+    _assetLogic->RegisterOnDemandByPlayerAssetGroup(group, interactionId, true);
+  co_await WaitForStart("PrepareOnDemandAsync", interactionId);
+  co_await _assetLogic->PrepareOnDemandByPlayerAsync(interactionId, true, progress);
+}
+
 std::string GameAssetLogic::GetAssetId(const LoadableAsset<>* asset) const {
   if (!asset || !AssetConfigurations() || !asset->AssetKeyIsValid()) return {};
   const Asset* entry = AssetConfigurations()->GetAssetByKey(asset->AssetKey());

@@ -40,6 +40,10 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   }
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle) { _assetLogic->UnloadAsset(objectHandle); }
 
+  // Fetches groups of assets that a step of the player needs now; `interactionId` names the step.
+  Task<> PrepareOnDemandAsync(std::vector<Ref<AssetGroup>> groups, std::string interactionId,
+                              Ref<StrategicProgress> progress);
+
   bool IsAssetPrepared(const std::string& assetId) const { return _assetLogic->IsAssetPrepared(assetId); }
   bool IsAssetsPrepared(const std::vector<std::string>& assetIds) const {
     return _assetLogic->IsAssetsPrepared(assetIds);

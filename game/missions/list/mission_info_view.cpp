@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/client_mission.h"
+#include "game/missions/list/mission_progress.h"
 #include "game/missions/list/star_fields.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
@@ -14,7 +15,7 @@ REGISTER_TYPE(MissionInfoView)
 void MissionInfoView::OnCreated() {
   close->onClick.Add(this, [this] { onClose(); });
   accept->onClick.Add(this, [this] {
-    if (mission_) onAccept(*mission_);
+    if (mission_ && progress->CheckForAcceptMission()) onAccept(*mission_);
   });
 }
 
@@ -24,6 +25,7 @@ void MissionInfoView::Show(ClientMission& mission, bool canBegin) {
   story->SetText(mission.Description());
   place->Show("textures/" + mission.Config().backgroundImage);
   person->Show("textures/" + mission.Client() + "_half");
+  progress->OnMissionInfoShowed(mission);
   isNew->SetActive(mission.Data().MissionState == MissionState::Ready);
   ShowStarFields(*rewards, mission);
   const char* label = mission.IsComplete() ? "txt_Activity_MissionContent_011"

@@ -4,6 +4,7 @@
 
 class ClientMission;
 class LoadablePicture;
+class MissionProgress;
 class QzButton;
 class StarRow;
 class Text;
@@ -14,13 +15,14 @@ class MissionInfoView : public Component {
   Ref<LoadablePicture> place, person;
   Ref<SceneObject> isNew, rewards;
   Ref<QzButton> close, accept;
+  Ref<MissionProgress> progress;
 
   std::function<void()> onClose;
   std::function<void(ClientMission&)> onAccept;
 
   void Show(ClientMission& mission, bool canBegin);
   void Hide();
-  COMPONENT(Component, title, story, place, person, isNew, rewards, close, accept)
+  COMPONENT(Component, title, story, place, person, isNew, rewards, close, accept, progress)
 
  protected:
   void OnCreated() override;
