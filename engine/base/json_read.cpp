@@ -136,6 +136,7 @@ class Reader {
       case TypeInfo::Map:
         return ReadMap(value.get_object(), place, type);
       case TypeInfo::List:
+        if (kind == ondemand::json_type::object) return ReadRows(value.get_object(), place, type);
         return ReadList(value.get_array(), place, type);
       case TypeInfo::Pointer:
         return Read(value, type.add(place, {}), type.element());
@@ -198,6 +199,12 @@ class Reader {
   void ReadList(ondemand::array array, void* place, const TypeInfo& type) {
     if (lists_ == JsonLists::Replace) type.clear(place);
     for (auto item : array) Read(item.value(), type.add(place, {}), type.element());
+  }
+
+  // A list may be written with a name for each entry, by which it can be changed.
+  void ReadRows(ondemand::object object, void* place, const TypeInfo& type) {
+    if (lists_ == JsonLists::Replace) type.clear(place);
+    for (auto member : object) Read(member.value(), type.add(place, {}), type.element());
   }
 
   JsonLists lists_;

@@ -9,6 +9,7 @@
 #include "engine/ui/text.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/guides.h"
 #include "game/common/pieces/piece_cell.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
@@ -88,10 +89,15 @@ void AvatarStepUIControl::MarkFace() {
 
 void AvatarStepUIControl::Next() {
   if (isChanging_ || !herself_) return;
-  if (!isDressing_) return ShowClothes();
+  if (!isDressing_) {
+    FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
+    return ShowClothes();
+  }
   const DressedParts covered = herself_->Covered();
   if (covered.upper || covered.lower || covered.shoes) {
-    if (!end_.IsDone()) end_.Succeed(herself_);
+    if (end_.IsDone()) return;
+    FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
+    end_.Succeed(herself_);
     return;
   }
   NormalTipsControl::Instance().EnqueueMessage(
@@ -126,6 +132,7 @@ void AvatarStepUIControl::ShowClothes() {
 
 void AvatarStepUIControl::Tap(const std::string& piece) {
   if (end_.IsDone() || !herself_) return;
+  GlobalEvent::DispatchEvent("DressupButtonItemClick", piece);
   (herself_->Look().Has(piece) ? herself_->TakeOff({piece}) : herself_->Wear({piece})).Forget();
 }
 

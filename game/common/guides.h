@@ -1,7 +1,22 @@
-// Guides: what other features ask of the tutorial. game/tutorial defines it.
+// Guides: what other features and the tutorial tell each other. game/tutorial defines it.
 #pragma once
+#include "engine/base/enumeration.h"
+#include "game/core/basics/global_event.h"
+
+// What the player does, as far as guides, stage gates and reports follow it. More moments come with their features.
+ENUM(EFtueTriggerType, int, None = 0, OnDressUpNextButtonClicked = 5, StylistRewardClaimed = 10,
+     MissionRewardClaimed = 12, MissionDialogFinish = 14, MissionStart = 18, MissionEnterDialogEnd = 19,
+     DressUp_SubmitClick = 35, StylistXpUIOpen = 60, ClientRewardPopupOpen = 64, ClientRewardPopupClose = 65,
+     Mission_ScoreShow = 73, ShopMainViewOpen = 76)
+
+struct FTUETrigger {
+  static void Dispatch(EFtueTriggerType moment) { GlobalEvent::DispatchEvent("FTUE_EVENT_TRIGGER", moment); }
+};
 
 struct Guides {
   static bool IsFirstPlayDue();  // a new player chooses herself first, and is paid for it
   static bool IsRunning();       // one has the screen: nothing else comes by itself
+  // Whatever happens to the game from here on, what she has now stays hers. Else a game that dies in the middle of a
+  // guide goes back to where the guide began.
+  static void KeepProgress();
 };

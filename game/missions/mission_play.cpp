@@ -4,6 +4,7 @@
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup.h"
+#include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/analytics_key.h"
@@ -29,8 +30,11 @@ static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& clien
           .role = client,
           .showsTurning = mission.Config().missionIndex >= 8 && mission.Config().missionIndex < 12,
           .onInfo = [played] { DressupMissionIntroduction::Open(*played).Forget(); },
-          .onSubmit = [played, client](
-                          bool isApproved) { AnalyticsMission::SendLook(*played, *client, isApproved); }};
+          .onSubmit =
+              [played, client](bool isApproved) {
+                AnalyticsMission::SendLook(*played, *client, isApproved);
+                if (isApproved) FTUETrigger::Dispatch(EFtueTriggerType::DressUp_SubmitClick);
+              }};
 }
 
 // The player may leave her to win a piece that the mission asks for, and finds her as she was. Who is dressed for such a
@@ -69,12 +73,15 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
     AnalyticsKey::SetLocation(AnalyticsKey::Location_Scoring);
     const MissionResult result = GameEntry::MissionManager().Finish(mission, score);
     AnalyticsMission::SendMissionResult(mission, result);
+    FTUETrigger::Dispatch(EFtueTriggerType::Mission_ScoreShow);
     timing = TriggerTiming::MissionComplete;
     bool wantsMore = co_await MissionRewardView::Show(mission, result, client);
     AnalyticsKey::ClearLocation();
+    FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
     if (!client || !Stage::Current()) co_return timing;
     co_await Stage::Current()->Cover();
     if (!wantsMore && talk) wantsMore = co_await talk->After(result.IsWin());
+    FTUETrigger::Dispatch(EFtueTriggerType::MissionDialogFinish);
     if (!wantsMore || !client) co_return timing;
     AnalyticsMission::SendMissionStarted(mission, true);
   }
@@ -113,6 +120,7 @@ Task<> PlayMission(std::string id) {
   const std::string person = mission->Client();
   AnalyticsMission::SendMissionStarted(*mission, false);
   GameEntry::MissionManager().Accept(*mission);
+  FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);
   TriggerTiming timing = TriggerTiming::MissionExit;
   {
     const TouchLock lock("PlayMission");
@@ -126,6 +134,7 @@ Task<> PlayMission(std::string id) {
     Stage::Current()->Show(Stage::Client, true);
     MissionTalk talk(*mission, client);
     co_await talk.Before();
+    FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
     timing = co_await Dress(*mission, client, &talk);
     if (!Stage::Current()) co_return;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();

@@ -2,18 +2,24 @@
 
 #include <algorithm>
 
+#include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/loop/run_options.h"
-#include "game/common/guides.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/level/stylist_xp_control.h"
-#include "game/core/saving/new_ftue_save_data.h"
+#include "game/common/mission/client_missions.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/experiments/s43_ab_test.h"
+#include "game/tutorial/guide_list.h"
+#include "game/tutorial/stage_gates.h"
+#include "game/tutorial/step_reports.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(FTUEStageSaveData)
+REGISTER_TYPE(FTUEEventData)
+REGISTER_TYPE(FTUEEventSave)
 REGISTER_TYPE(NewFTUESaveData)
 GAME_MODULE(FTUEModule, FtueModule)
 
@@ -22,50 +28,145 @@ constexpr std::string_view firstPlay = "DirectorNode_Step1";
 static const NewFTUESaveData& Record() { return *GameEntry::StorageManager().StorageData().NewFtueSaveData; }
 static NewFTUESaveData& Edit() { return *GameEntry::StorageManager().Edit().NewFtueSaveData; }
 
-static std::vector<Guide>& Registered() {
-  static std::vector<Guide> guides;
+// ---- the guides of this game
+
+static Dict<std::string, Guide>& Registered() {
+  static Dict<std::string, Guide> guides;
   return guides;
 }
 bool Guide::Register(const Guide& guide) {
-  Registered().push_back(guide);
+  Registered()[std::string(guide.key)] = guide;
   return true;
 }
-const std::vector<Guide>& Guide::All() { return Registered(); }
+const Guide* Guide::Find(std::string_view key) { return Registered().Find(key); }
 
-bool FTUEModule::IsDone(std::string_view key) {
-  return ABTestValue::IsGroupZ || Record()._isSkip || std::ranges::count(Record()._completedFtues, key) > 0;
-}
-void FTUEModule::MarkDone(std::string_view key) {
-  if (!std::ranges::count(Record()._completedFtues, key)) Edit()._completedFtues.emplace_back(key);
+// ---- going back after a sudden end
+
+struct GuideCopy : Object, IStorageRollbackable {
+  std::string key;
+  explicit GuideCopy(std::string_view guide) : key(guide) {}
+  std::string BackupKey() const override { return key; }
+  // Whoever has come further than the guide leads keeps what she has.
+  bool ShouldRollbackBackup(const StorageData& now, const StorageData& before) override {
+    return now.stylistXpData->_level <= before.stylistXpData->_level + 1;
+  }
+};
+
+static const Ref<GuideCopy>& CopyOf(const GuideEntry& guide) {
+  static Dict<std::string, Ref<GuideCopy>> copies;
+  Ref<GuideCopy>& copy = copies[std::string(guide.key)];
+  if (!copy) copy = MakeRef<GuideCopy>(guide.key);
+  return copy;
 }
 
-// Whoever has played before there were guides knows the game.
-void FTUEModule::LaterInit() {
+void FTUEModule::PreInit() {
+  for (const GuideEntry& guide : GuideEntry::All())
+    if (guide.isAllOrNothing) GameEntry::StorageManager().RegisterRollbackable(CopyOf(guide));
+}
+
+void FTUEModule::KeepProgress() {
+  if (std::exchange(hasCopy_, false)) GameEntry::StorageManager().EnableSave(true, CopyOf(*current_));
+}
+
+// ---- what she has seen
+
+bool FTUEModule::IsDone(std::string_view key) { return ABTestValue::IsGroupZ || Record().IsDone(key); }
+
+void FTUEModule::MarkDone(const GuideEntry& guide) {
+  if (!Record().IsDone(guide.key)) Edit()._completedFtues.emplace_back(guide.key);
+  if (std::ranges::all_of(GuideEntry::All(), [](const GuideEntry& entry) {
+        return !entry.isNeeded || Record().IsDone(entry.key);
+      }))
+    Edit()._ftueComplete = true;
+  StageGates::Follow();
+}
+
+void FTUEModule::InitModule() {
+  GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
+    if (Options().isGuided) OnMoment(moment.Get<EFtueTriggerType>(0));
+  });
+  GlobalEvent::AddEvent("LevelRewardClaimed", this, [](const Arguments& level) {
+    if (!Options().isGuided) return;
+    StepReports::OnLevelClaimed(level.Get<int>(0));
+    StageGates::Follow();
+  });
+  if (!Options().isGuided) return;
+  // Whoever has played before there were guides knows the game.
   constexpr int ofTheFirstPlay = 20;
-  if (Record()._completedFtues.empty() && GameEntry::StylistXpControl().GetXP() > ofTheFirstPlay)
-    Edit()._isSkip = true;
+  const bool knowsTheGame =
+      Record()._stageSave.empty() && GameEntry::StylistXpControl().GetXP() > ofTheFirstPlay;
+  if (Record()._isSkip || knowsTheGame || ABTestValue::IsGroupZ) Skip();
+  StageGates::Follow();
+}
+
+void FTUEModule::OnMoment(EFtueTriggerType moment) {
+  StageGates::Follow(moment);
+  StepReports::Follow(moment);
+  // The mission that the guide is about is won: nothing may take that back.
+  if (moment == EFtueTriggerType::Mission_ScoreShow && ClientMissions::IsPassed(MissionAttempt::Current().id))
+    Complete();
+}
+
+void FTUEModule::Complete() {
+  if (!current_) return;
+  MarkDone(*current_);
+  KeepProgress();
+}
+
+void FTUEModule::Skip() {
+  KeepProgress();
+  if (screen_) screen_->ClosePanel();
+  NewFTUESaveData& record = Edit();
+  for (const GuideEntry& guide : GuideEntry::All())
+    if (guide.canSkip && !record.IsDone(guide.key)) record._completedFtues.emplace_back(guide.key);
+  record._isSkip = record._ftueComplete = true;
+  record._ftueStepKey = "FTUEComplete";
+  StageGates::OpenAll();
+}
+
+// ---- one after the other
+
+const GuideEntry* FTUEModule::NextDue() {
+  bool isFirst = true;
+  for (const GuideEntry& entry : GuideEntry::All()) {
+    const Guide* guide = Guide::Find(entry.key);
+    if (entry.isOfFirstDays && !isFirst) continue;
+    if (IsDone(entry.key)) continue;
+    if (entry.isOfFirstDays) isFirst = false;
+    if (!guide) continue;
+    if (entry.isOfFirstDays && Record()._ftueStepKey != entry.key) Edit()._ftueStepKey = entry.key;
+    if (guide->isPast()) {
+      LogInfo("The guide {0} isn't needed any more", entry.key);
+      MarkDone(entry);
+      return nullptr;  // the next one is asked in the next frame
+    }
+    if (guide->isDue()) return &entry;
+  }
+  return nullptr;
 }
 
 void FTUEModule::Update(float, float) {
-  if (isRunning_ || !Options().isGuided) return;
-  for (const Guide& guide : Guide::All())
-    if (!IsDone(guide.key) && guide.isDue()) {
-      isRunning_ = true;
-      return Run(guide).Forget();
-    }
+  if (current_ || !Options().isGuided) return;
+  current_ = NextDue();
+  if (current_) Run(*Guide::Find(current_->key)).Forget();
 }
 
-Task<> FTUEModule::Run(Guide guide) {
-  const Ref<FTUEUI> screen = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
+Task<> FTUEModule::Run(const Guide& guide) {
+  if (current_->isAllOrNothing) {
+    GameEntry::StorageManager().EnableSave(false, CopyOf(*current_));
+    hasCopy_ = true;
+  }
+  screen_ = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
   try {
-    if (screen) co_await guide.run(*screen);
+    if (screen_) co_await guide.run(*screen_);
   } catch (...) {
     LogError("The guide {0} ends early: {1}", guide.key, DescribeException(std::current_exception()));
   }
-  if (screen) screen->ClosePanel();
-  MarkDone(guide.key);
-  isRunning_ = false;
+  if (screen_) screen_->ClosePanel();
+  Complete();
+  current_ = nullptr;
 }
 
 bool Guides::IsFirstPlayDue() { return Options().isGuided && !FTUEModule::IsDone(firstPlay); }
 bool Guides::IsRunning() { return GameEntry::FtueModule().IsRunning(); }
+void Guides::KeepProgress() { GameEntry::FtueModule().KeepProgress(); }

@@ -8,18 +8,33 @@
 #include "engine/base/type_info.h"
 #include "engine/input/input.h"
 #include "engine/loop/drive.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "game/characters/role/role_portrait.h"
 #include "game/common/dialogue/dialog_text.h"
 #include "game/common/home.h"
+#include "game/common/pieces/piece_cell.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/inventory/prop_bag_data.h"
 #include "game/sound/ui_sound.h"
+#include "game/tutorial/guide_line.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(FTUEUI)
 
-void FTUEUI::OnCreated() { Clear(); }
+void FTUEUI::OnCreated() {
+  remark->SetActive(false);
+  Clear();
+}
+
+void FTUEUI::OnDestroyed() {
+  Lower();
+  UIPanel::OnDestroyed();
+}
 
 Task<bool> FTUEUI::Until(std::string target, float seconds) {
   const double end = FrameClock::Current().time + seconds;
@@ -28,10 +43,49 @@ Task<bool> FTUEUI::Until(std::string target, float seconds) {
   co_return !IsDying() && Drive::FindVisible(target) != nullptr;
 }
 
-Task<> FTUEUI::Say(std::string key, std::string target) {
+Task<> FTUEUI::UntilGone(std::string target) {
+  co_await ::Until([&] { return IsDying() || !Drive::FindVisible(target); });
+}
+
+std::string FTUEUI::Piece(std::string_view id) {
+  for (int i = 1;; ++i) {
+    const std::string path = Format("DressView/piece[{0}]", i);
+    const SceneObject* cell = Drive::FindVisible(path);
+    if (!cell) return "DressView/piece";
+    if (cell->Get<PieceCell>()->Piece()->ConfigId() == id) return path;
+  }
+}
+
+Task<> FTUEUI::Remark(std::string key) {
+  constexpr float toRead = 2;
+  remark->Find("label")->Get<Text>()->SetText(GameMultilingualModule::GetDialogLocalizationText(key));
+  remark->SetActive(true);
+  Tween::Fade(remark.Get(), 0, 0);
+  Tween::Fade(remark.Get(), 1, 0.2f);
+  co_await Seconds(toRead);
+  if (IsDying()) co_return;
+  Tween::Fade(remark.Get(), 0, 0.2f);
+  co_await Seconds(0.3f);
+  if (!IsDying()) remark->SetActive(false);
+}
+
+Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string()> next) {
+  constexpr float patience = 5;
+  for (float rested = 0; !IsDying() && !isOver(); co_await Frames(1)) {
+    rested = Input::AnyTouch() ? 0 : rested + float(FrameClock::Current().delta);
+    const Ref<SceneObject> thing = rested < patience ? nullptr : Drive::FindVisible(next());
+    const bool isFree = thing && EventSystem::IsOver(*thing, thing->Rect()->WorldBounds().Center());
+    target_ = isFree ? thing : nullptr;
+    hand->SetActive(isFree);
+  }
+  if (!IsDying()) Clear();
+}
+
+Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
   if (!target.empty() && !co_await Until(target))
     co_return LogWarning("A guide speaks of {0}, which isn't there", target);
   Show(target.empty() ? nullptr : Drive::FindVisible(target), false);
+  if (SceneObject* thing = other.empty() ? nullptr : Drive::FindVisible(other)) Lift(*thing);
   Speak(key);
   co_await Seconds(0.4f);  // a tap that came too early isn't meant for it
   const auto isTapped = [this] { return IsDying() || Input::PointerWentUp(); };
@@ -70,9 +124,16 @@ void FTUEUI::Speak(const std::string& key) {
         DrawPortrait(*Home::Player(), {.middle = 1.4f, .half = 0.26f, .width = 320, .height = 320});
   rootContinue->SetActive(false);
   // It stands where it hides nothing that it speaks of.
-  const float middle = target_ ? Owner()->ToLocal(Vector3(target_->Rect()->WorldBounds().Center())).y : 0;
-  const float half = Owner()->Rect()->Height() / 2;
-  bubble->Rect()->anchoredPosition.y = middle < -half * 0.3f ? half * 0.9f : 48;
+  constexpr float lowest = 48, room = 250;
+  float low = Owner()->Rect()->Height(), high = 0;  // from the lower edge
+  for (const Ref<SceneObject>& thing : {target_, lifted_}) {
+    if (!thing) continue;
+    const Rect world = thing->Rect()->WorldBounds();
+    const float bottom = Owner()->Rect()->LocalRect().y;
+    low = std::min(low, Owner()->ToLocal({world.x, world.y, 0}).y - bottom);
+    high = std::max(high, Owner()->ToLocal({world.x, world.Top(), 0}).y - bottom);
+  }
+  bubble->Rect()->anchoredPosition.y = low < room ? high + lowest : lowest;
   words->Say(key);
 }
 
@@ -83,7 +144,29 @@ void FTUEUI::Show(SceneObject* target, bool isRound) {
   PlaceHole();
 }
 
+void FTUEUI::Lift(SceneObject& thing) {
+  lifted_ = &thing;
+  Canvas* canvas = thing.GetOrAdd<Canvas>();
+  canvas->overrideSorting = true;
+  canvas->order = PanelCanvas()->order + 1;
+  canvas->takesInput = false;
+  const Rect from = target_ ? target_->Rect()->WorldBounds() : thing.Rect()->WorldBounds();
+  const Rect to = thing.Rect()->WorldBounds();
+  const float aside = 18 * Canvas::ScreenScale();  // beside the words, not over them
+  line->Show({to.x + aside, from.y}, {to.x + aside, to.Top()}, PanelCanvas()->order + 2);
+}
+
+void FTUEUI::Lower() {
+  if (Canvas* canvas = lifted_ ? lifted_->Get<Canvas>() : nullptr) {
+    canvas->overrideSorting = false;
+    canvas->takesInput = true;
+  }
+  lifted_ = nullptr;
+}
+
 void FTUEUI::Clear() {
+  Lower();
+  line->Owner()->SetActive(false);
   target_ = nullptr;
   isPointing_ = false;
   covered_ = 0;
@@ -93,14 +176,16 @@ void FTUEUI::Clear() {
 // Something else may come over what the hand points at. Then the player deals with that first.
 void FTUEUI::StepAside() {
   constexpr float patience = 0.7f;  // seconds; panels cover one another while they change
-  const bool isCovered = !EventSystem::IsOver(*target_, target_->Rect()->WorldBounds().Center());
+  const QzButton* button = target_->Get<QzButton>();
+  const bool isCovered = !EventSystem::IsOver(*target_, target_->Rect()->WorldBounds().Center()) ||
+                         (button && !button->IsInteractable());
   covered_ = isCovered ? covered_ + float(FrameClock::Current().realDelta) : 0;
   for (const Ref<SceneObject>& part : {dark, hand}) part->SetActive(covered_ < patience);
 }
 
 void FTUEUI::OnLateUpdate() {
   if (isPointing_ && target_) StepAside();
-  if (!dark->IsActiveSelf()) return;
+  if (!target_ && !dark->IsActiveSelf()) return;
   PlaceHole();
   const float wave = 0.5f - 0.5f * std::cos(float(FrameClock::Current().realTime) * 7);
   hand->Get<RectTransform>()->pivot = {0.06f + 0.05f * wave, 0.94f - 0.05f * wave};

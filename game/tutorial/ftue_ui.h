@@ -2,15 +2,19 @@
 // player's own figure has to say.
 //
 //   co_await screen.Say("txt_FTUE_Step02_002", "DressView/wishes");   // a tap goes on
+//   co_await screen.Say("txt_FTUE_Step02_003", "DressView/wishes", screen.Piece("shirt_0012_01"));   // from the one to the other
 //   co_await screen.Point("DressView/submit");                        // ends when it was pressed
 //
 // Things are named by their paths, as in scripts (docs/driving.md). Whatever doesn't come within some seconds is passed
 // over: no guide may lock the game.
 #pragma once
+#include <functional>
+
 #include "engine/base/task.h"
 #include "game/ui/panels/ui_panel.h"
 
 class DialogText;
+class GuideLine;
 class Picture2D;
 
 class FTUEUI : public UIPanel {
@@ -20,15 +24,24 @@ class FTUEUI : public UIPanel {
   Ref<SceneObject> hand, bubble, rootContinue;
   Ref<DialogText> words;
   Ref<Picture2D> speaker;
+  Ref<GuideLine> line;      // of dots
+  Ref<SceneObject> remark;  // over the player's head
 
-  Task<> Say(std::string key, std::string target = {});
+  Task<> Say(std::string key, std::string target = {}, std::string other = {});
   Task<> Point(std::string target, std::string key = {});
+  Task<> Remark(std::string key);                            // she says it in passing: no tap is needed
   Task<bool> Until(std::string target, float seconds = 15);  // false: it didn't come
+  Task<> UntilGone(std::string target);
+  // She is free meanwhile. Whenever she has rested for a while, the hand shows where to go on.
+  Task<> HelpUntil(std::function<bool()> isOver, std::function<std::string()> next);
+  // Where a piece lies in the list of the dress-up, or else the first one.
+  static std::string Piece(std::string_view id);
   COMPONENT(UIPanel, dark, above, below, before, after, edge, roundEdge, hand, bubble, rootContinue, words,
-            speaker)
+            speaker, line, remark)
 
  protected:
   void OnCreated() override;
+  void OnDestroyed() override;
   void OnLateUpdate() override;
   bool OnBackButtonPress() override { return dark->IsActiveSelf(); }  // it does nothing meanwhile
 
@@ -38,8 +51,10 @@ class FTUEUI : public UIPanel {
   void Clear();
   void PlaceHole();
   void StepAside();
+  void Lift(SceneObject& thing);  // above the dark, out of reach
+  void Lower();
 
-  Ref<SceneObject> target_;
+  Ref<SceneObject> target_, lifted_;
   bool isRound_ = false, isPointing_ = false;
   float covered_ = 0;  // for how long the target can't be touched
 };

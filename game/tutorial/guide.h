@@ -1,28 +1,30 @@
 // A guide: something that the player is shown once, when its moment comes. One runs at a time; a file of game/tutorial/guides
 // holds each:
 //
-//   static bool IsDue() { return Home::IsIdle() && HasEnoughForAStar(); }
+//   static bool IsDue() { return Home::IsIdle() && ClientMissions::IsInPlay("0002"); }
+//   static bool IsPast() { return ClientMissions::IsPassed("0002"); }
 //   static Task<> Run(FTUEUI& screen) {
 //     co_await screen.Say("txt_FTUE_Step02_004");
 //     co_await screen.Point("MenuView/Wardrobe");
 //   }
-//   GUIDE("DirectorNode_Step_BoosterUpgrade", IsDue, Run)
+//   GUIDE("DirectorNode_Step4", IsDue, IsPast, Run)
 //
-// A guide may fail or be left at any time: the player always plays on.
+// Those of the first days come strictly one after the other, all others whenever they are due: guide_list.h. A guide may
+// fail or be left at any time: the player always plays on.
 #pragma once
 #include <string_view>
-#include <vector>
 
 #include "game/tutorial/ftue_ui.h"
 
 struct Guide {
-  std::string_view key;  // in the player's document
+  std::string_view key;  // of guide_list.h
   bool (*isDue)();
+  bool (*isPast)();  // she has come further without it: it is done without a word
   Task<> (*run)(FTUEUI& screen);
 
-  static bool Register(const Guide& guide);  // before main begins
-  static const std::vector<Guide>& All();
+  static bool Register(const Guide& guide);        // before main begins
+  static const Guide* Find(std::string_view key);  // null: its feature is not a part of this game
 };
 
-#define GUIDE(key, isDue, run) \
-  [[maybe_unused]] static const bool isRegistered = Guide::Register({key, isDue, run});
+#define GUIDE(key, isDue, isPast, run) \
+  [[maybe_unused]] static const bool isRegistered = Guide::Register({key, isDue, isPast, run});

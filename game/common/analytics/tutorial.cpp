@@ -37,3 +37,5 @@ void AnalyticsTutorial::SendStep(const std::string& tutorialName, int stepId,
   if (OnSendAction) OnSendAction(parameters);
   GameAnalytics::LogEvent("tutorial_step", std::move(parameters));
 }
+
+void AnalyticsTutorial::Forget() { StaticDataService<FTUEEventConfigData>::Instance().GameData = {}; }

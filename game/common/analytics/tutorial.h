@@ -13,4 +13,5 @@ struct AnalyticsTutorial {
   // `OnSendAction` may add parameters or change them.
   static void SendStep(const std::string& tutorialName, int stepId,
                        const std::function<void(GameAnalytics::Parameters&)>& OnSendAction = {});
+  static void Forget();  // for tests: the table is read anew
 };

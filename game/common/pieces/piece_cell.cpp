@@ -10,6 +10,7 @@
 #include "game/common/dress_shops.h"
 #include "game/common/wardrobe/star_up.h"
 #include "game/core/basics/number_tool.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -35,7 +36,8 @@ void PieceCell::Show(const PropBagData& piece, const std::string& hairColor) {
   const bool isNew = piece_ != &piece || hairColor_ != color;
   piece_ = &piece;
   hairColor_ = color;
-  stars->Owner()->SetActive(!IsLook(piece) && piece.IsGained());
+  stars->Owner()->SetActive(!IsLook(piece) && piece.IsGained() &&
+                            NewFTUESaveData::IsOpen(EFtueStageType::Item_StarDisplay));
   stars->SetCount(piece.Star());
   if (!isNew) return;
   LoadIcon(*icon, piece.dress, color);

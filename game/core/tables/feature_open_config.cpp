@@ -4,3 +4,10 @@
 
 REGISTER_TYPE(FeatureOpenConfig)
 TABLE_HOLDER(FeatureOpenConfigJson)
+
+int OpenLevelOf(FeatureID feature) {
+  constexpr int never = 10000;
+  const auto& rows = StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs;
+  const FeatureOpenConfig* row = rows.Find(NameOf(feature));
+  return !row ? -1 : row->enabled ? row->openLevel : never;
+}

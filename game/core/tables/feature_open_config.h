@@ -20,3 +20,5 @@ struct FeatureOpenConfigJson {
   Dict<std::string, FeatureOpenConfig> featureOpenConfigs;
   RECORD(featureOpenConfigs)
 };
+
+int OpenLevelOf(FeatureID feature);  // 10000 for what never opens, -1 for what isn't in the table

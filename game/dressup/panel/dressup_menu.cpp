@@ -10,6 +10,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/common/dressup.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/views/dressup_ui_asset.h"
@@ -60,6 +61,16 @@ void DressupMenu::Show(bool isHerself) {
     if (!first) first = &group;
   }
   if (first) ShowKinds(*first);
+  GlobalEvent::AddEvent<&DressupMenu::ShowLocks>("GuidesOpened", this);
+  ShowLocks();
+}
+
+void DressupMenu::ShowLocks() {
+  for (const Ref<SceneObject>& tab : groups->Children()) {
+    const bool isLocked = Tables().dressupMenuConfig.Find(tab->name)->IsLocked();
+    tab->Get<Toggle>()->SetInteractable(!isLocked);
+    tab->Find("lock")->SetActive(isLocked);
+  }
 }
 
 void DressupMenu::ShowKinds(const DressupMenuConfig& group) {

@@ -5,13 +5,16 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/tables/static_data.h"
 #include "game/items/catalogue/dress_category.h"
 
 struct DressupMenuConfig : GameStaticData {
   std::string desKey;  // of its name
   std::vector<DressCategory> categories, ownOnly, clientsOnly;
-  RECORD_OF(GameStaticData, desKey, categories, ownOnly, clientsOnly)
+  EFtueStageType stage = EFtueStageType::None;  // a guide opens it then
+  RECORD_OF(GameStaticData, desKey, categories, ownOnly, clientsOnly, stage)
+  bool IsLocked() const { return stage != EFtueStageType::None && !NewFTUESaveData::IsOpen(stage); }
 };
 struct DressupKindConfig : GameStaticData {  // by the name of the DressCategory
   std::string view;                          // of the stage, while its list is open
@@ -41,6 +44,7 @@ class DressupMenu : public Component {
  private:
   std::vector<DressCategory> KindsOf(const DressupMenuConfig& group) const;
   void ShowKinds(const DressupMenuConfig& group);
+  void ShowLocks();
 
   bool isHerself_ = false;
   DressCategory chosen_ = DressCategory::None;

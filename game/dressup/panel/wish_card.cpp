@@ -6,6 +6,7 @@
 #include "engine/draw/sprites.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/dressup/panel/wish_view.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -17,7 +18,7 @@ REGISTER_TYPE(WishCard)
 void WishCard::OnCreated() { expand->onClick.Add<&WishCard::Expand>(this); }
 
 void WishCard::Show(const DressupOrder& order) {
-  bonusTags_ = order.bonusTags;
+  if (NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BonusDisplay)) bonusTags_ = order.bonusTags;
   Owner()->SetActive(!order.requirements.empty() || !bonusTags_.empty());
   for (const RequirementConfig& wish : order.requirements) {
     views_.push_back(Instantiate<WishView>("parts/ClientWish", wishes.Get()));

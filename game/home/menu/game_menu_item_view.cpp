@@ -7,7 +7,10 @@
 
 REGISTER_TYPE(GameMenuItemView)
 
-bool GameMenuItemView::Exists() const { return panel.empty() || UIManager::LoadObjByName(panel) != nullptr; }
+bool GameMenuItemView::Exists() const {
+  return (panel.empty() || UIManager::LoadObjByName(panel) != nullptr) &&
+         (stage == EFtueStageType::None || NewFTUESaveData::IsOpen(stage));
+}
 
 void GameMenuItemView::SetSelect(bool isSelected) {
   if (selectUI) selectUI->SetActive(isSelected);

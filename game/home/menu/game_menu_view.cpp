@@ -4,6 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "game/common/home.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -14,12 +15,17 @@ void GameMenuView::OnInit(const std::string& name) {
   UIPanel::OnInit(name);
   for (GameMenuItemView* place : btnParent->GetAllInChildren<GameMenuItemView>(true)) {
     places_.push_back(place);
-    place->Owner()->SetActive(place->Exists());
     const GameStateType state = place->m_GameStateType;
     place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state); });
   }
+  GlobalEvent::AddEvent<&GameMenuView::ShowPlaces>("GuidesOpened", this);
+  ShowPlaces();
   Choose(GameStateType::Home);
   FlyTargets::Current().menu = this;
+}
+
+void GameMenuView::ShowPlaces() {
+  for (const Ref<GameMenuItemView>& place : places_) place->Owner()->SetActive(place->Exists());
 }
 
 SceneObject* GameMenuView::wardrobeRewardView() const {

@@ -33,6 +33,7 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   void Choose(GameStateType place);
   void OnPanelClosed(UIPanel* panel);
   void Slide(bool isShown);
+  void ShowPlaces();
 
   std::vector<Ref<GameMenuItemView>> places_;
   GameStateType chosen_ = GameStateType::Home;

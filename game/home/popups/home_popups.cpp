@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "game/core/log/log_util.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "game/ui/panels/ui_manager.h"
@@ -59,7 +60,8 @@ void HomePopups::SetShown(std::string_view name, bool wasShown) {
 }
 
 Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
-  if (!Home::IsIdle()) co_return PopupShowResult::NotShow;
+  if (!Home::IsIdle() || !NewFTUESaveData::IsOpen(EFtueStageType::Common_EnableMenuNotification))
+    co_return PopupShowResult::NotShow;
   const Running running;
   PopupShowResult result = PopupShowResult::NotShow;
   int counted = 0;

@@ -21,7 +21,7 @@ static void Show(const Ref<T>& part, bool isShown) {
 }
 
 void DressRarityView::Refresh() {
-  const bool hasStars = m_ForceShow || NewFTUESaveData::IsOpen(EFtueStageType::Wardrobe_StarUpgradeDisplay);
+  const bool hasStars = m_ForceShow || NewFTUESaveData::IsOpen(EFtueStageType::Item_StarDisplay);
   Show(m_ImageRarity, isActive_ && isStarActive_ && hasStars);
   Show(m_TextStar, isActive_ && isStarActive_ && hasStars);
   Show(m_ImageRarityLine, isActive_ && isLineActive_);

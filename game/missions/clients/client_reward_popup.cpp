@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
+#include "game/common/guides.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/clients/client_manager.h"
@@ -17,6 +18,7 @@ Task<> ClientRewardPopup::PresentAll() {
   while (const ClientData* client = GameEntry::ClientManager().TakeNext()) {
     const Ref<UIPanel> popup =
         co_await GameEntry::UIManager().OpenUI("ui/popup_reward_client", Arguments(client->config->id));
+    FTUETrigger::Dispatch(EFtueTriggerType::ClientRewardPopupOpen);
     co_await Until([popup] { return !popup || popup->IsDying(); });
   }
 }

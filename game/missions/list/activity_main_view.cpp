@@ -5,6 +5,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/button.h"
 #include "game/core/analytics/analytics_key.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_info_view.h"
 #include "game/missions/clients/client_list.h"
@@ -72,6 +73,7 @@ void ActivityMainView::OnCreated() {
 
 void ActivityMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
+  clientTab->Owner()->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::Activity_ClientsTabDisplay));
   card->Owner()->SetActive(false);
   clientCard->Owner()->SetActive(false);
   ShowTab();

@@ -1,6 +1,7 @@
 #include "game/shop/items/purchase.h"
 
 #include "engine/base/random.h"
+#include "game/common/guides.h"
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -46,6 +47,7 @@ class IAPPurchase : public Purchase {
   void DoPurchase() override {
     if (price_.iapId == "None" || StorePurchase::IsDeclined) return Report({});
     ShopSaveData::Edit().CountStorePurchase(price_.iapId);
+    Guides::KeepProgress();
     Report({.success = true, .transactionId = NewUniqueId()});
   }
 };

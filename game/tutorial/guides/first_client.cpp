@@ -1,25 +1,67 @@
 // The first client: the hand leads to her, then from her wish to a look that fulfils it.
-#include "game/common/guides.h"
-#include "game/common/home.h"
+#include "engine/loop/drive.h"
+#include "game/common/mission/client_missions.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_state.h"
 #include "game/tutorial/guide.h"
+#include "game/tutorial/mission_guide.h"
+#include "game/tutorial/step_reports.h"
 
-static bool IsDue() { return !Guides::IsFirstPlayDue() && Home::IsIdle(); }
+constexpr StepReport told{"Tutorial step XP, First Client, First Mission"};
+
+static bool IsDue() { return MissionGuide::IsDue("0001"); }
+static bool IsPast() { return ClientMissions::IsPassed("0001"); }
+
+static Task<> Dress(FTUEUI& screen) {
+  co_await screen.Point("DressView/Shirt");
+  told(9);
+  co_await screen.Until("DressView/piece");
+  told(10);
+  co_await screen.Say("txt_FTUE_Step02_002", "DressView/WishView");
+  told(11);
+  const std::string shirt = FTUEUI::Piece("shirt_0012_01");
+  co_await screen.Say("txt_FTUE_Step02_003", "DressView/WishView", shirt);
+  co_await screen.Point(shirt);
+  co_await screen.Point("DressView/Skirt");
+  told(13);
+  told(14);
+  co_await screen.Say("txt_FTUE_Step02_004");
+  co_await screen.Point(FTUEUI::Piece("skirt_0009_01"));
+  told(15);
+  co_await screen.Point("DressView/Shoes");
+  told(17);
+  told(18);
+  co_await screen.Say("txt_FTUE_Step02_006");
+}
+
+static bool IsBarefoot() {
+  const Role* client = Stage::Current() ? Stage::Current()->Who(Stage::Client) : nullptr;
+  return client && !client->Covered().shoes;
+}
+
+// Whoever forgets the shoes all the same is reminded once.
+static Task<> Remind(FTUEUI& screen) {
+  co_await screen.HelpUntil(
+      [] {
+        return GameStateMgr::Instance().CurState != GameStateType::Dressup ||
+               (Drive::FindVisible("DressView/submitTip") && IsBarefoot());
+      },
+      [] { return std::string("DressView/submit"); });
+  if (GameStateMgr::Instance().CurState != GameStateType::Dressup) co_return;
+  told(19);
+  co_await screen.Say("txt_FTUE_Step02_005");
+}
 
 static Task<> Run(FTUEUI& screen) {
   co_await screen.Point("MenuView/Mission");
+  told(4);
   co_await screen.Point("ActivityMainView/MissionItemView/accept");
+  told(5);
+  told(6);
   co_await screen.Point("ActivityMainView/card/accept");
-  constexpr float herTalk = 180;
-  if (!co_await screen.Until("DressView/Shirt", herTalk)) co_return;
-  co_await screen.Say("txt_FTUE_Step02_002", "DressView/WishView");
-  co_await screen.Point("DressView/Shirt");
-  co_await screen.Point("DressView/piece", "txt_FTUE_Step02_003");
-  co_await screen.Say("txt_FTUE_Step02_004");
-  co_await screen.Point("DressView/Skirt");
-  co_await screen.Point("DressView/piece");
-  co_await screen.Say("txt_FTUE_Step02_005");
-  co_await screen.Point("DressView/Shoes");
-  co_await screen.Point("DressView/piece");
-  co_await screen.Point("DressView/submit");
+  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  co_await Dress(screen);
+  co_await Remind(screen);
+  co_await MissionGuide::UntilJudged(screen);
 }
-GUIDE("DirectorNode_Step2", IsDue, Run)
+GUIDE("DirectorNode_Step2", IsDue, IsPast, Run)

@@ -1,41 +1,58 @@
 // A star makes a piece worth more for good. What the first one takes is a present.
-#include "game/common/guides.h"
-#include "game/common/home.h"
-#include "game/common/level/stylist_xp_control.h"
-#include "game/common/rewards/ftue_reward_popup.h"
+#include "game/common/mission/client_missions.h"
 #include "game/common/wardrobe/star_up.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/general_data.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/prop_bag_data.h"
-#include "game/items/rewards/in_game_special_reward_module.h"
 #include "game/tutorial/guide.h"
+#include "game/tutorial/guide_present.h"
+#include "game/tutorial/mission_guide.h"
+#include "game/tutorial/stage_gates.h"
+#include "game/tutorial/step_reports.h"
 
-static const PropBagData* Piece() {
-  return GameEntry::PropManager().GetItemBagData(GeneralDataMgr::GetString("Guide_FirstStar_Piece"));
-}
+constexpr StepReport told{"Tutorial step Booster Upgrade"};
+static const char* const piece = "shirt_0026_01";
 
-static bool IsDue() {
-  return !Guides::IsFirstPlayDue() && Home::IsIdle() &&
-         GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("Guide_FirstStar_Level");
+static bool IsDue() { return MissionGuide::IsDue("0021"); }
+static bool IsPast() { return ClientMissions::IsPassed("0021"); }
+
+static Task<> Raise(FTUEUI& screen) {
+  const PropBagData* shirt = GameEntry::PropManager().GetItemBagData(piece);
+  if (!shirt || !shirt->IsGained() || !StarUp::CostOf(*shirt)) co_return;
+  co_await screen.Point("DressView/Shirt");
+  co_await screen.Until("DressView/piece");
+  told(7);
+  co_await screen.Say("txt_FTUE_BoosterUpgrade_003", FTUEUI::Piece(piece));
+  told(9);
+  co_await screen.Point(FTUEUI::Piece(piece));
+  told(10);
+  co_await screen.Say("txt_FTUE_BoosterUpgrade_004", FTUEUI::Piece(piece));
+  if (!StarUp::CanPay(*shirt))  // so a second try after an interrupted one gives nothing more
+    co_await GivePresent("FTUE_StarUpgrade_001", "txt_FTUE_BoosterUpgrade_005",
+                         "txt_FTUE_BoosterUpgrade_006");
+  told(11);
+  co_await screen.Point(FTUEUI::Piece(piece) + "/action");
+  co_await screen.Point("popup_starup/_mButtonStarUp");
+  told(12);
+  co_await screen.UntilGone("popup_starup");
+  told(13);
+  co_await screen.Say("txt_FTUE_BoosterUpgrade_007", FTUEUI::Piece(piece));
+  told(14);
+  told(15);
+  co_await screen.Say("txt_FTUE_BoosterUpgrade_008");
 }
 
 static Task<> Run(FTUEUI& screen) {
-  const PropBagData* piece = Piece();
-  if (!piece || !piece->IsGained() || piece->Star() > 1) co_return;
-  if (!StarUp::CanPay(*piece)) {  // so a second try after an interrupted one gives nothing more
-    const auto text = [](const char* key) { return GameMultilingualModule::GetLocalizationText(key); };
-    RewardList present;
-    if (!GameEntry::InGameSpecialRewardModule().GenerateRewards("FTUE_StarUpgrade_001", present)) co_return;
-    GameEntry::RewardModule().DoReward(present);
-    const Ref<FTUERewardPopup> popup = co_await FTUERewardPopup::Create(
-        present, text("txt_FTUE_BoosterUpgrade_005"), text("txt_FTUE_BoosterUpgrade_006"));
-    if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
-  }
-  co_await screen.Say("txt_FTUE_BoosterUpgrade_007");
-  const Task<> upgrade = StarUp::Open(*piece);
-  co_await screen.Point("popup_starup/_mButtonStarUp");
-  co_await upgrade;
+  co_await screen.Point("MenuView/Mission");
+  told(1);
+  co_await screen.Point("ActivityMainView/MissionItemView/accept");
+  told(4);
+  told(5);
+  co_await screen.Say("txt_FTUE_BoosterUpgrade_001", "ActivityMainView/card/rewards");
+  co_await screen.Point("ActivityMainView/card/accept");
+  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  StageGates::Open({EFtueStageType::Wardrobe_StarUpgradeDisplay});
+  co_await Raise(screen);
+  co_await MissionGuide::UntilJudged(screen);
 }
-GUIDE("DirectorNode_Step_BoosterUpgrade", IsDue, Run)
+GUIDE("DirectorNode_Step_BoosterUpgrade", IsDue, IsPast, Run)

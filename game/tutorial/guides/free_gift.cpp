@@ -1,21 +1,26 @@
-// The shop has something free for her, and will have it again.
-#include "game/common/guides.h"
+// The shop has something free for her, and will have it again. Then the next client waits.
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/mission/client_missions.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/general_data.h"
 #include "game/tutorial/guide.h"
+#include "game/tutorial/step_reports.h"
 
-static bool IsDue() {
-  return !Guides::IsFirstPlayDue() && Home::IsIdle() && Shop::HasFreeGift() &&
-         GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("Guide_FreeGift_Level");
-}
+static bool IsDue() { return Home::IsIdle() && ClientMissions::IsPassed("0007"); }
+static bool IsPast() { return GameEntry::StylistXpControl().Level() > 4; }
 
 static Task<> Run(FTUEUI& screen) {
+  constexpr StepReport told{"Tutorial step Shop"};
   co_await screen.Point("MenuView/Store");
   if (!co_await screen.Until("ShopMainView")) co_return;
-  Shop::Open("Gifts");
-  co_await screen.Point("ShopMainView/free");
+  if (Shop::HasFreeGift()) {
+    Shop::Open("Gifts");
+    co_await screen.Point("ShopMainView/free");
+    told(2);
+    co_await screen.UntilGone("ShopMainView");
+  }
+  co_await screen.Point("MenuView/Mission");
+  told(4);
 }
-GUIDE("DirectorNode_Step6", IsDue, Run)
+GUIDE("DirectorNode_Step6", IsDue, IsPast, Run)

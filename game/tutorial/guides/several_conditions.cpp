@@ -1,17 +1,16 @@
 // A wish with two conditions: one piece has to meet both, and the arrow tells their names.
-#include "game/common/analytics/mission_attempt.h"
-#include "game/core/start/game_state.h"
+#include "game/common/mission/client_missions.h"
 #include "game/core/tables/general_data.h"
 #include "game/tutorial/guide.h"
+#include "game/tutorial/mission_guide.h"
 
-static bool IsDue() {
-  return GameStateMgr::Instance().CurState == GameStateType::Dressup &&
-         MissionAttempt::Current().id == GeneralDataMgr::GetString("MultiRequirement_Guide_MissionId");
-}
+static std::string Mission() { return GeneralDataMgr::GetString("MultiRequirement_Guide_MissionId"); }
+static bool IsDue() { return MissionGuide::IsDressing(Mission()); }
+static bool IsPast() { return ClientMissions::IsPassed(Mission()); }
 
 static Task<> Run(FTUEUI& screen) {
   co_await screen.Say("txt_multi_req_guide_001", "DressView/wishes");
   co_await screen.Point("DressView/expand");
   co_await screen.Say("txt_multi_req_guide_002", "DressView/wishes");
 }
-GUIDE("MultiRequirement", IsDue, Run)
+GUIDE("MultiRequirement", IsDue, IsPast, Run)

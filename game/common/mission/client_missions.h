@@ -1,0 +1,9 @@
+// ClientMissions: what other features ask of the clients' missions. game/missions defines it.
+#pragma once
+#include <string_view>
+
+struct ClientMissions {
+  static bool IsPassed(std::string_view id);  // at least once
+  static bool IsInPlay(std::string_view id);  // it has come, and waits to be passed
+  static int IndexOf(std::string_view id);    // its place in the chain; 0: there is no such mission
+};

@@ -1,0 +1,23 @@
+#include "game/tutorial/guide_present.h"
+
+#include "game/common/analytics/transaction.h"
+#include "game/common/rewards/ftue_reward_popup.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/rewards/in_game_special_reward_module.h"
+
+Task<> GivePresent(std::string rewards, std::string titleKey, std::string textKey) {
+  RewardList present;
+  if (!GameEntry::InGameSpecialRewardModule().GenerateRewards(rewards, present)) co_return;
+  GameEntry::RewardModule().DoReward(present);
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "collect";
+  transaction.shopName = "none";
+  transaction.reasonExtra = rewards == "FTUE_BreakupEquality" ? rewards : "step5_purchase_reward";
+  transaction.Add(present);
+  transaction.LogEvent();
+  const Ref<FTUERewardPopup> popup =
+      co_await FTUERewardPopup::Create(present, GameMultilingualModule::GetLocalizationText(titleKey),
+                                       GameMultilingualModule::GetLocalizationText(textKey));
+  if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
+}

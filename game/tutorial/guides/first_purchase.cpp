@@ -1,0 +1,50 @@
+// The third client wants what the player doesn't own yet. The coins for it are a present.
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/mission/client_missions.h"
+#include "game/core/start/game_entry.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/guide_present.h"
+#include "game/tutorial/level_reward.h"
+#include "game/tutorial/mission_guide.h"
+#include "game/tutorial/step_reports.h"
+
+constexpr StepReport told{"Tutorial step New Client Buy Item"};
+static const char* const piece = "dress_0006_01";
+
+static bool IsDue() { return LevelReward::IsWaiting(4) || MissionGuide::IsDue("0007"); }
+static bool IsPast() { return GameEntry::StylistXpControl().Level() > 4 || ClientMissions::IsPassed("0007"); }
+
+static Task<> Buy(FTUEUI& screen) {
+  co_await screen.Point("DressView/Dress");
+  told(11);
+  co_await screen.Until("DressView/piece");
+  co_await screen.Point(FTUEUI::Piece(piece));
+  told(12);
+  told(13);
+  co_await screen.Say("txt_FTUE_Step05_001", FTUEUI::Piece(piece));
+  co_await GivePresent("FTUE_BuyDress_001", "txt_FTUE_Step05_002", "txt_FTUE_Step05_004");
+  told(14);
+  co_await screen.Point(FTUEUI::Piece(piece) + "/action");
+  told(15);
+  co_await screen.Point("popup_dressup_buy/buyButton");
+  co_await screen.UntilGone("popup_dressup_buy");
+  told(16);
+  co_await screen.Point("DressView/Shoes");
+  told(18);
+  told(19);
+  co_await screen.Say("txt_FTUE_Step05_003");
+}
+
+static Task<> Run(FTUEUI& screen) {
+  if (LevelReward::IsWaiting(4)) co_await LevelReward::Claim(screen);
+  told(2);
+  co_await screen.Point("MenuView/Mission");
+  told(6);
+  co_await screen.Point("ActivityMainView/MissionItemView/accept");
+  co_await screen.Point("ActivityMainView/card/accept");
+  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (GameEntry::PropManager().GetItemCount(piece) < 1) co_await Buy(screen);
+  co_await MissionGuide::UntilJudged(screen);
+}
+GUIDE("DirectorNode_Step5_1", IsDue, IsPast, Run)

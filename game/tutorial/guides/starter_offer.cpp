@@ -1,0 +1,17 @@
+// The offer for new players, once, before the second client.
+#include "game/common/home_popups.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/start/game_entry.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/step_reports.h"
+
+static const char* const offer = "StarterOffer_ActivityPopup";
+
+static bool IsDue() { return Home::IsIdle(); }
+static bool IsPast() { return GameEntry::StylistXpControl().Level() > 3 || HomePopups::WasShown(offer); }
+
+static Task<> Run(FTUEUI&) {
+  constexpr StepReport told{"Tutorial step Gift pack and Starter Pack"};
+  if (co_await HomePopups::RunOne(offer, SingleShowMode::OnlyInIdle) != PopupShowResult::NotShow) told(5);
+}
+GUIDE("DirectorNode_Step3_StarterOffer", IsDue, IsPast, Run)

@@ -1,0 +1,34 @@
+#include "game/tutorial/level_reward.h"
+
+#include "game/common/guides.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
+#include "game/ui/panels/ui_manager.h"
+
+static const char* const levelsPanel = "ui/StylistXpPanel";
+
+bool LevelReward::IsWaiting(int level) {
+  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  return stylist.Level() == level && !stylist.RewardClaimed(level) &&
+         GameStateMgr::Instance().CurState == GameStateType::Home;
+}
+
+bool LevelReward::IsPast(int level) {
+  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  return stylist.Level() > level || stylist.RewardClaimed(level);
+}
+
+// After a mission the track of the levels comes by itself; else the present leads there.
+Task<> LevelReward::Claim(FTUEUI& screen) {
+  constexpr float ringSeconds = 6;
+  const Ref<FTUEUI> self = &screen;
+  if (!co_await screen.Until("StylistXpPanel", ringSeconds)) co_await screen.Point("MenuRoleView/_xpButton");
+  if (!self) co_return;
+  FTUETrigger::Dispatch(EFtueTriggerType::StylistXpUIOpen);
+  co_await screen.Point("StylistXpPanel/claim");
+  if (!self) co_return;
+  if (co_await screen.Until("ClothRewardPopup", 3)) co_await screen.UntilGone("ClothRewardPopup");
+  FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
+  GameEntry::UIManager().CloseUI(levelsPanel);
+}

@@ -1,0 +1,27 @@
+#include "game/tutorial/mission_guide.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/loop/drive.h"
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/home.h"
+#include "game/common/mission/client_missions.h"
+
+static bool IsDressup() { return GameStateMgr::Instance().CurState == GameStateType::Dressup; }
+
+bool MissionGuide::IsDue(std::string_view mission) {
+  return Home::IsIdle() && ClientMissions::IsInPlay(mission);
+}
+
+bool MissionGuide::IsDressing(std::string_view mission) {
+  return IsDressup() && MissionAttempt::Current().id == mission;
+}
+
+Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
+  const Ref<FTUEUI> self = &screen;
+  co_await Until([self] { return !self || IsDressup() || Home::IsIdle(); });
+  co_return self&& IsDressup() && co_await self -> Until("DressView/kinds");
+}
+
+Task<> MissionGuide::UntilJudged(FTUEUI& screen) {
+  co_await screen.HelpUntil([] { return !IsDressup(); }, [] { return std::string("DressView/submit"); });
+}

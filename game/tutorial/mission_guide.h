@@ -1,0 +1,11 @@
+// The steps that all guides of a mission share: from home to its client, and from a wish to a piece.
+#pragma once
+#include "game/tutorial/ftue_ui.h"
+
+struct MissionGuide {
+  static bool IsDue(std::string_view mission);       // it waits, and she is at home
+  static bool IsDressing(std::string_view mission);  // she dresses its client
+  static Task<bool> UntilDressing(FTUEUI& screen);   // false: she went elsewhere
+  // Her own turn, until the look is judged or she has left. The hand helps when she rests.
+  static Task<> UntilJudged(FTUEUI& screen);
+};

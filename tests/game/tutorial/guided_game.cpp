@@ -1,0 +1,82 @@
+// What a new player sees of the game grows with what she has been shown, and no guide can take it away again.
+#include "engine/input/input.h"
+#include "engine/loop/drive.h"
+#include "engine/scene/rect_transform.h"
+#include "game/common/guides.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play.h"
+#include "game/tutorial/ftue_module.h"
+#include "game/tutorial/guide_list.h"
+#include "game/tutorial/stage_gates.h"
+#include "game/tutorial/step_reports.h"
+#include "tests/game/common/analytics/events_told.h"
+#include "tests/game/whole_game.h"
+
+class GuidedGame : public WholeGame {
+ protected:
+  GuidedGame() { Options().isGuided = true; }
+  static void Tap(const std::string& path) {
+    for (int i = 0; i < 600 && !Drive::FindVisible(path); ++i) Frames(1);
+    Frames(60);
+    SceneObject* thing = Drive::FindVisible(path);
+    ASSERT_TRUE(thing) << path;
+    const Vector2 place = thing->Rect()->WorldBounds().Center();
+    Input::Feed({.kind = InputEvent::FingerDown, .position = place});
+    Frames(2);
+    Input::Feed({.kind = InputEvent::FingerUp, .position = place});
+    Frames(30);
+  }
+  static NewFTUESaveData& Record() { return *GameEntry::StorageManager().Edit().NewFtueSaveData; }
+};
+
+TEST_F(GuidedGame, GuidesOpenWhatTheyIntroduce) {
+  using enum EFtueStageType;
+  StageGates::Follow();
+  EXPECT_FALSE(NewFTUESaveData::IsOpen(Home_ShopIconDisplay));
+  EXPECT_FALSE(NewFTUESaveData::IsOpen(DressUp_MakeupCategoryDisplay));
+  Record()._completedFtues.emplace_back("DirectorNode_Step5_1");
+  StageGates::Follow();
+  EXPECT_TRUE(NewFTUESaveData::IsOpen(Home_ShopIconDisplay));
+  EXPECT_FALSE(NewFTUESaveData::IsOpen(DressUp_MakeupCategoryDisplay));
+}
+
+TEST_F(GuidedGame, WhoeverSkipsHasEverything) {
+  GameEntry::FtueModule().Skip();
+  FTUETrigger::Dispatch(EFtueTriggerType::DressUp_SubmitClick);  // gates are counted anew
+  for (const EFtueStageType stage : AllOf<EFtueStageType>()) EXPECT_TRUE(NewFTUESaveData::IsOpen(stage));
+  for (const GuideEntry& guide : GuideEntry::All()) EXPECT_EQ(Record().IsDone(guide.key), guide.canSkip);
+  Frames(120);
+  EXPECT_FALSE(Guides::IsRunning());
+}
+
+TEST_F(GuidedGame, EachStepIsToldOnce) {
+  const EventsTold told;
+  constexpr StepReport report{"Tutorial step Shop"};
+  report(2);
+  report(2);
+  ASSERT_EQ(told.all.size(), 1);
+  EXPECT_EQ(told.all[0].Text("tutorial_step_name"), "Free gift");
+}
+
+TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
+  for (const GuideEntry& guide : GuideEntry::All())
+    if (guide.isOfFirstDays) Record()._completedFtues.emplace_back(guide.key);
+  MissionManager& missions = GameEntry::MissionManager();
+  while (!missions.Find("0010")) {
+    ClientMission* next = missions.Missions().front();
+    missions.Accept(*next);
+    missions.Finish(*next, next->Config().requireScore);
+  }
+  MissionManager::IsSkipMissionAni = true;
+  PlayMission("0010").Forget();
+  Tap("FTUEUI/bubble");
+  MissionManager::IsSkipMissionAni = false;
+  EXPECT_FALSE(Drive::FindVisible("wishCard/lines"));
+  Tap("DressView/expand");
+  EXPECT_TRUE(Drive::FindVisible("wishCard/lines"));
+  Tap("FTUEUI/bubble");
+  Frames(60);
+  EXPECT_TRUE(Record().IsDone("MultiRequirement"));
+}
