@@ -1,0 +1,153 @@
+#include "tools/tailor/check.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <functional>
+#include <map>
+
+#include "game/characters/figure/outfit.h"
+#include "game/characters/figure/performer.h"
+#include "tools/tailor/pictures/painter.h"
+#include "tools/tailor/table/description.h"
+
+namespace {
+
+constexpr int width = 420, height = 800;
+struct Moment {
+  const char* movement;
+  float time;
+};
+constexpr Moment moments[] = {{"standby", 2}, {"standby_intro", 1}, {"walk", .3f}, {"cheer", .7f}};
+
+// What lies under cloth becomes a part of its own, in a colour that nothing else has.
+void MarkCovered(Model& model, const std::function<bool(uint16_t)>& isUnder) {
+  std::vector<uint16_t> bare, covered;
+  for (size_t t = 0; t + 2 < model.indices.size(); t += 3) {
+    const uint16_t* corner = &model.indices[t];
+    std::vector<uint16_t>& list = std::all_of(corner, corner + 3, isUnder) ? covered : bare;
+    list.insert(list.end(), corner, corner + 3);
+  }
+  ModelPart part = model.parts[0];
+  part.surface = ModelSurface::Cloth;
+  part.shine = 0;
+  part.firstIndex = 0;
+  part.indexCount = uint32_t(bare.size());
+  model.parts = {part, part};
+  model.parts[1].firstIndex = uint32_t(bare.size());
+  model.parts[1].indexCount = uint32_t(covered.size());
+  const float marked[3] = {1, 0, 1};
+  std::copy(marked, marked + 3, model.parts[1].colour);
+  model.indices = bare;
+  model.indices.insert(model.indices.end(), covered.begin(), covered.end());
+}
+
+Picture Shoot(Painter& painter, const Outfit& outfit, const Moment& moment) {
+  Shot shot;
+  float half = 720, aspect = float(width) / float(height);
+  shot.view = glm::translate(glm::mat4(1), vec3(0, -640, 0));
+  shot.projection = glm::ortho(-half * aspect, half * aspect, -half, half, -3000.f, 3000.f);
+  std::vector<const Model*> shown;
+  for (const Model& model : outfit.models) shown.push_back(&model);
+  static const Movements movements(PROJECT_FOLDER "/content/movement");
+  Performer performer(movements, "");
+  performer.Play(moment.movement, 0, moment.time);
+  return painter.Paint(shown, PaletteOf(performer.Pose(outfit.stature)), shot);
+}
+
+int Faults(const Picture& dressed, const Picture& bare) {
+  int faults = 0;
+  for (size_t i = 0; i < dressed.pixels.size(); i += 4) {
+    const uint8_t *here = &dressed.pixels[i], *before = &bare.pixels[i];
+    bool hole = here[3] == 0 && before[3] == 255,
+         skin = here[3] == 255 && here[0] > 2 * here[1] + 30 && here[2] > 2 * here[1];
+    faults += hole || skin;
+  }
+  return faults;
+}
+
+Model Garment(const Workplace& place, const std::string& id) {
+  Model garment = ReadModel(place.built + "/models/" + id + ".model");
+  for (ModelPart& part : garment.parts) {  // no colour of the garment may pass for what is marked
+    part.texture.clear();
+    for (float& level : part.colour) level = .8f;
+  }
+  return garment;
+}
+
+// Pixels at fault in each shape and moment.
+std::vector<int> FaultsOf(Painter& painter, const Model& body, const std::vector<const Model*>& clothes) {
+  std::vector<int> faults;
+  for (const float full : {0.f, 1.f}) {
+    Outfit outfit = Dress(body, clothes, full), bare = Dress(body, {}, full);
+    const auto isCovered = [&](size_t from, uint16_t skin) {  // by a piece further out
+      return std::any_of(outfit.order.begin() + long(from), outfit.order.end(),
+                         [&](size_t piece) { return clothes[piece]->covers[skin] > 0; });
+    };
+    MarkCovered(outfit.models[0], [&](uint16_t i) { return isCovered(0, i); });
+    for (size_t inner = 1; inner < clothes.size(); ++inner) {
+      MarkCovered(outfit.models[inner], [&](uint16_t i) {
+        const ModelAnchor& anchor = outfit.models[inner].anchors[i];
+        return std::ranges::all_of(anchor.corner, [&](uint16_t skin) { return isCovered(inner, skin); });
+      });
+    }
+    bare.stature = outfit.stature;
+    for (const Moment& moment : moments)
+      faults.push_back(Faults(Shoot(painter, outfit, moment), Shoot(painter, bare, moment)));
+  }
+  return faults;
+}
+
+bool IsNamed(const std::string& id, const std::vector<std::string>& names) {
+  return names.empty() ||
+         std::ranges::any_of(names, [&](auto& name) { return id.find(name) != std::string::npos; });
+}
+
+bool GoTogether(const std::string& inner, const std::string& outer) {
+  const bool isBelow = inner == "Skirt" || inner == "Pants";
+  return outer == "Coat" ? isBelow || inner == "Shirt" || inner == "Dress" : outer == "Shirt" && isBelow;
+}
+
+void Print(const std::string& what, const std::vector<int>& faults) {
+  std::printf("%-44s", what.c_str());
+  for (const int pixels : faults) std::printf(" %5d", pixels);
+  std::printf("\n");
+  std::fflush(stdout);
+}
+
+void PrintHead() {
+  std::printf("%-44s", "slender, then fuller:");
+  for (int shape = 0; shape < 2; ++shape)
+    for (const Moment& moment : moments) std::printf(" %.5s", moment.movement);
+  std::printf("\n");
+}
+
+}  // namespace
+
+void CheckFit(const Workplace& place, const std::vector<std::string>& names) {
+  Painter painter(width, height, place.built + "/textures");
+  const Model body = ReadModel(place.built + "/models/Body.model");
+  PrintHead();
+  for (const Description& description : ReadDescriptions(place.content + "/garments")) {
+    if (!IsNamed(description.id, names)) continue;
+    const Model garment = Garment(place, description.id);
+    Print(description.id, FaultsOf(painter, body, {&garment}));
+  }
+}
+
+void CheckPairs(const Workplace& place, const std::vector<std::string>& names) {
+  constexpr int seen = 150;  // pixels that a player would notice
+  Painter painter(width, height, place.built + "/textures");
+  const Model body = ReadModel(place.built + "/models/Body.model");
+  const std::vector<Description> all = ReadDescriptions(place.content + "/garments");
+  std::map<std::string, Model> models;
+  for (const Description& garment : all) models[garment.id] = Garment(place, garment.id);
+  PrintHead();
+  for (const Description& outer : all) {
+    for (const Description& inner : all) {
+      if (!GoTogether(inner.Category(), outer.Category())) continue;
+      if (!IsNamed(inner.id, names) && !IsNamed(outer.id, names)) continue;
+      const std::vector<int> faults = FaultsOf(painter, body, {&models[inner.id], &models[outer.id]});
+      if (std::ranges::max(faults) >= seen) Print(outer.id + " over " + inner.id, faults);
+    }
+  }
+}
