@@ -30,8 +30,9 @@ void MeshBatch::AddGroundShadow(Vector3 middle, Vector2 radius, float strength) 
 
 void MeshBatch::MakeShaders() {
   if (shaders_.full) return;
-  shaders_.full = Shader("mesh", MeshVertexShader(false), MeshPixelShader(false));
-  shaders_.quick = Shader("quick mesh", MeshVertexShader(true), MeshPixelShader(true));
+  shaders_.full = Shader("mesh", MeshVertexShader(), MeshPixelShader());
+  shaders_.printed = Shader("printed mesh", QuickVertexShader(true), QuickPixelShader(true));
+  shaders_.plain = Shader("plain mesh", QuickVertexShader(false), QuickPixelShader(false));
   shaders_.shadow = Shader("shadow", ShadowVertexShader(), shadowPixelShader);
   shaders_.room = Shader("room", roomVertexShader, roomPixelShader);
   shaders_.ground = Shader("ground", groundVertexShader, groundPixelShader);
@@ -86,7 +87,14 @@ void MeshBatch::DrawShadows(const Matrix4& light) {
   Gpu::DrawInto(target);
 }
 
-void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t index, bool isQuick) const {
+const Shader& MeshBatch::ShaderFor(const MeshMaterial& material) const {
+  // What is painted as a picture is too fine for corners: it takes the full way.
+  const bool isFine = material.surface == ModelSurface::Face || material.surface == ModelSurface::Fur;
+  if (!quality_.isQuick || isFine) return shaders_.full;
+  return material.texture ? shaders_.printed : shaders_.plain;
+}
+
+void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t index) const {
   const Mesh::Part& part = item.mesh->Parts()[index];
   const MeshMaterial& material = item.materials[std::min(index, item.materials.size() - 1)];
   shader.Set("surface", int(material.surface));
@@ -99,8 +107,11 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
   shader.Set("layer", 0.0f);
   shader.Set("image", material.texture ? *material.texture : shaders_.white);
   const bool isSkin = material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
-  if (isQuick) shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
-  const Mesh::Range range = isQuick ? part.fewer : part.all;
+  if (&shader == &shaders_.full)
+    shader.Set("softness", quality_.isQuick ? 2 : 6);
+  else
+    shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
+  const Mesh::Range range = &shader == &shaders_.full ? part.all : part.fewer;
   // Closed surfaces hide their back; one looks into hems, sleeves and hair.
   Gpu::Draw(shader, item.mesh->buffer_, range.first, range.count,
             {.blend = material.color.a < 1 ? DrawState::Over : DrawState::Opaque,
@@ -120,18 +131,14 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
 }
 
 void MeshBatch::DrawMeshes(const Matrix4& light, bool transparent) const {
-  for (const Shader* shader : {&shaders_.full, &shaders_.quick}) {
-    const bool isQuick = shader == &shaders_.quick;
-    if (isQuick && !quality_.isQuick) continue;
+  for (const Shader* shader : {&shaders_.full, &shaders_.printed, &shaders_.plain}) {
     bool isSet = false;
     for (const Item& item : items_) {
       bool isBent = false;
       for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
         const MeshMaterial& material = item.materials[std::min(i, item.materials.size() - 1)];
-        // What is painted as a picture is too fine for corners: it takes the full way.
-        const bool goesQuick = quality_.isQuick && material.surface != ModelSurface::Face &&
-                               material.surface != ModelSurface::Fur;
-        if (!material.isVisible || goesQuick != isQuick || (material.color.a < 1) != transparent) continue;
+        if (!material.isVisible || &ShaderFor(material) != shader) continue;
+        if ((material.color.a < 1) != transparent) continue;
         if (!isSet) {
           shader->Set("view", view_);
           shader->Set("projection", projection_);
@@ -143,7 +150,7 @@ void MeshBatch::DrawMeshes(const Matrix4& light, bool transparent) const {
         }
         if (!isBent) Bend(*shader, item.place, item.bones, item.swing);
         isBent = true;
-        DrawPart(*shader, item, i, isQuick);
+        DrawPart(*shader, item, i);
       }
     }
   }

@@ -49,14 +49,15 @@ class MeshBatch {
     float strength;
   };
   struct Shaders {
-    Shader full, quick, shadow, room, ground;
+    Shader full, printed, plain, shadow, room, ground;  // printed, plain: of the quick way
     Texture white;
   };
   void MakeShaders();
   Matrix4 LightView() const;
   void DrawShadows(const Matrix4& light);
   void DrawMeshes(const Matrix4& light, bool transparent) const;
-  void DrawPart(const Shader& shader, const Item& item, std::size_t part, bool isQuick) const;
+  const Shader& ShaderFor(const MeshMaterial& material) const;
+  void DrawPart(const Shader& shader, const Item& item, std::size_t part) const;
   void DrawRooms() const;
   void DrawSpots() const;
 

@@ -87,9 +87,11 @@ std::string ShadowVertexShader() {
 }
 const char* const shadowPixelShader = "void main() {}";
 
-std::string MeshVertexShader(bool isQuick) {
-  if (!isQuick) {
-    return std::string(bending) + seenNormal + R"(
+// Plain surfaces do without what a pattern needs: its colours cost as much as all the rest.
+static std::string Beginning(bool isPrinted) { return isPrinted ? "#define PRINTED\n" : ""; }
+
+std::string MeshVertexShader() {
+  return std::string(bending) + seenNormal + R"(
 centroid out vec3 vNormal, vLight;
 centroid out vec2 vTexture, vShade;
 void main() {
@@ -101,15 +103,19 @@ void main() {
   vLight = (light * world).xyz * 0.5 + 0.5;
   gl_Position = projection * view * world;
 })";
-  }
-  return std::string(bending) + seenNormal + painting + R"(
+}
+
+std::string QuickVertexShader(bool isPrinted) {
+  return Beginning(isPrinted) + bending + seenNormal + painting + R"(
 uniform vec4 color, print, second;
-out vec3 vLight, vColor, vPrint, vSecond;
+out vec3 vLight, vColor;
+#ifdef PRINTED
+out vec3 vPrint, vSecond;
 out vec2 vTexture;
+#endif
 void main() {
   vec3 turned;
   vec4 world = Bend(turned);
-  vTexture = texturePlace;
   vLight = (light * world).xyz * 0.5 + 0.5;
   gl_Position = projection * view * world;
   vec3 n = normalize(Seen(turned));
@@ -119,34 +125,40 @@ void main() {
   float streak = float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0;
   Light light = LightOn(n, inside, float(shade.x) / 255.0, 1.0);
   vColor = Paint(color.rgb, light, streak * 0.20);
+#ifdef PRINTED
   vPrint = Paint(print.rgb, light, streak * 0.20);
   vSecond = Paint(second.rgb, light, streak * 0.20);
+  vTexture = texturePlace;
+#endif
 })";
 }
 
-std::string MeshPixelShader(bool isQuick) {
-  if (isQuick) {
-    return R"(
-in vec3 vLight, vColor, vPrint, vSecond;
-in vec2 vTexture;
-uniform sampler2D image;
+std::string QuickPixelShader(bool isPrinted) {
+  return Beginning(isPrinted) + R"(
+in vec3 vLight, vColor;
 uniform sampler2DShadow shadow;
 uniform vec4 color;
-uniform float textured;
 uniform vec3 shadeColor;
 out vec4 result;
+#ifdef PRINTED
+in vec3 vPrint, vSecond;
+in vec2 vTexture;
+uniform sampler2D image;
+#endif
 void main() {
   vec3 paint = vColor;
   float relief = 0.0;
-  if (textured > 0.0) {
-    vec4 texel = texture(image, vTexture);
-    paint = mix(mix(vColor, vPrint, texel.r), vSecond, texel.g);
-    relief = (texel.b - 0.502) * 0.5;
-  }
+#ifdef PRINTED
+  vec4 texel = texture(image, vTexture);
+  paint = mix(mix(vColor, vPrint, texel.r), vSecond, texel.g);
+  relief = (texel.b - 0.502) * 0.5;
+#endif
   float lit = texture(shadow, vLight);
   result = vec4(clamp(paint * (mix(shadeColor, vec3(1.0), lit) + relief), 0.0, 1.0), 1) * color.a;
 })";
-  }
+}
+
+std::string MeshPixelShader() {
   return std::string(painting) + R"(
 centroid in vec3 vNormal, vLight;
 centroid in vec2 vTexture, vShade;
@@ -154,6 +166,7 @@ uniform sampler2D image;
 uniform sampler2DShadow shadow;
 uniform vec4 color, print, second;
 uniform float textured, layer;
+uniform int softness;  // how often the shadow's edge is looked at
 out vec4 result;
 void main() {
   vec3 n = normalize(vNormal);
@@ -175,9 +188,9 @@ void main() {
     relief = texel.b - 0.502;
   }
   float lit = 0.0, depth = vLight.z - 0.004 - 0.004 * (1.0 - abs(n.z));
-  for (int i = 0; i < 6; ++i) {
-    float angle = float(i) * 1.0472 + 0.5, reach = (1.4 + float(i & 1) * 1.6) / 1100.0;
-    lit += texture(shadow, vec3(vLight.xy + vec2(cos(angle), sin(angle)) * reach, depth)) / 6.0;
+  for (int i = 0; i < softness; ++i) {
+    float angle = float(i) * 6.2832 / float(softness) + 0.5, reach = (1.4 + float(i & 1) * 1.6) / 1100.0;
+    lit += texture(shadow, vec3(vLight.xy + vec2(cos(angle), sin(angle)) * reach, depth)) / float(softness);
   }
   result = vec4(Paint(base, LightOn(n, inside, vShade.x, lit), vShade.y * 0.20 + relief), 1) * color.a * cover;
 })";

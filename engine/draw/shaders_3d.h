@@ -3,8 +3,10 @@
 #pragma once
 #include <string>
 
-std::string MeshVertexShader(bool isQuick);
-std::string MeshPixelShader(bool isQuick);
+std::string MeshVertexShader();
+std::string MeshPixelShader();
+std::string QuickVertexShader(bool isPrinted);
+std::string QuickPixelShader(bool isPrinted);
 std::string ShadowVertexShader();
 extern const char* const shadowPixelShader;
 
