@@ -50,6 +50,12 @@ bool RoomRenderer::Paint(std::string_view surface, Color color) {
 
 void RoomRenderer::UnPaint(std::string_view surface) { Paint(surface, {0, 0, 0, 0}); }
 
+Color RoomRenderer::PaintOf(std::string_view surface) const {
+  for (std::size_t i = 0; i < paints_.size(); ++i)
+    if (mesh_->Parts()[i].surface == surface) return paints_[i].color;
+  return {0, 0, 0, 0};
+}
+
 void RoomRenderer::AddTo(MeshBatch& batch) { batch.Add(*mesh_, Owner()->WorldMatrix(), paints_); }
 
 Bounds RoomRenderer::WorldBounds() const {

@@ -9,6 +9,7 @@ class RoomRenderer : public Visible {
   bool IsShown() const { return mesh_ != nullptr; }
   bool Paint(std::string_view surface, Color color);  // false when it has no such surface
   void UnPaint(std::string_view surface);
+  Color PaintOf(std::string_view surface) const;  // clear while it shows its own
 
   void AddTo(MeshBatch& batch) override;
   Bounds WorldBounds() const override;
