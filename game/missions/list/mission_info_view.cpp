@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/client_mission.h"
+#include "game/missions/list/mission_badges.h"
 #include "game/missions/list/mission_progress.h"
 #include "game/missions/list/star_fields.h"
 #include "game/ui/widgets/loadable_picture.h"
@@ -26,7 +27,7 @@ void MissionInfoView::Show(ClientMission& mission, bool canBegin) {
   place->Show("textures/" + mission.Config().backgroundImage);
   person->Show("textures/" + mission.Client() + "_half");
   progress->OnMissionInfoShowed(mission);
-  isNew->SetActive(mission.Data().MissionState == MissionState::Ready);
+  ShowBadges(*badges, mission);
   ShowStarFields(*rewards, mission);
   const char* label = mission.IsComplete() ? "txt_Activity_MissionContent_011"
                       : mission.Data().MissionState == MissionState::Ready

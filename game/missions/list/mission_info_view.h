@@ -13,7 +13,7 @@ class MissionInfoView : public Component {
  public:
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
-  Ref<SceneObject> isNew, rewards;
+  Ref<SceneObject> badges, rewards;
   Ref<QzButton> close, accept;
   Ref<MissionProgress> progress;
 
@@ -22,7 +22,7 @@ class MissionInfoView : public Component {
 
   void Show(ClientMission& mission, bool canBegin);
   void Hide();
-  COMPONENT(Component, title, story, place, person, isNew, rewards, close, accept, progress)
+  COMPONENT(Component, title, story, place, person, badges, rewards, close, accept, progress)
 
  protected:
   void OnCreated() override;

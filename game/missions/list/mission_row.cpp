@@ -7,6 +7,7 @@
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
 #include "game/missions/client_mission.h"
+#include "game/missions/list/mission_badges.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
@@ -17,7 +18,7 @@ void MissionRow::Show(const ClientMission& mission) {
   title->SetText(mission.Name());
   place->Show("textures/" + mission.Config().backgroundImage);
   person->Show("textures/" + mission.Client() + "_half");
-  if (isNew) isNew->SetActive(mission.Data().MissionState == MissionState::Ready);
+  if (badges) ShowBadges(*badges, mission);
   if (stars) stars->Owner()->SetActive(!mission.Config().ignoreStar);
   if (stars) stars->SetCount(mission.Data().star);
   if (done) done->SetActive(mission.IsDone());

@@ -13,12 +13,13 @@ class MissionRow : public Component {
  public:
   Ref<Text> title;
   Ref<LoadablePicture> place, person;
-  Ref<StarRow> stars;  // of the small form
-  Ref<SceneObject> isNew, done;
+  Ref<StarRow> stars;       // of the small form
+  Ref<SceneObject> badges;  // of the tall form
+  Ref<SceneObject> done;
   Ref<SceneObject> prizeCell;  // what can still be won
   Ref<LoadableImage> prize;
   Ref<QzButton> accept;
 
   void Show(const ClientMission& mission);
-  COMPONENT(Component, title, place, person, stars, isNew, done, prizeCell, prize, accept)
+  COMPONENT(Component, title, place, person, stars, badges, done, prizeCell, prize, accept)
 };
