@@ -19,7 +19,9 @@ bool MissionGuide::IsDressing(std::string_view mission) {
 Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   co_await Until([self] { return !self || IsDressup() || Home::IsIdle(); });
-  co_return self&& IsDressup() && co_await self -> Until("DressView/kinds");
+  if (!self || !IsDressup()) co_return false;
+  const bool isShown = co_await self->Until("DressView/kinds");
+  co_return isShown;
 }
 
 Task<> MissionGuide::UntilJudged(FTUEUI& screen) {
