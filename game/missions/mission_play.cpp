@@ -54,7 +54,8 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
       order.prizes = GameEntry::MissionManager().PrizesFor(mission);
       order.onPrize = [](this auto, std::string id) -> Task<bool> {
         ClientMission* giver = GameEntry::MissionManager().GiverOf(id);
-        co_return giver&& co_await MissionInfoViewPopup::Ask(*giver);
+        if (!giver) co_return false;
+        co_return co_await MissionInfoViewPopup::Ask(*giver);
       };
     }
     const DressupResult look = co_await Dressup::Open(std::move(order));

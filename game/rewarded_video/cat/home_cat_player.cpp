@@ -40,7 +40,8 @@ Task<Ref<HomeCatPlayer>> HomeCatPlayer::Find() {
   const Ref<HomeCatPlayer> found = known;
   if (!found) co_return nullptr;
   const bool isLoaded = co_await found->Load();
-  co_return isLoaded&& found && !found->IsDying() ? found : nullptr;
+  if (!isLoaded || !found || found->IsDying()) co_return nullptr;
+  co_return found;
 }
 
 Task<bool> HomeCatPlayer::Load() {
