@@ -110,6 +110,12 @@ void ReadText(std::string_view text, void* place, const TypeInfo& type) {
   }
 }
 
+// So that the message leads to the value: "Coins_1.price.count: the value 3O does not fit".
+JsonError Inside(const std::string& name, const JsonError& error) {
+  const bool isThere = std::string_view(error.what()).starts_with("the value");
+  return JsonError(name + (isThere ? ": " : ".") + error.what());
+}
+
 class Reader {
  public:
   explicit Reader(JsonLists lists) : lists_(lists) {}
@@ -182,8 +188,7 @@ class Reader {
       try {
         Read(member.value(), field->In(place), field->type());
       } catch (const JsonError& error) {
-        throw JsonError(field->name + (std::string_view(error.what()).starts_with("the value") ? ": " : ".") +
-                        error.what());
+        throw Inside(field->name, error);
       }
     }
   }
@@ -192,7 +197,11 @@ class Reader {
     if (lists_ == JsonLists::Replace) type.clear(place);
     for (auto member : object) {
       const std::string key(std::string_view(member.unescaped_key()));
-      Read(member.value(), type.add(place, key), type.element());
+      try {
+        Read(member.value(), type.add(place, key), type.element());
+      } catch (const JsonError& error) {
+        throw Inside(key, error);
+      }
     }
   }
 
