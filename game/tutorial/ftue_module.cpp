@@ -115,7 +115,7 @@ void FTUEModule::Complete() {
 
 void FTUEModule::Skip() {
   KeepProgress();
-  if (screen_) screen_->ClosePanel();
+  if (screen_) screen_->Leave();  // it goes when the guide has run out
   NewFTUESaveData& record = Edit();
   for (const GuideEntry& guide : GuideEntry::All())
     if (guide.canSkip && !record.IsDone(guide.key)) record._completedFtues.emplace_back(guide.key);

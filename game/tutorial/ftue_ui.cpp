@@ -39,12 +39,12 @@ void FTUEUI::OnDestroyed() {
 Task<bool> FTUEUI::Until(std::string target, float seconds) {
   const double end = FrameClock::Current().time + seconds;
   co_await ::Until(
-      [&] { return Drive::FindVisible(target) || FrameClock::Current().time > end || IsDying(); });
-  co_return !IsDying() && Drive::FindVisible(target) != nullptr;
+      [&] { return Drive::FindVisible(target) || FrameClock::Current().time > end || IsOver(); });
+  co_return !IsOver() && Drive::FindVisible(target) != nullptr;
 }
 
 Task<> FTUEUI::UntilGone(std::string target) {
-  co_await ::Until([&] { return IsDying() || !Drive::FindVisible(target); });
+  co_await ::Until([&] { return IsOver() || !Drive::FindVisible(target); });
 }
 
 std::string FTUEUI::Piece(std::string_view id) {
@@ -57,45 +57,47 @@ std::string FTUEUI::Piece(std::string_view id) {
 }
 
 Task<> FTUEUI::Remark(std::string key) {
+  if (IsOver()) co_return;
   constexpr float toRead = 2;
   remark->Find("label")->Get<Text>()->SetText(GameMultilingualModule::GetDialogLocalizationText(key));
   remark->SetActive(true);
   Tween::Fade(remark.Get(), 0, 0);
   Tween::Fade(remark.Get(), 1, 0.2f);
   co_await Seconds(toRead);
-  if (IsDying()) co_return;
+  if (IsOver()) co_return;
   Tween::Fade(remark.Get(), 0, 0.2f);
   co_await Seconds(0.3f);
-  if (!IsDying()) remark->SetActive(false);
+  if (!IsOver()) remark->SetActive(false);
 }
 
 Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string()> next) {
   constexpr float patience = 5;
-  for (float rested = 0; !IsDying() && !isOver(); co_await Frames(1)) {
+  for (float rested = 0; !IsOver() && !isOver(); co_await Frames(1)) {
     rested = Input::AnyTouch() ? 0 : rested + float(FrameClock::Current().delta);
     const Ref<SceneObject> thing = rested < patience ? nullptr : Drive::FindVisible(next());
     const bool isFree = thing && EventSystem::IsOver(*thing, thing->Rect()->WorldBounds().Center());
     target_ = isFree ? thing : nullptr;
     hand->SetActive(isFree);
   }
-  if (!IsDying()) Clear();
+  if (!IsOver()) Clear();
 }
 
 Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
+  if (IsOver()) co_return;
   if (!target.empty() && !co_await Until(target))
     co_return LogWarning("A guide speaks of {0}, which isn't there", target);
   Show(target.empty() ? nullptr : Drive::FindVisible(target), false);
   if (SceneObject* thing = other.empty() ? nullptr : Drive::FindVisible(other)) Lift(*thing);
   Speak(key);
   co_await Seconds(0.4f);  // a tap that came too early isn't meant for it
-  const auto isTapped = [this] { return IsDying() || Input::PointerWentUp(); };
+  const auto isTapped = [this] { return IsOver() || Input::PointerWentUp(); };
   co_await ::Until([&] { return !words->IsTyping() || isTapped(); });
-  if (IsDying()) co_return;
+  if (IsOver()) co_return;
   words->Reveal();
   rootContinue->SetActive(true);
   co_await Seconds(0.2f);
   co_await ::Until(isTapped);
-  if (IsDying()) co_return;
+  if (IsOver()) co_return;
   UISound::PlaySfx("audio/sfx/tap_dialog");
   Clear();
 }
@@ -103,7 +105,7 @@ Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
 Task<> FTUEUI::Point(std::string target, std::string key) {
   if (!co_await Until(target)) co_return LogWarning("A guide points at {0}, which isn't there", target);
   co_await Seconds(0.4f);  // it may still be on its way to its place
-  const Ref<SceneObject> thing = IsDying() ? nullptr : Drive::FindVisible(target);
+  const Ref<SceneObject> thing = IsOver() ? nullptr : Drive::FindVisible(target);
   if (!thing) co_return;
   const auto isPressed = std::make_shared<bool>(false);
   if (QzButton* button = thing->Get<QzButton>())
@@ -113,8 +115,8 @@ Task<> FTUEUI::Point(std::string target, std::string key) {
   if (!key.empty()) Speak(key);
   hand->SetActive(true);
   isPointing_ = true;
-  co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || IsDying(); });
-  if (!IsDying()) Clear();
+  co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || IsOver(); });
+  if (!IsOver()) Clear();
 }
 
 void FTUEUI::Speak(const std::string& key) {
@@ -162,6 +164,12 @@ void FTUEUI::Lower() {
     canvas->takesInput = true;
   }
   lifted_ = nullptr;
+}
+
+void FTUEUI::Leave() {
+  isLeft_ = true;
+  remark->SetActive(false);
+  Clear();
 }
 
 void FTUEUI::Clear() {

@@ -34,6 +34,8 @@ class FTUEUI : public UIPanel {
   Task<> UntilGone(std::string target);
   // She is free meanwhile. Whenever she has rested for a while, the hand shows where to go on.
   Task<> HelpUntil(std::function<bool()> isOver, std::function<std::string()> next);
+  // She wants no more of this: whatever the guide still has to show ends at once.
+  void Leave();
   // Where a piece lies in the list of the dress-up, or else the first one.
   static std::string Piece(std::string_view id);
   COMPONENT(UIPanel, dark, above, below, before, after, edge, roundEdge, hand, bubble, rootContinue, words,
@@ -46,6 +48,7 @@ class FTUEUI : public UIPanel {
   bool OnBackButtonPress() override { return dark->IsActiveSelf(); }  // it does nothing meanwhile
 
  private:
+  bool IsOver() const { return isLeft_ || IsDying(); }
   void Show(SceneObject* target, bool isRound);
   void Speak(const std::string& key);
   void Clear();
@@ -55,6 +58,6 @@ class FTUEUI : public UIPanel {
   void Lower();
 
   Ref<SceneObject> target_, lifted_;
-  bool isRound_ = false, isPointing_ = false;
+  bool isRound_ = false, isPointing_ = false, isLeft_ = false;
   float covered_ = 0;  // for how long the target can't be touched
 };

@@ -51,6 +51,21 @@ TEST_F(GuidedGame, WhoeverSkipsHasEverything) {
   EXPECT_FALSE(Guides::IsRunning());
 }
 
+TEST_F(GuidedGame, SheMaySkipInTheMiddleOfOne) {
+  for (int i = 0; i < 300 && !Guides::IsRunning(); ++i) Frames(1);
+  ASSERT_TRUE(Guides::IsRunning());
+  Frames(120);
+  GameEntry::FtueModule().Skip();
+  Tap("DressView_ftue_step1/nextButton");
+  Tap("DressView_ftue_step1/nextButton");
+  for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
+    Frames(60);
+    if (Drive::FindVisible("ClothRewardPopup/collectButton")) Tap("ClothRewardPopup/collectButton");
+    if (Drive::FindVisible("popup_reward_client/_claimButton")) Tap("popup_reward_client/_claimButton");
+  }
+  EXPECT_TRUE(Home::IsIdle());
+}
+
 TEST_F(GuidedGame, EachStepIsToldOnce) {
   const EventsTold told;
   constexpr StepReport report{"Tutorial step Shop"};
