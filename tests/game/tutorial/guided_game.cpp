@@ -3,6 +3,7 @@
 #include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
 #include "game/common/guides.h"
+#include "game/common/stage/stage.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/missions/mission_manager.h"
@@ -94,4 +95,56 @@ TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
   Tap("FTUEUI/bubble");
   Frames(60);
   EXPECT_TRUE(Record().IsDone("MultiRequirement"));
+}
+
+// She presses whatever the hand points at, and reads whatever she is told.
+class ObedientPlayer : public GuidedGame,
+                       public testing::WithParamInterface<std::pair<const char*, const char*>> {
+ protected:
+  static void Press(Vector2 place) {
+    Input::Feed({.kind = InputEvent::FingerDown, .position = place});
+    Frames(2);
+    Input::Feed({.kind = InputEvent::FingerUp, .position = place});
+    Frames(30);
+  }
+  static void GoOn() {
+    for (const char* path : {"popup_reward_client/_claimButton", "popup_starup/m_ButtonClose",
+                             "FTUERewardsPopup/collectButton", "FTUEUI/bubble"})
+      if (const SceneObject* thing = Drive::FindVisible(path))
+        return Press(thing->Rect()->WorldBounds().Center());
+    if (Drive::FindVisible("DressView/submitTip"))  // the rest is up to her
+      Stage::Current()
+          ->Who(Stage::Client)
+          ->Wear({"shirt_0026_01", "skirt_0009_01", "shoes_0012_01"})
+          .Forget();
+    if (const SceneObject* hand = Drive::FindVisible("FTUEUI/hand")) return Press(Vector2(hand->Position()));
+    Frames(30);
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Missions, ObedientPlayer,
+                         testing::Values(std::pair("0004", "DirectorNode_Step_CustomisationMakeup"),
+                                         std::pair("0005", "DirectorNode_BreakupEquality"),
+                                         std::pair("0021", "DirectorNode_Step_BoosterUpgrade")));
+
+TEST_P(ObedientPlayer, ComesToTheEndOfEachGuide) {
+  const auto [id, guide] = GetParam();
+  Options().isGuided = false;
+  MissionManager& missions = GameEntry::MissionManager();
+  while (!missions.Find(id)) {
+    ClientMission* next = missions.Missions().front();
+    missions.Accept(*next);
+    missions.Finish(*next, next->Config().requireScore);
+  }
+  for (const GuideEntry& entry : GuideEntry::All())
+    if (entry.key != guide) Record()._completedFtues.emplace_back(entry.key);
+  MissionManager::IsSkipMissionAni = true;
+  Options().isGuided = true;
+  StageGates::Follow();
+  if (std::string(id) != "0021") PlayMission(id).Forget();  // that guide leads there itself
+  log.messages.clear();
+  for (int i = 0; i < 400 && !Record().IsDone(guide); ++i) GoOn();
+  MissionManager::IsSkipMissionAni = false;
+  EXPECT_TRUE(Record().IsDone(guide));
+  for (const LogMessage& message : log.messages)
+    EXPECT_FALSE(message.text.starts_with("A guide ")) << message.text;  // it missed something
 }
