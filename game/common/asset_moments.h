@@ -9,4 +9,6 @@
 struct AssetMoments {
   // She looks at a mission's card: its client comes before everything else.
   static Task<> OnMissionInfoShowed(std::string missionId, Ref<StrategicProgress> progress);
+  // It is hers to play now: all that it needs comes, then what the one after it needs.
+  static Task<> OnMissionUnlocked(std::string missionId);
 };

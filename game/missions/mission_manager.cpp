@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
+#include "game/common/asset_moments.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/mission/first_play.h"
@@ -30,8 +31,13 @@ void MissionManager::InitModule() {
   for (std::size_t i = 0; i < Record().clientMissiomList.size(); ++i) Know(i);
 }
 
+static void FetchAhead() {
+  for (const std::string& id : Record().curGroup) AssetMoments::OnMissionUnlocked(id).Forget();
+}
+
 void MissionManager::LaterInit() {
   Generate();
+  FetchAhead();
   if (Guides::IsFirstPlayDue()) return;
   if (!FinishFirstPlay().empty())
     GameEntry::StylistXpControl().MarkShown();  // she played nothing that the home could celebrate
@@ -123,6 +129,7 @@ void MissionManager::Accept(ClientMission& mission) {
 MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   const MissionResult result = mission.Finish(score);
   Generate();
+  FetchAhead();
   return result;
 }
 

@@ -81,12 +81,23 @@ Task<> GameAssetLogic::WaitForStart(std::string methodKey, std::string assetKey)
   LogUtil::LogWarning(this, methodKey, message + ", end");
 }
 
+Task<> GameAssetLogic::UntilStarted() {
+  co_await Until([this] { return _startupResult || IsDestroyed(); });
+}
+
 Task<> GameAssetLogic::PrepareOnDemandAsync(std::vector<Ref<AssetGroup>> groups, std::string interactionId,
                                             Ref<StrategicProgress> progress) {
   for (const Ref<AssetGroup>& group : groups)
     _assetLogic->RegisterOnDemandByPlayerAssetGroup(group, interactionId, true);
   co_await WaitForStart("PrepareOnDemandAsync", interactionId);
   co_await _assetLogic->PrepareOnDemandByPlayerAsync(interactionId, true, progress);
+}
+
+Task<> GameAssetLogic::PrepareBaseOnGameLogicAsync(std::vector<Ref<AssetGroup>> groups, std::string timingId,
+                                                   std::string timingValue) {
+  for (const Ref<AssetGroup>& group : groups)
+    _assetLogic->RegisterBaseOnGameLogicAssetGroup(group, timingId, timingValue);
+  co_await _assetLogic->PrepareBaseOnGameLogicAsync(timingId, timingValue, nullptr);
 }
 
 std::string GameAssetLogic::GetAssetId(const LoadableAsset<>* asset) const {

@@ -40,9 +40,18 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   }
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle) { _assetLogic->UnloadAsset(objectHandle); }
 
+  Task<> UntilStarted();
+  bool IsComplete() const {  // nothing is left to download
+    return _assetLogic->DownloadedAssetCount() >= _assetLogic->TotalAssetCount();
+  }
+
   // Fetches groups of assets that a step of the player needs now; `interactionId` names the step.
   Task<> PrepareOnDemandAsync(std::vector<Ref<AssetGroup>> groups, std::string interactionId,
                               Ref<StrategicProgress> progress);
+
+  // The same ahead of need, at a moment of the game.
+  Task<> PrepareBaseOnGameLogicAsync(std::vector<Ref<AssetGroup>> groups, std::string timingId,
+                                     std::string timingValue);
 
   bool IsAssetPrepared(const std::string& assetId) const { return _assetLogic->IsAssetPrepared(assetId); }
   bool IsAssetsPrepared(const std::vector<std::string>& assetIds) const {

@@ -1,4 +1,6 @@
 #include "game/dressup/panel/dressup_view.h"
+#include "game/assets/game/game_asset_logic.h"
+#include "game/assets/module/asset_manager.h"
 
 #include <algorithm>
 
@@ -6,6 +8,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
+#include "engine/draw/model_file.h"
 #include "engine/draw/sprites.h"
 #include "engine/input/input.h"
 #include "engine/motion/tween.h"
@@ -36,6 +39,7 @@
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/game_multilingual_view.h"
+#include "game/ui/widgets/progress_loading.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DressupView)
@@ -195,6 +199,28 @@ void DressupView::RemindHer() {
   ShowMissing();
 }
 
+// What is not on this phone yet comes first, and a ring over her shows how far it is.
+Task<bool> DressupView::PutOn(Ref<Role> role, std::string id) {
+  const PropItemConfig_Dress* dress = FindDress(id);
+  const std::string model = "models/" + id;
+  if (!dress || !HasModel(dress->clothesType) || !GameAssetLogic::Instance().IsRunning() ||
+      AssetManager::IsAssetPrepared(model)) {
+    co_await role->Wear({id});
+    co_return true;
+  }
+  const AssetLoadHandle<Model> load = AssetManager::LoadAssetAsync<Model>(model, true);
+  const Vector3 waist = Camera::Main()->WorldToScreen(role->Owner()->Position() + Vector3(0.02f, 1.12f, 0));
+  loading->Owner()->SetPosition({waist.x, waist.y, 0});
+  loading->Follow(load.Progress());
+  co_await load.Task();
+  const bool isHere = load.Status() == AsyncResultStatus::Succeeded;
+  if (isHere && role) co_await role->Wear({id});
+  load.Release();
+  if (!isHere)
+    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
+  co_return isHere;
+}
+
 Task<> DressupView::Tap(const DressupPiece& piece) {
   if (isSubmitting_ || !order_.role) co_return;
   const Ref<Role> role = order_.role;
@@ -218,8 +244,7 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   }
   if (category == DressCategory::BodyShape)
     co_await role->SetShape(id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal);
-  co_await role->Wear({id});
-  if (IsDying() || !role) co_return;
+  if (!co_await PutOn(role, id) || IsDying() || !role) co_return;
   if (std::exchange(looksFor_, category) != category) {
     LookAtHer();
     turned_ = 0;

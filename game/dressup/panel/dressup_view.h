@@ -11,6 +11,7 @@
 class DressupMenu;
 class DressupPurchaseTip;
 class PieceList;
+class ProgressLoading;
 class QzButton;
 class RectTransform;
 class Text;
@@ -22,6 +23,7 @@ class DressupView : public UIPanel {
   Ref<QzButton> info;  // the title, and what kind of mission it is
   Ref<SceneObject> kind;
   Ref<DressupPurchaseTip> submitTip;  // what is missing
+  Ref<ProgressLoading> loading;       // over her, while a piece is still on its way
   Ref<SceneObject> shoes;             // at her feet, when she forgets them again
   Ref<SceneObject> arrows;            // around her feet
   Ref<WishCard> wishCard;
@@ -35,8 +37,8 @@ class DressupView : public UIPanel {
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
-  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, arrows, wishCard, menu, list, sheet,
-            back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, loading, shoes, arrows, wishCard, menu,
+            list, sheet, back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -47,6 +49,7 @@ class DressupView : public UIPanel {
  private:
   void Open(DressCategory category);
   Task<> Tap(const DressupPiece& piece);
+  Task<bool> PutOn(Ref<Role> role, std::string id);
   Task<> Improve(const DressupPiece& piece);
   Task<> GoForPrize(std::string id);
   void OnChanged();
