@@ -212,13 +212,11 @@ Task<bool> DressupView::PutOn(Ref<Role> role, std::string id) {
   const Vector3 waist = Camera::Main()->WorldToScreen(role->Owner()->Position() + Vector3(0.02f, 1.12f, 0));
   loading->Owner()->SetPosition({waist.x, waist.y, 0});
   loading->Follow(load.Progress());
-  co_await load.Task();
-  const bool isHere = load.Status() == AsyncResultStatus::Succeeded;
-  if (isHere && role) co_await role->Wear({id});
+  const bool isWorn = co_await role->Wear({id});  // false also when she has chosen something else meanwhile
   load.Release();
-  if (!isHere)
+  if (!isWorn && !AssetManager::IsAssetPrepared(model))
     NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
-  co_return isHere;
+  co_return isWorn;
 }
 
 Task<> DressupView::Tap(const DressupPiece& piece) {
