@@ -5,6 +5,7 @@
 
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/device/files.h"
 
 static Dict<std::string, Ref<AnimatorController>>& Loaded() {
@@ -51,6 +52,39 @@ static Ref<AnimationClip> ReadClip(const std::string& path, const pugi::xml_node
   return clip;
 }
 
+// "speed > 0.2", "calm" or "!calm".
+static AnimationCondition ReadCondition(std::string_view text) {
+  text = Trim(text);
+  if (text.starts_with('!')) return {std::string(Trim(text.substr(1))), '=', 0};
+  const std::size_t sign = text.find_first_of("<>=");
+  if (sign == text.npos) return {std::string(text), '!', 0};
+  return {std::string(Trim(text.substr(0, sign))), text[sign],
+          std::strtof(std::string(text.substr(sign + 1)).c_str(), nullptr)};
+}
+
+static void ReadTransitions(const std::string& path, const pugi::xml_node& top,
+                            AnimatorController& controller) {
+  for (const pugi::xml_node& element : top.children("Parameter"))
+    controller.parameters[element.attribute("name").value()] = {element.attribute("value").as_float(),
+                                                                element.attribute("trigger").as_bool()};
+  const auto hasState = [&](const std::string& name) {
+    return std::ranges::find(controller.states, name, &AnimationState::name) != controller.states.end();
+  };
+  for (const pugi::xml_node& element : top.children("Transition")) {
+    AnimationTransition transition{element.attribute("from").value(), element.attribute("to").value(), {}};
+    bool isWhole = hasState(transition.to) && (transition.from.empty() || hasState(transition.from));
+    if (const std::string when = element.attribute("when").value(); !when.empty())
+      for (const std::string& part : Split(when, ',')) transition.when.push_back(ReadCondition(part));
+    for (const AnimationCondition& condition : transition.when)
+      isWhole = isWhole && controller.parameters.Find(condition.parameter);
+    if (isWhole)
+      controller.transitions.push_back(std::move(transition));
+    else
+      LogError("{0}.xml: the way from {1} to {2} names a state or parameter that is not there", path,
+               transition.from, transition.to);
+  }
+}
+
 Ref<AnimatorController> AnimatorController::Parse(const std::string& path, std::string_view text) {
   Ref<AnimatorController> controller(new AnimatorController);
   pugi::xml_document document;
@@ -76,6 +110,7 @@ Ref<AnimatorController> AnimatorController::Parse(const std::string& path, std::
   const std::string_view initial = top.attribute("default").value();
   for (const Ref<AnimationClip>& clip : controller->clips)
     if (!hasState(clip->name)) controller->states.push_back({clip->name, clip, 0, false, 1});
+  ReadTransitions(path, top, *controller);
   if (initial.empty()) {
     // Nothing plays by itself: a state that does nothing comes first.
     controller->states.insert(controller->states.begin(), AnimationState{});

@@ -7,6 +7,9 @@
 //       <Event time="0.1" call="OnVibrate" argument="Soft"/>
 //     </Clip>
 //     <State name="idle" clip="breathe" layer="0" loop="true" speed="1"/>      a clip without one is a state too
+//     <Parameter name="speed" value="0.5"/>  <Parameter name="jump" trigger="true"/>
+//     <Transition from="idle" to="walk" when="speed > 0.2"/>     also "calm", "!calm", "mood = 2", "calm, speed < 1"
+//     <Transition from="open" to="idle"/>                        without "when": at the end of the state
 //   </Animations>
 //
 // Fields of an object: x, y, z, rotation (about z), rotationX, rotationY, scale, scaleX, scaleY, width, height,
@@ -16,6 +19,7 @@
 #include <vector>
 
 #include "engine/base/curve.h"
+#include "engine/base/dict.h"
 #include "engine/base/ref.h"
 
 struct AnimationTrack {
@@ -44,8 +48,26 @@ struct AnimationState {
   float speed = 1;
 };
 
+struct AnimationParameter {
+  float value = 0;
+  bool isTrigger = false;  // 0 again once a transition has followed it
+};
+
+struct AnimationCondition {
+  std::string parameter;
+  char comparison = '!';  // <, >, =, or ! for "differs"
+  float value = 0;
+};
+
+struct AnimationTransition {
+  std::string from, to;  // states of one layer; from any state without `from`
+  std::vector<AnimationCondition> when;
+};
+
 class AnimatorController : public Object {
  public:
+  Dict<std::string, AnimationParameter> parameters;
+  std::vector<AnimationTransition> transitions;  // the first that holds counts
   std::vector<Ref<AnimationClip>> clips;
   std::vector<AnimationState> states;  // the first of each layer is its default
 

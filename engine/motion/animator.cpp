@@ -31,6 +31,7 @@ void Animator::SetController(Ref<AnimatorController> newController) {
 
 void Animator::BeginDefaults() {
   if (!loaded_) return;
+  parameters_ = loaded_->parameters;
   for (const AnimationState& state : loaded_->states)
     if (static_cast<std::size_t>(state.layer) >= layers_.size()) Begin(state, 0);
 }
@@ -80,6 +81,7 @@ bool Animator::IsPlaying(std::string_view name) const {
 void Animator::Advance(float seconds) {
   const Ref<AnimatorController> holdsTheStates = loaded_;  // an event may change the controller
   for (std::size_t i = 0; i < layers_.size(); ++i) {
+    Pass(i);
     const AnimationState* state = layers_[i].state;
     if (!state || !state->clip) continue;
     const Ref<AnimationClip> clip = state->clip;
@@ -97,6 +99,37 @@ void Animator::Advance(float seconds) {
     } else {
       RaiseEvents(now, from, to, from == 0 && seconds > 0);
     }
+  }
+}
+
+void Animator::Set(std::string_view parameter, float value) {
+  if (AnimationParameter* known = parameters_.Find(std::string(parameter))) known->value = value;
+}
+
+float Animator::Value(std::string_view parameter) const {
+  const AnimationParameter* known = parameters_.Find(std::string(parameter));
+  return known ? known->value : 0;
+}
+
+void Animator::Pass(std::size_t layer) {
+  if (!loaded_ || !layers_[layer].state) return;
+  const AnimationState& now = *layers_[layer].state;
+  const bool hasEnded = !now.loops && (!now.clip || layers_[layer].time >= now.clip->length);
+  const auto holds = [this](const AnimationCondition& condition) {
+    const float value = Value(condition.parameter);
+    return condition.comparison == '>'   ? value > condition.value
+           : condition.comparison == '<' ? value < condition.value
+           : condition.comparison == '=' ? value == condition.value
+                                         : value != condition.value;
+  };
+  for (const AnimationTransition& transition : loaded_->transitions) {
+    const auto to = std::ranges::find(loaded_->states, transition.to, &AnimationState::name);
+    const bool isOnItsWay = transition.from.empty() ? now.name != transition.to : now.name == transition.from;
+    if (!isOnItsWay || std::size_t(to->layer) != layer) continue;
+    if (transition.when.empty() ? !hasEnded : !std::ranges::all_of(transition.when, holds)) continue;
+    for (const AnimationCondition& condition : transition.when)
+      if (AnimationParameter* used = parameters_.Find(condition.parameter); used->isTrigger) used->value = 0;
+    return Begin(*to, 0);
   }
 }
 
@@ -166,7 +199,7 @@ void Animator::Write(const Target& target, const std::string& field, float value
     else
       object.SetLocalPosition(position);
   };
-  const auto turn = [&](float Vector3::*axis) {
+  const auto turn = [&](float Vector3::* axis) {
     Vector3 angles = object.LocalRotation().EulerAngles();
     angles.*axis = value;
     object.SetLocalRotation(Quaternion::Euler(angles));

@@ -18,6 +18,9 @@ class Animator : public Component {
   void Play(std::string_view state);  // from its start, in whichever layer holds it
   void Play(std::string_view state, int layer, float normalizedTime);  // layer -1: all
   void PlayState(std::string state) { Play(state); }                   // for templates and clip events
+  void Set(std::string_view parameter, float value);                   // unknown ones are ignored
+  void Trigger(std::string_view parameter) { Set(parameter, 1); }
+  float Value(std::string_view parameter) const;
   void Advance(float seconds);  // now; by 0 it applies the pose at once
   AnimatorController* Controller() const;
   void SetController(Ref<AnimatorController> newController);  // begins with its default state
@@ -47,10 +50,12 @@ class Animator : public Component {
   void BeginDefaults();
   void Begin(const AnimationState& state, float time);
   void Pose(std::size_t layer);
+  void Pass(std::size_t layer);  // into the next state, when a transition leads there
   void RaiseEvents(const Playing& playing, float from, float to, bool withFirst);
   Target Find(const AnimationTrack& track) const;
   static void Write(const Target& target, const std::string& field, float value);
 
   Ref<AnimatorController> loaded_;
   std::vector<Playing> layers_;
+  Dict<std::string, AnimationParameter> parameters_;
 };

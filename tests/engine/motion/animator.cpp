@@ -102,3 +102,33 @@ TEST_F(AnimatorTest, AnEventMayChangeTheController) {
   animator->Advance(1.25f);
   EXPECT_TRUE(animator->IsPlaying("idle"));
 }
+
+TEST_F(AnimatorTest, GoesWhereItsParametersLead) {
+  animator->SetController(AnimatorController::Parse("t", R"(
+    <Animations default="idle">
+      <Parameter name="speed"/><Parameter name="calm" value="1"/><Parameter name="jump" trigger="true"/>
+      <Clip name="idle"><Track field="y" curve="0:1, 1:1"/></Clip>
+      <Clip name="walk"><Track field="y" curve="0:2, 1:2"/></Clip>
+      <Clip name="leap" length="0.5"><Track field="y" curve="0:3, 0.5:3"/></Clip>
+      <Transition from="idle" to="walk" when="speed > 0.5, !calm"/>
+      <Transition from="walk" to="idle" when="speed &lt; 0.1"/>
+      <Transition to="leap" when="jump"/>
+      <Transition from="leap" to="idle"/>
+    </Animations>)"));
+  const auto heightAfter = [&](float seconds) {
+    animator->Advance(seconds);
+    return object->LocalPosition().y;
+  };
+  EXPECT_EQ(heightAfter(0.1f), 1);
+  animator->Set("speed", 0.7f);
+  EXPECT_EQ(heightAfter(0.1f), 1);  // still calm
+  animator->Set("calm", 0);
+  EXPECT_EQ(heightAfter(0.1f), 2);
+  animator->Trigger("jump");
+  animator->Set("calm", 1);
+  EXPECT_EQ(heightAfter(0.3f), 3);
+  EXPECT_EQ(animator->Value("jump"), 0);  // once
+  EXPECT_EQ(heightAfter(0.3f), 3);
+  EXPECT_EQ(heightAfter(0.1f), 1);  // by itself
+  animator->Set("unknown", 1);
+}
