@@ -1,13 +1,16 @@
 // The panel for maintainers: its rows, its tabs, and the calendar that it moves.
 #include "game/debug/debug_layer.h"
 
+#include "engine/device/window.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/style.h"
 #include "engine/ui/text.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/start/game_entry.h"
 #include "game/core/tables/settings.h"
+#include "game/debug/debug_layer_child_layer.h"
 #include "game/debug/debug_layer_date_time.h"
 #include "game/debug/debug_layer_fields.h"
 #include "tests/game/ui/ui_test.h"
@@ -159,6 +162,19 @@ TEST_F(DebugLayerTest, OnlyAGoodDateMovesTheCalendar) {
   EXPECT_FALSE(DebugLayer::Current());
   DebugSettings::Instance().isEnabled = false;  // as it ships
   EXPECT_EQ(GameGlobalUtil::Now(), now);
+}
+
+TEST_F(DebugLayerTest, TakesNothingForASavedGameThatIsNone) {
+  GameEntry::RunStep("DebugDataMigration.AddDebugLayer");
+  SceneObject& panel = OpenPanel();
+  for (const auto& [text, answer] : {std::pair{" ", "Error: null"},
+                                     {"null", "Error: format"},
+                                     {"{}", "Error: format"},
+                                     {R"({"version":4300})", "Error: format"}}) {
+    Window::SetClipboardText(text);
+    Press(panel, "Import from Clipboard");
+    EXPECT_EQ(panel.Find("Import from Clipboard")->GetInChildren<DebugLayerButton>()->Text(), answer) << text;
+  }
 }
 
 }  // namespace
