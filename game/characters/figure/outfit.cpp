@@ -29,6 +29,7 @@ struct Layer {
   std::vector<float> height;  // over each body vertex, 0 where it is bare
   std::vector<float> lift;    // how much of it is due to what is worn below
   std::vector<float> deep;    // of a long coat: 1 over the thighs, away from all edges
+  bool isSleeved = false;     // a coat with sleeves
 };
 
 std::array<float, 3> Shares(const ModelAnchor& anchor) {
@@ -143,6 +144,8 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     for (size_t i = 0; i < layer.height.size(); ++i) {
       layer.height[i] = float(cloth->covers[i]) / 2;
       const float* place = body.vertices[i].position;
+      const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
+      layer.isSleeved |= isUpperArm && cloth->layer >= coats && layer.height[i] > 0;
       bool hips = place[1] < 800 && std::abs(place[0]) < 120;
       if (cloth->layer < coats || layer.height[i] == 0 || !hips) continue;
       for (const Layer& below : layers) {
@@ -184,6 +187,19 @@ Rest RestOf(const Model& body, const ModelAnchor& anchor) {
   }
   rest.up = Normalized(rest.up);
   return rest;
+}
+
+// Full sleeves and frills, crushed under the sleeve of a coat, would come out at the armpit of a raised arm.
+bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<Layer>& layers,
+                std::size_t inner) {
+  constexpr float armhole = 60, hands = 700;
+  const float* at = body.vertices[anchor.corner[0]].position;
+  const bool isAtArm = std::abs(at[0]) > 120 ? at[1] > hands : std::abs(at[0]) > armhole && at[1] > 850;
+  if (!isAtArm) return false;
+  return std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& outer) {
+    return outer.isSleeved &&
+           std::ranges::any_of(anchor.corner, [&](uint16_t skin) { return outer.height[skin] > 0; });
+  });
 }
 
 // Leaves out triangles that lie fully under cloth and don't touch its edge, in all copies of the mesh.
@@ -301,6 +317,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
         under[i] =
             under[i] || cover < hides + gap || height < cover || At(layers[outer].deep, cloth.anchors[i]) > 0;
       }
+      under[i] = under[i] || IsInSleeve(body, cloth.anchors[i], layers, inner);
       // Of a tutu nothing is left, of what lies closer only what hangs below the hips.
       const float swallowedFrom = height > 2 * hides ? 790 : 640;
       under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < swallowedFrom);

@@ -45,3 +45,15 @@ TEST(Outfit, NoTutuStandsOutOfACoat) {
   EXPECT_GT(widest(tutu), 180);
   EXPECT_LT(widest(outfit.models[1]), 130);
 }
+
+TEST(Outfit, FullSleevesStayInThoseOfACoat) {
+  const Model body = Made("Body"), blouse = Made("Shirt_GlowBlouse"), kimono = Made("Coat_SilkKimono");
+  const auto onUpperArms = [](const Model& model) {
+    return std::ranges::count_if(model.indices, [&](uint16_t corner) {
+      const float* at = model.vertices[corner].position;
+      return std::abs(at[0]) > 130 && at[1] > 850;
+    });
+  };
+  EXPECT_GT(onUpperArms(Dress(body, {&blouse}, 0).models[1]), 100);
+  EXPECT_EQ(onUpperArms(Dress(body, {&blouse, &kimono}, 0).models[1]), 0);
+}
