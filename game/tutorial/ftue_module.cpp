@@ -159,6 +159,8 @@ Task<> FTUEModule::Run(const Guide& guide) {
   screen_ = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
   try {
     if (screen_) co_await guide.run(*screen_);
+  } catch (const GuideLeft&) {
+    LogInfo("She left the guide {0}", guide.key);
   } catch (...) {
     LogError("The guide {0} ends early: {1}", guide.key, DescribeException(std::current_exception()));
   }

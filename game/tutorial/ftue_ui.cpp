@@ -26,6 +26,23 @@
 
 REGISTER_TYPE(FTUEUI)
 
+std::string FTUEUI::Piece(std::string_view id) { return Format("DressView/piece#{0}", id); }
+
+// The rows of the list change their order while it opens, so a piece is looked for each time.
+static SceneObject* Find(const std::string& target) {
+  const std::size_t mark = target.find('#');
+  if (mark == target.npos) return Drive::FindVisible(target);
+  const std::size_t end = std::min(target.find('/', mark), target.size());
+  const std::string list = target.substr(0, mark), id = target.substr(mark + 1, end - mark - 1),
+                    part = target.substr(end);
+  for (int i = 1;; ++i) {
+    const std::string path = Format("{0}[{1}]", list, i);
+    const SceneObject* cell = Drive::FindVisible(path);
+    if (!cell) return Drive::FindVisible(list + part);
+    if (cell->Get<PieceCell>()->Piece()->ConfigId() == id) return Drive::FindVisible(path + part);
+  }
+}
+
 void FTUEUI::OnCreated() {
   remark->SetActive(false);
   Clear();
@@ -36,24 +53,19 @@ void FTUEUI::OnDestroyed() {
   UIPanel::OnDestroyed();
 }
 
+bool FTUEUI::IsElsewhere() const {
+  return place_ != GameStateType::None && GameStateMgr::Instance().CurState != place_;
+}
+
 Task<bool> FTUEUI::Until(std::string target, float seconds) {
   const double end = FrameClock::Current().time + seconds;
-  co_await ::Until(
-      [&] { return Drive::FindVisible(target) || FrameClock::Current().time > end || IsOver(); });
-  co_return !IsOver() && Drive::FindVisible(target) != nullptr;
+  co_await ::Until([&] { return Find(target) || FrameClock::Current().time > end || IsOver(); });
+  if (IsElsewhere()) throw GuideLeft();
+  co_return !IsOver() && Find(target) != nullptr;
 }
 
 Task<> FTUEUI::UntilGone(std::string target) {
-  co_await ::Until([&] { return IsOver() || !Drive::FindVisible(target); });
-}
-
-std::string FTUEUI::Piece(std::string_view id) {
-  for (int i = 1;; ++i) {
-    const std::string path = Format("DressView/piece[{0}]", i);
-    const SceneObject* cell = Drive::FindVisible(path);
-    if (!cell) return "DressView/piece";
-    if (cell->Get<PieceCell>()->Piece()->ConfigId() == id) return path;
-  }
+  co_await ::Until([&] { return IsOver() || !Find(target); });
 }
 
 Task<> FTUEUI::Remark(std::string key) {
@@ -74,7 +86,7 @@ Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string
   constexpr float patience = 5;
   for (float rested = 0; !IsOver() && !isOver(); co_await Frames(1)) {
     rested = Input::AnyTouch() ? 0 : rested + float(FrameClock::Current().delta);
-    const Ref<SceneObject> thing = rested < patience ? nullptr : Drive::FindVisible(next());
+    const Ref<SceneObject> thing = rested < patience ? nullptr : Find(next());
     const bool isFree = thing && EventSystem::IsOver(*thing, thing->Rect()->WorldBounds().Center());
     target_ = isFree ? thing : nullptr;
     hand->SetActive(isFree);
@@ -83,11 +95,12 @@ Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string
 }
 
 Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
+  if (IsElsewhere()) throw GuideLeft();
   if (IsOver()) co_return;
   if (!target.empty() && !co_await Until(target))
     co_return LogWarning("A guide speaks of {0}, which isn't there", target);
-  Show(target.empty() ? nullptr : Drive::FindVisible(target), false);
-  if (SceneObject* thing = other.empty() ? nullptr : Drive::FindVisible(other)) Lift(*thing);
+  Show(target.empty() ? nullptr : Find(target), false);
+  if (SceneObject* thing = other.empty() ? nullptr : Find(other)) Lift(*thing);
   Speak(key);
   co_await Seconds(0.4f);  // a tap that came too early isn't meant for it
   const auto isTapped = [this] { return IsOver() || Input::PointerWentUp(); };
@@ -105,7 +118,7 @@ Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
 Task<> FTUEUI::Point(std::string target, std::string key) {
   if (!co_await Until(target)) co_return LogWarning("A guide points at {0}, which isn't there", target);
   co_await Seconds(0.4f);  // it may still be on its way to its place
-  const Ref<SceneObject> thing = IsOver() ? nullptr : Drive::FindVisible(target);
+  const Ref<SceneObject> thing = IsOver() ? nullptr : Find(target);
   if (!thing) co_return;
   const auto isPressed = std::make_shared<bool>(false);
   if (QzButton* button = thing->Get<QzButton>())
@@ -126,8 +139,9 @@ void FTUEUI::Speak(const std::string& key) {
         DrawPortrait(*Home::Player(), {.middle = 1.4f, .half = 0.26f, .width = 320, .height = 320});
   rootContinue->SetActive(false);
   // It stands where it hides nothing that it speaks of.
-  constexpr float lowest = 48, room = 250;
-  float low = Owner()->Rect()->Height(), high = 0;  // from the lower edge
+  constexpr float lowest = 48, room = 250, speaks = 470;  // speaks: her head and the words
+  const float height = Owner()->Rect()->Height();
+  float low = height, high = 0;  // from the lower edge
   for (const Ref<SceneObject>& thing : {target_, lifted_}) {
     if (!thing) continue;
     const Rect world = thing->Rect()->WorldBounds();
@@ -135,7 +149,9 @@ void FTUEUI::Speak(const std::string& key) {
     low = std::min(low, Owner()->ToLocal({world.x, world.y, 0}).y - bottom);
     high = std::max(high, Owner()->ToLocal({world.x, world.Top(), 0}).y - bottom);
   }
-  bubble->Rect()->anchoredPosition.y = low < room ? high + lowest : lowest;
+  bubble->Rect()->anchoredPosition.y = low >= room                       ? lowest
+                                       : high + lowest + speaks < height ? high + lowest
+                                                                         : height * 0.45f;
   words->Say(key);
 }
 

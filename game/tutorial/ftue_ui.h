@@ -11,11 +11,14 @@
 #include <functional>
 
 #include "engine/base/task.h"
+#include "game/core/start/game_state.h"
 #include "game/ui/panels/ui_panel.h"
 
 class DialogText;
 class GuideLine;
 class Picture2D;
+
+struct GuideLeft {};  // she went elsewhere: what is left of the guide makes no sense there
 
 class FTUEUI : public UIPanel {
  public:
@@ -34,6 +37,8 @@ class FTUEUI : public UIPanel {
   Task<> UntilGone(std::string target);
   // She is free meanwhile. Whenever she has rested for a while, the hand shows where to go on.
   Task<> HelpUntil(std::function<bool()> isOver, std::function<std::string()> next);
+  // From now on all steps belong to this place. The first one after she has left it ends the guide by GuideLeft.
+  void StayIn(GameStateType place) { place_ = place; }
   // She wants no more of this: whatever the guide still has to show ends at once.
   void Leave();
   // Where a piece lies in the list of the dress-up, or else the first one.
@@ -48,7 +53,8 @@ class FTUEUI : public UIPanel {
   bool OnBackButtonPress() override { return dark->IsActiveSelf(); }  // it does nothing meanwhile
 
  private:
-  bool IsOver() const { return isLeft_ || IsDying(); }
+  bool IsOver() const { return isLeft_ || IsDying() || IsElsewhere(); }
+  bool IsElsewhere() const;
   void Show(SceneObject* target, bool isRound);
   void Speak(const std::string& key);
   void Clear();
@@ -58,6 +64,7 @@ class FTUEUI : public UIPanel {
   void Lower();
 
   Ref<SceneObject> target_, lifted_;
+  GameStateType place_ = GameStateType::None;  // none: anywhere
   bool isRound_ = false, isPointing_ = false, isLeft_ = false;
   float covered_ = 0;  // for how long the target can't be touched
 };

@@ -20,8 +20,9 @@ Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   co_await Until([self] { return !self || IsDressup() || Home::IsIdle(); });
   if (!self || !IsDressup()) co_return false;
-  const bool isShown = co_await self->Until("DressView/kinds");
-  co_return isShown;
+  self->StayIn(GameStateType::Dressup);
+  const bool isReady = co_await self->Until("DressView/kinds");
+  co_return isReady;
 }
 
 Task<> MissionGuide::UntilJudged(FTUEUI& screen) {

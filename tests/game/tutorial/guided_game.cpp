@@ -126,6 +126,22 @@ INSTANTIATE_TEST_SUITE_P(Missions, ObedientPlayer,
                                          std::pair("0005", "DirectorNode_BreakupEquality"),
                                          std::pair("0021", "DirectorNode_Step_BoosterUpgrade")));
 
+TEST_F(GuidedGame, NoGuideFollowsHerHome) {
+  MissionManager::IsSkipMissionAni = true;
+  for (const GuideEntry& entry : GuideEntry::All())
+    if (entry.key != "DirectorNode_Step2") Record()._completedFtues.emplace_back(entry.key);
+  StageGates::Follow();
+  Tap("MenuView/Mission");
+  Tap("ActivityMainView/MissionItemView/accept");
+  Tap("ActivityMainView/card/accept");
+  for (int i = 0; i < 600 && !Drive::FindVisible("DressView/kinds"); ++i) Frames(1);
+  Input::Feed({.kind = InputEvent::Back});  // before the hand has come
+  for (int i = 0; i < 600 && Guides::IsRunning(); ++i) Frames(1);
+  MissionManager::IsSkipMissionAni = false;
+  EXPECT_FALSE(Guides::IsRunning());
+  EXPECT_FALSE(Drive::FindVisible("FTUEUI/bubble"));
+}
+
 TEST_P(ObedientPlayer, ComesToTheEndOfEachGuide) {
   const auto [id, guide] = GetParam();
   Options().isGuided = false;
