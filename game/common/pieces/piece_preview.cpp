@@ -82,7 +82,8 @@ void PiecePreview::OnLateUpdate() {
 void PiecePreview::Draw() {
   const RectTransform& place = *Owner()->Rect();
   const int width = int(place.Width()), height = int(place.Height());
-  if (!target_) target_ = std::make_shared<RenderTarget>(width, height, TargetFormat{24, Quality().samples});
+  if (!target_)
+    target_ = std::make_shared<RenderTarget>(width, height, TargetFormat{24, FullQuality().samples});
 
   // It stands on its middle, and fits into the picture from every side.
   const Bounds& box = box_;
@@ -101,7 +102,7 @@ void PiecePreview::Draw() {
   const RenderTarget* before = Gpu::DrawInto(target_.get());
   Gpu::Clear({0, 0, 0, 0});
   batch.Begin(Matrix4::Placement(eye, look, {1, 1, 1}).Inverse(), Matrix4::Perspective(angle, aspect, 1, 12),
-              Quality());
+              FullQuality());
   std::vector<MeshMaterial> materials;
   for (const auto& material : model_->Materials()) materials.push_back(*material);
   batch.Add(*mesh_, materials, Matrix4::Placement(Vector3() - foot, turn, {1, 1, 1}), bones_);

@@ -3,6 +3,7 @@
 #include <meshoptimizer.h>
 
 #include <algorithm>
+#include <span>
 #include <stdexcept>
 
 static ModelVertex Packed(const SurfaceVertex& vertex, float tile) {
@@ -72,23 +73,45 @@ static void LightenFolds(Model& model) {
     model.vertices[i].open = std::max(model.vertices[i].open, uint8_t(light[i]));
 }
 
+static float AreaOf(const Model& model, std::span<const unsigned> corners) {
+  const auto place = [&](unsigned corner) {
+    const float(&at)[3] = model.vertices[corner].position;
+    return vec3(at[0], at[1], at[2]);
+  };
+  float area = 0;
+  for (size_t i = 0; i + 2 < corners.size(); i += 3) {
+    const vec3 first = place(corners[i]);
+    area += glm::length(glm::cross(place(corners[i + 1]) - first, place(corners[i + 2]) - first)) / 2;
+  }
+  return area;
+}
+
 void AddCopies(Model& model) {
-  constexpr float most = .0015f;  // of its size: more would tear the prints
+  constexpr float pixel = 1.5f;                     // of a phone's screen that shows all of her
+  constexpr float areaOfEach = 30 * pixel * pixel;  // smaller triangles can't be told apart there
+  constexpr float small = 50000;                    // jewels, nails and bags, which one looks at from near
+  constexpr float mostInPrints = .0015f;            // of the size: more would tear them
   std::vector<unsigned> all(model.indices.begin(), model.indices.end()), few(all.size());
   const float* places = model.vertices[0].position;
+  const float size = meshopt_simplifyScale(places, model.vertices.size(), sizeof(ModelVertex));
+  const bool isSmall = AreaOf(model, all) < small;
+  const float most = isSmall ? mostInPrints : std::max(mostInPrints, .6f * pixel / size);
   for (ModelPart& part : model.parts) {
-    const unsigned* from = all.data() + part.firstIndex;
-    const size_t wanted = size_t(float(part.indexCount) * ShareOf(part)) / 3 * 3;
-    const size_t count = meshopt_simplify(few.data(), from, part.indexCount, places, model.vertices.size(),
+    const std::span<const unsigned> from(all.data() + part.firstIndex, part.indexCount);
+    size_t wanted = size_t(float(part.indexCount) * ShareOf(part)) / 3 * 3;
+    if (!isSmall && part.surface == ModelSurface::Cloth)
+      wanted = std::min(wanted, size_t(AreaOf(model, from) / areaOfEach) * 3);
+    const size_t count = meshopt_simplify(few.data(), from.data(), from.size(), places, model.vertices.size(),
                                           sizeof(ModelVertex), wanted, most, 0, nullptr);
     part.firstFewer = uint32_t(model.fewer.size());
     part.fewerCount = uint32_t(count);
     model.fewer.insert(model.fewer.end(), few.begin(), few.begin() + long(count));
   }
   LightenFolds(model);
+  constexpr float mostInShadows = .08f;  // they are soft
   const size_t count =
       meshopt_simplifySloppy(few.data(), all.data(), all.size(), places, model.vertices.size(),
-                             sizeof(ModelVertex), all.size() / 20 / 3 * 3, .05f, nullptr);
+                             sizeof(ModelVertex), all.size() / 20 / 3 * 3, mostInShadows, nullptr);
   model.shadow.assign(few.begin(), few.begin() + long(count));
 }
 
