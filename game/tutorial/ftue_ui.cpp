@@ -99,6 +99,9 @@ Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
   if (IsOver()) co_return;
   if (!target.empty() && !co_await Until(target))
     co_return LogWarning("A guide speaks of {0}, which isn't there", target);
+  constexpr char ofPieces = '#';
+  if ((target + other).find(ofPieces) != std::string::npos) co_await Seconds(0.4f);  // their list still opens
+  if (IsOver()) co_return;
   Show(target.empty() ? nullptr : Find(target), false);
   if (SceneObject* thing = other.empty() ? nullptr : Find(other)) Lift(*thing);
   Speak(key);
