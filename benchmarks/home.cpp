@@ -1,11 +1,13 @@
 // What the home does in every frame beside the player: her visitor moves, and offers wait for their time.
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/whole_game.h"
 #include "engine/base/clock.h"
 #include "engine/motion/bone_clips.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/rig.h"
+#include "game/rewarded_video/home/home_rv_panel.h"
 #include "game/rewarded_video/home/home_rv_unit.h"
 
 static const std::string content = SOURCE_DIR "/build/content/";
@@ -41,3 +43,19 @@ static void WaitForOffers(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(schedule.Tick(1 / 60.f, true));
 }
 BENCHMARK(WaitForOffers);  // under 1 µs
+
+// The card at the edge of the home, with its present.
+static void OpenVideoCard(benchmark::State& state) {
+  UIManager& panels = StartWholeGame();
+  HomeRvConfig coins;
+  coins.rewards = {{"SoftCurrency", 150}};
+  for (auto _ : state) {
+    HomeRvUIPanel::OpenOffer(coins, 30).Forget();
+    state.PauseTiming();
+    panels.CloseUIWithoutPlayHide(panels.GetUIByType<HomeRvUIPanel>());
+    RunFrames(2);
+    state.ResumeTiming();
+  }
+  EndAllFrames();
+}
+BENCHMARK(OpenVideoCard)->Unit(benchmark::kMillisecond);  // under 1 ms
