@@ -46,16 +46,14 @@ static std::string ContentWithManyClothes() {
 }
 
 GamePropManager& StartLargeGame() {
-  static const bool isStarted = [] {
-    StartWholeGame(ContentWithManyClothes());
-    GamePropManager& props = GameEntry::PropManager();
-    int left = 300;  // to be bought
-    for (const PropItemConfig_Dress* dress : props.GetAllDressConfigList())
-      if (--left < 0) props.AddItem(dress->id, 1);
-    MissionManager& missions = GameEntry::MissionManager();
-    while (!missions.IsAllMissionComplete()) missions.Finish(*missions.Missions().front(), 100000);
-    return true;
-  }();
-  (void)isStarted;
+  static const std::string content = ContentWithManyClothes();
+  const bool isRunning = GameFolders().readOnly == content && Home::Player();
+  if (isRunning) return GameEntry::PropManager();  // other benchmarks start other games
+  StartWholeGame(content);
+  int left = 300;  // to be bought
+  for (const PropItemConfig_Dress* dress : GameEntry::PropManager().GetAllDressConfigList())
+    if (--left < 0) GameEntry::PropManager().AddItem(dress->id, 1);
+  MissionManager& missions = GameEntry::MissionManager();
+  while (!missions.IsAllMissionComplete()) missions.Finish(*missions.Missions().front(), 100000);
   return GameEntry::PropManager();
 }
