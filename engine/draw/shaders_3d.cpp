@@ -168,6 +168,9 @@ uniform vec4 color, print, second;
 uniform float textured, layer;
 uniform int softness;  // how often the shadow's edge is looked at
 out vec4 result;
+// Where the shadow's edge is looked at: opposite places follow one another.
+const vec2 around[6] = vec2[](vec2(0.00112, 0.00061), vec2(-0.00239, -0.00131), vec2(0.00006, 0.00273),
+                              vec2(-0.00003, -0.00127), vec2(-0.00109, 0.00066), vec2(0.00233, -0.00142));
 void main() {
   vec3 n = normalize(vNormal);
   // The inside of cloth; a folded-over triangle alone does not count.
@@ -188,10 +191,8 @@ void main() {
     relief = texel.b - 0.502;
   }
   float lit = 0.0, depth = vLight.z - 0.004 - 0.004 * (1.0 - abs(n.z));
-  for (int i = 0; i < softness; ++i) {
-    float angle = float(i) * 6.2832 / float(softness) + 0.5, reach = (1.4 + float(i & 1) * 1.6) / 1100.0;
-    lit += texture(shadow, vec3(vLight.xy + vec2(cos(angle), sin(angle)) * reach, depth)) / float(softness);
-  }
+  for (int i = 0; i < softness; ++i)
+    lit += texture(shadow, vec3(vLight.xy + around[i], depth)) / float(softness);
   result = vec4(Paint(base, LightOn(n, inside, vShade.x, lit), vShade.y * 0.20 + relief), 1) * color.a * cover;
 })";
 }
