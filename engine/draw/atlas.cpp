@@ -34,16 +34,18 @@ void Atlas::BeginFrame() {
 }
 
 const Texture& Atlas::Content() {
-  // Both layers at once: more of them are a new texture, for which a frame comes late.
-  if (texture_.Width() == 0 || textureLayers_ != int(layers_.size())) {
-    textureLayers_ = int(layers_.size());
+  // The first frames need one layer, and every layer costs the start. Another one is a new texture.
+  const int used =
+      int(std::ranges::count_if(layers_, [](const Layer& layer) { return !layer.pixels.empty(); }));
+  if (textureLayers_ != used) {
+    textureLayers_ = used;
     texture_ = Texture(Size, Size, textureLayers_);
     for (Layer& layer : layers_) {
       layer.changedFrom = 0;
       layer.changedTo = int(layer.pixels.size() / Size);
     }
   }
-  for (int i = 0; i < int(layers_.size()); ++i) {
+  for (int i = 0; i < used; ++i) {
     Layer& layer = layers_[i];
     if (layer.changedFrom >= layer.changedTo) continue;
     texture_.Write(0, layer.changedFrom, i, Size, layer.changedTo - layer.changedFrom,
