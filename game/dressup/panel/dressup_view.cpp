@@ -1,6 +1,4 @@
 #include "game/dressup/panel/dressup_view.h"
-#include "game/assets/game/game_asset_logic.h"
-#include "game/assets/module/asset_manager.h"
 
 #include <algorithm>
 
@@ -16,6 +14,8 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/assets/game/game_asset_logic.h"
+#include "game/assets/module/asset_manager.h"
 #include "game/characters/role/role_colours.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/pieces/piece_offer.h"

@@ -18,8 +18,8 @@ class BrowseCamera : public Component {
   void ZoomEnd() { zoom_.End(); }
   void Tick(float seconds);
 
-  bool IsMoving() const { return movement_.IsMoving(); }
-  bool IsZooming() const { return zoom_.IsZooming(); }
+  bool IsMoving() const { return movement_.IsActive(); }
+  bool IsZooming() const { return zoom_.IsActive(); }
   int Flags() const { return isReady_ ? movement_.Flags() : BrowsableNone; }  // where one can still go
   Vector3 CorrectWorldPosition(Vector3 position) const;                       // into what can be looked at
   COMPONENT(Component, moveSettings, zoomSettings)

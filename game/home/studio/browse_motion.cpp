@@ -34,6 +34,21 @@ static float Followed(float speed, float way, float seconds) {
   return speed + Clamp01(10 * seconds) * (way / seconds - speed);
 }
 
+void BrowseMotion::End() {
+  isHeld_ = false;
+  if (!isUpdating_) onEnded();
+}
+
+void BrowseMotion::Rest() {
+  isUpdating_ = false;
+  if (!isHeld_) onEnded();
+}
+
+void BrowseMotion::Stop() {
+  End();
+  Rest();
+}
+
 // ---- To the sides
 
 bool CameraMovement::Init(BrowseTarget* target, const BrowseMotionSettings& settings) {
@@ -69,21 +84,6 @@ void CameraMovement::Move(Vector2 pixels) {
     offset.y -= RubberDelta(offset.y, bounds_.size.y, settings_.elasticRubber);
   }
   now_ = goal + offset;
-}
-
-void CameraMovement::End() {
-  isHeld_ = false;
-  if (!isUpdating_) onEnded();
-}
-
-void CameraMovement::Rest() {
-  isUpdating_ = false;
-  if (!isHeld_) onEnded();
-}
-
-void CameraMovement::Stop() {
-  End();
-  Rest();
 }
 
 void CameraMovement::Tick(float seconds) {
@@ -171,21 +171,6 @@ void CameraZoom::Move(Vector2 pixel, float pixels) {
   const Vector2 range = target_->DistanceRange();
   if (settings_.elastic) offset -= RubberDelta(offset, range.y - range.x, settings_.elasticRubber);
   now_ = At(z + offset);
-}
-
-void CameraZoom::End() {
-  isHeld_ = false;
-  if (!isUpdating_) onEnded();
-}
-
-void CameraZoom::Rest() {
-  isUpdating_ = false;
-  if (!isHeld_) onEnded();
-}
-
-void CameraZoom::Stop() {
-  End();
-  Rest();
 }
 
 void CameraZoom::Tick(float seconds) {

@@ -17,54 +17,55 @@ struct BrowseMotionSettings {
   RECORD(elastic, elasticity, elasticRubber, inertia, inertiaDeceleration, viewportUnitRatio)
 };
 
-class CameraMovement {
+// What both have: a finger holds it, and when that lets go it runs out by itself.
+class BrowseMotion {
  public:
   Event<> onBegan, onEnded;
 
+  void End();   // the finger has let go
+  void Stop();  // at once
+  bool IsActive() const { return isHeld_ || isUpdating_; }
+
+ protected:
+  void Rest();  // it has run out
+  bool isHeld_ = false, isUpdating_ = false;
+};
+
+class CameraMovement : public BrowseMotion {
+ public:
   bool Init(BrowseTarget* target, const BrowseMotionSettings& settings);
   void Begin();
   void Move(Vector2 pixels);
-  void End();
-  void Stop();
   void Tick(float seconds);
-  bool IsMoving() const { return isHeld_ || isUpdating_; }
   Vector3 Corrected(Vector3 position) const { return position + bounds_.OffsetOf(position); }
   int Flags() const { return target_ ? bounds_.FlagsOf(target_->Position()) : BrowsableNone; }
 
  private:
-  void Rest();
   Vector3 Next(Vector3 position, float seconds);
 
   Ref<BrowseTarget> target_;
   BrowseMotionSettings settings_;
   BrowseBounds bounds_;
-  bool isHeld_ = false, isUpdating_ = false;
   Vector3 now_, start_, before_, speed_;
   Vector2 pixels_;  // since it began
 };
 
-class CameraZoom {
+class CameraZoom : public BrowseMotion {
  public:
-  Event<> onBegan, onEnded;
-
   bool Init(BrowseTarget* target, const BrowseMotionSettings& settings);
   void Begin(Vector2 pixel);
   void Move(Vector2 pixel, float pixels);  // above 0 it comes nearer
-  void End();
-  void Stop();
   void Tick(float seconds);
-  bool IsZooming() const { return isHeld_ || isUpdating_; }
 
  private:
   void Aim(Vector3 position, Vector2 pixel);
-  void Rest();
   Vector3 At(float depth) const;
   float Next(float depth, float seconds);
 
   Ref<BrowseTarget> target_;
   BrowseMotionSettings settings_;
   Ray in_, outAcross_, outUp_;  // its ways to what lies between the fingers, and back to the middle
-  bool isHeld_ = false, isUpdating_ = false, isNearing_ = false;
+  bool isNearing_ = false;
   Vector3 now_;
   float start_ = 0, before_ = 0, speed_ = 0, pixels_ = 0;
 };

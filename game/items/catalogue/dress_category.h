@@ -22,8 +22,8 @@ constexpr bool IsMakeupRecommend(DressCategory category) {
 }
 inline bool HasRecommended(DressCategory category) { return category != DressCategory::Nails; }
 
-constexpr bool IsMaterial(
-    DressCategory category) {  // put on as a colour of the body, not as a thing of its own
+// Put on as a colour of the body, not as a thing of its own.
+constexpr bool IsMaterial(DressCategory category) {
   using enum DressCategory;
   return category == SkinColor || (IsMakeupRecommend(category) && category != HairStyle);
 }
