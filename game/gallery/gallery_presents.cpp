@@ -5,6 +5,7 @@
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/common/rewards/ftue_reward_popup.h"
+#include "game/common/rewards/stylist_xp_reward_panel.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
@@ -44,6 +45,12 @@ void GalleryPresents::OnCreated() {
   present(two, {some[1], some[2]});
   present(six, first(6));
   present(eleven, first(11));
+  const auto presentLevel = [this](const Ref<QzButton>& button, RewardConfig config) {
+    button->onClick.Add(
+        this, [config] { StylistXpRewardPanel::Present(Grant({config}), {.title = "Level 5"}).Forget(); });
+  };
+  presentLevel(mystery, {"Mystery_Item", 1});
+  presentLevel(level, {"SoftCurrency", 400});
   missing->onClick.Add(this, [] {  // 100 coins more than she has
     const int coins = GameEntry::PropManager().SoftCurrencyCount() + 100;
     NoEnough::Cover({{std::string(PropID::SoftCurrency), coins}}).Forget();

@@ -7,8 +7,8 @@ class QzButton;
 
 class GalleryPresents : public GallerySample {
  public:
-  Ref<QzButton> piece, two, six, eleven, home, calendar, missing, guide, event;
-  COMPONENT(GallerySample, piece, two, six, eleven, home, calendar, missing, guide, event)
+  Ref<QzButton> piece, two, six, eleven, mystery, level, home, calendar, missing, guide, event;
+  COMPONENT(GallerySample, piece, two, six, eleven, mystery, level, home, calendar, missing, guide, event)
 
  protected:
   void OnCreated() override;

@@ -75,6 +75,8 @@ Task<> GameMainManager::Welcome(TriggerTiming timing) {
   StylistXpControl& level = GameEntry::StylistXpControl();
   constexpr int popupsFrom = 5;  // on the first levels her new one is enough
   if (timing == TriggerTiming::MissionComplete && level.WaitingLevel() == level.Level()) {
+    co_await HomePopups::UntilClosed("ui/StylistLevelupPanel");
+    if (IsDying()) co_return;
     co_await HomePopups::UntilClosed("ui/StylistXpPanel");
     if (IsDying() || Guides::IsRunning() || co_await Features::Introduce(level.Level()) ||
         level.Level() < popupsFrom)

@@ -23,12 +23,14 @@ bool LevelReward::IsPast(int level) {
 Task<> LevelReward::Claim(FTUEUI& screen) {
   constexpr float ringSeconds = 6;
   const Ref<FTUEUI> self = &screen;
-  if (!co_await screen.Until("StylistXpPanel", ringSeconds)) co_await screen.Point("MenuRoleView/_xpButton");
+  co_await screen.Point(co_await screen.Until("StylistLevelupPanel", ringSeconds)
+                            ? "StylistLevelupPanel/_claimButton"
+                            : "MenuRoleView/_xpButton");
   if (!self) co_return;
   FTUETrigger::Dispatch(EFtueTriggerType::StylistXpUIOpen);
   co_await screen.Point("StylistXpPanel/claim");
   if (!self) co_return;
-  if (co_await screen.Until("ClothRewardPopup", 3)) co_await screen.UntilGone("ClothRewardPopup");
+  if (co_await screen.Until("StylistRewardPanel", 3)) co_await screen.UntilGone("StylistRewardPanel");
   FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
   GameEntry::UIManager().CloseUI(levelsPanel);
 }

@@ -13,6 +13,7 @@
 #include "game/common/home.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/common/rewards/gift_box_popup.h"
+#include "game/common/rewards/stylist_xp_reward_panel.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -90,10 +91,9 @@ Task<> LevelButton::Present(WardrobeGain& gain) {
     gain.rewards.erase(gain.rewards.begin());
     Home::FreeTouch("StarUpgrade_PlayAddExp");
     co_await GiftBoxPopup::Open("ui/popup_wardrobe_chest", chest->Position());
-    co_await ClothRewardPopup::OpenAsync(
+    co_await StylistXpRewardPanel::Present(
         reward, {.title = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_014"),
-                 .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_015"),
-                 .isForced = true});
+                 .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_015")});
   }
   if (self) co_await FillTo(gain.endLevel, from, gain.endExp);
   if (self) Refresh();

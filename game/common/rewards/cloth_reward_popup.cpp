@@ -37,7 +37,7 @@ Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions option
   GameEntry::VibrationModule().GetVibrationService().PlayPreset(
       isPresented ? VibrationPresetType::Success : VibrationPresetType::LightImpact);
   Ref<ClothRewardPopup> popup;
-  if (isPresented) popup = co_await GameEntry::UIManager().OpenUI<ClothRewardPopup>("ui/ClothRewardPopup");
+  if (isPresented) popup = co_await GameEntry::UIManager().OpenUI<ClothRewardPopup>(options.panel);
   if (popup) {
     popup->SetRewards(rewards);
     if (!options.title.empty()) popup->title->SetText(options.title);

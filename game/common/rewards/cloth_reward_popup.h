@@ -11,8 +11,9 @@
 
 struct ClothRewardOptions {
   std::string title, subTitle;  // texts; empty: the usual ones
-  Ref<SceneObject> target;      // things to wear fly there instead of to the wardrobe
-  Ref<SceneObject> source;      // where the rewards are shown already, if nothing is presented
+  std::string panel = "ui/ClothRewardPopup";
+  Ref<SceneObject> target;  // things to wear fly there instead of to the wardrobe
+  Ref<SceneObject> source;  // where the rewards are shown already, if nothing is presented
   bool isForced = false;
 };
 

@@ -1,22 +1,22 @@
 #include "game/common/rewards/gift_box_popup.h"
 
+#include "engine/base/dict.h"
 #include "engine/base/task_wait.h"
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "game/core/start/game_entry.h"
-#include "game/items/catalogue/prop_item_config.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(GiftBoxPopup)
 
-std::string GiftBoxPopup::PathOf(const GameReward& reward) {
-  if (reward.IsMysteryReward() && reward.propConfig() && IsDressAsset(reward.propConfig()->GetCategory()))
-    return "ui/popup_mystery_box";
-  if (reward.ID() == "Gift_Pack") return "ui/popup_giftbox1";
-  if (reward.ID() == "Gift_Pack1") return "ui/popup_giftbox2";
-  return {};
+std::string GiftBoxPopup::PathOf(std::string_view rewardId) {
+  static const Dict<std::string, int> boxes{{"Gift_Pack", 1},  {"progressShop_001", 1}, {"Gift_Pack1", 2},
+                                            {"Gift_Gacha", 3}, {"Gift_Pack2", 4},       {"Gift_Pack3", 5}};
+  const int* box = boxes.Find(rewardId);
+  return box ? Format("ui/popup_giftbox{0}", *box) : std::string();
 }
 
 Task<> GiftBoxPopup::Open(std::string path, Vector3 from) {
@@ -32,7 +32,7 @@ Task<> GiftBoxPopup::Fly(Vector3 from) {
   const Ref<GiftBoxPopup> self = this;
   const Vector3 middle = box->Position();
   box->SetPosition(from);
-  box->SetLocalScale({0.15f, 0.15f, 1});
+  box->SetLocalScale({0.35f, 0.35f, 1});
   Tween::Move(box.Get(), middle, flySeconds).Easing(Ease::CubicOut);
   Tween::Scale(box.Get(), 1, flySeconds).Easing(Ease::BackOut);
   co_await Seconds(flySeconds);

@@ -39,13 +39,13 @@ void RewardPresentationPopup::SetRewards(RewardList rewards) {
   rewards_ = std::move(rewards);
   const bool isOne = rewards_.size() == 1;
   isPiece_ = isOne && singleClothView->SetReward(*rewards_.front());
-  const auto say = [](Text& text, std::string_view key) {
-    text.SetText(GameMultilingualModule::GetLocalizationText(key));
+  const auto say = [](const Ref<Text>& text, std::string_view key) {
+    if (text) text->SetText(GameMultilingualModule::GetLocalizationText(key));
   };
-  say(*title, isPiece_ ? "txt_Reward_Title_012" : "txt_Reward_Title_014");
-  say(*subTitle, isPiece_ ? "txt_Reward_Title_013" : "txt_Reward_AllYours");
-  say(*rewardTitle, "txt_Score_GeneralContent_010");
-  say(*severalTitle, isOne ? "txt_Score_GeneralContent_010" : "txt_Score_GeneralContent_006");
+  say(title, isPiece_ ? "txt_Reward_Title_012" : "txt_Reward_Title_014");
+  say(subTitle, isPiece_ ? "txt_Reward_Title_013" : "txt_Reward_AllYours");
+  say(rewardTitle, "txt_Score_GeneralContent_010");
+  say(severalTitle, isOne ? "txt_Score_GeneralContent_010" : "txt_Score_GeneralContent_006");
   for (const Ref<SceneObject>& part : onePiece) part->SetActive(isPiece_);
   for (const Ref<SceneObject>& part : severalThings) part->SetActive(!isPiece_);
   if (!isPiece_) multiRewardView->Init(rewards_);
@@ -86,12 +86,15 @@ Task<bool> RewardPresentationPopup::WaitForCollectAsync() {
   co_return isCollected;
 }
 
+SceneObject* RewardPresentationPopup::SourceOf(const GameReward& reward) {
+  return isPiece_ ? singleClothView->TakeRewardGameObject()
+                  : GameRewardItemView::CellOf(multiRewardView->Owner(), reward);
+}
+
 Task<> RewardPresentationPopup::PlayMultiRewardAsync(Ref<SceneObject> to) {
   collectButton->Owner()->SetActive(false);
-  const auto from = [self = Ref<RewardPresentationPopup>(this)](const GameReward& reward) -> SceneObject* {
-    if (!self) return nullptr;
-    return self->isPiece_ ? self->singleClothView->TakeRewardGameObject()
-                          : GameRewardItemView::CellOf(self->multiRewardView->Owner(), reward);
+  const auto from = [self = Ref<RewardPresentationPopup>(this)](const GameReward& reward) {
+    return self ? self->SourceOf(reward) : nullptr;
   };
   const auto fade = [self = Ref<RewardPresentationPopup>(this)] {
     if (!self) return;

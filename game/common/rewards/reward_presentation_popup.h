@@ -27,7 +27,7 @@ class RewardPresentationPopup : public UIPanel {
   static Task<Ref<RewardPresentationPopup>> OpenAsync(RewardList rewards);  // none without rewards
   Task<bool> WaitForCollectAsync();                            // false: it was closed from outside
   Task<> PlayMultiRewardAsync(Ref<SceneObject> to = nullptr);  // they fly there, or home; then it closes
-  void SetRewards(RewardList rewards);
+  virtual void SetRewards(RewardList rewards);
   COMPONENT(UIPanel, title, subTitle, rewardTitle, severalTitle, singleClothView, multiRewardView, onePiece,
             severalThings, collectButton, mainLayer, bgMask)
 
@@ -36,6 +36,8 @@ class RewardPresentationPopup : public UIPanel {
   void OnUpdate() override;
   void OnDestroyed() override;
   bool OnBackButtonPress() override;
+  bool IsPiece() const { return isPiece_; }  // and not several things, or one that can't be worn
+  virtual SceneObject* SourceOf(const GameReward& reward);  // it leaves from here
 
  private:
   Task<> Appear();

@@ -6,8 +6,8 @@
 #include "game/characters/role/role_portrait.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
-#include "game/common/rewards/cloth_reward_popup.h"
 #include "game/common/rewards/gift_box_popup.h"
+#include "game/common/rewards/stylist_xp_reward_panel.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/level/level_row.h"
@@ -59,6 +59,6 @@ Task<> StylistXpPanel::Claim(int level, Vector3 from) {
   const Ref<GameReward> reward = GameEntry::StylistXpControl().ClaimReward(level);
   if (!reward) co_return;
   list->_mLoopListView->RefreshAll();
-  co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(*reward), from);
-  co_await ClothRewardPopup::OpenAsync({reward}, {.title = LevelName(level), .isForced = true});
+  co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(reward->RewardId()), from);
+  co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level)});
 }

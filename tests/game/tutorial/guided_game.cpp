@@ -61,8 +61,9 @@ TEST_F(GuidedGame, SheMaySkipInTheMiddleOfOne) {
   Tap("DressView_ftue_step1/nextButton");
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
     Frames(60);
-    if (Drive::FindVisible("ClothRewardPopup/collectButton")) Tap("ClothRewardPopup/collectButton");
-    if (Drive::FindVisible("popup_reward_client/_claimButton")) Tap("popup_reward_client/_claimButton");
+    for (const char* button : {"ClothRewardPopup/collectButton", "StylistLevelupPanel/_claimButton",
+                               "StylistXpPanel/closeButton", "popup_reward_client/_claimButton"})
+      if (Drive::FindVisible(button)) Tap(button);
   }
   EXPECT_TRUE(Home::IsIdle());
 }
