@@ -6,6 +6,7 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/flights/flight_path.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
@@ -28,12 +29,12 @@ Task<> GiftBoxPopup::Open(std::string path, Vector3 from) {
 }
 
 Task<> GiftBoxPopup::Fly(Vector3 from) {
-  constexpr float flySeconds = 0.6f, shakeSeconds = 0.36f;
+  constexpr float shakeSeconds = 0.36f;
   const Ref<GiftBoxPopup> self = this;
   const Vector3 middle = box->Position();
   box->SetPosition(from);
   box->SetLocalScale({0.35f, 0.35f, 1});
-  Tween::Move(box.Get(), middle, flySeconds).Easing(Ease::CubicOut);
+  const float flySeconds = ::Fly(box.Get(), BezierPathMode::EdgeToCenter, middle);
   Tween::Scale(box.Get(), 1, flySeconds).Easing(Ease::BackOut);
   co_await Seconds(flySeconds);
   if (!self) co_return;

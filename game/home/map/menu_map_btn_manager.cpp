@@ -13,8 +13,8 @@
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/map_button_config.h"
+#include "game/items/flights/flight_path.h"
 #include "game/sound/sound_manager.h"
-#include "game/ui/motion/path_tool.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 
@@ -86,7 +86,6 @@ Task<> MenuMapBtnManager::FlyInto(const MapButton& button, Ref<SceneObject> from
 }
 
 Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target) {
-  constexpr float seconds = 0.52f;
   if (!thing || !target) {  // its offer has ended meanwhile
     if (thing) thing->Destroy();
     if (target) target->body->SetActive(true);
@@ -98,12 +97,8 @@ Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target)
   GameEntry::SoundManager().PlaySfx("audio/sfx/icon_flying");
   co_await Frames(1);  // the column makes room first
   if (thing && target) {
-    const Vector3 start = thing->Position(), end = target->Owner()->Position();
-    const Vector3 bend = start + (end - start) * 0.5f + Vector3{0, Length(end - start) * 0.35f, 0};
     SceneObject* const flying = thing.Get();
-    Tween::Value(flying, 0, 1, seconds, [=](float t) {
-      flying->SetPosition(PathTool::Bezier2(start, bend, end, t));
-    }).Easing(Ease::SineInOut);
+    const float seconds = ::Fly(flying, BezierPathMode::MapButton, target->Owner()->Position());
     Tween::Scale(flying, 1, seconds);
     co_await Seconds(seconds);
   }

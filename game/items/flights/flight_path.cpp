@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
 
 BezierPath FlightPath(BezierPathMode mode, Vector3 start, Vector3 end) {
@@ -22,7 +23,10 @@ BezierPath FlightPath(BezierPathMode mode, Vector3 start, Vector3 end) {
   }
 }
 
-float FlightSeconds(const BezierPath& path) {
+float Fly(SceneObject* object, BezierPathMode mode, Vector3 end) {
   constexpr float speed = 1800;  // units a second
-  return std::clamp(path.Length() / Canvas::ScreenScale() / speed, 0.5f, 0.8f);
+  const BezierPath path = FlightPath(mode, object->Position(), end);
+  const float seconds = std::clamp(path.Length() / Canvas::ScreenScale() / speed, 0.5f, 0.8f);
+  Tween::AlongPath(object, path, seconds).Easing(Ease::SineInOut);
+  return seconds;
 }

@@ -57,9 +57,7 @@ Task<> RewardCollectPopup::Carry(Ref<GameReward> reward, Ref<SceneObject> from,
   flying->LoadSprite(reward->IconName());
   object->SetActive(true);
 
-  const BezierPath path = FlightPath(BezierPathMode::Wardrobe, object->Position(), end);
-  const float seconds = FlightSeconds(path);
-  Tween::AlongPath(object, path, seconds).Easing(Ease::SineInOut);
+  const float seconds = ::Fly(object, BezierPathMode::Wardrobe, end);
   Tween::Scale(object, std::min(1.0f, landedSize / size), seconds).Easing(Ease::QuadIn);
   co_await Seconds(seconds);
   --inAir_;
