@@ -4,11 +4,13 @@
 //   if (look.isSubmitted) Judge(look.dressIds);
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/task.h"
 #include "game/characters/role/role.h"
+#include "game/common/dressup_interactor.h"
 #include "game/common/mission/requirement.h"
 
 struct DressupOrder {
@@ -24,6 +26,7 @@ struct DressupOrder {
   std::vector<std::string> worn;       // of her look, when she was being dressed before
   std::vector<std::string> prizes;     // pieces that can be won elsewhere
   std::function<Task<bool>(std::string)> onPrize;  // at a tap on one; true: the player leaves to win it
+  std::shared_ptr<DressupInteractor> interactor;   // of a mode with rules of its own
 };
 
 struct DressupResult {
@@ -39,4 +42,5 @@ struct DressKind {
 struct Dressup {
   static DressKind KindOf(DressCategory category);
   static Task<DressupResult> Open(DressupOrder order);
+  static void EndNow();  // as if she had submitted, without what isn't paid
 };

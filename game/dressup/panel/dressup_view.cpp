@@ -53,12 +53,17 @@ Task<DressupResult> Dressup::Open(DressupOrder order) {
   co_return result;
 }
 
+void Dressup::EndNow() {
+  if (const Ref<DressupView> view = GameEntry::UIManager().GetUIByType<DressupView>())
+    view->EndNow().Forget();
+}
+
 void DressupView::OnCreated() {
   back->onClick.Add(this, [this] {
     GameAnalytics::Parameters mission;
     if (const std::string& id = MissionAttempt::Current().uuid; !id.empty()) mission["mission_id"] = id;
     SendUIInteraction("button", "backButton", "click", AnalyticsKey::SceneLocation(), mission);
-    End(false);
+    Leave();
   });
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
   info->onClick.Add(this, [this] { order_.onInfo(); });
@@ -102,6 +107,11 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   Stage::Current()->Look("dressing");
   arrows->SetActive(order_.showsTurning);
   OnChanged();
+  if (order_.interactor) {
+    roleView->Owner()->SetActive(!order_.interactor->HidesPreview());
+    order_.interactor->OnShowed();
+    Tween::After(Owner(), Stage::Current()->eye->glideSeconds, [this] { order_.interactor->OnShowEnded(); });
+  }
   return end_.Task();
 }
 
@@ -115,8 +125,11 @@ std::vector<const PropItemConfig_Dress*> DressupView::Worn() const {
   return worn;
 }
 
-bool DressupView::IsUnpaid(const PropItemConfig_Dress& dress) const {
-  return !GameEntry::PropManager().GetItemBagData(dress.id)->IsGained();
+std::vector<std::string> DressupView::Unpaid() const {
+  std::vector<std::string> unpaid;
+  for (const PropItemConfig_Dress* worn : Worn())
+    if (!GameEntry::PropManager().GetItemBagData(worn->id)->IsGained()) unpaid.push_back(worn->id);
+  return unpaid;
 }
 
 // Or the one of the shop that is most like her own.
@@ -232,9 +245,9 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   if (piece.isPrize && !piece.IsOwned()) co_return co_await GoForPrize(id);
   if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
     ++MissionAttempt::Current().triedPieces;
-    std::vector<std::string> unpaid;
-    for (const PropItemConfig_Dress* worn : Worn())
-      if (IsUnpaid(*worn) && worn->clothesType != category) unpaid.push_back(worn->id);
+    std::vector<std::string> unpaid = Unpaid();
+    std::erase_if(unpaid,
+                  [category](const std::string& worn) { return FindDress(worn)->clothesType == category; });
     if (!unpaid.empty()) {
       NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_DressUp_OneAtATime"));
       co_await role->TakeOff(unpaid);
@@ -274,6 +287,9 @@ Task<> DressupView::GoForPrize(std::string id) {
 Task<> DressupView::Improve(const DressupPiece& piece) {
   const Ref<DressupView> self = this;
   if (isImproving_ || isSubmitting_) co_return;
+  if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell() : "";
+      !refusal.empty())
+    co_return NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(refusal));
   isImproving_ = true;
   const bool isBought = !piece.IsOwned() && co_await PieceOffer::Ask(piece.dress->id);
   if (!isBought && piece.IsOwned()) co_await StarUp::Open(*piece.bag);
@@ -352,7 +368,7 @@ bool DressupView::OnBackButtonPress() {
   if (isPreview_)
     SetPreview(false);
   else
-    End(false);
+    Leave();
   return true;
 }
 
@@ -373,16 +389,29 @@ Task<> DressupView::Submit() {
   }
   isSubmitting_ = true;
   order_.role->StopDressing();
-  for (const PropItemConfig_Dress* worn : Worn()) {
-    if (!IsUnpaid(*worn)) continue;
-    if (!co_await PieceOffer::Ask(worn->id, true) && order_.role) {
-      co_await order_.role->TakeOff({worn->id});
-      isSubmitting_ = false;
-      co_return;
-    }
-  }
+  const std::vector<std::string> unpaid = Unpaid();
+  if (unpaid.size() == 1) co_await PieceOffer::Ask(unpaid.front(), true);
+  if (unpaid.size() > 1) co_await PieceOffer::AskAll(unpaid);
+  if (!order_.role) co_return;
+  const std::vector<std::string> refused = Unpaid();
+  co_await order_.role->TakeOff(refused);
   isSubmitting_ = false;
-  End(true);
+  if (refused.empty()) End(true);
+}
+
+// The time is up, whatever she is doing.
+Task<> DressupView::EndNow() {
+  if (end_.IsDone() || !order_.role) co_return;
+  const Ref<DressupView> self = this;
+  isSubmitting_ = true;
+  GameEntry::UIManager().CloseAllUIByLayer("PopupLayer");
+  order_.role->StopDressing();
+  co_await order_.role->TakeOff(Unpaid());
+  if (self) End(true);
+}
+
+void DressupView::Leave() {
+  if (!order_.interactor || !order_.interactor->OnWillExit()) End(false);
 }
 
 void DressupView::End(bool isSubmitted) {
@@ -393,6 +422,9 @@ void DressupView::End(bool isSubmitted) {
     Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
     for (const PropItemConfig_Dress* worn : Worn()) result.dressIds.push_back(worn->id);
   }
+  const bool isComplete = isSubmitted && wishCard->AreAllMet();
+  const std::shared_ptr<DressupInteractor> interactor = order_.interactor;
   end_.Succeed(std::move(result));
+  if (isSubmitted && interactor) interactor->OnFinished(isComplete);
   ClosePanel();
 }

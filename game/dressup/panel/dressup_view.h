@@ -37,6 +37,7 @@ class DressupView : public UIPanel {
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
+  Task<> EndNow();
   COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, loading, shoes, arrows, wishCard, menu,
             list, sheet, back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
 
@@ -59,9 +60,10 @@ class DressupView : public UIPanel {
   void Turn(const FGDragGesture& drag);
   void LetGo(const FGTapGesture& tap);
   Task<> Submit();
+  void Leave();  // as she is
   void End(bool isSubmitted);
-  bool IsUnpaid(const PropItemConfig_Dress& dress) const;
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
+  std::vector<std::string> Unpaid() const;                // of these
   std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
   void ShowMissing();
   void PointAtHerFeet();

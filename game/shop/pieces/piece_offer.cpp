@@ -6,6 +6,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
+#include "game/shop/pieces/dressup_submit_buy_popup.h"
 #include "game/shop/pieces/piece_buy_popup.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -15,4 +16,8 @@ Task<bool> PieceOffer::Ask(std::string id, bool isJudged) {
     co_return co_await PieceBuyPopup::Ask(id, isJudged);
   co_await Until([] { return !GameEntry::UIManager().HasPopup(); });
   co_return GameEntry::PropManager().GetItemCount(id) > 0;
+}
+
+Task<> PieceOffer::AskAll(std::vector<std::string> ids) {
+  co_await DressupSubmitBuyPopup::Ask(std::move(ids));
 }

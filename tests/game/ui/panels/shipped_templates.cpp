@@ -91,6 +91,7 @@ TEST_F(ShippedTemplatesTest, PanelsOpenAndTakeTheBackKey) {
 TEST_F(ShippedTemplatesTest, FingersHitWhatCanBePressed) {
   for (const std::string& path : PanelPaths()) {
     const Opened opened(path);
+    if (!opened.panel) continue;  // it closes by itself
     for (const Selectable* control : opened.panel->Owner()->GetAllInChildren<Selectable>()) {
       if (!control->IsInteractable()) continue;
       Vector2 largest;
@@ -112,6 +113,7 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
       GameMultilingualModule::SetCurrentLanguage(language);
       for (const std::string& path : PanelPaths()) {
         const Opened opened(path);
+        if (!opened.panel) continue;
         for (const Text* text : opened.panel->Owner()->GetAllInChildren<Text>()) {
           if (text->text.empty()) continue;
           const TextLayout& shown = text->Shown();

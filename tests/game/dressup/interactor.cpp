@@ -1,0 +1,57 @@
+// A mode may lead the dress-up by its own rules, and end it when the time is up.
+#include "game/common/dressup_interactor.h"
+
+#include "game/common/dressup.h"
+#include "game/dressup/panel/dressup_view.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+struct Round : DressupInteractor {
+  std::string told;
+  bool isLeading = true;
+  bool HidesPreview() const override { return true; }
+  void OnShowed() override { told += "shown "; }
+  void OnShowEnded() override { told += "at rest "; }
+  bool OnWillExit() override { return isLeading; }
+  void OnFinished(bool isComplete) override { told += isComplete ? "complete" : "incomplete"; }
+};
+
+struct DressupRounds : WholeGame {
+  std::shared_ptr<Round> round = std::make_shared<Round>();
+  Task<DressupResult> Open() {
+    return Dressup::Open({.role = Home::Player(), .isHerself = true, .interactor = round});
+  }
+  Ref<DressupView> View() { return Panels().GetUIByType<DressupView>(); }
+};
+
+TEST_F(DressupRounds, EndWhenTheTimeIsUpWithoutWhatIsntPaid) {
+  const Task<DressupResult> result = Open();
+  Frames(60);
+  ASSERT_TRUE(View());
+  EXPECT_EQ(round->told, "shown at rest ");
+  EXPECT_FALSE(View()->roleView->Owner()->IsActive());
+  const Task<bool> dressed = Home::Player()->Wear({"Coat_PrincessSwing"});
+  for (int i = 0; i < 600 && !dressed.IsDone(); ++i) Frames(1);
+  ASSERT_TRUE(Home::Player()->Look().Has("Coat_PrincessSwing"));
+
+  Dressup::EndNow();
+  for (int i = 0; i < 600 && !result.IsDone(); ++i) Frames(1);
+  ASSERT_TRUE(result.IsDone());
+  EXPECT_TRUE(result.Result().isSubmitted);
+  EXPECT_EQ(std::ranges::count(result.Result().dressIds, "Coat_PrincessSwing"), 0);
+  EXPECT_EQ(round->told, "shown at rest complete");
+}
+
+TEST_F(DressupRounds, MayLeadHerAwayThemselves) {
+  const Task<DressupResult> result = Open();
+  Frames(60);
+  ASSERT_TRUE(View());
+  View()->back->onClick();
+  Frames(30);
+  EXPECT_FALSE(result.IsDone());
+  round->isLeading = false;
+  View()->back->onClick();
+  Frames(30);
+  EXPECT_TRUE(result.IsDone());
+  EXPECT_EQ(round->told, "shown at rest ");
+}
