@@ -2,14 +2,19 @@
 
 #include "engine/base/type_info.h"
 #include "game/common/no_enough.h"
+#include "game/common/pieces/piece_offer.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/common/rewards/ftue_reward_popup.h"
 #include "game/common/rewards/stylist_xp_reward_panel.h"
+#include "game/common/wardrobe/star_up.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/shop/panel/star_up_store_popup.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "game/wardrobe/star_up_play_effect_submit.h"
 
 REGISTER_TYPE(GalleryPresents)
 
@@ -62,5 +67,17 @@ void GalleryPresents::OnCreated() {
     EventRewardSettlementPop2::Open("ui/popup_event_reward_settlement",
                                     {.rewards = Grant(first(8)), .eventExtra = "gallery"})
         .Forget();
+  });
+  unpaid->onClick.Add(
+      this, [] { PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_StrawSun", "Bag_VelvetKiss"}).Forget(); });
+  boosters->onClick.Add(this, [] {
+    StarUpStorePopup::Ask(GameEntry::ShopModule().GetShopItemById("boosterPack_Dress")).Forget();
+  });
+  star->onClick.Add(this, [this] {
+    GamePropManager& props = GameEntry::PropManager();
+    props.AddItem(PropID::SoftCurrency, 10'000);
+    props.AddItem("Booster_Dress", 100);
+    const PropBagData& dress = *props.GetItemBagData("dress_0001_01");
+    if (StarUp::Buy(dress)) newStar->Play(dress).Forget();
   });
 }

@@ -24,6 +24,7 @@
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
+#include "game/wardrobe/star_bar_effect.h"
 
 REGISTER_TYPE(LevelButton)
 
@@ -136,6 +137,11 @@ Task<> LevelButton::FillTo(int inLevel, int from, int to) {
   constexpr float seconds = 0.5f;
   const Ref<LevelButton> self = this;
   Tween::Value(Owner(), float(from), float(to), seconds, [this, inLevel](float exp) { Show(inLevel, exp); });
+  const Ref<StarBarEffect> stars = Instantiate(glitter.Get(), glitter->Owner()->Parent());
+  stars->Owner()->SetActive(true);
+  stars->Init();
+  stars->PlayParticles();
   co_await Seconds(seconds + 0.05f);
+  if (stars) stars->PlayDestroy();
   if (self && to > from) UISound::PlaySfx("audio/sfx/points");
 }

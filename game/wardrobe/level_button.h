@@ -8,6 +8,7 @@
 #include "game/common/wardrobe/wardrobe_level.h"
 
 class Slider;
+class StarBarEffect;
 class Text;
 
 class LevelButton : public Component {
@@ -15,9 +16,10 @@ class LevelButton : public Component {
   Ref<SceneObject> shown, chest, points;  // shown: all of it
   Ref<Text> level, progress, pointsText;
   Ref<Slider> bar;
+  Ref<StarBarEffect> glitter;  // the original: each filling has its own
 
   static Task<> ShowGain(WardrobeGain gain);
-  COMPONENT(Component, shown, chest, points, level, progress, pointsText, bar)
+  COMPONENT(Component, shown, chest, points, level, progress, pointsText, bar, glitter)
 
  protected:
   void OnCreated() override;

@@ -12,9 +12,9 @@
 
 REGISTER_TYPE(ShopConfirmPurchasePop)
 
-Task<bool> ShopConfirmPurchasePop::Ask(Ref<ShopItem> item) {
+Task<bool> ShopConfirmPurchasePop::Ask(Ref<ShopItem> item, std::string panel) {
   const Ref<ShopConfirmPurchasePop> popup =
-      co_await GameEntry::UIManager().OpenUI<ShopConfirmPurchasePop>("ui/ShopConfirmPurchase");
+      co_await GameEntry::UIManager().OpenUI<ShopConfirmPurchasePop>(std::move(panel));
   if (!popup) co_return false;
   popup->Show(*item);
   const bool isSure = co_await popup->answer_.Task();
@@ -22,12 +22,14 @@ Task<bool> ShopConfirmPurchasePop::Ask(Ref<ShopItem> item) {
 }
 
 void ShopConfirmPurchasePop::OnCreated() {
-  closeButton->onClick.Add<&ShopConfirmPurchasePop::ClosePanel>(this);
-  buy->Button().onClick.Add(this, [this] {
-    popupResult = "Buy_button";
-    answer_.Succeed(true);
-    ClosePanel();
-  });
+  closeButton->onClick.Add<&ShopConfirmPurchasePop::Leave>(this);
+  buy->Button().onClick.Add<&ShopConfirmPurchasePop::Agree>(this);
+}
+
+void ShopConfirmPurchasePop::Agree() {
+  popupResult = "Buy_button";
+  answer_.Succeed(true);
+  ClosePanel();
 }
 
 void ShopConfirmPurchasePop::OnDestroyed() {
@@ -36,7 +38,7 @@ void ShopConfirmPurchasePop::OnDestroyed() {
 }
 
 bool ShopConfirmPurchasePop::OnBackButtonPress() {
-  ClosePanel();
+  Leave();
   return true;
 }
 

@@ -2,6 +2,8 @@
 //
 //   if (co_await ShopConfirmPurchasePop::Ask(item)) ...
 #pragma once
+#include <string>
+
 #include "engine/base/task.h"
 #include "game/ui/panels/ui_panel.h"
 
@@ -18,13 +20,15 @@ class ShopConfirmPurchasePop : public UIPanel {
   Ref<QzButton> closeButton;
   Ref<PurchaseButtonView> buy;
 
-  static Task<bool> Ask(Ref<ShopItem> item);
+  static Task<bool> Ask(Ref<ShopItem> item, std::string panel = "ui/ShopConfirmPurchase");
   COMPONENT(UIPanel, title, count, picture, closeButton, buy)
 
  protected:
   void OnCreated() override;
   void OnDestroyed() override;
   bool OnBackButtonPress() override;
+  virtual void Leave() { ClosePanel(); }
+  void Agree();
 
  private:
   void Show(ShopItem& item);

@@ -1,0 +1,54 @@
+// What isn't hers yet when a look is judged is bought all at once, or not at all.
+#include "game/characters/role/role_look.h"
+#include "game/common/pieces/piece_offer.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
+#include "game/shop/panel/star_up_store_popup.h"
+#include "game/shop/pieces/dressup_submit_buy_popup.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+struct UnpaidPieces : WholeGame {
+  GamePropManager& props = GameEntry::PropManager();
+};
+
+TEST_F(UnpaidPieces, AreBoughtAsFarAsSheMarksThem) {
+  const int coat = PriceOf(*FindDress("Coat_PrincessSwing"))->count;
+  props.SetItem("SoftCurrency", 1000, 1);
+  props.SetItem("HardCurrency", 1000, 1);
+  const Task<> decided =
+      PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_VelvetKiss", "Bag_StrawSun"});  // coins, gems, coins
+  Frames(30);
+  const Ref<DressupSubmitBuyPopup> popup = Panels().GetUIByType<DressupSubmitBuyPopup>();
+  ASSERT_TRUE(popup);
+  popup->buyButton->onClick();  // the page for gems
+  Frames(5);
+  EXPECT_EQ(props.GetItemCount("Bag_VelvetKiss"), 1);
+  SceneObject* bag = popup->items->Children().back().Get();
+  bag->Get<QzButton>()->onClick();  // she does without it
+  popup->buyButton->onClick();
+  Frames(60);
+  EXPECT_TRUE(decided.IsDone());
+  EXPECT_EQ(props.GetItemCount("Coat_PrincessSwing"), 1);
+  EXPECT_EQ(props.GetItemCount("Bag_StrawSun"), 0);
+  EXPECT_EQ(props.SoftCurrencyCount(), 1000 - coat);
+}
+
+TEST_F(UnpaidPieces, BoostersForAStarAreOfferedTwice) {
+  for (const bool buysThem : {true, false}) {
+    const Task<bool> answer =
+        StarUpStorePopup::Ask(GameEntry::ShopModule().GetShopItemById("boosterPack_Dress"));
+    Frames(60);
+    const Ref<StarUpStorePopup> popup = Panels().GetUIByType<StarUpStorePopup>();
+    ASSERT_TRUE(popup);
+    popup->closeButton->onClick();
+    Frames(5);
+    EXPECT_FALSE(answer.IsDone());
+    (buysThem ? popup->_mButtonBuy : popup->_mButtonClose2)->onClick();
+    Frames(60);
+    ASSERT_TRUE(answer.IsDone());
+    EXPECT_EQ(answer.Result(), buysThem);
+  }
+}
