@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/files.h"
+#include "engine/motion/animated_field.h"
 
 static Dict<std::string, Ref<AnimatorController>>& Loaded() {
   static Dict<std::string, Ref<AnimatorController>> loaded;
@@ -29,18 +30,87 @@ AnimatorController* AnimatorController::Load(const std::string& path) {
   return (Loaded()[path] = Parse(path, text)).Get();
 }
 
+const AnimationState* AnimatorController::FindState(std::string_view name, int layer) const {
+  for (const AnimationState& state : states)
+    if (state.name == name && (layer < 0 || state.layer == layer)) return &state;
+  return nullptr;
+}
+
+int AnimatorController::FindLayer(std::string_view name) const {
+  const auto found = std::ranges::find(layers, name, &AnimationLayer::name);
+  return found == layers.end() ? -1 : int(found - layers.begin());
+}
+
+Ref<AnimatorController> AnimatorController::Copy() const {
+  Ref<AnimatorController> copy(new AnimatorController(*this));
+  if (overrides_.empty())
+    for (const Ref<AnimationClip>& clip : clips) copy->overrides_.push_back({clip, clip});
+  return copy;
+}
+
+void AnimatorController::Override(const std::vector<ClipPair>& pairs) {
+  for (const ClipPair& pair : pairs) {
+    const auto known = std::ranges::find(overrides_, pair.own, &ClipPair::own);
+    if (pair.own && known != overrides_.end()) known->inUse = pair.inUse ? pair.inUse : pair.own;
+  }
+}
+
+AnimationClip* AnimatorController::ClipOf(const AnimationState& state) const {
+  for (const ClipPair& pair : overrides_)
+    if (pair.own == state.clip) return pair.inUse.Get();
+  return state.clip.Get();
+}
+
+Vector4 BoneKeys::At(float time) const {
+  const auto after = std::ranges::upper_bound(times, time);
+  if (after == times.begin()) return values.front();
+  if (after == times.end()) return values.back();
+  const std::size_t i = std::size_t(after - times.begin());
+  const float way = (time - times[i - 1]) / (times[i] - times[i - 1]);
+  return MixValues(isPlace ? AnimatedField::Place : AnimatedField::Turn, values[i - 1], values[i],
+                   way * way * (3 - 2 * way));
+}
+
+// "0: 0 0 0, 0.3: 14 0 0": degrees about the axes, or metres along them.
+static bool ReadKeys(const std::string& text, BoneKeys& out) {
+  for (const std::string& key : Split(text, ',')) {
+    const std::vector<std::string> halves = Split(key, ':');
+    float time = 0;
+    Vector3 value;
+    if (halves.size() != 2 || !ParseFloat(halves[0], time)) return false;
+    if (std::sscanf(halves[1].c_str(), "%f %f %f", &value.x, &value.y, &value.z) != 3) return false;
+    if (!out.times.empty() && time <= out.times.back()) return false;
+    const Quaternion turn = Quaternion::Euler(value);
+    out.times.push_back(time);
+    out.values.push_back(out.isPlace ? Vector4{value.x, value.y, value.z, 0}
+                                     : Vector4{turn.x, turn.y, turn.z, turn.w});
+  }
+  return !out.times.empty();
+}
+
 static Ref<AnimationClip> ReadClip(const std::string& path, const pugi::xml_node& element) {
   Ref<AnimationClip> clip(new AnimationClip);
   clip->name = element.attribute("name").value();
+  clip->text = element.attribute("text").value();
   for (const pugi::xml_node& child : element.children()) {
     if (std::string_view(child.name()) == "Event") {
       clip->events.push_back({child.attribute("time").as_float(), child.attribute("call").value(),
                               child.attribute("argument").value()});
       continue;
     }
+    const std::string_view kind = child.name();
+    if (kind == "Turn" || kind == "Place") {
+      BoneKeys keys{child.attribute("of").value(), kind == "Place", {}, {}};
+      if (!ReadKeys(child.attribute("keys").value(), keys)) {
+        LogError("{0}.xml: clip {1}: broken keys of {2}", path, clip->name, keys.of);
+        continue;
+      }
+      clip->length = std::max(clip->length, keys.times.back());
+      clip->bones.push_back(std::move(keys));
+      continue;
+    }
     AnimationTrack track{child.attribute("of").value(), child.attribute("field").value(), {}};
-    if (std::string_view(child.name()) != "Track" ||
-        !ParseText(child.attribute("curve").value(), track.curve)) {
+    if (kind != "Track" || !ParseText(child.attribute("curve").value(), track.curve)) {
       LogError("{0}.xml: clip {1}: a broken {2} of {3}", path, clip->name, child.name(), track.field);
       continue;
     }
@@ -67,12 +137,13 @@ static void ReadTransitions(const std::string& path, const pugi::xml_node& top,
   for (const pugi::xml_node& element : top.children("Parameter"))
     controller.parameters[element.attribute("name").value()] = {element.attribute("value").as_float(),
                                                                 element.attribute("trigger").as_bool()};
-  const auto hasState = [&](const std::string& name) {
-    return std::ranges::find(controller.states, name, &AnimationState::name) != controller.states.end();
-  };
   for (const pugi::xml_node& element : top.children("Transition")) {
-    AnimationTransition transition{element.attribute("from").value(), element.attribute("to").value(), {}};
-    bool isWhole = hasState(transition.to) && (transition.from.empty() || hasState(transition.from));
+    AnimationTransition transition{element.attribute("from").value(),
+                                   element.attribute("to").value(),
+                                   {},
+                                   element.attribute("fade").as_float()};
+    bool isWhole = controller.FindState(transition.to) &&
+                   (transition.from.empty() || controller.FindState(transition.from));
     if (const std::string when = element.attribute("when").value(); !when.empty())
       for (const std::string& part : Split(when, ',')) transition.when.push_back(ReadCondition(part));
     for (const AnimationCondition& condition : transition.when)
@@ -93,23 +164,28 @@ Ref<AnimatorController> AnimatorController::Parse(const std::string& path, std::
   const pugi::xml_node top = document.document_element();
   for (const pugi::xml_node& element : top.children("Clip"))
     controller->clips.push_back(ReadClip(path, element));
+  for (const pugi::xml_node& element : top.children("Layer"))
+    controller->layers.push_back({element.attribute("name").value(), element.attribute("weight").as_float(1),
+                                  element.attribute("adds").as_bool()});
+  if (controller->layers.empty()) controller->layers.emplace_back();
   for (const pugi::xml_node& element : top.children("State")) {
+    const char* layer = element.attribute("layer").value();
     AnimationState state{element.attribute("name").value(),
                          controller->FindClip(element.attribute("clip").value()),
-                         element.attribute("layer").as_int(), element.attribute("loop").as_bool(),
+                         *layer ? controller->FindLayer(layer) : 0, element.attribute("loop").as_bool(),
                          element.attribute("speed").as_float(1)};
+    if (state.layer < 0) {
+      LogError("{0}.xml: state {1}: there is no layer {2}", path, state.name, layer);
+      continue;
+    }
     if (!state.clip && *element.attribute("clip").value())
       LogError("{0}.xml: state {1}: there is no clip {2}", path, state.name,
                element.attribute("clip").value());
     controller->states.push_back(state);
   }
-  const auto hasState = [&](std::string_view name) {
-    return std::ranges::any_of(controller->states,
-                               [&](const AnimationState& state) { return state.name == name; });
-  };
   const std::string_view initial = top.attribute("default").value();
   for (const Ref<AnimationClip>& clip : controller->clips)
-    if (!hasState(clip->name)) controller->states.push_back({clip->name, clip, 0, false, 1});
+    if (!controller->FindState(clip->name)) controller->states.push_back({clip->name, clip, 0, false, 1});
   ReadTransitions(path, top, *controller);
   if (initial.empty()) {
     // Nothing plays by itself: a state that does nothing comes first.

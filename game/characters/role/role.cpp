@@ -6,7 +6,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "engine/device/files.h"
+#include "engine/motion/animator.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
 #include "game/characters/config/avatar_config.h"
@@ -15,16 +15,12 @@
 #include "game/characters/role/role_colours.h"
 #include "game/characters/role/role_face.h"
 #include "game/characters/role/role_model.h"
+#include "game/characters/role/role_movement.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 
 REGISTER_TYPE(Role)
 
 static const std::string bodyModel = "Body", underTop = "underwear_001", underShorts = "underwear_002";
-
-static const Movements& AllMovements() {
-  static const Movements movements(GameFolders().readOnly + "/movement");
-  return movements;
-}
 
 static bool HasModel(std::string_view id) { return HasModel(FindDress(id)->clothesType); }
 
@@ -47,8 +43,10 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
   figure_ = SceneObject::Create("figure", Owner());
   figure_->layer = Owner()->layer;
   figure_->Add<Rig>()->Build(Skeleton(models_[bodyModel]->Content().bones));
-  performer_.emplace(AllMovements(), person);
-  performer_->Play("standby");
+  movement_ = Owner()->Add<RoleMovement>();
+  movement_->SetPerson(person);
+  motion_ = Owner()->Add<Animator>();
+  motion_->SetController(RoleMovement::Controller()->Copy());
   const RoleModel& head = *models_["head_" + person];
   head_ = AddPiece(head, std::make_shared<Mesh>(head.Content()));
   face_ = head_->Owner()->Add<RoleFace>();
@@ -61,6 +59,7 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
   co_return !IsDying();
 }
 
+Animator* Role::Motion() const { return motion_.Get(); }
 Rig* Role::Bones() const { return figure_ ? figure_->Get<Rig>() : nullptr; }
 
 std::string Role::DefaultOf(DressCategory category) const {
@@ -187,7 +186,7 @@ Task<> Role::Dress() {
     if (hair_) hair_->Owner()->Destroy();
     if (hair) hair_ = AddPiece(*hair, std::make_shared<Mesh>(hair->Content()));
   }
-  stature_ = outfit->stature;
+  movement_->stature = outfit->stature;
   figure_->SetLocalPosition({0, outfit->sole * modelUnit, 0});
   const RoleColours colours(person_, look_);
   for (const Ref<ModelRenderer>& piece : {head_, hair_, clothes_[0]})
@@ -244,25 +243,20 @@ void Role::ShowOrnament(DressCategory category, bool isShown) {
 }
 
 bool Role::Play(std::string_view movement, float fade, float start) {
-  if (performer_ && performer_->Play(movement, fade, start)) return true;
+  const float length = motion_ ? motion_->StateLength(movement) : 0;
+  if (motion_ && motion_->CrossFade(movement, fade, -1, length > 0 ? start / length : 0)) return true;
   LogWarning("{0} can't do {1}", person_, movement);
   return false;
 }
 
+// After her animator has moved her.
 void Role::OnLateUpdate() {
-  if (!performer_) return;
-  const float seconds = FrameClock::Current().delta;
-  performer_->Step(seconds);
-  if (face_) face_->SetMood(performer_->Mood());
-  if (travels)
-    Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * (performer_->Travelled() * modelUnit));
-  const std::vector<BonePose> pose = performer_->Pose(stature_).InScene();
+  if (!movement_) return;
+  const Performer& performance = movement_->Performance();
+  if (face_) face_->SetMood(performance.Mood());
   Rig& bones = *Bones();
-  bones.SetPose(pose);
-
-  const Matrix4 place = figure_->WorldMatrix();
-  const float turned = Owner()->Rotation().EulerAngles().y - performer_->Turned();
-  swing_.Step(place.Point(pose[Hips].position), turned, seconds);
+  const float turned = Owner()->Rotation().EulerAngles().y - performance.Turned();
+  swing_.Step(bones.Bone(BoneAt(Hips).name)->Position(), turned, FrameClock::Current().delta);
   const Vector4 lag = swing_.Lag();
   const Vector3 local = figure_->Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
   bones.swing = {local.x, local.y, local.z, lag.w};

@@ -16,14 +16,16 @@
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
 #include "game/characters/config/dress_cover.h"
-#include "game/characters/figure/performer.h"
 #include "game/characters/figure/swing.h"
 #include "game/characters/role/role_look.h"
 
+class Animator;
+class Mesh;
 class ModelRenderer;
 class Rig;
 class RoleFace;
 class RoleModel;
+class RoleMovement;
 
 ENUM(MorphyType, int, None = -1, Normal = 0, Fat = 1, Thin = 2)
 
@@ -53,11 +55,10 @@ class Role : public Component {
   void ShowOrnament(DressCategory category, bool isShown);  // until she changes
 
   bool Play(std::string_view movement, float fade = 0.3f, float start = 0);
-  const Performer& Performance() const { return *performer_; }
-  bool travels = false;  // walking takes her along
+  Animator* Motion() const;  // of her own: its states are the movements of content/movement
 
   Rig* Bones() const;
-  COMPONENT(Component, travels)
+  COMPONENT(Component)
 
  protected:
   void OnLateUpdate() override;
@@ -90,7 +91,7 @@ class Role : public Component {
   std::vector<Ref<ModelRenderer>> clothes_;
   Ref<ModelRenderer> head_, hair_;
   Ref<RoleFace> face_;
-  std::optional<Performer> performer_;
-  Stature stature_;
+  Ref<Animator> motion_;
+  Ref<RoleMovement> movement_;
   Swing swing_;
 };

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/base/type_info.h"
+#include "engine/motion/animator.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/dialogue/speech_bubble.h"
 #include "game/common/stage/stage.h"
@@ -105,9 +106,7 @@ void DialogPlayControl::LetSpeak(const DialogConfigData& line) {
 // A gesture takes two or three seconds, a line longer.
 void DialogPlayControl::OnUpdate() {
   Role* speaker = Speaker();
-  const Movement* gesture = speaker ? speaker->Performance().Current() : nullptr;
-  if (gesture && !gesture->loops && speaker->Performance().Time() > gesture->length)
-    speaker->Play("talk_idle", 0.5f);
+  if (speaker && speaker->Motion()->HasEnded()) speaker->Play("talk_idle", 0.5f);
 }
 
 Role* DialogPlayControl::Speaker() const {

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
@@ -102,8 +103,8 @@ Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
 static void LetHerLook(bool isAtCat) {
   const std::string standing = "standby", watching = "watch_cat";
   Role* her = Home::Player();
-  const Movement* now = her ? her->Performance().Current() : nullptr;
-  if (now && now->name == (isAtCat ? standing : watching)) her->Play(isAtCat ? watching : standing, 0.6f);
+  if (her && her->Motion()->IsCurrent(isAtCat ? standing : watching))
+    her->Play(isAtCat ? watching : standing, 0.6f);
 }
 
 void HomeCatPlayer::End(bool hasLeft) {
