@@ -7,6 +7,7 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
+#include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/features.h"
@@ -105,6 +106,7 @@ bool GameMainManager::IsIdle() const {
 
 Task<> GameMainManager::CreatePlayer() {
   const int creating = ++creating_;
+  co_await ClothExtraManager::Instance().InitializeAsync();
   const AvatarDressData& saved = AvatarDressData::Load();
   const Ref<Role> role = co_await RoleFactory::Create(saved.configId, saved.AllIds(), saved.morphyType);
   if (creating != creating_ || IsDying()) co_return RoleFactory::Delete(role);
@@ -114,6 +116,7 @@ Task<> GameMainManager::CreatePlayer() {
   }
   RoleFactory::Delete(player_);
   player_ = role;
+  saved.HideOrnaments(*role);
   role->Owner()->name = "player";  // whoever she is
   Stage::Current()->Enter(Stage::Player, role);
   GlobalEvent::DispatchEvent("OnPlayerChange");
@@ -124,6 +127,7 @@ Task<> GameMainManager::DressPlayer() {
   if (!player_ || player_->Person() != saved.configId) co_return co_await CreatePlayer();
   co_await player_->SetShape(saved.morphyType);
   co_await player_->WearOnly(saved.AllIds());
+  if (player_) saved.HideOrnaments(*player_);
   GlobalEvent::DispatchEvent("OnPlayerChange");
 }
 

@@ -20,6 +20,8 @@ int main(int count, char** arguments) {
       sheets.push_back(entry);
     std::ranges::sort(sheets);
     for (const auto& sheet : sheets) tables.AddSheet(sheet.stem(), sheet);
+    if (const std::string hidden = built + "/hidden_skin.txt"; std::filesystem::exists(hidden))
+      tables.AddSheet("bodyHiddenIdConfig", hidden);  // from the tailor
     AddTexts(tables, content + "/texts");
     AddWardrobe(tables, content, built);
     AddPeople(tables, content + "/figure");

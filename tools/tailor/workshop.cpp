@@ -3,18 +3,23 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 #include <set>
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/base/json.h"
+#include "tools/tailor/attachments.h"
 #include "tools/tailor/body/body.h"
 #include "tools/tailor/body/body_model.h"
 #include "tools/tailor/body/fit.h"
 #include "tools/tailor/clothes/garment.h"
+#include "tools/tailor/extras.h"
 #include "tools/tailor/head/face_paint.h"
 #include "tools/tailor/head/hair.h"
 #include "tools/tailor/pictures/icon.h"
 #include "tools/tailor/pictures/photographer.h"
+#include "tools/tailor/skin_pieces.h"
 #include "tools/tailor/table/store.h"
 
 namespace {
@@ -43,6 +48,12 @@ void CutOff(Picture& picture, float share) {
   std::fill(picture.pixels.end() - long(rows * size_t(picture.width) * 4), picture.pixels.end(), uint8_t(0));
 }
 
+const std::pair<const char*, std::function<Model()>> attachments[] = {
+    {"wing_left", [] { return MakeWing(true); }},
+    {"wing_right", [] { return MakeWing(false); }},
+    {"cloth_tag_da", [] { return MakePriceTag(46); }},
+    {"cloth_tag_xiao", [] { return MakePriceTag(24); }}};
+
 class Workshop {
  public:
   explicit Workshop(const Workplace& place) : place_(place), store_(place.built) {
@@ -56,9 +67,10 @@ class Workshop {
       more.insert(more.end(), common.begin(), common.end());
       return MarkOf(more);
     };
-    bodyMark_ = with({});
+    bodyMark_ = with({tools + "skin_pieces.cpp"});
     headMark_ = with({tools + "head", tools + "jewels"});
     clothesMark_ = with({tools + "clothes", tools + "jewels"});
+    attachmentMark_ = with({tools + "attachments.cpp", tools + "jewels"});
     iconMark_ = MarkOf({tools + "pictures", engine + "mesh.cpp", engine + "mesh_batch.cpp",
                         engine + "shaders_3d.cpp", place.content + "/garments/cloth"});
   }
@@ -89,7 +101,8 @@ class Workshop {
   }
 
   void MakeFigure() {
-    std::vector<Job> jobs{{"Body", "models/Body.model", bodyMark_}};
+    const std::string bodyFile = "models/Body.model";
+    std::vector<Job> jobs{{"Body", bodyFile, bodyMark_}};
     std::vector<std::function<Model()>> makers{MakeBodyModel};
     for (const Description& person : People()) {
       jobs.push_back({person.id, "models/head_" + person.id + ".model", person.line + headMark_});
@@ -99,9 +112,14 @@ class Workshop {
       jobs.push_back({style.id, "models/" + style.id + ".model", style.line + headMark_});
       makers.push_back([style] { return MakeHair(style); });
     }
+    for (const auto& [name, make] : attachments) {
+      jobs.push_back({name, std::string("models/") + name + ".model", attachmentMark_});
+      makers.push_back(make);
+    }
     Make(jobs, [&](const Job& job) {
       Model model = makers[size_t(&job - jobs.data())]();
       AddCopies(model);
+      if (job.file == bodyFile) CutIntoPieces(model);
       WriteModel(place_.built + "/" + job.file, model);
     });
   }
@@ -137,6 +155,11 @@ class Workshop {
       store_.Keep(job.file, job.key);
     }
     for (const Job& job : icons) icons_.push_back(job.file);
+    NoteHiddenSkin(models, body);
+    ExtraConfigs extras;
+    for (const Description& garment : garments) AddExtras(extras, garment);
+    fs::create_directories(place_.built + "/dressconfig");
+    std::ofstream(place_.built + "/dressconfig/cloth_extra_configs.json") << WriteJson(extras) << '\n';
   }
 
   // Pictures of people in their own clothes, or in those that the line names.
@@ -173,6 +196,26 @@ class Workshop {
     std::string name, file, key;
   };
 
+  // A sheet for the game's tables.
+  void NoteHiddenSkin(const std::vector<Job>& garments, const Model& body) {
+    std::string key = bodyMark_;
+    for (const Job& garment : garments) key += garment.key;
+    const std::string file = "hidden_skin.txt";
+    if (store_.Has(file, key)) return;
+    std::vector<std::string> rows(garments.size());
+    Parallel(garments.size(), [&](size_t i) {
+      const std::string& id = garments[i].name;
+      for (const std::string& piece : PiecesHiddenBy(ReadModel(place_.built + "/" + garments[i].file), body))
+        rows[i] += (rows[i].empty() ? id + " | " + id + " | " : ", ") + piece;
+    });
+    std::ofstream sheet(place_.built + "/" + file);
+    sheet << "id | ClothId | HiddenBodyIds:list\n";
+    for (const std::string& row : rows)
+      if (!row.empty()) sheet << row << '\n';
+    sheet.close();
+    store_.Keep(file, key);
+  }
+
   // What is under everything, and jewels, whose icons are drawn.
   std::vector<Description> WithoutIcons() const {
     std::vector<Description> all = ReadDescriptions(place_.content + "/figure/underwear.txt");
@@ -191,6 +234,8 @@ class Workshop {
   }
 
   Model MakeGarment(const Description& description, const Model& body) const {
+    ExtraConfigs extras;
+    AddExtras(extras, description);  // its words are no business of the pieces
     Garment garment = ::Make(description);
     Model model = ToModel(garment.panels);
     model.heel = garment.heel;
@@ -232,7 +277,7 @@ class Workshop {
   const Workplace& place_;
   Store store_;
   std::vector<std::string> icons_;  // all that there should be
-  std::string bodyMark_, headMark_, clothesMark_, iconMark_;
+  std::string bodyMark_, headMark_, clothesMark_, attachmentMark_, iconMark_;
 };
 
 }  // namespace

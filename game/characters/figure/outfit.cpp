@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float gap = 4;       // between two layers of cloth
+constexpr float usualGap = 4;  // between two layers of cloth
 constexpr float hides = 14;    // cloth further off than this hides no skin
 constexpr float closest = 2;   // free cloth stays this far above the skin,
 constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
@@ -25,6 +25,7 @@ void Move(ModelVertex& vertex, Vector3 by) {
 
 struct Layer {
   const Model* cloth;
+  float gap;  // to what it lies on
   float hem;
   std::vector<float> height;  // over each body vertex, 0 where it is bare
   std::vector<float> lift;    // how much of it is due to what is worn below
@@ -132,11 +133,12 @@ std::vector<float> DeepUnder(const Model& body, const std::vector<bool>& covered
   return away;
 }
 
-std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes) {
+std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes,
+                         const std::vector<float>& gaps) {
   std::vector<Layer> layers;
   for (const Model* cloth : clothes) {
     const std::vector<float> none(cloth->covers.size());
-    Layer layer{cloth, 1300, none, none, none};
+    Layer layer{cloth, gaps[layers.size()], 1300, none, none, none};
     for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
     if (cloth->layer >= coats && layer.hem < shortCoat)
       layer.deep = DeepUnder(body, {cloth->covers.begin(), cloth->covers.end()});
@@ -149,7 +151,8 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       bool hips = place[1] < 800 && std::abs(place[0]) < 120;
       if (cloth->layer < coats || layer.height[i] == 0 || !hips) continue;
       for (const Layer& below : layers) {
-        layer.lift[i] = std::max(layer.lift[i], std::min(most, below.height[i] + gap - layer.height[i]));
+        layer.lift[i] =
+            std::max(layer.lift[i], std::min(most, below.height[i] + layer.gap - layer.height[i]));
       }
     }
     Spread(layer.lift, body.indices, 1);
@@ -168,7 +171,7 @@ bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
   if (coat.hem > ankleCoat) return false;
   for (size_t i = 0; i < coat.height.size(); ++i) {
     float y = body.vertices[i].position[1];
-    if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + gap) return true;
+    if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + coat.gap) return true;
   }
   return false;
 }
@@ -271,14 +274,17 @@ void Measure(Stature& stature, const std::vector<Model>& models) {
 
 }  // namespace
 
-Outfit Dress(const Model& body, const std::vector<const Model*>& given, float full) {
+Outfit Dress(const Model& body, const std::vector<const Model*>& given, float full,
+             const std::vector<float>& wider) {
   Outfit outfit;
   std::vector<std::pair<int, size_t>> order;  // from the inside out
   for (size_t i = 0; i < given.size(); ++i) order.emplace_back(LayerIn(given, *given[i]), i);
   std::ranges::stable_sort(order, {}, &std::pair<int, size_t>::first);
   std::vector<const Model*> clothes;
+  std::vector<float> gaps;
   for (const auto& [layer, place] : order) {
     clothes.push_back(given[place]);
+    gaps.push_back(usualGap + (place < wider.size() ? wider[place] : 0));
     outfit.order.push_back(place);
   }
   float heel = 0;
@@ -297,7 +303,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   for (size_t i = 0; i < covered.size(); ++i) covered[i] = covered[i] || deep[i] > 0;
   LeaveOut(outfit.models[0], covered);
 
-  std::vector<Layer> layers = Stack(body, clothes);
+  std::vector<Layer> layers = Stack(body, clothes, gaps);
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Model& cloth = *layers[inner].cloth;
     Model worn = Filled(cloth, full);
@@ -313,9 +319,9 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
         float cover = At(layers[outer].height, cloth.anchors[i]);
         if (cover == 0) continue;
-        room = std::min(room, std::max(deepest, cover - gap));
-        under[i] =
-            under[i] || cover < hides + gap || height < cover || At(layers[outer].deep, cloth.anchors[i]) > 0;
+        room = std::min(room, std::max(deepest, cover - layers[outer].gap));
+        under[i] = under[i] || cover < hides + layers[outer].gap || height < cover ||
+                   At(layers[outer].deep, cloth.anchors[i]) > 0;
       }
       under[i] = under[i] || IsInSleeve(body, cloth.anchors[i], layers, inner);
       // Of a tutu nothing is left, of what lies closer only what hangs below the hips.

@@ -8,6 +8,9 @@
 
 REGISTER_TYPE(AvatarDressData)
 
+static const std::pair<const char*, DressCategory> withOrnaments[] = {
+    {"Cloth_Dress", DressCategory::Dress}, {"Cloth_Hair", DressCategory::HairStyle}};
+
 static void Store(std::string person, const std::vector<std::string>& ids, MorphyType shape) {
   AvatarDressData data{.valid = true, .configId = std::move(person), .morphyType = shape};
   for (const std::string& id : ids) {
@@ -34,4 +37,12 @@ const AvatarDressData& AvatarDressData::Load() {
 
 void AvatarDressData::Save(const Role& player) {
   Store(player.Person(), player.Look().Ids(), player.Shape());
+  for (const auto& [name, category] : withOrnaments)
+    if (player.HidesOrnament(category))
+      GameEntry::StorageManager().Edit().AvatarDressData->hideAccessory[name] = true;
+}
+
+void AvatarDressData::HideOrnaments(Role& player) const {
+  for (const auto& [name, category] : withOrnaments)
+    if (const bool* isHidden = hideAccessory.Find(name)) player.ShowOrnament(category, !*isHidden);
 }

@@ -13,6 +13,7 @@ struct AvatarDressData {
   RECORD(valid, configId, clothIds, makeupIds, hideAccessory, morphyType)
 
   std::vector<std::string> AllIds() const;
+  void HideOrnaments(Role& player) const;  // those that she had left off
 
   static constexpr const char* firstPerson = "player_02";  // until the player has chosen one
   static const AvatarDressData& Load();  // what is saved; what she comes in for a new player

@@ -10,12 +10,15 @@
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
 #include "game/characters/config/avatar_config.h"
+#include "game/characters/config/hidden_skin.h"
+#include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/figure/earrings.h"
 #include "game/characters/figure/outfit.h"
 #include "game/characters/role/role_colours.h"
 #include "game/characters/role/role_face.h"
 #include "game/characters/role/role_model.h"
 #include "game/characters/role/role_movement.h"
+#include "game/core/basics/global_event.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 
 REGISTER_TYPE(Role)
@@ -25,6 +28,7 @@ static const std::string bodyModel = "Body", underTop = "underwear_001", underSh
 static bool HasModel(std::string_view id) { return HasModel(FindDress(id)->clothesType); }
 
 Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyType shape) {
+  GlobalEvent::DispatchEvent("CreateRoleStart");
   person_ = person;
   const AvatarConfig* config = FindAvatar(person);
   if (!config) {
@@ -56,7 +60,9 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
   // Piece by piece: one that is missing must not keep the others off her.
   if (!co_await Wear(ids))
     for (const std::string& id : ids) co_await Wear({id});
-  co_return !IsDying();
+  if (IsDying()) co_return false;
+  GlobalEvent::DispatchEvent("CreateRoleEnd", this);
+  co_return true;
 }
 
 Animator* Role::Motion() const { return motion_.Get(); }
@@ -161,15 +167,21 @@ Task<> Role::Dress() {
   // The flow keeps the models as long as the work needs them.
   const auto outfit = std::make_shared<Outfit>();
   std::vector<const Model*> clothes;
-  for (const auto& model : worn) clothes.push_back(&model->Content());
+  std::vector<float> wider;
+  for (const auto& model : worn) {
+    clothes.push_back(&model->Content());
+    wider.push_back(ClothExtraManager::Instance().RoomOf(model->Id(), look_.Ids()) / modelUnit);
+  }
   const Model* body = &models_[bodyModel]->Content();
   const Model* fall = hair ? &hair->Content() : nullptr;
-  co_await RunInBackground([=, full = shape_ == MorphyType::Fat ? 1.0f : 0.0f] {
-    *outfit = ::Dress(*body, clothes, full);
-    const auto place = std::ranges::find(outfit->order, earrings);
-    if (place != outfit->order.end() && fall)
-      HangOverHair(outfit->models[std::size_t(place - outfit->order.begin()) + 1], *fall);
-  });
+  co_await RunInBackground(
+      [=, full = shape_ == MorphyType::Fat ? 1.0f : 0.0f, unseen = SkinHiddenBy(look_.Ids())] {
+        *outfit = ::Dress(*body, clothes, full, wider);
+        LeaveOutSkin(outfit->models[0], unseen);
+        const auto place = std::ranges::find(outfit->order, earrings);
+        if (place != outfit->order.end() && fall)
+          HangOverHair(outfit->models[std::size_t(place - outfit->order.begin()) + 1], *fall);
+      });
   co_await painted;
   // An older outfit may be ready later than a newer one.
   if (IsDying() || number < shownDress_) co_return;
@@ -191,11 +203,27 @@ Task<> Role::Dress() {
   const RoleColours colours(person_, look_);
   for (const Ref<ModelRenderer>& piece : {head_, hair_, clothes_[0]})
     if (piece) colours.Apply(*piece);
+  ApplyOrnaments();
 
   // What nobody wears any more may go.
   std::erase_if(models_, [&](const auto& entry) {
     return FindDress(entry.first) && !look_.Has(entry.first) && entry.first != ownStyle_;
   });
+  if (hair) worn.push_back(hair);
+  TellWhatChanged(worn);
+}
+
+void Role::TellWhatChanged(const std::vector<std::shared_ptr<const RoleModel>>& worn) {
+  std::vector<std::string> ids;
+  for (const auto& model : worn) ids.push_back(model->Id());
+  const std::vector<std::string> before = std::exchange(attached_, ids);
+  const auto tell = [this](const char* notice, const std::vector<std::string>& of,
+                           const std::vector<std::string>& but) {
+    for (const std::string& id : of)
+      if (std::ranges::find(but, id) == but.end()) GlobalEvent::DispatchEvent(notice, this, id);
+  };
+  tell("RemovedCloth", before, ids);
+  tell("AddedCloth", ids, before);
 }
 
 Task<> Role::Paint() {
@@ -210,36 +238,6 @@ Ref<ModelRenderer> Role::AddPiece(const RoleModel& model, std::shared_ptr<const 
   renderer->rig = Bones();
   renderer->Show(std::move(mesh), model.Materials());
   return renderer;
-}
-
-// ---- ornaments: parts of a model whose names say so
-
-ModelRenderer* Role::PieceOf(DressCategory category) const {
-  if (category == DressCategory::HairStyle) return hair_.Get();
-  for (const Ref<ModelRenderer>& piece : clothes_)
-    if (const PropItemConfig_Dress* dress = FindDress(piece->Owner()->name);
-        dress && dress->clothesType == category)
-      return piece.Get();
-  return nullptr;
-}
-
-static bool IsOrnament(const Mesh::Part& part) { return part.name.ends_with("_acc"); }
-
-std::optional<bool> Role::ShowsOrnament(DressCategory category) const {
-  const ModelRenderer* piece = PieceOf(category);
-  if (!piece) return std::nullopt;
-  const std::vector<Mesh::Part>& parts = piece->ShownMesh()->Parts();
-  for (std::size_t i = 0; i < parts.size(); ++i)
-    if (IsOrnament(parts[i])) return piece->Materials()[i]->isVisible;
-  return std::nullopt;
-}
-
-void Role::ShowOrnament(DressCategory category, bool isShown) {
-  ModelRenderer* piece = PieceOf(category);
-  if (!piece) return;
-  const std::vector<Mesh::Part>& parts = piece->ShownMesh()->Parts();
-  for (std::size_t i = 0; i < parts.size(); ++i)
-    if (IsOrnament(parts[i])) piece->OwnMaterial(i)->isVisible = isShown;
 }
 
 bool Role::Play(std::string_view movement, float fade, float start) {
@@ -262,4 +260,7 @@ void Role::OnLateUpdate() {
   bones.swing = {local.x, local.y, local.z, lag.w};
 }
 
-void Role::OnDestroyed() { changes_.clear(); }
+void Role::OnDestroyed() {
+  changes_.clear();
+  GlobalEvent::DispatchEvent("RoleDestroyed", this);
+}

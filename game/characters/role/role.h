@@ -8,9 +8,13 @@
 //
 // Several changes may run at once. Among those that exclude each other the newest that could be loaded wins, and she
 // is never bare in between. What is worn is what one sees.
+//
+// Others hear of her by messages: "CreateRoleStart", "CreateRoleEnd" (role), "AddedCloth" and "RemovedCloth" (role, id),
+// "RoleDestroyed" (role).
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
 
 #include "engine/base/enumeration.h"
 #include "engine/base/task.h"
@@ -52,7 +56,8 @@ class Role : public Component {
 
   // A bow in her hair, wings on a dress: what belongs to a piece and can be left off. None: that piece has nothing such.
   std::optional<bool> ShowsOrnament(DressCategory category) const;
-  void ShowOrnament(DressCategory category, bool isShown);  // until she changes
+  void ShowOrnament(DressCategory category, bool isShown);  // until she wears one of that kind without any
+  bool HidesOrnament(DressCategory category) const { return hiddenOrnaments_.contains(category); }
 
   bool Play(std::string_view movement, float fade = 0.3f, float start = 0);
   Animator* Motion() const;  // of her own: its states are the movements of content/movement
@@ -75,7 +80,9 @@ class Role : public Component {
   std::string DefaultOf(DressCategory category) const;
   Task<> Dress();
   Task<> Paint();
+  void TellWhatChanged(const std::vector<std::shared_ptr<const RoleModel>>& worn);
   ModelRenderer* PieceOf(DressCategory category) const;
+  void ApplyOrnaments();
   Ref<ModelRenderer> AddPiece(const RoleModel& model, std::shared_ptr<const Mesh> mesh);
 
   std::string person_;
@@ -86,6 +93,8 @@ class Role : public Component {
   Models models_;         // of what she wears, with body, head and underwear
   std::vector<Changing> changes_;
   int lastChange_ = 0, lastDress_ = 0, shownDress_ = 0;
+  std::set<DressCategory> hiddenOrnaments_;
+  std::vector<std::string> attached_;  // the models that others know of
 
   Ref<SceneObject> figure_;  // her shoes lift it off the floor
   std::vector<Ref<ModelRenderer>> clothes_;

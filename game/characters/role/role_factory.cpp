@@ -20,7 +20,10 @@ Task<Ref<Role>> RoleFactory::Create(std::string person, std::vector<std::string>
 
 Task<Ref<Role>> RoleFactory::Copy(Ref<Role> role) {
   if (!role) co_return nullptr;
-  co_return co_await Create(role->Person(), role->Look().Ids(), role->Shape());
+  const Ref<Role> copy = co_await Create(role->Person(), role->Look().Ids(), role->Shape());
+  for (const DressCategory category : {DressCategory::Dress, DressCategory::HairStyle})
+    if (copy && role && role->HidesOrnament(category)) copy->ShowOrnament(category, false);
+  co_return copy;
 }
 
 void RoleFactory::Delete(const Ref<Role>& role) {

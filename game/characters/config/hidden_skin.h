@@ -1,0 +1,20 @@
+// The skin comes in pieces, and clothes hide those that nobody sees while they are worn: so no leg comes through wide
+// trousers. The tailor finds them out.
+#pragma once
+#include "game/core/tables/static_data.h"
+
+struct Model;
+
+struct BodyHiddenIdConfig : GameStaticData {
+  std::string ClothId;
+  std::vector<std::string> HiddenBodyIds;
+  RECORD_OF(GameStaticData, ClothId, HiddenBodyIds)
+};
+
+struct BodyHiddenIdConfigJson {
+  Dict<std::string, BodyHiddenIdConfig> bodyHiddenIdConfig;
+  RECORD(bodyHiddenIdConfig)
+};
+
+std::vector<std::string> SkinHiddenBy(const std::vector<std::string>& clothes);
+void LeaveOutSkin(Model& body, const std::vector<std::string>& pieces);  // the rest of it is drawn as one

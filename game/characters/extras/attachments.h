@@ -1,0 +1,31 @@
+// Attachments: models that hang below one of her bones while she wears a piece, such as wings.
+#pragma once
+#include "engine/base/task.h"
+#include "game/characters/extras/cloth_extras.h"
+#include "game/characters/figure/extra_configs.h"
+
+class SceneObject;
+
+class Attachments : public ClothExtras {
+ public:
+  explicit Attachments(std::vector<AttachmentUnderBoneConfiguration> configs)
+      : configs_(std::move(configs)) {}
+
+ protected:
+  std::unique_ptr<ClothExtra> Make(Role& role, const std::string& clothId) override;
+
+ private:
+  std::vector<AttachmentUnderBoneConfiguration> configs_;
+};
+
+class AttachmentUnderBone : public ClothExtra {
+ public:
+  AttachmentUnderBone(SceneObject& bone, const AttachmentUnderBoneConfiguration& config, bool isShown);
+  ~AttachmentUnderBone() override;
+  const bool isWing;
+  void SetActive(bool isShown);  // also before its model is there
+
+ private:
+  static Task<> Load(std::string path, Ref<SceneObject> holder);
+  Ref<SceneObject> holder_;
+};
