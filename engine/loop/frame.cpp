@@ -17,6 +17,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "engine/sound/mixer.h"
+#include "engine/space/camera_driver.h"
 #include "engine/space/visible.h"
 #include "engine/ui/display_list.h"
 #include "engine/ui/draw_ui.h"
@@ -84,6 +85,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   RunContinuations();  // waits that ended just now resume their tasks in the same frame
   Animator::AdvanceAll();
   world.RunLateUpdates();  // read and correct the pose
+  CameraDriver::AdvanceAll();  // then what follows points of the scene on the screen
   Guarded("layout", &Layout::RebuildAll);
   DisplayList::Current().MarkStale();
   Draw();
