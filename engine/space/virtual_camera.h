@@ -10,7 +10,7 @@ class VirtualCamera : public Component {
   float fieldOfView = 35, nearPlane = 0.1f, farPlane = 100;
   Vector2 shift;
 
-  CameraShot Shot() const;
+  virtual CameraShot Shot() const;
   void SetShot(const CameraShot& shot);                     // "move it to where the scene camera is"
   static VirtualCamera* First(std::uint32_t layers = ~0u);  // the one that counts; null when all are off
   COMPONENT(Component, priority, fieldOfView, nearPlane, farPlane, shift)

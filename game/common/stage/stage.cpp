@@ -28,13 +28,13 @@ void Stage::Show(Place place, bool isShown) { Root(place)->SetActive(isShown); }
 
 void Stage::Look(std::string_view name, bool atOnce) {
   SceneObject* found = views->Find(name);
-  StageView* view = found ? found->Get<StageView>() : nullptr;
+  const StageView* view = found ? found->Get<StageView>() : nullptr;
   if (!view) {
     LogWarning("The stage has no view {0}", name);
     return;
   }
   for (const Ref<SceneObject>& room : rooms->Children()) room->SetActive(room.Get() == view->room.Get());
-  eye->Look(view, atOnce);
+  eye->Look(*view, atOnce);
 }
 
 Task<> Stage::Cover() {

@@ -1,9 +1,9 @@
 // StageView: one way to look at the stage, authored in the scene. Its object is the eye, which looks straight ahead;
 // `tall` and `foot` say what it shows where people stand, so that head and shoes are in sight on every screen.
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/space/virtual_camera.h"
 
-class StageView : public Component {
+class StageView : public VirtualCamera {
  public:
   float tall = 2.54f;       // metres that the free part of the screen shows
   float foot = -0.4f;       // the lowest of them, against the floor
@@ -13,5 +13,10 @@ class StageView : public Component {
   Ref<SceneObject> room;    // that shows with it
   bool isMovable = false;   // a finger may move it sideways
   bool isZoomable = false;  // two fingers bring her nearer, one moves it up and down
-  COMPONENT(Component, tall, foot, aside, covered, leastFree, room, isMovable, isZoomable)
+
+  float Covered() const;  // in units of the interface, on this screen
+  float HeightAt(
+      float y) const;  // of her, in metres above the floor, behind a height on the screen in pixels
+  CameraShot Shot() const override;
+  COMPONENT(VirtualCamera, tall, foot, aside, covered, leastFree, room, isMovable, isZoomable)
 };

@@ -12,6 +12,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/space/camera_driver.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/assets/game/game_asset_logic.h"
@@ -78,6 +79,9 @@ void DressupView::OnCreated() {
   };
   InputModule::ListenGesture<&DressupView::Turn>(this);
   InputModule::ListenGesture<&DressupView::LetGo>(this);
+  CameraDriver::OnPlaced().Add(this, [this] {
+    if (order_.showsTurning && order_.role) PlaceAtHerFeet(*arrows);
+  });
 }
 
 void DressupView::OnDestroyed() {
@@ -184,7 +188,7 @@ void DressupView::ShowMissing() {
 void DressupView::PointAtHerFeet() {
   menu->Choose(DressCategory::None);
   Tween::CancelAll(shoes.Get());
-  Tween::After(shoes.Get(), Stage::Current()->eye->glideSeconds, [this] {
+  Tween::After(shoes.Get(), Stage::Current()->eye->driver->blendSeconds, [this] {
     if (!order_.role) return;
     PlaceAtHerFeet(*shoes);
     shoes->SetActive(true);
@@ -199,7 +203,6 @@ void DressupView::PlaceAtHerFeet(SceneObject& thing) const {
 }
 
 void DressupView::OnUpdate() {
-  if (order_.showsTurning && order_.role) PlaceAtHerFeet(*arrows);
   idle_ = Input::AnyTouch() ? 0 : idle_ + FrameClock::Current().delta;
   RemindHer();
 }
@@ -316,7 +319,7 @@ void DressupView::Open(DressCategory category) {
   ShowOrnamentSwitch();
   LookAtHer();
   Tween::CancelAll(sheet->Owner());
-  Tween::Value(sheet->Owner(), sheet->Height(), Stage::Current()->eye->Covered(), 0.32f,
+  Tween::Value(sheet->Owner(), sheet->Height(), Stage::Current()->eye->View()->Covered(), 0.32f,
                [this](float height) { sheet->SetHeight(height); })
       .Easing(Ease::CubicOut);
 }

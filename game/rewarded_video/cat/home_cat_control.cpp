@@ -4,6 +4,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/space/camera_driver.h"
 #include "engine/ui/canvas.h"
 #include "game/common/stage/stage.h"
 #include "game/common/stage/tap_target.h"
@@ -40,6 +41,7 @@ Task<HomeRvEndType> HomeCatControl::OpenOffer(const HomeRvConfig& config, float 
 void HomeCatControl::OnCreated() {
   offer->Owner()->SetActive(false);
   offer->onClick.Add<&HomeCatControl::Ask>(this);
+  CameraDriver::OnPlaced().Add<&HomeCatControl::FollowCat>(this);
 }
 
 void HomeCatControl::OnDestroyed() {
@@ -99,15 +101,18 @@ void HomeCatControl::ShowOffer(bool isShown) {
   }
 }
 
-// It hangs over the ears, and stays on the screen when the room is pulled aside.
 void HomeCatControl::OnLateUpdate() {
   const Stage* stage = Stage::Current();
   if (!visit_ || !visit_->cat) return;
   if (!stage || stage->LooksAt() != "home") return visit_->cat->Hide();  // she has gone elsewhere
   visit_->cat->SetPause(Helper().IsRvShowing());
   ShowOffer(visit_->isWatched ? isPaying_ : visit_->cat->RVActiveEnable());
-  if (!isShown_) return;
+}
 
+// The offer hangs over the ears, and stays on the screen when the room is pulled aside.
+void HomeCatControl::FollowCat() {
+  const Stage* stage = Stage::Current();
+  if (!isShown_ || !stage || !visit_ || !visit_->cat) return;
   constexpr float edge = 114, above = 20;
   const Vector3 ears = stage->eye->camera->WorldToScreen(visit_->cat->UIFollowPoint());
   const Vector2 place = Vector2(ears) / Canvas::ScreenScale();

@@ -31,6 +31,7 @@ class HomeCatControl : public UIPanel {
   void Show(std::shared_ptr<Visit> visit, float seconds);
   void Ask();
   void ShowOffer(bool isShown);
+  void FollowCat();
   RvStrategyUIHelper& Helper() const;
   static Task<> PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel);
 
