@@ -114,7 +114,7 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   if (order_.interactor) {
     roleView->Owner()->SetActive(!order_.interactor->HidesPreview());
     order_.interactor->OnShowed();
-    Tween::After(Owner(), Stage::Current()->eye->glideSeconds, [this] { order_.interactor->OnShowEnded(); });
+    Tween::After(Owner(), Stage::Current()->eye->driver->blendSeconds, [this] { order_.interactor->OnShowEnded(); });
   }
   return end_.Task();
 }
