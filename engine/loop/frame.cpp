@@ -12,6 +12,7 @@
 #include "engine/draw/drawing.h"
 #include "engine/input/input.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/cut_scene.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/template.h"
@@ -83,8 +84,9 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   Tween::AdvanceAll();  // before routines: a finished fade clears the music, then the routine sets the next
   RunRoutines();
   RunContinuations();  // waits that ended just now resume their tasks in the same frame
+  CutScene::AdvanceAll();
   Animator::AdvanceAll();
-  world.RunLateUpdates();  // read and correct the pose
+  world.RunLateUpdates();      // read and correct the pose
   CameraDriver::AdvanceAll();  // then what follows points of the scene on the screen
   Guarded("layout", &Layout::RebuildAll);
   DisplayList::Current().MarkStale();

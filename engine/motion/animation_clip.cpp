@@ -30,6 +30,14 @@ AnimatorController* AnimatorController::Load(const std::string& path) {
   return (Loaded()[path] = Parse(path, text)).Get();
 }
 
+Ref<AnimationClip> AnimatorController::LoadClip(const std::string& path) {
+  const std::size_t slash = path.rfind('/');
+  const AnimatorController* from = slash == path.npos ? nullptr : Load(path.substr(0, slash));
+  AnimationClip* clip = from ? from->FindClip(std::string_view(path).substr(slash + 1)) : nullptr;
+  if (!clip) LogWarning("There is no clip {0}", path);
+  return clip;
+}
+
 const AnimationState* AnimatorController::FindState(std::string_view name, int layer) const {
   for (const AnimationState& state : states)
     if (state.name == name && (layer < 0 || state.layer == layer)) return &state;

@@ -115,6 +115,8 @@ class AnimatorController : public Object {
 
   // Null when there is none. Kept once loaded.
   static AnimatorController* Load(const std::string& path);
+  // "stage/ways/come_in": the clip come_in of stage/ways.xml. Null when there is none, which the log says.
+  static Ref<AnimationClip> LoadClip(const std::string& path);
   // Mistakes are logged.
   static Ref<AnimatorController> Parse(const std::string& path, std::string_view text);
   static void Forget();

@@ -11,6 +11,7 @@
 #include "engine/ui/text.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/cutscene/cut_scenes.h"
+#include "game/common/cutscene/play_clip_additive.h"
 #include "game/common/home.h"
 #include "game/common/pieces/piece_preview.h"
 #include "game/common/stage/stage.h"
@@ -34,7 +35,7 @@ void Gallery3D::OnCreated() {
   light->onClick.Add<&Gallery3D::TurnLight>(this);
   pose->onClick.Add<&Gallery3D::NextPose>(this);
   clothes->onClick.Add(this, [this] { ChangeShoes().Forget(); });
-  play->onClick.Add(this, [this] { PlayCutScene().Forget(); });
+  play->onClick.Add<&Gallery3D::PlayCutScene>(this);
 }
 
 void Gallery3D::OnShow(const Arguments& args) {
@@ -80,6 +81,7 @@ void Gallery3D::OnDispose() {
   InputModule::UnListenGesture<&Gallery3D::OnTapped>(this);
   InputModule::UnListenGesture<&Gallery3D::OnDrag>(this);
   light_->Destroy();
+  if (scene_) scene_->Owner()->Destroy();
   RoleFactory::Delete(figure_);
   if (!Stage::Current()) return;
   CutScenes::Clear();
@@ -121,8 +123,12 @@ Task<> Gallery3D::ChangeShoes() {
   if (co_await figure_->Wear({pair}) && self && !IsDying()) co_await alone->Show(pair);
 }
 
-Task<> Gallery3D::PlayCutScene() {
+void Gallery3D::PlayCutScene() {
   half->SetActive(false);
   ended->SetActive(false);
-  if (figure_) co_await CutScenes::Play("gallery");
+  if (scene_) scene_->Owner()->Destroy();
+  scene_ = CutScenes::Load("gallery");
+  if (!scene_ || !figure_) return;
+  scene_->Owner()->Get<PlayClipAdditive>()->who = figure_->Motion();
+  scene_->Play();
 }

@@ -4,6 +4,7 @@
 #include "game/core/device/touch_gesture.h"
 #include "game/gallery/gallery_panel.h"
 
+class CutScene;
 class PiecePreview;
 class QzButton;
 class Role;
@@ -29,10 +30,11 @@ class Gallery3D : public GallerySample {
   void TurnLight();
   void NextPose();
   Task<> ChangeShoes();
-  Task<> PlayCutScene();
+  void PlayCutScene();
 
   Ref<Role> figure_;
   Ref<SceneObject> light_;
+  Ref<CutScene> scene_;
   bool isLitFromRight_ = false;
   std::size_t pose_ = 0, pair_ = 0;
 };

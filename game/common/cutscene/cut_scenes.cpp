@@ -1,42 +1,62 @@
 #include "game/common/cutscene/cut_scenes.h"
 
 #include "engine/base/task_wait.h"
-#include "engine/base/type_info.h"
-#include "engine/motion/animator.h"
-#include "engine/scene/operation.h"
+#include "engine/scene/template.h"
+#include "engine/space/light.h"
 #include "game/common/stage/stage.h"
-#include "game/core/basics/global_event.h"
 #include "game/core/device/input_module.h"
-#include "game/sound/ui_sound.h"
 
-REGISTER_TYPE(CutScenes)
-OPERATIONS(CutScenes, LetClient, LetPlayer, PlaySfx, Tell)
+Ref<CutScene> CutScenes::Load(const std::string& name) {
+  Stage* stage = Stage::Current();
+  const Ref<CutScene> scene = stage ? Instantiate<CutScene>("timeline/" + name, stage->Owner()) : nullptr;
+  if (!scene) return nullptr;
+  scene->Owner()->name = name;
+  const auto bindPerson = [&](const char* track, Stage::Place place) {
+    if (Role* role = stage->Who(place)) scene->Bind(track, role->Owner());
+  };
+  bindPerson("client", Stage::Client);
+  bindPerson("player", Stage::Player);
+  scene->Bind("clientPlace", stage->clientRoot.Get());
+  scene->Bind("playerPlace", stage->playerRoot.Get());
+  scene->Bind("views", stage->views.Get());
+  if (Light* light = stage->Owner()->GetInChildren<Light>()) scene->Bind("light", light->Owner());
+  return scene;
+}
+
+namespace {
+
+class SkippedByTap : public Object {
+ public:
+  explicit SkippedByTap(Ref<CutScene> scene) : scene_(std::move(scene)) {
+    InputModule::ListenGesture<&SkippedByTap::Skip>(this);
+  }
+  ~SkippedByTap() override { InputModule::UnListenGesture<&SkippedByTap::Skip>(this); }
+
+ private:
+  void Skip(const FGTapGesture&) {
+    if (scene_) scene_->SetTime(scene_->Length());
+  }
+  Ref<CutScene> scene_;
+};
+
+}  // namespace
 
 Task<> CutScenes::Play(std::string name) {
-  const Ref<Stage> stage = Stage::Current();
-  const Ref<CutScenes> scenes = stage ? stage->Owner()->Get<CutScenes>() : nullptr;
-  const Ref<Animator> animator = scenes ? scenes->Owner()->Get<Animator>() : nullptr;
-  if (!animator) co_return;
-  scenes->isSkipped_ = false;
-  InputModule::ListenGesture<&CutScenes::Skip>(scenes.Get());
-  animator->Play(name);
-  animator->Advance(0);  // nobody is seen where she stood before
-  co_await Until([=] { return !animator || scenes->isSkipped_ || !animator->IsPlaying(name); });
-  if (!animator) co_return;
-  InputModule::UnListenGesture<&CutScenes::Skip>(scenes.Get());
-  animator->Play(name, -1, 1);
-  animator->Advance(0);
+  const Ref<CutScene> scene = Load(name);
+  if (!scene) co_return;
+  const SkippedByTap skips(scene);
+  scene->Play();
+  co_await Until([scene] { return !scene || !scene->IsPlaying(); });
+  if (!scene) co_return;
+  scene->Stop();
+  scene->Owner()->Destroy();
 }
 
 void CutScenes::Clear() {
-  if (Stage* stage = Stage::Current()) stage->Owner()->Get<Animator>()->Play("rest");
+  Stage* stage = Stage::Current();
+  if (!stage) return;
+  for (const Ref<SceneObject>& place : {stage->clientRoot, stage->playerRoot}) {
+    place->SetLocalPosition({0, place->LocalPosition().y, 0});
+    place->SetLocalRotation({});
+  }
 }
-
-void CutScenes::LetClient(std::string movement) {
-  if (Role* client = Stage::Current()->Who(Stage::Client)) client->Play(movement);
-}
-void CutScenes::LetPlayer(std::string movement) {
-  if (Role* player = Stage::Current()->Who(Stage::Player)) player->Play(movement);
-}
-void CutScenes::PlaySfx(std::string clip) { UISound::PlaySfx(clip); }
-void CutScenes::Tell(std::string message) { GlobalEvent::DispatchEvent(message); }

@@ -1,24 +1,18 @@
-// CutScenes: people come and go before the player's eyes. content/animations/stage says how, by the name of each scene.
+// CutScenes: people come and go before the player's eyes. content/templates/timeline says how.
 //
 //   co_await CutScenes::Play("accept_mission_dialog");   // a tap jumps to its end; an unknown one has ended already
+//
+//   const Ref<CutScene> scene = CutScenes::Load("gallery");   // or lead it yourself, and destroy its object
+//   scene->Play();
+//
+// Its tracks find the stage by their names: "client" and "player" are the people, "clientPlace" and "playerPlace" where
+// they stand, "views" the views of the scene, "light" its light.
 #pragma once
 #include "engine/base/task.h"
-#include "engine/scene/component.h"
-#include "game/core/device/touch_gesture.h"
+#include "engine/motion/cut_scene.h"
 
-class CutScenes : public Component {
- public:
+struct CutScenes {
+  static Ref<CutScene> Load(const std::string& name);  // null when there is no such scene, or no stage
   static Task<> Play(std::string name);
   static void Clear();  // everybody's place is where it belongs
-
-  // ---- what the animation calls
-  void LetClient(std::string movement);
-  void LetPlayer(std::string movement);
-  void PlaySfx(std::string clip);
-  void Tell(std::string message);  // on the message bus: the scene has come so far
-  COMPONENT(Component)
-
- private:
-  void Skip(const FGTapGesture&) { isSkipped_ = true; }
-  bool isSkipped_ = false;
 };

@@ -1,8 +1,12 @@
 // Whatever a cut-scene does, the mission goes on after it, and the next client finds her place.
 #include "game/common/cutscene/cut_scenes.h"
 
-#include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+#include "engine/space/rig.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/cutscene/play_clip_additive.h"
 #include "game/common/stage/stage.h"
+#include "game/core/basics/global_event.h"
 #include "tests/game/whole_game.h"
 
 TEST_F(WholeGame, ACutSceneEndsAndLeavesTheStageInOrder) {
@@ -14,6 +18,51 @@ TEST_F(WholeGame, ACutSceneEndsAndLeavesTheStageInOrder) {
   Frames(120);
   EXPECT_TRUE(leaving.IsDone());
   CutScenes::Clear();
-  Frames(1);
+  Frames(2);
   EXPECT_EQ(Stage::Current()->clientRoot->LocalPosition().x, 0);
+}
+
+TEST_F(WholeGame, ACutSceneLeadsHerAndLaysANodOverIt) {
+  const Task<Ref<Role>> making = RoleFactory::Create("mila");
+  while (!making.IsDone()) Frames(1);
+  const Ref<Role> mila = making.Result();
+  Stage::Current()->Enter(Stage::Client, mila);
+  std::string heard;
+  for (const char* message : {"GalleryHalf", "GalleryEnded"})
+    GlobalEvent::AddEvent(message, mila.Get(), [&heard, message](const Arguments&) { heard += message; });
+  const Ref<CutScene> scene = CutScenes::Load("gallery");
+  const Ref<PlayClipAdditive> nod = scene->Owner()->Get<PlayClipAdditive>();
+  nod->who = mila->Motion();
+  scene->Play();
+  Frames(30);
+  EXPECT_TRUE(mila->Motion()->IsCurrent("walk"));
+  Frames(87);  // at the lowest point of the nod
+  EXPECT_TRUE(mila->Motion()->IsCurrent("standby_intro"));
+  EXPECT_EQ(heard, "GalleryHalf");
+  scene->Pause();
+  Frames(2);
+  const Quaternion with = mila->Bones()->Bone("Head")->LocalRotation();
+  nod->Owner()->Destroy();
+  Frames(2);
+  const Quaternion between = mila->Bones()->Bone("Head")->LocalRotation().Inverse() * with;
+  EXPECT_NEAR(between.EulerAngles().x, 14, 3);
+  RoleFactory::Delete(mila);
+}
+
+// A moment can have a name, and clips that jump there or wait.
+TEST_F(WholeGame, ACutSceneMayBendItsTime) {
+  const Ref<Template> text = Template::Parse("t", R"(<CutScene length="9"><CutSceneTrack name="time">
+    <TimeMachineClip start="1" action="JumpToMarker" markerToJumpTo="there"/>
+    <TimeMachineClip start="4" action="Marker" markerLabel="there"/>
+    <TimeMachineClip start="4.5" action="JumpToTime" condition="Never" timeToJumpTo="0"/>
+    <TimeMachineClip start="5" action="Pause"/>
+    <TimeMachineClip start="7" action="Marker" markerLabel="there"/></CutSceneTrack></CutScene>)");
+  EXPECT_EQ(text->errors, std::vector<std::string>());
+  const Ref<CutScene> scene =
+      Instantiate(text->Roots().front().Get(), Stage::Current()->Owner())->Get<CutScene>();
+  scene->Bind("time", scene->Owner());
+  scene->Play();
+  Frames(240);
+  EXPECT_TRUE(scene->IsPaused());
+  EXPECT_NEAR(scene->Time(), 5, 0.02f);
 }
