@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/background.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
@@ -10,12 +9,9 @@
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
 #include "game/characters/config/avatar_config.h"
-#include "game/characters/config/hidden_skin.h"
-#include "game/characters/extras/cloth_extra_manager.h"
-#include "game/characters/figure/earrings.h"
-#include "game/characters/figure/outfit.h"
 #include "game/characters/role/role_colours.h"
 #include "game/characters/role/role_face.h"
+#include "game/characters/role/role_figure.h"
 #include "game/characters/role/role_model.h"
 #include "game/characters/role/role_movement.h"
 #include "game/core/basics/global_event.h"
@@ -44,15 +40,16 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
   }
   if (IsDying()) co_return false;
 
-  figure_ = SceneObject::Create("figure", Owner());
-  figure_->layer = Owner()->layer;
-  figure_->Add<Rig>()->Build(Skeleton(models_[bodyModel]->Content().bones));
+  const Ref<SceneObject> figure = SceneObject::Create("figure", Owner());
+  figure->layer = Owner()->layer;
+  figure_ = figure->Add<RoleFigure>();
+  figure_->Build(*models_[bodyModel]);
   movement_ = Owner()->Add<RoleMovement>();
   movement_->SetPerson(person);
   motion_ = Owner()->Add<Animator>();
   motion_->SetController(RoleMovement::Controller()->Copy());
   const RoleModel& head = *models_["head_" + person];
-  head_ = AddPiece(head, std::make_shared<Mesh>(head.Content()));
+  head_ = figure_->Add(head, std::make_shared<Mesh>(head.Content()));
   face_ = head_->Owner()->Add<RoleFace>();
   face_->person = person;
   face_->head = head_;
@@ -66,12 +63,17 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
 }
 
 Animator* Role::Motion() const { return motion_.Get(); }
-Rig* Role::Bones() const { return figure_ ? figure_->Get<Rig>() : nullptr; }
+Rig* Role::Bones() const { return figure_ ? figure_->Bones() : nullptr; }
 
 std::string Role::DefaultOf(DressCategory category) const {
   for (const std::string& id : defaults_)
     if (const PropItemConfig_Dress* dress = FindDress(id); dress && dress->clothesType == category) return id;
   return "";
+}
+
+std::string Role::HairId() const {
+  const std::string worn = look_.Of(DressCategory::HairStyle);
+  return worn.empty() ? ownStyle_ : worn;
 }
 
 // What the player has chosen for herself comes back; without it, what she was born with.
@@ -150,58 +152,26 @@ Task<> Role::SetShape(MorphyType shape) {
 
 Task<> Role::Dress() {
   const int number = ++lastDress_;
-  std::vector<std::shared_ptr<const RoleModel>> worn;
-  std::shared_ptr<const RoleModel> hair = models_[ownStyle_];
+  WornModels worn{models_[bodyModel], {}, models_[ownStyle_], shape_ == MorphyType::Fat ? 1.0f : 0.0f};
   const DressedParts covered = PartsCovered(look_.Categories(), CoverLayer::Inner);
-  if (!covered.upper) worn.push_back(models_[underTop]);
-  if (!covered.lower) worn.push_back(models_[underShorts]);
-  std::size_t earrings = SIZE_MAX;  // their place in `worn`
-  for (const std::string& id : look_.Ids()) {
-    if (!HasModel(id)) continue;
-    const DressCategory kind = FindDress(id)->clothesType;
-    if (kind == DressCategory::Earrings) earrings = worn.size();
-    (kind == DressCategory::HairStyle ? hair : worn.emplace_back()) = models_[id];
-  }
+  if (!covered.upper) worn.clothes.push_back(models_[underTop]);
+  if (!covered.lower) worn.clothes.push_back(models_[underShorts]);
+  for (const std::string& id : look_.Ids())
+    if (HasModel(id))
+      (FindDress(id)->clothesType == DressCategory::HairStyle ? worn.hair : worn.clothes.emplace_back()) =
+          models_[id];
   const Task<> painted = Paint();
-
-  // The flow keeps the models as long as the work needs them.
-  const auto outfit = std::make_shared<Outfit>();
-  std::vector<const Model*> clothes;
-  std::vector<float> wider;
-  for (const auto& model : worn) {
-    clothes.push_back(&model->Content());
-    wider.push_back(ClothExtraManager::Instance().RoomOf(model->Id(), look_.Ids()) / modelUnit);
-  }
-  const Model* body = &models_[bodyModel]->Content();
-  const Model* fall = hair ? &hair->Content() : nullptr;
-  co_await RunInBackground(
-      [=, full = shape_ == MorphyType::Fat ? 1.0f : 0.0f, unseen = SkinHiddenBy(look_.Ids())] {
-        *outfit = ::Dress(*body, clothes, full, wider);
-        LeaveOutSkin(outfit->models[0], unseen);
-        const auto place = std::ranges::find(outfit->order, earrings);
-        if (place != outfit->order.end() && fall)
-          HangOverHair(outfit->models[std::size_t(place - outfit->order.begin()) + 1], *fall);
-      });
+  const std::shared_ptr<const FittedModels> fitted = co_await RoleFigure::Fit(std::move(worn));
   co_await painted;
   // An older outfit may be ready later than a newer one.
   if (IsDying() || number < shownDress_) co_return;
   shownDress_ = number;
 
-  for (const Ref<ModelRenderer>& piece : clothes_)
-    if (piece) piece->Owner()->Destroy();
-  clothes_.clear();
-  for (std::size_t i = 0; i < outfit->models.size(); ++i) {
-    const RoleModel& model = i == 0 ? *models_[bodyModel] : *worn[outfit->order[i - 1]];
-    clothes_.push_back(AddPiece(model, std::make_shared<Mesh>(outfit->models[i])));
-  }
-  if (!hair_ || !hair || hair_->Owner()->name != hair->Id()) {
-    if (hair_) hair_->Owner()->Destroy();
-    if (hair) hair_ = AddPiece(*hair, std::make_shared<Mesh>(hair->Content()));
-  }
-  movement_->stature = outfit->stature;
-  figure_->SetLocalPosition({0, outfit->sole * modelUnit, 0});
+  const std::vector<std::string> before = figure_->Shown();
+  figure_->Show(*fitted);
+  movement_->stature = fitted->outfit.stature;
   const RoleColours colours(person_, look_);
-  for (const Ref<ModelRenderer>& piece : {head_, hair_, clothes_[0]})
+  for (ModelRenderer* piece : {head_.Get(), figure_->Find(bodyModel), figure_->Find(HairId())})
     if (piece) colours.Apply(*piece);
   ApplyOrnaments();
 
@@ -209,35 +179,23 @@ Task<> Role::Dress() {
   std::erase_if(models_, [&](const auto& entry) {
     return FindDress(entry.first) && !look_.Has(entry.first) && entry.first != ownStyle_;
   });
-  if (hair) worn.push_back(hair);
-  TellWhatChanged(worn);
+  TellWhatChanged(before);
 }
 
-void Role::TellWhatChanged(const std::vector<std::shared_ptr<const RoleModel>>& worn) {
-  std::vector<std::string> ids;
-  for (const auto& model : worn) ids.push_back(model->Id());
-  const std::vector<std::string> before = std::exchange(attached_, ids);
+void Role::TellWhatChanged(const std::vector<std::string>& before) {
+  const std::vector<std::string> now = figure_->Shown();
   const auto tell = [this](const char* notice, const std::vector<std::string>& of,
                            const std::vector<std::string>& but) {
     for (const std::string& id : of)
       if (std::ranges::find(but, id) == but.end()) GlobalEvent::DispatchEvent(notice, this, id);
   };
-  tell("RemovedCloth", before, ids);
-  tell("AddedCloth", ids, before);
+  tell("RemovedCloth", before, now);
+  tell("AddedCloth", now, before);
 }
 
 Task<> Role::Paint() {
   const FaceColours colours = RoleColours(person_, look_).Face();
   return face_->Paint(colours);
-}
-
-Ref<ModelRenderer> Role::AddPiece(const RoleModel& model, std::shared_ptr<const Mesh> mesh) {
-  const Ref<SceneObject> piece = SceneObject::Create(model.Id(), figure_.Get());
-  piece->layer = Owner()->layer;
-  ModelRenderer* renderer = piece->Add<ModelRenderer>();
-  renderer->rig = Bones();
-  renderer->Show(std::move(mesh), model.Materials());
-  return renderer;
 }
 
 bool Role::Play(std::string_view movement, float fade, float start) {
@@ -256,7 +214,7 @@ void Role::OnLateUpdate() {
   const float turned = Owner()->Rotation().EulerAngles().y - performance.Turned();
   swing_.Step(bones.Bone(BoneAt(Hips).name)->Position(), turned, FrameClock::Current().delta);
   const Vector4 lag = swing_.Lag();
-  const Vector3 local = figure_->Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
+  const Vector3 local = figure_->Owner()->Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
   bones.swing = {local.x, local.y, local.z, lag.w};
 }
 

@@ -28,6 +28,7 @@ class Mesh;
 class ModelRenderer;
 class Rig;
 class RoleFace;
+class RoleFigure;
 class RoleModel;
 class RoleMovement;
 
@@ -78,12 +79,12 @@ class Role : public Component {
   Task<bool> Change(std::vector<std::string> on, std::vector<std::string> off);
   bool EndChange(int number, bool isLoaded);
   std::string DefaultOf(DressCategory category) const;
+  std::string HairId() const;
   Task<> Dress();
   Task<> Paint();
-  void TellWhatChanged(const std::vector<std::shared_ptr<const RoleModel>>& worn);
+  void TellWhatChanged(const std::vector<std::string>& before);
   ModelRenderer* PieceOf(DressCategory category) const;
   void ApplyOrnaments();
-  Ref<ModelRenderer> AddPiece(const RoleModel& model, std::shared_ptr<const Mesh> mesh);
 
   std::string person_;
   RoleLook look_;
@@ -94,11 +95,9 @@ class Role : public Component {
   std::vector<Changing> changes_;
   int lastChange_ = 0, lastDress_ = 0, shownDress_ = 0;
   std::set<DressCategory> hiddenOrnaments_;
-  std::vector<std::string> attached_;  // the models that others know of
 
-  Ref<SceneObject> figure_;  // her shoes lift it off the floor
-  std::vector<Ref<ModelRenderer>> clothes_;
-  Ref<ModelRenderer> head_, hair_;
+  Ref<RoleFigure> figure_;
+  Ref<ModelRenderer> head_;
   Ref<RoleFace> face_;
   Ref<Animator> motion_;
   Ref<RoleMovement> movement_;

@@ -5,15 +5,10 @@
 #include "game/characters/extras/attachments.h"
 #include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/role/role.h"
-#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/characters/role/role_figure.h"
 
 ModelRenderer* Role::PieceOf(DressCategory category) const {
-  if (category == DressCategory::HairStyle) return hair_.Get();
-  for (const Ref<ModelRenderer>& piece : clothes_)
-    if (const PropItemConfig_Dress* dress = FindDress(piece->Owner()->name);
-        dress && dress->clothesType == category)
-      return piece.Get();
-  return nullptr;
+  return figure_->Find(category == DressCategory::HairStyle ? HairId() : look_.Of(category));
 }
 
 // Its place among the parts of the piece, or none.

@@ -1,0 +1,89 @@
+#include "game/characters/role/role_figure.h"
+
+#include <algorithm>
+
+#include "engine/base/background.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+#include "engine/space/model_renderer.h"
+#include "game/characters/config/hidden_skin.h"
+#include "game/characters/extras/cloth_extra_manager.h"
+#include "game/characters/figure/earrings.h"
+#include "game/characters/role/role_look.h"
+#include "game/characters/role/role_model.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+
+REGISTER_TYPE(RoleFigure)
+
+void RoleFigure::Build(const RoleModel& body) {
+  Owner()->GetOrAdd<Rig>()->Build(Skeleton(body.Content().bones));
+}
+
+Rig* RoleFigure::Bones() const { return Owner()->Get<Rig>(); }
+
+Task<std::shared_ptr<const FittedModels>> RoleFigure::Fit(WornModels models) {
+  const auto fitted = std::make_shared<FittedModels>();
+  fitted->from = std::move(models);
+  const WornModels& worn = fitted->from;  // kept as long as the work needs it
+  std::vector<std::string> ids;
+  std::vector<const Model*> clothes;
+  for (const auto& model : worn.clothes) {
+    ids.push_back(model->Id());
+    clothes.push_back(&model->Content());
+  }
+  std::vector<float> wider;
+  std::size_t earrings = SIZE_MAX;  // their place among the clothes
+  for (std::size_t i = 0; i < ids.size(); ++i) {
+    wider.push_back(ClothExtraManager::Instance().RoomOf(ids[i], ids) / modelUnit);
+    const PropItemConfig_Dress* dress = FindDress(ids[i]);
+    if (dress && dress->clothesType == DressCategory::Earrings) earrings = i;
+  }
+  co_await RunInBackground(
+      [&worn, &outfit = fitted->outfit, clothes, wider, earrings, unseen = SkinHiddenBy(ids)] {
+        outfit = Dress(worn.body->Content(), clothes, worn.full, wider);
+        LeaveOutSkin(outfit.models[0], unseen);
+        const auto place = std::ranges::find(outfit.order, earrings);
+        if (place != outfit.order.end() && worn.hair)
+          HangOverHair(outfit.models[std::size_t(place - outfit.order.begin()) + 1], worn.hair->Content());
+      });
+  co_return fitted;
+}
+
+void RoleFigure::Show(const FittedModels& fitted) {
+  const auto& [from, outfit] = fitted;
+  for (const Ref<ModelRenderer>& piece : clothes_)
+    if (piece) piece->Owner()->Destroy();
+  clothes_.clear();
+  for (std::size_t i = 0; i < outfit.models.size(); ++i) {
+    const RoleModel& model = i == 0 ? *from.body : *from.clothes[outfit.order[i - 1]];
+    clothes_.push_back(Add(model, std::make_shared<Mesh>(outfit.models[i])));
+  }
+  if (!hair_ || !from.hair || hair_->Owner()->name != from.hair->Id()) {
+    if (hair_) hair_->Owner()->Destroy();
+    hair_ = from.hair ? Add(*from.hair, std::make_shared<Mesh>(from.hair->Content())) : nullptr;
+  }
+  Owner()->SetLocalPosition({0, outfit.sole * modelUnit, 0});
+}
+
+Ref<ModelRenderer> RoleFigure::Add(const RoleModel& model, std::shared_ptr<const Mesh> mesh) {
+  const Ref<SceneObject> piece = SceneObject::Create(model.Id(), Owner());
+  piece->layer = Owner()->layer;
+  ModelRenderer* renderer = piece->Add<ModelRenderer>();
+  renderer->rig = Bones();
+  renderer->Show(std::move(mesh), model.Materials());
+  return renderer;
+}
+
+ModelRenderer* RoleFigure::Find(std::string_view id) const {
+  if (hair_ && hair_->Owner()->name == id) return hair_.Get();
+  for (const Ref<ModelRenderer>& piece : clothes_)
+    if (piece && piece->Owner()->name == id) return piece.Get();
+  return nullptr;
+}
+
+std::vector<std::string> RoleFigure::Shown() const {
+  std::vector<std::string> ids;
+  for (const Ref<ModelRenderer>& piece : clothes_) ids.push_back(piece->Owner()->name);
+  if (hair_) ids.push_back(hair_->Owner()->name);
+  return ids;
+}
