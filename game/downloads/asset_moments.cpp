@@ -1,51 +1,137 @@
 #include "game/common/asset_moments.h"
 
+#include <set>
+
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/game/game_asset_util.h"
-#include "game/downloads/collect/game_asset_collector.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/start/game_entry.h"
+#include "game/downloads/ahead/group_download_manager.h"
+#include "game/downloads/asset_groups.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+using namespace StrategicLogicUtil;
 
 static GameAssetLogic& Assets() { return GameAssetLogic::Instance(); }
-static GameAssetCollector Collector() { return {AssetTables::Get(), *Assets().AssetConfigurations()}; }
+static bool HasNothingToFetch() { return Assets().IsComplete() || !Assets().AssetConfigurations(); }
+
+static std::vector<FeatureAssets>& FeatureList() {
+  static std::vector<FeatureAssets> features;
+  return features;
+}
+
+static Task<bool> Prepare(AssetGroups::List groups, StrategyTrigger trigger,
+                          Ref<StrategicProgress> progress = nullptr) {
+  const AsyncResult<> result =
+      co_await Assets().PrepareAsync(std::move(groups), std::move(trigger), std::move(progress));
+  co_return result.Status == AsyncResultStatus::Succeeded;
+}
+
+// ---- what she grows into
+
+static void FetchForNextLevel(bool onGameStart) {
+  const int level = GameEntry::StylistXpControl().Level();
+  AssetGroups::List groups{AssetGroups::LevelUp(level + 1, onGameStart)};
+  for (const FeatureAssets& feature : FeatureList())
+    if (feature.fromLevel && level >= feature.fromLevel()) groups.push_back(AssetGroups::Feature(feature));
+  Prepare(std::move(groups), GetBaseOnGameLogicTrigger(GameAssetUtil::TIMING_LEVEL_UP, std::to_string(level)))
+      .Forget();
+}
+
+static void FetchCollection(const std::string& id, bool onGameStart) {
+  Prepare({AssetGroups::Collection(id, onGameStart)},
+          GetBaseOnGameLogicTrigger(GameAssetUtil::TIMING_COLLECTION_GROUP_UNLOCKED, id))
+      .Forget();
+}
+
+static void FetchHerCollections() {
+  for (const WardrobeCollectionConfig* config : GameEntry::PropManager().GetAllCollectionConfigList()) {
+    const WardrobeCollection* collection = GameEntry::WardrobeModule().Collections().Find(config->id);
+    if (collection && collection->ShowsInDressup()) FetchCollection(config->id, true);
+  }
+}
+
+static void OnLevelUp(const Arguments&) { FetchForNextLevel(false); }
+
+static void FollowHer() {
+  GlobalEvent::AddEvent<&OnLevelUp>("ActivityLevelUp");
+  GameEntry::PropManager().OnPropChangedWithConfig.Add([](const IPropItemConfig& config, int count) {
+    if (config.GetCategory() == PropCategory::WardrobeCollection && count > 0)
+      FetchCollection(config.ConfigId(), false);
+  });
+}
+
+// ---- the start
+
+static Task<> FillInBackground() {
+  const Task<> launch = GroupDownloadManager::Instance().LaunchDownload();
+  co_await launch.Ended();  // whatever became of it
+  Assets().SystemSettings().SetBgDownload(true);
+}
+
+Task<> AssetMoments::OnGameStart() {
+  if (HasNothingToFetch()) co_return Assets().SystemSettings().SetBgDownload(true);
+  const Task<bool> builtIn = Prepare(AssetGroups::BuiltIn(), GetBuiltInTrigger());
+  const Task<bool> primary = Prepare(AssetGroups::Primary(), GetPrimaryTrigger());
+  co_await builtIn;
+  co_await primary;
+  Prepare(AssetGroups::PreDownload(), GetBaseOnGameLogicTrigger(GameAssetUtil::TIMING_PRE_DOWNLOAD, ""))
+      .Forget();
+  FetchForNextLevel(true);
+  FetchHerCollections();
+  FollowHer();
+  FillInBackground().Forget();
+}
+
+// ---- missions
 
 Task<> AssetMoments::OnMissionInfoShowed(std::string missionId, Ref<StrategicProgress> progress) {
   co_await Assets().UntilStarted();
-  if (Assets().IsComplete() || !Assets().AssetConfigurations()) {
-    progress->Complete(true);
-    co_return;
-  }
-  AssetIds ids;
-  const MissionAssets* mission = AssetTables::Get().clientMissionConfig.Find(missionId);
-  if (mission) Collector().AddClient(ids, mission->clientId);
-  const Ref<AssetGroup> group =
-      MakeRef<AssetGroup>(GameAssetUtil::GenerateSingleMissionAssetGroupId(
-                              mission ? mission->missionIndex : 0, missionId, "client"),
-                          ids.Take(), GameAssetUtil::GenerateMissionPriority(0, true, false));
-  co_await Assets().PrepareOnDemandAsync({group}, GameAssetUtil::INTERACTION_SHOW_MISSION_INFO + missionId,
-                                         progress);
+  if (HasNothingToFetch()) co_return progress->Complete(true);
+  co_await Prepare({AssetGroups::ClientOf(missionId)},
+                   GetOnDemandByPlayerTrigger(GameAssetUtil::INTERACTION_SHOW_MISSION_INFO + missionId, true),
+                   progress);
 }
 
-static std::string MissionAfter(const MissionAssets& mission) {
-  const MissionAssets* next = nullptr;
-  for (const auto& [id, other] : AssetTables::Get().clientMissionConfig)
-    if (other.missionIndex > mission.missionIndex && (!next || other.missionIndex < next->missionIndex))
-      next = &other;
-  return next ? next->id : "";
-}
-
-Task<> AssetMoments::OnMissionUnlocked(std::string missionId) {
+Task<bool> AssetMoments::OnMissionUnlocked(std::string missionId, bool onGameStart) {
   co_await Assets().UntilStarted();
-  if (Assets().IsComplete() || !Assets().AssetConfigurations()) co_return;
-  const MissionAssets* mission = AssetTables::Get().clientMissionConfig.Find(missionId);
-  if (!mission) co_return;
-  std::vector<Ref<AssetGroup>> groups;
-  int rank = 2;
-  for (const std::string& id : {missionId, MissionAfter(*mission)}) {
-    AssetIds ids;
-    Collector().AddMission(ids, id);
-    groups.push_back(
-        MakeRef<AssetGroup>(GameAssetUtil::GenerateMissionGroupAssetGroupId(mission->missionIndex, id, ""),
-                            ids.Take(), GameAssetUtil::GenerateMissionPriority(rank--, false, false)));
+  if (HasNothingToFetch()) co_return true;
+  AssetGroups::List groups = AssetGroups::Mission(missionId, onGameStart);
+  if (const std::string next = AssetGroups::MissionAfter(missionId); !next.empty())
+    for (const Ref<AssetGroup>& group : AssetGroups::Mission(next, false)) groups.push_back(group);
+  co_return co_await Prepare(
+      std::move(groups), GetBaseOnGameLogicTrigger(GameAssetUtil::TIMING_MISSION_GROUP_UNLOCKED, missionId));
+}
+
+// ---- features
+
+bool AssetMoments::Register(FeatureAssets feature) {
+  FeatureList().push_back(std::move(feature));
+  return true;
+}
+
+static Task<> FetchFeature(const FeatureAssets& feature, Ref<AssetGroup> group) {
+  static std::set<std::string> underWay;
+  if (!underWay.insert(feature.groupId).second) co_return;
+  const std::string groupId = feature.groupId;
+  const Task<bool> fetched = Prepare({group}, GetOnDemandByPlayerTrigger(feature.interactionId, true));
+  co_await fetched.Ended();
+  underWay.erase(groupId);
+}
+
+bool AssetMoments::IsFeatureHere(const std::string& groupId) {
+  if (!Assets().IsRunning() || HasNothingToFetch()) return true;  // what ships is all there is
+  for (const FeatureAssets& feature : FeatureList()) {
+    if (feature.groupId != groupId) continue;
+    const Ref<AssetGroup> group = AssetGroups::Feature(feature);
+    if (Assets().IsAssetsPrepared(group->AssetIds)) return true;
+    FetchFeature(feature, group).Forget();
   }
-  co_await Assets().PrepareBaseOnGameLogicAsync(
-      std::move(groups), GameAssetUtil::TIMING_MISSION_GROUP_UNLOCKED, std::to_string(mission->missionIndex));
+  return false;
+}
+
+Ref<AssetGroup> AssetMoments::GroupOf(const std::vector<std::string>& dressIds, const std::string& groupId) {
+  return AssetGroups::Dresses(dressIds, groupId);
 }

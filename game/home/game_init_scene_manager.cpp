@@ -4,6 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "game/assets/game/game_asset_logic.h"
+#include "game/common/asset_moments.h"
 #include "game/common/notices.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/scene_switch_control.h"
@@ -19,12 +20,12 @@ void GameInitSceneManager::OnStart() {
   Boot().Forget();
 }
 
-static Task<> StartAssets(std::shared_ptr<bool> isReady) {
+static Task<> StartAssets() {
   GameAssetLogic& assets = GameAssetLogic::Instance();
   co_await assets.InitializeAsync();
   co_await Until([] { return GameEntry::IsModuleStarted(); });
   co_await assets.StartUpAsync();
-  *isReady = true;
+  co_await AssetMoments::OnGameStart();
 }
 
 Task<> GameInitSceneManager::Boot() {
@@ -34,9 +35,8 @@ Task<> GameInitSceneManager::Boot() {
   GameEntry::RemoteFetchModule().FetchDataAsync(6).Forget();
   GameEntry::SegmentModule().Request(6).Forget();
   GameEntry::OnPreInitRequested();
-  const auto areAssetsReady = std::make_shared<bool>(false);
-  StartAssets(areAssetsReady).Forget();
-  co_await SceneSwitchControl::SwitchTo("Main", [areAssetsReady] { return *areAssetsReady; });
+  const Task<> assets = StartAssets();
+  co_await SceneSwitchControl::SwitchTo("Main", [assets] { return assets.IsDone(); });  // also when it failed
   AnalyticsSession::OnHomeLoaded();
   Owner()->Destroy();
 }

@@ -43,8 +43,17 @@ ClientDBData& ClientMission::Edit() {
 }
 
 bool ClientMission::MarkListed() {
-  if (Data().hasSendAvailable) return false;
-  return Edit().hasSendAvailable = true;
+  if (!Data().hasSendAvailable) Edit().hasSendAvailable = true;
+  if (Data().sendActualAvailableStatus != AnalyticsSendStatus::Pending) return false;
+  Edit().sendActualAvailableStatus = AnalyticsSendStatus::Sent;
+  return true;
+}
+
+bool ClientMission::MarkPrepared() {
+  if (Data().sendActualAvailableStatus != AnalyticsSendStatus::None) return false;
+  Edit().sendActualAvailableStatus =
+      Data().hasSendAvailable ? AnalyticsSendStatus::Sent : AnalyticsSendStatus::Pending;
+  return Data().hasSendAvailable;
 }
 
 void ClientMission::Accept(std::uint32_t playIndex) {

@@ -6,6 +6,8 @@
 #include "game/missions/client_mission_config.h"
 #include "game/missions/states/mission_state.h"
 
+ENUM(AnalyticsSendStatus, int, None = 0, Pending = 1, Sent = 2)
+
 struct ClientDBData {  // as it is saved
   std::uint32_t uId = 0;
   std::string configId, guid;   // guid: of the present attempt
@@ -14,11 +16,12 @@ struct ClientDBData {  // as it is saved
   std::int64_t changeStateTime = 0;
   int attempt_number = 1, completeNumber = 0, failedCount = 0;
   int star = 0, topScore = 0;
-  bool star1_double = false, star2_double = false, star3_double = false;  // multiplied by a video
-  bool hasSendAvailable = false;                                          // analytics know that it is there
+  bool star1_double = false, star2_double = false, star3_double = false;      // multiplied by a video
+  bool hasSendAvailable = false;                                              // it has been listed
+  AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;  // Pending: here, but not listed
   RECORD(uId, configId, guid, playIndex, MissionState, CurrentMissionState, changeStateTime, attempt_number,
          completeNumber, failedCount, star, topScore, star1_double, star2_double, star3_double,
-         hasSendAvailable)
+         hasSendAvailable, sendActualAvailableStatus)
 };
 
 struct MissionResult {
@@ -47,7 +50,9 @@ class ClientMission {
   // The first piece to wear among the rewards that are still to be won; null when there is none.
   const PropItemConfig_Dress* RewardDress() const;
 
-  bool MarkListed();  // true the first time
+  // It is there for her once it is listed and all its assets are here. The later of both answers true, once.
+  bool MarkListed();
+  bool MarkPrepared();
   void Accept(std::uint32_t playIndex);
   // Stars, state and rewards of an attempt, in one step.
   MissionResult Finish(int score);

@@ -27,9 +27,16 @@ std::string AnalyticsMission::GetMissionReward(int starsBefore, int stars) {
   return text;
 }
 
-void AnalyticsMission::SendMissionAvailable(ClientMission& mission) {
-  if (mission.MarkListed())
-    GameAnalytics::LogEvent("mission_available", Describe(mission, mission.Data().guid));
+static void SendMissionAvailable(const ClientMission& mission) {
+  GameAnalytics::LogEvent("mission_available", Describe(mission, mission.Data().guid));
+}
+
+void AnalyticsMission::OnListed(ClientMission& mission) {
+  if (mission.MarkListed()) SendMissionAvailable(mission);
+}
+
+void AnalyticsMission::OnPrepared(ClientMission& mission) {
+  if (mission.MarkPrepared()) SendMissionAvailable(mission);
 }
 
 void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool tryAgain) {

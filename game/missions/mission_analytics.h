@@ -10,7 +10,8 @@ struct AnalyticsMission {
   static inline std::string
       MissionStartLocation;  // set by whoever leads her to the next mission; else the scene
 
-  static void SendMissionAvailable(ClientMission& mission);  // once, when it is first listed
+  static void OnListed(ClientMission& mission);  // once both have happened, it is told as available
+  static void OnPrepared(ClientMission& mission);
   static void SendMissionStarted(const ClientMission& mission, bool tryAgain);  // before its state changes
   static void SendLook(const ClientMission& mission, const Role& client, bool isApproved);  // at each submit
   // Also what she got for it, under one transaction.

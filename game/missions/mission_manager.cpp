@@ -15,6 +15,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
+#include "game/missions/mission_analytics.h"
 
 REGISTER_TYPE(GameMissionData)
 GAME_MODULE(MissionManager, MissionManager)
@@ -31,13 +32,19 @@ void MissionManager::InitModule() {
   for (std::size_t i = 0; i < Record().clientMissiomList.size(); ++i) Know(i);
 }
 
-static void FetchAhead() {
-  for (const std::string& id : Record().curGroup) AssetMoments::OnMissionUnlocked(id).Forget();
+static Task<> Fetch(std::string missionId, bool onGameStart) {
+  if (!co_await AssetMoments::OnMissionUnlocked(missionId, onGameStart)) co_return;
+  if (ClientMission* mission = GameEntry::MissionManager().Find(missionId))
+    AnalyticsMission::OnPrepared(*mission);
+}
+
+static void FetchAhead(bool onGameStart) {
+  for (const std::string& id : Record().curGroup) Fetch(id, onGameStart).Forget();
 }
 
 void MissionManager::LaterInit() {
   Generate();
-  FetchAhead();
+  FetchAhead(true);
   if (Guides::IsFirstPlayDue()) return;
   if (!FinishFirstPlay().empty())
     GameEntry::StylistXpControl().MarkShown();  // she played nothing that the home could celebrate
@@ -129,7 +136,7 @@ void MissionManager::Accept(ClientMission& mission) {
 MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   const MissionResult result = mission.Finish(score);
   Generate();
-  FetchAhead();
+  FetchAhead(false);
   return result;
 }
 

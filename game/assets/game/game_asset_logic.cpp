@@ -8,8 +8,10 @@
 #include "engine/device/preferences.h"
 #include "engine/loop/run_options.h"
 #include "engine/scene/scene_object.h"
+#include "game/assets/game/game_asset_analytics.h"
 #include "game/assets/game/game_asset_settings.h"
 #include "game/assets/game/game_asset_util.h"
+#include "game/assets/game/progress_lines.h"
 
 static Reachability GetNetworkReachabilityStatus() {
   if (GameAssetLogicSimulationSettings::EnableSimulateNetwork())
@@ -34,6 +36,11 @@ Task<AsyncResult<>> GameAssetLogic::InitializeAsync() {
   logic.assetConfigurations =
       co_await LoadStreamingConfigurationAsync<class AssetConfigurations>(GameAssetUtil::CONFIGURATION_PATH);
   MakeNetworkDetector();
+  if (!logic.systemListener) {
+    const Ref<GameAssetAnalytics> analytics = MakeRef<GameAssetAnalytics>();
+    logic.systemListener = analytics;
+    logic.networkDetector->OnStatusChanged.Add<&GameAssetAnalytics::OnNetworkStatusChanged>(analytics.Get());
+  }
   co_return co_await logic.InitializeAsync();
 }
 
@@ -63,14 +70,7 @@ Task<AsyncResult<>> GameAssetLogic::StartUpAsync() {
   if (IsRunning()) co_return *_startupResult;
   SystemSettings().SetBgDownload(false);
   _startupResult = co_await _assetLogic->StartUpAsync();
-  if (IsRunning()) FillInBackground().Forget();
   co_return *_startupResult;
-}
-
-// Whatever no request has brought follows by itself, once the first pictures aren't held up by it.
-Task<> GameAssetLogic::FillInBackground() {
-  co_await RealSeconds(2);
-  SystemSettings().SetBgDownload(true);
 }
 
 Task<> GameAssetLogic::WaitForStart(std::string methodKey, std::string assetKey) {
@@ -85,19 +85,29 @@ Task<> GameAssetLogic::UntilStarted() {
   co_await Until([this] { return _startupResult || IsDestroyed(); });
 }
 
-Task<> GameAssetLogic::PrepareOnDemandAsync(std::vector<Ref<AssetGroup>> groups, std::string interactionId,
-                                            Ref<StrategicProgress> progress) {
-  for (const Ref<AssetGroup>& group : groups)
-    _assetLogic->RegisterOnDemandByPlayerAssetGroup(group, interactionId, true);
-  co_await WaitForStart("PrepareOnDemandAsync", interactionId);
-  co_await _assetLogic->PrepareOnDemandByPlayerAsync(interactionId, true, progress);
+Task<AsyncResult<>> GameAssetLogic::PrepareAsync(std::vector<Ref<AssetGroup>> groups, StrategyTrigger trigger,
+                                                 Ref<StrategicProgress> progress) {
+  co_await WaitForStart("PrepareAsync", trigger.subject);
+  for (const Ref<AssetGroup>& group : groups) _assetLogic->RegisterAssetGroup(group, trigger);
+  if (!progress && ProgressLines::AreWatched()) progress = MakeRef<StrategicProgress>();
+  const bool isInBackground = trigger.strategyId == StrategicLogicUtil::STRATEGY_ID_IN_BACKGROUND;
+  const Task<StrategicAssetLogic::GroupsResult> prepared = _assetLogic->PrepareTriggeredAssetGroupsAsync(
+      {trigger}, progress,
+      isInBackground ? DownloadTriggerMode::InBackground : DownloadTriggerMode::ByRequest);
+  if (progress)
+    for (const Ref<AssetGroup>& group : groups)
+      ProgressLines::Tell("[P] " + group->GroupId, progress->GetAssetGroupProgress(group), {0, 1, 0, 1});
+  AsyncResult<> result;
+  co_return result.DoResult(co_await prepared);
 }
 
-Task<> GameAssetLogic::PrepareBaseOnGameLogicAsync(std::vector<Ref<AssetGroup>> groups, std::string timingId,
-                                                   std::string timingValue) {
-  for (const Ref<AssetGroup>& group : groups)
-    _assetLogic->RegisterBaseOnGameLogicAssetGroup(group, timingId, timingValue);
-  co_await _assetLogic->PrepareBaseOnGameLogicAsync(timingId, timingValue, nullptr);
+GameAssetLogic::Watched::Watched(Ref<IAssetProgress> given) : progress(std::move(given)) {
+  if (!progress && ProgressLines::AreWatched()) progress = MakeRef<AssetProgress>();
+}
+
+void GameAssetLogic::Watched::Tell(const std::string& assetKey) const {
+  if (auto* shown = dynamic_cast<AssetProgress*>(progress.Get()))
+    ProgressLines::Tell("[L] " + assetKey, shown, {1, 0.92156863f, 0.015686275f, 1});
 }
 
 std::string GameAssetLogic::GetAssetId(const LoadableAsset<>* asset) const {

@@ -28,15 +28,22 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   template <class TObject>
   Task<LoadResult<TObject>> LoadAssetAsync(std::string assetId, Ref<IAssetProgress> assetProgress = nullptr) {
     co_await WaitForStart("LoadAssetAsync", assetId);
-    co_return co_await _assetLogic->LoadAssetAsync<TObject>(assetId, assetProgress);
+    Watched watched(assetProgress);
+    const Task<LoadResult<TObject>> load = _assetLogic->LoadAssetAsync<TObject>(assetId, watched.progress);
+    watched.Tell(assetId);
+    co_return co_await load;
   }
   template <class TObject>
   Task<GroupLoadResult<TObject>> LoadAssetsAsync(std::vector<std::string> assetIds,
                                                  Ref<IAssetProgress> assetProgress = nullptr) {
-    co_await WaitForStart("LoadAssetsAsync", assetIds.empty()
-                                                 ? "empty"
-                                                 : Format("{0}(s)[{1}]", assetIds.front(), assetIds.size()));
-    co_return co_await _assetLogic->LoadAssetsAsync<TObject>(assetIds, assetProgress);
+    const std::string key =
+        assetIds.empty() ? "empty" : Format("{0}(s)[{1}]", assetIds.front(), assetIds.size());
+    co_await WaitForStart("LoadAssetsAsync", key);
+    Watched watched(assetProgress);
+    const Task<GroupLoadResult<TObject>> load =
+        _assetLogic->LoadAssetsAsync<TObject>(assetIds, watched.progress);
+    watched.Tell(key);
+    co_return co_await load;
   }
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle) { _assetLogic->UnloadAsset(objectHandle); }
 
@@ -45,13 +52,9 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
     return _assetLogic->DownloadedAssetCount() >= _assetLogic->TotalAssetCount();
   }
 
-  // Fetches groups of assets that a step of the player needs now; `interactionId` names the step.
-  Task<> PrepareOnDemandAsync(std::vector<Ref<AssetGroup>> groups, std::string interactionId,
-                              Ref<StrategicProgress> progress);
-
-  // The same ahead of need, at a moment of the game.
-  Task<> PrepareBaseOnGameLogicAsync(std::vector<Ref<AssetGroup>> groups, std::string timingId,
-                                     std::string timingValue);
+  // Fetches groups of assets that a moment of the game needs (strategy.h). Before the start has ended they wait for it.
+  Task<AsyncResult<>> PrepareAsync(std::vector<Ref<AssetGroup>> groups, StrategyTrigger trigger,
+                                   Ref<StrategicProgress> progress = nullptr);
 
   bool IsAssetPrepared(const std::string& assetId) const { return _assetLogic->IsAssetPrepared(assetId); }
   bool IsAssetsPrepared(const std::vector<std::string>& assetIds) const {
@@ -76,7 +79,11 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   }
 
  private:
-  Task<> FillInBackground();
+  struct Watched {  // a load that the overlay of developers follows, while there is one
+    explicit Watched(Ref<IAssetProgress> given);
+    void Tell(const std::string& assetKey) const;
+    Ref<IAssetProgress> progress;
+  };
   Task<> WaitForStart(std::string methodKey, std::string assetKey);
   void LoadSystemSettings();
   void MakeNetworkDetector();

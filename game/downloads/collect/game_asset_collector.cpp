@@ -71,6 +71,10 @@ std::string GameAssetCollector::PlaceOf(std::string_view missionId) const {
 void GameAssetCollector::AddMission(AssetIds& ids, std::string_view missionId) const {
   if (const MissionAssets* mission = tables_.clientMissionConfig.Find(missionId))
     AddClient(ids, mission->clientId);
+  AddMissionScenery(ids, missionId);
+}
+
+void GameAssetCollector::AddMissionScenery(AssetIds& ids, std::string_view missionId) const {
   AddPicture(ids, PlaceOf(missionId));
   AddMissionRewards(ids, missionId);
 }
@@ -84,8 +88,11 @@ void GameAssetCollector::AddOffer(AssetIds& ids, std::string_view shopItemId) co
 
 void GameAssetCollector::AddBagDefaults(AssetIds& ids, bool forPlayer) const {
   for (const auto& [id, row] : tables_.bagDefaultConfig) AddPiece(ids, id);
-  if (forPlayer)
-    for (const auto& [id, choice] : tables_.avatarSelectionConfig) AddPerson(ids, choice.person);
+  if (forPlayer) AddFaceChoices(ids);
+}
+
+void GameAssetCollector::AddFaceChoices(AssetIds& ids) const {
+  for (const auto& [id, choice] : tables_.avatarSelectionConfig) AddPerson(ids, choice.person);
 }
 
 int GameAssetCollector::LastLevel() const {

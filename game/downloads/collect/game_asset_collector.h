@@ -35,9 +35,11 @@ class GameAssetCollector {
   void AddPerson(AssetIds& ids, const std::string& person) const;  // and what she comes in
   void AddClient(AssetIds& ids, std::string_view clientId) const;
   void AddMissionRewards(AssetIds& ids, std::string_view missionId) const;
-  void AddMission(AssetIds& ids, std::string_view missionId) const;  // with client, place and rewards
+  void AddMission(AssetIds& ids, std::string_view missionId) const;         // with client, place and rewards
+  void AddMissionScenery(AssetIds& ids, std::string_view missionId) const;  // all of it but the client
   void AddOffer(AssetIds& ids, std::string_view shopItemId) const;
-  void AddBagDefaults(AssetIds& ids, bool forPlayer) const;  // for her also the faces that she may choose
+  void AddBagDefaults(AssetIds& ids, bool forPlayer) const;  // for her also the next
+  void AddFaceChoices(AssetIds& ids) const;                  // whom she may be
 
   std::string PlaceOf(std::string_view missionId) const;      // the picture behind it
   std::vector<std::string> MissionsOfLevel(int level) const;  // that a player meets there who never loses

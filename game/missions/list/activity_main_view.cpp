@@ -26,7 +26,7 @@ void MissionList::ShowMissions() {
   bool hasOpen = false;
   for (ClientMission* mission : GameEntry::MissionManager().Missions()) {
     if (mission->Config().missionIndex == 0) continue;  // the player's own first look
-    AnalyticsMission::SendMissionAvailable(*mission);
+    AnalyticsMission::OnListed(*mission);
     MissionRowData& row = rows_.emplace_back();
     row.mission = mission;
     row.isTall = !mission->IsComplete() && !hasOpen;

@@ -1,5 +1,7 @@
 #include "game/rewarded_video/home/home_rv_unit.h"
 
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewarded_video/event_videos.h"
@@ -7,6 +9,14 @@
 #include "game/core/tables/general_data.h"
 #include "game/rewarded_video/cat/home_cat_control.h"
 #include "game/rewarded_video/home/home_rv_panel.h"
+
+static const std::string assets = GameAssetUtil::GenerateHomeRVAssetGroupId();
+static const bool areAssetsFetched = AssetMoments::Register(
+    {.groupId = assets,
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_HOME_RV},
+     .priority = GameAssetUtil::GenerateHomeRVAssetPriority(),
+     .interactionId = GameAssetUtil::INTERACTION_SHOW_HOME_RV,
+     .fromLevel = [] { return HomeRvRewardSelector(HomeRvType::MovingCat).OpenLevel() - 3; }});
 
 static float Setting(std::string_view key, float usual) {
   return GeneralDataMgr::HasKey(key) ? GeneralDataMgr::GetFloat(key) : usual;
@@ -26,7 +36,9 @@ static HomeRvTimes CatTimes() {
 bool HomeRvSchedule::Tick(float seconds, bool mayOpen) {
   if (isOpen_) return false;
   wait_ -= seconds;
-  if (wait_ > 0 || !mayOpen || !GameEntry::RvStrategyModule().RvIsReady()) return false;
+  if (wait_ > 0 || !mayOpen || !GameEntry::RvStrategyModule().RvIsReady() ||
+      !AssetMoments::IsFeatureHere(assets))
+    return false;
   Open().Forget();
   return true;
 }

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/type_info.h"
+#include "game/common/event_schedule.h"
 #include "game/common/features.h"
 #include "game/common/store_sales.h"
 #include "game/core/basics/game_global_util.h"
@@ -10,19 +11,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/services/analytics/session_events.h"
 
-struct ActivityScheduleConfig : GameStaticData {  // a run of an event
-  std::string eventType;
-  int ActivityIndex = 0, Duration = 0;  // days
-  std::string StartDate;                // none: on the player's own clock
-  std::string SubEvents;
-  RECORD_OF(GameStaticData, eventType, ActivityIndex, Duration, StartDate, SubEvents)
-};
-struct ActivityScheduleConfigJson {
-  Dict<std::string, ActivityScheduleConfig> activityScheduleConfig;
-  RECORD(activityScheduleConfig)
-};
-REGISTER_TYPE(ActivityScheduleConfig)
-TABLE_HOLDER(ActivityScheduleConfigJson)
 REGISTER_TYPE(StoreSaleSaveData)
 
 namespace {

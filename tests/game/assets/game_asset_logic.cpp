@@ -52,7 +52,7 @@ class GameAssetLogicTest : public testing::Test, protected AssetFiles {
   LogCapture log;
 };
 
-TEST_F(GameAssetLogicTest, DownloadsWhatALoadNeedsAndTheRestByItself) {
+TEST_F(GameAssetLogicTest, DownloadsWhatALoadNeeds) {
   const auto early = GameAssetLogic::Instance().LoadAssetAsync<Note>("hello");  // waits for the boot
   EXPECT_FALSE(early.IsDone());
   Finish(GameAssetLogic::Instance().InitializeAsync());
@@ -85,6 +85,7 @@ TEST_F(GameAssetLogicTest, KeepsTryingWhileTheServerIsAway) {
   server.Set(bundle, {"<html>We are away</html>", 503});
   Boot();
   EXPECT_EQ(Load("a"), "assetId: a, prepare failed");
+  GameAssetLogic::Instance().SystemSettings().SetBgDownload(true);
   server.Set(bundle, {PackBundle({{"notes/a.txt", "Alpha"}, {"notes/b.txt", "Beta"}})});
   EXPECT_TRUE(RunUntil([] { return GameAssetLogic::Instance().IsAssetPrepared("b"); }));
   EXPECT_EQ(Load("a"), "Alpha");
