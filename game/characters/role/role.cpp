@@ -104,7 +104,7 @@ Task<bool> Role::Change(std::vector<std::string> on, std::vector<std::string> of
   changes_.push_back({number, on});
   std::vector<std::pair<std::string, Task<std::shared_ptr<const RoleModel>>>> loads;
   for (const std::string& id : on)
-    if (HasModel(id) && !models_.contains(id)) loads.emplace_back(id, RoleModel::Load(id));
+    if (HasModel(id) && !models_.contains(id)) loads.emplace_back(id, RoleModel::Load(id, this));
   Models loaded;
   bool isLoaded = true;
   for (auto& [id, load] : loads) {

@@ -2,12 +2,17 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/mesh.h"
+#include "game/characters/role/dressup_progress.h"
 
-Task<std::shared_ptr<const RoleModel>> RoleModel::Load(std::string id) {
+Task<std::shared_ptr<const RoleModel>> RoleModel::Load(std::string id, const Role* forWhom) {
   const auto loaded = std::make_shared<RoleModel>();
   loaded->id_ = id;
-  loaded->model_ = AssetManager::LoadAssetAsync<Model>("models/" + id);
+  const std::string asset = "models/" + id;
+  const bool isOnItsWay = forWhom && !AssetManager::IsAssetPrepared(asset);
+  loaded->model_ = AssetManager::LoadAssetAsync<Model>(asset, isOnItsWay);
+  if (isOnItsWay) DressupProgress::ListenProgress(forWhom, loaded->model_.Progress());
   co_await loaded->model_.Task();
+  if (isOnItsWay) DressupProgress::UnListenProgress(loaded->model_.Progress());
   if (!loaded->model_.Content()) {
     LogWarning("The model of {0} can't be loaded: {1}", id, loaded->model_.Result().Error);
     co_return nullptr;

@@ -4,12 +4,13 @@
 
 struct Model;
 struct MeshMaterial;
+class Role;
 class Texture;
 
 class RoleModel {
  public:
   // Null when something of it can't be loaded: then the log says what.
-  static Task<std::shared_ptr<const RoleModel>> Load(std::string id);
+  static Task<std::shared_ptr<const RoleModel>> Load(std::string id, const Role* forWhom = nullptr);
   ~RoleModel();
 
   const std::string& Id() const { return id_; }

@@ -17,6 +17,7 @@
 #include "engine/ui/text.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/module/asset_manager.h"
+#include "game/characters/role/dressup_progress.h"
 #include "game/characters/role/role_colours.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/pieces/piece_offer.h"
@@ -40,7 +41,6 @@
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/game_multilingual_view.h"
-#include "game/ui/widgets/progress_loading.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DressupView)
@@ -108,6 +108,7 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   wishCard->Show(order_);
   menu->Show(order_.isHerself);
   order_.role->onChanged.Add<&DressupView::OnChanged>(this);
+  DressupProgress::StartListen(order_.role.Get());
   Stage::Current()->Look("dressing");
   arrows->SetActive(order_.showsTurning);
   OnChanged();
@@ -215,22 +216,12 @@ void DressupView::RemindHer() {
   ShowMissing();
 }
 
-// What is not on this phone yet comes first, and a ring over her shows how far it is.
+// False also when she has chosen something else meanwhile.
 Task<bool> DressupView::PutOn(Ref<Role> role, std::string id) {
+  const bool isWorn = co_await role->Wear({id});
   const PropItemConfig_Dress* dress = FindDress(id);
-  const std::string model = "models/" + id;
-  if (!dress || !HasModel(dress->clothesType) || !GameAssetLogic::Instance().IsRunning() ||
-      AssetManager::IsAssetPrepared(model)) {
-    co_await role->Wear({id});
-    co_return true;
-  }
-  const AssetLoadHandle<Model> load = AssetManager::LoadAssetAsync<Model>(model, true);
-  const Vector3 waist = Camera::Main()->WorldToScreen(role->Owner()->Position() + Vector3(0.02f, 1.12f, 0));
-  loading->Owner()->SetPosition({waist.x, waist.y, 0});
-  loading->Follow(load.Progress());
-  const bool isWorn = co_await role->Wear({id});  // false also when she has chosen something else meanwhile
-  load.Release();
-  if (!isWorn && !AssetManager::IsAssetPrepared(model))
+  if (!isWorn && dress && HasModel(dress->clothesType) && GameAssetLogic::Instance().IsRunning() &&
+      !AssetManager::IsAssetPrepared("models/" + id))
     NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
   co_return isWorn;
 }
@@ -419,6 +410,7 @@ void DressupView::Leave() {
 
 void DressupView::End(bool isSubmitted) {
   if (end_.IsDone()) return;
+  DressupProgress::EndListen();
   DressupResult result{.isSubmitted = isSubmitted, .prize = prize_};
   if (order_.role) {
     order_.role->onChanged.RemoveAll(this);

@@ -11,7 +11,6 @@
 class DressupMenu;
 class DressupPurchaseTip;
 class PieceList;
-class ProgressLoading;
 class QzButton;
 class RectTransform;
 class Text;
@@ -23,7 +22,6 @@ class DressupView : public UIPanel {
   Ref<QzButton> info;  // the title, and what kind of mission it is
   Ref<SceneObject> kind;
   Ref<DressupPurchaseTip> submitTip;  // what is missing
-  Ref<ProgressLoading> loading;       // over her, while a piece is still on its way
   Ref<SceneObject> shoes;             // at her feet, when she forgets them again
   Ref<SceneObject> arrows;            // around her feet
   Ref<WishCard> wishCard;
@@ -38,8 +36,8 @@ class DressupView : public UIPanel {
 
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
-  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, loading, shoes, arrows, wishCard, menu,
-            list, sheet, back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, arrows, wishCard, menu, list, sheet,
+            back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;

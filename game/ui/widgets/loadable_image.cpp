@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "game/ui/widgets/progress_loading.h"
 
 REGISTER_TYPE(LoadableImage)
 REGISTER_TYPE(LoadableImageHandle)
@@ -34,9 +35,11 @@ void LoadableImage::Load(const std::string& path, const std::string& matPath, Lo
                          ResultAction onResult) {
   RemoveSprite();
   if (_loadingObject) _loadingObject->SetActive(true);
-  const AssetLoadHandle<Sprite> load = AssetManager::LoadAssetAsync<Sprite>(path);
+  const bool showsProgress = _loadingObject != nullptr;
+  const AssetLoadHandle<Sprite> load = AssetManager::LoadAssetAsync<Sprite>(path, showsProgress);
   AssetLoadHandle<ImageMaterial> material;
-  if (!matPath.empty()) material = AssetManager::LoadAssetAsync<ImageMaterial>(matPath);
+  if (!matPath.empty()) material = AssetManager::LoadAssetAsync<ImageMaterial>(matPath, showsProgress);
+  if (showsProgress) ProgressUtil::InitProgressLoading(_loadingObject.Get(), load, material);
   SetSprite(load, material, std::move(onLoaded), std::move(onResult)).Forget();
 }
 

@@ -2,11 +2,13 @@
 
 #include "engine/base/background.h"
 #include "engine/base/dict.h"
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/scene_object.h"
-#include "game/assets/module/asset_manager.h"
+#include "game/assets/game/game_asset_logic.h"
+#include "game/ui/widgets/progress_loading.h"
 
 REGISTER_TYPE(LoadablePicture)
 
@@ -18,16 +20,31 @@ static std::weak_ptr<const Texture>& Shown(const std::string& id) {
 
 void LoadablePicture::Show(const std::string& id) {
   picture = id;
+  if (ring_) ring_->ClearProgress();
   Picture2D& image = *Owner()->Get<Picture2D>();
   image.texture = Shown(id).lock();
   if (!id.empty() && !image.texture) Load(id).Forget();
 }
 
+// In the middle of it, where it leaves room for whoever stands before the picture.
+void LoadablePicture::ShowRing(const Ref<AssetProgress>& progress) {
+  ring_ = ProgressUtil::InitProgressLoading(Owner(), progress);
+  if (ring_) ring_->Owner()->SetLocalScale(ring_->Owner()->LocalScale() * 0.35f);
+}
+
 // Unpacking a large picture would hold up several frames.
 Task<> LoadablePicture::Load(std::string id) {
-  const AssetLoadHandle<PictureFile> file = AssetManager::LoadAssetAsync<PictureFile>("packed/" + id);
+  const std::string asset = "packed/" + id;
+  const bool isOnItsWay = GameAssetLogic::Instance().IsRunning() && !AssetManager::IsAssetPrepared(asset);
+  const AssetLoadHandle<PictureFile> file = AssetManager::LoadAssetAsync<PictureFile>(asset, isOnItsWay);
+  if (isOnItsWay) ShowRing(file.Progress());
   co_await file.Task();
-  if (!file.Content()) co_return;
+  if (!file.Content()) {
+    if (!isOnItsWay) co_return;
+    co_await Until([&] { return picture != id || IsDying() || AssetManager::IsAssetPrepared(asset); });
+    if (picture == id && !IsDying()) Load(id).Forget();
+    co_return;
+  }
   const auto pixels = std::make_shared<Picture>();
   co_await RunInBackground([pixels, packed = file.Shared()] {
     if (DecodePng(packed->png, *pixels)) MultiplyAlpha(*pixels);

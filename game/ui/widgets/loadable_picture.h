@@ -3,6 +3,9 @@
 #include "engine/base/task.h"
 #include "engine/ui/image.h"
 
+class AssetProgress;
+class ProgressLoading;
+
 class LoadablePicture : public Component {
  public:
   std::string picture;  // "textures/noor_half"
@@ -13,5 +16,7 @@ class LoadablePicture : public Component {
   void OnCreated() override { Show(std::string(picture)); }
 
  private:
+  Ref<ProgressLoading> ring_;  // while it is still on its way to this phone
   Task<> Load(std::string id);
+  void ShowRing(const Ref<AssetProgress>& progress);
 };
