@@ -5,6 +5,7 @@
 #include "engine/loop/application.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "game/assets/game/game_asset_settings.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/log/console_display.h"
 #include "game/core/log/frame_rate_view.h"
@@ -51,8 +52,11 @@ void GameDebugModule::InitModule() {
     counters->Add<EFPS>();
     console_ = counters->Add<ConsoleDisplay>();
     console_->SetEnabled(false);
-    if (const UIInspector* root = GameEntry::UIManager().UIRoot())
+    if (const UIInspector* root = GameEntry::UIManager().UIRoot()) {
       Instantiate("debug/DebugEntrance", root->Owner());
+      if (GameAssetLogicDebugSettings::ShowProgressUI())
+        Instantiate("asset_system/ui_progress", root->Owner());
+    }
   }
   AddSystemRows();
   for (const char* page : pages) GameEntry::RunStep(page);

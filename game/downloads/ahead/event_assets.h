@@ -25,6 +25,7 @@ class EventAssetOrganizer {
 
   std::vector<EventEntry> ThatComeWith(int level) const;  // as the first of their events
   std::vector<std::string> AssetIds(const EventEntry& entry) const;
+  bool Knows(const std::string& eventId) const { return list_.GetEvent(eventId); }
   bool IsPending(const EventEntry& entry);  // an unknown one is not
   void Finish(const EventEntry& entry, bool isSuccessful);
 

@@ -10,6 +10,9 @@ class GroupDownloadManager : public GeneralDefaultSingleton<GroupDownloadManager
   bool IsDownloadPaused() const { return downloader_ && downloader_->isPaused; }
   void SetPaused(bool isPaused);
   void DownloadLevels(int fromLevel, int toLevel);
+  bool KnowsEvent(const std::string& eventId) const {
+    return downloader_ && downloader_->KnowsEvent(eventId);
+  }
   void DownloadEvent(const std::string& eventId, int index);
 
  private:

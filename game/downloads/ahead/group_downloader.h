@@ -30,6 +30,7 @@ class GroupDownloader : public Object {
   Task<bool> DownloadAsync();  // one pass; false when it was paused
   Task<> DownloadLevels(int fromLevel, int toLevel);
   Task<> DownloadEventEntry(EventEntry entry);
+  bool KnowsEvent(const std::string& eventId) const { return events_.Knows(eventId); }
 
   struct Choice {  // a level or a run of an event; neither: this pass has nothing more
     int level = 0;

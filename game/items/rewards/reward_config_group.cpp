@@ -1,6 +1,7 @@
 #include "game/items/rewards/reward_config_group.h"
 
 #include "engine/base/log.h"
+#include "game/assets/module/asset_manager.h"
 #include "game/core/basics/list_sort_handle.h"
 #include "game/core/basics/random_tool.h"
 #include "game/core/saving/new_ftue_save_data.h"
@@ -87,21 +88,31 @@ static std::string Draw(const std::vector<std::string>& ids, const std::vector<f
   return ids[std::max(0, RandomTool::GetRandomByWeight(weights))];
 }
 
+// A present that can't be worn yet is none: what is still to be downloaded is drawn when nothing else is left.
+static bool IsOnDevice(const PropItemConfig_Dress& item) {
+  return !HasModel(item.clothesType) || AssetManager::IsAssetPrepared("models/" + item.id);
+}
+
 std::string RewardConfigGroup::MysteryItem() const {
   Dict<DressCategory, float> weightOf;
   for (const auto& [id, row] :
        StaticDataService<ItemCategoryWeightConfigJson>::Instance().GameData.rewardItemCategoryWeightConfig)
     weightOf[row._itemCategory] = row._itemWeight;
   const bool hasAccessories = NewFTUESaveData::IsOpen(EFtueStageType::DressUp_AccessoriesCategoryDisplay);
-  std::vector<std::string> ids;
-  std::vector<float> weights;
-  for (const PropItemConfig_Dress* item : MysteryItems()) {
-    const float* weight = weightOf.Find(item->clothesType);
-    if (!weight || (item->category == PropCategory::Accessories && !hasAccessories)) continue;
-    ids.push_back(item->id);
-    weights.push_back(*weight);
-  }
-  return Draw(ids, weights);
+  const auto draw = [&](bool isHereOnly) {
+    std::vector<std::string> ids;
+    std::vector<float> weights;
+    for (const PropItemConfig_Dress* item : MysteryItems()) {
+      const float* weight = weightOf.Find(item->clothesType);
+      if (!weight || (item->category == PropCategory::Accessories && !hasAccessories)) continue;
+      if (isHereOnly && !IsOnDevice(*item)) continue;
+      ids.push_back(item->id);
+      weights.push_back(*weight);
+    }
+    return Draw(ids, weights);
+  };
+  const std::string id = draw(true);
+  return id.empty() ? draw(false) : id;
 }
 
 std::string RewardConfigGroup::MysteryBooster() const {

@@ -13,8 +13,10 @@
 #include "game/shop/items/shop_item.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/shop/preview/shop_pack_preview.h"
+#include "game/ui/panels/normal_tips.h"
 #include "game/ui/widgets/game_time_text.h"
 #include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/progress_loading.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ShopPackView)
@@ -29,6 +31,9 @@ void ShopPackView::OnCreated() {
   if (!tryOn) return;
   tryOn->onClick.Add(this, [this] {
     if (IsSelling()) return;
+    if (!ShopPackPreview::IsHere(item_->PackID()))
+      return NormalTipsControl::Instance().EnqueueMessage(
+          GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
     ShopContext::triedPacks.push_back(item_->PackID());
     ShopPackPreview::Show(item_->Rewards()).Forget();
   });
@@ -60,6 +65,9 @@ void ShopPackView::Show(ShopItem& item) {
   if (oldPrice) oldPrice->SetText(share > 0 ? StorePrices::Text(item.IapId(), 1 / (1 - share)) : "");
   if (lock) lock->SetActive(false);
   if (tryOn) tryOn->Owner()->SetActive(ShopPackPreview::CanShow(goods));
+  if (tryOn && tryOn->Owner()->IsActiveSelf())
+    ProgressUtil::InitProgressLoading(tryOn->Owner()->Find("icon"),
+                                      ShopPackPreview::Fetch(item.PackID(), goods));
   clock->SetActive(false);
 }
 

@@ -7,6 +7,8 @@
 #include "engine/device/screen.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
+#include "game/assets/game/asset_download_control.h"
+#include "game/common/asset_moments.h"
 #include "game/common/dressup.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
@@ -32,6 +34,22 @@ static std::vector<const PropItemConfig_Dress*> DressesOf(const RewardList& good
 
 bool ShopPackPreview::CanShow(const RewardList& goods) {
   return Home::Player() && Stage::Current() && !DressesOf(goods).empty();
+}
+
+Ref<AssetProgress> ShopPackPreview::Fetch(const std::string& packId, const RewardList& goods) {
+  std::vector<std::string> ids;
+  for (const PropItemConfig_Dress* dress : DressesOf(goods)) ids.push_back(dress->id);
+  AssetDownloadControl& downloads = AssetDownloadControl::Instance();
+  downloads.Download({packId, [ids, packId] {
+                        const Ref<AssetGroup> group = AssetMoments::GroupOf(ids, packId);
+                        return group ? std::vector{group} : std::vector<Ref<AssetGroup>>();
+                      }});
+  return downloads.Progress(packId);
+}
+
+bool ShopPackPreview::IsHere(const std::string& packId) {
+  return !GameAssetLogic::Instance().IsRunning() ||  // what ships is all there is
+         AssetDownloadControl::Instance().IsAssetReady(packId);
 }
 
 Task<> ShopPackPreview::Show(RewardList goods) {

@@ -4,6 +4,7 @@
 #pragma once
 #include <vector>
 
+#include "game/assets/module/asset_progress.h"
 #include "game/characters/role/role.h"
 #include "game/core/device/touch_gesture.h"
 #include "game/items/rewards/reward_module.h"
@@ -19,6 +20,9 @@ class ShopPackPreview : public UIPanel {
 
   static bool CanShow(const RewardList& goods);  // there is something to wear, and she is there to wear it
   static Task<> Show(RewardList goods);
+  // What is still on its way to this phone is fetched, and until it is here there is nothing to try on.
+  static Ref<AssetProgress> Fetch(const std::string& packId, const RewardList& goods);
+  static bool IsHere(const std::string& packId);
   void OnHide(std::function<void()> onPlayHideEnd) override;
   COMPONENT(UIPanel, back, pieces)
 
