@@ -6,6 +6,7 @@
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
+#include "game/shop/items/shop_item_special_card.h"
 #include "game/shop/shop_save_data.h"
 
 GAME_MODULE(ShopModule, ShopModule)
@@ -51,6 +52,8 @@ Ref<ShopItem> ShopModule::Make(const ShopItemConfig& row) {
       return MakeRef<ShopItem>(row, level);
     case EShopCardType::GiftCard:
       return MakeRef<ShopItemGiftCard>(row, level);
+    case EShopCardType::SpecialCard:
+      return MakeRef<ShopItemSpecialCard>(row, level);
     default:
       return MakeRef<ShopItem>(row, 0);
   }

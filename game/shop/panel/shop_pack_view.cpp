@@ -18,6 +18,7 @@
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/progress_loading.h"
 #include "game/ui/widgets/qz_button.h"
+#include "game/ui/widgets/ui_grey.h"
 
 REGISTER_TYPE(ShopPackView)
 
@@ -58,6 +59,7 @@ void ShopPackView::Show(ShopItem& item) {
     plate.SetActive(i < goods.size());
     if (i < goods.size()) plate.Get<GameRewardItemView>()->InitUI(goods[i]);
   }
+  for (Graphic* part : plates->GetAllInChildren<Graphic>()) UIGrey::SetUIGrey(part, !item.CanBuy());
 
   const float share = config.extraBadge.discount;
   if (seal) seal->SetActive(share > 0);

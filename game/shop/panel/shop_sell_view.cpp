@@ -16,6 +16,7 @@ void ShopSellView::OnCreated() {
 void ShopSellView::Show(ShopItem& item) {
   item_ = &item;
   buy->SetPurchase(item);
+  ShowButton(item.CanBuy());
 }
 
 void ShopSellView::ShowButton(bool isShown) {
@@ -37,6 +38,6 @@ Task<> ShopSellView::Sell() {
   }
   if (IsDying()) co_return;
   isSelling_ = false;
-  ShowButton(true);
+  ShowButton(item_->CanBuy());
   if (isBought && onSold) onSold();
 }

@@ -22,10 +22,10 @@ class ShopSellView : public Component {
 
  protected:
   void OnCreated() override;
+  virtual void ShowButton(bool isShown);  // or the tick in its place
   Ref<ShopItem> item_;
 
  private:
   Task<> Sell();
-  void ShowButton(bool isShown);
   bool isSelling_ = false;
 };

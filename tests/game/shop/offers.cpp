@@ -1,9 +1,11 @@
 // The shop's panels in the whole game: what they hold while they are open is given back, whatever ends them.
 #include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "game/common/stage/stage.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/shop/items/shop_item_special_card.h"
 #include "game/shop/offers/shop_offer_popup.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/shop/panel/shop_pack_view.h"
@@ -45,6 +47,30 @@ TEST_F(WholeGame, AHastyTapBuysOnce) {
   Frames(600);
   EXPECT_TRUE(offer.IsDone());
   EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), before + 80);
+}
+
+TEST_F(WholeGame, APackOfAnEventIsSoldUntilSheHasAllItsClothes) {
+  const ShopItemConfig& row =
+      Item("DailyOffer_002").Config();  // a shirt, a skirt and a ring beside gems and boosters
+  const Ref<ShopItemSpecialCard> card = MakeRef<ShopItemSpecialCard>(row, 0);
+  ShopItemSpecialCard& pack = *card;
+  EXPECT_TRUE(pack.CanBuy());
+  const std::size_t all = pack.GetRealRewards().size();
+  for (const Ref<GameReward>& reward : pack.Rewards())
+    if (IsDressAsset(reward->GetCategory())) {
+      EXPECT_FALSE(pack.IsAllItemReward());
+      GameEntry::PropManager().AddItem(reward->ID(), 1);
+    }
+  EXPECT_EQ(pack.GetRealRewards().size(), all - 3);
+  EXPECT_TRUE(pack.IsAllItemReward());
+  EXPECT_FALSE(pack.CanBuy());
+
+  const Ref<ShopPackView> view =
+      Instantiate<ShopPackView>("parts/OfferCard", Scenes::FindComponents<Canvas>().front()->Owner());
+  view->Show(pack);
+  EXPECT_FALSE(view->buy->Owner()->IsActiveSelf());
+  EXPECT_TRUE(view->done->IsActiveSelf());
+  view->Owner()->Destroy();
 }
 
 }  // namespace

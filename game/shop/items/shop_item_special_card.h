@@ -1,0 +1,15 @@
+// ShopItemSpecialCard: a pack of an event. It can be bought once, as long as it holds something to wear that she lacks.
+#pragma once
+#include "game/shop/items/shop_item.h"
+
+class ShopItemSpecialCard : public ShopItem {
+ public:
+  using ShopItem::ShopItem;
+  bool IsPurchased() const;
+  RewardList GetRealRewards() const;  // without the pieces that she has
+  bool IsAllItemReward() const;       // she has them all
+  bool CanBuy() const override { return ShopItem::CanBuy() && !IsPurchased() && !IsAllItemReward(); }
+
+ protected:
+  bool Grant() override;
+};
