@@ -28,6 +28,7 @@ int main(int count, char** arguments) {
     AddMissions(tables, content + "/missions/missions.txt");
     AddTalks(tables, content + "/missions/talks");
     tables.Write(built + "/_GameData");
+    WriteRoleKit(tables, built + "/rolekit");
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

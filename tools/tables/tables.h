@@ -10,6 +10,10 @@ class Tables {
   bool Has(const std::string& table, const std::string& id) const;
   JsonValue* Find(const std::string& table, const std::string& id);  // null when there is none
 
+  const std::vector<std::pair<std::string, JsonValue>>& RowsOf(const std::string& table) {
+    return tables_[table].members;
+  }
+
   // A sheet whose columns are the row's fields. A cell that reads as a number is one, true and false are
   // truth values, empty cells leave their field out. "Value:text" is always a text, "ids:list" a list of
   // texts, "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", "one:reward" one of them, and "price.purchaseCount" fills a
@@ -35,4 +39,5 @@ void AddText(Tables& tables, const std::string& table, const std::string& key, c
 void AddPeople(Tables& tables, const std::string& folder);
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);
 void AddMissions(Tables& tables, const std::string& file);
-void AddTalks(Tables& tables, const std::string& folder);  // of those missions
+void AddTalks(Tables& tables, const std::string& folder);      // of those missions
+void WriteRoleKit(Tables& tables, const std::string& folder);  // settings of the role test scenes

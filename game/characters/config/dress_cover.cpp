@@ -16,13 +16,16 @@ bool DressCoverConfig::Covers(CoverLayer layer, CoverPart part) const {
   return std::ranges::count(layers, layer) > 0 && std::ranges::count(parts, part) > 0;
 }
 
+bool AreInConflict(const DressCoverConfig& a, const DressCoverConfig& b) {
+  for (const CoverLayer layer : a.layers)
+    for (const CoverPart part : a.parts)
+      if (b.Covers(layer, part)) return true;
+  return false;
+}
+
 bool AreInConflict(DressCategory a, DressCategory b) {
   const DressCoverConfig *first = CoverOf(a), *second = CoverOf(b);
-  if (!first || !second) return false;
-  for (const CoverLayer layer : first->layers)
-    for (const CoverPart part : first->parts)
-      if (second->Covers(layer, part)) return true;
-  return false;
+  return first && second && AreInConflict(*first, *second);
 }
 
 DressedParts PartsCovered(const std::vector<DressCategory>& worn, CoverLayer layer) {

@@ -21,6 +21,7 @@ struct DressCoverConfigJson {
   RECORD(dressCoverConfig)
 };
 
+bool AreInConflict(const DressCoverConfig& a, const DressCoverConfig& b);
 bool AreInConflict(DressCategory a, DressCategory b);
 
 struct DressedParts {  // what clothes cover at a layer

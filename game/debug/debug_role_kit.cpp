@@ -1,0 +1,20 @@
+// The debug panel's rows for people: the role test scenes.
+#include "game/core/start/game_entry.h"
+#include "game/debug/debug_layer.h"
+#include "game/role_kit/test_scene.h"
+
+static std::function<void()> Opens(const char* sceneName) {
+  return [sceneName] {
+    DebugLayer::Close();
+    TestScene::Open(sceneName);
+  };
+}
+
+START_UP_STEP("DemoDebugLayer.Add", [] {
+  DebugLayer::Config()
+      .GetTab(GameDebugTabs::Home)
+      ->AddDefaultPrefabs("Morph Test")
+      ->AddButtons({{"Morph Test Scene", Opens("MorphTest")},
+                    {"Clipping Test Scene", Opens("ClippingTest")},
+                    {"Makeup Test Scene", Opens("MakeupTest")}});
+})
