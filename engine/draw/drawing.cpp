@@ -12,6 +12,7 @@ struct DrawingState {
   Atlas atlas;
   Batch2D batch;
   RenderTarget target;
+  int samples = 0;  // of the target
   std::string capturePath;  // empty: the frame is only shown
   TaskSource<bool> captured;
 };
@@ -34,11 +35,16 @@ void Drawing::Close() {
   Fonts::Unload();
 }
 
+const QualityValues& Drawing::FrameQuality() {
+  return state->capturePath.empty() ? Quality() : FullQuality();
+}
+
 Batch2D& Drawing::BeginFrame(Color background) {
-  const int width = Window::Width(), height = Window::Height();
-  if (state->target.Width() != width || state->target.Height() != height) {
+  const int width = Window::Width(), height = Window::Height(), samples = FrameQuality().samples;
+  if (state->target.Width() != width || state->target.Height() != height || state->samples != samples) {
     Gpu::DrawInto(nullptr);
-    state->target = RenderTarget(width, height, {.depthBits = 24, .samples = Quality().samples});
+    state->target = RenderTarget(width, height, {.depthBits = 24, .samples = samples});
+    state->samples = samples;
   }
   Gpu::DrawInto(&state->target);
   Gpu::Clear(background);

@@ -14,6 +14,7 @@
 
 class Batch2D;
 class RenderTarget;
+struct QualityValues;
 
 namespace Drawing {
 
@@ -24,6 +25,7 @@ Batch2D& BeginFrame(Color background);
 void EndFrame();
 
 const RenderTarget& Target();
+const QualityValues& FrameQuality();  // of the frame that is drawn now: the full one if its picture is kept
 
 // The next frame that is drawn goes into a PNG file. False when the file couldn't be written, which is logged.
 Task<bool> CaptureFrame(const std::string& path);

@@ -53,7 +53,7 @@ static void Draw() {
   FindNamedColor("wall", background);
   Batch2D& batch = Drawing::BeginFrame(background);
   for (const Camera* camera : Camera::InDrawingOrder())
-    if (camera->visibleLayers) Guarded("the scene", [&] { DrawSpace(*camera, Quality()); });
+    if (camera->visibleLayers) Guarded("the scene", [&] { DrawSpace(*camera, Drawing::FrameQuality()); });
   Guarded("the interface", [&] { DrawUi(batch); });
   Drawing::EndFrame();
 }

@@ -57,7 +57,7 @@ void MenuRoleInfoView::OpenLevels() {
 Task<> MenuRoleInfoView::TakePortrait() {
   co_await Seconds(0.3f);
   if (IsDying() || !Home::Player()) co_return;
-  _icon->texture = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.245f});
+  _icon->texture = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.2f});
   _icon->Owner()->SetActive(true);
 }
 

@@ -24,7 +24,7 @@ static std::string LevelName(int level) {
 }
 
 void LevelList::ShowLevels() {
-  if (Home::Player()) portrait_ = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.245f});
+  if (Home::Player()) portrait_ = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.2f});
   levels_.clear();
   const int level = GameEntry::StylistXpControl().Level();
   for (int i = std::max(12, level + levelsAhead); i >= 1; --i) levels_.emplace_back().level = i;
