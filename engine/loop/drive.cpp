@@ -29,7 +29,6 @@ struct CommandFailed : std::runtime_error {
 };
 
 FrameNotices pendingNotices;
-bool (*openPanel)(const std::string&) = nullptr;
 
 std::vector<std::string> script;
 std::size_t playing = 0;            // the line of it, from 0; all of them when it is over
@@ -110,15 +109,6 @@ Task<> WaitFor(std::string path, bool present, float seconds) {
   }
 }
 
-// The input takes effect in the next frame; the frame after it shows the result.
-Task<> Tap(std::string path) {
-  const Vector2 place = DriveTarget::TouchPlace(Target(path));
-  Input::Feed({InputEvent::FingerDown, 0, place});
-  co_await Frames(2);
-  Input::Feed({InputEvent::FingerUp, 0, place});
-  co_await Frames(2);
-}
-
 Task<> Drag(std::string path, Vector2 way, float seconds) {
   const Vector2 from = DriveTarget::TouchPlace(Target(path));
   const int steps = std::max(2, static_cast<int>(seconds * 60));
@@ -155,19 +145,19 @@ Task<> Shoot(std::string file) {
   if (!isWritten) throw CommandFailed("the file can't be written");
 }
 
-using Command = std::function<Task<>(const Line&)>;
+using OwnCommand = std::function<Task<>(const Line&)>;
 
 Task<> Done() { co_return; }
 
-const Dict<std::string, Command>& Commands() {
-  static const Dict<std::string, Command> commands{
+const Dict<std::string, OwnCommand>& Commands() {
+  static const Dict<std::string, OwnCommand> commands{
       {"wait",
        [](const Line& l) { return [](this auto, float s) -> Task<> { co_await Seconds(s); }(l.Seconds(1)); }},
       {"frames",
        [](const Line& l) { return [](this auto, int n) -> Task<> { co_await Frames(n); }(l.Count(1)); }},
       {"until", [](const Line& l) { return WaitFor(l.Word(1), true, l.SecondsOr(2, 30)); }},
       {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.SecondsOr(2, 30)); }},
-      {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
+      {"tap", [](const Line& l) { return Drive::TapAt(DriveTarget::TouchPlace(Target(l.Word(1)))); }},
       {"drag",
        [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
@@ -197,11 +187,6 @@ const Dict<std::string, Command>& Commands() {
          if (DriveTarget::Shows(Target(l.Word(1)), l.Rest(2))) throw CommandFailed("it shows this text");
          return Done();
        }},
-      {"open",
-       [](const Line& l) {
-         if (!openPanel || !openPanel(l.Word(1))) throw CommandFailed("there is no such panel");
-         return [](this auto) -> Task<> { co_await Frames(2); }();
-       }},
       {"tree",
        [](const Line& l) {
          DriveTarget::PrintTree(l.words.size() > 1 ? &Target(l.Word(1)) : nullptr);
@@ -217,6 +202,18 @@ const Dict<std::string, Command>& Commands() {
       {"kill", [](const Line&) -> Task<> { _exit(0); }},
   };
   return commands;
+}
+
+Dict<std::string, Drive::Command>& Added() {
+  static Dict<std::string, Drive::Command> commands;
+  return commands;
+}
+
+Task<> Run(const Line& line) {
+  if (const OwnCommand* command = Commands().Find(line.words[0])) return (*command)(line);
+  if (const Drive::Command* command = Added().Find(line.words[0]))
+    return line.Word(1), (*command)(line.words);
+  throw CommandFailed("there is no such command");
 }
 
 Line LineAt(std::size_t index) {
@@ -235,9 +232,7 @@ Task<> Play() {
     if (line.words.empty()) continue;
     std::string reason;
     try {
-      const Command* command = Commands().Find(line.words[0]);
-      if (!command) throw CommandFailed("there is no such command");
-      co_await (*command)(line);
+      co_await Run(line);
     } catch (const std::exception& error) {
       reason = error.what();
     }
@@ -254,7 +249,14 @@ Task<> Play() {
 
 namespace Drive {
 
-void SetOpener(bool (*open)(const std::string&)) { openPanel = open; }
+void AddCommand(const std::string& name, Command command) { Added()[name] = std::move(command); }
+
+Task<> TapAt(Vector2 place) {
+  Input::Feed({InputEvent::FingerDown, 0, place});
+  co_await Frames(2);
+  Input::Feed({InputEvent::FingerUp, 0, place});
+  co_await Frames(2);
+}
 
 FrameNotices AddNotices(FrameNotices notices) {
   const FrameNotices added = std::exchange(pendingNotices, {});

@@ -2,8 +2,12 @@
 // The first command that fails prints its line and the reason, and the run ends with exit code 1; the end of
 // the script quits the game in the ordinary way.
 #pragma once
+#include <functional>
 #include <string>
+#include <vector>
 
+#include "engine/base/math.h"
+#include "engine/base/task.h"
 #include "engine/loop/frame.h"
 
 class SceneObject;
@@ -15,8 +19,11 @@ bool End();                           // false, and says so, when the game ended
 // A script may take the focus away and give it back.
 FrameNotices AddNotices(FrameNotices notices);
 
-// What the command `open` does; the game's panels register it.
-void SetOpener(bool (*open)(const std::string& panel));
+// A command of the game's own, such as `open` for its panels. What it throws ends the script.
+using Command = std::function<Task<>(const std::vector<std::string>& words)>;
+void AddCommand(const std::string& name, Command command);
+// A finger there for a moment. The frame after it shows the result.
+Task<> TapAt(Vector2 place);
 
 // The visible object that a path means: "card/close", "row[2]/buy". Null when there is none.
 SceneObject* FindVisible(const std::string& path);

@@ -39,8 +39,23 @@ struct DressKind {
   std::string view, pose;  // how one looks at somebody who puts on such a piece, and how she stands
 };
 
+struct DressupHint {
+  DressCategory kind = DressCategory::None;  // none: the look is complete
+  bool isOpen = false;                       // the list of that kind
+  std::string piece;                         // one of her own in it that helps
+};
+
+// For as long as it lives, this comes first when a complete look is submitted.
+struct BeforeSubmit {
+  explicit BeforeSubmit(std::function<Task<>()> step) { current = std::move(step); }
+  ~BeforeSubmit() { current = nullptr; }
+  BeforeSubmit(const BeforeSubmit&) = delete;
+  static inline std::function<Task<>()> current;
+};
+
 struct Dressup {
   static DressKind KindOf(DressCategory category);
+  static DressupHint Hint();  // for a player who doesn't know how to go on
   static Task<DressupResult> Open(DressupOrder order);
   static void EndNow();  // as if she had submitted, without what isn't paid
 };

@@ -8,3 +8,4 @@ static const ClientMission* Find(std::string_view id) { return GameEntry::Missio
 bool ClientMissions::IsPassed(std::string_view id) { return Find(id) && Find(id)->IsComplete(); }
 bool ClientMissions::IsInPlay(std::string_view id) { return Find(id) && !Find(id)->IsComplete(); }
 int ClientMissions::IndexOf(std::string_view id) { return Find(id) ? Find(id)->Config().missionIndex : 0; }
+int ClientMissions::ScoreFor(std::string_view id) { return Find(id) ? Find(id)->Config().requireScore : 0; }

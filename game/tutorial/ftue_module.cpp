@@ -5,6 +5,7 @@
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
+#include "engine/loop/drive.h"
 #include "engine/loop/run_options.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -13,6 +14,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/services/experiments/s43_ab_test.h"
 #include "game/tutorial/guide_list.h"
+#include "game/tutorial/obedient_player.h"
 #include "game/tutorial/stage_gates.h"
 #include "game/tutorial/step_reports.h"
 #include "game/ui/panels/ui_manager.h"
@@ -82,6 +84,7 @@ void FTUEModule::MarkDone(const GuideEntry& guide) {
 }
 
 void FTUEModule::InitModule() {
+  Drive::AddCommand("follow", ObedientPlayer::Follow);
   GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
     if (Options().isGuided) OnMoment(moment.Get<EFtueTriggerType>(0));
   });

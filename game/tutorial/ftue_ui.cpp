@@ -29,7 +29,7 @@ REGISTER_TYPE(FTUEUI)
 std::string FTUEUI::Piece(std::string_view id) { return Format("DressView/piece#{0}", id); }
 
 // The rows of the list change their order while it opens, so a piece is looked for each time.
-static SceneObject* Find(const std::string& target) {
+SceneObject* FTUEUI::FindThing(const std::string& target) {
   const std::size_t mark = target.find('#');
   if (mark == target.npos) return Drive::FindVisible(target);
   const std::size_t end = std::min(target.find('/', mark), target.size());
@@ -59,13 +59,13 @@ bool FTUEUI::IsElsewhere() const {
 
 Task<bool> FTUEUI::Until(std::string target, float seconds) {
   const double end = FrameClock::Current().time + seconds;
-  co_await ::Until([&] { return Find(target) || FrameClock::Current().time > end || IsOver(); });
+  co_await ::Until([&] { return FindThing(target) || FrameClock::Current().time > end || IsOver(); });
   if (IsElsewhere()) throw GuideLeft();
-  co_return !IsOver() && Find(target) != nullptr;
+  co_return !IsOver() && FindThing(target) != nullptr;
 }
 
 Task<> FTUEUI::UntilGone(std::string target) {
-  co_await ::Until([&] { return IsOver() || !Find(target); });
+  co_await ::Until([&] { return IsOver() || !FindThing(target); });
 }
 
 Task<> FTUEUI::Remark(std::string key) {
@@ -86,7 +86,7 @@ Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string
   constexpr float patience = 5;
   for (float rested = 0; !IsOver() && !isOver(); co_await Frames(1)) {
     rested = Input::AnyTouch() ? 0 : rested + float(FrameClock::Current().delta);
-    const Ref<SceneObject> thing = rested < patience ? nullptr : Find(next());
+    const Ref<SceneObject> thing = rested < patience ? nullptr : FindThing(next());
     const bool isFree = thing && EventSystem::IsOver(*thing, thing->Rect()->WorldBounds().Center());
     target_ = isFree ? thing : nullptr;
     hand->SetActive(isFree);
@@ -102,8 +102,8 @@ Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
   constexpr char ofPieces = '#';
   if ((target + other).find(ofPieces) != std::string::npos) co_await Seconds(0.4f);  // their list still opens
   if (IsOver()) co_return;
-  Show(target.empty() ? nullptr : Find(target), false);
-  if (SceneObject* thing = other.empty() ? nullptr : Find(other)) Lift(*thing);
+  Show(target.empty() ? nullptr : FindThing(target), false);
+  if (SceneObject* thing = other.empty() ? nullptr : FindThing(other)) Lift(*thing);
   Speak(key);
   co_await Seconds(0.4f);  // a tap that came too early isn't meant for it
   const auto isTapped = [this] { return IsOver() || Input::PointerWentUp(); };
@@ -118,25 +118,27 @@ Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
   Clear();
 }
 
-Task<> FTUEUI::Point(std::string target, std::string key) {
+Task<> FTUEUI::Point(std::string target, std::string key, Voice voice) {
   if (!co_await Until(target)) co_return LogWarning("A guide points at {0}, which isn't there", target);
   co_await Seconds(0.4f);  // it may still be on its way to its place
-  const Ref<SceneObject> thing = IsOver() ? nullptr : Find(target);
+  const Ref<SceneObject> thing = IsOver() ? nullptr : FindThing(target);
   if (!thing) co_return;
   const auto isPressed = std::make_shared<bool>(false);
   if (QzButton* button = thing->Get<QzButton>())
     button->onClick.Add(this, [isPressed] { *isPressed = true; });
-  const bool isSmall = thing->Rect()->Width() <= 240;
-  Show(thing.Get(), key.empty() && isSmall);
-  if (!key.empty()) Speak(key);
+  constexpr float largest = 180;
+  const Vector2 size = thing->Rect()->Size();
+  Show(thing.Get(), size.x <= largest && size.y > size.x * 0.85f);
+  if (!key.empty()) Speak(key, voice);
   hand->SetActive(true);
   isPointing_ = true;
   co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || IsOver(); });
   if (!IsOver()) Clear();
 }
 
-void FTUEUI::Speak(const std::string& key) {
+void FTUEUI::Speak(const std::string& key, Voice voice) {
   bubble->SetActive(true);
+  speaker->Owner()->SetActive(voice == Voice::Player);
   if (Home::Player())
     speaker->texture =
         DrawPortrait(*Home::Player(), {.middle = 1.4f, .half = 0.26f, .width = 320, .height = 320});
@@ -215,13 +217,45 @@ void FTUEUI::OnLateUpdate() {
   if (!target_ && !dark->IsActiveSelf()) return;
   PlaceHole();
   const float wave = 0.5f - 0.5f * std::cos(float(FrameClock::Current().realTime) * 7);
-  hand->Get<RectTransform>()->pivot = {0.06f + 0.05f * wave, 0.94f - 0.05f * wave};
+  hand->Get<RectTransform>()->pivot = {0.06f - 0.05f * wave, 0.94f + 0.05f * wave};
 }
 
 static void Put(SceneObject& part, float left, float bottom, float right, float top) {
   RectTransform& rect = *part.Rect();
   rect.anchoredPosition = {left, bottom, 0};
   rect.sizeDelta = {std::max(0.0f, right - left), std::max(0.0f, top - bottom)};
+}
+
+// What is written on the thing, from the lowest to the highest line; in this panel's space.
+std::optional<std::pair<float, float>> FTUEUI::WordsOf(const SceneObject& thing) const {
+  std::optional<std::pair<float, float>> words;
+  for (const Text* text : thing.GetAllInChildren<Text>()) {
+    if (!text->IsRunning()) continue;
+    const Rect box = text->Owner()->Rect()->LocalRect();
+    for (const TextLine& line : text->Shown().lines) {
+      const auto heightOf = [&](float y) {
+        return Owner()->ToLocal(text->Owner()->ToWorld({box.x, box.y + y, 0})).y;
+      };
+      const float low = heightOf(line.place.y), high = heightOf(line.place.Top());
+      words = words ? std::pair(std::min(words->first, low), std::max(words->second, high))
+                    : std::pair(low, high);
+    }
+  }
+  return words;
+}
+
+// The fingertip rests beside the words, which she has to read: below them, or where the screen ends, above.
+void FTUEUI::PlaceHand(const Rect& thing) {
+  const Rect screen = Owner()->Rect()->LocalRect();
+  const float reach = hand->Rect()->Height();
+  Vector2 tip = thing.Center();
+  bool isFromAbove = false;
+  if (const auto words = WordsOf(*target_)) {
+    isFromAbove = words->first - reach < screen.y;
+    tip.y = isFromAbove ? (words->second + thing.Top()) / 2 : std::max(words->first - 6, thing.y + 8);
+  }
+  hand->Rect()->anchoredPosition = {tip.x, tip.y, 0};
+  hand->SetLocalScale({tip.x > screen.Right() - 240 ? -1.0f : 1.0f, isFromAbove ? -1.0f : 1.0f, 1});
 }
 
 void FTUEUI::PlaceHole() {
@@ -237,8 +271,7 @@ void FTUEUI::PlaceHole() {
     if (isRound_) half = {std::max(least, half.x), std::max(least, half.x)};
     half = half + Vector2{softness, softness};
     hole = {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
-    hand->Rect()->anchoredPosition = {middle.x, middle.y, 0};
-    hand->SetLocalScale({middle.x > screen.Right() - 240 ? -1.0f : 1.0f, 1, 1});
+    PlaceHand(Rect{low.x, low.y, high.x - low.x, high.y - low.y});
   }
   Put(*above, screen.x, hole.Top(), screen.Right(), screen.Top());
   Put(*below, screen.x, screen.y, screen.Right(), hole.y);

@@ -9,6 +9,7 @@
 // over: no guide may lock the game.
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "engine/base/task.h"
 #include "game/core/start/game_state.h"
@@ -19,6 +20,8 @@ class GuideLine;
 class Picture2D;
 
 struct GuideLeft {};  // she went elsewhere: what is left of the guide makes no sense there
+
+enum class Voice { Player, Client };  // the client stands beside her words already
 
 class FTUEUI : public UIPanel {
  public:
@@ -31,7 +34,7 @@ class FTUEUI : public UIPanel {
   Ref<SceneObject> remark;  // over the player's head
 
   Task<> Say(std::string key, std::string target = {}, std::string other = {});
-  Task<> Point(std::string target, std::string key = {});
+  Task<> Point(std::string target, std::string key = {}, Voice voice = Voice::Player);
   Task<> Remark(std::string key);                            // she says it in passing: no tap is needed
   Task<bool> Until(std::string target, float seconds = 15);  // false: it didn't come
   Task<> UntilGone(std::string target);
@@ -43,6 +46,7 @@ class FTUEUI : public UIPanel {
   void Leave();
   // Where a piece lies in the list of the dress-up, or else the first one.
   static std::string Piece(std::string_view id);
+  static SceneObject* FindThing(const std::string& path);  // such a piece too; null when it doesn't show
   COMPONENT(UIPanel, dark, above, below, before, after, edge, roundEdge, hand, bubble, rootContinue, words,
             speaker, line, remark)
 
@@ -56,9 +60,11 @@ class FTUEUI : public UIPanel {
   bool IsOver() const { return isLeft_ || IsDying() || IsElsewhere(); }
   bool IsElsewhere() const;
   void Show(SceneObject* target, bool isRound);
-  void Speak(const std::string& key);
+  void Speak(const std::string& key, Voice voice = Voice::Player);
   void Clear();
   void PlaceHole();
+  void PlaceHand(const Rect& thing);
+  std::optional<std::pair<float, float>> WordsOf(const SceneObject& thing) const;
   void StepAside();
   void Lift(SceneObject& thing);  // above the dark, out of reach
   void Lower();

@@ -1,12 +1,12 @@
 #include "game/tutorial/level_reward.h"
 
+#include "engine/base/task_wait.h"
+#include "engine/loop/drive.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
-#include "game/ui/panels/ui_manager.h"
-
-static const char* const levelsPanel = "ui/StylistXpPanel";
+#include "game/ui/widgets/qz_button.h"
 
 bool LevelReward::IsWaiting(int level) {
   const StylistXpControl& stylist = GameEntry::StylistXpControl();
@@ -20,7 +20,7 @@ bool LevelReward::IsPast(int level) {
 }
 
 // After a mission the track of the levels comes by itself; else the present leads there.
-Task<> LevelReward::Claim(FTUEUI& screen) {
+Task<> LevelReward::Claim(FTUEUI& screen, bool opensByItself) {
   constexpr float ringSeconds = 6;
   const Ref<FTUEUI> self = &screen;
   co_await screen.Point(co_await screen.Until("StylistLevelupPanel", ringSeconds)
@@ -28,9 +28,15 @@ Task<> LevelReward::Claim(FTUEUI& screen) {
                             : "MenuRoleView/_xpButton");
   if (!self) co_return;
   FTUETrigger::Dispatch(EFtueTriggerType::StylistXpUIOpen);
-  co_await screen.Point("StylistXpPanel/claim");
+  if (opensByItself && co_await screen.Until("StylistXpPanel/claim")) {
+    co_await Seconds(1.5f);  // she sees where it comes from
+    if (const SceneObject* button = Drive::FindVisible("StylistXpPanel/claim"))
+      button->Get<QzButton>()->onClick();
+  } else {
+    co_await screen.Point("StylistXpPanel/claim");
+  }
   if (!self) co_return;
   if (co_await screen.Until("StylistRewardPanel", 3)) co_await screen.UntilGone("StylistRewardPanel");
   FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
-  GameEntry::UIManager().CloseUI(levelsPanel);
+  co_await screen.UntilGone("StylistXpPanel");
 }

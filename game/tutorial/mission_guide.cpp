@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/loop/drive.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup.h"
 #include "game/common/home.h"
 #include "game/common/mission/client_missions.h"
 
@@ -25,6 +26,12 @@ Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
   co_return isReady;
 }
 
+std::string MissionGuide::NextThing() {
+  const DressupHint next = Dressup::Hint();
+  if (next.kind == DressCategory::None) return "DressView/submit";
+  return next.isOpen ? FTUEUI::Piece(next.piece) : Format("DressView/{0}", NameOf(next.kind));
+}
+
 Task<> MissionGuide::UntilJudged(FTUEUI& screen) {
-  co_await screen.HelpUntil([] { return !IsDressup(); }, [] { return std::string("DressView/submit"); });
+  co_await screen.HelpUntil([] { return !IsDressup(); }, NextThing);
 }

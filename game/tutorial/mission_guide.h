@@ -8,4 +8,5 @@ struct MissionGuide {
   static Task<bool> UntilDressing(FTUEUI& screen);   // false: she went elsewhere
   // Her own turn, until the look is judged or she has left. The hand helps when she rests.
   static Task<> UntilJudged(FTUEUI& screen);
+  static std::string NextThing();  // that would help to complete the look
 };

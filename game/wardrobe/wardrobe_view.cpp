@@ -98,9 +98,7 @@ Task<> WardrobePopupControl::Tap(const PropBagData& piece, const WardrobeCollect
   } else {
     GameEntry::WardrobeModule().RemoveNew(piece.ConfigId());
     isOld_ = true;
-    if (NewFTUESaveData::IsOpen(EFtueStageType::Wardrobe_StarUpgradePopupDisplay) &&
-        IsUpgradeEnable(piece.dress->clothesType))
-      co_await StarUp::Open(piece);
+    if (StarUp::IsKnown() && IsUpgradeEnable(piece.dress->clothesType)) co_await StarUp::Open(piece);
   }
   if (self) isOpening_ = false;
 }

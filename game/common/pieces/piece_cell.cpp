@@ -51,7 +51,7 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   Show(piece, state.hairColor);
   if (isShownAnew) ShowSigns();
   const bool isOwned = piece.IsGained(), isForSale = !isOwned && state.isWorn,
-             hasNextStar = state.isWorn && StarUp::IsOpen() && StarUp::CostOf(piece);
+             hasNextStar = state.isWorn && StarUp::IsKnown() && StarUp::CostOf(piece);
   tick->SetActive(state.isWorn);
   worn->SetActive(state.isWorn);
   isNew->SetActive(state.isNew);

@@ -22,6 +22,7 @@ bool StarUpCost::CanPay() const {
   return props.SoftCurrencyCount() >= coins && props.GetItemCount(booster) >= boosters;
 }
 
+bool StarUp::IsKnown() { return NewFTUESaveData::IsOpen(EFtueStageType::Wardrobe_StarUpgradePopupDisplay); }
 bool StarUp::IsOpen() { return NewFTUESaveData::IsOpen(EFtueStageType::Wardrobe_StarUpgradeDisplay); }
 
 std::optional<StarUpCost> StarUp::CostOf(const PropBagData& piece, int stars) {

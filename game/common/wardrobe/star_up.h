@@ -35,7 +35,9 @@ struct StarUpCost {
 struct StarUp {
   static inline std::optional<int> pointsForTest;  // what every star brings while somebody tries out levels
 
-  static bool IsOpen();  // while the player is guided through the game, stars come later
+  // While the player is guided through the game, stars come later: first she sees what they are for.
+  static bool IsKnown();
+  static bool IsOpen();
   // None for what she doesn't own, past the highest star, and where the table has no price.
   static std::optional<StarUpCost> CostOf(const PropBagData& piece, int stars = 1);
   static bool CanPay(const PropBagData& piece);

@@ -87,6 +87,14 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   return sections;
 }
 
+const DressupPiece* DressupLists::BestOwned(const std::function<bool(const DressupPiece&)>& isMeant) const {
+  const DressupPiece* best = nullptr;
+  for (const auto& [category, pieces] : pieces_)
+    for (const DressupPiece& piece : pieces)
+      if (piece.IsOwned() && isMeant(piece) && (!best || piece.Power() > best->Power())) best = &piece;
+  return best;
+}
+
 // Each wish in turn names its best piece. The last place is kept for something to buy.
 Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
   const auto names = [category](const RequirementConfig& wish) { return wish.category == category; };

@@ -3,6 +3,7 @@
 //
 // One recommended piece that isn't hers is cheaper as long as the dress-up runs.
 #pragma once
+#include <functional>
 #include <map>
 #include <set>
 #include <vector>
@@ -39,6 +40,7 @@ class DressupLists {
   bool Has(DressCategory category) const { return !pieces_.at(category).empty(); }
   // A kind of hair or makeup keeps its recommendations as long as the dress-up runs.
   Sections Of(DressCategory category);
+  const DressupPiece* BestOwned(const std::function<bool(const DressupPiece&)>& isMeant) const;  // or null
 
  private:
   Pieces Recommend(Pieces all, DressCategory category) const;

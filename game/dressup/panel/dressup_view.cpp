@@ -115,7 +115,8 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   if (order_.interactor) {
     roleView->Owner()->SetActive(!order_.interactor->HidesPreview());
     order_.interactor->OnShowed();
-    Tween::After(Owner(), Stage::Current()->eye->driver->blendSeconds, [this] { order_.interactor->OnShowEnded(); });
+    Tween::After(Owner(), Stage::Current()->eye->driver->blendSeconds,
+                 [this] { order_.interactor->OnShowEnded(); });
   }
   return end_.Task();
 }
@@ -173,6 +174,27 @@ std::string DressupView::Missing() const {
   if (!covered.upper) return "txt_NPC_DressUp_ToolTip_006";
   if (!covered.lower) return "txt_NPC_DressUp_ToolTip_004";
   return covered.shoes ? "" : std::string(shoesMissing);
+}
+
+DressupHint Dressup::Hint() {
+  const DressupView* view = GameEntry::UIManager().GetUIByType<DressupView>();
+  return view ? view->Hint() : DressupHint();
+}
+
+DressupHint DressupView::Hint() const {
+  if (!order_.role || Missing().empty()) return {};
+  const DressedParts covered = order_.role->Covered();
+  const DressCategory kind = covered.upper && covered.lower ? DressCategory::Shoes
+                             : covered.upper                ? DressCategory::Skirt
+                             : covered.lower                ? DressCategory::Shirt
+                                                            : DressCategory::Dress;
+  const std::optional<std::size_t> wish = wishCard->FirstOpen();
+  const DressupPiece* piece = lists_->BestOwned([&](const DressupPiece& each) {
+    return wish ? each.fits[*wish] && !order_.role->Look().Has(each.dress->id)
+                : each.dress->clothesType == kind;
+  });
+  if (!piece) return {};
+  return {piece->dress->clothesType, menu->Chosen() == piece->dress->clothesType, piece->dress->id};
 }
 
 void DressupView::ShowMissing() {
@@ -369,6 +391,7 @@ bool DressupView::OnBackButtonPress() {
 // ---- the end
 
 Task<> DressupView::Submit() {
+  const Ref<DressupView> self = this;
   if (isSubmitting_ || !order_.role) co_return;
   const bool isComplete = Missing().empty();
   if (order_.onSubmit) order_.onSubmit(isComplete);
@@ -389,6 +412,8 @@ Task<> DressupView::Submit() {
   if (!order_.role) co_return;
   const std::vector<std::string> refused = Unpaid();
   co_await order_.role->TakeOff(refused);
+  if (refused.empty() && BeforeSubmit::current) co_await std::function(BeforeSubmit::current)();
+  if (!self) co_return;
   isSubmitting_ = false;
   if (refused.empty()) End(true);
 }

@@ -36,6 +36,7 @@ class DressupView : public UIPanel {
 
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
+  DressupHint Hint() const;
   COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, arrows, wishCard, menu, list, sheet,
             back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
 

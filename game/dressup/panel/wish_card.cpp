@@ -67,6 +67,8 @@ void WishCard::SetLights(bool isOn) {
   for (const Ref<WishView>& view : views_) view->SetLight(isOn);
 }
 
-bool WishCard::AreAllMet() const {
-  return std::ranges::all_of(views_, [](const Ref<WishView>& view) { return view->IsMet(); });
+std::optional<std::size_t> WishCard::FirstOpen() const {
+  for (std::size_t i = 0; i < views_.size(); ++i)
+    if (!views_[i]->IsMet()) return i;
+  return std::nullopt;
 }

@@ -1,5 +1,6 @@
 // WishCard: what the client wants, and which styles her mission likes. Each row follows what she wears.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "game/common/dressup.h"
@@ -17,7 +18,8 @@ class WishCard : public Component {
   void Follow(const std::vector<const PropItemConfig_Dress*>& worn);
   void Pulse(const DressupLists::Sections& pieces);  // what these could meet
   void SetLights(bool isOn);                         // on the wishes that are still open
-  bool AreAllMet() const;
+  std::optional<std::size_t> FirstOpen() const;
+  bool AreAllMet() const { return !FirstOpen(); }
   COMPONENT(Component, wishes, bonusTitle, bonuses, expand)
 
  protected:

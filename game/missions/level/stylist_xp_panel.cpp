@@ -55,10 +55,13 @@ bool StylistXpPanel::OnBackButtonPress() {
   return true;
 }
 
+// It has done its work when nothing else waits.
 Task<> StylistXpPanel::Claim(int level, Vector3 from) {
+  const Ref<StylistXpPanel> self = this;
   const Ref<GameReward> reward = GameEntry::StylistXpControl().ClaimReward(level);
   if (!reward) co_return;
   list->_mLoopListView->RefreshAll();
   co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(reward->RewardId()), from);
   co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level)});
+  if (self && GameEntry::StylistXpControl().WaitingLevel() == 0) ClosePanel();
 }

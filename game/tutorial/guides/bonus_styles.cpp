@@ -1,5 +1,7 @@
 // The second client: what the styles beside her wishes are for, and what a piece is worth.
+#include "game/common/dressup.h"
 #include "game/common/mission/client_missions.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/tutorial/guide.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/stage_gates.h"
@@ -9,6 +11,21 @@ constexpr StepReport told{"Tutorial step New Mission, Activity feed, DressUP UI 
 
 static bool IsDue() { return MissionGuide::IsDue("0002"); }
 static bool IsPast() { return ClientMissions::IsPassed("0002"); }
+
+// What the piece's own card says. She can't give it stars yet.
+static Task<> ExplainPower(FTUEUI& screen, const std::string& piece) {
+  co_await screen.Point(piece + "/action");
+  if (!co_await screen.Until("popup_starup")) co_return;
+  told(12);
+  const std::string goal = GameMultilingualModule::GetDialogLocalizationText("txt_FTUE_Step04_006");
+  co_await screen.Say(Format(goal, ClientMissions::ScoreFor("0002")), "popup_starup/frame");
+  told(13);
+  co_await screen.Say("txt_FTUE_Step04_006_01", "popup_starup/total");
+  told(14);
+  co_await screen.Say("txt_FTUE_Step04_006_02", "popup_starup/next");
+  co_await screen.Point("popup_starup/_mButtonClose");
+  co_await screen.UntilGone("popup_starup");
+}
 
 static Task<> Run(FTUEUI& screen) {
   StageGates::Open({EFtueStageType::DressUp_BonusDisplay, EFtueStageType::Wardrobe_StarUpgradePopupDisplay,
@@ -20,7 +37,7 @@ static Task<> Run(FTUEUI& screen) {
   told(3);
   co_await screen.Say("txt_FTUE_Step04_001", "ActivityMainView/card/rewards");
   told(4);
-  co_await screen.Point("ActivityMainView/card/accept");
+  co_await screen.Point("ActivityMainView/card/accept", "txt_FTUE_Step04_002");
   if (!co_await MissionGuide::UntilDressing(screen)) co_return;
   told(7);
   co_await screen.Say("txt_FTUE_Step04_003", "DressView/WishView");
@@ -34,10 +51,16 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_Step04_005", "DressView/bonuses", dress);
   co_await screen.Point(dress);
   told(11);
+  co_await ExplainPower(screen, dress);
   co_await screen.Point("DressView/Shoes");
   told(16);
   told(17);
   co_await screen.Say("txt_FTUE_Step04_007");
+  const Ref<FTUEUI> self = &screen;
+  const BeforeSubmit lastWord([self](this auto) -> Task<> {
+    told(19);
+    if (self) co_await self->Say("txt_FTUE_Step04_008");
+  });
   co_await MissionGuide::UntilJudged(screen);
 }
 GUIDE("DirectorNode_Step4", IsDue, IsPast, Run)

@@ -6,6 +6,7 @@
 #include "game/tutorial/guide.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/step_reports.h"
+#include "game/ui/panels/dressup_purchase_tip.h"
 
 constexpr StepReport told{"Tutorial step XP, First Client, First Mission"};
 
@@ -46,9 +47,10 @@ static Task<> Remind(FTUEUI& screen) {
         return GameStateMgr::Instance().CurState != GameStateType::Dressup ||
                (Drive::FindVisible("DressView/submitTip") && IsBarefoot());
       },
-      [] { return std::string("DressView/submit"); });
+      MissionGuide::NextThing);
   if (GameStateMgr::Instance().CurState != GameStateType::Dressup) co_return;
   told(19);
+  if (SceneObject* tip = Drive::FindVisible("DressView/submitTip")) tip->Get<DressupPurchaseTip>()->Hide();
   co_await screen.Say("txt_FTUE_Step02_005");
 }
 
@@ -58,7 +60,7 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Point("ActivityMainView/MissionItemView/accept");
   told(5);
   told(6);
-  co_await screen.Point("ActivityMainView/card/accept");
+  co_await screen.Point("ActivityMainView/card/accept", "txt_FTUE_Step02_001", Voice::Client);
   if (!co_await MissionGuide::UntilDressing(screen)) co_return;
   co_await Dress(screen);
   co_await Remind(screen);

@@ -65,11 +65,12 @@ static Task<> Run(FTUEUI& screen) {
   StageGates::Open({EFtueStageType::Home_ControlPanelDisplay, EFtueStageType::Home_MissionIconDisplay});
   const RewardList rewards = FinishFirstPlay();
   co_await ClothRewardPopup::OpenAsync(
-      rewards,
-      {.title = GameMultilingualModule::GetLocalizationText("txt_FTUE_FirstReward"), .isForced = true});
+      rewards, {.title = GameMultilingualModule::GetLocalizationText("txt_FTUE_FirstReward"),
+                .panel = "ui/MissionRewardUI_NoTopLayer",
+                .isForced = true});
   told(16);
   co_await Home::Enter(TriggerTiming::MissionComplete);  // the ring fills: her second level
-  co_await LevelReward::Claim(screen);
+  co_await LevelReward::Claim(screen, true);
   toldOfClient(1);
   co_await Until([] { return Home::IsIdle(); });
   toldOfClient(3);

@@ -7,13 +7,13 @@
 template <int level>
 constexpr Guide OfLevel(std::string_view key) {
   return {key, [] { return LevelReward::IsWaiting(level); }, [] { return LevelReward::IsPast(level); },
-          &LevelReward::Claim};
+          [](FTUEUI& screen) { return LevelReward::Claim(screen); }};
 }
 template <FeatureID feature>
 constexpr Guide OfFeature(std::string_view key) {
   return {key, [] { return LevelReward::IsWaiting(OpenLevelOf(feature)); },
           [] { return OpenLevelOf(feature) > 0 && LevelReward::IsPast(OpenLevelOf(feature)); },
-          &LevelReward::Claim};
+          [](FTUEUI& screen) { return LevelReward::Claim(screen); }};
 }
 
 [[maybe_unused]] static const bool areRegistered =

@@ -15,17 +15,22 @@
 
 GAME_MODULE(UIManager, UIManager)
 
+static Task<> OpenByScript(const std::vector<std::string>& words) {
+  const std::string path = words.at(1);
+  const bool isScene = path.starts_with("scenes/");
+  const bool exists = isScene ? Template::Load(path) != nullptr
+                              : static_cast<bool>(co_await GameEntry::UIManager().OpenUI(path));
+  if (!exists) throw std::runtime_error("there is no such panel");
+  if (isScene) Scenes::Load(path.substr(path.find('/') + 1));
+  co_await Frames(2);
+}
+
 void UIManager::InitModule() {
   UIInspector* inspector = Scenes::FindComponent<UIInspector>(true);
   if (!inspector)
     return LogUtil::LogError(this, "InitModule", "the scene has no UI root, so no panel can open");
   Init(inspector);
-  Drive::SetOpener([](const std::string& path) {
-    if (!path.starts_with("scenes/")) return static_cast<bool>(GameEntry::UIManager().OpenUI(path).Result());
-    if (!Template::Load(path)) return false;
-    Scenes::Load(path.substr(path.find('/') + 1));
-    return true;
-  });
+  Drive::AddCommand("open", OpenByScript);
 }
 
 void UIManager::Init(UIInspector* inspector) {

@@ -3,13 +3,13 @@
 #include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
 #include "game/common/guides.h"
-#include "game/common/stage/stage.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
 #include "game/tutorial/ftue_module.h"
 #include "game/tutorial/guide_list.h"
+#include "game/tutorial/obedient_player.h"
 #include "game/tutorial/stage_gates.h"
 #include "game/tutorial/step_reports.h"
 #include "tests/game/common/analytics/events_told.h"
@@ -61,8 +61,9 @@ TEST_F(GuidedGame, SheMaySkipInTheMiddleOfOne) {
   Tap("DressView_ftue_step1/nextButton");
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
     Frames(60);
-    for (const char* button : {"ClothRewardPopup/collectButton", "StylistLevelupPanel/_claimButton",
-                               "StylistXpPanel/closeButton", "popup_reward_client/_claimButton"})
+    for (const char* button : {"MissionRewardUI_NoTopLayer/winClaimBtn", "StylistRewardPanel/_claimButton",
+                               "StylistLevelupPanel/_claimButton", "StylistXpPanel/closeButton",
+                               "popup_reward_client/_claimButton"})
       if (Drive::FindVisible(button)) Tap(button);
   }
   EXPECT_TRUE(Home::IsIdle());
@@ -98,31 +99,9 @@ TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
   EXPECT_TRUE(Record().IsDone("MultiRequirement"));
 }
 
-// She presses whatever the hand points at, and reads whatever she is told.
-class ObedientPlayer : public GuidedGame,
-                       public testing::WithParamInterface<std::pair<const char*, const char*>> {
- protected:
-  static void Press(Vector2 place) {
-    Input::Feed({.kind = InputEvent::FingerDown, .position = place});
-    Frames(2);
-    Input::Feed({.kind = InputEvent::FingerUp, .position = place});
-    Frames(30);
-  }
-  static void GoOn() {
-    for (const char* path : {"popup_reward_client/_claimButton", "popup_starup/m_ButtonClose",
-                             "FTUERewardsPopup/collectButton", "FTUEUI/bubble"})
-      if (const SceneObject* thing = Drive::FindVisible(path))
-        return Press(thing->Rect()->WorldBounds().Center());
-    if (Drive::FindVisible("DressView/submitTip"))  // the rest is up to her
-      Stage::Current()
-          ->Who(Stage::Client)
-          ->Wear({"shirt_0026_01", "skirt_0009_01", "shoes_0012_01"})
-          .Forget();
-    if (const SceneObject* hand = Drive::FindVisible("FTUEUI/hand")) return Press(Vector2(hand->Position()));
-    Frames(30);
-  }
-};
-INSTANTIATE_TEST_SUITE_P(Missions, ObedientPlayer,
+class EachGuide : public GuidedGame,
+                  public testing::WithParamInterface<std::pair<const char*, const char*>> {};
+INSTANTIATE_TEST_SUITE_P(Missions, EachGuide,
                          testing::Values(std::pair("0004", "DirectorNode_Step_CustomisationMakeup"),
                                          std::pair("0005", "DirectorNode_BreakupEquality"),
                                          std::pair("0021", "DirectorNode_Step_BoosterUpgrade")));
@@ -143,7 +122,7 @@ TEST_F(GuidedGame, NoGuideFollowsHerHome) {
   EXPECT_FALSE(Drive::FindVisible("FTUEUI/bubble"));
 }
 
-TEST_P(ObedientPlayer, ComesToTheEndOfEachGuide) {
+TEST_P(EachGuide, CanBeFollowedToItsEnd) {
   const auto [id, guide] = GetParam();
   Options().isGuided = false;
   MissionManager& missions = GameEntry::MissionManager();
@@ -159,7 +138,8 @@ TEST_P(ObedientPlayer, ComesToTheEndOfEachGuide) {
   StageGates::Follow();
   if (std::string(id) != "0021") PlayMission(id).Forget();  // that guide leads there itself
   log.messages.clear();
-  for (int i = 0; i < 400 && !Record().IsDone(guide); ++i) GoOn();
+  const Task<> playing = ObedientPlayer::Play([&] { return Record().IsDone(guide); });
+  for (int i = 0; i < 600 && !playing.IsDone(); ++i) Frames(30);
   MissionManager::IsSkipMissionAni = false;
   EXPECT_TRUE(Record().IsDone(guide));
   for (const LogMessage& message : log.messages)

@@ -1,0 +1,86 @@
+#include "game/tutorial/obedient_player.h"
+
+#include <optional>
+
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
+#include "engine/base/text.h"
+#include "engine/device/window.h"
+#include "engine/draw/drawing.h"
+#include "engine/loop/drive.h"
+#include "engine/loop/drive_target.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/event_system.h"
+#include "game/tutorial/mission_guide.h"
+
+// Where there is only one thing to press, no guide has to say so.
+static const char* const plain[] = {
+    "popup_reward_client/_claimButton", "FTUERewardsPopup/collectButton",
+    "StylistRewardPanel/_claimButton", "StylistLevelupPanel/_claimButton",
+    "ClothRewardPopup/collectButton",   "MissionRewardUI_NoTopLayer/winClaimBtn",
+    "MissionRewardUI/claimButton",      "MissionUpgradeView/m_ButtonGiveUp",
+    "popup_starup/m_ButtonClose",       "DialogPlayer/buttonAutoPlay"};
+// After a while without a word she leaves offers and takes the next mission by herself.
+static const char* const toMission[] = {"PopupLayer/closeButton", "StylistXpPanel/claim",
+                                        "ActivityMainView/card/accept",
+                                        "ActivityMainView/MissionItemView/accept", "MenuView/Mission"};
+
+static std::optional<Vector2> PlaceOf(const std::string& path) {
+  const SceneObject* button = FTUEUI::FindThing(path);
+  const Vector2 middle = button ? button->Rect()->WorldBounds().Center() : Vector2();
+  return button && EventSystem::IsOver(*button, middle) ? std::optional(middle) : std::nullopt;
+}
+
+static std::optional<Vector2> NextPlace(bool isAlone) {
+  if (const SceneObject* hand = Drive::FindVisible("FTUEUI/hand")) return Vector2(hand->Position());
+  if (const auto words = PlaceOf("FTUEUI/bubble")) return words;
+  for (const char* path : plain)
+    if (const auto place = PlaceOf(path)) return place;
+  if (!isAlone) return std::nullopt;
+  if (Drive::FindVisible("DressView") && !Drive::FindVisible("PopupLayer/closeButton"))
+    return PlaceOf(MissionGuide::NextThing());
+  for (const char* path : toMission)
+    if (const auto place = PlaceOf(path)) return place;
+  return std::nullopt;
+}
+
+static std::string NameOf(Vector2 place) {
+  std::vector<UiHit> hits;
+  EventSystem::Raycast(place, hits);
+  return hits.empty() ? "nothing" : hits.front().object->Path();
+}
+
+Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) {
+  constexpr float look = 0.9f, alone = 8, patience = 90;  // seconds
+  constexpr int mostTouches = 9;                          // of one thing
+  std::string last = "the start";
+  float waited = 0;
+  for (int step = 1, touches = 0; !isOver(); waited += look) {
+    if (waited > patience || touches > mostTouches)
+      throw std::runtime_error("nobody says how to go on after " + last);
+    const std::optional<Vector2> before = NextPlace(waited > alone);
+    co_await Seconds(look);
+    const std::optional<Vector2> place = NextPlace(waited > alone);  // it has come to rest
+    if (!before || !place || isOver()) continue;
+    if (!pictures.empty() && Window::Mode() != WindowMode::None)
+      co_await Drawing::CaptureFrame(Format("{0}_{1:00}.png", pictures, step));
+    ++step;
+    waited = 0;
+    const std::string touched = NameOf(*place);
+    LogInfo("She touches {0}", touched);
+    touches = touched == last ? touches + 1 : 1;
+    last = touched;
+    co_await Drive::TapAt(*place);
+  }
+}
+
+Task<> ObedientPlayer::Follow(const std::vector<std::string>& words) {
+  const std::string path = words[1], text = words.size() > 2 ? words[2] : "",
+                    pictures = words.size() > 3 ? words[3] : "";
+  co_await Play(
+      [&] {
+        const SceneObject* thing = Drive::FindVisible(path);
+        return thing && (text.empty() || DriveTarget::Shows(*thing, text));
+      },
+      pictures);
+}

@@ -1,0 +1,15 @@
+// ObedientPlayer: does whatever the guides ask for. Scripts and tests stay short with her, and survive new layouts.
+//
+//   follow MenuRoleView/_level 6      # in a script: until it shows this text
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/task.h"
+
+struct ObedientPlayer {
+  // Pictures of all steps go into a folder, if there is one. Throws when nobody says how to go on.
+  static Task<> Play(std::function<bool()> isOver, std::string pictures = {});
+  static Task<> Follow(const std::vector<std::string>& words);  // the command of scripts
+};
