@@ -11,6 +11,7 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene.h"
+#include "engine/space/visible.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/selectable.h"
@@ -69,13 +70,39 @@ std::string WhyMissing(const std::string& path) {
   return path + (hidden ? " is hidden" : " is not there");
 }
 
-// Of what stands in space, the middle of its collider as the camera sees it.
-static Vector2 MiddleOf(const SceneObject& object) {
-  if (const RectTransform* rect = object.Rect()) return rect->WorldBounds().Center();
+// Of what stands in space, the middle of its collider, else of what it shows.
+static Vector3 MiddleInSpace(const SceneObject& object) {
+  if (const Collider* body = object.Get<Collider>()) return object.ToWorld(body->center);
+  Bounds bounds;
+  for (const Visible* visible : object.GetAllInChildren<Visible>()) {
+    const Bounds box = visible->IsRunning() ? visible->WorldBounds() : Bounds();
+    if (box.isEmpty) continue;
+    bounds.Add(box.low);
+    bounds.Add(box.high);
+  }
+  if (bounds.isEmpty) throw std::runtime_error(object.Path() + " can't be touched");
+  return bounds.Middle();
+}
+
+// As the camera sees it, when nothing stands before it.
+static Vector2 PlaceInSpace(const SceneObject& object) {
   const Camera* camera = Camera::Main();
-  const Collider* body = object.Get<Collider>();
-  if (!camera || !body) throw std::runtime_error(object.Path() + " can't be touched");
-  return Vector2(camera->WorldToScreen(object.ToWorld(body->center)));
+  if (!camera) throw std::runtime_error("There is no camera");
+  const Vector3 middle = MiddleInSpace(object), place = camera->WorldToScreen(middle);
+  if (place.z <= 0) throw std::runtime_error(object.Path() + " is behind the camera");
+  RayHit hit;
+  const Ray ray = camera->ScreenRay(place);
+  if (Physics::Raycast(ray, hit, Length(middle - ray.origin))) {
+    const SceneObject& other = *hit.collider->Owner();
+    if (!other.IsBelow(&object) && !object.IsBelow(&other))
+      throw std::runtime_error(object.Path() + " stands behind " + other.Path());
+  }
+  return place;
+}
+
+static Vector2 MiddleOf(const SceneObject& object) {
+  const RectTransform* rect = object.Rect();
+  return rect ? Vector2(rect->WorldBounds().Center()) : PlaceInSpace(object);
 }
 
 Vector2 TouchPlace(const SceneObject& object) {

@@ -4,6 +4,8 @@
 
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
+#include "engine/draw/gpu.h"
+#include "engine/scene/camera_shot.h"
 #include "engine/scene/scene.h"
 
 REGISTER_TYPE(Camera)
@@ -28,10 +30,27 @@ std::vector<Camera*> Camera::InDrawingOrder() {
 
 Camera* Camera::Main() {
   const std::vector<Camera*> cameras = InDrawingOrder();
-  return cameras.empty() ? nullptr : cameras.front();
+  const auto first = std::ranges::find(cameras, nullptr, &Camera::target);
+  return first == cameras.end() ? nullptr : *first;
 }
 
-float Camera::Aspect() const { return Screen::Size().x / Screen::Size().y; }
+void Camera::CopyFrom(const Camera& other) {
+  fieldOfView = other.fieldOfView;
+  nearPlane = other.nearPlane;
+  farPlane = other.farPlane;
+  shift = other.shift;
+  drawOrder = other.drawOrder;
+  visibleLayers = other.visibleLayers;
+  stack = other.stack;
+  clear = other.clear;
+  ground = other.ground;
+  target = other.target;
+}
+
+Vector2 Camera::PixelSize() const {
+  return target ? Vector2(float(target->Width()), float(target->Height())) : Screen::Size();
+}
+float Camera::Aspect() const { return PixelSize().x / PixelSize().y; }
 
 Ray Camera::ViewportRay(Vector2 fraction) const {
   const float height = std::tan(fieldOfView * DegreesToRadians / 2);
@@ -40,24 +59,25 @@ Ray Camera::ViewportRay(Vector2 fraction) const {
   return {Owner()->Position(), Normalized(Owner()->Rotation() * direction)};
 }
 Ray Camera::ScreenRay(Vector2 pixel) const {
-  const Vector2 screen = Screen::Size();
-  return ViewportRay({pixel.x / screen.x, pixel.y / screen.y});
+  const Vector2 size = PixelSize();
+  return ViewportRay({pixel.x / size.x, pixel.y / size.y});
 }
 
 Matrix4 Camera::ViewMatrix() const {
   return Matrix4::Placement(Owner()->Position(), Owner()->Rotation(), {1, 1, 1}).Inverse();
 }
-Matrix4 Camera::Projection() const {
-  Matrix4 projection = Matrix4::Perspective(fieldOfView, Aspect(), nearPlane, farPlane);
-  projection.m[8] += shift.x;  // times z, which is w
-  projection.m[9] += shift.y;
-  return projection;
-}
+Matrix4 Camera::Projection() const { return CameraShot::Of(*this).Projection(Aspect()); }
 
 Vector3 Camera::WorldToScreen(Vector3 point) const {
   const Vector3 seen = ViewMatrix().Point(point);
   const Vector4 clip = Projection().Project(seen);
-  const Vector2 screen = Screen::Size();
+  const Vector2 size = PixelSize();
   const float w = clip.w != 0 ? clip.w : 1e-6f;
-  return {(clip.x / w + 1) / 2 * screen.x, (clip.y / w + 1) / 2 * screen.y, seen.z};
+  return {(clip.x / w + 1) / 2 * size.x, (clip.y / w + 1) / 2 * size.y, seen.z};
+}
+
+Vector3 Camera::ScreenToWorld(Vector3 place) const {
+  const Ray ray = ScreenRay(place);
+  const float ahead = Dot(ray.direction, Owner()->Forward());
+  return ray.At(ahead > 0 ? place.z / ahead : 0);
 }

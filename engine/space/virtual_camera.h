@@ -1,8 +1,8 @@
 // VirtualCamera: one way to see the scene. Its object is the eye. Nothing is drawn by it: a CameraDriver leads the
 // scene's real camera to the one that counts.
 #pragma once
+#include "engine/scene/camera_shot.h"
 #include "engine/scene/component.h"
-#include "engine/space/camera_shot.h"
 
 class VirtualCamera : public Component {
  public:

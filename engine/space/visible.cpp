@@ -41,6 +41,8 @@ static bool IsInView(const Bounds& bounds, const Matrix4& view, const Matrix4& p
 
 void DrawSpace(const Camera& camera, const QualityValues& quality) {
   static MeshBatch batch;
+  const RenderTarget* before = camera.target ? Gpu::DrawInto(camera.target.get()) : nullptr;
+  if (camera.clear == CameraClear::Color) Gpu::Clear(camera.ground);
   const Matrix4 view = camera.ViewMatrix(), projection = camera.Projection();
   batch.Begin(view, projection, quality);
   batch.SetLight(Light::ToLight());
@@ -50,4 +52,5 @@ void DrawSpace(const Camera& camera, const QualityValues& quality) {
     Guarded(visible->Type().name, [&] { visible->AddTo(batch); });
   }
   batch.End();
+  if (camera.target) Gpu::DrawInto(before);
 }

@@ -20,6 +20,6 @@ class Visible : public Component {
   void OnDisabled() override;
 };
 
-// Draws everything that the camera sees into the current render target, which needs depth. Its colours stay where
-// nothing stands.
+// Draws everything that the camera sees into its target, else into the current one, which needs depth. Cameras that are
+// switched off draw only when asked so.
 void DrawSpace(const Camera& camera, const QualityValues& quality);

@@ -57,6 +57,7 @@ void GameMainManager::OnDestroyed() {
 }
 
 Task<> GameMainManager::Open() {
+  Stage::Current()->Show(Stage::Client, false);
   Stage::Current()->Look("home", true);
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
