@@ -5,6 +5,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
+#include "engine/space/camera_driver.h"
 
 REGISTER_TYPE(BrowseTarget)
 
@@ -47,13 +48,21 @@ static Vector3 VerticalOffset(float height, float halfAngle, float pitch) {
   return {0, pitch >= 0 ? up : -up, depth};
 }
 
+SceneObject* BrowseTarget::Eye() const {
+  return virtualCamera ? virtualCamera->Owner() : camera ? camera->Owner() : nullptr;
+}
+
 bool BrowseTarget::Init() {
   if (isReady_) return true;
-  if (!view || viewSize.x <= 0 || viewSize.y <= 0 || !camera) return false;
-  SceneObject& eye = *camera->Owner();
-  const float halfAngle = camera->fieldOfView / 2 * DegreesToRadians;
+  if (!view || viewSize.x <= 0 || viewSize.y <= 0) return false;
+  const CameraDriver* driver = virtualCamera ? CameraDriver::Of(*virtualCamera) : nullptr;
+  const Camera* output = virtualCamera ? (driver ? driver->Output() : nullptr) : camera.Get();
+  if (!output) return false;
+  SceneObject& eye = *Eye();
+  const float fieldOfView = virtualCamera ? virtualCamera->fieldOfView : output->fieldOfView;
+  const float halfAngle = fieldOfView / 2 * DegreesToRadians;
   const float pitch = eye.LocalRotation().EulerAngles().x;
-  horizontal_ = Center() + Vector3(0, 0, viewSize.x / (2 * std::tan(halfAngle * camera->Aspect())));
+  horizontal_ = Center() + Vector3(0, 0, viewSize.x / (2 * std::tan(halfAngle * output->Aspect())));
   vertical_ = Center() + VerticalOffset(viewSize.y, halfAngle, pitch * DegreesToRadians);
   range_ = {std::max(cameraDistance.x, 0.5f), std::min({cameraDistance.y, horizontal_.z, vertical_.z})};
 
@@ -92,11 +101,11 @@ Vector3 BrowseTarget::Direction() const {
 }
 
 void BrowseTarget::SetPosition(Vector3 position) {
-  if (!agent_ || !camera) return;
+  if (!agent_ || !Eye()) return;
   agent_->SetLocalPosition(position);
-  camera->Owner()->SetPosition(agent_->Position());
+  Eye()->SetPosition(agent_->Position());
 }
 
 void BrowseTarget::ResetPosition() {
-  if (agent_ && camera) agent_->SetPosition(camera->Owner()->Position());
+  if (agent_ && Eye()) agent_->SetPosition(Eye()->Position());
 }

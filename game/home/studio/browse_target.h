@@ -7,6 +7,7 @@
 #include "engine/scene/component.h"
 
 class Camera;
+class VirtualCamera;
 
 enum BrowsableFlags {
   BrowsableNone = 0,
@@ -29,7 +30,8 @@ class BrowseTarget : public Component {
   Ref<SceneObject> view;
   Vector2 viewCorner, viewSize;  // of the rectangle, its corner at the lower left
   Ref<Camera> camera;
-  Vector2 cameraDistance{1, 8};  // nearest and furthest, where the rectangle allows it
+  Ref<VirtualCamera> virtualCamera;  // counts when it is set
+  Vector2 cameraDistance{1, 8};      // nearest and furthest, where the rectangle allows it
 
   bool Init();       // false while something is missing
   void OnChanged();  // after any of the above was set
@@ -45,13 +47,14 @@ class BrowseTarget : public Component {
   Vector3 Position() const;
   Vector3 Direction() const;
   void SetPosition(Vector3 position);  // moves the camera
-  COMPONENT(Component, view, viewCorner, viewSize, camera, cameraDistance)
+  COMPONENT(Component, view, viewCorner, viewSize, camera, virtualCamera, cameraDistance)
 
  protected:
   void OnStart() override { Init(); }
   void OnDestroyed() override;
 
  private:
+  SceneObject* Eye() const;  // that is moved
   bool isReady_ = false;
   Vector3 horizontal_, vertical_;
   Vector2 range_;

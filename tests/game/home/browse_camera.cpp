@@ -7,6 +7,7 @@
 #include "engine/loop/frame.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
+#include "engine/space/camera_driver.h"
 
 namespace {
 
@@ -97,6 +98,24 @@ TEST_F(BrowseCameraTest, ComesNearerToWhatLiesBetweenTheFingers) {
   EXPECT_NEAR(Eye().z, target->DistanceRange().x, 0.01f);
   EXPECT_FALSE(browse->IsZooming());
   EXPECT_GE(ended, 1);
+}
+
+TEST_F(BrowseCameraTest, MovesTheVirtualCameraThatLeadsTheRealOne) {
+  const Ref<VirtualCamera> studio = SceneObject::Create("studioCamera")->Add<VirtualCamera>();
+  studio->Owner()->SetPosition({0, 2, 3});
+  studio->Owner()->SetRotation(Quaternion::Euler({0, 180, 0}));
+  studio->fieldOfView = 40;
+  const Vector2 range = target->DistanceRange();
+  target->virtualCamera = studio;
+  target->OnChanged();
+  EXPECT_FALSE(target->Init()) << "nothing would show it";
+  target->camera->Owner()->Add<CameraDriver>();
+  target->camera->fieldOfView = 10;
+  target->OnChanged();
+  EXPECT_EQ(target->DistanceRange(), range);
+  target->SetPosition({1, 2, 3});
+  EXPECT_NEAR(studio->Owner()->Position().x, 1, 1e-5f);
+  EXPECT_EQ(Eye().x, 0) << "until the driver takes it there";
 }
 
 TEST_F(BrowseCameraTest, DoesNothingWithoutACamera) {
