@@ -16,9 +16,9 @@ struct Job {
 
 class Workers {
  public:
-  void Add(Job job) {
+  void Add(Job job, std::size_t threads = 3) {
     const std::lock_guard lock(mutex_);
-    for (std::size_t i = threads_.size(); i < 3; ++i) threads_.emplace_back([this] { Work(); });
+    for (std::size_t i = threads_.size(); i < threads; ++i) threads_.emplace_back([this] { Work(); });
     waiting_.push_back(std::move(job));
     changed_.notify_one();
   }
@@ -52,7 +52,8 @@ class Workers {
         error = std::current_exception();
       }
       job.work = {};
-      PostToMainThread([end = std::move(job.end), error] { error ? end->Fail(error) : end->Succeed(); });
+      if (job.end)
+        PostToMainThread([end = std::move(job.end), error] { error ? end->Fail(error) : end->Succeed(); });
       lock.lock();
       --busy_;
       idle_.notify_all();
@@ -81,6 +82,42 @@ Task<> RunInBackground(std::function<void()> work) {
   TheWorkers().Add({std::move(work), end});
   if (isImmediate) TheWorkers().Wait();
   return task;
+}
+
+namespace {
+struct Batches {
+  std::function<void(std::size_t first, std::size_t end)> work;
+  std::size_t count, size;
+  std::atomic<std::size_t> next = 0, done = 0;
+  std::mutex mutex;
+  std::exception_ptr error;
+
+  void Run() {
+    for (std::size_t first; (first = next.fetch_add(size)) < count;) {
+      const std::size_t end = std::min(first + size, count);
+      try {
+        work(first, end);
+      } catch (...) {
+        const std::lock_guard lock(mutex);
+        if (!error) error = std::current_exception();
+      }
+      done += end - first;
+      done.notify_all();
+    }
+  }
+};
+}  // namespace
+
+// The caller works, too: it never waits for a thread that is busy with something else.
+void RunInBatches(std::size_t count, std::size_t batch,
+                  const std::function<void(std::size_t first, std::size_t end)>& work) {
+  const auto batches = std::make_shared<Batches>(work, count, std::max<std::size_t>(1, batch));
+  const std::size_t cores = std::max(1u, std::thread::hardware_concurrency());
+  const std::size_t helpers = std::min(cores, (count + batches->size - 1) / batches->size);
+  for (std::size_t i = 1; i < helpers; ++i) TheWorkers().Add({[batches] { batches->Run(); }, {}}, cores - 1);
+  batches->Run();
+  for (std::size_t done; (done = batches->done) < count;) batches->done.wait(done);
+  if (batches->error) std::rethrow_exception(batches->error);
 }
 
 void SetBackgroundImmediate(bool immediate) { isImmediate = immediate; }

@@ -11,6 +11,11 @@
 
 Task<> RunInBackground(std::function<void()> work);
 
+// Work that the frame can't do without: runs `work` for all places from 0 to `count`, a batch at a time, on all cores,
+// and returns when everything is done. It is given where a batch begins and ends. The first error is raised here.
+void RunInBatches(std::size_t count, std::size_t batch,
+                  const std::function<void(std::size_t first, std::size_t end)>& work);
+
 // Everything is finished before the call returns. Runs faster than the clock would outrun the threads otherwise.
 void SetBackgroundImmediate(bool immediate);
 void WaitForBackground();  // until nothing runs any more

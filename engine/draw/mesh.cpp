@@ -1,6 +1,7 @@
 #include "engine/draw/mesh.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 // Model files are made in a right-handed room, which is turned into ours by mirroring it.
 static Vector3 DirectionOf(const float (&v)[3]) { return {-v[0], v[1], v[2]}; }
@@ -25,17 +26,9 @@ void Bounds::Add(Vector3 p) {
   high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
 }
 
-struct MeshVertex {  // as MeshBatch's shaders read it
-  Vector3 position, normal;
-  Vector2 texture;
-  std::uint8_t bone[4], weight[4];
-  std::uint8_t shade[4];  // openness, painted folds, looseness, length of fur
-};
-
 Mesh::Mesh(const Model& model) {
   if (model.vertices.empty()) return;
-  std::vector<MeshVertex> vertices;
-  vertices.reserve(model.vertices.size());
+  vertices_.reserve(model.vertices.size());
   for (const ModelVertex& from : model.vertices) {
     MeshVertex vertex{.position = PlaceOf(from.position),
                       .normal = DirectionOf(from.normal),
@@ -44,28 +37,90 @@ Mesh::Mesh(const Model& model) {
     std::copy_n(from.bone, 4, vertex.bone);
     std::copy_n(from.weight, 4, vertex.weight);
     box_.Add(vertex.position);
-    vertices.push_back(vertex);
+    vertices_.push_back(vertex);
   }
 
-  std::vector<std::uint32_t> triangles(model.indices.begin(), model.indices.end());
-  const int fewer = int(triangles.size());
-  triangles.insert(triangles.end(), model.fewer.begin(), model.fewer.end());
+  triangles_.assign(model.indices.begin(), model.indices.end());
+  const int fewer = int(triangles_.size());
+  triangles_.insert(triangles_.end(), model.fewer.begin(), model.fewer.end());
   for (const ModelPart& part : model.parts) {
     const Range all{int(part.firstIndex), int(part.indexCount)};
     const Range few{fewer + int(part.firstFewer), int(part.fewerCount)};
     parts_.push_back({part.name, all, few.count > 0 ? few : all});
   }
-  shadow_ = {int(triangles.size()), int(model.shadow.size())};
-  triangles.insert(triangles.end(), model.shadow.begin(), model.shadow.end());
+  shadow_ = {int(triangles_.size()), int(model.shadow.size())};
+  triangles_.insert(triangles_.end(), model.shadow.begin(), model.shadow.end());
   if (shadow_.count == 0) shadow_ = {0, fewer};
+  isChanged_ = true;
+  Buffer();
+}
 
-  buffer_ = VertexBuffer({{VertexField::Float, 3},
-                          {VertexField::Float, 3},
-                          {VertexField::Float, 2},
-                          {VertexField::Integer8, 4},
-                          {VertexField::Fraction8, 4},
-                          {VertexField::Integer8, 4}});
-  buffer_.Write(vertices.data(), vertices.size() * sizeof(MeshVertex), triangles);
+Mesh Mesh::Copy() const {
+  Mesh copy;
+  copy.vertices_ = vertices_;
+  copy.triangles_ = triangles_;
+  copy.isChanged_ = true;
+  copy.parts_ = parts_;
+  copy.shadow_ = shadow_;
+  copy.box_ = box_;
+  return copy;
+}
+
+const VertexBuffer& Mesh::Buffer() const {
+  if (!std::exchange(isChanged_, false)) return buffer_;
+  if (!buffer_)
+    buffer_ = VertexBuffer({{VertexField::Float, 3},
+                            {VertexField::Float, 3},
+                            {VertexField::Float, 2},
+                            {VertexField::Integer8, 4},
+                            {VertexField::Fraction8, 4},
+                            {VertexField::Integer8, 4}});
+  buffer_.Write(vertices_.data(), vertices_.size() * sizeof(MeshVertex), triangles_);
+  return buffer_;
+}
+
+std::span<const std::uint32_t> Mesh::Triangles(std::size_t part) const {
+  const Range range = parts_[part].all;
+  return std::span(triangles_).subspan(std::size_t(range.first), std::size_t(range.count));
+}
+
+void Mesh::SetVertices(std::vector<MeshVertex> vertices) {
+  if (vertices.size() != vertices_.size()) throw std::invalid_argument("a mesh keeps its number of vertices");
+  vertices_ = std::move(vertices);
+  box_ = {};
+  for (const MeshVertex& vertex : vertices_) box_.Add(vertex.position);
+  isChanged_ = true;
+}
+
+void Mesh::SetTriangles(std::size_t part, std::span<const std::uint32_t> triangles) {
+  const Range old = parts_[part].all;
+  const bool isWhole = triangles.size() % 3 == 0 && int(triangles.size()) <= old.count;
+  if (!isWhole || std::ranges::any_of(triangles, [&](std::uint32_t at) { return at >= vertices_.size(); }))
+    throw std::invalid_argument("these are no triangles of " + parts_[part].name);
+  std::ranges::copy(triangles, triangles_.begin() + old.first);
+  parts_[part].all.count = int(triangles.size());
+  if (parts_[part].fewer.first == old.first) parts_[part].fewer = parts_[part].all;
+  isChanged_ = true;
+}
+
+Vector3 Bend(const MeshVertex& vertex, std::span<const Vector4> bones) {
+  if (bones.empty()) return vertex.position;
+  const auto dot = [](Vector4 a, Vector4 b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; };
+  const auto add = [](Vector4& to, Vector4 by, float share) {
+    to = {to.x + by.x * share, to.y + by.y * share, to.z + by.z * share, to.w + by.w * share};
+  };
+  const Vector4 first = bones[vertex.bone[0] * 2u];
+  Vector4 real{}, dual{};
+  for (int i = 0; i < 4; ++i) {
+    const std::size_t at = vertex.bone[i] * 2u;
+    const float share = float(vertex.weight[i]) / 255 * (dot(first, bones[at]) < 0 ? -1.f : 1.f);
+    add(real, bones[at], share);
+    add(dual, bones[at + 1], share);
+  }
+  const float size = 1 / std::sqrt(std::max(dot(real, real), 1e-12f));
+  const Quaternion turn{real.x * size, real.y * size, real.z * size, real.w * size};
+  const Vector3 r(turn.x, turn.y, turn.z), d(dual.x * size, dual.y * size, dual.z * size);
+  return turn * vertex.position + 2 * (turn.w * d - dual.w * size * r + Cross(r, d));
 }
 
 Skeleton::Skeleton(const std::vector<ModelBone>& bones) {

@@ -30,6 +30,13 @@ struct Bounds {
   bool isEmpty = true;
 };
 
+struct MeshVertex {  // as MeshBatch's shaders read it
+  Vector3 position, normal;
+  Vector2 texture;
+  std::uint8_t bone[4], weight[4];
+  std::uint8_t shade[4];  // openness, painted folds, looseness, length of fur
+};
+
 class Mesh {
  public:
   struct Range {
@@ -42,12 +49,24 @@ class Mesh {
 
   Mesh() = default;
   explicit Mesh(const Model& model);
+  Mesh Copy() const;
   const std::vector<Part>& Parts() const { return parts_; }
   const Bounds& Box() const { return box_; }  // of the bind pose
 
+  // What it is made of, for who fits, cuts or orders it. A renderer's own copy can be changed: ModelRenderer::OwnMesh.
+  std::span<const MeshVertex> Vertices() const { return vertices_; }
+  std::span<const std::uint32_t> Triangles(std::size_t part) const;               // three vertices for each
+  void SetVertices(std::vector<MeshVertex> vertices);                             // as many as before
+  void SetTriangles(std::size_t part, std::span<const std::uint32_t> triangles);  // as many, or fewer
+
  private:
   friend class MeshBatch;
-  VertexBuffer buffer_;
+  const VertexBuffer& Buffer() const;  // with the latest changes
+
+  std::vector<MeshVertex> vertices_;
+  std::vector<std::uint32_t> triangles_;
+  mutable VertexBuffer buffer_;
+  mutable bool isChanged_ = false;
   std::vector<Part> parts_;
   Range shadow_;
   Bounds box_;
@@ -80,3 +99,6 @@ class Skeleton {
   };
   std::vector<Bone> bones_;
 };
+
+// Where a vertex stands once the bones are turned: as the shaders work it out.
+Vector3 Bend(const MeshVertex& vertex, std::span<const Vector4> bones);

@@ -81,7 +81,7 @@ void MeshBatch::DrawShadows(const Matrix4& light) {
   for (const Item& item : items_) {
     if (!item.castsShadow) continue;
     Bend(shaders_.shadow, item.place, item.bones, item.swing);
-    Gpu::Draw(shaders_.shadow, item.mesh->buffer_, item.mesh->shadow_.first, item.mesh->shadow_.count,
+    Gpu::Draw(shaders_.shadow, item.mesh->Buffer(), item.mesh->shadow_.first, item.mesh->shadow_.count,
               {.blend = DrawState::Opaque, .depth = DrawState::Written});
   }
   Gpu::DrawInto(target);
@@ -113,7 +113,7 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
     shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
   const Mesh::Range range = &shader == &shaders_.full ? part.all : part.fewer;
   // Closed surfaces hide their back; one looks into hems, sleeves and hair.
-  Gpu::Draw(shader, item.mesh->buffer_, range.first, range.count,
+  Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
             {.blend = material.color.a < 1 ? DrawState::Over : DrawState::Opaque,
              .depth = DrawState::Written,
              .cull = isSkin ? DrawState::Back : DrawState::Nothing});
@@ -124,7 +124,7 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
   const float reach = quality_.isQuick ? 0.45f : 1;
   for (int i = 1; i <= layers; ++i) {
     shader.Set("layer", reach * float(i) / float(layers));
-    Gpu::Draw(shader, item.mesh->buffer_, range.first, range.count,
+    Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
               {.blend = DrawState::Over, .depth = DrawState::Written, .cull = DrawState::Back});
   }
   shader.Set("layer", 0.0f);

@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "engine/space/swing.h"
 
 REGISTER_TYPE(ModelRenderer)
 
@@ -51,13 +52,35 @@ MeshMaterial* ModelRenderer::OwnMaterial(std::size_t index) {
   return const_cast<MeshMaterial*>(material.get());  // nobody else knows it
 }
 
+Mesh* ModelRenderer::OwnMesh() {
+  if (!mesh_) return nullptr;
+  if (mesh_.use_count() > 1) mesh_ = std::make_shared<Mesh>(mesh_->Copy());
+  return const_cast<Mesh*>(mesh_.get());  // nobody else knows it
+}
+
+std::vector<Vector3> ModelRenderer::PosedPlaces() const {
+  std::vector<Vector3> places;
+  if (!mesh_) return places;
+  const Matrix4 place = (rig ? rig->Owner() : Owner())->WorldMatrix();
+  const std::vector<Vector4> bones = rig ? rig->Bent() : std::vector<Vector4>();
+  places.reserve(mesh_->Vertices().size());
+  for (const MeshVertex& vertex : mesh_->Vertices()) places.push_back(place.Point(Bend(vertex, bones)));
+  return places;
+}
+
 void ModelRenderer::AddTo(MeshBatch& batch) {
   if (!mesh_) return;
   std::vector<MeshMaterial> materials;
   for (const auto& material : materials_) materials.push_back(material ? *material : MeshMaterial());
-  const Matrix4 place = (rig ? rig->Owner() : Owner())->WorldMatrix();
-  batch.Add(*mesh_, materials, place, rig ? rig->Bent() : std::vector<Vector4>(),
-            rig ? rig->swing : Vector4(), castsShadow);
+  const SceneObject& space = rig ? *rig->Owner() : *Owner();
+  Vector4 lag;
+  if (const Swing* swing = Owner()->Get<Swing>()) {
+    lag = swing->Lag();
+    const Vector3 local = space.Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
+    lag = {local.x, local.y, local.z, lag.w};
+  }
+  batch.Add(*mesh_, materials, space.WorldMatrix(), rig ? rig->Bent() : std::vector<Vector4>(), lag,
+            castsShadow);
 }
 
 Bounds ModelRenderer::WorldBounds() const {

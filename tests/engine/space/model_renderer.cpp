@@ -1,0 +1,51 @@
+#include "engine/space/model_renderer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/loop/frame.h"
+#include "engine/scene/scene_object.h"
+
+// Two triangles on a bone that stands a metre above the floor.
+static Model Flag() {
+  Model model;
+  model.bones = {{"Pole", -1, {0, 1 / modelUnit, 0}}};
+  for (const Vector2 corner : {Vector2{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+    ModelVertex vertex{.position = {corner.x / modelUnit, (1 + corner.y) / modelUnit, 0},
+                       .normal = {0, 0, 1}};
+    vertex.weight[0] = 255;
+    model.vertices.push_back(vertex);
+  }
+  model.indices = {0, 1, 2, 0, 2, 3};
+  model.parts = {{.name = "cloth", .indexCount = 6}};
+  return model;
+}
+
+TEST(ModelRenderer, ItsOwnMeshCanBeReadPosedAndRewritten) {
+  const Model model = Flag();
+  const auto mesh = std::make_shared<const Mesh>(model);
+  const Ref<SceneObject> object = SceneObject::Create("flag");
+  object->SetPosition({0, 0, 5});
+  const Ref<Rig> rig = object->Add<Rig>();
+  rig->Build(Skeleton(model.bones));
+  ModelRenderer* renderer = object->Add<ModelRenderer>();
+  renderer->Show(mesh, {});
+  renderer->rig = rig;
+  const auto expectNear = [](Vector3 a, Vector3 b) { EXPECT_LT(Length(a - b), 1e-4f) << a.x << " " << a.y; };
+  expectNear(renderer->PosedPlaces()[2], {-1, 2, 5});
+  rig->Bone("Pole")->SetLocalRotation(Quaternion::Euler({0, 0, 180}));
+  RunFrame(0.02);  // poses are worked out once a frame
+  expectNear(renderer->PosedPlaces()[2], {1, 0, 5});
+
+  Mesh* own = renderer->OwnMesh();
+  ASSERT_NE(own, mesh.get());
+  EXPECT_EQ(renderer->OwnMesh(), own) << "one copy is enough";
+  std::vector<MeshVertex> vertices(own->Vertices().begin(), own->Vertices().end());
+  vertices[2].position.y = 4;
+  own->SetVertices(vertices);
+  expectNear(renderer->PosedPlaces()[2], {1, -2, 5});
+  own->SetTriangles(0, std::vector<std::uint32_t>{0, 2, 3});
+  EXPECT_EQ(own->Triangles(0).size(), 3u);
+  EXPECT_EQ(mesh->Triangles(0).size(), 6u);
+  EXPECT_THROW(own->SetTriangles(0, std::vector<std::uint32_t>{0, 2, 4}), std::invalid_argument);
+  EndAllFrames();
+}
