@@ -19,6 +19,7 @@
 #include "engine/scene/world.h"
 #include "engine/sound/mixer.h"
 #include "engine/space/camera_driver.h"
+#include "engine/space/swing.h"
 #include "engine/space/visible.h"
 #include "engine/ui/display_list.h"
 #include "engine/ui/draw_ui.h"
@@ -87,6 +88,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   CutScene::AdvanceAll();
   Animator::AdvanceAll();
   world.RunLateUpdates();      // read and correct the pose
+  Swing::AdvanceAll();
   CameraDriver::AdvanceAll();  // then what follows points of the scene on the screen
   Guarded("layout", &Layout::RebuildAll);
   DisplayList::Current().MarkStale();

@@ -14,7 +14,6 @@ class Rig : public Component {
   void SetPose(std::span<const BonePose> poses);       // in the space of the figure, one for each bone
   void SetLocalPose(std::span<const BonePose> poses);  // the same, each against its parent
   void BonesMoved() { bentIn_ = -1; }                  // by somebody else, in this frame
-  Vector4 swing;  // how far loose things lag behind: in metres, and around her
 
   // As shaders need them; worked out once a frame, when something is drawn.
   const std::vector<Vector4>& Bent();

@@ -207,15 +207,7 @@ bool Role::Play(std::string_view movement, float fade, float start) {
 
 // After her animator has moved her.
 void Role::OnLateUpdate() {
-  if (!movement_) return;
-  const Performer& performance = movement_->Performance();
-  if (face_) face_->SetMood(performance.Mood());
-  Rig& bones = *Bones();
-  const float turned = Owner()->Rotation().EulerAngles().y - performance.Turned();
-  swing_.Step(bones.Bone(BoneAt(Hips).name)->Position(), turned, FrameClock::Current().delta);
-  const Vector4 lag = swing_.Lag();
-  const Vector3 local = figure_->Owner()->Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
-  bones.swing = {local.x, local.y, local.z, lag.w};
+  if (movement_ && face_) face_->SetMood(movement_->Performance().Mood());
 }
 
 void Role::OnDestroyed() {

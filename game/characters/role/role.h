@@ -20,7 +20,6 @@
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
 #include "game/characters/config/dress_cover.h"
-#include "game/characters/figure/swing.h"
 #include "game/characters/role/role_look.h"
 
 class Animator;
@@ -101,5 +100,4 @@ class Role : public Component {
   Ref<RoleFace> face_;
   Ref<Animator> motion_;
   Ref<RoleMovement> movement_;
-  Swing swing_;
 };

@@ -6,6 +6,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
+#include "engine/space/swing.h"
 #include "game/characters/config/hidden_skin.h"
 #include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/figure/earrings.h"
@@ -70,6 +71,10 @@ Ref<ModelRenderer> RoleFigure::Add(const RoleModel& model, std::shared_ptr<const
   piece->layer = Owner()->layer;
   ModelRenderer* renderer = piece->Add<ModelRenderer>();
   renderer->rig = Bones();
+  const bool isHair = model.Content().parts.front().surface == ModelSurface::Hair;
+  const auto isLoose = [](const MeshVertex& vertex) { return vertex.shade[2] > 0; };
+  if (std::ranges::any_of(mesh->Vertices(), isLoose))
+    piece->Add<Swing>()->carrier = Bones()->Bone(BoneAt(isHair ? Head : Hips).name);
   renderer->Show(std::move(mesh), model.Materials());
   return renderer;
 }

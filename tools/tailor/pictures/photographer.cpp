@@ -4,9 +4,9 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "engine/space/loose_spring.h"
 #include "game/characters/figure/outfit.h"
 #include "game/characters/figure/performer.h"
-#include "game/characters/figure/swing.h"
 #include "tools/tailor/head/hair.h"
 
 static const Description& Find(const std::vector<Description>& all, const std::string& id) {
@@ -93,7 +93,7 @@ Picture Photographer::Film(const Sitter& sitter, const View& view, const std::ve
 
   Performer performer(movements_, sitter.way.empty() ? sitter.person : sitter.way);
   if (!performer.Play(sitter.doing)) throw std::runtime_error("there is no movement " + sitter.doing);
-  Swing swing;
+  LooseSpring swing;
   Picture strip(width_ * int(times.size()), height_);
   constexpr float step = 1 / 60.f;
   float gone = 0, now = 0;
