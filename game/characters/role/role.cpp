@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/animator.h"

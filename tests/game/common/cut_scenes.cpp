@@ -11,6 +11,7 @@
 
 TEST_F(WholeGame, ACutSceneEndsAndLeavesTheStageInOrder) {
   EXPECT_TRUE(CutScenes::Play("nothing").IsDone());
+  Stage::Current()->Show(Stage::Client, true);
   const Task<> leaving = CutScenes::Play("complete_mission_leave");
   Frames(120);
   EXPECT_FALSE(leaving.IsDone());
@@ -27,6 +28,7 @@ TEST_F(WholeGame, ACutSceneLeadsHerAndLaysANodOverIt) {
   while (!making.IsDone()) Frames(1);
   const Ref<Role> mila = making.Result();
   Stage::Current()->Enter(Stage::Client, mila);
+  Stage::Current()->Show(Stage::Client, true);
   std::string heard;
   for (const char* message : {"GalleryHalf", "GalleryEnded"})
     GlobalEvent::AddEvent(message, mila.Get(), [&heard, message](const Arguments&) { heard += message; });
