@@ -83,7 +83,13 @@ vec3 Paint(vec3 base, Light light, float relief) {
 )";
 
 std::string ShadowVertexShader() {
-  return std::string(bending) + "void main() { vec3 n; gl_Position = light * Bend(n); }";
+  // The coarse copy lies a little inside of what is drawn, or it would throw blotches on it.
+  return std::string(bending) + R"(
+void main() {
+  vec3 normal;
+  vec4 at = Bend(normal);
+  gl_Position = light * (at - place * vec4(normal * 0.011, 0));
+})";
 }
 const char* const shadowPixelShader = "void main() {}";
 
