@@ -9,7 +9,7 @@
 static const char* const help =
     R"(The tailor makes the figure, her clothes and their icons out of content/figure and content/garments.
 
-tailor --make                          make what has changed
+tailor --make [ID...]                  make what has changed, or of that only these models and faces
 tailor --figure PICTURE [WORD]... ID...   a picture of her in these clothes
     person=mila way=WHO full=0..1 style=HAIR skin=#..   who she is; all words of content/figure/people.txt
     do=MOVEMENT mood=MOOD time=SECONDS               what she does, and when the picture is taken
@@ -61,7 +61,7 @@ int main(int argc, char** argv) {
   const Workplace place(root);
   try {
     if (task == "--make") {
-      MakeAll(place);
+      MakeAll(place, words);
     } else if (task == "--check") {
       CheckFit(place, words);
     } else if (task == "--check-pairs") {

@@ -56,7 +56,8 @@ const std::pair<const char*, std::function<Model()>> attachments[] = {
 
 class Workshop {
  public:
-  explicit Workshop(const Workplace& place) : place_(place), store_(place.built) {
+  Workshop(const Workplace& place, const std::vector<std::string>& only)
+      : place_(place), only_(only.begin(), only.end()), store_(place.built) {
     for (const char* folder : {"models", "textures", "faces", "icons"})
       fs::create_directories(place.built + "/" + folder);
     const std::string tools = place.project + "/tools/tailor/", engine = place.project + "/engine/draw/";
@@ -67,6 +68,9 @@ class Workshop {
       more.insert(more.end(), common.begin(), common.end());
       return MarkOf(more);
     };
+    const std::string head = tools + "head/";
+    faceMark_ = MarkOf({head + "face_paint.cpp", head + "face_hairs.cpp", head + "face_form.cpp",
+                        tools + "table/colour.cpp", place.content + "/figure/face.svg"});
     bodyMark_ = with({tools + "skin_pieces.cpp"});
     headMark_ = with({tools + "head", tools + "jewels"});
     clothesMark_ = with({tools + "clothes", tools + "jewels"});
@@ -84,13 +88,12 @@ class Workshop {
   // Each woman in each mood.
   void MakeFaces() {
     const FacePainter painter(place_.content + "/figure");
-    const std::string mark = headMark_ + MarkOf({place_.content + "/figure/face.svg"});
     std::vector<Job> jobs;
     std::vector<std::pair<Words, const Description*>> sittings;
     for (const Description& person : People()) {
       for (const Description& mood : painter.Moods()) {
         jobs.push_back(
-            {person.id, "faces/" + person.id + "_" + mood.id + ".png", person.line + mood.line + mark});
+            {person.id, "faces/" + person.id + "_" + mood.id + ".png", person.line + mood.line + faceMark_});
         sittings.push_back({person.words, &mood});
       }
     }
@@ -147,6 +150,7 @@ class Workshop {
     });
     std::unique_ptr<IconMaker> maker;
     for (const Job& job : icons) {  // the GPU serves one after the other
+      if (!only_.empty()) break;
       if (store_.Has(job.file, job.key)) continue;
       if (!maker) maker = std::make_unique<IconMaker>(place_.built + "/textures");
       const Model model = ReadModel(place_.built + "/models/" + job.name + ".model");
@@ -248,11 +252,13 @@ class Workshop {
     return model;
   }
 
+  bool IsWanted(const Job& job) { return only_.empty() || only_.contains(job.name); }
+
   // Does what is not done yet, on all cores; names all mistakes at the end.
   void Make(const std::vector<Job>& jobs, const std::function<void(const Job&)>& make) {
     std::vector<size_t> wanted;
     for (size_t i = 0; i < jobs.size(); ++i)
-      if (!store_.Has(jobs[i].file, jobs[i].key)) wanted.push_back(i);
+      if (IsWanted(jobs[i]) && !store_.Has(jobs[i].file, jobs[i].key)) wanted.push_back(i);
     std::vector<std::string> faults(wanted.size());
     Parallel(wanted.size(), [&](size_t i) {
       try {
@@ -275,18 +281,19 @@ class Workshop {
   }
 
   const Workplace& place_;
+  const std::set<std::string> only_;  // none: all
   Store store_;
   std::vector<std::string> icons_;  // all that there should be
-  std::string bodyMark_, headMark_, clothesMark_, attachmentMark_, iconMark_;
+  std::string bodyMark_, faceMark_, headMark_, clothesMark_, attachmentMark_, iconMark_;
 };
 
 }  // namespace
 
-void MakeAll(const Workplace& place) {
-  Workshop workshop(place);
+void MakeAll(const Workplace& place, const std::vector<std::string>& only) {
+  Workshop workshop(place, only);
   workshop.MakeTextures();
   workshop.MakeFaces();
   workshop.MakeFigure();
   workshop.MakeGarments();
-  workshop.MakePortraits();
+  if (only.empty()) workshop.MakePortraits();
 }

@@ -1,6 +1,7 @@
 // Makes everything that content/garments and content/figure describe, and leaves alone what is up to date.
 #pragma once
 #include <string>
+#include <vector>
 
 struct Workplace {
   std::string project;  // its folder
@@ -10,4 +11,5 @@ struct Workplace {
       : project(project), content(project + "/content"), built(project + "/build/content") {}
 };
 
-void MakeAll(const Workplace& place);
+// `only` names models and people; none: everything, icons and portraits too.
+void MakeAll(const Workplace& place, const std::vector<std::string>& only = {});

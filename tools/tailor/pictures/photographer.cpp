@@ -48,6 +48,16 @@ Model Photographer::Read(const std::string& name) const {
   return ReadModel(place_.built + "/models/" + name + ".model");
 }
 
+// Faces that --make has painted need not be painted again, which takes seconds.
+static bool IsAsMade(const Sitter& sitter) { return sitter.face.All().empty(); }
+
+Picture Photographer::FaceOf(const Sitter& sitter, const Description& person, const std::string& mood) const {
+  const Picture planes = IsAsMade(sitter)
+                             ? ReadPng(place_.built + "/faces/" + person.id + "_" + mood + ".png")
+                             : faces_.Paint(person.words, Find(faces_.Moods(), mood));
+  return ComposeFace(planes, ColoursOf(person.words));
+}
+
 std::vector<Model> Photographer::Dressed(const Sitter& sitter, const Description& person, Stature& stature,
                                          float& sole) const {
   std::vector<Model> clothes;
@@ -65,7 +75,7 @@ std::vector<Model> Photographer::Dressed(const Sitter& sitter, const Description
   sole = outfit.sole;
 
   const Description& style = Find(hair_, hair);
-  Model head = MakeHead(person.words);
+  Model head = IsAsMade(sitter) ? Read("head_" + person.id) : MakeHead(person.words);
   std::erase_if(head.parts, [&](const ModelPart& part) { return part.name == "ears" && HidesEars(style); });
   outfit.models.push_back(std::move(head));
   outfit.models.push_back(Read(style.id));
@@ -99,14 +109,13 @@ Picture Photographer::Film(const Sitter& sitter, const View& view, const std::ve
   float gone = 0, now = 0;
   for (size_t i = 0; i < times.size(); ++i) {
     for (; now < times[i] - step / 2; now += step) {
-      performer.Step(step);
+      performer.Step(step, stature);
       gone += performer.Travelled();
       const Vector3 hips = performer.Pose(stature).at[Hips] + Vector3(0, 0, gone);
       swing.Step(hips * modelUnit, performer.Turned(), step);
     }
     const std::string mood = sitter.mood.empty() ? performer.Mood() : sitter.mood;
-    painter_.Use(
-        "face", ComposeFace(faces_.Paint(person.words, Find(faces_.Moods(), mood)), ColoursOf(person.words)));
+    painter_.Use("face", FaceOf(sitter, person, mood));
     const std::string lashes = "lashes " + Find(faces_.Moods(), mood).words.Text("eyes", "open");
     std::vector<Model> shown = models;
     std::vector<const Model*> all;

@@ -14,9 +14,9 @@ struct Sitter {
 };
 
 struct View {
-  float turn = 0;    // of the figure
-  float middle = 0;  // the height that is looked at; 0: all of her
-  float area = 200;  // half of the height that is seen there
+  float turn = 0;      // of the figure
+  float middle = 0;    // the height that is looked at; 0: all of her
+  float area = 200;    // half of the height that is seen there
   bool isCut = false;  // without the shadow at her feet
 };
 
@@ -38,6 +38,7 @@ class Photographer {
  private:
   std::vector<Model> Dressed(const Sitter& sitter, const Description& person, Stature& stature,
                              float& sole) const;
+  Picture FaceOf(const Sitter& sitter, const Description& person, const std::string& mood) const;
   Model Read(const std::string& name) const;
 
   const Workplace& place_;
