@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/characters/figure/blend.h"
+
 namespace {
 
 constexpr float usualGap = 4;  // between two layers of cloth
@@ -14,7 +16,7 @@ constexpr int coats = 5;  // from this layer on, cloth lies on what is under it 
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
 // Of what a hem hides, so much stays near its edge; further up a striding leg would only come through the cloth.
-constexpr float inSight = 28, thighs = 720, halfHips = 150;
+constexpr float farInSight = 28, nearInSight = 10, thighs = 720, halfHips = 150;
 
 Vector3 ToVector(const float (&values)[3]) { return {values[0], values[1], values[2]}; }
 void Move(ModelVertex& vertex, Vector3 by) {
@@ -105,7 +107,7 @@ struct Edge {
 };
 
 // 1 for the skin of the legs that is covered and far from any that is bare, else 0.
-std::vector<float> DeepUnder(const Model& body, const std::vector<bool>& covered) {
+std::vector<float> DeepUnder(const Model& body, const std::vector<bool>& covered, float inSight) {
   std::vector<float> away(covered.size());  // from the nearest edge, along the skin
   const std::vector<bool> isBetween = BetweenLegs(body, covered);
   for (size_t i = 0; i < away.size(); ++i) away[i] = covered[i] || isBetween[i] ? inSight : 0;
@@ -141,7 +143,7 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     Layer layer{cloth, gaps[layers.size()], 1300, none, none, none};
     for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
     if (cloth->layer >= coats && layer.hem < shortCoat)
-      layer.deep = DeepUnder(body, {cloth->covers.begin(), cloth->covers.end()});
+      layer.deep = DeepUnder(body, {cloth->covers.begin(), cloth->covers.end()}, farInSight);
     float most = layer.hem > shortCoat ? highest : longHighest;
     for (size_t i = 0; i < layer.height.size(); ++i) {
       layer.height[i] = float(cloth->covers[i]) / 2;
@@ -174,6 +176,24 @@ bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
     if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + coat.gap) return true;
   }
   return false;
+}
+
+// Cloth that spans from leg to leg shortens her steps, the more the narrower it is there.
+float StrideIn(const std::vector<const Model*>& clothes) {
+  constexpr float knees = 520, between = 12, narrow = 80, wide = 140, shortest = .62f;
+  float stride = 1;
+  for (const Model* cloth : clothes) {
+    float lowest = knees, width = 0;
+    for (const ModelVertex& vertex : cloth->vertices)
+      if (std::abs(vertex.position[0]) < between) lowest = std::min(lowest, vertex.position[1]);
+    if (lowest >= knees) continue;
+    for (const ModelVertex& vertex : cloth->vertices) {
+      const bool isAtHem = vertex.position[1] > lowest - 10 && vertex.position[1] < lowest + 60;
+      if (isAtHem) width = std::max(width, std::abs(vertex.position[0]));
+    }
+    stride = std::min(stride, Mix(shortest, 1, Ramp(narrow, wide, width)));
+  }
+  return stride;
 }
 
 // The point of the skin where a vertex rests, and the way up from it.
@@ -299,7 +319,10 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     heel = std::max(heel, cloth->heel);
     outfit.sole = std::max(outfit.sole, cloth->sole);
   }
-  const std::vector<float> deep = DeepUnder(body, isUnderAny);
+  outfit.stature.stride = StrideIn(clothes);
+  // Nobody looks up into a narrow skirt, and her knees would come through its hem.
+  const std::vector<float> deep =
+      DeepUnder(body, isUnderAny, Mix(nearInSight, farInSight, Ramp(.7f, 1, outfit.stature.stride)));
   for (size_t i = 0; i < covered.size(); ++i) covered[i] = covered[i] || deep[i] > 0;
   LeaveOut(outfit.models[0], covered);
 

@@ -29,13 +29,13 @@ void Performer::Begin(const Wish& wish) {
   Look();
 }
 
-void Performer::Step(float seconds) {
+void Performer::Step(float seconds, const Stature& stature) {
   if (!movement_) return;
-  time_ += seconds;
+  time_ += movement_->go != 0 ? seconds / stature.stride : seconds;
   clock_ += seconds;
   if (faded_ < 1) faded_ = std::min(1.f, faded_ + seconds / fade_);
   Look();
-  gone_ = travel_.Step(posture_);
+  gone_ = travel_.Step(posture_) * stature.stride;
   if (faded_ >= 1 && next_.movement) Begin(Wish(next_));
 }
 
@@ -47,6 +47,10 @@ void Performer::Look() {
 FigurePose Performer::Pose(const Stature& stature) const {
   if (!movement_) return {};
   Posture breathing = posture_;
+  for (const std::size_t side : {0, 1}) {
+    breathing.value[(side ? StepR : StepL) + 1] *= stature.stride;
+    breathing.stride[side] *= stature.stride;
+  }
   Breathe(breathing, way_, clock_);
   return Stand(breathing, stature, faded_ < 1 ? &before_ : nullptr, faded_);
 }

@@ -10,7 +10,7 @@ class Performer {
 
   // False when nobody knows that movement: she goes on with the last one. It begins `start` seconds in.
   bool Play(std::string_view movement, float fade = 0.3f, float start = 0);
-  void Step(float seconds);
+  void Step(float seconds, const Stature& stature = {});
 
   FigurePose Pose(const Stature& stature) const;
   const Movement* Current() const { return movement_; }

@@ -39,7 +39,7 @@ float RoleMovement::Length(const std::string& text) const {
   return movement ? movement->length : 0;
 }
 
-void RoleMovement::Advance(float seconds) { performer_->Step(seconds); }
+void RoleMovement::Advance(float seconds) { performer_->Step(seconds, stature); }
 
 std::vector<BonePose> RoleMovement::Pose() const {
   const std::vector<BonePose> poses = performer_->Pose(stature).InScene();
