@@ -55,7 +55,7 @@ std::string LowerLashes() {
   std::string path;
   for (int i = 0; i < 6; ++i) {
     float x = 10 + 2.1f * float(i), y = 13 - 12 * std::pow(x / 25, 3.2f);
-    path += Hair({x, y}, glm::mix(1.45f, .75f, float(i) / 8), 2.4f + .25f * float(i), -.8f, .8f);
+    path += Hair({x, y}, glm::mix(1.45f, .75f, float(i) / 8), 2.f + .25f * float(i), -.8f, .6f);
   }
   return path;
 }
@@ -81,7 +81,7 @@ struct Brow {
     return {x, -27 - arch * 7.5f * std::sin(std::pow(along, 1.25f) * 3.0f) - 2.2f * along};
   }
   float Width(float along) const {
-    return thick * 5.9f * std::pow(std::min(1.f, along * 3.2f + .36f), .8f) *
+    return thick * 5.9f * std::pow(std::min(1.f, along * 3.2f + .08f), .8f) *
            std::pow(1 - along * .93f, .62f);
   }
   std::string Band() const {

@@ -116,6 +116,7 @@ Flow Flow::Falling(const Words& words) {
     }
   });
   flow.Comb(6 + int(words.Number("calm", 0)));
+  if (!flow.gathered_) flow.Trim();
   return flow;
 }
 
@@ -141,12 +142,48 @@ void Flow::Comb(int times) {
         if (gathered_) {
           p = OutOf(head, p, 5 + 9 * std::sin(float(k) / (along - 1) * pi), 2);
         } else if (p.y < 1060) {
-          p = OutOf(body, p, 19 + 25 * Ramp(62, 94, std::abs(p.x)) * Ramp(900, 940, p.y), 3);  // for sleeves
+          // Long hair slips before her shoulders or behind them. Sleeves need more room.
+          const float room = 19 + 25 * Ramp(62, 94, std::abs(p.x)) * Ramp(900, 940, p.y), near = body(p);
+          if (near < room) p.z += (room - near) * .8f * (IsInFront(i) ? 1.f : -1.f);
         }
         At(i, k) = p;
       }
     });
   }
+}
+
+void Flow::Trim() {
+  constexpr float steep = .5f, chin = 1045;  // below it a strand falls at least so much of its way
+  constexpr int near = 9;
+  std::vector<float> ends(around, 1);
+  for (int i = 0; i < around; ++i) {
+    for (int k = along / 2; k + 1 < along; ++k) {
+      const vec3 way = At(i, k + 1) - At(i, k);
+      if (At(i, k).y > chin || -way.y >= steep * glm::length(way)) continue;
+      ends[size_t(i)] = float(k) / (along - 1);
+      break;
+    }
+  }
+  const std::vector<vec3> whole = at_;
+  for (int i = 0; i < around; ++i) {
+    float end = 1;
+    for (int other = std::max(0, i - near); other <= std::min(around - 1, i + near); ++other) {
+      const float away = float(std::abs(other - i)) / near;
+      end = std::min(end, glm::mix(ends[size_t(other)], 1.f, away * away));
+    }
+    length_[size_t(i)] *= end;
+    for (int k = 0; k < along; ++k) {
+      const float place = float(k) * end;
+      const int from = std::min(int(place), along - 2);
+      At(i, k) =
+          glm::mix(whole[size_t(i * along + from)], whole[size_t(i * along + from + 1)], place - float(from));
+    }
+  }
+}
+
+bool Flow::IsInFront(int i) const {
+  const float fromFace = std::min(float(i), float(around - 1 - i)) / (around - 1);
+  return fromFace < .2f;
 }
 
 vec3 Flow::operator()(float share, float way) const {
@@ -168,6 +205,10 @@ vec3 Flow::Up(float share, float way) const {
   up = glm::normalize(up);
   const vec3 out(p.x, std::max(0.f, p.y - headMiddle.y), p.z - headMiddle.z);
   return glm::dot(up, out) < 0 ? -up : up;
+}
+
+float Flow::Within(float from, float to, float across) const {
+  return closed_ ? glm::mix(from, to, across) : glm::mix(std::max(from, 0.f), std::min(to, 1.f), across);
 }
 
 float Flow::Kept(float share, float centre) const {

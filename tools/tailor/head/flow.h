@@ -17,6 +17,8 @@ class Flow {
   vec3 operator()(float share, float way) const;
   vec3 Up(float share, float way) const;  // away from the head
   float Length(float share) const;
+  // A place across a lock that reaches between two shares: at the face its edge is that of all hair, not folded under.
+  float Within(float from, float to, float across) const;
   // Strands on both sides of a parting at the back don't mix.
   float Kept(float share, float centre) const;
 
@@ -26,6 +28,8 @@ class Flow {
   vec3& At(int i, int k) { return at_[size_t(i * along + k)]; }
   const vec3& At(int i, int k) const { return at_[size_t(i * along + k)]; }
   void Comb(int times);  // no kinks, and nothing inside of her
+  bool IsInFront(int i) const;
+  void Trim();  // no ends that lie on her shoulders
 
   bool closed_ = false, gathered_ = false;
   std::vector<vec3> at_;

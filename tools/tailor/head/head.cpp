@@ -28,38 +28,46 @@ Surface Ears(float face) {
   return ears;
 }
 
-// Lashes stand away from the lid, so that she has them from the side too. Each is a blade that bends upwards; they
-// join to a soft wing.
+// Lashes stand away from the lid, so that she has them from the side too: a soft dark edge that grows outwards, and fine
+// hairs out of it that bend upwards.
 Surface Lashes(const FaceForm& face, const std::string& eyes, float length) {
   Surface all;
-  constexpr int lashes = 10, rows = 5;
-  auto root = [&](float along) {
-    float x = glm::mix(-9.f, 23.6f, along);
-    float lid = eyes == "open"    ? FaceForm::UpperLid(std::min(x, 23.2f)) - .2f
+  constexpr int lashes = 13, rows = 6, edges = 14;
+  const bool isOpen = eyes == "open";
+  const auto root = [&](float along) {
+    float x = glm::mix(-15.f, 23.6f, along);
+    float lid = isOpen            ? FaceForm::UpperLid(std::min(x, 23.2f)) - .2f
                 : eyes == "happy" ? 11.6f - .033f * x * x
                                   : -15 + .025f * x * x;
     return face.Before(face.FromEye({x, lid})) + vec3(0, 0, .4f);
   };
-  for (float side : {-1.f, 1.f})
+  const auto out = [&](float along) {
+    const float up = isOpen ? .5f : eyes == "happy" ? .1f : -.55f;
+    return glm::normalize(vec3(glm::mix(-.25f, 1.05f, along), up, .7f));
+  };
+  for (float side : {-1.f, 1.f}) {
+    all.Add(Sheet(2, edges, false, [&](int row, int column) {
+      const float along = float(column) / (edges - 1), high = glm::mix(.3f, 2.9f, along * along);
+      SurfaceVertex vertex;
+      vertex.position = root(along) + out(along) * high * float(row);
+      vertex.position.x *= side;
+      return vertex;
+    }));
     for (int i = 0; i < lashes; ++i) {
-      float along = (float(i) + .6f) / lashes, reach = length * (eyes == "open" ? 1.f : .62f) *
-                                                       glm::mix(3.2f, 9.5f, std::pow(along, 1.1f)) *
-                                                       (i % 3 == 1 ? .82f : 1.f);
-      vec3 out = glm::normalize(vec3(glm::mix(-.05f, 1.f, along),
-                                     eyes == "open"    ? .38f
-                                     : eyes == "happy" ? .1f
-                                                       : -.55f,
-                                     .8f));
-      float rise = (eyes == "closed" ? .25f : .62f) * reach;
+      const float along = glm::mix(.2f, .99f, (float(i) + .5f) / lashes);
+      const float reach = length * (isOpen ? 1.f : .62f) * glm::mix(2.6f, 11.5f, std::pow(along, 1.5f)) *
+                          (i % 2 ? 1.f : .86f);
+      const float rise = (eyes == "closed" ? .25f : .5f) * reach;
       all.Add(Sheet(rows, 2, false, [&](int row, int column) {
-        float way = float(row) / (rows - 1), thick = .075f * (1 - std::pow(way, 1.3f) * .96f);
+        const float way = float(row) / (rows - 1), thick = .036f * (1 - way * .92f);
         SurfaceVertex vertex;
-        vertex.position = root(glm::clamp(along + (column ? thick : -thick), 0.f, 1.f)) + out * reach * way +
-                          vec3(0, rise * way * way, 0);
+        vertex.position = root(glm::clamp(along + (column ? thick : -thick), 0.f, 1.f)) +
+                          out(along) * reach * way + vec3(0, rise * way * way, 0);
         vertex.position.x *= side;
         return vertex;
       }));
     }
+  }
   for (SurfaceVertex& vertex : all.vertices)
     BindTo(vertex, Head), vertex.normal = vec3(0, .3f, .95f), vertex.streak = -1;
   return all;

@@ -18,20 +18,22 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
     float centre = (from + to) / 2, half = (to - from) / 2, length = flow.Length(centre);
     float ends = (under ? .95f : 1 - ragged * (.5f + .5f * Noise(i + 20))) * to_,
           lift = under ? -7 : 1.6f * Noise(i + 9);
+    const float tip = std::min(glm::mix(26.f, 5.f, blunt), .05f * length);
     const int rows = under ? 18 : int(words.Number("rows", 28)), columns = under || words.Has("tie") ? 5 : 7;
     Surface lock = Sheet(rows, columns, false, [&](int row, int column) {
-      float step = float(row) / float(rows - 1),
-            way = (from_ + (1 - from_) * step * (.8f + .2f * step)) * ends,
-            across = float(column) / float(columns - 1) * 2 - 1;
+      float step = float(row) / float(rows - 1), across = float(column) / float(columns - 1) * 2 - 1;
+      // Rows are closer at the tip, which is round: strands in the middle are the longest.
+      float way = (from_ + (1 - from_) * step * (1.18f - .18f * step)) * ends;
+      way -= tip / length * across * across * Ramp(.6f, 1, step);
       float free = Ramp(.25f, .8f, way), end = Ramp(.62f, 1.f, way / ends);
       float last = std::max(0.f, (way / ends - leaf) / (1 - leaf));  // ends like leaves, all a little bent
       float wide = half * glm::mix(1.12f, overlap, end) * (under ? 1.15f : 1.f) *
                    std::max(.03f, glm::mix(std::pow(1 - std::pow(last, 1.7f), .8f),
                                            std::sqrt(std::max(0.f, 1 - std::pow(last, 9.f) * .5f)), blunt));
       float swing = way * length / pitch * 2 * pi + Noise(i) * chaos;
-      float share = centre + across * wide + wave * free * std::sin(swing) / 620;
-      share += curl * free * std::sin(swing) / 620 +
-               bend * last * last * (.7f + .5f * Noise(i + 70)) * (centre < .5f ? 1.f : -1.f) / 620;
+      const float sway = (wave + curl) * free * std::sin(swing) / 620 +
+                         bend * last * last * (.7f + .5f * Noise(i + 70)) * (centre < .5f ? 1.f : -1.f) / 620;
+      float share = flow.Within(centre + sway - wide, centre + sway + wide, across * .5f + .5f);
       share = flow.Kept(share, centre);
       vec3 up = flow.Up(share, way);
       float round = across * across;
@@ -46,6 +48,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
       vertex.streak =
           under ? -.6f
                 : -.55f * round * round - .3f * Ramp(.07f, 0, way) + .75f * ring * (1 - round) - .25f * end;
+      if (under) vertex.open = .1f;  // no light from the window gets there
       return vertex;
     });
     // Faces look away from the head.
