@@ -91,14 +91,17 @@ const Tube& ArmLine() {
 
 const Tube& LegLine() {
   static const Tube line({{36, 660, -4, 44},
-                          {39, 590, -3, 51},
-                          {41, 500, 1, 43.5f},
-                          {41, 400, 4, 31.5f},
-                          {45, 350, -2, 32},
-                          {47, 290, -7, 34},
-                          {46, 210, -8, 24},
-                          {45, 140, -10, 16.5f},
-                          {45, 112, -10, 16}},
+                          {39, 590, -3, 50},
+                          {41, 500, 1, 42},
+                          {41.5f, 440, 2, 33},
+                          {42, 400, 3, 28.5f},
+                          {45, 350, -3, 29.6f},
+                          {46.4f, 318, -6.5f, 31.4f},
+                          {47, 288, -8, 31.2f},
+                          {46.7f, 255, -8.4f, 28.2f},
+                          {46, 205, -8.2f, 21.8f},
+                          {45, 140, -10, 15.5f},
+                          {45, 112, -10, 15.5f}},
                          4);
   return line;
 }
@@ -119,7 +122,8 @@ float Legs(vec3 p, float full) {
   p = Mirrored(p);
   float leg = LegLine()(p) - full * (4 + 11 * Ramp(330, 560, p.y)) * Ramp(110, 240, p.y);
   float apart = 2.6f - p.x - 40 * Ramp(575, 625, p.y);
-  return Join(Meet(leg, apart, 5), Foot(p), 2);
+  const float knee = glm::length((p - vec3(43, 404, 14)) * vec3(1, .8f, 1)) - 15;
+  return Join(Join(Meet(leg, apart, 5), knee, 7), Foot(p), 2);
 }
 
 float Body(vec3 p, float full) { return Join(Join(Torso(p, full), Legs(p, full), 22), Arms(p, full), 20); }

@@ -10,8 +10,11 @@ static float Lines(vec3 p) {  // collar bones and knees, painted
   if (p.z > 0) {
     float bone = std::abs(p.y - 970 - 5 * std::cos((beside - 30) * .062f));
     streak -= .8f * Ramp(6, .4f, bone) * Ramp(8, 16, beside) * Ramp(56, 44, beside);
-    vec3 knee = (vec3(beside, p.y, p.z) - vec3(43, 402, 36)) / vec3(20, 24, 20);
-    streak -= .45f * std::exp(-glm::dot(knee, knee));
+    // Light on the kneecap, shade around its sides and below.
+    const glm::vec2 knee((beside - 43) / 15, (p.y - 406) / 19);
+    const float away = glm::length(knee);
+    streak += .6f * std::exp(-3 * away * away);
+    streak -= 1.1f * std::exp(-std::pow((away - 1.15f) / .36f, 2.f)) * Ramp(.9f, -.4f, knee.y);
   }
   return streak;
 }
@@ -20,7 +23,7 @@ Model MakeBodyModel() {
   Field slender = [](vec3 p) { return Body(p, 0); }, full = [](vec3 p) { return Body(p, 1); };
   Surface mesh = Polygonise(slender, {-340, -6, -100}, {340, 1110, 130}, 2.4f);
   mesh = Cut(mesh, [](const SurfaceVertex& vertex) { return 1096 - vertex.position.y; });
-  Thin(mesh, 9500, .9f, [](const SurfaceVertex& vertex) {  // rings at the joints, more of them in hands
+  Thin(mesh, 11000, .6f, [](const SurfaceVertex& vertex) {  // rings at the joints, more of them in hands
     vec3 p = vertex.position;
     float along = AlongArm(p), arm = Ramp(100, 130, std::abs(p.x)) * Ramp(480, 540, p.y);
     float rings = arm * (2.2f * Ramp(60, 20, std::abs(along - 150)) + 2 * Ramp(60, 10, std::abs(along))) *

@@ -51,12 +51,13 @@ void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
   float beside = std::abs(p.x);
   float leg = skirt ? glm::mix(1.f, .85f, wide) * Ramp(680, glm::mix(560.f, 470.f, wide), p.y)
                     : Ramp(692, 545, p.y - .25f * (beside - 40));
-  float between = glm::mix(26.f, 70.f, wide);
+  float between = glm::mix(11.f, 70.f, wide);  // over her legs a narrow one must not lag
   float right = skirt ? Ramp(between, -between, p.x) : p.x < 0 ? 1.f : 0.f;
-  float shin = skirt ? glm::mix(.95f, .6f, wide) * Ramp(440, 350, p.y) : Ramp(436, 364, p.y);
+  float shin = Ramp(436, 364, p.y);
+  if (skirt) shin = glm::mix(shin, .6f * Ramp(440, 350, p.y), wide);
   float foot = skirt ? 0 : Ramp(136, 108, p.y - .3f * p.z), toes = foot * Ramp(52, 66, p.z);
   // Cloth follows the legs the less the further it hangs from them.
-  if (skirt) leg *= glm::mix(1.f, .35f, Ramp(8, 40, Legs(p, 0)));
+  if (skirt) leg *= glm::mix(1.f, .35f, Ramp(8, 40, Legs(p, 0)) * Ramp(0, .2f, wide));
   weights[Hips] = hips * (1 - leg);
   for (bool side : {false, true}) {
     float share = hips * leg * (side ? right : 1 - right);
@@ -88,10 +89,15 @@ void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
 
   int order[BoneCount];
   for (int i = 0; i < BoneCount; ++i) order[i] = i;
-  std::partial_sort(order, order + 4, order + BoneCount,
+  std::partial_sort(order, order + 5, order + BoneCount,
                     [&](int a, int b) { return weights[a] > weights[b]; });
+  // A fifth bone has no place. It fades out instead of falling off, or cloth between two legs would be torn.
+  const float fifth = std::min(weights[order[4]], weights[order[0]] * .9f);
   float sum = 0;
-  for (int i = 0; i < 4; ++i) sum += weights[order[i]];
+  for (int i = 0; i < 4; ++i) {
+    weights[order[i]] = std::max(0.f, weights[order[i]] - fifth);
+    sum += weights[order[i]];
+  }
   int left = 255;
   for (int i = 3; i >= 0; --i) {
     vertex.bone[i] = uint8_t(order[i]);

@@ -20,7 +20,7 @@ Keys FootKeys(bool flat, float pointed) {
 }
 
 Keys PrintKeys(bool flat, float pointed) {
-  Keys keys = flat ? Keys{{45, 0, -6, 17.5f}, {46, 0, 30, 16}, {49, 0, 90, 20}}
+  Keys keys = flat ? Keys{{45, 0, -6, 17}, {46, 0, 34, 15.5f}, {49, 0, 92, 21.5f}}
                    : Keys{{45, 0, -28, 15.5f}, {45.5f, 0, 10, 14}, {49, 0, 62, 18.5f}};
   float ball = flat ? 94 : 68;
   keys.push_back({50, 0, ball + 20, glm::mix(15.5f, 12.f, pointed)});
@@ -49,7 +49,10 @@ Last::Last(bool flat, float pointed)
       print_(PrintKeys(flat, pointed), 5) {}
 
 float Last::Foot(vec3 p) const {
-  float under = Under(p.z), foot = Join(foot_(p), heel_(p), 10);
+  // Toes are lower than they are wide.
+  const float low = flat_ ? .16f * Ramp(84, 114, p.z) : .14f * Ramp(48, 78, p.z);
+  const vec3 squeezed(p.x, p.y * (1 + low), p.z);
+  float under = Under(p.z), foot = Join(foot_(squeezed), heel_(p), 10);
   // The last is filled under the arch.
   float hollow = 15 * Ramp(Back() + 14, Back() + 34, p.z) * Ramp(Ball() + 4, Ball() - 30, p.z);
   foot = Join(foot, std::max(Print(p) + 2.5f, p.y - under - hollow), 9);

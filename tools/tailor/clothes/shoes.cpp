@@ -44,7 +44,8 @@ float Keep(const Form& form, vec3 p) {
   float under = form.last.Under(p.z), above = p.y - under;
   if (form.cut == "boot") return form.top - p.y - .1f * p.z;
   float side = (p.x - 49) * (p.x - 49) * .07f, toFront = p.z - form.last.Ball() + form.vamp;
-  float front = std::max(0.f, toFront + 16 + side) * 2.5f;
+  const bool isSlipper = form.cut == "pump" && form.heel == "none" && form.vamp == 0;  // shows the instep
+  float front = std::max(0.f, toFront + (isSlipper ? 10.f : 16.f) + side) * 2.5f;
   if (form.cut == "mule") return std::max(front - 6, above < 1 ? 3.f : -99.f);
   if (form.cut == "sandal") {  // three straps and the insole
     float straps = std::max(7.f - std::abs(toFront - 8), 5.f - std::abs(toFront + 26 + .3f * (p.x - 49)));
@@ -52,7 +53,12 @@ float Keep(const Form& form, vec3 p) {
                            p.z < form.last.Back() + 12 ? 4.f : -9.f);
     return std::max(std::max(straps, p.z < 10 ? ankle : -9.f), 1.2f - above);
   }
-  float back = form.cut == "trainer" ? 54 : 44, low = form.cut == "trainer" ? 42 : 22;
+  float back = form.cut == "trainer" ? 54
+               : isSlipper           ? 37
+                                     : 44,
+        low = form.cut == "trainer" ? 42
+              : isSlipper           ? 16
+                                    : 22;
   float line = glm::mix(back, low, std::pow(glm::clamp((p.z - form.last.Back()) / 76, 0.f, 1.f), .75f));
   return (line + front - above) * .7f;
 }
@@ -173,11 +179,11 @@ void AddShoePart(Garment& garment, const Words& words) {
             float beside = std::abs(p.x - 48), up = p.y - last.Under(p.z);
             float off = y > 0 ? p.y - y + .25f * beside : p.z - z + .25f * beside;
             float front = y > 0 ? p.z - 2 : std::min(up - 14, 64 - up);
-            return std::min(std::min(2.6f - std::abs(off), 12 - beside), front);
+            return std::min(std::min(2.f - std::abs(off), 12 - beside), front);
           },
           3);
     };
-    for (int i = 0; i < int(words.Number("count", 4)); ++i) lace(ball - 24 - float(i) * 11, 0);
+    for (int i = 0; i < int(words.Number("count", 4)); ++i) lace(ball - 21 - float(i) * 12.5f, 0);
     for (int i = 0; i < int(words.Number("rows", 0)); ++i) lace(0, ankle + 28 + float(i) * 13);
   } else if (part == "strap") {  // a ring around the foot or ankle, also where the upper is open
     Words own = words;

@@ -111,12 +111,24 @@ float Padding(const Form& form, vec3 p, bool arm) {
   return padding;
 }
 
+// Loose cloth draws soft folds from the bust to the sides of the waist, and from the armpit down.
+float Creases(const Form& form, vec3 p) {
+  if (form.loose <= 0 || form.quilt > 0 || form.fluff > 0) return 0;
+  const float beside = std::abs(p.x), side = p.x > 0 ? 1.f : 0.f;
+  const float waist =
+      Bump(p.y, 800, 62) * Ramp(8, 40, beside) * std::sin(.19f * (p.y - .9f * beside) + 1.4f * side);
+  const float armpit =
+      Bump(p.y, 905, 40) * Bump(beside, 62, 22) * std::sin(.24f * (p.y * .6f + beside * 1.2f));
+  const float strength = std::min(2.f, .6f + .25f * form.loose) * glm::mix(1.f, .6f, Ramp(95, 120, beside));
+  return strength * (waist + .8f * armpit);
+}
+
 float Solid(const Form& form, vec3 p, float full, bool folded) {
   if (form.cape) return Cape(form, p, full) - (folded ? form.depth * form.Wave(p) * Ramp(960, 700, p.y) : 0);
   float fold = folded && form.folds > 0 ? form.depth * form.Wave(p) * std::pow(Down(form, p.y), .6f) : 0;
   float trunk = Trunk(form, p, full, fold), sleeves = Sleeves(form, p, full);
   float solid = Join(trunk, sleeves, form.sleeve > 0 ? 20 : 12);
-  return folded ? solid - Padding(form, p, sleeves < trunk) : solid;
+  return folded ? solid - Padding(form, p, sleeves < trunk) - Creases(form, p) : solid;
 }
 
 float Keep(const Form& form, vec3 p) {
@@ -182,13 +194,13 @@ void AddTop(Garment& garment, const Words& words) {
     float along = AlongArm(p), size = 0;
     if (std::abs(p.x) > 100 && p.y > 700)
       size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
-    // And the cushion of a puffed sleeve round, which a raised arm stretches.
-    if (form.puff > 0 && std::abs(p.x) > 65 && along < form.sleeve)
-      size += 3 * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
+    // And the cushion of a puffed sleeve round, which a raised arm stretches: most of all below it.
+    if (form.puff > 0 && std::abs(p.x) > 55 && along < form.sleeve)
+      size += glm::mix(3.f, 9.f, Ramp(930, 860, p.y)) * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
     if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
     return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
   };
-  size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 4800 : 3800;
+  size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 4800 : form.puff > 0 ? 5600 : 3800;
   float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .4f + form.flare * .004f;
   if (words.Has("sleeveColour")) {
     Surface sleeves = Cut(fine, [](const SurfaceVertex& vertex) { return 1 - Armhole(vertex.position); });
