@@ -368,7 +368,8 @@ static void Apply(DrawState state) {
   const auto set = [](GLenum what, bool isOn) { isOn ? glEnable(what) : glDisable(what); };
   set(GL_BLEND, state.blend == DrawState::Over);
   set(GL_DEPTH_TEST, state.depth != DrawState::Ignored);
-  set(GL_CULL_FACE, state.cull == DrawState::Back);
+  set(GL_CULL_FACE, state.cull != DrawState::Nothing);
+  if (state.cull != DrawState::Nothing) glCullFace(state.cull == DrawState::Front ? GL_FRONT : GL_BACK);
   glDepthMask(state.depth == DrawState::Written);
   glDepthFunc(GL_LEQUAL);
 }

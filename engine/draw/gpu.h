@@ -123,7 +123,7 @@ class VertexBuffer {
 struct DrawState {
   enum Blend : char { Opaque, Over } blend = Over;
   enum Depth : char { Ignored, Tested, Written } depth = Ignored;
-  enum Cull : char { Nothing, Back } cull = Nothing;
+  enum Cull : char { Nothing, Back, Front } cull = Nothing;
 };
 
 struct Gpu {

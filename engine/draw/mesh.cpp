@@ -17,6 +17,7 @@ MeshMaterial::MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture>
       fuzz(part.fuzz),
       texture(std::move(texture)) {
   if (part.name == "glass") color.a = 0.42f;  // one sees her eyes through it
+  if (part.name == "sheer") color.a = 0.5f;   // tulle and lace
 }
 
 void Bounds::Add(Vector3 p) {

@@ -94,7 +94,8 @@ const Shader& MeshBatch::ShaderFor(const MeshMaterial& material) const {
   return material.texture ? shaders_.printed : shaders_.plain;
 }
 
-void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t index) const {
+void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t index,
+                         DrawState::Cull cull) const {
   const Mesh::Part& part = item.mesh->Parts()[index];
   const MeshMaterial& material = item.materials[std::min(index, item.materials.size() - 1)];
   shader.Set("surface", int(material.surface));
@@ -112,11 +113,10 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
   else
     shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
   const Mesh::Range range = &shader == &shaders_.full ? part.all : part.fewer;
-  // Closed surfaces hide their back; one looks into hems, sleeves and hair.
   Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
             {.blend = material.color.a < 1 ? DrawState::Over : DrawState::Opaque,
              .depth = DrawState::Written,
-             .cull = isSkin ? DrawState::Back : DrawState::Nothing});
+             .cull = cull});
   if (material.surface != ModelSurface::Fur || material.fuzz <= 0) return;
   // The same once more, a little further out each time: what shows there are single hairs. Few layers stay close, or
   // one would see between them.
@@ -130,30 +130,62 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
   shader.Set("layer", 0.0f);
 }
 
-void MeshBatch::DrawMeshes(const Matrix4& light, bool transparent) const {
+void MeshBatch::Prepare(const Shader& shader, const Matrix4& light) const {
+  shader.Set("view", view_);
+  shader.Set("projection", projection_);
+  shader.Set("light", light);
+  const Vector3 seen = view_.Direction(toLight_);
+  shader.Set("toLight", Vector3(seen.x, seen.y, -seen.z));
+  shader.Set("shadow", shadowMap_.Content());
+}
+
+static const MeshMaterial& MaterialOf(const std::vector<MeshMaterial>& materials, std::size_t part) {
+  return materials[std::min(part, materials.size() - 1)];
+}
+
+void MeshBatch::DrawMeshes(const Matrix4& light) const {
   for (const Shader* shader : {&shaders_.full, &shaders_.printed, &shaders_.plain}) {
     bool isSet = false;
     for (const Item& item : items_) {
       bool isBent = false;
       for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
-        const MeshMaterial& material = item.materials[std::min(i, item.materials.size() - 1)];
-        if (!material.isVisible || &ShaderFor(material) != shader) continue;
-        if ((material.color.a < 1) != transparent) continue;
-        if (!isSet) {
-          shader->Set("view", view_);
-          shader->Set("projection", projection_);
-          shader->Set("light", light);
-          const Vector3 seen = view_.Direction(toLight_);
-          shader->Set("toLight", Vector3(seen.x, seen.y, -seen.z));
-          shader->Set("shadow", shadowMap_.Content());
-          isSet = true;
-        }
+        const MeshMaterial& material = MaterialOf(item.materials, i);
+        if (!material.isVisible || material.color.a < 1 || &ShaderFor(material) != shader) continue;
+        if (!isSet) Prepare(*shader, light);
+        isSet = true;
         if (!isBent) Bend(*shader, item.place, item.bones, item.swing);
         isBent = true;
-        DrawPart(*shader, item, i);
+        // Closed surfaces hide their back; one looks into hems, sleeves and hair.
+        const bool isClosed =
+            material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
+        DrawPart(*shader, item, i, isClosed ? DrawState::Back : DrawState::Nothing);
       }
     }
   }
+}
+
+// What one sees through lies around her like shells, the outer ones added later: first their far sides from the outermost
+// inwards, then their near sides from the innermost outwards.
+void MeshBatch::DrawClearParts(const Matrix4& light) const {
+  struct Shell {
+    const Item* item;
+    std::size_t part;
+  };
+  std::vector<Shell> shells;
+  for (const Item& item : items_) {
+    for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
+      const MeshMaterial& material = MaterialOf(item.materials, i);
+      if (material.isVisible && material.color.a < 1) shells.push_back({&item, i});
+    }
+  }
+  const auto draw = [&](const Shell& shell, DrawState::Cull cull) {
+    const Shader& shader = ShaderFor(MaterialOf(shell.item->materials, shell.part));
+    Prepare(shader, light);
+    Bend(shader, shell.item->place, shell.item->bones, shell.item->swing);
+    DrawPart(shader, *shell.item, shell.part, cull);
+  };
+  for (auto shell = shells.rbegin(); shell != shells.rend(); ++shell) draw(*shell, DrawState::Front);
+  for (const Shell& shell : shells) draw(shell, DrawState::Back);
 }
 
 void MeshBatch::DrawRooms() const {
@@ -189,8 +221,8 @@ void MeshBatch::End() {
   MakeShaders();
   const Matrix4 light = items_.empty() ? Matrix4() : LightView();
   if (!items_.empty()) DrawShadows(light);
-  DrawMeshes(light, false);  // figures first: they hide much of the room
+  DrawMeshes(light);  // figures first: they hide much of the room
   DrawRooms();
   DrawSpots();
-  DrawMeshes(light, true);
+  DrawClearParts(light);
 }

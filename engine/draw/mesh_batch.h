@@ -55,9 +55,11 @@ class MeshBatch {
   void MakeShaders();
   Matrix4 LightView() const;
   void DrawShadows(const Matrix4& light);
-  void DrawMeshes(const Matrix4& light, bool transparent) const;
+  void DrawMeshes(const Matrix4& light) const;
+  void DrawClearParts(const Matrix4& light) const;
+  void Prepare(const Shader& shader, const Matrix4& light) const;
   const Shader& ShaderFor(const MeshMaterial& material) const;
-  void DrawPart(const Shader& shader, const Item& item, std::size_t part) const;
+  void DrawPart(const Shader& shader, const Item& item, std::size_t part, DrawState::Cull cull) const;
   void DrawRooms() const;
   void DrawSpots() const;
 

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr uint32_t mark = 0x4C444F4D;  // "MODL"
-constexpr uint32_t version = 2;
+constexpr uint32_t version = 3;
 
 template <typename File>
 void Contents(File& file, Model& model) {
@@ -40,6 +40,7 @@ void Contents(File& file, Model& model) {
   });
   file.Block(model.anchors);
   file.Block(model.covers);
+  file.Block(model.orders);
   file.Plain(model.layer);
   file.Plain(model.heel);
   file.Plain(model.sole);

@@ -71,6 +71,8 @@ struct Model {
   std::vector<ModelAnchor> anchors;  // in garments: one for each vertex
   // In garments: height of the cloth over each body vertex in half units; 0 is bare.
   std::vector<uint8_t> covers;
+  // Of parts that one sees through: their triangles in the order for each view, packed by game/characters/figure.
+  std::vector<uint8_t> orders;
   int32_t layer = 0;  // higher layers are worn over lower ones
   float heel = 0;     // of shoes: 0 flat, 1 as high as the feet of the bind pose stand
   float sole = 0;     // of shoes: how far they lift the toes off the floor

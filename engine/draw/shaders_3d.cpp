@@ -56,8 +56,8 @@ Light LightOn(vec3 n, float inside, float open, float lit) {
   light.level = wrapped * mix(0.58, 1.0, lit) * mix(0.30, 1.0, smoothstep(0.0, 0.8, open)) * (1.0 - 0.45 * inside);
   // Warm light around the edge that faces the window, and a bounce from the floor on the other side.
   float edge = 1.0 - max(n.z, 0.0), side = dot(normalize(n.xy + 1e-4), vec2(-0.80, 0.60));
-  light.warm = edge * edge * smoothstep(0.2, 0.95, side) * (isHair ? 0.22 : 0.40 + 0.3 * fuzz) * (0.4 + 0.6 * lit) * open;
-  light.bounce = edge * edge * smoothstep(0.3, 1.0, -side) * 0.30 * open * (1.0 - inside);
+  light.warm = edge * edge * smoothstep(0.2, 0.95, side) * (isHair ? 0.22 : 0.40 + 0.3 * fuzz) * (0.4 + 0.6 * lit) * open * (1.0 - inside);
+  light.bounce = edge * edge * smoothstep(0.3, 1.0, -side) * (isHair ? 0.10 : 0.30) * open * (1.0 - inside);
   float gloss = max(dot(n, normalize(vec3(-0.30, 0.34, 0.89))), 0.0);
   light.spark = (pow(gloss, 22.0) * shine * 0.36 + pow(gloss, 90.0) * shine * shine * 0.55) * lit * (1.0 - inside);
   return light;
@@ -179,8 +179,8 @@ const vec2 around[6] = vec2[](vec2(0.00112, 0.00061), vec2(-0.00239, -0.00131), 
                               vec2(-0.00003, -0.00127), vec2(-0.00109, 0.00066), vec2(0.00233, -0.00142));
 void main() {
   vec3 n = normalize(vNormal);
-  // The inside of cloth; a folded-over triangle alone does not count.
-  float inside = gl_FrontFacing ? 0.0 : smoothstep(0.05, -0.2, n.z);
+  // The inside of cloth; a folded-over triangle alone does not count, but for hair.
+  float inside = gl_FrontFacing ? 0.0 : surface == 3 ? 1.0 : smoothstep(0.05, -0.2, n.z);
   if (inside > 0.5) n = -n;
   float relief = 0.0;
   vec3 base = color.rgb;

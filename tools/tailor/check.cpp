@@ -54,15 +54,24 @@ Picture Shoot(Painter& painter, const Outfit& outfit, const Moment& moment) {
   return painter.Paint(shown, PaletteOf(performer.Pose(outfit.stature)), shot);
 }
 
-int Faults(const Picture& dressed, const Picture& bare) {
+// What lies under cloth is at fault where it comes through: where the outside of the outermost piece is behind it. One
+// may look into an open coat, and a leg may stride out of a hem.
+int Faults(const Picture& dressed, const Picture& bare, const Picture& outside) {
   int faults = 0;
   for (size_t i = 0; i < dressed.pixels.size(); i += 4) {
     const uint8_t *here = &dressed.pixels[i], *before = &bare.pixels[i];
-    bool hole = here[3] == 0 && before[3] == 255,
-         skin = here[3] == 255 && here[0] > 2 * here[1] + 30 && here[2] > 2 * here[1];
-    faults += hole || skin;
+    const bool isHole = here[3] == 0 && before[3] == 255,
+               isCovered = here[3] == 255 && here[0] > 2 * here[1] + 30 && here[2] > 2 * here[1];
+    faults += isHole || (isCovered && outside.pixels[i + 3] == 255);
   }
   return faults;
+}
+
+// Only what is seen of a piece from outside.
+Outfit OutsideOf(const Outfit& outfit) {
+  Outfit outside{.models = {outfit.models.back()}, .stature = outfit.stature};
+  for (ModelPart& part : outside.models[0].parts) part.surface = ModelSurface::Skin;  // its back isn't drawn
+  return outside;
 }
 
 Model Garment(const Workplace& place, const std::string& id) {
@@ -91,8 +100,10 @@ std::vector<int> FaultsOf(Painter& painter, const Model& body, const std::vector
       });
     }
     bare.stature = outfit.stature;
+    const Outfit outside = OutsideOf(outfit);
     for (const Moment& moment : moments)
-      faults.push_back(Faults(Shoot(painter, outfit, moment), Shoot(painter, bare, moment)));
+      faults.push_back(Faults(Shoot(painter, outfit, moment), Shoot(painter, bare, moment),
+                              Shoot(painter, outside, moment)));
   }
   return faults;
 }

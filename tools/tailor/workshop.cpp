@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "engine/base/json.h"
+#include "game/characters/figure/indices_util.h"
 #include "tools/tailor/attachments.h"
 #include "tools/tailor/body/body.h"
 #include "tools/tailor/body/body_model.h"
@@ -40,6 +41,24 @@ int LayerOf(const Description& garment) {  // what is worn over what
 float LooseCloth(vec3 p) {
   if (p.y > 770) return 0;
   return Ramp(780, 380, p.y) * glm::clamp(Legs(p, 0) / 34 - .15f, 0.f, 1.f);
+}
+
+// The triangles of what one sees through, from behind to the front for eight views around her.
+std::vector<uint8_t> OrdersOf(const Model& model) {
+  constexpr int views = 8;
+  std::vector<Vector3> places;
+  for (const ModelVertex& vertex : model.vertices)
+    places.emplace_back(-vertex.position[0], vertex.position[1],
+                        vertex.position[2]);  // as the engine sees her
+  IndicesData data;
+  for (size_t i = 0; i < model.parts.size(); ++i) {
+    const ModelPart& part = model.parts[i];
+    if (part.name != "sheer") continue;
+    const auto first = model.indices.begin() + part.firstIndex;
+    data.SetIndices(
+        int(i), IndicesUtil::CalculateDirectionIndices({first, first + part.indexCount}, places, views, {}));
+  }
+  return data.MeshIndices.empty() ? std::vector<uint8_t>() : IndicesUtil::SaveIndicesData(data);
 }
 
 // What lies below a share of the picture's height is not for sale.
@@ -249,6 +268,7 @@ class Workshop {
     AddCopies(model);
     Fit(model, body);
     if (garment.apart) model.covers.assign(model.covers.size(), 0);
+    model.orders = OrdersOf(model);
     return model;
   }
 

@@ -242,7 +242,8 @@ void LeaveOut(Model& model, const std::vector<bool>& covered) {
       const size_t begin = part.*first, end = begin + part.*count;
       part.*first = uint32_t(triangles.size());
       for (size_t t = begin; t < end; t += 3) {
-        if (hidden(all[t]) && hidden(all[t + 1]) && hidden(all[t + 2])) continue;
+        const bool isHidden = hidden(all[t]) && hidden(all[t + 1]) && hidden(all[t + 2]);
+        if (isHidden && part.name != "sheer") continue;  // lists of what one sees through fit the whole part
         triangles.insert(triangles.end(), &all[t], &all[t] + 3);
       }
       part.*count = uint32_t(triangles.size()) - part.*first;
@@ -256,7 +257,7 @@ void LeaveOut(Model& model, const std::vector<bool>& covered) {
 int LayerIn(const std::vector<const Model*>& clothes, const Model& cloth) {
   if (cloth.layer != looseTops) return cloth.layer;
   for (const Model* other : clothes) {
-    if (other->layer != skirts) continue;
+    if (other->layer != skirts || other->covers.size() != cloth.covers.size()) continue;
     float most = 0;
     for (size_t i = 0; i < cloth.covers.size(); ++i)
       if (cloth.covers[i] > 0) most = std::max(most, float(other->covers[i] - cloth.covers[i]) / 2);
@@ -298,7 +299,11 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
              const std::vector<float>& wider) {
   Outfit outfit;
   std::vector<std::pair<int, size_t>> order;  // from the inside out
-  for (size_t i = 0; i < given.size(); ++i) order.emplace_back(LayerIn(given, *given[i]), i);
+  for (size_t i = 0; i < given.size(); ++i) {
+    const bool isMadeForHer =
+        given[i]->covers.size() == body.vertices.size();  // not for another version's body
+    if (isMadeForHer) order.emplace_back(LayerIn(given, *given[i]), i);
+  }
   std::ranges::stable_sort(order, {}, &std::pair<int, size_t>::first);
   std::vector<const Model*> clothes;
   std::vector<float> gaps;

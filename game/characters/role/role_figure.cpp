@@ -10,6 +10,7 @@
 #include "game/characters/config/hidden_skin.h"
 #include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/figure/earrings.h"
+#include "game/characters/role/indices_switcher.h"
 #include "game/characters/role/role_look.h"
 #include "game/characters/role/role_model.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -58,6 +59,10 @@ void RoleFigure::Show(const FittedModels& fitted) {
   for (std::size_t i = 0; i < outfit.models.size(); ++i) {
     const RoleModel& model = i == 0 ? *from.body : *from.clothes[outfit.order[i - 1]];
     clothes_.push_back(Add(model, std::make_shared<Mesh>(outfit.models[i])));
+    if (outfit.models[i].orders.empty()) continue;
+    IndicesSwitcher* order = clothes_.back()->Owner()->Add<IndicesSwitcher>();
+    order->centerPoint = order->axisPoint = Bones()->Bone(BoneAt(Hips).name);
+    order->Use(outfit.models[i].orders);
   }
   if (!hair_ || !from.hair || hair_->Owner()->name != from.hair->Id()) {
     if (hair_) hair_->Owner()->Destroy();

@@ -70,8 +70,11 @@ void Fit(Model& garment, const Model& body) {
   const Palette standing = PaletteOf(isFlat ? FlatFeet() : FigurePose());  // flat shoes fit flat feet only
   Rays rays({});
   auto corner = [&](size_t i) { return Stand(garment.vertices[garment.indices[i]], standing).position; };
-  for (size_t t = 0; t + 2 < garment.indices.size(); t += 3)
-    rays.Add(corner(t), corner(t + 1), corner(t + 2));
+  for (const ModelPart& part : garment.parts) {
+    if (part.name == "sheer") continue;  // hides nothing
+    for (size_t t = part.firstIndex; t < part.firstIndex + part.indexCount; t += 3)
+      rays.Add(corner(t), corner(t + 1), corner(t + 2));
+  }
   garment.covers.assign(body.vertices.size(), 0);
   // Cloth may lie a little under the thinned-out skin; feet are squeezed into their shoes.
   const float below = isShoe ? 14 : 7;

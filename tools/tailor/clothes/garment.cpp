@@ -84,6 +84,7 @@ Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
   panel.tile = words.Number("tile", large ? all.Number("tile", 60) : 60);
   panel.material.shine = words.Number("shine", all.Number("shine", .15f));
   panel.material.fuzz = words.Number("fuzz", all.Number("fuzz", 0));
+  if (words.Has("sheer")) panel.material.name = "sheer";  // one sees through it
   return panel;
 }
 

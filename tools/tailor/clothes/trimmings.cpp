@@ -5,6 +5,23 @@
 #include "tools/tailor/clothes/garment.h"
 #include "tools/tailor/table/edges.h"
 
+// Cloth that hangs over an arm from her shoulder rises only a little with it.
+static void HangFromShoulder(SurfaceVertex& vertex, float share) {
+  for (int i = 0; i < 4; ++i) {
+    const int bone = vertex.bone[i];
+    if (bone != ArmL && bone != ArmR) continue;
+    const auto shoulder = uint8_t(bone == ArmL ? ClavicleL : ClavicleR);
+    int to = 3;  // the lightest one gives way
+    for (int k = 0; k < 4; ++k)
+      if (k != i && vertex.bone[k] == shoulder) to = k;
+    if (to == i) return;
+    const auto moved = uint8_t(float(vertex.weight[i]) * share);
+    vertex.bone[to] = shoulder;
+    vertex.weight[i] = uint8_t(vertex.weight[i] - moved);
+    vertex.weight[to] = uint8_t(vertex.weight[to] + moved);
+  }
+}
+
 // Gathered cloth that hangs from an edge. `down` lets it fall over the cloth instead of standing off it.
 void AddFrill(Garment& garment, const Words& words) {
   float length = words.Number("length", 22), flare = words.Number("flare", 10),
@@ -22,6 +39,7 @@ void AddFrill(Garment& garment, const Words& words) {
       vec3 out = glm::normalize(vertex.normal * vec3(1, .3f, 1) + vec3(0, 0, 1e-6f));
       vertex.position +=
           fall * (length * t - 2) + out * (1.5f + flare * std::pow(t, .8f) + depth * wave * std::pow(t, .6f));
+      if (down > 0) HangFromShoulder(vertex, .3f + .35f * t);
       vertex.streak = wave * (.3f + .5f * t);
       vertex.cloth = {float(column) * edge.spacing, length * (1 - t)};
       return vertex;

@@ -131,5 +131,6 @@ Picture Photographer::Film(const Sitter& sitter, const View& view, const std::ve
     for (int y = 0; y < height_; ++y)
       std::copy_n(picture.At(0, y), size_t(width_) * 4, strip.At(int(i) * width_, y));
   }
+  DivideAlpha(strip);  // or files would have dark edges
   return strip;
 }

@@ -97,13 +97,14 @@ void AddCopies(Model& model) {
   const bool isSmall = AreaOf(model, all) < small;
   const float most = isSmall ? mostInPrints : std::max(mostInPrints, .6f * pixel / size);
   for (ModelPart& part : model.parts) {
+    part.firstFewer = uint32_t(model.fewer.size());
+    if (part.name == "sheer") continue;  // its lists fit one mesh only
     const std::span<const unsigned> from(all.data() + part.firstIndex, part.indexCount);
     size_t wanted = size_t(float(part.indexCount) * ShareOf(part)) / 3 * 3;
     if (!isSmall && part.surface == ModelSurface::Cloth)
       wanted = std::min(wanted, size_t(AreaOf(model, from) / areaOfEach) * 3);
     const size_t count = meshopt_simplify(few.data(), from.data(), from.size(), places, model.vertices.size(),
                                           sizeof(ModelVertex), wanted, most, 0, nullptr);
-    part.firstFewer = uint32_t(model.fewer.size());
     part.fewerCount = uint32_t(count);
     model.fewer.insert(model.fewer.end(), few.begin(), few.begin() + long(count));
   }
