@@ -28,7 +28,8 @@ void IndicesSwitcher::Write(int part, const IndexList& list) {
   ModelRenderer* renderer = Owner()->Get<ModelRenderer>();
   Mesh* mesh = renderer ? renderer->OwnMesh() : nullptr;
   const IndexList* original = original_.Find(part);
-  if (!mesh || !original || original->size() != list.size()) return;  // a list of another mesh would tear this one
+  if (!mesh || !original || original->size() != list.size())
+    return;  // a list of another mesh would tear this one
   const int vertices = int(mesh->Vertices().size());
   if (std::ranges::any_of(list, [&](int corner) { return corner < 0 || corner >= vertices; })) return;
   mesh->SetTriangles(std::size_t(part), std::vector<std::uint32_t>(list.begin(), list.end()));
