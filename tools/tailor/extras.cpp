@@ -14,7 +14,7 @@ static ClothTarget ReadTarget(const std::string& rule) {
 void AddExtras(ExtraConfigs& to, const Description& garment) {
   if (garment.words.Has("wings")) to.attachments.push_back({garment.id, "Chest", "attachments/wings", true});
   std::istringstream room(garment.words.Text("room", ""));
-  ClothTuningConfiguration tuning{garment.id, "Cloth", {}};
+  ClothTuningConfiguration tuning{garment.id, {}};
   for (std::string rule; std::getline(room, rule, ',');) tuning.clothTargets.push_back(ReadTarget(rule));
   if (!tuning.clothTargets.empty()) to.tunings.push_back(std::move(tuning));
 }

@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "engine/scene/template.h"
+#include "engine/scene/scene_object.h"
 #include "engine/space/rig.h"
-#include "game/assets/module/asset_manager.h"
 #include "game/characters/role/role.h"
 #include "game/characters/role/role_look.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 
-std::unique_ptr<ClothExtra> Attachments::Make(Role& role, const std::string& clothId) {
+Ref<ClothExtra> Attachments::Make(Role& role, const std::string& clothId) {
   const auto config = std::ranges::find(configs_, clothId, &AttachmentUnderBoneConfiguration::ClothId);
   if (config == configs_.end()) return nullptr;
   SceneObject* bone = role.Bones()->Bone(config->BoneName);
@@ -19,7 +18,7 @@ std::unique_ptr<ClothExtra> Attachments::Make(Role& role, const std::string& clo
     return nullptr;
   }
   const bool isShown = !config->IsWing || role.ShowsOrnament(FindDress(clothId)->clothesType).value_or(true);
-  return std::make_unique<AttachmentUnderBone>(*bone, *config, isShown);
+  return MakeRef<AttachmentUnderBone>(*bone, *config, isShown);
 }
 
 AttachmentUnderBone::AttachmentUnderBone(SceneObject& bone, const AttachmentUnderBoneConfiguration& config,
@@ -36,15 +35,4 @@ AttachmentUnderBone::~AttachmentUnderBone() {
 
 void AttachmentUnderBone::SetActive(bool isShown) {
   if (holder_) holder_->SetActive(isShown);
-}
-
-Task<> AttachmentUnderBone::Load(std::string path, Ref<SceneObject> holder) {
-  const AssetLoadHandle<Template> load = AssetManager::LoadAssetAsync<Template>(path);
-  co_await load.Task();
-  if (!load.Content() || !holder) co_return load.Release();
-  for (const Ref<SceneObject>& part : load.Content()->CopyRoots()) {
-    part->SetParent(holder.Get(), Reparent::KeepLocal);
-    part->SetLayerWithChildren(holder->layer);
-  }
-  AssetManager::RegisterSelfRelease(load, holder.Get());
 }

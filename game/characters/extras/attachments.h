@@ -1,10 +1,7 @@
 // Attachments: models that hang below one of her bones while she wears a piece, such as wings.
 #pragma once
-#include "engine/base/task.h"
 #include "game/characters/extras/cloth_extras.h"
 #include "game/characters/figure/extra_configs.h"
-
-class SceneObject;
 
 class Attachments : public ClothExtras {
  public:
@@ -12,7 +9,7 @@ class Attachments : public ClothExtras {
       : configs_(std::move(configs)) {}
 
  protected:
-  std::unique_ptr<ClothExtra> Make(Role& role, const std::string& clothId) override;
+  Ref<ClothExtra> Make(Role& role, const std::string& clothId) override;
 
  private:
   std::vector<AttachmentUnderBoneConfiguration> configs_;
@@ -26,6 +23,5 @@ class AttachmentUnderBone : public ClothExtra {
   void SetActive(bool isShown);  // also before its model is there
 
  private:
-  static Task<> Load(std::string path, Ref<SceneObject> holder);
   Ref<SceneObject> holder_;
 };

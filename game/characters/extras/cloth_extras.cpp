@@ -2,8 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/scene/template.h"
+#include "game/assets/module/asset_manager.h"
 #include "game/characters/role/role.h"
 #include "game/core/basics/global_event.h"
+
+Task<> ClothExtra::Load(std::string path, Ref<SceneObject> holder) {
+  const AssetLoadHandle<Template> load = AssetManager::LoadAssetAsync<Template>(path);
+  co_await load.Task();
+  if (!load.Content() || !holder) co_return load.Release();
+  for (const Ref<SceneObject>& part : load.Content()->CopyRoots()) {
+    part->SetParent(holder.Get(), Reparent::KeepLocal);
+    part->SetLayerWithChildren(holder->layer);
+  }
+  AssetManager::RegisterSelfRelease(load, holder.Get());
+}
 
 ClothExtras::ClothExtras() {
   GlobalEvent::AddEvent<&ClothExtras::OnRoleCreated>("CreateRoleEnd", this);
@@ -22,7 +35,7 @@ ClothExtra* ClothExtras::Of(const Role& role, std::string_view clothId) const {
   const Carrier* carrier = Find(&role);
   if (!carrier) return nullptr;
   const auto found = std::ranges::find(carrier->things, clothId, &Carried::clothId);
-  return found == carrier->things.end() ? nullptr : found->extra.get();
+  return found == carrier->things.end() ? nullptr : found->extra.Get();
 }
 
 // What she wears already comes now; what she puts on before that, she puts on while she is made.
@@ -31,7 +44,7 @@ void ClothExtras::OnRoleCreated(const Arguments& arguments) {
   if (!role || Find(role.Get())) return;
   Carrier carrier{role, {}};
   for (const std::string& id : role->Look().Ids())
-    if (auto extra = Make(*role, id)) carrier.things.push_back({id, std::move(extra)});
+    if (const Ref<ClothExtra> extra = Make(*role, id)) carrier.things.push_back({id, extra});
   carriers_.push_back(std::move(carrier));
 }
 
@@ -46,7 +59,7 @@ void ClothExtras::OnAddedCloth(const Arguments& arguments) {
   const std::string id = arguments.Get<std::string>(1);
   auto* carrier = const_cast<Carrier*>(Find(role));
   if (!carrier) return;
-  if (auto extra = Make(*role, id)) carrier->things.push_back({id, std::move(extra)});
+  if (const Ref<ClothExtra> extra = Make(*role, id)) carrier->things.push_back({id, extra});
 }
 
 void ClothExtras::OnRemovedCloth(const Arguments& arguments) {

@@ -1,17 +1,19 @@
 // ClothExtras: things that people carry while they wear one particular piece: wings, a price tag, a closer fit. Each
 // kind derives from this and says which pieces bring one. It comes with its piece, and goes with it or with her.
 #pragma once
-#include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/base/task.h"
 #include "game/core/basics/arguments.h"
 
 class Role;
+class SceneObject;
 
-class ClothExtra {
- public:
-  virtual ~ClothExtra() = default;
+class ClothExtra : public Object {
+ protected:
+  static Task<> Load(std::string path,
+                     Ref<SceneObject> holder);  // a template, below the holder if that is still there
 };
 
 class ClothExtras : public Object {
@@ -20,13 +22,13 @@ class ClothExtras : public Object {
   ClothExtra* Of(const Role& role, std::string_view clothId) const;  // null when she carries none for it
 
  protected:
-  virtual std::unique_ptr<ClothExtra> Make(Role& role,
-                                           const std::string& clothId) = 0;  // null: it brings none
+  virtual Ref<ClothExtra> Make(Role& role,
+                               const std::string& clothId) = 0;  // null: it brings none
 
  private:
   struct Carried {
     std::string clothId;
-    std::unique_ptr<ClothExtra> extra;
+    Ref<ClothExtra> extra;
   };
   struct Carrier {
     Ref<Role> role;

@@ -18,12 +18,11 @@ struct ClothTarget {
   RECORD(clothMatch, tuningValue)
 };
 
-// How much further than usual a piece keeps from others. The first worn one that has a target decides.
+// How much further than usual a piece keeps from what it lies on and swings against. The first worn one that has a target decides.
 struct ClothTuningConfiguration {
   std::string ClothId;
-  std::string objectTag;  // of those of its swings that keep away, too
   std::vector<ClothTarget> clothTargets;
-  RECORD(ClothId, objectTag, clothTargets)
+  RECORD(ClothId, clothTargets)
 };
 
 struct ExtraConfigs {

@@ -9,6 +9,7 @@
 #include "engine/space/swing.h"
 #include "game/characters/config/hidden_skin.h"
 #include "game/characters/extras/cloth_extra_manager.h"
+#include "game/characters/extras/cloth_fit.h"
 #include "game/characters/figure/earrings.h"
 #include "game/characters/role/indices_switcher.h"
 #include "game/characters/role/role_look.h"
@@ -33,37 +34,39 @@ Task<std::shared_ptr<const FittedModels>> RoleFigure::Fit(WornModels models) {
     ids.push_back(model->Id());
     clothes.push_back(&model->Content());
   }
-  std::vector<float> wider;
   std::size_t earrings = SIZE_MAX;  // their place among the clothes
   for (std::size_t i = 0; i < ids.size(); ++i) {
-    wider.push_back(ClothExtraManager::Instance().RoomOf(ids[i], ids) / modelUnit);
+    fitted->wider.push_back(ClothExtraManager::Instance().RoomOf(ids[i], ids) / modelUnit);
     const PropItemConfig_Dress* dress = FindDress(ids[i]);
     if (dress && dress->clothesType == DressCategory::Earrings) earrings = i;
   }
-  co_await RunInBackground(
-      [&worn, &outfit = fitted->outfit, clothes, wider, earrings, unseen = SkinHiddenBy(ids)] {
-        outfit = Dress(worn.body->Content(), clothes, worn.full, wider);
-        LeaveOutSkin(outfit.models[0], unseen);
-        const auto place = std::ranges::find(outfit.order, earrings);
-        if (place != outfit.order.end() && worn.hair)
-          HangOverHair(outfit.models[std::size_t(place - outfit.order.begin()) + 1], worn.hair->Content());
-      });
+  co_await RunInBackground([&worn, &wider = fitted->wider, &outfit = fitted->outfit, clothes, earrings,
+                            unseen = SkinHiddenBy(ids)] {
+    outfit = Dress(worn.body->Content(), clothes, worn.full, wider);
+    LeaveOutSkin(outfit.models[0], unseen);
+    const auto place = std::ranges::find(outfit.order, earrings);
+    if (place != outfit.order.end() && worn.hair)
+      HangOverHair(outfit.models[std::size_t(place - outfit.order.begin()) + 1], worn.hair->Content());
+  });
   co_return fitted;
 }
 
 void RoleFigure::Show(const FittedModels& fitted) {
-  const auto& [from, outfit] = fitted;
+  const auto& [from, wider, outfit] = fitted;
   for (const Ref<ModelRenderer>& piece : clothes_)
     if (piece) piece->Owner()->Destroy();
   clothes_.clear();
   for (std::size_t i = 0; i < outfit.models.size(); ++i) {
     const RoleModel& model = i == 0 ? *from.body : *from.clothes[outfit.order[i - 1]];
     clothes_.push_back(Add(model, std::make_shared<Mesh>(outfit.models[i])));
+    if (Swing* swing = i == 0 ? nullptr : clothes_.back()->Owner()->Get<Swing>())
+      swing->radius = wider[outfit.order[i - 1]] * modelUnit;
     if (outfit.models[i].orders.empty()) continue;
     IndicesSwitcher* order = clothes_.back()->Owner()->Add<IndicesSwitcher>();
     order->centerPoint = order->axisPoint = Bones()->Bone(BoneAt(Hips).name);
     order->Use(outfit.models[i].orders);
   }
+  if (ClothFit::isEnabled) ClothFit::Apply(*clothes_[0], std::span(clothes_).subspan(1));
   if (!hair_ || !from.hair || hair_->Owner()->name != from.hair->Id()) {
     if (hair_) hair_->Owner()->Destroy();
     hair_ = from.hair ? Add(*from.hair, std::make_shared<Mesh>(from.hair->Content())) : nullptr;
