@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/characters/config/dress_cover.h"
+#include "game/role_kit/morph_mixer.h"
 
 struct SkeletonConfiguration {
   std::string id;
@@ -24,7 +25,8 @@ struct MorphConfiguration {
   std::string id;
   std::string animStateName;  // in the layer of the morphs
   float full = 0;             // the shape in which body and clothes are made
-  RECORD(id, animStateName, full)
+  std::vector<MorphMixTransformInfo> mix;
+  RECORD(id, animStateName, full, mix)
 };
 
 struct KitConfigurations {

@@ -82,6 +82,7 @@ bool KitRole::Build(const SkeletonConfiguration& skeleton,
   const Ref<SceneObject> figure = SceneObject::Create("figure", Owner());
   figure_ = figure->Add<RoleFigure>();
   figure_->Build(*body_);
+  mixer_ = figure->Add<MorphMixer>();
   movement_ = Owner()->Add<RoleMovement>();
   movement_->SetPerson(person_);
   motion_ = Owner()->Add<Animator>();
@@ -103,6 +104,7 @@ bool KitRole::PlayMorph(const std::string& id) {
   const MorphConfiguration* morph = configurations_ ? configurations_->FindMorph(id) : nullptr;
   if (!morph || !motion_) return false;
   if (!motion_->Play(morph->animStateName, motion_->Layer(configurations_->animLayerName), 1)) return false;
+  mixer_->SwitchMorph(morph->mix);
   morph_ = *morph;
   return true;
 }

@@ -62,6 +62,7 @@ class KitRole : public Component {
   int lastDress_ = 0, shownDress_ = 0;
 
   Ref<RoleFigure> figure_;
+  Ref<MorphMixer> mixer_;
   Ref<RoleMovement> movement_;
   Ref<Animator> motion_;
   Ref<ModelRenderer> head_;

@@ -1,6 +1,7 @@
 // What the role test scenes can put on: the skin, underwear, and everything in the wardrobe that has a model.
 #include <filesystem>
 
+#include "engine/base/text.h"
 #include "tables.h"
 
 static JsonValue Record(std::initializer_list<std::pair<const char*, JsonValue>> members) {
@@ -23,8 +24,19 @@ static JsonValue Cloth(const std::string& id, const std::string& model, const st
                  {"category", TextValue(category)},
                  {"coverMasks", std::move(covers)}});
 }
-static JsonValue Morph(const char* id, int full) {
-  return Record({{"id", TextValue(id)}, {"animStateName", TextValue(id)}, {"full", NumberValue(full)}});
+static JsonValue Morph(const char* id, int full, std::vector<JsonValue> mix) {
+  return Record({{"id", TextValue(id)},
+                 {"animStateName", TextValue(id)},
+                 {"full", NumberValue(full)},
+                 {"mix", List(std::move(mix))}});
+}
+// The fuller body holds its arms further off.
+static JsonValue Arm(const std::string& side, int degrees) {
+  const JsonValue turn =
+      Record({{"type", TextValue("Rotation")}, {"offset", TextValue(Format("0, 0, {0}", degrees))}});
+  return Record({{"path", TextValue("Hips/Spine/Chest/Clavicle" + side + "/Arm" + side)},
+                 {"mode", TextValue("Additive")},
+                 {"valueInfos", List({turn})}});
 }
 
 void WriteRoleKit(Tables& tables, const std::string& folder) {
@@ -37,12 +49,13 @@ void WriteRoleKit(Tables& tables, const std::string& folder) {
     if (const JsonValue* covers = tables.Find("dressCoverConfig", kind))
       clothes.items.push_back(Cloth(id, id, kind, *covers));
   }
-  const JsonValue settings = Record({{"skeletons", List({Record({{"id", TextValue("normal")},
-                                                                 {"asset", TextValue("Body")},
-                                                                 {"person", TextValue("player_02")}})})},
-                                     {"clothes", clothes},
-                                     {"animLayerName", TextValue("Morph Layer")},
-                                     {"morphs", List({Morph("normal", 0), Morph("fat", 1)})}});
+  const JsonValue settings =
+      Record({{"skeletons", List({Record({{"id", TextValue("normal")},
+                                          {"asset", TextValue("Body")},
+                                          {"person", TextValue("player_02")}})})},
+              {"clothes", clothes},
+              {"animLayerName", TextValue("Morph Layer")},
+              {"morphs", List({Morph("normal", 0, {}), Morph("fat", 1, {Arm("L", -4), Arm("R", 4)})})}});
   std::filesystem::create_directories(folder);
   WriteIfChanged(folder + "/configurations.json", settings.Print() + "\n");
 }
