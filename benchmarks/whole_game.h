@@ -5,6 +5,8 @@
 #include "engine/base/log.h"
 #include "engine/device/files.h"
 #include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/draw/drawing.h"
 #include "engine/draw/font.h"
 #include "engine/draw/sprites.h"
 #include "engine/loop/frame.h"
@@ -20,7 +22,8 @@ inline void RunFrames(int count) {
   for (int i = 0; i < count; ++i) RunFrame(1.0 / 60);
 }
 
-inline UIManager& StartWholeGame(const std::string& content = SOURCE_DIR "/build/content") {
+inline UIManager& StartWholeGame(const std::string& content = SOURCE_DIR "/build/content",
+                                 bool draws = false) {
   EndAllFrames();
   RuntimeResetter::InitOnLoad();
   EngineLog::SetFilter(LogKind::Error);
@@ -28,9 +31,15 @@ inline UIManager& StartWholeGame(const std::string& content = SOURCE_DIR "/build
   GameFolders().readOnly = content;
   GameFolders().persistent = GameFolders().temporary = "/tmp/bench-player";
   Style::Load(content + "/style/style.json");
-  Fonts::Load(content + "/fonts");
-  Sprites::Load(content + "/sprites");
-  Screen::SetSize({720, 1560});
+  if (draws) {
+    Window::Open(WindowMode::Offscreen, 720, 1280, "bench");
+    Drawing::Open(content);
+    Screen::SetSize({720, 1280});
+  } else {
+    Fonts::Load(content + "/fonts");
+    Sprites::Load(content + "/sprites");
+    Screen::SetSize({720, 1560});
+  }
   Scenes::Load("Init");
   for (int i = 0; i < 3000 && !Home::Player(); ++i) RunFrame(1.0 / 60);
   RunFrames(120);

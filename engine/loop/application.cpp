@@ -9,6 +9,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/date_time.h"
+#include "engine/base/kept_memory.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/device/files.h"
@@ -115,6 +116,7 @@ static FrameNotices PollWindow() {
 }
 
 int Run() {
+  KeepFreedMemory();
   Open();
   if (!Files::LockFolder(GameFolders().persistent)) {
     constexpr const char* text =

@@ -7,6 +7,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
+#include "engine/space/rig.h"
 #include "engine/ui/graphic.h"
 
 enum OwnField {
@@ -31,7 +32,10 @@ static constexpr std::array<std::string_view, 15> ownFields{
     "scaleY", "width", "height", "alpha",    "active",    "turn",      "place"};
 
 AnimatedField::AnimatedField(SceneObject& top, std::string_view of, std::string_view field) {
-  object_ = of.empty() ? &top : of.find('/') == of.npos ? top.Find(of) : top.FindPath(of);
+  // Other things may bear the name of a bone: the shadow that lies under it.
+  const Rig* rig = field == "turn" || field == "place" ? top.GetInChildren<Rig>(true) : nullptr;
+  object_ = rig ? rig->Bone(of) : nullptr;
+  if (!object_) object_ = of.empty() ? &top : of.find('/') == of.npos ? top.Find(of) : top.FindPath(of);
   if (!object_) return;
   if (field.find('.') == field.npos)
     FindInObject(field);

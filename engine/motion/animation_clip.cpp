@@ -8,6 +8,7 @@
 #include "engine/base/text.h"
 #include "engine/device/files.h"
 #include "engine/motion/animated_field.h"
+#include "engine/motion/bone_clips.h"
 
 static Dict<std::string, Ref<AnimatorController>>& Loaded() {
   static Dict<std::string, Ref<AnimatorController>> loaded;
@@ -94,6 +95,20 @@ static bool ReadKeys(const std::string& text, BoneKeys& out) {
                                      : Vector4{turn.x, turn.y, turn.z, turn.w});
   }
   return !out.times.empty();
+}
+
+Ref<AnimatorController> AnimatorController::Of(const std::shared_ptr<const BoneClips>& movements) {
+  Ref<AnimatorController> controller(new AnimatorController);
+  controller->states.emplace_back();
+  for (const BoneClip& movement : movements->clips) {
+    const Ref<AnimationClip> clip(new AnimationClip);
+    clip->name = movement.name;
+    clip->length = movement.Length();
+    clip->movement = std::shared_ptr<const BoneClip>(movements, &movement);
+    controller->clips.push_back(clip);
+    controller->states.push_back({clip->name, clip, 0, false, 1});
+  }
+  return controller;
 }
 
 static Ref<AnimationClip> ReadClip(const std::string& path, const pugi::xml_node& element) {

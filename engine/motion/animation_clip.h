@@ -30,6 +30,7 @@
 #include "engine/base/ref.h"
 
 struct BoneClip;
+struct BoneClips;
 
 struct AnimationTrack {
   std::string of, field;
@@ -117,6 +118,8 @@ class AnimatorController : public Object {
   static AnimatorController* Load(const std::string& path);
   // "stage/ways/come_in": the clip come_in of stage/ways.xml. Null when there is none, which the log says.
   static Ref<AnimationClip> LoadClip(const std::string& path);
+  // A state for each movement of a file; nothing plays by itself.
+  static Ref<AnimatorController> Of(const std::shared_ptr<const BoneClips>& movements);
   // Mistakes are logged.
   static Ref<AnimatorController> Parse(const std::string& path, std::string_view text);
   static void Forget();

@@ -5,6 +5,7 @@
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/bone_clips.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
@@ -55,8 +56,14 @@ Task<bool> HomeCatPlayer::Load() {
     co_return false;
   }
   for (const Ref<PetFigure>& figure : {cat, ball, butterfly, mouse})
-    if (!figure || !co_await figure->Load()) co_return false;
+    if (!figure || !co_await figure->Load(clips.Shared())) co_return false;
   co_return true;
+}
+
+void HomeCatPlayer::SetPause(bool isPaused) {
+  isPaused_ = isPaused;
+  for (const Ref<PetFigure>& figure : {cat, ball, butterfly, mouse})
+    if (figure) figure->SetPause(isPaused);
 }
 
 void HomeCatPlayer::OnDestroyed() {
@@ -91,7 +98,8 @@ Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
   End(false);
   type_ = type;
   stay_ = seconds;
-  isPaused_ = owesThanks_ = hasThanked_ = false;
+  SetPause(false);
+  owesThanks_ = hasThanked_ = false;
   end_ = {};
   ChooseSeat();
   cat->Owner()->SetActive(true);
@@ -149,13 +157,13 @@ void HomeCatPlayer::Start(std::string_view part, bool hasProp) {
     return End(false);
   }
   const float from = status_ == HomeCatMoveStatus::MoveIn ? StartOutOfSight(*clip, propClip) : 0;
-  cat->Play(*clip, from);
+  cat->Play(name, from);
   if (!prop) return;
   if (propClip) {
     Tween::CancelAll(prop->Owner());
     prop->Owner()->SetActive(true);
     prop->Owner()->SetLocalScale({1, 1, 1});
-    prop->Play(*propClip, from);
+    prop->Play(propClip->name, from);
   } else {
     SceneObject* given = prop->Owner();
     Tween::Scale(given, 0, 0.3f).OnDone([given] { given->SetActive(false); });
@@ -201,10 +209,8 @@ void HomeCatPlayer::Follow(float seconds) {
 void HomeCatPlayer::OnUpdate() {
   if (status_ == HomeCatMoveStatus::None || isPaused_) return;
   const float passed = FrameClock::Current().delta;
-  cat->Step(passed);
-  if (PetFigure* prop = Prop()) prop->Step(passed);
   Follow(passed);
-  const bool isDone = cat->Left() <= 0;
+  const bool isDone = cat->IsDone();
   switch (status_) {
     case HomeCatMoveStatus::MoveIn:
       if (isDone) Enter(owesThanks_ ? HomeCatMoveStatus::CenterPose : HomeCatMoveStatus::CenterStandby);

@@ -30,7 +30,7 @@ class HomeCatPlayer : public Component {
   // Ends when it is out of sight again: false when it was hidden before. `seconds` is how long it sits there.
   Task<bool> Visit(CatMoveType type, float seconds);
   void Hide() { End(false); }  // at once
-  void SetPause(bool isPaused) { isPaused_ = isPaused; }
+  void SetPause(bool isPaused);
   void SetRVWatched() { owesThanks_ = true; }
 
   HomeCatMoveStatus MoveStatus() const { return status_; }

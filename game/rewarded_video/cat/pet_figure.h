@@ -3,25 +3,23 @@
 // The ground shadows below its object follow the bones that they are named after.
 #pragma once
 #include "engine/base/task.h"
-#include "engine/motion/bone_clips.h"
-#include "engine/scene/component.h"
+#include "engine/motion/animator.h"
 
+struct BoneClips;
 class Rig;
 
 class PetFigure : public Component {
  public:
-  std::string model;  // "Cat"
-  Task<bool> Load();  // false when it can't be had
+  std::string model;                                            // "Cat"
+  Task<bool> Load(std::shared_ptr<const BoneClips> movements);  // false when it can't be had
 
-  void Play(const BoneClip& clip, float from = 0);  // passes softly into it
-  void Step(float seconds);
-  float Left() const { return clip_ ? clip_->Length() - time_ : 0; }
+  void Play(const std::string& movement, float from = 0);  // passes softly into it, from a second on
+  void SetPause(bool isPaused) { motion_->speed = isPaused ? 0 : 1; }
+  bool IsDone() const { return motion_->HasEnded(); }
   SceneObject* Bone(std::string_view name) const;  // null before it is loaded
   COMPONENT(Component, model)
 
  private:
   Ref<Rig> rig_;
-  const BoneClip* clip_ = nullptr;
-  float time_ = 0, faded_ = 0;  // faded_: the share of the new movement
-  std::vector<BonePose> pose_, before_;
+  Ref<Animator> motion_;
 };
