@@ -5,9 +5,9 @@
 #include "engine/physics/collider.h"
 #include "engine/scene/scene_object.h"
 #include "game/avatar/look_events.h"
-#include "game/avatar/stage_walk.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/cutscene/cut_scenes.h"
 #include "game/common/dressup.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -49,8 +49,10 @@ Task<> OwnLook::Change() {
   {
     const TouchLock lock("OwnLook");
     Home::Leave();
-    co_await WalkOff(herself);
+    co_await CutScenes::Play("avatar_walk_to_dressup");
     if (!Stage::Current()) co_return;
+    co_await Stage::Current()->Cover();
+    CutScenes::Clear();
   }
   const Ref<Role> copy = co_await copying;
   const bool isChanged = copy && co_await Dress(copy);
@@ -66,7 +68,8 @@ Task<> OwnLook::Change() {
   RoleFactory::Delete(copy);
   const Task<> entering =
       Home::Enter(isChanged ? TriggerTiming::MissionComplete : TriggerTiming::MissionExit);
-  co_await WalkOn(Home::Player());
+  co_await CutScenes::Play("avatar_return_home");
+  CutScenes::Clear();
   co_await entering;
 }
 

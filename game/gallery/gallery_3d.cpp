@@ -2,11 +2,13 @@
 
 #include <array>
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
 #include "engine/motion/tween.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/camera.h"
+#include "engine/scene/scene.h"
 #include "engine/space/light.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_factory.h"
@@ -18,6 +20,7 @@
 #include "game/core/basics/global_event.h"
 #include "game/core/device/input_module.h"
 #include "game/core/start/game_state.h"
+#include "game/home/loading/game_loading_view.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(Gallery3D)
@@ -40,8 +43,17 @@ void Gallery3D::OnCreated() {
 
 void Gallery3D::OnShow(const Arguments& args) {
   GallerySample::OnShow(args);
+  Begin().Forget();
+}
+
+// Developers may open it before the home is there.
+Task<> Gallery3D::Begin() {
+  const Ref<Gallery3D> self = this;
+  co_await Until([self] {
+    return !self || self->IsDying() || (Home::Player() && Scenes::FindComponents<GameLoadingView>().empty());
+  });
   Stage* stage = Stage::Current();
-  if (!stage || light_) return;
+  if (!self || IsDying() || !stage || light_) co_return;
   Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // hides what belongs to the home
   stage->Show(Stage::Player, false);
@@ -52,7 +64,7 @@ void Gallery3D::OnShow(const Arguments& args) {
   InputModule::ListenGesture<&Gallery3D::OnTapped>(this);
   GlobalEvent::AddEvent("GalleryHalf", this, [this](const Arguments&) { half->SetActive(true); });
   GlobalEvent::AddEvent("GalleryEnded", this, [this](const Arguments&) { ended->SetActive(true); });
-  BringFigure().Forget();
+  co_await BringFigure();
 }
 
 Task<> Gallery3D::BringFigure() {

@@ -24,6 +24,7 @@ class Gallery3D : public GallerySample {
   void OnCreated() override;
 
  private:
+  Task<> Begin();
   Task<> BringFigure();
   void OnDrag(const FGDragGesture& drag);
   void OnTapped(const FGTapGesture& tap);

@@ -59,6 +59,7 @@ void GameMainManager::OnDestroyed() {
 Task<> GameMainManager::Open() {
   Stage::Current()->Show(Stage::Client, false);
   Stage::Current()->Look("home", true);
+  Stage::Current()->Show(Stage::Client, false);
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
   UIManager& panels = GameEntry::UIManager();

@@ -79,7 +79,7 @@ bool KitRole::Build(const SkeletonConfiguration& skeleton,
   person_ = skeleton.person;
   body_ = models[0];
   ownHair_ = models[2];
-  const Ref<SceneObject> figure = SceneObject::Create("figure", Owner());
+  const Ref<SceneObject> figure = SceneObject::Create("bones", Owner());
   figure_ = figure->Add<RoleFigure>();
   figure_->Build(*body_);
   mixer_ = figure->Add<MorphMixer>();

@@ -39,7 +39,7 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
   }
   if (IsDying()) co_return false;
 
-  const Ref<SceneObject> figure = SceneObject::Create("figure", Owner());
+  const Ref<SceneObject> figure = SceneObject::Create("bones", Owner());
   figure->layer = Owner()->layer;
   figure_ = figure->Add<RoleFigure>();
   figure_->Build(*models_[bodyModel]);

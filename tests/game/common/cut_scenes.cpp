@@ -1,9 +1,14 @@
 // Whatever a cut-scene does, the mission goes on after it, and the next client finds her place.
 #include "game/common/cutscene/cut_scenes.h"
 
+#include <filesystem>
+
+#include "engine/motion/cut_scene_clips.h"
 #include "engine/scene/template.h"
 #include "engine/space/rig.h"
 #include "game/characters/role/role_factory.h"
+#include "game/characters/role/role_movement.h"
+#include "game/common/cutscene/cut_scene_signals.h"
 #include "game/common/cutscene/play_clip_additive.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/global_event.h"
@@ -67,4 +72,25 @@ TEST_F(WholeGame, ACutSceneMayBendItsTime) {
   Frames(240);
   EXPECT_TRUE(scene->IsPaused());
   EXPECT_NEAR(scene->Time(), 5, 0.02f);
+}
+
+TEST_F(WholeGame, ShippedCutScenesFindAllThatTheyName) {
+  const Ref<AnimatorController> movements = RoleMovement::Controller();
+  for (const std::string& path : Template::All()) {
+    if (!path.starts_with("timeline/")) continue;
+    const Ref<CutScene> scene = CutScenes::Load(path.substr(9));
+    ASSERT_TRUE(scene) << path;
+    EXPECT_GT(scene->Length(), 0) << path;
+    for (const PoseClip* clip : scene->Owner()->GetAllInChildren<PoseClip>(true))
+      EXPECT_TRUE(AnimatorController::LoadClip(clip->clip)) << path;
+    for (const StateClip* clip : scene->Owner()->GetAllInChildren<StateClip>(true))
+      EXPECT_TRUE(movements->FindState(clip->clip)) << path << ": " << clip->clip;
+    for (const ShotClip* clip : scene->Owner()->GetAllInChildren<ShotClip>(true))
+      EXPECT_TRUE(scene->Owner()->Find(clip->camera) || Stage::Current()->views->Find(clip->camera))
+          << path << ": " << clip->camera;
+    for (const SoundMarker* marker : scene->Owner()->GetAllInChildren<SoundMarker>(true))
+      EXPECT_TRUE(std::filesystem::exists(GameFolders().readOnly + "/sounds/" + marker->clip + ".wav"))
+          << marker->clip;
+    scene->Owner()->Destroy();
+  }
 }
