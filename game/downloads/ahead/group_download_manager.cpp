@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/task_wait.h"
 #include "engine/device/files.h"
-#include "game/assets/game/game_asset_analytics.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/game/game_asset_util.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -15,29 +13,23 @@
 
 static int PlayerLevel() { return GameEntry::StylistXpControl().Level(); }
 
-// A lost connection is waited for, and tried again a few times.
-static Task<bool> Download(std::string groupId, std::vector<std::string> assetIds) {
-  if (assetIds.empty()) co_return true;
-  constexpr int mostTries = 3;
-  GameAssetLogic& assets = GameAssetLogic::Instance();
+static Task<AsyncResult<>> Prepare(std::string groupId, std::vector<std::string> assetIds) {
   const Ref<AssetGroup> group =
       MakeRef<AssetGroup>(groupId, std::move(assetIds), GameAssetUtil::GROUP_PRIORITY_DEFAULT);
-  for (int tries = 1;; ++tries) {
-    const AsyncResult<> result = co_await assets.PrepareAsync(
-        {group},
-        StrategicLogicUtil::GetInBackgroundTrigger(GameAssetUtil::TIMING_ASSET_GROUP_DOWNLOAD, groupId));
-    if (result.Status == AsyncResultStatus::Succeeded) co_return true;
-    if (tries == mostTries || !GameAssetAnalytics::IsNoConnectionError(result.Error)) co_return false;
-    co_await Frames(1);
-    co_await Until([&] { return assets.NetworkDetector()->CurrStatus() == NetworkStatus::Connected; });
-  }
+  return GameAssetLogic::Instance().PrepareAsync(
+      {group}, StrategicLogicUtil::GetInBackgroundTrigger(GameAssetUtil::TIMING_ASSET_GROUP_DOWNLOAD, groupId));
 }
 
 DownloadSource DownloadSource::OfGame() {
-  return {
-      &PlayerLevel,
-      [](const std::vector<std::string>& ids) { return GameAssetLogic::Instance().IsAssetsPrepared(ids); },
-      &Download};
+  return {.playerLevel = &PlayerLevel,
+          .isOnDevice =
+              [](const std::vector<std::string>& ids) {
+                return GameAssetLogic::Instance().IsAssetsPrepared(ids);
+              },
+          .prepare = &Prepare,
+          .isConnected = [] {
+            return GameAssetLogic::Instance().NetworkDetector()->CurrStatus() == NetworkStatus::Connected;
+          }};
 }
 
 // Players in some experiments have lists of their own. One that can't be read counts as empty.

@@ -4,6 +4,7 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
+#include "game/assets/game/game_asset_analytics.h"
 #include "game/downloads/ahead/download_events.h"
 
 constexpr float secondsBetweenPasses = 30;
@@ -80,6 +81,19 @@ bool GroupDownloader::IsPending(int level) {
   return info && !info->isFinished;
 }
 
+// A lost connection is waited for, and tried again a few times.
+Task<bool> GroupDownloader::Download(std::string groupId, std::vector<std::string> assetIds) {
+  constexpr int mostTries = 3;
+  if (assetIds.empty()) co_return true;
+  for (int tries = 1;; ++tries) {
+    const AsyncResult<> result = co_await source_.prepare(groupId, assetIds);
+    if (result.Status == AsyncResultStatus::Succeeded) co_return true;
+    if (tries == mostTries || !GameAssetAnalytics::IsNoConnectionError(result.Error)) co_return false;
+    co_await Frames(1);
+    co_await Until([this] { return source_.isConnected(); });
+  }
+}
+
 // The first run of an event may come with a level: its assets are among those of the level.
 Task<> GroupDownloader::DownloadLevel(int level, bool mayBeHere) {
   const std::vector<std::string>* assets = levelAssets_.GetLevelAssetIds(level);
@@ -91,7 +105,7 @@ Task<> GroupDownloader::DownloadLevel(int level, bool mayBeHere) {
   GroupDownloadAnalytics::SendLevelDownloadStart(level);
   std::vector<EventEntry> riding = events_.ThatComeWith(level);
   std::erase_if(riding, [this](const EventEntry& entry) { return !Begin(entry); });
-  const bool isSuccessful = co_await source_.download("highLevel_" + std::to_string(level), ids);
+  const bool isSuccessful = co_await Download("highLevel_" + std::to_string(level), ids);
   levels_.Finish(level, isSuccessful);
   GroupDownloadAnalytics::SendLevelDownloadEnd(level, isSuccessful);
   for (const EventEntry& entry : riding) End(entry, isSuccessful);
@@ -121,6 +135,6 @@ void GroupDownloader::End(const EventEntry& entry, bool isSuccessful) {
 
 Task<> GroupDownloader::DownloadEventEntry(EventEntry entry) {
   if (!Begin(entry)) co_return;
-  End(entry, co_await source_.download(Format("highLevelEvent_{0}_{1}", entry.eventId, entry.index),
+  End(entry, co_await Download(Format("highLevelEvent_{0}_{1}", entry.eventId, entry.index),
                                        events_.AssetIds(entry)));
 }

@@ -6,12 +6,14 @@
 
 #include "engine/base/event.h"
 #include "engine/base/task.h"
+#include "game/core/waiting/async_result.h"
 #include "game/downloads/ahead/event_assets.h"
 
 struct DownloadSource {  // what it asks of the game
   std::function<int()> playerLevel;
   std::function<bool(const std::vector<std::string>& assetIds)> isOnDevice;
-  std::function<Task<bool>(std::string groupId, std::vector<std::string> assetIds)> download;
+  std::function<Task<AsyncResult<>>(std::string groupId, std::vector<std::string> assetIds)> prepare;
+  std::function<bool()> isConnected;
 
   static DownloadSource OfGame();
 };
@@ -45,6 +47,7 @@ class GroupDownloader : public Object {
   Choice ChooseLevel(int playerLevel);
   bool IsPending(int level);
   Task<> DownloadLevel(int level, bool mayBeHere);
+  Task<bool> Download(std::string groupId, std::vector<std::string> assetIds);
   bool Begin(const EventEntry& entry);
   void End(const EventEntry& entry, bool isSuccessful);
 

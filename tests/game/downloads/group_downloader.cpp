@@ -1,58 +1,15 @@
-#include "game/downloads/ahead/group_downloader.h"
-
-#include "engine/loop/frame.h"
-#include "game/core/analytics/game_analytics.h"
-#include "tests/game/core/core_test.h"
+#include "tests/game/downloads/download_test.h"
 
 namespace {
 
-class GroupDownloaderTest : public CoreTest {
+class GroupDownloaderTest : public DownloadTest {
  protected:
-  GroupDownloaderTest() { EndAllFrames(); }
-  ~GroupDownloaderTest() override {
-    EndAllFrames();
-    GameAnalytics::OnEvent().RemoveAll(&owner);
-    EventSchedule::NextRun = nullptr;
-  }
-
   void Make(std::vector<int> levels, EventAssetConfigurations events = {},
             std::vector<ActivityScheduleConfig> schedule = {}, int eventStartLevel = 21) {
-    LevelAssetConfigurations list;
-    for (const int level : levels) list.levelInfos.push_back({level, {"asset" + std::to_string(level)}});
-    downloader = MakeRef<GroupDownloader>(
-        DownloadSource{.playerLevel = [this] { return playerLevel; },
-                       .isOnDevice =
-                           [this](const std::vector<std::string>& ids) {
-                             return std::ranges::all_of(
-                                 ids, [this](const std::string& id) { return device.contains(id); });
-                           },
-                       .download =
-                           [this](std::string group, std::vector<std::string>) {
-                             order += group.substr(group.find('_') + 1) + " ";
-                             return Answer(!broken.contains(group));
-                           }},
-        list, EventAssetOrganizer(std::move(events), std::move(schedule)), eventStartLevel);
+    downloader = MakeRef<GroupDownloader>(Source(), Levels(levels),
+                                          EventAssetOrganizer(std::move(events), std::move(schedule)),
+                                          eventStartLevel);
   }
-  static Task<bool> Answer(bool answer) { co_return answer; }
-  static bool RunUntilDone(const Task<>& task, int frames = 500) {
-    for (int i = 0; i < frames && !task.IsDone(); ++i) RunFrame(1.0 / 60);
-    return task.IsDone();
-  }
-  static ActivityScheduleConfig Run(const std::string& id, const std::string& event, int index,
-                                    const std::string& start, int days = 7) {
-    ActivityScheduleConfig run;
-    run.id = id;
-    run.eventType = event;
-    run.ActivityIndex = index;
-    run.Duration = days;
-    run.StartDate = start;
-    return run;
-  }
-
-  int playerLevel = 5;
-  std::set<std::string> device, broken;
-  std::string order;
-  Object owner;
   Ref<GroupDownloader> downloader;
 };
 
@@ -72,7 +29,7 @@ TEST_F(GroupDownloaderTest, HerOwnLevelsComeFirstAndEventsOnceTheyAreNear) {
 TEST_F(GroupDownloaderTest, APassEndsAlsoWhenNoLevelOpensTheEvents) {
   EventAssetConfigurations events;
   events.eventInfos = {{.eventId = "Maze", .entryInfos = {{1, {"m1"}}}}};
-  broken = {"highLevel_7"};
+  broken["highLevel_7"] = "the server sends rubbish";
   device = {"asset4"};
   Make({4, 5, 6, 7}, events, {Run("now", "Maze", 1, "2026-02-27")});
   EXPECT_TRUE(RunUntilDone(downloader->LaunchAsync()));
@@ -92,6 +49,18 @@ TEST_F(GroupDownloaderTest, APauseLetsNothingNewBegin) {
   EXPECT_TRUE(RunUntilDone(launch));
   EXPECT_LT(before.size(), order.size());
   EXPECT_EQ(order, "5 6 4 ");
+}
+
+TEST_F(GroupDownloaderTest, ALostConnectionIsWaitedFor) {
+  broken["highLevel_5"] = "ConnectionError : No Internet Connection";
+  isConnected = false;
+  Make({4, 5});
+  const Task<> launch = downloader->LaunchAsync();
+  EXPECT_FALSE(RunUntilDone(launch, 50));
+  EXPECT_EQ(order, "5 ");
+  isConnected = true;
+  EXPECT_TRUE(RunUntilDone(launch));
+  EXPECT_EQ(order, "5 5 5 4 ");
 }
 
 TEST_F(GroupDownloaderTest, TheFirstRunOfAnEventComesWithItsLevel) {
