@@ -1,13 +1,19 @@
-// The debug panel's rows for the dress-up: trying on a collection that nobody asked for, and the ids of pieces on their cells.
+// The debug panel's rows for the dress-up: its switches, results at once, and trying on a collection that nobody asked for.
+#include "engine/base/text.h"
+#include "engine/device/preferences.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/dressup.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/home.h"
-#include "game/common/pieces/piece_cell.h"
 #include "game/common/stage/stage.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/debug/game_debug_module.h"
+#include "game/debug/people/overlays.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config.h"
+#include "game/ui/widgets/qz_button.h"
 
 static Task<> TryOn(std::string collection) {
   const Ref<Role> client = co_await RoleFactory::Create("mila");
@@ -31,11 +37,92 @@ static Task<> TryOn(std::string collection) {
   co_await Home::Enter(TriggerTiming::None);
 }
 
+struct StoredSwitch {  // kept for the next start, which reads it only while debugging is on
+  const char* key;
+  bool* isOn;
+};
+static const StoredSwitch storedSwitches[] = {
+    {"SAVEKEY_Dressup_DebugEnable", &GameDebugDressup::DebugEnable},
+    {"SAVEKEY_Dressup_ShowId", &GameDebugDressup::Dressup_ShowID},
+    {"SAVEKEY_Dressup_ShowItemPower", &GameDebugDressup::Dressup_ShowItemPower},
+    {"SAVEKEY_Dressup_Sort_By_ID", &GameDebugDressup::SortByID},
+    {"SAVEKEY_Dressup_Sort_Reverse", &GameDebugDressup::SortReverse},
+    {"SAVEKEY_Dressup_Skip_Result_Camera", &GameDebugDressup::SkipResultCamera}};
+
+static Ref<DebugLayerToggleData> Switch(const char* label, bool& isOn) {
+  return MakeRef<DebugLayerToggleData>(
+      label, [&isOn] { return isOn; },
+      [&isOn](bool turnedOn) {
+        isOn = turnedOn;
+        for (const StoredSwitch& stored : storedSwitches)
+          if (stored.isOn == &isOn) Preferences::SetInt(stored.key, turnedOn);
+        Preferences::Save();
+      });
+}
+
+static void AddFastResult(DebugLayerConfig& page) {
+  DebugLayer2PrefabsData* row = page.AddDefaultPrefabs("Fast Result");
+  for (const auto& [label, stars] : {std::pair("win1", 1), {"win2", 2}, {"win3", 3}, {"fail", 0}})
+    row->AddButton(label, [stars] {
+      GameDebugDressup::FastResult = stars;
+      Dressup::EndNow();
+      DebugLayer::Close();
+    });
+}
+
+// At the foot of the dress-up, so that the client can be seen.
+static void AddSceneLayer() {
+  const Ref<DebugLayerConfig> page = MakeRef<DebugLayerConfig>();
+  page->prefabName = "DebugLayer_Bottom";
+  AddFastResult(*page);
+  DebugLayer2PrefabsData* motions = page->AddDefaultPrefabs("Camera Animation");
+  motions->AddToggle({Switch("Skip Reward Camera", GameDebugDressup::SkipResultCamera)});
+  for (const char* name :
+       {"dress_up_a_01", "dress_up_a_02", "dress_up_a_03", "dress_up_a_04", "dress_up_a_05", "dress_up_a_06",
+        "dress_up_a_07", "dress_up_a_08hair", "dress_up_a_09shirt"})
+    motions->AddToggle({MakeRef<DebugLayerToggleData>(
+        name, [] { return false; },
+        [name](bool isOn) {
+          if (Role* client = ClientOnStage(); client && isOn) client->Play(name, 0);
+        })});
+  page->AddDefaultPrefabs("Body Hidden Panel")->AddButton("Show", [] {
+    OpenOverlay("DebugLayer_HideBody");
+    DebugLayer::Close();
+  });
+  page->AddDefaultPrefabs("Avatar Animation")->AddButton("Open Animation List", [] {
+    OpenOverlay("DebugLayer_Animation");
+    DebugLayer::Close();
+  });
+  DebugLayer::Create(page);
+}
+
+static void OnStateChanged(const Arguments& states) {
+  static Ref<SceneObject> shown;
+  if (shown) shown->Destroy();
+  if (states.Get<GameStateType>(0) != GameStateType::Dressup) return;
+  GameDebugDressup::FastResult.reset();
+  if (!GameDebugDressup::DebugEnable) return;
+  shown = OpenOverlay("DressScoreDisplay");
+  shown->GetInChildren<QzButton>()->onClick.Add(&AddSceneLayer);
+}
+
 START_UP_STEP("GameDebugDressup.AddConfig", [] {
+  using Switches = GameDebugDressup;
+  for (const StoredSwitch& stored : storedSwitches)
+    *stored.isOn = GameDebugModule::DebugEnable() && Preferences::GetInt(stored.key) == 1;
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Dress_Wardrobe);
-  page.AddDefaultPrefabs("Dress-up")
-      ->AddToggle({MakeRef<DebugLayerToggleData>(
-          "show ids", [] { return PieceCell::showsIds; }, [](bool isOn) { PieceCell::showsIds = isOn; })});
+  DebugLayer2PrefabsData* row = page.AddDefaultPrefabs("Dress up");
+  row->AddToggle(
+      {Switch("Debug Enable", Switches::DebugEnable), Switch("show ID", Switches::Dressup_ShowID),
+       Switch("show item power", Switches::Dressup_ShowItemPower),
+       Switch("show All sort by ID", Switches::SortByID), Switch("Reverse sorting", Switches::SortReverse),
+       Switch("Lock Camera", Switches::DisableCamera), Switch("Lock Character", Switches::DisableResetRole),
+       Switch("Scroll to Selected", Switches::ScrollToSelected)});
+  row->AddButton("SceneDebug", [] {
+    DebugLayer::Close();
+    AddSceneLayer();
+  });
+  AddFastResult(page);
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Dress from collection", [] { return "collection_10"; },
       [](const std::string& collection) {
@@ -44,4 +131,7 @@ START_UP_STEP("GameDebugDressup.AddConfig", [] {
         TryOn(collection).Forget();
         return collection;
       }));
+  GameDebugDressup::TryOn = [](const std::string& collection) { TryOn(collection).Forget(); };
+  GameDebugDressup::FastResult.reset();
+  GlobalEvent::AddEvent<&OnStateChanged>(GameStateEvent::CHANGE_STATE);
 })

@@ -57,10 +57,8 @@ static void AddGoods() {
     AddNumber(
         page, std::string(id) + " Add", [] { return 1000; }, [id](int count) { Props().AddItem(id, count); });
   }
-  for (const std::string_view id : PropID::BoosterIds)
-    AddNumber(
-        page, std::string(id), [id] { return Props().GetItemCount(id); },
-        [id](int count) { Props().SetItem(id, count, 1); });
+  page.Add("", "DebugLayer_BoosterAdd");
+  page.Add("", "DebugLayer_BoosterSet");
   for (const WardrobeCollectionConfig* collection : Props().GetAllCollectionConfigList()) {
     std::vector<Ref<IDebugLayerButtonDataBase>> buttons{OwnButton(collection->id)};
     for (const std::string& id : collection->items) buttons.push_back(OwnButton(id));

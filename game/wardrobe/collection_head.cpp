@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/number_tool.h"
 #include "game/core/start/game_entry.h"
@@ -15,6 +16,7 @@
 #include "game/items/inventory/price.h"
 #include "game/ui/widgets/game_time_text.h"
 #include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(CollectionHead)
 
@@ -24,6 +26,10 @@ void CollectionHead::Show(const WardrobeCollection& collection) {
   const int owned = collection.OwnedPieces(), all = int(collection.pieces.size());
   name->SetText(config.childTitle.empty() ? config.GetName()
                                           : GameMultilingualModule::GetLocalizationText(config.childTitle));
+  if (GameDebugDressup::Dressup_ShowID) name->SetText(config.id);
+  test->Owner()->SetActive(GameDebugDressup::SortByID);
+  test->onClick.RemoveAll(this);
+  test->onClick.Add(this, [id = config.id] { GameDebugDressup::TryOn(id); });
   icon->LoadSprite(config.collectionIcon);
   icon->image()->grey = isLocked;
   icon->Owner()->Get<CanvasGroup>()->alpha = isLocked ? 0.7f : 1;

@@ -4,6 +4,7 @@
 
 class GameTimeText;
 class LoadableImage;
+class QzButton;
 class Slider;
 class Text;
 struct WardrobeCollection;
@@ -15,9 +16,10 @@ class CollectionHead : public Component {
   Ref<Slider> bar;
   Ref<SceneObject> lock, isNew, offer, time, sale;  // offer: what a premium one costs
   Ref<Text> saleText;
+  Ref<QzButton> test;  // for testers: somebody is dressed from it
 
   void Show(const WardrobeCollection& collection);
-  COMPONENT(Component, icon, name, count, price, bar, lock, isNew, offer, time, sale, saleText)
+  COMPONENT(Component, icon, name, count, price, bar, lock, isNew, offer, time, sale, saleText, test)
 
  private:
   void ShowEvent(const WardrobeCollection& collection);

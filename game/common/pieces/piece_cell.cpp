@@ -8,6 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/common/dress_shops.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/star_up.h"
 #include "game/core/basics/number_tool.h"
 #include "game/core/saving/new_ftue_save_data.h"
@@ -63,13 +64,25 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   if (hasNextStar) stars->Owner()->SetActive(false);
   sale->SetActive(false);
   footer->SetActive(!isForSale && (!IsLook(piece) || !isOwned));
-  if (showsIds) return label->SetText(piece.ConfigId());
+  if (GameDebugDressup::Dressup_ShowID || GameDebugDressup::SortByID) return ShowId();
+  if (GameDebugDressup::Dressup_ShowItemPower) return ShowPower();
   if (!isOwned && state.isPrize) return ShowSource("ui/star", "txt_DressUp_Prize");
   if (!isOwned) return isForSale ? void() : ShowPrice();
+  ShowPower();
+}
+
+void PieceCell::ShowPower() {
   mark->SetActive(false);
   label->color = color;
-  const int power = GameEntry::ScoreManager().GetItemTotalPower(piece);
+  const int power = GameEntry::ScoreManager().GetItemTotalPower(*piece_);
   label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", NumberText(power)));
+}
+
+void PieceCell::ShowId() {
+  footer->SetActive(true);
+  mark->SetActive(false);
+  label->color = color;
+  label->SetText(piece_->ConfigId());
 }
 
 void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
@@ -85,6 +98,7 @@ void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
     stars->Owner()->SetActive(false);
   else if (!piece.IsGained())
     ShowPrice();
+  if (GameDebugDressup::Dressup_ShowID) ShowId();
 }
 
 void PieceCell::ShowPrice() {

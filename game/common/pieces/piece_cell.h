@@ -22,8 +22,6 @@ class PieceCell : public Component {
   Color color, tooDearColor;   // of the number at its foot
   Vector2 iconSize, lookSize;  // lookSize: of hair, makeup and colours
 
-  static inline bool showsIds = false;  // for maintainers
-
   struct State {
     bool isWorn = false;
     bool isLocked = false;                // its collection isn't hers
@@ -40,6 +38,8 @@ class PieceCell : public Component {
  private:
   void Show(const PropBagData& piece, const std::string& hairColor = {});
   void ShowPrice();
+  void ShowPower();
+  void ShowId();
   void ShowSource(std::string_view sign, std::string_view text);  // in place of a price
   void ShowSigns();
   const PropBagData* piece_ = nullptr;

@@ -6,6 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/room_renderer.h"
+#include "game/common/dressup_switches.h"
 
 REGISTER_TYPE(Stage)
 
@@ -33,6 +34,7 @@ void Stage::Look(std::string_view name, bool atOnce) {
     LogWarning("The stage has no view {0}", name);
     return;
   }
+  if (GameDebugDressup::DisableCamera) return;
   for (const Ref<SceneObject>& room : rooms->Children()) room->SetActive(room.Get() == view->room.Get());
   eye->Look(*view, atOnce);
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -65,7 +67,24 @@ bool WardrobeCollections::IsListed(const WardrobeCollection& collection) const {
   return config.displayType != CollectionDisplayType::Gained || collection.IsGained();
 }
 
+static int NumberOf(const WardrobeCollection* collection) {
+  const std::string& id = collection->config->id;
+  std::int64_t number = 0;
+  ParseInt(id.substr(id.find('_') + 1), number);
+  return static_cast<int>(number);
+}
+
+std::vector<const WardrobeCollection*> WardrobeCollections::AllById() const {
+  std::vector<const WardrobeCollection*> all;
+  for (const WardrobeCollection& collection : all_) all.push_back(&collection);
+  std::ranges::stable_sort(all, {}, &NumberOf);
+  if (GameDebugDressup::SortReverse) std::ranges::reverse(all);
+  return all;
+}
+
 std::vector<const WardrobeCollection*> WardrobeCollections::Of(WardrobeCollectionType tab) const {
+  if (GameDebugDressup::SortByID)
+    return tab == WardrobeCollectionType::Basic ? AllById() : std::vector<const WardrobeCollection*>();
   if (tab == WardrobeCollectionType::Events) return events_;
   std::vector<const WardrobeCollection*> listed;
   for (const WardrobeCollection& collection : all_)

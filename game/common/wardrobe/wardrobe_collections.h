@@ -45,6 +45,7 @@ class WardrobeCollections {
 
  private:
   bool IsListed(const WardrobeCollection& collection) const;
+  std::vector<const WardrobeCollection*> AllById() const;
 
   std::deque<WardrobeCollection> all_;  // in the order of the table
   Dict<std::string, WardrobeCollection*> byId_;

@@ -5,6 +5,7 @@
 
 #include "engine/base/random.h"
 #include "game/common/dress_shops.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
@@ -36,7 +37,8 @@ DressupLists::DressupLists(const DressupOrder& order)
       const WardrobeCollection* collection =
           GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
       if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;
-      const bool isOffered = !order.collection.empty() || IsOffered(*bag, collection);
+      const bool isOffered =
+          GameDebugDressup::SortByID || !order.collection.empty() || IsOffered(*bag, collection);
       const bool isPrize = !bag->IsGained() && std::ranges::count(order.prizes, bag->dress->id) > 0;
       if (!isOffered && !isPrize && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
       DressupPiece piece{.dress = bag->dress, .bag = bag, .isPrize = isPrize};
@@ -69,6 +71,11 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   Sections sections;
   Pieces all;
   for (const DressupPiece& piece : pieces_[category]) all.push_back(&piece);
+  if (GameDebugDressup::SortByID) {
+    std::ranges::sort(all, {}, [](const DressupPiece* piece) { return piece->dress->id; });
+    if (GameDebugDressup::SortReverse) std::ranges::reverse(all);
+    return {.owned = all};
+  }
   if (recommends_ && IsDressRecommend(category)) {
     sections.recommended = Recommend(all, category);
     MakeOneCheaper(sections.recommended, category);

@@ -20,6 +20,7 @@
 #include "game/characters/role/dressup_progress.h"
 #include "game/characters/role/role_colours.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
@@ -133,6 +134,7 @@ std::vector<const PropItemConfig_Dress*> DressupView::Worn() const {
 
 std::vector<std::string> DressupView::Unpaid() const {
   std::vector<std::string> unpaid;
+  if (GameDebugDressup::SortByID) return unpaid;  // testers wear what they like
   for (const PropItemConfig_Dress* worn : Worn())
     if (!GameEntry::PropManager().GetItemBagData(worn->id)->IsGained()) unpaid.push_back(worn->id);
   return unpaid;
@@ -272,8 +274,9 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   if (category == DressCategory::BodyShape)
     co_await role->SetShape(id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal);
   if (!co_await PutOn(role, id) || IsDying() || !role) co_return;
-  if (std::exchange(looksFor_, category) != category) {
-    LookAtHer();
+  const DressCategory before = std::exchange(looksFor_, category);
+  if (before != category) LookAtHer();
+  if (before != category && !GameDebugDressup::DisableResetRole) {
     turned_ = 0;
     Tween::Rotate(role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
   }
@@ -327,6 +330,7 @@ void DressupView::Open(DressCategory category) {
   if (isOpen) {
     const DressupLists::Sections sections = lists_->Of(category);
     list->ShowSections(sections);
+    if (GameDebugDressup::ScrollToSelected) list->MoveToWorn();
     wishCard->Pulse(sections);
   }
   ShowOrnamentSwitch();

@@ -48,6 +48,12 @@ void PieceList::Refresh() {
   if (!rows_.empty()) _mLoopListView->RefreshAll();
 }
 
+void PieceList::MoveToWorn() {
+  for (std::size_t i = 0; i < rows_.size(); ++i)
+    if (std::ranges::any_of(rows_[i].pieces, [this](const DressupPiece* piece) { return isWorn(*piece); }))
+      _mLoopListView->JumpTo(static_cast<int>(i));
+}
+
 void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
   view.SetAsLastSibling();
   view.Rect()->SetWidth(RowWidth());

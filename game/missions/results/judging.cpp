@@ -1,6 +1,7 @@
 #include "game/missions/results/judging.h"
 
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/next_star.h"
 #include "game/core/start/game_entry.h"
@@ -9,9 +10,13 @@
 
 Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, Ref<Role> client) {
   const auto count = [&] {
-    return GameEntry::ScoreManager().GetCalculateTotalPower(dressIds, mission.BonusTags());
+    MissionScore score = GameEntry::ScoreManager().GetCalculateTotalPower(dressIds, mission.BonusTags());
+    if (const std::optional<int> stars = GameDebugDressup::FastResult)
+      score.totalScore = *stars > 0 ? std::max(mission.ScoreOf(1), mission.ScoreOf(*stars)) : 0;
+    return score;
   };
   const MissionScore first = count();
+  if (GameDebugDressup::SkipResultCamera) co_return first.totalScore;
   if (client) client->Play("twirl");
   co_await ScoreRevealView::Show(mission, first);
   const int stars = mission.StarsFor(first.totalScore);

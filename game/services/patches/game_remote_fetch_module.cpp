@@ -7,6 +7,7 @@
 #include "game/core/start/app_version.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/singleton.h"
+#include "game/core/tables/settings.h"
 #include "game/core/tables/static_data.h"
 #include "game/services/external/external_manager.h"
 #include "game/services/external/external_settings.h"
@@ -65,7 +66,9 @@ void GameRemoteFetchModule::Take(FetchStatus status, const std::string& patch,
     if (status == FetchStatus::Fetched || (status == FetchStatus::Cached && problem.empty()))
       Tell("gotRemoteConfig", problem.empty(), problem.empty() ? "" : Format("[{0}]: {1}", status, problem));
   }
-  gameConfig_ = ReadGameConfig(gameConfig);
+  const bool isSwitchedOff =
+      DebugSettings::Instance().isEnabled && Preferences::GetInt(SAVE_KEY_DISABLED) == 1;
+  gameConfig_ = ReadGameConfig(isSwitchedOff ? "" : gameConfig);
 }
 
 std::string GameRemoteFetchModule::Read(const std::string& text) {

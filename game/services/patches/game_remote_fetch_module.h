@@ -13,7 +13,8 @@ ENUM(FetchStatus, int, None = 0, Fetched = 1, Cached = 2)  // None: this run's a
 class GameRemoteFetchModule : public FrameworkModule, public IPreInitFrameworkModule {
  public:
   static constexpr const char *SAVE_KEY = "qz_remote_update_save_data",
-                              *SAVE_KEY_GAME_CONFIG = "SaveKey_GameRemoteValue";
+                              *SAVE_KEY_GAME_CONFIG = "SaveKey_GameRemoteValue",
+                              *SAVE_KEY_DISABLED = "SAVEKEY_RemoteCofnig_Enable";
 
   int Priority() const override { return -1; }
   bool IsPreInitialized() const override { return !isFetching_; }
