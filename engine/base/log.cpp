@@ -74,14 +74,16 @@ void EngineLog::Write(LogKind kind, std::string_view text) {
     }
     if (!listeners.empty()) {
       delivering = true;
-      const LogMessage message{kind, std::string(text), Gravity(kind) >= 2 ? CallStack() : std::string()};
+      const LogMessage message{kind, std::string(text), Gravity(kind) >= 2 ? CallStack() : std::string(),
+                               ExpectedLog::IsOn()};
       for (const Subscription& subscription : listeners) subscription.listener(message, subscription.context);
       delivering = false;
     }
   }
   const char* mark = kind == LogKind::Log ? "" : kind == LogKind::Warning ? "warning: " : "error: ";
   std::FILE* out = kind == LogKind::Log ? stdout : stderr;
-  std::fprintf(out, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+  std::fprintf(out, "%s%s%.*s\n", *mark && ExpectedLog::IsOn() ? "expected " : "", mark,
+               static_cast<int>(text.size()), text.data());
   if (kind != LogKind::Log) std::fflush(out);
 }
 

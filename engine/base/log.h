@@ -14,6 +14,23 @@ struct LogMessage {
   LogKind kind;
   std::string text;
   std::string stack;  // of errors, assertions and exceptions; one call a line
+  bool isExpected = false;
+};
+
+// What is written while one of these lives belongs to the ordinary course of things, though it is a warning or an error. It
+// carries a mark, and whoever looks for faults passes it over.
+//
+//   const ExpectedLog expected;
+//   LogWarning("There is no network");
+class ExpectedLog {
+ public:
+  ExpectedLog() { ++depth_; }
+  ExpectedLog(const ExpectedLog&) = delete;
+  ~ExpectedLog() { --depth_; }
+  static bool IsOn() { return depth_ > 0; }
+
+ private:
+  static inline thread_local int depth_ = 0;
 };
 
 class EngineLog {

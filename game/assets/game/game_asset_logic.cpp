@@ -75,10 +75,14 @@ Task<AsyncResult<>> GameAssetLogic::StartUpAsync() {
 
 Task<> GameAssetLogic::WaitForStart(std::string methodKey, std::string assetKey) {
   if (_startupResult) co_return;
-  const std::string message = "[GameAssetLogic] " + assetKey + ": wait for asset logic running";
-  LogUtil::LogWarning(this, methodKey, message);
-  co_await Until([this] { return _startupResult || IsDestroyed(); });
-  LogUtil::LogWarning(this, methodKey, message + ", end");
+  const auto tell = [&](const char* end) {
+    const ExpectedLog expected;
+    LogUtil::LogWarning(this, methodKey,
+                        "[GameAssetLogic] " + assetKey + ": wait for asset logic running" + end);
+  };
+  tell("");
+  co_await UntilStarted();
+  tell(", end");
 }
 
 Task<> GameAssetLogic::UntilStarted() {

@@ -1,5 +1,6 @@
 #include "game/assets/module/asset_module.h"
 
+#include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/device/web.h"
 
@@ -22,6 +23,9 @@ static Task<AsyncResult<std::vector<std::string>>> HandleInitialize(const ILogTa
   } catch (const std::exception& exception) {
     result.DoFail(Number(AssetResultCode::OperationFailed),
                   Format("{0}: exception: {1}", errorPrefix, exception.what()));
+    std::optional<ExpectedLog> expected;
+    if (result.Error.find(CONNECTION_ERROR) != std::string::npos)
+      expected.emplace();  // many play without a network
     LogUtil::LogWarning(target, "InitializeAsync", result.Error);
   }
   co_return result;

@@ -46,9 +46,14 @@ constexpr std::string_view onModuleStart[] = {"GameWardrobeModule.OnModuleStart"
 // Requests give up after 6 seconds. The rest is for slow phones.
 constexpr float preInitLimit = 10;
 
+// Their moments come later, or never.
+constexpr std::string_view later[] = {"GameErrorLogTool.InitTool", "StylistXpSaveData.ResetData",
+                                      "AnalyticsSession.SendSessionEnded"};
+
 struct Step {
   std::string_view name;
   void (*run)();
+  bool hasRun = false;
 };
 std::vector<ModuleType*>& ModuleTypes() {
   static std::vector<ModuleType*> types;
@@ -103,6 +108,9 @@ void Start() {
   if (!modules.Start()) return GiveUp();
   RunSteps(onModuleStart);
   phase = Phase::Started;
+  for (const Step& step : Steps())
+    if (!step.hasRun && std::ranges::find(later, step.name) == std::end(later))
+      LogWarning("The step {0} has no place in the start.", step.name);
 }
 
 }  // namespace
@@ -182,8 +190,11 @@ bool GameEntry::IsModulePreInitialized() { return isLimitOver || modules.IsPreIn
 void GameEntry::OnPreInitRequested() { isLimited = true; }
 
 void GameEntry::RunStep(std::string_view name) {
-  for (const Step& step : Steps())
-    if (step.name == name) Guarded(name, step.run);
+  for (Step& step : Steps())
+    if (step.name == name) {
+      step.hasRun = true;
+      Guarded(name, step.run);
+    }
 }
 
 void GameEntry::Quit() {

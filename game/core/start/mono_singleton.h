@@ -22,6 +22,7 @@ class MonoDefaultSingleton : public Component {
   static T* Instance() {
     if (T* known = InstanceContainer::Get<T>()) return known;
     if (ended_.isGlobal || ended_.scene) {
+      const ExpectedLog expected;
       LogWarning("{0}->{1}: on destroying", TypeName<T>(), "Instance");
       return nullptr;
     }
@@ -67,6 +68,7 @@ class MonoDefaultSingleton : public Component {
   static T* Provide() {
     if constexpr (requires { T::SingletonResourcePath; }) {
       if (const Ref<T> made = Instantiate<T>(T::SingletonResourcePath, nullptr)) return made.Get();
+      const ExpectedLog expected;
       LogWarning("{0}->ProvideSingleton: can NOT load from resource path {1}, provide default.",
                  TypeName<T>(), T::SingletonResourcePath);
       if (T* found = Scenes::FindComponent<T>(true)) return found;

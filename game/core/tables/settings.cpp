@@ -39,9 +39,12 @@ void SettingsGroup::Load(const std::string& resourcePath) {
     if (Files::Read(asset, text, &error)) return ReadAsset(text);
     return Log(LogKind::Error, key, error);
   }
-  Log(LogKind::Warning, key, "can NOT load from resource path: " + resourcePath + ", provide default");
   const std::string overrides = GameFolders().readOnly + "/" + resourcePath + ".json";
-  Log(LogKind::Warning, key, "try to load from streaming path: " + overrides);
+  {
+    const ExpectedLog expected;
+    Log(LogKind::Warning, key, "can NOT load from resource path: " + resourcePath + ", provide default");
+    Log(LogKind::Warning, key, "try to load from streaming path: " + overrides);
+  }
   if (!Files::Read(overrides, text) || text.empty()) return;
   Log(LogKind::Log, key, "override by json: " + text);
   try {
@@ -122,6 +125,7 @@ void SimulationSettings::Load(const std::string& resourcePath) {
 }
 
 void ReportMissingModule(const TypeInfo& type) {
+  const ExpectedLog expected;
   LogError("SingletonUtil->Create: can NOT create singleton [{0}] by provider [{1}]", type.ShortName(),
            "SettingsModuleProvider");
 }

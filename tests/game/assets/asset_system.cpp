@@ -265,4 +265,12 @@ TEST_F(AssetSystemTest, AGroupBelongsToItsLastTrigger) {
   EXPECT_EQ(prepared.Result().Content.front(), group);
 }
 
+// However many places requests keep for themselves.
+TEST_F(AssetSystemTest, OnePlaceIsAlwaysLeftForTheBackground) {
+  settings.SetMaxTotalConcurrent(2);
+  settings.SetMinRequestConcurrent(5);
+  Start(3, true);
+  EXPECT_EQ(Begun(), "a ");
+}
+
 }  // namespace

@@ -66,6 +66,17 @@ TEST_F(GameAssetLogicTest, DownloadsWhatALoadNeeds) {
   EXPECT_EQ(GameAssetLogic::Instance().GetAssetId(&asset), "hello");
 }
 
+// Whoever asks for several finds each at the place of its id.
+TEST_F(GameAssetLogicTest, AnswersOneHandleForEachId) {
+  Boot();
+  const GroupLoadResult<Note> loaded =
+      Finish(GameAssetLogic::Instance().LoadAssetsAsync<Note>({"b", "nothing", "hello", "b"}));
+  ASSERT_EQ(loaded.Status, AsyncResultStatus::Succeeded) << loaded.Error;
+  std::string texts;
+  for (const auto& handle : loaded.Content) texts += (handle ? handle->Content()->text : "-") + " ";
+  EXPECT_EQ(texts, "Beta - Hello Beta ");
+}
+
 TEST_F(GameAssetLogicTest, BootsWithoutANetworkAndGoesOnWhenItComes) {
   server.Close();
   Configure(server.Address(), false);

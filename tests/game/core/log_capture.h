@@ -16,6 +16,13 @@ class LogCapture {
     for (const LogMessage& message : messages) texts.push_back(message.text);
     return texts;
   }
+  // Warnings and worse that nobody has announced, a line each: EXPECT_EQ(log.Unexpected(), "").
+  std::string Unexpected() const {
+    std::string lines;
+    for (const LogMessage& message : messages)
+      if (message.kind != LogKind::Log && !message.isExpected) lines += message.text + "\n";
+    return lines;
+  }
   bool Has(std::string_view part) const {
     for (const LogMessage& message : messages)
       if (message.text.find(part) != std::string::npos) return true;
