@@ -7,6 +7,7 @@ pkg_check_modules(SVG REQUIRED IMPORTED_TARGET librsvg-2.0)
 pkg_check_modules(PNG REQUIRED IMPORTED_TARGET libpng)
 pkg_check_modules(CURL REQUIRED IMPORTED_TARGET libcurl)
 pkg_check_modules(XML REQUIRED IMPORTED_TARGET pugixml)
+pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(JSON REQUIRED IMPORTED_TARGET simdjson)
 
 # librsvg asks for -pthread, which the precompiled header is not made with. Threads::Threads does the same.

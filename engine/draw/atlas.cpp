@@ -70,9 +70,14 @@ AtlasPiece Atlas::Find(const Sprite& sprite, float shrink) {
 }
 
 AtlasPiece Atlas::AddCopy(const Sprite& sprite, int halvings) {
-  const std::uint8_t* page = Gpu::IsOn() ? Sprites::PagePixels(sprite.page) : nullptr;
+  const std::vector<std::uint32_t> whole =
+      Gpu::IsOn() ? Sprites::Unpack(sprite) : std::vector<std::uint32_t>();
   const int step = 1 << halvings, fromWidth = int(sprite.width), fromHeight = int(sprite.height);
-  if (!page || fromWidth <= 0 || fromHeight <= 0) return {};
+  if (whole.empty()) return {};
+  const auto from = [&](int x, int y) {
+    return &whole[std::size_t(std::clamp(y, 0, fromHeight - 1)) * fromWidth +
+                  std::clamp(x, 0, fromWidth - 1)];
+  };
   constexpr int edge = 1;  // where the outermost colours go on
   const int width = (fromWidth + step - 1) / step + 2 * edge,
             height = (fromHeight + step - 1) / step + 2 * edge;
@@ -80,19 +85,15 @@ AtlasPiece Atlas::AddCopy(const Sprite& sprite, int halvings) {
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
       if (step == 1) {
-        const int fromX = int(sprite.x) + std::clamp(x - edge, 0, fromWidth - 1);
-        const int fromY = int(sprite.y) + std::clamp(y - edge, 0, fromHeight - 1);
-        std::memcpy(&pixels[std::size_t(y) * width + x],
-                    page + (std::size_t(fromY) * Sprites::PageSize + fromX) * 4, 4);
+        pixels[std::size_t(y) * width + x] = *from(x - edge, y - edge);
         continue;
       }
       int sum[4] = {};
       for (int down = 0; down < step; ++down)
         for (int across = 0; across < step; ++across) {
-          const int fromX = int(sprite.x) + std::clamp((x - edge) * step + across, 0, fromWidth - 1);
-          const int fromY = int(sprite.y) + std::clamp((y - edge) * step + down, 0, fromHeight - 1);
-          const std::uint8_t* from = page + (std::size_t(fromY) * Sprites::PageSize + fromX) * 4;
-          for (int channel = 0; channel < 4; ++channel) sum[channel] += from[channel];
+          std::uint8_t colour[4];
+          std::memcpy(colour, from((x - edge) * step + across, (y - edge) * step + down), 4);
+          for (int channel = 0; channel < 4; ++channel) sum[channel] += colour[channel];
         }
       std::uint8_t mean[4];
       for (int channel = 0; channel < 4; ++channel)

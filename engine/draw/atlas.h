@@ -1,6 +1,6 @@
 // One texture with everything flat that is shown: sprites, icons and letters. So a whole screen is drawn at once.
 //
-// Each is copied there when it is first used, which is far less than the pages of sprites hold.
+// Each is unpacked into it when it is first used: memory holds what is shown, however many sprites there are.
 #pragma once
 #include <cstdint>
 #include <map>

@@ -1,8 +1,9 @@
-// The pictures of the interface, packed into pages. The list is read at once, a page when it is first drawn.
+// The pictures of the interface. Their list is read at once; each picture is unpacked when it is drawn (atlas.h).
 #pragma once
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/math.h"
 
@@ -12,11 +13,11 @@ struct Insets {
 
 struct Sprite {
   std::string name;
-  int page = 0;
-  float x = 0, y = 0, width = 0, height = 0;  // on the page, whose top row is the first
-  float scale = 1;                            // pixels of the page per authored unit
-  Insets border;                              // pixels that keep their size when the sprite is stretched
-  Insets outset;                              // authored units that shadows reach beyond the frame
+  std::size_t start = 0, size = 0;  // of its packed pixels
+  float width = 0, height = 0;      // in pixels
+  float scale = 1;                  // pixels per authored unit
+  Insets border;                    // pixels that keep their size when the sprite is stretched
+  Insets outset;                    // authored units that shadows reach beyond the frame
 
   bool IsSliced() const { return border.left + border.right + border.bottom + border.top > 0; }
   Vector2 Size() const {  // of the frame without its shadow, in authored units
@@ -26,12 +27,10 @@ struct Sprite {
 
 namespace Sprites {
 
-constexpr int PageSize = 2048;
-
-void Load(const std::string& folder);  // with sprites.json and its pages
+void Load(const std::string& folder);  // with sprites.json and sprites.pack
 void Unload();
-const Sprite* Find(std::string_view name);  // null when there is none; valid until Unload
-int PageCount();
-const std::uint8_t* PagePixels(int page);  // null when its file is missing or too short
+bool AreLoaded();
+const Sprite* Find(std::string_view name);                // null when there is none; valid until Unload
+std::vector<std::uint32_t> Unpack(const Sprite& sprite);  // the top row first; empty when it is damaged
 
 }  // namespace Sprites

@@ -8,7 +8,7 @@
 
 bool ParseText(std::string_view text, SpriteName& out) {
   out.sprite = Sprites::Find(text);
-  return out.sprite || text.empty() || Sprites::PageCount() == 0;
+  return out.sprite || text.empty() || !Sprites::AreLoaded();
 }
 std::string PrintText(const SpriteName& value) { return value.sprite ? value.sprite->name : ""; }
 

@@ -4,31 +4,9 @@
 #include <fstream>
 
 #include "tools/art/drawing.h"
-#include "tools/art/pages.h"
 #include "tools/art/sources.h"
 
 namespace fs = std::filesystem;
-
-TEST(Art, SpritesNeverOverlapInTheirPages) {
-  std::vector<Box> boxes = {{PageSize - 2 * Padding, 100, 0}, {1, 1, 0}, {30, PageSize - 2 * Padding, 1}};
-  for (int i = 0; i < 600; i++) boxes.push_back({20 + i * 37 % 300, 10 + i * 53 % 400, i % 2});
-  int pages = 0;
-  const std::vector<Place> places = Arrange(boxes, &pages);
-
-  const auto end = [&](size_t i) {
-    return std::pair(places[i].x + boxes[i].width + Padding, places[i].y + boxes[i].height + Padding);
-  };
-  for (size_t i = 0; i < boxes.size(); i++) {
-    EXPECT_TRUE(places[i].page < pages && places[i].x >= Padding && places[i].y >= Padding) << i;
-    EXPECT_TRUE(end(i).first <= PageSize && end(i).second <= PageSize) << i;
-    for (size_t k = 0; k < i; k++) {
-      const bool apart = places[i].page != places[k].page || end(i).first <= places[k].x - Padding ||
-                         end(k).first <= places[i].x - Padding || end(i).second <= places[k].y - Padding ||
-                         end(k).second <= places[i].y - Padding;
-      ASSERT_TRUE(apart) << i << " and " << k;
-    }
-  }
-}
 
 TEST(Art, ABrokenPictureIsNamedAndTheRestIsDrawn) {
   const fs::path folder = fs::path(testing::TempDir()) / "broken_art";

@@ -1,4 +1,4 @@
-// Draws the game's art and packs it into texture pages:
+// Draws the game's art and packs it:
 //   draw_art CONTENT BUILT_CONTENT CACHE
 // reads CONTENT/art and the item icons in BUILT_CONTENT, writes BUILT_CONTENT/sprites. Only what changed is
 // drawn again. Whatever can't be drawn is named, and the rest is built all the same.
@@ -7,8 +7,8 @@
 
 #include "drawing.h"
 #include "files.h"
-#include "pages.h"
 #include "sources.h"
+#include "sprite_file.h"
 
 namespace {
 // Changes whenever a sprite or what is said about it does.
@@ -35,7 +35,7 @@ int Run(const std::string& content, const std::string& built, const std::string&
   if (problems.empty() && built_before && ReadFile(stamp) == fingerprint) return 0;
 
   const std::vector<Pixels> drawn = DrawAll(pictures, cache, problems);
-  WritePages(pictures, drawn, folder);
+  WriteSprites(pictures, drawn, folder);
   for (const std::string& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());
   if (!problems.empty()) return 1;
   WriteFile(stamp, fingerprint);

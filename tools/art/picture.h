@@ -13,7 +13,7 @@ struct Picture {
   std::string name;  // "ui/button_main"
   std::string file;  // where it comes from, for messages
   std::string svg;   // empty: the file is a finished PNG
-  double scale = 1;  // pixels of the page per authored unit
+  double scale = 1;  // pixels per authored unit
   Edges border;      // parts of a 9-slice that keep their size, in authored units
   Edges outset;      // how far shadows and rims reach beyond the frame, in authored units
 };
