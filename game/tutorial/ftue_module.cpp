@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "engine/base/dict.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
+#include "engine/device/preferences.h"
 #include "engine/loop/drive.h"
 #include "engine/loop/run_options.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/ftue_node_player.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/mission/client_missions.h"
 #include "game/core/saving/storage_manager.h"
@@ -99,7 +102,22 @@ void FTUEModule::InitModule() {
   const bool knowsTheGame =
       Record()._stageSave.empty() && GameEntry::StylistXpControl().GetXP() > ofTheFirstPlay;
   if (Record()._isSkip || knowsTheGame || ABTestValue::IsGroupZ) Skip();
+  TakeOverOldReports();
   StageGates::Follow();
+}
+
+// Earlier versions kept them beside the document.
+void FTUEModule::TakeOverOldReports() {
+  const std::string saved = Preferences::GetText("NEWFTUEEventSaveData");
+  if (saved.empty()) return;
+  FTUEEventSave old;
+  try {
+    ReadJson(saved, old);
+  } catch (const std::exception&) {
+    return;  // they are told once more
+  }
+  for (const FTUEEventData& step : old._EventDatas)
+    if (!Record()._ftueEventSave.Knows(step.ftueStepId)) Edit()._ftueEventSave.SetSended(step.ftueStepId);
 }
 
 void FTUEModule::OnMoment(EFtueTriggerType moment) {
@@ -173,5 +191,5 @@ Task<> FTUEModule::Run(const Guide& guide) {
 }
 
 bool Guides::IsFirstPlayDue() { return Options().isGuided && !FTUEModule::IsDone(firstPlay); }
-bool Guides::IsRunning() { return GameEntry::FtueModule().IsRunning(); }
+bool Guides::IsRunning() { return GameEntry::FtueModule().IsRunning() || FtueNodePlayer::IsAnyFtuing(); }
 void Guides::KeepProgress() { GameEntry::FtueModule().KeepProgress(); }

@@ -22,6 +22,7 @@ class FTUEModule : public FrameworkModule, public IPreInitFrameworkModule {
 
  private:
   void OnMoment(EFtueTriggerType moment);
+  static void TakeOverOldReports();
   void MarkDone(const GuideEntry& guide);
   Task<> Run(const Guide& guide);
   const GuideEntry* NextDue();

@@ -26,6 +26,8 @@
 
 REGISTER_TYPE(FTUEUI)
 
+constexpr float patience = 0.7f;  // seconds; panels cover one another while they change
+
 std::string FTUEUI::Piece(std::string_view id) { return Format("DressView/piece#{0}", id); }
 
 // The rows of the list change their order while it opens, so a piece is looked for each time.
@@ -128,10 +130,10 @@ Task<> FTUEUI::Point(std::string target, std::string key, Voice voice) {
     button->onClick.Add(this, [isPressed] { *isPressed = true; });
   constexpr float largest = 180;
   const Vector2 size = thing->Rect()->Size();
+  isPointing_ = true;
+  covered_ = patience;  // nothing shows before it can be touched
   Show(thing.Get(), size.x <= largest && size.y > size.x * 0.85f);
   if (!key.empty()) Speak(key, voice);
-  hand->SetActive(true);
-  isPointing_ = true;
   co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || IsOver(); });
   if (!IsOver()) Clear();
 }
@@ -154,6 +156,8 @@ void FTUEUI::Speak(const std::string& key, Voice voice) {
     low = std::min(low, Owner()->ToLocal({world.x, world.y, 0}).y - bottom);
     high = std::max(high, Owner()->ToLocal({world.x, world.Top(), 0}).y - bottom);
   }
+  // There her words have room, but not her head.
+  if (low >= room && low < speaks && isPointing_) speaker->Owner()->SetActive(false);
   bubble->Rect()->anchoredPosition.y = low >= room                       ? lowest
                                        : high + lowest + speaks < height ? high + lowest
                                                                          : height * 0.45f;
@@ -165,6 +169,7 @@ void FTUEUI::Show(SceneObject* target, bool isRound) {
   isRound_ = isRound;
   dark->SetActive(true);
   PlaceHole();
+  if (isPointing_) StepAside();
 }
 
 void FTUEUI::Lift(SceneObject& thing) {
@@ -204,7 +209,6 @@ void FTUEUI::Clear() {
 
 // Something else may come over what the hand points at. Then the player deals with that first.
 void FTUEUI::StepAside() {
-  constexpr float patience = 0.7f;  // seconds; panels cover one another while they change
   const QzButton* button = target_->Get<QzButton>();
   const bool isCovered = !EventSystem::IsOver(*target_, target_->Rect()->WorldBounds().Center()) ||
                          (button && !button->IsInteractable());

@@ -6,6 +6,10 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 
+bool FTUEEventSave::Knows(std::string_view stepId) const {
+  return std::ranges::find(_EventDatas, stepId, &FTUEEventData::ftueStepId) != _EventDatas.end();
+}
+
 bool FTUEEventSave::IsSended(std::string_view stepId) const {
   const auto found = std::ranges::find(_EventDatas, stepId, &FTUEEventData::ftueStepId);
   return found != _EventDatas.end() && found->sended;

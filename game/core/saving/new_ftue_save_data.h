@@ -46,6 +46,7 @@ struct FTUEEventSave {
   std::vector<FTUEEventData> _EventDatas;
   RECORD(_EventDatas)
 
+  bool Knows(std::string_view stepId) const;
   bool IsSended(std::string_view stepId) const;
   void SetSended(const std::string& stepId);
 };

@@ -95,10 +95,13 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
 }
 
 const DressupPiece* DressupLists::BestOwned(const std::function<bool(const DressupPiece&)>& isMeant) const {
+  const auto worth = [](const DressupPiece& piece) {
+    return std::tuple(piece.wishes, piece.bonus, piece.bag->Star());
+  };
   const DressupPiece* best = nullptr;
   for (const auto& [category, pieces] : pieces_)
     for (const DressupPiece& piece : pieces)
-      if (piece.IsOwned() && isMeant(piece) && (!best || piece.Power() > best->Power())) best = &piece;
+      if (piece.IsOwned() && isMeant(piece) && (!best || worth(piece) > worth(*best))) best = &piece;
   return best;
 }
 

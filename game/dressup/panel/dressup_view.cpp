@@ -28,6 +28,7 @@
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/device/input_module.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
 #include "game/core/tables/multilingual_module.h"
@@ -106,6 +107,10 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
   }
   kind->SetActive(order_.onInfo != nullptr);
   info->SetInteractable(order_.onInfo != nullptr);
+  if (!NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BackButtonDisplay)) {  // she stays with her first ones
+    back->Owner()->SetActive(false);
+    info->Owner()->Rect()->anchoredPosition.x = back->Owner()->Rect()->anchoredPosition.x;
+  }
   wishCard->Show(order_);
   menu->Show(order_.isHerself);
   order_.role->onChanged.Add<&DressupView::OnChanged>(this);
@@ -181,6 +186,10 @@ std::string DressupView::Missing() const {
 DressupHint Dressup::Hint() {
   const DressupView* view = GameEntry::UIManager().GetUIByType<DressupView>();
   return view ? view->Hint() : DressupHint();
+}
+
+void Dressup::FlashWishes() {
+  if (const DressupView* view = GameEntry::UIManager().GetUIByType<DressupView>()) view->wishCard->Flash();
 }
 
 DressupHint DressupView::Hint() const {

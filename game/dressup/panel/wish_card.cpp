@@ -4,6 +4,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/core/saving/new_ftue_save_data.h"
@@ -65,6 +66,15 @@ void WishCard::Pulse(const DressupLists::Sections& pieces) {
 
 void WishCard::SetLights(bool isOn) {
   for (const Ref<WishView>& view : views_) view->SetLight(isOn);
+}
+
+void WishCard::Flash() {
+  constexpr float seconds = 1.5f;
+  SetLights(true);
+  Tween::After(Owner(), seconds, [this] { SetLights(false); });
+  for (const Ref<SceneObject>& style : bonuses->Children())
+    if (style->Find("value")->Get<Text>()->text == "0")
+      Tween::Scale(style.Get(), 1.07f, seconds / 6).BackAndForth(6);
 }
 
 std::optional<std::size_t> WishCard::FirstOpen() const {

@@ -18,6 +18,7 @@ class WishCard : public Component {
   void Follow(const std::vector<const PropItemConfig_Dress*>& worn);
   void Pulse(const DressupLists::Sections& pieces);  // what these could meet
   void SetLights(bool isOn);                         // on the wishes that are still open
+  void Flash();                                      // them, and the styles that nothing meets yet
   std::optional<std::size_t> FirstOpen() const;
   bool AreAllMet() const { return !FirstOpen(); }
   COMPONENT(Component, wishes, bonusTitle, bonuses, expand)

@@ -42,6 +42,8 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
   _headerButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   _xpButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   GlobalEvent::AddEvent<&MenuRoleInfoView::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
+  GlobalEvent::AddEvent("GuidesOpened", this,
+                        [this](const Arguments&) { ShowBars(GameStateMgr::Instance().CurState); });
   GlobalEvent::AddEvent("OnPlayerChange", this, [this](const Arguments&) { TakePortrait().Forget(); });
   GlobalEvent::AddEvent("LevelRewardClaimed", this,
                         [this](const Arguments&) { ShowXp(GameEntry::StylistXpControl().ShownXp()); });

@@ -1,9 +1,11 @@
 #include "game/missions/results/judging.h"
 
+#include "engine/base/task_wait.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/next_star.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/scoring/score_manager.h"
 #include "game/missions/results/score_reveal_view.h"
@@ -18,6 +20,11 @@ Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, 
   const MissionScore first = count();
   if (GameDebugDressup::SkipResultCamera) co_return first.totalScore;
   if (client) client->Play("twirl");
+  constexpr float twirlSeconds = 1.6f;
+  if (!NewFTUESaveData::IsOpen(EFtueStageType::Common_FullScoreAnim)) {  // her first client just loves it
+    co_await Seconds(twirlSeconds);
+    co_return first.totalScore;
+  }
   co_await ScoreRevealView::Show(mission, first);
   const int stars = mission.StarsFor(first.totalScore);
   if (stars >= mission.MostStars()) co_return first.totalScore;

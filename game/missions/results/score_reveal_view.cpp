@@ -10,6 +10,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/particle_emitter.h"
 #include "engine/ui/text.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/services/vibration_module.h"
@@ -29,6 +30,7 @@ Task<> ScoreRevealView::Show(const ClientMissionConfig& mission, const MissionSc
 }
 
 void ScoreRevealView::OnCreated() {
+  skip->Owner()->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::DressUp_ShowSkipButton));
   skip->onClick.Add(this, [this] { isSkipped_ = true; });
 }
 

@@ -1,6 +1,7 @@
 // The ways into the shop.
 #include "game/common/home.h"
 #include "game/common/shop.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/panel/shop_main_view.h"
 #include "game/shop/shop_module.h"
@@ -8,8 +9,15 @@
 
 static std::string requestedSection;
 
+// A player who is still shown around buys only what she has been told of.
+static bool IsIntroduced(const std::string& group) {
+  return NewFTUESaveData::IsOpen(group == "Boosters" ? EFtueStageType::Wardrobe_BoostersDisplay
+                                                     : EFtueStageType::Home_ShopIconDisplay);
+}
+
 bool Shop::Exists(const std::string& group) {
-  return UIManager::LoadObjByName("ui/ShopMainView") && GameEntry::ShopModule().GetShopItemByPackId(group);
+  return IsIntroduced(group) && UIManager::LoadObjByName("ui/ShopMainView") &&
+         GameEntry::ShopModule().GetShopItemByPackId(group);
 }
 
 bool Shop::HasFreeGift() {

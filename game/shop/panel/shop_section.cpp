@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -14,7 +15,8 @@ REGISTER_TYPE(ShopSection)
 void ShopSection::Fill() {
   const std::string& group = Owner()->name;
   const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group);
-  const bool isKnown = known.empty() || GameEntry::PropManager().GetItemSaveData(known);
+  const bool isKnown =
+      Shop::Exists(group) && (known.empty() || GameEntry::PropManager().GetItemSaveData(known));
   Owner()->SetActive(items && isKnown);
   if (!items || !isKnown) return;
   heading->SetText(

@@ -1,4 +1,4 @@
-// The shop has something free for her, and will have it again. Then the next client waits.
+// The shop has something free for her, and will have it again.
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/mission/client_missions.h"
@@ -18,9 +18,8 @@ static Task<> Run(FTUEUI& screen) {
     Shop::Open("Gifts");
     co_await screen.Point("ShopMainView/free");
     told(2);
-    co_await screen.UntilGone("ShopMainView");
+    if (co_await screen.Until("StylistRewardPanel", 6)) co_await screen.UntilGone("StylistRewardPanel");
+    Home::Open(GameStateType::Home);
   }
-  co_await screen.Point("MenuView/Mission");
-  told(4);
 }
 GUIDE("DirectorNode_Step6", IsDue, IsPast, Run)
