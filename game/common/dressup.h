@@ -40,9 +40,8 @@ struct DressKind {
 };
 
 struct DressupHint {
-  DressCategory kind = DressCategory::None;  // none: the look is complete
-  bool isOpen = false;                       // the list of that kind
-  std::string piece;                         // one of her own in it that helps
+  std::string button;  // leads to the list with the piece; empty: it is open
+  std::string piece;   // one of her own that helps; empty: the look is complete
 };
 
 // For as long as it lives, this comes first when a complete look is submitted.

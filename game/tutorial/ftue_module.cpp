@@ -16,6 +16,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/experiments/s43_ab_test.h"
+#include "game/tutorial/checkpoints.h"
 #include "game/tutorial/guide_list.h"
 #include "game/tutorial/obedient_player.h"
 #include "game/tutorial/stage_gates.h"
@@ -70,6 +71,7 @@ void FTUEModule::PreInit() {
 }
 
 void FTUEModule::KeepProgress() {
+  if (current_ && Checkpoints::keptCopies.contains(current_->key)) return;
   if (std::exchange(hasCopy_, false)) GameEntry::StorageManager().EnableSave(true, CopyOf(*current_));
 }
 
@@ -88,6 +90,7 @@ void FTUEModule::MarkDone(const GuideEntry& guide) {
 
 void FTUEModule::InitModule() {
   Drive::AddCommand("follow", ObedientPlayer::Follow);
+  Drive::AddCommand("record", Checkpoints::Record);
   GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
     if (Options().isGuided) OnMoment(moment.Get<EFtueTriggerType>(0));
   });
@@ -173,6 +176,7 @@ void FTUEModule::Update(float, float) {
 }
 
 Task<> FTUEModule::Run(const Guide& guide) {
+  Checkpoints::OnGuideBegins(guide.key);
   if (current_->isAllOrNothing) {
     GameEntry::StorageManager().EnableSave(false, CopyOf(*current_));
     hasCopy_ = true;

@@ -156,9 +156,10 @@ void FTUEUI::Speak(const std::string& key, Voice voice) {
     low = std::min(low, Owner()->ToLocal({world.x, world.y, 0}).y - bottom);
     high = std::max(high, Owner()->ToLocal({world.x, world.Top(), 0}).y - bottom);
   }
-  // There her words have room, but not her head.
-  if (low >= room && low < speaks && isPointing_) speaker->Owner()->SetActive(false);
-  bubble->Rect()->anchoredPosition.y = low >= room                       ? lowest
+  // With a hand to watch, her words alone will do where her head has no room.
+  if (low < speaks && isPointing_) speaker->Owner()->SetActive(false);
+  const float needed = speaker->Owner()->IsActiveSelf() ? speaks : room;
+  bubble->Rect()->anchoredPosition.y = low >= needed                     ? lowest
                                        : high + lowest + speaks < height ? high + lowest
                                                                          : height * 0.45f;
   words->Say(key);

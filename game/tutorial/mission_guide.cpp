@@ -28,8 +28,8 @@ Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
 
 std::string MissionGuide::NextThing() {
   const DressupHint next = Dressup::Hint();
-  if (next.kind == DressCategory::None) return "DressView/submit";
-  return next.isOpen ? FTUEUI::Piece(next.piece) : Format("DressView/{0}", NameOf(next.kind));
+  if (next.piece.empty()) return "DressView/submit";
+  return next.button.empty() ? FTUEUI::Piece(next.piece) : "DressView/" + next.button;
 }
 
 Task<> MissionGuide::UntilJudged(FTUEUI& screen) {

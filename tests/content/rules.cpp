@@ -116,3 +116,19 @@ TEST(Rules, TheFirstDayReachesTheFirstStars) {
   EXPECT_EQ(outfit, 550);
   EXPECT_EQ(outfit + clothes * TagRow("Cute", "None")->Number("cute"), 790);
 }
+
+// Each guide of the first days waits for a level, which the mission before it has to bring.
+TEST(Rules, TheFirstMissionsLeadFromGuideToGuide) {
+  const std::pair<const char*, int> levelsAfter[] = {{"FTUE", 2}, {"0001", 3}, {"0002", 4},
+                                                     {"0007", 4}, {"0003", 5}, {"0008", 6}};
+  double points = 0;
+  for (const auto& [mission, expected] : levelsAfter) {
+    for (const JsonValue& reward :
+         ReadTable("clientMissionRewardConfig").at(mission).json.Find("star1")->items)
+      if (reward.Find("rewardId")->text == "StylistPoint") points += reward.Find("count")->NumberOr(0);
+    int level = 0;
+    for (const auto& [id, row] : ReadTable("stylistXpConfig"))
+      if (row.Number("cumulativeXp") <= points) level = std::max(level, int(row.Number("level")));
+    EXPECT_EQ(level, expected) << mission;
+  }
+}

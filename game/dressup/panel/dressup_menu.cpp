@@ -91,6 +91,13 @@ void DressupMenu::ShowKinds(const DressupMenuConfig& group) {
   Choose(chosen_ == DressCategory::None || all.empty() ? DressCategory::None : all.front());
 }
 
+std::string DressupMenu::ButtonTo(DressCategory kind) const {
+  if (kinds->Find(NameOf(kind))) return std::string(NameOf(kind));
+  for (const auto& [id, group] : Tables().dressupMenuConfig)
+    if (std::ranges::count(KindsOf(group), kind) > 0) return id;
+  return {};
+}
+
 void DressupMenu::Choose(DressCategory category) {
   const bool isNew = chosen_ != category;
   chosen_ = category;

@@ -63,6 +63,8 @@ class DressupView : public UIPanel {
   void End(bool isSubmitted);
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
   std::vector<std::string> Unpaid() const;                // of these
+  bool Undoes(const DressupPiece& piece) const;
+  bool NeedsMore() const;       // this look wins no star
   std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
   void ShowMissing();
   void PointAtHerFeet();

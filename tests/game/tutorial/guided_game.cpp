@@ -2,11 +2,13 @@
 #include "engine/input/input.h"
 #include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
+#include "game/common/ftue_node_player.h"
 #include "game/common/guides.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
+#include "game/tutorial/checkpoints.h"
 #include "game/tutorial/ftue_module.h"
 #include "game/tutorial/guide_list.h"
 #include "game/tutorial/obedient_player.h"
@@ -144,4 +146,46 @@ TEST_P(EachGuide, CanBeFollowedToItsEnd) {
   EXPECT_TRUE(Record().IsDone(guide));
   for (const LogMessage& message : log.messages)
     EXPECT_FALSE(message.text.starts_with("A guide ")) << message.text;  // it missed something
+}
+
+TEST_F(GuidedGame, MaintainersComeBackToCheckpoints) {
+  EXPECT_FALSE(Checkpoints::Load("Step_GTL"));  // nobody has made it yet
+  EXPECT_FALSE(Record().IsDone("DirectorNode_Step2"));
+  ASSERT_TRUE(Checkpoints::Load("Step4"));
+  EXPECT_TRUE(Record().IsDone("DirectorNode_Step2"));
+  EXPECT_FALSE(Record().IsDone("DirectorNode_Step4"));
+}
+
+struct ShortTutorial : FtueNodePlayer {
+  using FtueNodePlayer::FtueNodePlayer;
+  bool fails = false;
+  bool IsFtuing() const override { return true; }
+  Task<> Execute() override {
+    co_await UntilMoment(EFtueTriggerType::ShopMainViewOpen);
+    if (fails) throw std::runtime_error("no wheel");
+  }
+};
+
+TEST_F(GuidedGame, AFeaturesTutorialGivesTheBackKeyBack) {
+  GameEntry::FtueModule().Skip();
+  Frames(60);
+  for (const bool fails : {false, true}) {
+    const Ref<SceneObject> panel = SceneObject::Create("panel");
+    const Ref<ShortTutorial> tutorial = MakeRef<ShortTutorial>(panel);
+    tutorial->fails = fails;
+    const Task<> playing = tutorial->Play();
+    Frames(2);
+    EXPECT_TRUE(tutorial->IsPlaying() && Guides::IsRunning());
+    FTUETrigger::Dispatch(EFtueTriggerType::ShopMainViewOpen);
+    Frames(2);
+    EXPECT_TRUE(playing.IsDone());
+    EXPECT_FALSE(tutorial->IsPlaying() || Guides::IsRunning());
+  }
+  const Ref<SceneObject> panel = SceneObject::Create("panel");
+  const Ref<ShortTutorial> tutorial = MakeRef<ShortTutorial>(panel);
+  const Task<> playing = tutorial->Play();
+  panel->Destroy();
+  Frames(2);
+  EXPECT_TRUE(playing.IsDone());
+  EXPECT_FALSE(Guides::IsRunning());
 }

@@ -1,0 +1,52 @@
+// What guides cost while a new player plays: all of them are asked, and one may have its hand on the screen.
+#include <benchmark/benchmark.h>
+
+#include "benchmarks/whole_game.h"
+#include "engine/loop/drive.h"
+#include "game/common/guides.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/tutorial/ftue_ui.h"
+
+// She has chosen herself, and her first client waits.
+static void MeetFirstGuide() {
+  StartWholeGame();
+  GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues = {"DirectorNode_Step1"};
+  Options().isGuided = true;
+  for (int i = 0; i < 2000 && !Drive::FindVisible("FTUEUI/hand"); ++i) RunFrames(1);
+}
+
+static void TellGuides(benchmark::State& state) {
+  MeetFirstGuide();
+  for (auto _ : state) FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
+  Options().isGuided = false;
+  EndAllFrames();
+}
+BENCHMARK(TellGuides)->Unit(benchmark::kMicrosecond);  // under 5 µs
+
+// hand:1 less hand:0 is what the guides take.
+static void GuideFrame(benchmark::State& state) {
+  if (state.range(0) != 0)
+    MeetFirstGuide();
+  else
+    StartWholeGame();
+  const bool isPointing = Drive::FindVisible("FTUEUI/hand") != nullptr;
+  if (isPointing != (state.range(0) != 0)) state.SkipWithError("the hand isn't as it should be");
+  for (auto _ : state) RunFrame(1.0 / 60);
+  Options().isGuided = false;
+  EndAllFrames();
+}
+BENCHMARK(GuideFrame)->ArgName("hand")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);  // under 20 µs more
+
+static void OpenGuide(benchmark::State& state) {
+  UIManager& panels = StartWholeGame();
+  for (auto _ : state) {
+    panels.OpenUI("ui/FTUEUI").Forget();
+    state.PauseTiming();
+    panels.CloseUIWithoutPlayHide(panels.GetUIByType<FTUEUI>());
+    RunFrames(2);
+    state.ResumeTiming();
+  }
+  EndAllFrames();
+}
+BENCHMARK(OpenGuide)->Unit(benchmark::kMillisecond);  // under 3 ms
