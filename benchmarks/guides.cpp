@@ -7,17 +7,21 @@
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/tutorial/ftue_ui.h"
+#include "game/tutorial/guide_list.h"
 
-// She has chosen herself, and her first client waits.
-static void MeetFirstGuide() {
-  StartWholeGame();
-  GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues = {"DirectorNode_Step1"};
+// The later guides wait for their missions, and a hand points at the menu.
+static void ShowHand() {
+  const Ref<FTUEUI> screen = StartWholeGame().OpenUI<FTUEUI>("ui/FTUEUI").Result();
+  for (const GuideEntry& guide : GuideEntry::All())
+    if (guide.isOfFirstDays)
+      GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
   Options().isGuided = true;
-  for (int i = 0; i < 2000 && !Drive::FindVisible("FTUEUI/hand"); ++i) RunFrames(1);
+  screen->Point("MenuView/Mission").Forget();
+  RunFrames(120);
 }
 
 static void TellGuides(benchmark::State& state) {
-  MeetFirstGuide();
+  ShowHand();
   for (auto _ : state) FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
   Options().isGuided = false;
   EndAllFrames();
@@ -27,7 +31,7 @@ BENCHMARK(TellGuides)->Unit(benchmark::kMicrosecond);  // under 5 µs
 // hand:1 less hand:0 is what the guides take.
 static void GuideFrame(benchmark::State& state) {
   if (state.range(0) != 0)
-    MeetFirstGuide();
+    ShowHand();
   else
     StartWholeGame();
   const bool isPointing = Drive::FindVisible("FTUEUI/hand") != nullptr;
