@@ -137,6 +137,11 @@ void FTUEModule::Complete() {
   KeepProgress();
 }
 
+// A guide that can't take it back has to end with it, or a sudden end of the game would bring it twice.
+void FTUEModule::OnPresentGiven() {
+  if (current_ && !current_->isAllOrNothing) Complete();
+}
+
 void FTUEModule::Skip() {
   KeepProgress();
   if (screen_) screen_->Leave();  // it goes when the guide has run out

@@ -17,6 +17,7 @@ class FTUEModule : public FrameworkModule, public IPreInitFrameworkModule {
   static bool IsDone(std::string_view key);
   bool IsRunning() const { return current_ != nullptr; }
   void Complete();  // the running guide counts as seen from now on, even if she still looks at its last words
+  void OnPresentGiven();
   void KeepProgress();  // a game that dies no longer goes back to its beginning
   void Skip();          // she wants none
 

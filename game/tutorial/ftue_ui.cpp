@@ -96,15 +96,17 @@ Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string
   if (!IsOver()) Clear();
 }
 
+static bool IsPiece(const std::string& target) { return target.find('#') != target.npos; }
+
 Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
   if (IsElsewhere()) throw GuideLeft();
   if (IsOver()) co_return;
   if (!target.empty() && !co_await Until(target))
     co_return LogWarning("A guide speaks of {0}, which isn't there", target);
-  constexpr char ofPieces = '#';
-  if ((target + other).find(ofPieces) != std::string::npos) co_await Seconds(0.4f);  // their list still opens
+  if (IsPiece(target) || IsPiece(other)) co_await Seconds(0.4f);  // their list still opens
   if (IsOver()) co_return;
   Show(target.empty() ? nullptr : FindThing(target), false);
+  if (IsPiece(target)) piece_ = target;
   if (SceneObject* thing = other.empty() ? nullptr : FindThing(other)) Lift(*thing);
   Speak(key);
   co_await Seconds(0.4f);  // a tap that came too early isn't meant for it
@@ -148,18 +150,20 @@ void FTUEUI::Speak(const std::string& key, Voice voice) {
   // It stands where it hides nothing that it speaks of.
   constexpr float lowest = 48, room = 250, speaks = 470;  // speaks: her head and the words
   const float height = Owner()->Rect()->Height();
-  float low = height, high = 0;  // from the lower edge
+  float low = height, high = 0, right = 0;  // from the lower left corner
   for (const Ref<SceneObject>& thing : {target_, lifted_}) {
     if (!thing) continue;
     const Rect world = thing->Rect()->WorldBounds();
-    const float bottom = Owner()->Rect()->LocalRect().y;
-    low = std::min(low, Owner()->ToLocal({world.x, world.y, 0}).y - bottom);
-    high = std::max(high, Owner()->ToLocal({world.x, world.Top(), 0}).y - bottom);
+    const Rect screen = Owner()->Rect()->LocalRect();
+    low = std::min(low, Owner()->ToLocal({world.x, world.y, 0}).y - screen.y);
+    high = std::max(high, Owner()->ToLocal({world.x, world.Top(), 0}).y - screen.y);
+    right = std::max(right, Owner()->ToLocal({world.Right(), world.y, 0}).x - screen.x);
   }
-  // With a hand to watch, her words alone will do where her head has no room.
-  if (low < speaks && isPointing_) speaker->Owner()->SetActive(false);
-  const float needed = speaker->Owner()->IsActiveSelf() ? speaks : room;
-  bubble->Rect()->anchoredPosition.y = low >= needed                     ? lowest
+  // Her head stands on the right of the bubble. Without room for it her words have to do.
+  constexpr float head = 360;
+  if (low >= room && low < speaks && right > Owner()->Rect()->Width() - head)
+    speaker->Owner()->SetActive(false);
+  bubble->Rect()->anchoredPosition.y = low >= room                       ? lowest
                                        : high + lowest + speaks < height ? high + lowest
                                                                          : height * 0.45f;
   words->Say(key);
@@ -203,6 +207,7 @@ void FTUEUI::Clear() {
   Lower();
   line->Owner()->SetActive(false);
   target_ = nullptr;
+  piece_.clear();
   isPointing_ = false;
   covered_ = 0;
   for (const Ref<SceneObject>& part : {dark, hand, bubble}) part->SetActive(false);
@@ -220,6 +225,7 @@ void FTUEUI::StepAside() {
 void FTUEUI::OnLateUpdate() {
   if (isPointing_ && target_) StepAside();
   if (!target_ && !dark->IsActiveSelf()) return;
+  if (SceneObject* cell = piece_.empty() ? nullptr : FindThing(piece_)) target_ = cell;
   PlaceHole();
   const float wave = 0.5f - 0.5f * std::cos(float(FrameClock::Current().realTime) * 7);
   hand->Get<RectTransform>()->pivot = {0.06f - 0.05f * wave, 0.94f + 0.05f * wave};

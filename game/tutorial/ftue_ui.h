@@ -70,6 +70,7 @@ class FTUEUI : public UIPanel {
   void Lower();
 
   Ref<SceneObject> target_, lifted_;
+  std::string piece_;                          // the target, while its list may move it to another cell
   GameStateType place_ = GameStateType::None;  // none: anywhere
   bool isRound_ = false, isPointing_ = false, isLeft_ = false;
   float covered_ = 0;  // for how long the target can't be touched

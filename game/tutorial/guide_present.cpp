@@ -5,11 +5,13 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/rewards/in_game_special_reward_module.h"
+#include "game/tutorial/ftue_module.h"
 
 Task<> GivePresent(std::string rewards, std::string titleKey, std::string textKey) {
   RewardList present;
   if (!GameEntry::InGameSpecialRewardModule().GenerateRewards(rewards, present)) co_return;
   GameEntry::RewardModule().DoReward(present);
+  GameEntry::FtueModule().OnPresentGiven();
   AnalyticsTransaction transaction;
   transaction.buttonId = "collect";
   transaction.shopName = "none";

@@ -2,7 +2,6 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/loop/drive.h"
-#include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
@@ -27,7 +26,6 @@ Task<> LevelReward::Claim(FTUEUI& screen, bool opensByItself) {
                             ? "StylistLevelupPanel/_claimButton"
                             : "MenuRoleView/_xpButton");
   if (!self) co_return;
-  FTUETrigger::Dispatch(EFtueTriggerType::StylistXpUIOpen);
   if (opensByItself && co_await screen.Until("StylistXpPanel/claim")) {
     co_await Seconds(1.5f);  // she sees where it comes from
     if (const SceneObject* button = Drive::FindVisible("StylistXpPanel/claim"))
@@ -37,6 +35,5 @@ Task<> LevelReward::Claim(FTUEUI& screen, bool opensByItself) {
   }
   if (!self) co_return;
   if (co_await screen.Until("StylistRewardPanel", 3)) co_await screen.UntilGone("StylistRewardPanel");
-  FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
   co_await screen.UntilGone("StylistXpPanel");
 }

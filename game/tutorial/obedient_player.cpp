@@ -16,7 +16,7 @@
 // Where there is only one thing to press, no guide has to say so.
 static const char* const plain[] = {
     "popup_reward_client/_claimButton", "FTUERewardsPopup/collectButton",
-    "StylistRewardPanel/_claimButton", "StylistLevelupPanel/_claimButton",
+    "StylistRewardPanel/_claimButton",  "StylistLevelupPanel/_claimButton",
     "ClothRewardPopup/collectButton",   "MissionRewardUI_NoTopLayer/winClaimBtn",
     "MissionRewardUI/claimButton",      "MissionUpgradeView/m_ButtonGiveUp",
     "popup_starup/m_ButtonClose",       "DialogPlayer/buttonAutoPlay"};

@@ -55,7 +55,16 @@ constexpr MissionSteps missions[] = {{"0001", firstClient, 7, 8, 20, 0, 21, 22},
 void StepReports::Follow(EFtueTriggerType moment) {
   const int level = GameEntry::StylistXpControl().Level();
   if (moment == EFtueTriggerType::ShopMainViewOpen && level == 4) shop(1);
-  if (moment == EFtueTriggerType::StylistXpUIOpen && level == 5) shop(12);
+  if (moment == EFtueTriggerType::StylistXpUIOpen) {
+    if (level == 3) firstClient(23), giftPack(2);
+    if (level == 5) shop(12);
+    if (level == 6) looks(2);
+  }
+  const bool isNewClient = moment == EFtueTriggerType::ClientRewardPopupOpen;
+  if (isNewClient || moment == EFtueTriggerType::ClientRewardPopupClose) {
+    if (level == 4) firstPurchase(isNewClient ? 7 : 8);
+    if (ClientMissions::IsInPlay("0021")) stars(isNewClient ? 2 : 3);
+  }
   if (moment == EFtueTriggerType::StylistRewardClaimed) {
     if (level == 3) giftPack(4);
     if (level == 4) firstPurchase(5);

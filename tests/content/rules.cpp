@@ -1,6 +1,8 @@
 // Rows that the rules look up by name. Without one a rule answers 0, or nothing, and says no word.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/base/text.h"
 #include "tables.h"
 
@@ -131,4 +133,33 @@ TEST(Rules, TheFirstMissionsLeadFromGuideToGuide) {
       if (row.Number("cumulativeXp") <= points) level = std::max(level, int(row.Number("level")));
     EXPECT_EQ(level, expected) << mission;
   }
+}
+
+// A step without a row is never told, and not tried again.
+TEST(Rules, EveryStepOfTheTutorialHasItsRow) {
+  const auto from = [](int first, int last) {
+    std::vector<int> steps;
+    for (int step = first; step <= last; ++step) steps.push_back(step);
+    return steps;
+  };
+  std::vector<int> initial = from(4, 16), looks = from(9, 16);
+  initial.insert(initial.begin(), {1, 2});
+  looks.insert(looks.begin(), {1, 2, 3});
+  const std::pair<const char*, std::vector<int>> tutorials[] = {
+      {"Tutorial step Initial Start", initial},
+      {"Tutorial step XP, First Client, First Mission", from(1, 23)},
+      {"Tutorial step Gift pack and Starter Pack", from(1, 6)},
+      {"Tutorial step New Mission, Activity feed, DressUP UI scoring, bonus tag", from(1, 23)},
+      {"Tutorial step New Client Buy Item", from(1, 23)},
+      {"Tutorial step Shop", from(1, 16)},
+      {"Tutorial step Accesories", looks},
+      {"Tutorial step Booster Upgrade", from(1, 19)},
+      {"Tutorial step Designer", from(1, 12)},
+      {"Tutorial step Multi requirements", from(1, 7)},
+      {"Tutorial step OOTD", {1}}};
+  std::set<std::pair<std::string, int>> rows;
+  for (const auto& [id, row] : ReadTable("FTUEEventConfig"))
+    rows.emplace(row.Text("tutorialName"), int(row.Number("stepId")));
+  for (const auto& [name, steps] : tutorials)
+    for (const int step : steps) EXPECT_TRUE(rows.contains({name, step})) << name << " " << step;
 }

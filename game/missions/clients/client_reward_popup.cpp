@@ -20,6 +20,7 @@ Task<> ClientRewardPopup::PresentAll() {
         co_await GameEntry::UIManager().OpenUI("ui/popup_reward_client", Arguments(client->config->id));
     FTUETrigger::Dispatch(EFtueTriggerType::ClientRewardPopupOpen);
     co_await Until([popup] { return !popup || popup->IsDying(); });
+    FTUETrigger::Dispatch(EFtueTriggerType::ClientRewardPopupClose);
   }
 }
 

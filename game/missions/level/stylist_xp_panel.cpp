@@ -4,6 +4,7 @@
 
 #include "engine/base/type_info.h"
 #include "game/characters/role/role_portrait.h"
+#include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/gift_box_popup.h"
@@ -48,6 +49,7 @@ void StylistXpPanel::OnCreated() {
 void StylistXpPanel::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   list->ShowLevels();
+  FTUETrigger::Dispatch(EFtueTriggerType::StylistXpUIOpen);
 }
 
 bool StylistXpPanel::OnBackButtonPress() {
@@ -63,5 +65,6 @@ Task<> StylistXpPanel::Claim(int level, Vector3 from) {
   list->_mLoopListView->RefreshAll();
   co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(reward->RewardId()), from);
   co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level)});
+  FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
   if (self && GameEntry::StylistXpControl().WaitingLevel() == 0) ClosePanel();
 }

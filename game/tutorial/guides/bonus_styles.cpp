@@ -53,6 +53,7 @@ static Task<> Run(FTUEUI& screen) {
   told(11);
   co_await ExplainPower(screen, dress);
   co_await screen.Point("DressView/Shoes");
+  told(15);
   told(16);
   told(17);
   co_await screen.Say("txt_FTUE_Step04_007");

@@ -24,12 +24,14 @@ static Task<> Dress(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_Step02_003", "DressView/WishView", shirt);
   co_await screen.Point(shirt);
   co_await screen.Point("DressView/Skirt");
+  told(12);
   told(13);
   told(14);
   co_await screen.Say("txt_FTUE_Step02_004");
   co_await screen.Point(FTUEUI::Piece("skirt_0009_01"));
   told(15);
   co_await screen.Point("DressView/Shoes");
+  told(16);
   told(17);
   told(18);
   co_await screen.Say("txt_FTUE_Step02_006");

@@ -31,6 +31,7 @@ static Task<> Buy(FTUEUI& screen) {
   co_await screen.UntilGone("popup_dressup_buy");
   told(16);
   co_await screen.Point("DressView/Shoes");
+  told(17);
   told(18);
   told(19);
   co_await screen.Say("txt_FTUE_Step05_003");

@@ -23,20 +23,25 @@ static Task<> Raise(FTUEUI& screen) {
   co_await screen.Until("DressView/piece");
   told(7);
   co_await screen.Say("txt_FTUE_BoosterUpgrade_003", FTUEUI::Piece(piece));
+  told(8);
+  co_await screen.Say("txt_FTUE_BoosterUpgrade_003_01", FTUEUI::Piece(piece) + "/stars");
   told(9);
   co_await screen.Point(FTUEUI::Piece(piece));
+  co_await screen.Point(FTUEUI::Piece(piece) + "/action");
+  if (!co_await screen.Until("popup_starup")) co_return;
+  StageGates::Open({EFtueStageType::Wardrobe_StarUpgradeDisplay});  // the lock opens before her eyes
+  co_await screen.UntilGone("popup_starup/lock");
   told(10);
-  co_await screen.Say("txt_FTUE_BoosterUpgrade_004", FTUEUI::Piece(piece));
+  co_await screen.Say("txt_FTUE_BoosterUpgrade_004", "popup_starup/price");
   if (!StarUp::CanPay(*shirt))  // so a second try after an interrupted one gives nothing more
     co_await GivePresent("FTUE_StarUpgrade_001", "txt_FTUE_BoosterUpgrade_005",
                          "txt_FTUE_BoosterUpgrade_006");
   told(11);
-  co_await screen.Point(FTUEUI::Piece(piece) + "/action");
-  co_await screen.Point("popup_starup/_mButtonStarUp");
+  if (StarUp::CanPay(*shirt)) co_await screen.Point("popup_starup/_mButtonStarUp");
   told(12);
   co_await screen.UntilGone("popup_starup");
   told(13);
-  co_await screen.Say("txt_FTUE_BoosterUpgrade_007", FTUEUI::Piece(piece));
+  if (shirt->Star() > 1) co_await screen.Say("txt_FTUE_BoosterUpgrade_007", FTUEUI::Piece(piece));
   told(14);
   told(15);
   co_await screen.Say("txt_FTUE_BoosterUpgrade_008");
@@ -51,7 +56,6 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_BoosterUpgrade_001", "ActivityMainView/card/rewards");
   co_await screen.Point("ActivityMainView/card/accept");
   if (!co_await MissionGuide::UntilDressing(screen)) co_return;
-  StageGates::Open({EFtueStageType::Wardrobe_StarUpgradeDisplay});
   co_await Raise(screen);
   co_await MissionGuide::UntilJudged(screen);
 }
