@@ -255,14 +255,16 @@ std::optional<std::pair<float, float>> FTUEUI::WordsOf(const SceneObject& thing)
   return words;
 }
 
-// The fingertip rests beside the words, which she has to read: below them, or where the screen ends, above.
+// The fingertip rests beside the words, which she has to read: below them, or where the screen ends or somebody speaks, above.
 void FTUEUI::PlaceHand(const Rect& thing) {
   const Rect screen = Owner()->Rect()->LocalRect();
   const float reach = hand->Rect()->Height();
   Vector2 tip = thing.Center();
   bool isFromAbove = false;
   if (const auto words = WordsOf(*target_)) {
-    isFromAbove = words->first - reach < screen.y;
+    const Rect spoken = bubble->Rect()->WorldBounds();
+    const float lowest = bubble->IsActiveSelf() ? Owner()->ToLocal({spoken.x, spoken.Top(), 0}).y : screen.y;
+    isFromAbove = words->first - reach < lowest;
     tip.y = isFromAbove ? (words->second + thing.Top()) / 2 : std::max(words->first - 6, thing.y + 8);
   }
   hand->Rect()->anchoredPosition = {tip.x, tip.y, 0};

@@ -5,6 +5,7 @@
 
 #include "game/core/saving/new_ftue_save_data.h"
 
+// A guide that is registered but stands not in the list is asked by nobody: a list of another order may need it.
 struct GuideEntry {
   std::string_view key;
   bool isOfFirstDays = false;  // waits for all before it

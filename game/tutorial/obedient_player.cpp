@@ -65,9 +65,9 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
     if (!pictures.empty() && Window::Mode() != WindowMode::None)
       co_await Drawing::CaptureFrame(Format("{0}_{1:00}.png", pictures, step));
     ++step;
-    waited = 0;
     const std::string touched = NameOf(*place);
-    LogInfo("She touches {0}", touched);
+    LogInfo("After {1:0.0} s she touches {0}", touched, waited);
+    waited = 0;
     touches = touched == last ? touches + 1 : 1;
     last = touched;
     co_await Drive::TapAt(*place);

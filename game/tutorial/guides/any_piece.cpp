@@ -10,9 +10,8 @@
 static const char* const mission = "0003";
 
 static bool IsPast() { return ClientMissions::IsPassed(mission); }
-static bool IsBackFromShop() {
-  return MissionGuide::IsDue(mission) && FTUEModule::IsDone("DirectorNode_Step6");
-}
+static bool IsWaiting() { return MissionGuide::IsDue(mission); }
+static bool IsBackFromShop() { return IsWaiting() && FTUEModule::IsDone("DirectorNode_Step6"); }
 static bool IsDressing() { return MissionGuide::IsDressing(mission); }
 
 static Task<> LeadBack(FTUEUI& screen) {
@@ -25,4 +24,5 @@ static Task<> FlashHerStyle(FTUEUI& screen) {
 }
 [[maybe_unused]] static const bool areRegistered =
     Guide::Register({"DirectorNode_Step6_AfterShopViewClose", IsBackFromShop, IsPast, LeadBack}) &&
-    Guide::Register({"DirectorNode_Step6_AnyItemRequirement", IsDressing, IsPast, FlashHerStyle});
+    Guide::Register({"DirectorNode_Step6_AnyItemRequirement", IsDressing, IsPast, FlashHerStyle}) &&
+    Guide::Register({"DirectorNode_Step5_AfterMissionBackHome", IsWaiting, IsPast, LeadBack});

@@ -19,4 +19,6 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_Step08_002", "DressView/groups");
   co_await MissionGuide::UntilJudged(screen);
 }
-GUIDE("DirectorNode_Step_CustomisationMakeup", IsDue, IsPast, Run)
+[[maybe_unused]] static const bool areRegistered =
+    Guide::Register({"DirectorNode_Step_CustomisationMakeup", IsDue, IsPast, Run}) &&
+    Guide::Register({"DirectorNode_Step8", IsDue, IsPast, Run});

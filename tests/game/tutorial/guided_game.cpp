@@ -148,6 +148,22 @@ TEST_P(EachGuide, CanBeFollowedToItsEnd) {
     EXPECT_FALSE(message.text.starts_with("A guide ")) << message.text;  // it missed something
 }
 
+// A list of another order may ask for these.
+TEST_F(GuidedGame, GuidesOutsideOfTheListCanBePlayed) {
+  GameEntry::FtueModule().Skip();
+  for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
+  for (const char* key : {"DirectorNode_Step6_AfterAnyItemMission", "DirectorNode_Step8"})
+    EXPECT_TRUE(Guide::Find(key)) << key;
+  const Guide* leadBack = Guide::Find("DirectorNode_Step5_AfterMissionBackHome");
+  ASSERT_TRUE(leadBack);
+  const Ref<FTUEUI> screen = Panels().OpenUI<FTUEUI>("ui/FTUEUI").Result();
+  const Task<> playing = leadBack->run(*screen);
+  for (int i = 0; i < 300 && !Drive::FindVisible("FTUEUI/hand"); ++i) Frames(1);
+  Tap("MenuView/Mission");
+  EXPECT_TRUE(playing.IsDone());
+  EXPECT_TRUE(Drive::FindVisible("ActivityMainView"));
+}
+
 TEST_F(GuidedGame, MaintainersComeBackToCheckpoints) {
   EXPECT_FALSE(Checkpoints::Load("Step_GTL"));  // nobody has made it yet
   EXPECT_FALSE(Record().IsDone("DirectorNode_Step2"));
