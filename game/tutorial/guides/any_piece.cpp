@@ -20,7 +20,9 @@ static Task<> LeadBack(FTUEUI& screen) {
   told(4);
 }
 static Task<> FlashHerStyle(FTUEUI& screen) {
-  if (co_await MissionGuide::UntilDressing(screen)) Dressup::FlashWishes();
+  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  Dressup::FlashWishes();
+  co_await MissionGuide::UntilJudged(screen);
 }
 [[maybe_unused]] static const bool areRegistered =
     Guide::Register({"DirectorNode_Step6_AfterShopViewClose", IsBackFromShop, IsPast, LeadBack}) &&

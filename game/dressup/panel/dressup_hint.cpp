@@ -1,0 +1,61 @@
+// What helps a look that isn't complete yet, or wins no star.
+#include <algorithm>
+
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/mission/client_missions.h"
+#include "game/core/start/game_entry.h"
+#include "game/dressup/panel/dressup_menu.h"
+#include "game/dressup/panel/dressup_view.h"
+#include "game/dressup/panel/wish_card.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/scoring/score_manager.h"
+#include "game/ui/panels/ui_manager.h"
+
+DressupHint Dressup::Hint() {
+  const DressupView* view = GameEntry::UIManager().GetUIByType<DressupView>();
+  return view ? view->Hint() : DressupHint();
+}
+
+static bool TakesPlaceOf(DressCategory one, DressCategory other) {
+  using enum DressCategory;
+  const auto isOneOf = [&](std::initializer_list<DressCategory> kinds) {
+    return std::ranges::count(kinds, one) > 0 && std::ranges::count(kinds, other) > 0;
+  };
+  return one == other || isOneOf({Dress, Shirt}) || isOneOf({Dress, Skirt, Pants});
+}
+
+// Whether putting it on would take off what she asked for.
+bool DressupView::Undoes(const DressupPiece& piece) const {
+  return std::ranges::any_of(Worn(), [&](const PropItemConfig_Dress* worn) {
+    return TakesPlaceOf(piece.dress->clothesType, worn->clothesType) &&
+           std::ranges::any_of(order_.requirements,
+                               [worn](const RequirementConfig& wish) { return wish.IsFit(*worn); });
+  });
+}
+
+bool DressupView::NeedsMore() const {
+  std::vector<std::string> worn;
+  for (const PropItemConfig_Dress* dress : Worn()) {
+    if (dress->clothesType == DressCategory::Coat) return false;  // she has done what she could
+    worn.push_back(dress->id);
+  }
+  const int score = GameEntry::ScoreManager().GetCalculateTotalPower(worn, order_.bonusTags).totalScore;
+  return score < ClientMissions::ScoreFor(MissionAttempt::Current().id);
+}
+
+DressupHint DressupView::Hint() const {
+  if (!order_.role || (Missing().empty() && !NeedsMore())) return {};
+  const DressedParts covered = order_.role->Covered();
+  const DressCategory kind = Missing().empty()                ? DressCategory::Coat
+                             : covered.upper && covered.lower ? DressCategory::Shoes
+                             : covered.upper                  ? DressCategory::Skirt
+                             : covered.lower                  ? DressCategory::Shirt
+                                                              : DressCategory::Dress;
+  const std::optional<std::size_t> wish = wishCard->FirstOpen();
+  const DressupPiece* piece = lists_->BestOwned([&](const DressupPiece& each) {
+    return wish ? each.fits[*wish] && !Undoes(each) : each.dress->clothesType == kind;
+  });
+  if (!piece) return {};
+  const DressCategory list = piece->dress->clothesType;
+  return {menu->Chosen() == list ? "" : menu->ButtonTo(list), piece->dress->id};
+}
