@@ -1,4 +1,5 @@
 // The second client: what the styles beside her wishes are for, and what a piece is worth.
+#include "engine/base/task_wait.h"
 #include "game/common/dressup.h"
 #include "game/common/mission/client_missions.h"
 #include "game/core/tables/multilingual_module.h"
@@ -15,7 +16,10 @@ static bool IsPast() { return ClientMissions::IsPassed("0002"); }
 // What the piece's own card says. She can't give it stars yet.
 static Task<> ExplainPower(FTUEUI& screen, const std::string& piece) {
   co_await screen.Point(piece + "/action");
+  const Ref<FTUEUI> self = &screen;
   if (!co_await screen.Until("popup_starup")) co_return;
+  co_await Seconds(0.6f);  // it still grows
+  if (!self) co_return;
   told(12);
   const std::string goal = GameMultilingualModule::GetDialogLocalizationText("txt_FTUE_Step04_006");
   co_await screen.Say(Format(goal, ClientMissions::ScoreFor("0002")), "popup_starup/frame");
