@@ -8,6 +8,7 @@ void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection, const Qual
   view_ = view;
   projection_ = projection;
   quality_ = quality;
+  shadowDistance_ = INFINITY;
   items_.clear();
   rooms_.clear();
   spots_.clear();
@@ -16,6 +17,7 @@ void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection, const Qual
 void MeshBatch::Add(const Mesh& mesh, std::span<const MeshMaterial> materials, const Matrix4& place,
                     std::vector<Vector4> bones, Vector4 swing, bool castsShadow) {
   if (mesh.Parts().empty() || materials.empty()) return;
+  castsShadow = castsShadow && view_.Point(place.Point(mesh.Box().Middle())).z <= shadowDistance_;
   items_.push_back(
       {&mesh, {materials.begin(), materials.end()}, place, std::move(bones), swing, castsShadow});
 }

@@ -29,6 +29,8 @@ class MeshBatch {
   void AddGroundShadow(Vector3 middle, Vector2 radius, float strength = 0.42f);
 
   void SetLight(Vector3 toLight) { toLight_ = Normalized(toLight); }  // in the world
+  // From the camera; what stands further away throws no shadow on things. Set it before they are added.
+  void SetShadowDistance(float metres) { shadowDistance_ = metres; }
 
  private:
   struct Item {
@@ -65,6 +67,7 @@ class MeshBatch {
 
   Matrix4 view_, projection_;
   QualityValues quality_ = FullQuality();
+  float shadowDistance_ = INFINITY;
   Vector3 toLight_{0.521f, 0.501f, 0.691f};
   std::vector<Item> items_;
   std::vector<PlacedRoom> rooms_;

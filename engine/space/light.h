@@ -6,8 +6,12 @@
 
 class Light : public Component {
  public:
+  static constexpr float usualShadowDistance = 8;
+  float shadowDistance =
+      usualShadowDistance;   // from the camera: what stands further away throws no shadow on things
   static Vector3 ToLight();  // of the running one; at rest without any
-  COMPONENT(Component)
+  static float ShadowDistance();
+  COMPONENT(Component, shadowDistance)
 
  protected:
   void OnEnabled() override;

@@ -46,6 +46,7 @@ void DrawSpace(const Camera& camera, const QualityValues& quality) {
   const Matrix4 view = camera.ViewMatrix(), projection = camera.Projection();
   batch.Begin(view, projection, quality);
   batch.SetLight(Light::ToLight());
+  batch.SetShadowDistance(Light::ShadowDistance());
   for (Visible* visible : Running()) {
     if (!(camera.visibleLayers >> visible->Owner()->layer & 1)) continue;
     if (!IsInView(visible->WorldBounds(), view, projection, camera.nearPlane, camera.farPlane)) continue;

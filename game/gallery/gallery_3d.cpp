@@ -58,8 +58,7 @@ Task<> Gallery3D::Begin() {
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // hides what belongs to the home
   stage->Show(Stage::Player, false);
   stage->Look("tryOnOpen", true);
-  light_ = SceneObject::Create("light", stage->Owner());
-  light_->Add<Light>();
+  light_ = stage->Owner()->GetInChildren<Light>()->Owner();
   InputModule::ListenGesture<&Gallery3D::OnDrag>(this);
   InputModule::ListenGesture<&Gallery3D::OnTapped>(this);
   GlobalEvent::AddEvent("GalleryHalf", this, [this](const Arguments&) { half->SetActive(true); });
@@ -92,7 +91,8 @@ void Gallery3D::OnDispose() {
   if (!light_) return;
   InputModule::UnListenGesture<&Gallery3D::OnTapped>(this);
   InputModule::UnListenGesture<&Gallery3D::OnDrag>(this);
-  light_->Destroy();
+  Tween::CancelAll(light_.Get());
+  light_->SetLocalRotation({});
   if (scene_) scene_->Owner()->Destroy();
   RoleFactory::Delete(figure_);
   if (!Stage::Current()) return;
