@@ -405,6 +405,10 @@ void main() { result = texture(picture, place); })";
   DrawInto(before);
 }
 
+void Gpu::StartDrawing() {
+  if (DrawsInSoftware()) glFlush();
+}
+
 void Gpu::Finish() {
   if (IsOn()) glFinish();
 }

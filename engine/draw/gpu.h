@@ -140,7 +140,9 @@ struct Gpu {
                    DrawState state = {});
   static void DrawWhole(const Shader& shader, DrawState state = {});  // over the target; see `wholeVertex`
   static void Show(const RenderTarget& target);                       // copies it to the window
-  static void Finish();                                               // waits until all is drawn
+  // Lets a driver that draws in software begin with what it has, while more is prepared.
+  static void StartDrawing();
+  static void Finish();  // waits until all is drawn
 };
 
 // The vertex part of shaders for DrawWhole: gives `place`, 0 to 1 from the lower left.

@@ -162,6 +162,7 @@ void MeshBatch::DrawMeshes(const Matrix4& light) const {
             material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
         DrawPart(*shader, item, i, isClosed ? DrawState::Back : DrawState::Nothing);
       }
+      if (isBent) Gpu::StartDrawing();
     }
   }
 }
