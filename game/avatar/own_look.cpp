@@ -4,6 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/scene_object.h"
+#include "game/avatar/avatar_picture.h"
 #include "game/avatar/look_events.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
@@ -21,7 +22,10 @@
 
 REGISTER_TYPE(OwnLook)
 
-void OwnLook::OnCreated() { GlobalEvent::AddEvent<&OwnLook::AnswerTaps>("OnPlayerChange", this); }
+void OwnLook::OnCreated() {
+  GlobalEvent::AddEvent<&OwnLook::AnswerTaps>("OnPlayerChange", this);
+  GlobalEvent::AddEvent("OnPlayerChange", this, [](const Arguments&) { AvatarPicture::Capture().Forget(); });
+}
 
 bool OwnLook::IsOpen() const {
   return isAlwaysOpen || GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("OwnLook_Level");

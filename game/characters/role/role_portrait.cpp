@@ -6,7 +6,7 @@
 #include "game/characters/role/role.h"
 #include "game/characters/role/role_face.h"
 
-std::shared_ptr<const Texture> DrawPortrait(const Role& role, const PortraitFrame& frame) {
+std::shared_ptr<const RenderTarget> DrawPerson(const Role& role, const PortraitFrame& frame) {
   const SceneObject& her = *role.Owner();
   if (RoleFace* face = her.GetInChildren<RoleFace>()) face->OpenEyes();
   const Quaternion around = her.Rotation() * Quaternion::Euler({0, frame.turn, 0});
@@ -17,7 +17,10 @@ std::shared_ptr<const Texture> DrawPortrait(const Role& role, const PortraitFram
   shot.fieldOfView = 2 * std::atan(frame.half / distance) / DegreesToRadians;
   shot.nearPlane = 1;
   shot.farPlane = 10;
-  const auto picture =
-      DrawAlone(her, shot, frame.width, frame.height, around * Vector3(0.521f, 0.501f, 0.691f));
+  return DrawAlone(her, shot, frame.width, frame.height, around * Vector3(0.521f, 0.501f, 0.691f));
+}
+
+std::shared_ptr<const Texture> DrawPortrait(const Role& role, const PortraitFrame& frame) {
+  const std::shared_ptr<const RenderTarget> picture = DrawPerson(role, frame);
   return {picture, &picture->Content()};
 }

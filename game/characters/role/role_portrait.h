@@ -2,6 +2,7 @@
 #pragma once
 #include <memory>
 
+class RenderTarget;
 class Role;
 class Texture;
 
@@ -11,4 +12,5 @@ struct PortraitFrame {
   float turn = -14;      // so far one walks around her
   int width = 256, height = 256;
 };
+std::shared_ptr<const RenderTarget> DrawPerson(const Role& role, const PortraitFrame& frame);
 std::shared_ptr<const Texture> DrawPortrait(const Role& role, const PortraitFrame& frame = {});
