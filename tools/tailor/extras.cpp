@@ -1,5 +1,6 @@
 #include "tools/tailor/extras.h"
 
+#include <regex>
 #include <sstream>
 #include <stdexcept>
 
@@ -8,6 +9,7 @@
 static ClothTarget ReadTarget(const std::string& rule) {
   const size_t colon = rule.find(':');
   if (colon == rule.npos) throw std::runtime_error("room=PIECE:WIDTH, not " + rule);
+  std::regex(rule.substr(0, colon));  // refuses a broken one
   return {rule.substr(0, colon), std::stof(rule.substr(colon + 1)) * modelUnit};
 }
 

@@ -10,7 +10,6 @@
 
 ASSET_KIND(ExtraConfigs, LoadRecord<ExtraConfigs>)
 
-// Of several entries for one piece the first counts.
 template <class T>
 static std::vector<T> OnceEach(const std::vector<T>& entries) {
   std::vector<T> once;
@@ -28,7 +27,10 @@ Task<> ClothExtraManager::InitializeAsync() {
   const auto loaded =
       co_await GameAssetLogic::Instance().LoadAssetAsync<ExtraConfigs>("dressconfig/cloth_extra_configs");
   if (loaded.Status != AsyncResultStatus::Succeeded || isInitialized_) co_return;
-  const ExtraConfigs& configs = *loaded.Content->Content();
+  Start(*loaded.Content->Content());
+}
+
+void ClothExtraManager::Start(const ExtraConfigs& configs) {
   services_.push_back(MakeRef<Attachments>(OnceEach(configs.attachments)));
   tunings_ = OnceEach(configs.tunings);
   isInitialized_ = true;

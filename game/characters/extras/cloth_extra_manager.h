@@ -11,6 +11,7 @@
 class ClothExtraManager : public GeneralDefaultSingleton<ClothExtraManager> {
  public:
   Task<> InitializeAsync();  // without the settings it does nothing, and the next call tries again
+  void Start(const ExtraConfigs& configs);  // of several entries for one piece the first counts
 
   template <class T>
   T* GetService() const {  // null before

@@ -53,9 +53,12 @@ Task<bool> Role::Build(std::string person, std::vector<std::string> ids, MorphyT
   face_->person = person;
   face_->head = head_;
 
-  // Piece by piece: one that is missing must not keep the others off her.
+  // Piece by piece: one that is missing must not keep the others off her, and her own of that kind takes its place.
   if (!co_await Wear(ids))
-    for (const std::string& id : ids) co_await Wear({id});
+    for (const std::string& id : ids)
+      if (!co_await Wear({id}) && FindDress(id))
+        for (const std::string& own : config->clothes)
+          if (FindDress(own)->clothesType == FindDress(id)->clothesType) co_await Wear({own});
   if (IsDying()) co_return false;
   GlobalEvent::DispatchEvent("CreateRoleEnd", this);
   co_return true;

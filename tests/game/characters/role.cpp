@@ -1,7 +1,9 @@
 // People: what they wear after quick changes, what is left of a look that can't be loaded whole, and how they move.
 #include "game/characters/role/role.h"
 
+#include "engine/draw/model_file.h"
 #include "engine/scene/scene_object.h"
+#include "game/assets/module/asset_manager.h"
 #include "game/characters/role/role_factory.h"
 #include "tests/game/whole_game.h"
 
@@ -33,4 +35,22 @@ TEST_F(WholeGame, WhatNoLongerExistsIsLeftOut) {
   EXPECT_EQ(copying.Result()->Shape(), MorphyType::Fat);
   EXPECT_FALSE(nobody.Result());
   EXPECT_FALSE(Scenes::FindObject("nobody"));
+}
+
+TEST_F(WholeGame, HerOwnPieceTakesThePlaceOfOneThatCannotBeLoaded) {
+  static AssetSource<Model> usual;
+  usual = std::exchange(AssetSourceOf<Model>(), [](const AssetLoadHandle<Model>& load) {
+    load.AssetId() == "models/Dress_SatinSlip" ? load.Finish(nullptr) : usual(load);
+  });
+  const Task<Ref<Role>> making =
+      RoleFactory::Create("mila", {"Dress_SatinSlip", "Shoes_SatinPump"}, MorphyType::Normal);
+  Frames(60);
+  AssetSourceOf<Model>() = usual;
+  ASSERT_TRUE(making.Result());
+  EXPECT_EQ(making.Result()->Look().Of(DressCategory::Dress), "Dress_TieredBoho");
+  EXPECT_EQ(making.Result()->Look().Of(DressCategory::Shoes), "Shoes_SatinPump");
+
+  const Task<bool> again = making.Result()->Wear({"Dress_SatinSlip"});
+  Frames(60);
+  EXPECT_TRUE(again.Result()) << "the next try loads anew";
 }

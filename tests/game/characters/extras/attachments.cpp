@@ -3,6 +3,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
+#include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/home/game_main_manager.h"
@@ -44,4 +45,21 @@ TEST_F(WholeGame, HiddenWingsStayHiddenOnCopiesAndAfterTheNextStart) {
   Frames(60);
   EXPECT_EQ(Home::Player()->ShowsOrnament(DressCategory::Dress), false);
   EXPECT_FALSE(WingsOf(*Home::Player()));
+}
+
+TEST_F(WholeGame, MistakesInTheSettingsKeepNothingElseOffHer) {
+  const Ref<ClothExtraManager> extras = MakeRef<ClothExtraManager>();
+  extras->Start({.attachments = {{tutu, "Tail", "attachments/wings", true},
+                                 {tutu, "Chest", "attachments/wings", true},
+                                 {"dress_0001_01", "Hips", "attachments/wings", false}},
+                 .tunings = {{"Coat_TeddyBear", {{"Skirt", 0.1f}}}, {"Coat_TeddyBear", {{"Skirt", 0.2f}}}}});
+  EXPECT_EQ(extras->RoomOf("Coat_TeddyBear", {"Skirt_CityPencil"}), 0.1f) << "the first entry counts";
+  const Task<Ref<Role>> making = RoleFactory::Create("mila", {tutu}, MorphyType::Normal);
+  Frames(60);
+  const Role& mila = *making.Result();
+  const Attachments& attachments = *extras->GetService<Attachments>();
+  EXPECT_FALSE(attachments.Of(mila, tutu)) << "she has no such bone";
+  making.Result()->Wear({"dress_0001_01"}).Forget();
+  Frames(60);
+  EXPECT_TRUE(attachments.Of(mila, "dress_0001_01"));
 }
