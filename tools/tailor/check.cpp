@@ -8,6 +8,7 @@
 #include "game/characters/figure/outfit.h"
 #include "game/characters/figure/performer.h"
 #include "tools/tailor/pictures/painter.h"
+#include "tools/tailor/skin_pieces.h"
 #include "tools/tailor/table/description.h"
 
 namespace {
@@ -86,8 +87,11 @@ Model Garment(const Workplace& place, const std::string& id) {
 // Pixels at fault in each shape and moment.
 std::vector<int> FaultsOf(Painter& painter, const Model& body, const std::vector<const Model*>& clothes) {
   std::vector<int> faults;
+  OutfitWishes wishes;
+  for (const Model* cloth : clothes)
+    std::ranges::move(PiecesHiddenBy(*cloth, body), std::back_inserter(wishes.hiddenSkin));
   for (const float full : {0.f, 1.f}) {
-    Outfit outfit = Dress(body, clothes, full), bare = Dress(body, {}, full);
+    Outfit outfit = Dress(body, clothes, full, wishes), bare = Dress(body, {}, full);
     const auto isCovered = [&](size_t from, uint16_t skin) {  // by a piece further out
       return std::any_of(outfit.order.begin() + long(from), outfit.order.end(),
                          [&](size_t piece) { return clothes[piece]->covers[skin] > 0; });

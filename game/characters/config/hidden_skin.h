@@ -3,8 +3,6 @@
 #pragma once
 #include "game/core/tables/static_data.h"
 
-struct Model;
-
 struct BodyHiddenIdConfig : GameStaticData {
   std::string ClothId;
   std::vector<std::string> HiddenBodyIds;
@@ -17,4 +15,3 @@ struct BodyHiddenIdConfigJson {
 };
 
 std::vector<std::string> SkinHiddenBy(const std::vector<std::string>& clothes);
-void LeaveOutSkin(Model& body, const std::vector<std::string>& pieces);  // the rest of it is drawn as one

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/characters/figure/blend.h"
+#include "game/characters/figure/skin.h"
 
 namespace {
 
@@ -296,7 +297,7 @@ void Measure(Stature& stature, const std::vector<Model>& models) {
 }  // namespace
 
 Outfit Dress(const Model& body, const std::vector<const Model*>& given, float full,
-             const std::vector<float>& wider) {
+             const OutfitWishes& wishes) {
   Outfit outfit;
   std::vector<std::pair<int, size_t>> order;  // from the inside out
   for (size_t i = 0; i < given.size(); ++i) {
@@ -309,7 +310,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   std::vector<float> gaps;
   for (const auto& [layer, place] : order) {
     clothes.push_back(given[place]);
-    gaps.push_back(usualGap + (place < wider.size() ? wider[place] : 0));
+    gaps.push_back(usualGap + (place < wishes.wider.size() ? wishes.wider[place] : 0));
     outfit.order.push_back(place);
   }
   float heel = 0;
@@ -330,6 +331,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       DeepUnder(body, isUnderAny, Mix(nearInSight, farInSight, Ramp(.7f, 1, outfit.stature.stride)));
   for (size_t i = 0; i < covered.size(); ++i) covered[i] = covered[i] || deep[i] > 0;
   LeaveOut(outfit.models[0], covered);
+  LeaveOutSkin(outfit.models[0], wishes.hiddenSkin);
 
   std::vector<Layer> layers = Stack(body, clothes, gaps);
   for (size_t inner = 0; inner < layers.size(); ++inner) {

@@ -9,7 +9,10 @@ struct Outfit {
   float sole = 0;                  // how far the shoes lift her off the floor
   Stature stature;                 // how she stands in it
 };
-// `full` is the shape of the body, 0 slender to 1 full. `wider`: how much further than usual each piece keeps from what
-// it lies on; none for all.
+struct OutfitWishes {
+  std::vector<float> wider;             // how much further than usual each piece keeps from what it lies on
+  std::vector<std::string> hiddenSkin;  // pieces of the body that nobody sees
+};
+// `full` is the shape of the body, 0 slender to 1 full.
 Outfit Dress(const Model& body, const std::vector<const Model*>& clothes, float full,
-             const std::vector<float>& wider = {});
+             const OutfitWishes& wishes = {});

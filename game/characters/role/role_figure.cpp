@@ -36,14 +36,13 @@ Task<std::shared_ptr<const FittedModels>> RoleFigure::Fit(WornModels models) {
   }
   std::size_t earrings = SIZE_MAX;  // their place among the clothes
   for (std::size_t i = 0; i < ids.size(); ++i) {
-    fitted->wider.push_back(ClothExtraManager::Instance().RoomOf(ids[i], ids) / modelUnit);
+    fitted->wishes.wider.push_back(ClothExtraManager::Instance().RoomOf(ids[i], ids) / modelUnit);
     const PropItemConfig_Dress* dress = FindDress(ids[i]);
     if (dress && dress->clothesType == DressCategory::Earrings) earrings = i;
   }
-  co_await RunInBackground([&worn, &wider = fitted->wider, &outfit = fitted->outfit, clothes, earrings,
-                            unseen = SkinHiddenBy(ids)] {
-    outfit = Dress(worn.body->Content(), clothes, worn.full, wider);
-    LeaveOutSkin(outfit.models[0], unseen);
+  fitted->wishes.hiddenSkin = SkinHiddenBy(ids);
+  co_await RunInBackground([&worn, &wishes = fitted->wishes, &outfit = fitted->outfit, clothes, earrings] {
+    outfit = Dress(worn.body->Content(), clothes, worn.full, wishes);
     const auto place = std::ranges::find(outfit.order, earrings);
     if (place != outfit.order.end() && worn.hair)
       HangOverHair(outfit.models[std::size_t(place - outfit.order.begin()) + 1], worn.hair->Content());
@@ -52,7 +51,7 @@ Task<std::shared_ptr<const FittedModels>> RoleFigure::Fit(WornModels models) {
 }
 
 void RoleFigure::Show(const FittedModels& fitted) {
-  const auto& [from, wider, outfit] = fitted;
+  const auto& [from, wishes, outfit] = fitted;
   for (const Ref<ModelRenderer>& piece : clothes_)
     if (piece) piece->Owner()->Destroy();
   clothes_.clear();
@@ -60,7 +59,7 @@ void RoleFigure::Show(const FittedModels& fitted) {
     const RoleModel& model = i == 0 ? *from.body : *from.clothes[outfit.order[i - 1]];
     clothes_.push_back(Add(model, std::make_shared<Mesh>(outfit.models[i])));
     if (Swing* swing = i == 0 ? nullptr : clothes_.back()->Owner()->Get<Swing>())
-      swing->radius = wider[outfit.order[i - 1]] * modelUnit;
+      swing->radius = wishes.wider[outfit.order[i - 1]] * modelUnit;
     if (outfit.models[i].orders.empty()) continue;
     IndicesSwitcher* order = clothes_.back()->Owner()->Add<IndicesSwitcher>();
     order->centerPoint = order->axisPoint = Bones()->Bone(BoneAt(Hips).name);

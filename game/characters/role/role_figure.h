@@ -20,7 +20,7 @@ struct WornModels {
 
 struct FittedModels {
   WornModels from;
-  std::vector<float> wider;  // in drawing units, one for each of its clothes
+  OutfitWishes wishes;
   Outfit outfit;
 };
 

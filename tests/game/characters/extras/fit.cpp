@@ -3,6 +3,7 @@
 #include "game/characters/config/hidden_skin.h"
 #include "game/characters/extras/cloth_extra_manager.h"
 #include "game/characters/figure/outfit.h"
+#include "game/characters/figure/skin.h"
 #include "tests/game/whole_game.h"
 
 static Model Made(const std::string& name) {
@@ -46,6 +47,6 @@ TEST_F(WholeGame, ACoatWantsMoreRoomOverSomeSkirts) {
       if (vertex.position[1] > 620 && vertex.position[1] < 720) width += std::abs(vertex.position[0]);
     return width;
   };
-  EXPECT_LT(width(Dress(body, {&tulle, &coat}, 0, {0, room / modelUnit})),
+  EXPECT_LT(width(Dress(body, {&tulle, &coat}, 0, {.wider = {0, room / modelUnit}})),
             width(Dress(body, {&tulle, &coat}, 0)));
 }
