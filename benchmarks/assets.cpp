@@ -1,11 +1,14 @@
 // What the boot waits for: the state of every asset is known before the first screen.
 #include <benchmark/benchmark.h>
 
+#include "benchmarks/whole_game.h"
 #include "engine/assets/asset_catalogue.h"
 #include "engine/base/json.h"
 #include "engine/device/files.h"
 #include "engine/loop/frame.h"
-#include "game/assets/scheduler/asset_system.h"
+#include "game/assets/game/game_asset_logic.h"
+#include "game/downloads/ahead/group_downloader.h"
+#include "game/downloads/asset_groups.h"
 
 // A catalogue of which every second asset is still to be downloaded.
 static std::shared_ptr<AssetConfigurations> WriteCatalogue(int count) {
@@ -57,3 +60,45 @@ static void StartAssetSystem(benchmark::State& state) {
   }
 }
 BENCHMARK(StartAssetSystem)->Unit(benchmark::kMillisecond);
+
+// ---- what the game fetches ahead, by its own tables
+
+static void GroupsOfMission(benchmark::State& state) {  // under 0.2 ms
+  StartWholeGame();
+  for (auto _ : state) benchmark::DoNotOptimize(AssetGroups::Mission("0011", true));
+}
+BENCHMARK(GroupsOfMission)->Unit(benchmark::kMicrosecond);
+
+// All preparations of a start with everything on the device: under 5 ms. (The game leaves them out then.)
+static void PrepareStart(benchmark::State& state) {
+  StartWholeGame();
+  GameAssetLogic& assets = GameAssetLogic::Instance();
+  for (auto _ : state) {
+    AssetGroups::List groups = AssetGroups::Mission("0001", true);
+    for (const AssetGroups::List& more : {AssetGroups::BuiltIn(), AssetGroups::Primary(),
+                                          AssetGroups::PreDownload(), AssetGroups::Mission("0002", false)})
+      groups.insert(groups.end(), more.begin(), more.end());
+    groups.push_back(AssetGroups::LevelUp(3, true));
+    for (int collection = 1; collection <= 10; ++collection)
+      groups.push_back(AssetGroups::Collection("collection_" + std::to_string(collection), true));
+    const auto prepared = assets.PrepareAsync(groups, StrategicLogicUtil::GetPrimaryTrigger());
+    for (int i = 0; i < 10 && !prepared.IsDone(); ++i) RunFrame(1.0 / 60);
+  }
+}
+BENCHMARK(PrepareStart)->Unit(benchmark::kMillisecond);
+
+static void ChooseNextGroup(benchmark::State& state) {  // under 0.05 ms
+  LevelAssetConfigurations levels;
+  for (int level = 4; level <= 300; ++level) levels.levelInfos.push_back({level, {"a", "b"}});
+  EventAssetConfigurations events;
+  std::vector<ActivityScheduleConfig> schedule;
+  for (int event = 0; event < 30; ++event) {
+    events.eventInfos.push_back({.eventId = "event" + std::to_string(event)});
+    for (int entry = 1; entry <= 20; ++entry) events.eventInfos.back().entryInfos.push_back({entry, {"a"}});
+    schedule.emplace_back().eventType = events.eventInfos.back().eventId;
+    schedule.back().StartDate = "2099-01-01";
+  }
+  GroupDownloader downloader({}, levels, EventAssetOrganizer(events, schedule), 21);
+  for (auto _ : state) benchmark::DoNotOptimize(downloader.ChooseNext(200));
+}
+BENCHMARK(ChooseNextGroup)->Unit(benchmark::kMicrosecond);
