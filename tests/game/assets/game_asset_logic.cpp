@@ -2,6 +2,7 @@
 
 #include "engine/device/preferences.h"
 #include "engine/loop/run_options.h"
+#include "game/assets/game/asset_download_control.h"
 #include "tests/engine/assets/asset_test.h"
 #include "tests/game/core/log_capture.h"
 
@@ -120,6 +121,37 @@ TEST_F(GameAssetLogicTest, KeepsThePlayersDownloadSettings) {
       R"({"maxTotalConcurrent":7,"minRequestConcurrent":1,"bgDownload":false,"loadMode":1,"progressMode":3,"prepareExtra":false,"loadExtra":false})");
   Boot();
   EXPECT_EQ(GameAssetLogic::Instance().SystemSettings().MaxTotalConcurrent(), 7);
+}
+
+// What a button waits for: tried again until it is here, and told once.
+TEST_F(GameAssetLogicTest, KeepsFetchingWhatAButtonNeeds) {
+  server.Set(bundle, {"<html>We are away</html>", 503});
+  Boot();
+  AssetDownloadControl& downloads = AssetDownloadControl::Instance();
+  std::string ready;
+  const unsigned listener =
+      downloads.OnAssetReadyAction.Add([&](const std::string& group) { ready += group; });
+  int tries = 0;
+  const AssetDownloadData request{
+      "pack", [&tries] {
+        ++tries;
+        return std::vector{MakeRef<AssetGroup>("pack", std::vector<std::string>{"a"})};
+      }};
+  downloads.Download(request);
+  downloads.Download(request);
+  for (int i = 0; i < 30; ++i) RunFrame(0.1);
+  EXPECT_EQ(tries, 1);
+  EXPECT_TRUE(downloads.InDownloading("pack") && !downloads.IsAssetReady("pack"));
+  server.Set(bundle, {PackBundle({{"notes/a.txt", "Alpha"}, {"notes/b.txt", "Beta"}})});
+  for (int i = 0; i < 400 && ready.empty(); ++i) {
+    RunFrame(0.1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_EQ(ready, "pack");
+  EXPECT_TRUE(downloads.IsAssetReady("pack"));
+  downloads.Download(request);
+  EXPECT_EQ(ready, "pack");
+  downloads.OnAssetReadyAction.Remove(listener);
 }
 
 }  // namespace
