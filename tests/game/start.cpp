@@ -24,8 +24,8 @@ static std::string LinesOf(std::string_view id) {
 
 TEST_F(WholeGame, StartsWithoutAnError) {
   constexpr std::string_view unread = "Couldn't load the static data: ";  // table (row.field: what is wrong)
+  EXPECT_EQ(log.Unexpected(), "");
   for (const LogMessage& message : log.messages) {
-    EXPECT_NE(message.kind, LogKind::Error) << message.text;
     if (!message.text.starts_with(unread)) continue;
     const std::size_t row = message.text.find('(') + 1;
     ADD_FAILURE() << message.text << LinesOf(message.text.substr(row, message.text.find('.', row) - row));
