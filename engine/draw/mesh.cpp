@@ -49,6 +49,10 @@ Mesh::Mesh(const Model& model) {
     const Range few{fewer + int(part.firstFewer), int(part.fewerCount)};
     parts_.push_back({part.name, all, few.count > 0 ? few : all});
   }
+  for (ModelJoint joint : model.legs) {
+    const Vector3 at = PlaceOf(joint.position);
+    legs_.push_back({joint.bone, {at.x, at.y, at.z}, joint.radius * modelUnit});
+  }
   shadow_ = {int(triangles_.size()), int(model.shadow.size())};
   triangles_.insert(triangles_.end(), model.shadow.begin(), model.shadow.end());
   if (shadow_.count == 0) shadow_ = {0, fewer};
@@ -62,6 +66,7 @@ Mesh Mesh::Copy() const {
   copy.triangles_ = triangles_;
   copy.isChanged_ = true;
   copy.parts_ = parts_;
+  copy.legs_ = legs_;
   copy.shadow_ = shadow_;
   copy.box_ = box_;
   return copy;

@@ -68,6 +68,7 @@ class Mesh {
   mutable VertexBuffer buffer_;
   mutable bool isChanged_ = false;
   std::vector<Part> parts_;
+  std::vector<ModelJoint> legs_;  // in the engine's space; see Model
   Range shadow_;
   Bounds box_;
 };

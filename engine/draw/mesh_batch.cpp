@@ -59,18 +59,27 @@ Matrix4 MeshBatch::LightView() const {
          place.Inverse();
 }
 
-static void Bend(const Shader& shader, const Matrix4& place, const std::vector<Vector4>& bones,
-                 Vector4 swing) {
+void MeshBatch::Pose(const Shader& shader, const Item& item) {
   constexpr std::size_t mostBones = 64;
   static const std::vector<Vector4> unbent = [] {
     std::vector<Vector4> all(mostBones * 2);
     for (std::size_t i = 0; i < all.size(); i += 2) all[i].w = 1;
     return all;
   }();
-  shader.Set("place", place);
-  shader.Set("swing", swing);
-  const std::vector<Vector4>& turned = bones.empty() ? unbent : bones;
+  shader.Set("place", item.place);
+  shader.Set("swing", item.swing);
+  const std::vector<Vector4>& turned = item.bones.empty() ? unbent : item.bones;
   shader.Set("bones", std::span(turned).first(std::min(turned.size(), mostBones * 2)));
+  const std::vector<ModelJoint>& legs = item.mesh->legs_;
+  shader.Set("hasLegs", legs.empty() ? 0 : 1);
+  std::vector<Vector4> joints;
+  for (const ModelJoint& joint : legs) {
+    const auto [x, y, z] = joint.position;
+    const Vector3 now =
+        Bend({.position = {x, y, z}, .bone = {std::uint8_t(joint.bone)}, .weight = {255}}, turned);
+    joints.emplace_back(now.x, now.y, now.z, joint.radius);
+  }
+  if (!joints.empty()) shader.Set("legs", joints);
 }
 
 void MeshBatch::DrawShadows(const Matrix4& light) {
@@ -82,7 +91,7 @@ void MeshBatch::DrawShadows(const Matrix4& light) {
   shaders_.shadow.Set("light", light);
   for (const Item& item : items_) {
     if (!item.castsShadow) continue;
-    Bend(shaders_.shadow, item.place, item.bones, item.swing);
+    Pose(shaders_.shadow, item);
     Gpu::Draw(shaders_.shadow, item.mesh->Buffer(), item.mesh->shadow_.first, item.mesh->shadow_.count,
               {.blend = DrawState::Opaque, .depth = DrawState::Written});
   }
@@ -155,7 +164,7 @@ void MeshBatch::DrawMeshes(const Matrix4& light) const {
         if (!material.isVisible || material.color.a < 1 || &ShaderFor(material) != shader) continue;
         if (!isSet) Prepare(*shader, light);
         isSet = true;
-        if (!isBent) Bend(*shader, item.place, item.bones, item.swing);
+        if (!isBent) Pose(*shader, item);
         isBent = true;
         // Closed surfaces hide their back; one looks into hems, sleeves and hair.
         const bool isClosed =
@@ -184,7 +193,7 @@ void MeshBatch::DrawClearParts(const Matrix4& light) const {
   const auto draw = [&](const Shell& shell, DrawState::Cull cull) {
     const Shader& shader = ShaderFor(MaterialOf(shell.item->materials, shell.part));
     Prepare(shader, light);
-    Bend(shader, shell.item->place, shell.item->bones, shell.item->swing);
+    Pose(shader, *shell.item);
     DrawPart(shader, *shell.item, shell.part, cull);
   };
   for (auto shell = shells.rbegin(); shell != shells.rend(); ++shell) draw(*shell, DrawState::Front);

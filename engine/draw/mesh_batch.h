@@ -55,6 +55,7 @@ class MeshBatch {
     Texture white;
   };
   void MakeShaders();
+  static void Pose(const Shader& shader, const Item& item);
   Matrix4 LightView() const;
   void DrawShadows(const Matrix4& light);
   void DrawMeshes(const Matrix4& light) const;

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr uint32_t mark = 0x4C444F4D;  // "MODL"
-constexpr uint32_t version = 3;
+constexpr uint32_t version = 4;
 
 template <typename File>
 void Contents(File& file, Model& model) {
@@ -38,6 +38,7 @@ void Contents(File& file, Model& model) {
     file.Plain(bone.parent);
     file.Plain(bone.position);
   });
+  file.Block(model.legs);
   file.Block(model.anchors);
   file.Block(model.covers);
   file.Block(model.orders);
@@ -64,6 +65,9 @@ void Check(const Model& model) {
   for (size_t i = 0; i < model.bones.size(); ++i) {
     must(model.bones[i].parent >= -1 && model.bones[i].parent < int(i), "a bone comes before its parent");
   }
+  must(model.legs.empty() || model.legs.size() == 6, "it hangs around other than two legs");
+  for (const ModelJoint& joint : model.legs)
+    must(joint.bone >= 0 && joint.bone < 64, "a joint has no such bone");
   for (const ModelVertex& vertex : model.vertices) {
     must(vertex.weight[0] + vertex.weight[1] + vertex.weight[2] + vertex.weight[3] == 255,
          "weights don't add up");

@@ -43,6 +43,12 @@ struct ModelBone {
   float position[3] = {};  // in the bind pose, where no bone is turned
 };
 
+struct ModelJoint {  // of a leg, as thick as it is there
+  int32_t bone;
+  float position[3];  // in the bind pose
+  float radius;
+};
+
 struct ModelMove {
   float by[3];
 };
@@ -67,7 +73,9 @@ struct Model {
   std::vector<uint16_t> shadow;   // the whole, coarse, to throw a shadow
   std::vector<ModelPart> parts;
   std::vector<ModelShape> shapes;
-  std::vector<ModelBone> bones;      // in the body's model only
+  std::vector<ModelBone> bones;  // in the body's model only
+  // Of what hangs around legs: hip, knee and ankle of each. It is pushed out where they would come through.
+  std::vector<ModelJoint> legs;
   std::vector<ModelAnchor> anchors;  // in garments: one for each vertex
   // In garments: height of the cloth over each body vertex in half units; 0 is bare.
   std::vector<uint8_t> covers;

@@ -15,6 +15,37 @@ uniform float layer;  // of fur: 0 is the skin, 1 the tips of the hair
 
 vec3 Turned(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
 
+uniform int hasLegs;
+uniform vec4 legs[6];  // hip, knee and ankle of each, and how thick it is there
+
+// Moves cloth before a joint that has left its place below her until it lies on it. What hangs beside is drawn along.
+vec2 OffJoint(vec4 joint, vec2 place, vec2 middle) {
+  vec2 way = joint.xz - middle, to = joint.xz - place;
+  float strides = abs(way.y);
+  way /= max(length(way), 0.001);
+  float missing = dot(to, way) + joint.w, beside = abs(to.x * way.y - to.y * way.x);
+  float share = smoothstep(0.02, 0.06, strides) * smoothstep(-0.03, 0.02, dot(place - middle, way)) *
+                (1.0 - smoothstep(joint.w, joint.w + 0.10, beside));
+  return way * max(missing, 0.0) * share * 0.92;  // what lay further inside stays there
+}
+
+vec2 Longer(vec2 a, vec2 b) { return dot(a, a) > dot(b, b) ? a : b; }
+
+// Out of her legs. From a knee, cloth hangs straight down.
+vec2 OffLegs(vec3 place) {
+  vec2 middle = (legs[0].xz + legs[3].xz) * 0.5, push = vec2(0);
+  for (int i = 0; i < 6; i += 3) {
+    vec4 hip = legs[i], knee = legs[i + 1], ankle = legs[i + 2];
+    float below = knee.y - place.y;
+    vec4 here = below > 0.0 ? mix(knee, ankle, min(below / max(knee.y - ankle.y, 0.05), 1.0))
+                            : mix(hip, knee, clamp((hip.y - place.y) / max(hip.y - knee.y, 0.05), 0.0, 1.0));
+    vec2 off = OffJoint(here, place.xz, middle);
+    if (below > 0.0) off = Longer(off, OffJoint(knee, place.xz, middle));
+    push = Longer(push, off * smoothstep(0.0, 0.1, hip.y - place.y));
+  }
+  return push;
+}
+
 vec4 Bend(out vec3 turnedNormal) {
   vec4 real = vec4(0), dual = vec4(0), first = bones[bone.x * 2u];
   for (int i = 0; i < 4; ++i) {
@@ -28,6 +59,7 @@ vec4 Bend(out vec3 turnedNormal) {
   dual *= size;
   vec3 shift = 2.0 * (real.w * dual.xyz - dual.w * real.xyz + cross(real.xyz, dual.xyz));
   vec3 moved = Turned(real, position + normal * (layer * float(shade.w) / 255.0 * 0.01308)) + shift;
+  if (hasLegs > 0) moved.xz += OffLegs(moved);
   float loose = float(shade.z) / 255.0, angle = swing.w * loose;
   moved.xz = mat2(cos(angle), sin(angle), -sin(angle), cos(angle)) * moved.xz;
   moved.xz *= 1.0 + 6.0 * max(swing.y, 0.0) * loose;  // what flies up flies out

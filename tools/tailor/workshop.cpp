@@ -9,12 +9,12 @@
 #include <stdexcept>
 
 #include "engine/base/json.h"
-#include "game/characters/figure/indices_util.h"
 #include "tools/tailor/attachments.h"
 #include "tools/tailor/body/body.h"
 #include "tools/tailor/body/body_model.h"
 #include "tools/tailor/body/fit.h"
 #include "tools/tailor/clothes/garment.h"
+#include "tools/tailor/clothes/hanging.h"
 #include "tools/tailor/extras.h"
 #include "tools/tailor/head/face_paint.h"
 #include "tools/tailor/head/hair.h"
@@ -41,24 +41,6 @@ int LayerOf(const Description& garment) {  // what is worn over what
 float LooseCloth(vec3 p) {
   if (p.y > 770) return 0;
   return Ramp(780, 380, p.y) * glm::clamp(Legs(p, 0) / 34 - .15f, 0.f, 1.f);
-}
-
-// The triangles of what one sees through, from behind to the front for eight views around her.
-std::vector<uint8_t> OrdersOf(const Model& model) {
-  constexpr int views = 8;
-  std::vector<Vector3> places;
-  for (const ModelVertex& vertex : model.vertices)
-    places.emplace_back(-vertex.position[0], vertex.position[1],
-                        vertex.position[2]);  // as the engine sees her
-  IndicesData data;
-  for (size_t i = 0; i < model.parts.size(); ++i) {
-    const ModelPart& part = model.parts[i];
-    if (part.name != "sheer") continue;
-    const auto first = model.indices.begin() + part.firstIndex;
-    data.SetIndices(
-        int(i), IndicesUtil::CalculateDirectionIndices({first, first + part.indexCount}, places, views, {}));
-  }
-  return data.MeshIndices.empty() ? std::vector<uint8_t>() : IndicesUtil::SaveIndicesData(data);
 }
 
 // What lies below a share of the picture's height is not for sale.
@@ -167,9 +149,9 @@ class Workshop {
     Make(hidden, [&](const Job& job) {
       WriteModel(place_.built + "/" + job.file, MakeGarment(plain[size_t(&job - hidden.data())], body));
     });
+    if (!only_.empty()) return;  // the rest needs all of them
     std::unique_ptr<IconMaker> maker;
     for (const Job& job : icons) {  // the GPU serves one after the other
-      if (!only_.empty()) break;
       if (store_.Has(job.file, job.key)) continue;
       if (!maker) maker = std::make_unique<IconMaker>(place_.built + "/textures");
       const Model model = ReadModel(place_.built + "/models/" + job.name + ".model");
@@ -269,6 +251,7 @@ class Workshop {
     Fit(model, body);
     if (garment.apart) model.covers.assign(model.covers.size(), 0);
     model.orders = OrdersOf(model);
+    if (description.Category() != "Pants") model.legs = LegsUnder(model);
     return model;
   }
 

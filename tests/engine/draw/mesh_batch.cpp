@@ -81,3 +81,61 @@ TEST_F(Batch3DPicture, ShowsModelsAsTheyWereMadeAndBendsThem) {
   EXPECT_EQ(Seen(bent, 20, 80), 'r');
   EXPECT_EQ(Seen(bent, 80, 50), '.');
 }
+
+// Two legs, one of which strides forward, and a curtain before them.
+TEST_F(Batch3DPicture, LegsPushClothOut) {
+  if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
+  const auto paint = [](Model& model, bool isCloth) {
+    ModelPart part{.indexCount = std::uint32_t(model.indices.size())};
+    part.colour[0] = isCloth ? 0.1f : 0.9f, part.colour[1] = 0.1f, part.colour[2] = isCloth ? 0.9f : 0.1f;
+    model.parts = {part};
+  };
+  const auto sheet = [](float left, float right, float low, float high, float z, std::uint8_t bone) {
+    constexpr int fields = 12;
+    Model model;
+    for (int i = 0; i <= fields; ++i) {
+      for (int k = 0; k <= fields; ++k) {
+        ModelVertex vertex{.position = {left + (right - left) * float(k) / fields,
+                                        low + (high - low) * float(i) / fields, z},
+                           .normal = {0, 0, 1},
+                           .open = 255};
+        vertex.bone[0] = bone;
+        vertex.weight[0] = 255;
+        model.vertices.push_back(vertex);
+        const int at = i * (fields + 1) + k;
+        if (i == fields || k == fields) continue;
+        for (const int corner : {at, at + 1, at + fields + 2, at, at + fields + 2, at + fields + 1})
+          model.indices.push_back(std::uint16_t(corner));
+      }
+    }
+    return model;
+  };
+  Model curtain = sheet(-120, 120, 250, 620, 70, 0), leg = sheet(20, 60, 300, 500, 30, 1);
+  paint(curtain, true);
+  paint(leg, false);
+  for (const int side : {1, 0})  // the left one comes first
+    for (const float height : {630.f, 400.f, 110.f})
+      curtain.legs.push_back({side, {side ? 40.f : -40.f, height, 0}, 40});
+
+  const Skeleton skeleton({{"Rest", -1, {0, 0, 0}}, {"Leg", -1, {40, 630, 0}}});
+  std::vector<BonePose> poses = {skeleton.BindPose(0), skeleton.BindPose(1)};
+  poses[1].position.z += 150 * modelUnit;
+  const Matrix4 camera = Matrix4::Placement({0, 0.58f, 2}, Quaternion::Euler({0, 180, 0}), {1, 1, 1});
+  const RenderTarget target(100, 100, {.depthBits = 24});
+  MeshBatch batch;
+  const auto seenAtTheLeg = [&](const Model& cloth) {
+    const Mesh meshes[] = {Mesh(cloth), Mesh(leg)};
+    Gpu::DrawInto(&target);
+    Gpu::Clear({0, 0, 0, 0});
+    batch.Begin(camera.Inverse(), Matrix4::Orthographic(-0.3f, 0.3f, -0.3f, 0.3f, 0.1f, 4), FullQuality());
+    for (const Mesh& mesh : meshes)
+      batch.Add(mesh, std::vector{MeshMaterial((&mesh == meshes ? cloth : leg).parts[0])}, {},
+                skeleton.Bend(poses));
+    batch.End();
+    Gpu::DrawInto(nullptr);
+    return Seen(target.Read(), 58, 45);
+  };
+  EXPECT_EQ(seenAtTheLeg(curtain), 'b');
+  curtain.legs.clear();
+  EXPECT_EQ(seenAtTheLeg(curtain), 'r');
+}

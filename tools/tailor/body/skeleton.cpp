@@ -49,9 +49,11 @@ void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
   if (hips <= 0 || p.y > 690) return;
   bool skirt = hang == Hang::Skirt || hang == Hang::Gown;
   float beside = std::abs(p.x);
-  float leg = skirt ? glm::mix(1.f, .85f, wide) * Ramp(680, glm::mix(560.f, 470.f, wide), p.y)
+  // Down from the thighs a narrow skirt is pushed by her legs; it need not follow them by itself.
+  float leg = skirt ? glm::mix(glm::mix(1.f, .45f, Ramp(540, 430, p.y)), .85f, wide) *
+                          Ramp(680, glm::mix(560.f, 470.f, wide), p.y)
                     : Ramp(692, 545, p.y - .25f * (beside - 40));
-  float between = glm::mix(11.f, 70.f, wide);  // over her legs a narrow one must not lag
+  float between = glm::mix(glm::mix(11.f, 40.f, Ramp(540, 430, p.y)), 70.f, wide);
   float right = skirt ? Ramp(between, -between, p.x) : p.x < 0 ? 1.f : 0.f;
   float shin = Ramp(436, 364, p.y);
   if (skirt) shin = glm::mix(shin, .6f * Ramp(440, 350, p.y), wide);

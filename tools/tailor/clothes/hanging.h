@@ -1,0 +1,8 @@
+// What the game must know about cloth that hangs around her.
+#pragma once
+#include "engine/draw/model_file.h"
+
+// The triangles of what one sees through, from behind to the front for eight views around her; packed, or nothing.
+std::vector<uint8_t> OrdersOf(const Model& model);
+// Those that would come through a skirt, a gown or a long coat when she walks; none for others.
+std::vector<ModelJoint> LegsUnder(const Model& model);
