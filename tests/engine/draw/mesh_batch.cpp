@@ -110,12 +110,12 @@ TEST_F(Batch3DPicture, LegsPushClothOut) {
     }
     return model;
   };
-  Model curtain = sheet(-120, 120, 250, 620, 70, 0), leg = sheet(20, 60, 300, 500, 30, 1);
+  Model curtain = sheet(-120, 120, 250, 620, 70, 0), leg = sheet(20, 60, 300, 500, 10, 1);
   paint(curtain, true);
   paint(leg, false);
   for (const int side : {1, 0})  // the left one comes first
     for (const float height : {630.f, 400.f, 110.f})
-      curtain.legs.push_back({side, {side ? 40.f : -40.f, height, 0}, 40});
+      curtain.legs.push_back({height > 600 ? 0 : side, {side ? 40.f : -40.f, height, 0}, 40});
 
   const Skeleton skeleton({{"Rest", -1, {0, 0, 0}}, {"Leg", -1, {40, 630, 0}}});
   std::vector<BonePose> poses = {skeleton.BindPose(0), skeleton.BindPose(1)};
@@ -133,7 +133,7 @@ TEST_F(Batch3DPicture, LegsPushClothOut) {
                 skeleton.Bend(poses));
     batch.End();
     Gpu::DrawInto(nullptr);
-    return Seen(target.Read(), 58, 45);
+    return Seen(target.Read(), 58, 28);
   };
   EXPECT_EQ(seenAtTheLeg(curtain), 'b');
   curtain.legs.clear();

@@ -103,7 +103,7 @@ void Garment::AddBand(const Words& words, const std::string& colour, const std::
   panel.mesh = surface;
   for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
-  Thin(panel.mesh, pair ? 200 : 700, .3f);
+  Thin(panel.mesh, pair ? 150 : 420, .5f);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
   panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
   panel.lies = true;

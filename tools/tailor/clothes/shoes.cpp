@@ -113,7 +113,7 @@ Surface Solid(const Form& form, const Field& solid, float high, float cell, cons
 void AddSolid(Garment& garment, const Words& words, const std::string& colour, Surface mesh,
               size_t triangles) {
   Panel panel = garment.NewPanel(words, colour);
-  Thin(mesh, triangles, .35f);
+  Thin(mesh, triangles, .6f);
   panel.mesh = std::move(mesh);
   garment.panels.push_back(std::move(panel));
 }
@@ -130,18 +130,18 @@ void AddShoes(Garment& garment, const Words& words) {
   Surface upper =
       Solid(form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
   Surface thinned = upper;
-  Thin(thinned, form.cut == "boot" ? 1700 : 1300, .3f);
+  Thin(thinned, form.cut == "boot" ? 1300 : 900, .6f);
   garment.AddCloth(words, thinned, Lay::Flat);
   garment.surface = std::move(upper);
   Words soleWords;  // the sole has a colour and cloth of its own
   std::string soleColour = words.Text("soleColour", "dark");
   soleWords.Set("shine", "0.2");
   soleWords.Set("cloth", words.Text("soleCloth", "plain"));
-  AddSolid(garment, soleWords, soleColour, Solid(form, [&](vec3 p) { return Sole(form, p); }, 80, 2), 550);
+  AddSolid(garment, soleWords, soleColour, Solid(form, [&](vec3 p) { return Sole(form, p); }, 80, 2), 300);
   if (form.heel == "post") {
     soleWords.Set("shine", words.Text("shine", "0.3"));
     AddSolid(garment, soleWords, words.Text("heelColour", soleColour),
-             Solid(form, [&](vec3 p) { return Post(form, p); }, 80, 2), 260);
+             Solid(form, [&](vec3 p) { return Post(form, p); }, 80, 2), 160);
   }
 }
 

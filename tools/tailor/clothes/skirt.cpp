@@ -171,7 +171,7 @@ static Surface MakeSkirt(const Form& form, float step) {
 void AddSkirt(Garment& garment, const Words& words) {
   Form form(words);
   Surface skirt = MakeSkirt(form, form.pleats > 0 ? 28 : 18);
-  if (form.pleats == 0) Thin(skirt, 3600, .2f);  // pleats have no triangle to spare
+  if (form.pleats == 0) Thin(skirt, 2800, .35f);  // pleats have no triangle to spare
   garment.AddCloth(words, skirt, Lay::Flat);
   garment.surface = MakeSkirt(form, 5);  // fine enough to form narrow bands from
 }

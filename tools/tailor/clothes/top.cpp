@@ -196,12 +196,13 @@ void AddTop(Garment& garment, const Words& words) {
       size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
     // And the cushion of a puffed sleeve round, which a raised arm stretches: most of all below it.
     if (form.puff > 0 && std::abs(p.x) > 55 && along < form.sleeve)
-      size += glm::mix(3.f, 9.f, Ramp(930, 860, p.y)) * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
+      size +=
+          glm::mix(3.f, 9.f, Ramp(930, 860, p.y)) * .7f * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
     if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
     return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
   };
-  size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 4800 : form.puff > 0 ? 5600 : 3800;
-  float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .4f + form.flare * .004f;
+  size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 3600 : form.puff > 0 ? 4200 : 2800;
+  float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .55f + form.flare * .004f;
   if (words.Has("sleeveColour")) {
     Surface sleeves = Cut(fine, [](const SurfaceVertex& vertex) { return 1 - Armhole(vertex.position); });
     Thin(sleeves, triangles / 2, error, ripple);

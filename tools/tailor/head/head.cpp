@@ -21,7 +21,7 @@ Surface Ears(float face) {
     return Meet(shell, -Ball(p - vec3(6.5f, 3, 1.5f), {4.6f, 11, 6.4f}), 2.5f);
   };
   Surface ears = Polygonise(ear, {-100, 1095, -30}, {100, 1152, 14}, 2.4f);
-  Thin(ears, 900, .4f);
+  Thin(ears, 520, .6f);
   ears.ForEach([&](SurfaceVertex& vertex) {
     vertex.normal = glm::normalize(Gradient(ear, vertex.position) + vec3(0, 0, 1e-6f));
   });
@@ -131,6 +131,7 @@ Model MakeHead(const Words& person) {
   skull.material.name = "skin";
   skull.material.surface = ModelSurface::Skin;
   scalp.mesh = Cut(back, above);
+  Thin(scalp.mesh, 500, 1.5f, {}, true);  // little of it is ever seen
   scalp.material.name = "scalp";
   scalp.material.surface = ModelSurface::Hair;
   vec3 skin = ColourOf(person.Text("skin", "#EDB595"));  // light shows more on dark skin

@@ -84,7 +84,7 @@ Surface Cut(const Surface& mesh, const Region& keep) {
 }
 
 void Thin(Surface& mesh, size_t triangles, float error,
-          const std::function<vec3(const SurfaceVertex&)>& ripple) {
+          const std::function<vec3(const SurfaceVertex&)>& ripple, bool keepsBorder) {
   if (mesh.indices.empty()) return;
   std::vector<vec3> points;
   vec3 low(1e9f), high(-1e9f);
@@ -98,7 +98,7 @@ void Thin(Surface& mesh, size_t triangles, float error,
   std::vector<uint32_t> out(mesh.indices.size());
   out.resize(meshopt_simplify(out.data(), mesh.indices.data(), mesh.indices.size(), &points[0].x,
                               points.size(), sizeof(vec3), std::min(triangles * 3, mesh.indices.size()),
-                              error / scale, 0, nullptr));
+                              error / scale, keepsBorder ? meshopt_SimplifyLockBorder : 0, nullptr));
   mesh.indices.swap(out);
   mesh.DropUnusedVertices();
 }

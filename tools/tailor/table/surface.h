@@ -31,7 +31,7 @@ Surface Cut(const Surface& mesh, const Region& keep);
 // Thins out to about `triangles`. `ripple` is added to the surface while thinning only, so that bends and
 // joints keep their rings.
 void Thin(Surface& mesh, size_t triangles, float error,
-          const std::function<vec3(const SurfaceVertex&)>& ripple = {});
+          const std::function<vec3(const SurfaceVertex&)>& ripple = {}, bool keepsBorder = false);
 // Moves the cloth outwards and folds every open edge back by `depth`: raised bands, hems.
 void Raise(Surface& mesh, float height, float depth);
 void SmoothNormals(Surface& mesh);
