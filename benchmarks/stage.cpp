@@ -87,6 +87,7 @@ class DrawnGame {
     while (!making.IsDone()) RunFrame(1.0 / 60);
     client = making.Result();
     Stage::Current()->Enter(Stage::Client, client);
+    Stage::Current()->Show(Stage::Client, true);
     Home::Leave();
     GameStateMgr::Instance().ChangeState(GameStateType::None);
   }
