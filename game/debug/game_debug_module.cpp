@@ -48,7 +48,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "VersionInfoModule.AddDebug",
                                         "GameABTestDebug.AddDebugLayer",
                                         "GameServiceManager.AddDebug",
-                                        "SystemNotificationModule.AddDebug"};
+                                        "SystemNotificationModule.AddDebug",
+                                        "TransparencyCapture.AddDebug"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 
