@@ -71,7 +71,6 @@ void MeshBatch::Pose(const Shader& shader, const Item& item) {
   const std::vector<Vector4>& turned = item.bones.empty() ? unbent : item.bones;
   shader.Set("bones", std::span(turned).first(std::min(turned.size(), mostBones * 2)));
   const std::vector<ModelJoint>& legs = item.mesh->legs_;
-  shader.Set("hasLegs", legs.empty() ? 0 : 1);
   std::vector<Vector4> joints;
   for (const ModelJoint& joint : legs) {
     const auto [x, y, z] = joint.position;
@@ -79,7 +78,12 @@ void MeshBatch::Pose(const Shader& shader, const Item& item) {
         Bend({.position = {x, y, z}, .bone = {std::uint8_t(joint.bone)}, .weight = {255}}, turned);
     joints.emplace_back(now.x, now.y, now.z, joint.radius);
   }
-  if (!joints.empty()) shader.Set("legs", joints);
+  // Nobody pays for legs that stand: only strides push cloth. The shader begins there, too.
+  constexpr float stride = 0.02f;
+  const bool isStriding = std::ranges::any_of(
+      joints, [&](Vector4 joint) { return std::abs(joint.z - (joints[0].z + joints[3].z) / 2) > stride; });
+  shader.Set("hasLegs", isStriding ? 1 : 0);
+  if (isStriding) shader.Set("legs", joints);
 }
 
 void MeshBatch::DrawShadows(const Matrix4& light) {
