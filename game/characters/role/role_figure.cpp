@@ -4,6 +4,7 @@
 
 #include "engine/base/background.h"
 #include "engine/base/type_info.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
 #include "engine/space/swing.h"
@@ -20,6 +21,9 @@ REGISTER_TYPE(RoleFigure)
 
 void RoleFigure::Build(const RoleModel& body) {
   Owner()->GetOrAdd<Rig>()->Build(Skeleton(body.Content().bones));
+  back_ = SceneObject::Create("back", Bones()->Bone(BoneAt(Chest).name))->Add<Collider>();
+  back_->shape = ColliderShape::Capsule;
+  back_->size = {0.18f, 0.5f, 0.18f};
 }
 
 Rig* RoleFigure::Bones() const { return Owner()->Get<Rig>(); }
@@ -80,8 +84,14 @@ Ref<ModelRenderer> RoleFigure::Add(const RoleModel& model, std::shared_ptr<const
   renderer->rig = Bones();
   const bool isHair = model.Content().parts.front().surface == ModelSurface::Hair;
   const auto isLoose = [](const MeshVertex& vertex) { return vertex.shade[2] > 0; };
-  if (std::ranges::any_of(mesh->Vertices(), isLoose))
-    piece->Add<Swing>()->carrier = Bones()->Bone(BoneAt(isHair ? Head : Hips).name);
+  if (std::ranges::any_of(mesh->Vertices(), isLoose)) {
+    Swing* swing = piece->Add<Swing>();
+    swing->carrier = Bones()->Bone(BoneAt(isHair ? Head : Hips).name);
+    if (isHair) {  // it falls behind her shoulders, and her back holds it off
+      swing->end = {0, -0.25f, -0.13f};
+      swing->colliders = {back_};
+    }
+  }
   renderer->Show(std::move(mesh), model.Materials());
   return renderer;
 }

@@ -7,6 +7,7 @@
 #include "engine/space/rig.h"
 #include "game/characters/figure/outfit.h"
 
+class Collider;
 class Mesh;
 class ModelRenderer;
 class RoleModel;
@@ -41,4 +42,5 @@ class RoleFigure : public Component {
  private:
   std::vector<Ref<ModelRenderer>> clothes_;  // the body first
   Ref<ModelRenderer> hair_;
+  Ref<Collider> back_;  // hair stays out of it
 };
