@@ -273,6 +273,8 @@ Model Filled(const Model& model, float full) {
   if (!fuller || full == 0) return filled;
   for (size_t i = 0; i < filled.vertices.size(); ++i)
     Move(filled.vertices[i], ToVector(fuller->moves[i].by) * full);
+  constexpr float thicker = 14;
+  for (ModelJoint& joint : filled.legs) joint.radius += thicker * full;
   return filled;
 }
 
