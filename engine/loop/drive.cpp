@@ -6,6 +6,7 @@
 #include <fstream>
 #include <functional>
 #include <iostream>
+#include <optional>
 #include <set>
 
 #include "engine/base/dict.h"
@@ -109,6 +110,26 @@ Task<> WaitFor(std::string path, bool present, float seconds) {
   }
 }
 
+// What is covered may still move into its place: a finger waits a moment, until it has come to rest.
+Task<> Tap(std::string path) {
+  constexpr double longest = 0.6;
+  const double end = FrameClock::Current().realTime + longest;
+  std::optional<Vector2> before;
+  for (bool isFirst = true;; isFirst = false) {
+    std::optional<Vector2> place;
+    const SceneObject& target = Target(path);
+    const bool isLate = FrameClock::Current().realTime >= end;
+    try {
+      place = DriveTarget::TouchPlace(target);
+    } catch (const std::exception&) {
+      if (isLate) throw;
+    }
+    if (place && (isFirst || isLate || place == before)) co_return co_await Drive::TapAt(*place);
+    before = place;
+    co_await Frames(1);
+  }
+}
+
 Task<> Drag(std::string path, Vector2 way, float seconds) {
   const Vector2 from = DriveTarget::TouchPlace(Target(path));
   const int steps = std::max(2, static_cast<int>(seconds * 60));
@@ -157,7 +178,7 @@ const Dict<std::string, OwnCommand>& Commands() {
        [](const Line& l) { return [](this auto, int n) -> Task<> { co_await Frames(n); }(l.Count(1)); }},
       {"until", [](const Line& l) { return WaitFor(l.Word(1), true, l.SecondsOr(2, 30)); }},
       {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.SecondsOr(2, 30)); }},
-      {"tap", [](const Line& l) { return Drive::TapAt(DriveTarget::TouchPlace(Target(l.Word(1)))); }},
+      {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
       {"drag",
        [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
