@@ -51,10 +51,18 @@ void StarterOfferModule::LaterInit() {
   EndWhatIsOver();
   CreateEvent();
   GlobalEvent::AddEvent("ActivityLevelUp", this, [this](const Arguments&) { CreateEvent(); });
-  for (const Ref<ShopItem>& pack : Packs())
+  for (const Ref<ShopItem>& pack : Packs()) {
     pack->OnPurchaseResultAction.Add(this, [this](const ShopPurchaseResult& result) {
       if (result.success) OnBought(result.shopItem->PackID());
     });
+    for (const Ref<GameReward>& reward : pack->Rewards())
+      if (IsDressAsset(reward->GetCategory())) byDress_[reward->ID()] = pack.Get();
+  }
+}
+
+bool StarterOfferModule::IsSelling(std::string_view dressId) const {
+  ShopItem* const* pack = byDress_.Find(dressId);
+  return pack && *pack == Current();
 }
 
 void StarterOfferModule::EndWhatIsOver() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/date_time.h"
+#include "engine/base/dict.h"
 #include "engine/base/record.h"
 #include "game/core/start/framework_module.h"
 
@@ -30,11 +31,13 @@ class StarterOfferModule : public FrameworkModule {
   void LaterInit() override;
 
   ShopItem* Current() const;  // null when nothing is on offer
-  DateTime EndTime() const;   // of the current one
-  void CreateEvent();         // the next pack, if she may have one and there is none
-  void SetStart();            // she sees it
+  bool IsSelling(std::string_view dressId) const;
+  DateTime EndTime() const;  // of the current one
+  void CreateEvent();        // the next pack, if she may have one and there is none
+  void SetStart();           // she sees it
 
  private:
   void EndWhatIsOver();
   void OnBought(const std::string& packId);
+  Dict<std::string, ShopItem*> byDress_;  // the packs, by what is in them to wear
 };

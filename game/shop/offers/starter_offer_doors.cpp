@@ -1,6 +1,4 @@
 // The ways to the starter offer: its popup and its button at home, and its pieces wherever clothes are shown.
-#include <algorithm>
-
 #include "game/common/dress_shops.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
@@ -51,12 +49,7 @@ static const bool isButtonRegistered = MapButtons::Register(
      .markSeen =
          [] { GameEntry::StorageManager().Edit().starterOfferData->list.back().isButtonFlyPlayed = true; }});
 
-static bool IsSelling(std::string_view dressId) {
-  const ShopItem* pack = Offer().Current();
-  return pack && std::ranges::any_of(pack->Rewards(), [dressId](const Ref<GameReward>& reward) {
-           return reward->ID() == dressId && IsDressAsset(reward->GetCategory());
-         });
-}
+static bool IsSelling(std::string_view dressId) { return Offer().IsSelling(dressId); }
 
 static bool ShowOfferOf(std::string_view dressId) {
   if (!IsSelling(dressId)) return false;
