@@ -89,9 +89,16 @@ void ShotClip::OnStep(float seconds) {
 }
 
 void ShotClip::OnEnd() {
-  const Ref<CameraDriver> driver = std::exchange(driver_, {});
-  const bool isFollowed = !IsDying() && std::ranges::any_of(Track().Clips(), [&](const CutSceneClip* other) {
+  const bool isFollowed = std::ranges::any_of(Track().Clips(), [&](const CutSceneClip* other) {
     return other != this && Scene().Covers(*other);
   });
-  if (driver && !isFollowed) driver->Release();
+  if (isFollowed)
+    driver_ = nullptr;
+  else
+    OnRelease();
+}
+
+// Nothing follows, wherever the cut-scene stands now.
+void ShotClip::OnRelease() {
+  if (const Ref<CameraDriver> driver = std::exchange(driver_, {})) driver->Release();
 }

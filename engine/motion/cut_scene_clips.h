@@ -66,6 +66,7 @@ class ShotClip : public CutSceneClip {
  protected:
   void OnStep(float seconds) override;
   void OnEnd() override;
+  void OnRelease() override;
 
  private:
   VirtualCamera* Camera() const;

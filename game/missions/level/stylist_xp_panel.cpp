@@ -30,7 +30,8 @@ void LevelList::ShowLevels() {
   const int level = GameEntry::StylistXpControl().Level();
   for (int i = std::max(12, level + levelsAhead); i >= 1; --i) levels_.emplace_back().level = i;
   InitUI();
-  _mLoopListView->JumpTo(std::max(0, int(levels_.size()) - level - 4));
+  const int waiting = GameEntry::StylistXpControl().WaitingLevel();
+  _mLoopListView->JumpTo(std::max(0, int(levels_.size()) - (waiting ? waiting : level) - 4));
 }
 
 void LevelList::InitItemView(SceneObject& view, const LevelData& data, int) {

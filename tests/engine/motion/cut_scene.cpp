@@ -170,6 +170,13 @@ TEST_F(CutSceneTest, ShowsItsShotsAndGivesTheCameraBack) {
   EXPECT_NEAR(eye->Position().x, 3, 0.01f);
   Pass(1);
   EXPECT_NEAR(eye->Position().x, 4, 0.01f);
+  played.Stop();
+  Pass(0.2);
+  EXPECT_NEAR(eye->Position().x, 0, 0.01f);
+
+  played.Play();
+  Pass(0.5);
+  EXPECT_NEAR(eye->Position().x, 2, 0.01f);
   played.Owner()->Destroy();
   Pass(0.2);
   EXPECT_NEAR(eye->Position().x, 0, 0.01f);
