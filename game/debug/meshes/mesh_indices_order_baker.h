@@ -1,5 +1,5 @@
 // MeshIndicesOrderBaker: what is see-through looks right only when its far triangles are drawn first. This sorts them once for
-// each of some directions around it, and shows the order that fits where the camera stands.
+// each of some directions around it (characters/figure/indices_util.h), and shows the order that fits where the camera stands.
 #pragma once
 #include <memory>
 #include <vector>
@@ -25,22 +25,11 @@ class Turntable : public Component {  // shows a thing from all sides
 
 class MeshIndicesOrderBaker : public Component {
  public:
-  static constexpr int MIN_DIRECTION = 3, MAX_DIRECTION = 360;
-
   std::string model;             // its asset: "models/Skirt_TennisPleat"
   Ref<SceneObject> centerPoint;  // else its own object
   int subMesh = 0, bakeDirections = 4;
   bool logChanges = true;
   float glassiness = 0.5f;  // how much one sees through it
-
-  using Indices = std::vector<std::uint16_t>;
-  // A list of triangles for each direction, the farthest first.
-  static std::vector<Indices> CalculateDirectionIndices(const Indices& indices,
-                                                        const std::vector<Vector3>& vertices, int directions,
-                                                        Vector3 centerPos);
-  // The list for this camera, and its angle in degrees.
-  static int GetCurrDirection(Vector3 cameraPos, Vector3 centerPos, Vector3 meshDirection,
-                              Vector3 planeNormal, int directions, float& currAngle);
   COMPONENT(Component, model, centerPoint, subMesh, bakeDirections, logChanges, glassiness)
 
  protected:

@@ -401,7 +401,7 @@ Task<> DressupView::Submit() {
   const std::vector<std::string> unpaid = Unpaid();
   if (unpaid.size() == 1) co_await PieceOffer::Ask(unpaid.front(), true);
   if (unpaid.size() > 1) co_await PieceOffer::AskAll(unpaid);
-  if (!order_.role) co_return;
+  if (!self || !order_.role) co_return;
   const std::vector<std::string> refused = Unpaid();
   co_await order_.role->TakeOff(refused);
   if (refused.empty() && BeforeSubmit::current) co_await std::function(BeforeSubmit::current)();

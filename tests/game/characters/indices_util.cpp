@@ -32,6 +32,32 @@ TEST(IndicesUtil, DrawsWhatIsFarFirst) {
   EXPECT_EQ(seven[3], made);
 }
 
+TEST(IndicesUtil, KeepsTheOrderOfWhatIsAsFarAway) {
+  // Three triangles in a row along z, and one beside them.
+  const std::vector<Vector3> corners = {{0, 0, -1}, {0, 1, -1}, {0, 0, 0}, {0, 1, 0},
+                                        {0, 0, 1},  {0, 1, 1},  {3, 0, 0}};
+  const IndexList triangles = {2, 3, 2, 4, 5, 4, 0, 1, 0, 6, 6, 6};
+  const std::vector<IndexList> lists = IndicesUtil::CalculateDirectionIndices(triangles, corners, 4, {});
+  ASSERT_EQ(lists.size(), 4u);
+  EXPECT_EQ(lists[0], (IndexList{0, 1, 0, 2, 3, 2, 6, 6, 6, 4, 5, 4}));
+  EXPECT_EQ(lists[2], (IndexList{4, 5, 4, 6, 6, 6, 2, 3, 2, 0, 1, 0}));
+  EXPECT_EQ(lists[3].front(), 6);  // its opposite has it last
+  EXPECT_EQ(lists[1].back(), 6);
+  EXPECT_EQ(IndicesUtil::CalculateDirectionIndices(triangles, corners, 3, {}).size(), 3u);
+}
+
+TEST(IndicesUtil, TellsTheAngleOfTheNearestSector) {
+  for (const auto& [degrees, index] : {std::pair(0.f, 0), {-30.f, 0}, {-60.f, 3}, {100.f, 1}, {170.f, 2}}) {
+    const float turned = degrees * DegreesToRadians;
+    float angle = 0;
+    EXPECT_EQ(IndicesUtil::CalculateDirection({5 * std::sin(turned), 7, 5 * std::cos(turned)}, {}, {0, 0, 1},
+                                              {0, 1, 0}, 4, &angle),
+              index)
+        << degrees;
+    EXPECT_NEAR(std::abs(angle), std::abs(degrees), 0.01f);
+  }
+}
+
 TEST(IndicesUtil, ReadsWhatItPacked) {
   IndicesData data;
   data.SetIndices(2, {{0, 1, 2}, {}, {2, 1, 0}});
