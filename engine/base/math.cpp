@@ -112,6 +112,14 @@ Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, 
            1}};
 }
 
+Matrix4 Matrix4::Reflection(const Plane& mirror) {
+  const auto [n, distance] = mirror;
+  const auto column = [&n](Vector3 axis) { return axis - 2 * Dot(n, axis) * n; };
+  const Vector3 x = column({1, 0, 0}), y = column({0, 1, 0}), z = column({0, 0, 1}),
+                shift = -2 * distance * n;
+  return {{x.x, x.y, x.z, 0, y.x, y.y, y.z, 0, z.x, z.y, z.z, 0, shift.x, shift.y, shift.z, 1}};
+}
+
 Matrix4 operator*(const Matrix4& a, const Matrix4& b) {
   Matrix4 out;
   for (int column = 0; column < 4; ++column)

@@ -67,11 +67,13 @@ Quaternion operator*(Quaternion a, Quaternion b);  // b first, then a
 Vector3 operator*(Quaternion rotation, Vector3 v);
 Quaternion Slerp(Quaternion a, Quaternion b, float t);
 
+struct Plane;
 struct Matrix4 {  // columns; points are columns too
   float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
   static Matrix4 Placement(Vector3 position, Quaternion rotation, Vector3 scale);
   static Matrix4 Perspective(float verticalFieldOfView, float aspect, float near, float far);
   static Matrix4 Orthographic(float left, float right, float bottom, float top, float near, float far);
+  static Matrix4 Reflection(const Plane& mirror);
   Matrix4 Inverse() const;
   Vector3 Point(Vector3 p) const;
   Vector3 Direction(Vector3 d) const;

@@ -15,7 +15,8 @@ struct GpuState {
   struct {
     unsigned drawn = 0, flat = 0;
     int width = 0, height = 0;
-  } bound;  // what all drawing goes to
+  } bound;    // what all drawing goes to
+  Rect area;  // of it; without a size: all
   unsigned program = 0, emptyArray = 0;
   std::unique_ptr<Shader> show;
 };
@@ -42,6 +43,8 @@ GpuObject::GpuObject(Kind kind) : kind_(kind), session_(State().session) {
 }
 
 GpuObject::GpuObject(Kind kind, unsigned id) : kind_(kind), id_(id), session_(State().session) {}
+
+unsigned GpuObject::Id() const { return session_ == State().session ? id_ : 0; }
 
 GpuObject& GpuObject::operator=(GpuObject&& other) noexcept {
   std::swap(kind_, other.kind_);
@@ -114,6 +117,8 @@ static void Bind() {
   const auto& bound = State().bound;
   glBindFramebuffer(GL_FRAMEBUFFER, bound.drawn);
   if (bound.drawn) glViewport(0, 0, bound.width, bound.height);
+  glDisable(GL_SCISSOR_TEST);
+  State().area = {};
 }
 
 // Mixes the samples of each pixel, for reading.
@@ -357,6 +362,24 @@ const RenderTarget* Gpu::DrawInto(const RenderTarget* target) {
   return before;
 }
 
+Rect Gpu::DrawWithin(Rect area) {
+  const auto& bound = State().bound;
+  const Rect before = std::exchange(State().area, area);
+  if (!IsOn() || !bound.drawn) return before;
+  const bool isAll = area.width <= 0 || area.height <= 0;
+  isAll ? glDisable(GL_SCISSOR_TEST) : glEnable(GL_SCISSOR_TEST);
+  if (isAll) area = {0, 0, float(bound.width), float(bound.height)};
+  const int x = int(area.x), y = int(area.y), width = int(area.width), height = int(area.height);
+  glViewport(x, y, width, height);
+  glScissor(x, y, width, height);
+  return before;
+}
+
+Vector2 Gpu::DrawnSize() {
+  const auto& bound = State().bound;
+  return {float(bound.width), float(bound.height)};
+}
+
 void Gpu::Clear(Color color) {
   if (!IsOn()) return;
   glDepthMask(GL_TRUE);
@@ -370,6 +393,7 @@ static void Apply(DrawState state) {
   set(GL_DEPTH_TEST, state.depth != DrawState::Ignored);
   set(GL_CULL_FACE, state.cull != DrawState::Nothing);
   if (state.cull != DrawState::Nothing) glCullFace(state.cull == DrawState::Front ? GL_FRONT : GL_BACK);
+  glFrontFace(state.isMirrored ? GL_CW : GL_CCW);
   glDepthMask(state.depth == DrawState::Written);
   glDepthFunc(GL_LEQUAL);
 }

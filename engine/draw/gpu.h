@@ -24,7 +24,7 @@ class GpuObject {
   GpuObject(GpuObject&& other) noexcept { *this = std::move(other); }
   GpuObject& operator=(GpuObject&& other) noexcept;
   ~GpuObject();
-  unsigned Id() const { return id_; }
+  unsigned Id() const;  // 0 once the GPU was closed
 
  private:
   Kind kind_ = Nothing;
@@ -124,6 +124,7 @@ struct DrawState {
   enum Blend : char { Opaque, Over } blend = Over;
   enum Depth : char { Ignored, Tested, Written } depth = Ignored;
   enum Cull : char { Nothing, Back, Front } cull = Nothing;
+  bool isMirrored = false;  // what was the front is seen as the back
 };
 
 struct Gpu {
@@ -135,6 +136,9 @@ struct Gpu {
 
   // All drawing goes there until the next call; answers the one before, to be set again afterwards.
   static const RenderTarget* DrawInto(const RenderTarget* target);
+  // Only there, in its pixels, until the target changes; answers what it was. One without a size stands for all of it.
+  static Rect DrawWithin(Rect area);
+  static Vector2 DrawnSize();      // of what is drawn into
   static void Clear(Color color);  // written as it is given; clears the depth too
   static void Draw(const Shader& shader, const VertexBuffer& buffer, int first, int count,
                    DrawState state = {});

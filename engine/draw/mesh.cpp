@@ -6,19 +6,6 @@
 // Model files are made in a right-handed room, which is turned into ours by mirroring it.
 static Vector3 DirectionOf(const float (&v)[3]) { return {-v[0], v[1], v[2]}; }
 static Vector3 PlaceOf(const float (&v)[3]) { return DirectionOf(v) * modelUnit; }
-static Color ColorOf(const float (&v)[3]) { return {v[0], v[1], v[2], 1}; }
-
-MeshMaterial::MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture> texture)
-    : surface(part.surface),
-      color(ColorOf(part.colour)),
-      print(ColorOf(part.print)),
-      second(ColorOf(part.second)),
-      shine(part.shine),
-      fuzz(part.fuzz),
-      texture(std::move(texture)) {
-  if (part.name == "glass") color.a = 0.42f;  // one sees her eyes through it
-  if (part.name == "sheer") color.a = 0.5f;   // tulle and lace
-}
 
 void Bounds::Add(Vector3 p) {
   if (isEmpty) low = high = p;

@@ -1,4 +1,4 @@
-// Meshes on the GPU, made from model files, and what gives them colour and pose.
+// Meshes on the GPU, made from model files, and what gives them their pose.
 //
 // Models are drawn as they were made, but in the engine's space and in metres: her right is at +x when she looks
 // along +z.
@@ -8,19 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/gpu.h"
-#include "engine/draw/model_file.h"
-
-struct MeshMaterial {
-  ModelSurface surface = ModelSurface::Cloth;
-  Color color, print, second;  // of cloth: its ground, pattern and trim; of hair: its tones
-  float shine = 0, fuzz = 0;
-  std::shared_ptr<const Texture> texture;  // none: plain
-  bool isVisible = true;
-
-  MeshMaterial() = default;
-  explicit MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture> texture = {});
-};
+#include "engine/draw/mesh_material.h"
 
 struct Bounds {
   Vector3 low, high;

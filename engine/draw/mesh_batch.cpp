@@ -8,7 +8,11 @@ void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection, const Qual
   view_ = view;
   projection_ = projection;
   quality_ = quality;
+  // Seen in a mirror, triangles turn the other way.
+  isMirrored_ =
+      Dot(Cross(view.Direction({1, 0, 0}), view.Direction({0, 1, 0})), view.Direction({0, 0, 1})) < 0;
   shadowDistance_ = INFINITY;
+  layer_ = 0;
   items_.clear();
   rooms_.clear();
   spots_.clear();
@@ -19,7 +23,7 @@ void MeshBatch::Add(const Mesh& mesh, std::span<const MeshMaterial> materials, c
   if (mesh.Parts().empty() || materials.empty()) return;
   castsShadow = castsShadow && view_.Point(place.Point(mesh.Box().Middle())).z <= shadowDistance_;
   items_.push_back(
-      {&mesh, {materials.begin(), materials.end()}, place, std::move(bones), swing, castsShadow});
+      {&mesh, {materials.begin(), materials.end()}, place, std::move(bones), swing, castsShadow, layer_});
 }
 
 void MeshBatch::Add(const RoomMesh& room, const Matrix4& place, std::vector<SurfacePaint> paints) {
@@ -39,6 +43,7 @@ void MeshBatch::MakeShaders() {
   shaders_.room = Shader("room", roomVertexShader, roomPixelShader);
   shaders_.ground = Shader("ground", groundVertexShader, groundPixelShader);
   shaders_.white = Texture(Picture(1, 1));
+  shadowMap_ = {};  // of an earlier GPU
 }
 
 // Looks along the light at all that throws a shadow.
@@ -86,13 +91,14 @@ void MeshBatch::Pose(const Shader& shader, const Item& item) {
   if (isStriding) shader.Set("legs", joints);
 }
 
-void MeshBatch::DrawShadows(const Matrix4& light) {
+void MeshBatch::DrawShadows() {
   const int size = quality_.shadowSize;
+  const Rect area = Gpu::DrawWithin({});
   if (shadowMap_.Width() != size)
     shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
   const RenderTarget* target = Gpu::DrawInto(&shadowMap_);
   Gpu::Clear({});
-  shaders_.shadow.Set("light", light);
+  shaders_.shadow.Set("light", lightView_);
   for (const Item& item : items_) {
     if (!item.castsShadow) continue;
     Pose(shaders_.shadow, item);
@@ -100,19 +106,22 @@ void MeshBatch::DrawShadows(const Matrix4& light) {
               {.blend = DrawState::Opaque, .depth = DrawState::Written});
   }
   Gpu::DrawInto(target);
+  Gpu::DrawWithin(area);
 }
 
 const Shader& MeshBatch::ShaderFor(const MeshMaterial& material) const {
+  if (material.shader) return material.shader->Program();
   // What is painted as a picture is too fine for corners: it takes the full way.
   const bool isFine = material.surface == ModelSurface::Face || material.surface == ModelSurface::Fur;
   if (!quality_.isQuick || isFine) return shaders_.full;
   return material.texture ? shaders_.printed : shaders_.plain;
 }
 
-void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t index,
-                         DrawState::Cull cull) const {
-  const Mesh::Part& part = item.mesh->Parts()[index];
-  const MeshMaterial& material = item.materials[std::min(index, item.materials.size() - 1)];
+static const MeshMaterial& MaterialOf(const std::vector<MeshMaterial>& materials, std::size_t part) {
+  return materials[std::min(part, materials.size() - 1)];
+}
+
+void MeshBatch::SetValues(const Shader& shader, const MeshMaterial& material) const {
   shader.Set("surface", int(material.surface));
   shader.Set("color", material.color);
   shader.Set("print", material.print);
@@ -120,88 +129,142 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
   shader.Set("shine", material.shine);
   shader.Set("fuzz", material.fuzz);
   shader.Set("textured", material.texture ? 1.0f : 0.0f);
-  shader.Set("layer", 0.0f);
   shader.Set("image", material.texture ? *material.texture : shaders_.white);
+  shader.Set("softness", quality_.isQuick ? 2 : 6);
   const bool isSkin = material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
-  if (&shader == &shaders_.full)
-    shader.Set("softness", quality_.isQuick ? 2 : 6);
-  else
-    shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
-  const Mesh::Range range = &shader == &shaders_.full ? part.all : part.fewer;
-  Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
-            {.blend = material.color.a < 1 ? DrawState::Over : DrawState::Opaque,
-             .depth = DrawState::Written,
-             .cull = cull});
-  if (material.surface != ModelSurface::Fur || material.fuzz <= 0) return;
-  // The same once more, a little further out each time: what shows there are single hairs. Few layers stay close, or
-  // one would see between them.
-  const int layers = quality_.isQuick ? 2 : 5;
-  const float reach = quality_.isQuick ? 0.45f : 1;
-  for (int i = 1; i <= layers; ++i) {
-    shader.Set("layer", reach * float(i) / float(layers));
-    Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
-              {.blend = DrawState::Over, .depth = DrawState::Written, .cull = DrawState::Back});
-  }
-  shader.Set("layer", 0.0f);
+  shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));
+  if (!material.shader) return;
+  MaterialValues::Global().ApplyTo(shader);
+  material.OtherValues().ApplyTo(shader);
 }
 
-void MeshBatch::Prepare(const Shader& shader, const Matrix4& light) const {
+void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t index,
+                         DrawState::Cull cull) const {
+  const Mesh::Part& part = item.mesh->Parts()[index];
+  const MeshMaterial& material = MaterialOf(item.materials, index);
+  const bool isQuick = &shader == &shaders_.printed || &shader == &shaders_.plain;
+  SetValues(shader, material);
+  const Mesh::Range range = isQuick ? part.fewer : part.all;
+  Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
+            {.blend = material.IsClear() ? DrawState::Over : DrawState::Opaque,
+             .depth = DrawState::Written,
+             .cull = cull,
+             .isMirrored = isMirrored_});
+  if (material.surface == ModelSurface::Fur && material.fuzz > 0 && !quality_.isQuick)
+    DrawFur(shader, item, range);
+}
+
+// The same once more, a little further out each time: what shows there are single hairs.
+void MeshBatch::DrawFur(const Shader& shader, const Item& item, Mesh::Range range) const {
+  constexpr int layers = 3;
+  for (int i = 1; i <= layers; ++i) {
+    shader.Set("_FUR_OFFSET", float(i) / float(layers));
+    Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
+              {.blend = DrawState::Over,
+               .depth = DrawState::Written,
+               .cull = DrawState::Back,
+               .isMirrored = isMirrored_});
+  }
+  shader.Set("_FUR_OFFSET", 0.0f);
+}
+
+void MeshBatch::Prepare(const Shader& shader) const {
   shader.Set("view", view_);
   shader.Set("projection", projection_);
-  shader.Set("light", light);
+  shader.Set("light", lightView_);
   const Vector3 seen = view_.Direction(toLight_);
   shader.Set("toLight", Vector3(seen.x, seen.y, -seen.z));
   shader.Set("shadow", shadowMap_.Content());
+  shader.Set("screen", Gpu::DrawnSize());
+  shader.Set("_FUR_OFFSET", 0.0f);
 }
 
-static const MeshMaterial& MaterialOf(const std::vector<MeshMaterial>& materials, std::size_t part) {
-  return materials[std::min(part, materials.size() - 1)];
+// Closed surfaces hide their back; one looks into hems, sleeves and hair.
+static DrawState::Cull HiddenSide(const MeshMaterial& material) {
+  const bool isClosed = material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
+  return isClosed ? DrawState::Back : DrawState::Nothing;
 }
 
-void MeshBatch::DrawMeshes(const Matrix4& light) const {
-  for (const Shader* shader : {&shaders_.full, &shaders_.printed, &shaders_.plain}) {
+void MeshBatch::DrawMeshes() const {
+  std::vector<const Shader*> shaders = {&shaders_.full, &shaders_.printed, &shaders_.plain};
+  for (const Item& item : items_) {
+    for (const MeshMaterial& material : item.materials)
+      if (material.shader && std::ranges::find(shaders, &material.shader->Program()) == shaders.end())
+        shaders.push_back(&material.shader->Program());
+  }
+  for (const Shader* shader : shaders) {
     bool isSet = false;
     for (const Item& item : items_) {
       bool isBent = false;
       for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
         const MeshMaterial& material = MaterialOf(item.materials, i);
-        if (!material.isVisible || material.color.a < 1 || &ShaderFor(material) != shader) continue;
-        if (!isSet) Prepare(*shader, light);
+        if (!material.isVisible || !material.passes.empty() || material.IsClear()) continue;
+        if (&ShaderFor(material) != shader) continue;
+        if (!isSet) Prepare(*shader);
         isSet = true;
         if (!isBent) Pose(*shader, item);
         isBent = true;
-        // Closed surfaces hide their back; one looks into hems, sleeves and hair.
-        const bool isClosed =
-            material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
-        DrawPart(*shader, item, i, isClosed ? DrawState::Back : DrawState::Nothing);
+        DrawPart(*shader, item, i, HiddenSide(material));
       }
       if (isBent) Gpu::StartDrawing();
     }
   }
 }
 
-// What one sees through lies around her like shells, the outer ones added later: first their far sides from the outermost
-// inwards, then their near sides from the innermost outwards.
-void MeshBatch::DrawClearParts(const Matrix4& light) const {
+void MeshBatch::DrawPass(std::string_view name, const PassFilter& filter, DrawState::Depth depth) {
+  for (const Item& item : items_) {
+    if (!(filter.layers >> item.layer & 1)) continue;
+    for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
+      const MeshMaterial& material = MaterialOf(item.materials, i);
+      const int queue = material.Queue();
+      if (!material.isVisible || std::ranges::find(material.passes, name) == material.passes.end()) continue;
+      if (queue < filter.lowestQueue || queue > filter.highestQueue) continue;
+      const Shader& shader = material.shader ? material.shader->Program() : shaders_.full;
+      Prepare(shader);
+      Pose(shader, item);
+      SetValues(shader, material);
+      MaterialValues::Global().ApplyTo(shader);
+      const Mesh::Range range = item.mesh->Parts()[i].all;
+      Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
+                {.depth = depth, .cull = HiddenSide(material), .isMirrored = isMirrored_});
+    }
+  }
+}
+
+// What one sees through comes from far to near, or in the order of its queues. Clothes lie around her like shells, the
+// outer ones added later: first their far sides from the outermost inwards, then their near sides from the innermost
+// outwards.
+void MeshBatch::DrawClearParts() const {
   struct Shell {
     const Item* item;
     std::size_t part;
+    int queue;
+    float distance;  // of whom it lies around
+    bool IsBeside(const Shell& other) const { return queue == other.queue && distance == other.distance; }
   };
   std::vector<Shell> shells;
   for (const Item& item : items_) {
     for (std::size_t i = 0; i < item.mesh->Parts().size(); ++i) {
       const MeshMaterial& material = MaterialOf(item.materials, i);
-      if (material.isVisible && material.color.a < 1) shells.push_back({&item, i});
+      if (material.isVisible && material.passes.empty() && material.IsClear())
+        shells.push_back({&item, i, material.Queue(), view_.Point(item.place.Point({})).z});
     }
   }
+  std::ranges::stable_sort(shells, [](const Shell& a, const Shell& b) {
+    return a.queue != b.queue ? a.queue < b.queue : a.distance > b.distance;
+  });
   const auto draw = [&](const Shell& shell, DrawState::Cull cull) {
     const Shader& shader = ShaderFor(MaterialOf(shell.item->materials, shell.part));
-    Prepare(shader, light);
+    Prepare(shader);
     Pose(shader, *shell.item);
     DrawPart(shader, *shell.item, shell.part, cull);
   };
-  for (auto shell = shells.rbegin(); shell != shells.rend(); ++shell) draw(*shell, DrawState::Front);
-  for (const Shell& shell : shells) draw(shell, DrawState::Back);
+  for (auto first = shells.begin(); first != shells.end();) {
+    const auto end =
+        std::find_if_not(first, shells.end(), [&](const Shell& shell) { return shell.IsBeside(*first); });
+    for (auto shell = end; shell != first;) draw(*--shell, DrawState::Front);
+    for (; first != end; ++first) draw(*first, DrawState::Back);
+  }
 }
 
 void MeshBatch::DrawRooms() const {
@@ -232,13 +295,14 @@ void MeshBatch::DrawSpots() const {
   }
 }
 
-void MeshBatch::End() {
+void MeshBatch::End(const std::function<void()>& further) {
   if (!Gpu::IsOn()) return;
   MakeShaders();
-  const Matrix4 light = items_.empty() ? Matrix4() : LightView();
-  if (!items_.empty()) DrawShadows(light);
-  DrawMeshes(light);  // figures first: they hide much of the room
+  lightView_ = items_.empty() ? Matrix4() : LightView();
+  if (!items_.empty()) DrawShadows();
+  DrawMeshes();  // figures first: they hide much of the room
   DrawRooms();
   DrawSpots();
-  DrawClearParts(light);
+  if (further) further();
+  DrawClearParts();
 }

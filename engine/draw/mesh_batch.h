@@ -7,6 +7,7 @@
 //   meshes.AddGroundShadow({0, 0, 0}, {.25f, .08f});
 //   meshes.End();
 #pragma once
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -14,11 +15,18 @@
 #include "engine/draw/quality.h"
 #include "engine/draw/room_mesh.h"
 
+struct PassFilter {  // which things a pass draws: by the queue of their materials, and their layer
+  int lowestQueue = 0, highestQueue = 5000;
+  std::uint32_t layers = ~0u;  // one bit each
+};
+
 class MeshBatch {
  public:
   // `view` takes the world into the space of the camera, which looks along z.
   void Begin(const Matrix4& view, const Matrix4& projection, const QualityValues& quality);
-  void End();
+  // `further` is called between what is solid and what one sees through, and may draw passes.
+  void End(const std::function<void()>& further = {});
+  void DrawPass(std::string_view name, const PassFilter& filter, DrawState::Depth depth);
 
   // What is added must live until End. `materials` has one for each part; the last one serves for the rest.
   // `swing`: how far loose things lag behind, in metres, and around her, in radians.
@@ -28,6 +36,7 @@ class MeshBatch {
   void Add(const RoomMesh& room, const Matrix4& place = {}, std::vector<SurfacePaint> paints = {});
   void AddGroundShadow(Vector3 middle, Vector2 radius, float strength = 0.42f);
 
+  void SetLayer(int layer) { layer_ = layer; }                        // of what is added from now on
   void SetLight(Vector3 toLight) { toLight_ = Normalized(toLight); }  // in the world
   // From the camera; what stands further away throws no shadow on things. Set it before they are added.
   void SetShadowDistance(float metres) { shadowDistance_ = metres; }
@@ -40,6 +49,7 @@ class MeshBatch {
     std::vector<Vector4> bones;
     Vector4 swing;
     bool castsShadow;
+    int layer;
   };
   struct PlacedRoom {
     const RoomMesh* mesh;
@@ -57,18 +67,23 @@ class MeshBatch {
   void MakeShaders();
   static void Pose(const Shader& shader, const Item& item);
   Matrix4 LightView() const;
-  void DrawShadows(const Matrix4& light);
-  void DrawMeshes(const Matrix4& light) const;
-  void DrawClearParts(const Matrix4& light) const;
-  void Prepare(const Shader& shader, const Matrix4& light) const;
+  void DrawShadows();
+  void DrawMeshes() const;
+  void DrawClearParts() const;
+  void Prepare(const Shader& shader) const;
+  void SetValues(const Shader& shader, const MeshMaterial& material) const;
   const Shader& ShaderFor(const MeshMaterial& material) const;
   void DrawPart(const Shader& shader, const Item& item, std::size_t part, DrawState::Cull cull) const;
+  void DrawFur(const Shader& shader, const Item& item, Mesh::Range range) const;
   void DrawRooms() const;
   void DrawSpots() const;
 
   Matrix4 view_, projection_;
   QualityValues quality_ = FullQuality();
   float shadowDistance_ = INFINITY;
+  bool isMirrored_ = false;
+  int layer_ = 0;
+  Matrix4 lightView_;
   Vector3 toLight_{0.521f, 0.501f, 0.691f};
   std::vector<Item> items_;
   std::vector<PlacedRoom> rooms_;

@@ -11,7 +11,7 @@ layout(location = 5) in uvec4 shade;
 uniform vec4 bones[128];  // dual quaternions
 uniform mat4 place, view, projection, light;
 uniform vec4 swing;  // how far loose things lag behind, in metres, and around her
-uniform float layer;  // of fur: 0 is the skin, 1 the tips of the hair
+uniform float _FUR_OFFSET;  // of fur: 0 is the skin, 1 the tips of the hair
 
 vec3 Turned(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
 
@@ -58,7 +58,7 @@ vec4 Bend(out vec3 turnedNormal) {
   real *= size;
   dual *= size;
   vec3 shift = 2.0 * (real.w * dual.xyz - dual.w * real.xyz + cross(real.xyz, dual.xyz));
-  vec3 moved = Turned(real, position + normal * (layer * float(shade.w) / 255.0 * 0.01308)) + shift;
+  vec3 moved = Turned(real, position + normal * (_FUR_OFFSET * float(shade.w) / 255.0 * 0.01308)) + shift;
   if (hasLegs > 0) moved.xz += OffLegs(moved);
   float loose = float(shade.z) / 255.0, angle = swing.w * loose;
   moved.xz = mat2(cos(angle), sin(angle), -sin(angle), cos(angle)) * moved.xz;
@@ -196,16 +196,21 @@ void main() {
 })";
 }
 
-std::string MeshPixelShader() {
+std::string MeshPixelShader(std::string_view finish) {
+  constexpr std::string_view asItIs = "vec4 Finish(vec4 paint) { return paint; }";
   return std::string(painting) + R"(
 centroid in vec3 vNormal, vLight;
 centroid in vec2 vTexture, vShade;
 uniform sampler2D image;
 uniform sampler2DShadow shadow;
 uniform vec4 color, print, second;
-uniform float textured, layer;
+uniform float textured, _FUR_OFFSET;
+uniform vec2 screen;
 uniform int softness;  // how often the shadow's edge is looked at
 out vec4 result;
+vec2 OnScreen() { return gl_FragCoord.xy / screen; }
+)" + std::string(finish.empty() ? asItIs : finish) +
+         R"(
 // Where the shadow's edge is looked at: opposite places follow one another.
 const vec2 around[6] = vec2[](vec2(0.00112, 0.00061), vec2(-0.00239, -0.00131), vec2(0.00006, 0.00273),
                               vec2(-0.00003, -0.00127), vec2(-0.00109, 0.00066), vec2(0.00233, -0.00142));
@@ -219,9 +224,9 @@ void main() {
   vec4 texel = texture(image, vTexture);
   float cover = 1.0;
   if (surface == 4) {  // only strands that are long enough reach the outer layers
-    if (layer > 0.0) cover = smoothstep(layer - 0.12, layer + 0.12, texel.a * 2.0 - 1.0);
+    if (_FUR_OFFSET > 0.0) cover = smoothstep(_FUR_OFFSET - 0.12, _FUR_OFFSET + 0.12, texel.a * 2.0 - 1.0);
     if (cover < 0.05) discard;
-    base = texel.rgb / max(texel.a, 0.5) * (1.0 + 0.10 * layer * fuzz);
+    base = texel.rgb / max(texel.a, 0.5) * (1.0 + 0.10 * _FUR_OFFSET * fuzz);
   } else if (surface == 2) {
     base = base * (1.0 - texel.a) + texel.rgb;
   } else if (textured > 0.0) {
@@ -231,7 +236,8 @@ void main() {
   float lit = 0.0, depth = vLight.z - 0.004 - 0.004 * (1.0 - abs(n.z));
   for (int i = 0; i < softness; ++i)
     lit += texture(shadow, vec3(vLight.xy + around[i], depth)) / float(softness);
-  result = vec4(Paint(base, LightOn(n, inside, vShade.x, lit), vShade.y * 0.20 + relief), 1) * color.a * cover;
+  vec3 paint = Paint(base, LightOn(n, inside, vShade.x, lit), vShade.y * 0.20 + relief);
+  result = Finish(vec4(paint, 1) * color.a * cover);
 })";
 }
 

@@ -2,9 +2,10 @@
 // pixel, the quick one at the corners of triangles.
 #pragma once
 #include <string>
+#include <string_view>
 
 std::string MeshVertexShader();
-std::string MeshPixelShader();
+std::string MeshPixelShader(std::string_view finish = {});  // see MaterialShader
 std::string QuickVertexShader(bool isPrinted);
 std::string QuickPixelShader(bool isPrinted);
 std::string ShadowVertexShader();

@@ -45,9 +45,18 @@ void Camera::CopyFrom(const Camera& other) {
   clear = other.clear;
   ground = other.ground;
   target = other.target;
+  pixelRect = other.pixelRect;
+  ownView = other.ownView;
+  ownProjection = other.ownProjection;
+}
+
+Event<const Camera&>& Camera::OnDrawing() {
+  static Event<const Camera&> drawing;
+  return drawing;
 }
 
 Vector2 Camera::PixelSize() const {
+  if (pixelRect.width > 0 && pixelRect.height > 0) return pixelRect.Size();
   return target ? Vector2(float(target->Width()), float(target->Height())) : Screen::Size();
 }
 float Camera::Aspect() const { return PixelSize().x / PixelSize().y; }
@@ -64,9 +73,26 @@ Ray Camera::ScreenRay(Vector2 pixel) const {
 }
 
 Matrix4 Camera::ViewMatrix() const {
+  if (ownView) return *ownView;
   return Matrix4::Placement(Owner()->Position(), Owner()->Rotation(), {1, 1, 1}).Inverse();
 }
-Matrix4 Camera::Projection() const { return CameraShot::Of(*this).Projection(Aspect()); }
+Matrix4 Camera::Projection() const {
+  return ownProjection ? *ownProjection : CameraShot::Of(*this).Projection(Aspect());
+}
+
+// The plane takes the place of the near one: both are where clip z is -w. The far one tilts along, so that it still
+// lies behind the corner of the view that is furthest from the plane.
+Matrix4 Camera::ObliqueProjection(const Plane& plane) const {
+  Matrix4 projection = Projection();
+  const Matrix4 back = projection.Inverse();
+  const auto [n, distance] = plane;
+  const Vector4 corner = back.Project({n.x < 0 ? -1.0f : 1.0f, n.y < 0 ? -1.0f : 1.0f, 1});
+  const float reach = Dot(n, {corner.x, corner.y, corner.z}) + distance * corner.w;
+  if (std::abs(reach) < 1e-6f) return projection;
+  const float row[] = {n.x, n.y, n.z, distance};
+  for (int i = 0; i < 4; ++i) projection.m[i * 4 + 2] = row[i] * 2 / reach - projection.m[i * 4 + 3];
+  return projection;
+}
 
 Vector3 Camera::WorldToScreen(Vector3 point) const {
   const Vector3 seen = ViewMatrix().Point(point);

@@ -7,6 +7,7 @@
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/light.h"
+#include "engine/space/scene_pass.h"
 
 REGISTER_TYPE(Visible)
 
@@ -41,7 +42,9 @@ static bool IsInView(const Bounds& bounds, const Matrix4& view, const Matrix4& p
 
 void DrawSpace(const Camera& camera, const QualityValues& quality) {
   static MeshBatch batch;
+  Camera::OnDrawing()(camera);
   const RenderTarget* before = camera.target ? Gpu::DrawInto(camera.target.get()) : nullptr;
+  Gpu::DrawWithin(camera.pixelRect);
   if (camera.clear == CameraClear::Color) Gpu::Clear(camera.ground);
   const Matrix4 view = camera.ViewMatrix(), projection = camera.Projection();
   batch.Begin(view, projection, quality);
@@ -50,8 +53,10 @@ void DrawSpace(const Camera& camera, const QualityValues& quality) {
   for (Visible* visible : Running()) {
     if (!(camera.visibleLayers >> visible->Owner()->layer & 1)) continue;
     if (!IsInView(visible->WorldBounds(), view, projection, camera.nearPlane, camera.farPlane)) continue;
+    batch.SetLayer(visible->Owner()->layer);
     Guarded(visible->Type().name, [&] { visible->AddTo(batch); });
   }
-  batch.End();
+  batch.End([&] { ScenePass::DrawAll(batch); });
+  Gpu::DrawWithin({});
   if (camera.target) Gpu::DrawInto(before);
 }
