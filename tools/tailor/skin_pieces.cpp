@@ -30,7 +30,7 @@ std::string PieceOf(const Model& body, const uint16_t* corner) {
     return AlongArm(p) > wrist ? plainSkin : Named(side + "Arm", AlongArm(p), {95, 200});
   }
   if (left == ThighL || left == ShinL) return Named(side + "Leg", -p.y, {-520, -420, -320, -215});
-  const bool isTrunk = left == Hips || left == Spine || left == Chest || left == ClavicleL;
+  const bool isTrunk = left == Hips || left == Spine || left == Chest || left == ClavicleL || left == ArmpitL;
   return isTrunk ? Named("UpperBody", -p.y, {-930, -865, -800, -730}) : plainSkin;
 }
 

@@ -1,5 +1,7 @@
 #include "game/characters/figure/bones.h"
 
+#include "game/characters/figure/blend.h"
+
 static Vector3 InHand(float along, float across) {
   return BindPlace::wrist + BindPlace::armDirection * along + Vector3(0, 0, across);
 }
@@ -28,11 +30,12 @@ static std::array<BoneInfo, BoneCount> AllBones() {
                                             {"ThighL", Hips, hip},
                                             {"ShinL", ThighL, knee},
                                             {"FootL", ShinL, ankle},
-                                            {"ToesL", FootL, toes}}};
+                                            {"ToesL", FootL, toes},
+                                            {"ArmpitL", ClavicleL, armpit}}};
   static const char* const rightNames[] = {"ClavicleR",   "ArmR",      "ForearmR",  "HandR",   "FingersR",
                                            "FingerTipsR", "IndexR",    "IndexTipR", "LittleR", "LittleTipR",
                                            "ThumbR",      "ThumbTipR", "BagR",      "ThighR",  "ShinR",
-                                           "FootR",       "ToesR"};
+                                           "FootR",       "ToesR",     "ArmpitR"};
   for (int bone = ClavicleR; bone < BoneCount; ++bone) {
     BoneInfo info = bones[std::size_t(bone - toRight)];
     info.name = rightNames[bone - ClavicleR];
@@ -66,6 +69,15 @@ Vector3 FigurePose::Follow(int bone, Vector3 point) const {
 void FigurePose::Turn(int bone, Quaternion to) {
   turn[std::size_t(bone)] = to;
   if (BoneAt(bone).parent >= 0) at[std::size_t(bone)] = Follow(BoneAt(bone).parent, BoneAt(bone).position);
+}
+
+void FigurePose::PlaceArmpits() {
+  for (const int side : {0, toRight}) {
+    const auto armpit = std::size_t(ArmpitL + side);
+    const Vector3 rest = BoneAt(ArmpitL + side).position;
+    at[armpit] = Mix(Follow(ClavicleL + side, rest), Follow(ArmL + side, rest), .5f);
+    turn[armpit] = Slerp(turn[std::size_t(ClavicleL + side)], turn[std::size_t(ArmL + side)], .5f);
+  }
 }
 
 std::vector<BonePose> FigurePose::InScene() const {

@@ -27,6 +27,7 @@ enum Bone {
   ShinL,
   FootL,
   ToesL,
+  ArmpitL,  // halfway between trunk and arm: what joins them would swing out beside a raised arm
   ClavicleR,
   ArmR,
   ForearmR,
@@ -44,6 +45,7 @@ enum Bone {
   ShinR,
   FootR,
   ToesR,
+  ArmpitR,
   BoneCount
 };
 constexpr int toRight = ClavicleR - ClavicleL;
@@ -51,7 +53,7 @@ constexpr int toRight = ClavicleR - ClavicleL;
 namespace BindPlace {  // of her left side in the bind pose; mirror x for the right one
 inline constexpr Vector3 shoulder(77, 960, -8), armDirection(.6f, -.8f, 0), hip(41, 632, 0), knee(41, 400, 3),
     ankle(45, 112, -12), toes(48, 14, 56), elbow(77 + 90, 960 - 120, -8),
-    wrist(77 + 172.8f, 960 - 230.4f, -8);
+    wrist(77 + 172.8f, 960 - 230.4f, -8), armpit(88, 893, -8);
 }  // namespace BindPlace
 
 struct BoneInfo {
@@ -70,5 +72,6 @@ struct FigurePose {
   FigurePose();                                   // the bind pose
   Vector3 Follow(int bone, Vector3 point) const;  // where a point of the bind pose has gone with that bone
   void Turn(int bone, Quaternion to);             // parents first: it stands where its parent leads it
+  void PlaceArmpits();                            // when arms and shoulders have turned
   std::vector<BonePose> InScene() const;          // metres, in the engine's space
 };

@@ -13,6 +13,7 @@ constexpr float closest = 2;   // free cloth stays this far above the skin,
 constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
 constexpr float shortCoat = 560, ankleCoat = 250, highest = 60, longHighest = 12;
+constexpr float waist = 800, hips = 700;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
@@ -41,16 +42,19 @@ std::array<float, 3> Shares(const ModelAnchor& anchor) {
   return {a, b, std::max(0.f, 1 - a - b)};
 }
 
+float Between(const std::vector<float>& values, const ModelAnchor& anchor) {
+  const std::array<float, 3> shares = Shares(anchor);
+  float sum = 0;
+  for (size_t i = 0; i < 3; ++i) sum += values[anchor.corner[i]] * shares[i];
+  return sum;
+}
+
 // The value at the point where a vertex rests; 0 where part of it is bare.
 float At(const std::vector<float>& values, const ModelAnchor& anchor) {
-  std::array<float, 3> shares = Shares(anchor);
-  float sum = 0;
-  for (size_t i = 0; i < 3; ++i) {
-    float value = values[anchor.corner[i]];
-    if (value == 0 && shares[i] > .05f) return 0;
-    sum += value * shares[i];
-  }
-  return sum;
+  const std::array<float, 3> shares = Shares(anchor);
+  for (size_t i = 0; i < 3; ++i)
+    if (values[anchor.corner[i]] == 0 && shares[i] > .05f) return 0;
+  return Between(values, anchor);
 }
 
 // Spreads values over neighbouring vertices, less and less: the largest for lifts, the deepest for pushes.
@@ -102,6 +106,12 @@ std::vector<bool> BetweenLegs(const Model& body, const std::vector<bool>& covere
   return isBetween;
 }
 
+// Under a sleeve it is hidden, however far off the cloth is: a raised arm would push it out there.
+bool IsArmpit(const ModelVertex& skin) {
+  const float beside = std::abs(skin.position[0]), y = skin.position[1];
+  return beside > 55 && beside < 125 && y > 855 && y < 945;
+}
+
 struct Edge {
   uint16_t from, to;
   float length;
@@ -151,14 +161,19 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       const float* place = body.vertices[i].position;
       const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
       layer.isSleeved |= isUpperArm && cloth->layer >= coats && layer.height[i] > 0;
-      bool hips = place[1] < 800 && std::abs(place[0]) < 120;
-      if (cloth->layer < coats || layer.height[i] == 0 || !hips) continue;
+      const bool isTrunk = place[1] < waist && std::abs(place[0]) < 120;
+      if (cloth->layer < coats || layer.height[i] == 0 || !isTrunk) continue;
+      const float highestHere = most * Ramp(waist, hips, place[1]);  // she keeps her waist
       for (const Layer& below : layers) {
         layer.lift[i] =
-            std::max(layer.lift[i], std::min(most, below.height[i] + layer.gap - layer.height[i]));
+            std::max(layer.lift[i], std::min(highestHere, below.height[i] + layer.gap - layer.height[i]));
       }
     }
-    Spread(layer.lift, body.indices, 1);
+    if (std::ranges::any_of(layer.lift, [](float by) { return by != 0; })) {
+      Spread(layer.lift, body.indices, 1);
+      Soften(layer.lift, body.indices,
+             std::vector<bool>(layer.lift.size(), true));  // or its collar would sink in
+    }
     for (size_t i = 0; i < layer.height.size(); ++i)
       layer.height[i] += layer.height[i] > 0 ? layer.lift[i] : 0;
     layers.push_back(std::move(layer));
@@ -216,9 +231,9 @@ Rest RestOf(const Model& body, const ModelAnchor& anchor) {
 // Full sleeves and frills, crushed under the sleeve of a coat, would come out at the armpit of a raised arm.
 bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<Layer>& layers,
                 std::size_t inner) {
-  constexpr float armhole = 60, hands = 700;
+  constexpr float armhole = 48, hands = 700;
   const float* at = body.vertices[anchor.corner[0]].position;
-  const bool isAtArm = std::abs(at[0]) > 120 ? at[1] > hands : std::abs(at[0]) > armhole && at[1] > 850;
+  const bool isAtArm = std::abs(at[0]) > 120 ? at[1] > hands : std::abs(at[0]) > armhole && at[1] > 835;
   if (!isAtArm) return false;
   return std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& outer) {
     return outer.isSleeved &&
@@ -321,7 +336,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   for (const Model* cloth : clothes) {
     for (size_t i = 0; i < covered.size(); ++i) {
       const float height = float(cloth->covers[i]) / 2;
-      covered[i] = covered[i] || (height > 0 && height < hides);
+      covered[i] = covered[i] || (height > 0 && (height < hides || IsArmpit(body.vertices[i])));
       isUnderAny[i] = isUnderAny[i] || height > 0;
     }
     heel = std::max(heel, cloth->heel);
@@ -346,7 +361,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
-      lift[i] = At(layers[inner].lift, cloth.anchors[i]);
+      lift[i] = Between(layers[inner].lift, cloth.anchors[i]);
       float height = Dot(ToVector(cloth.vertices[i].position) - rest.point, rest.up) + lift[i], room = height;
       for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
         float cover = At(layers[outer].height, cloth.anchors[i]);
@@ -368,8 +383,10 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       Soften(push, cloth.indices, isFree);
     }
     for (size_t i = 0; i < push.size(); ++i) {
-      const float by = std::max(push[i], lowest[i]) + lift[i];
-      if (by != 0) Move(worn.vertices[i], RestOf(body, cloth.anchors[i]).up * by);
+      const float by = std::max(push[i], lowest[i]);
+      if (by == 0 && lift[i] == 0) continue;
+      const Vector3 up = RestOf(body, cloth.anchors[i]).up;
+      Move(worn.vertices[i], up * by + Normalized(Vector3(up.x, 0, up.z)) * lift[i]);  // hems stay level
     }
     LeaveOut(worn, under);
     outfit.models.push_back(std::move(worn));

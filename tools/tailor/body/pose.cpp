@@ -59,6 +59,7 @@ FigurePose OnHanger() {
   FigurePose pose;
   TurnBranch(pose, ArmL, Quaternion::AngleAxis(-15, {0, 0, 1}));
   TurnBranch(pose, ArmR, Quaternion::AngleAxis(15, {0, 0, 1}));
+  pose.PlaceArmpits();
   return pose;
 }
 

@@ -75,13 +75,17 @@ void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
 void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
   vec3 p = vertex.position;
   Weights weights = {};
-  float arm = 0;
+  float arm = 0, armpit = 0;
   if (hang == Hang::Flesh || hang == Hang::Gown) {
-    arm = Ramp(-24, 30, AlongArm(p)) * Ramp(5, -13, ArmLine()(Mirrored(p)) - Torso(p, 0));
+    const float along = Ramp(-24, 30, AlongArm(p)), beyond = ArmLine()(Mirrored(p)) - Torso(p, 0);
+    const float low = Ramp(945, 905, p.y), sleeve = Ramp(-4, -26, beyond);
+    armpit = along * low * Ramp(9, -4, beyond) * (1 - sleeve);
+    arm = along * glm::mix(Ramp(5, -13, beyond), sleeve, low);
   }
   if (hang == Hang::Gown) arm *= Ramp(312, 292, AlongArm(p));  // a wide hem comes near the hands
-  WeighTrunk(weights, p, hang, 1 - arm);
+  WeighTrunk(weights, p, hang, 1 - arm - armpit);
   if (arm > 0) WeighArm(weights, p, arm);
+  weights[OnSide(ArmpitL, p.x < 0)] = armpit;
   if (hang == Hang::Cape) {  // its sides rest on the upper arms
     float rests = .85f * Ramp(50, 190, std::abs(p.x)) * Ramp(1000, 930, p.y);
     for (float& weight : weights) weight *= 1 - rests;
