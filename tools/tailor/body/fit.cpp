@@ -63,6 +63,27 @@ void CloseSpecks(std::vector<uint8_t>& covers, const Model& body, bool isShoe) {
   }
 }
 
+// An open front may be narrower than the mesh of her skin: then it passes between two covered vertices, and what she
+// wears below shows there.
+void KeepOpen(std::vector<uint8_t>& covers, const Model& body,
+              const std::function<bool(vec3, vec3)>& isBare) {
+  constexpr float front = 60, legs = 550;
+  std::vector<size_t> open;
+  for (size_t i = 0; i < body.indices.size(); ++i) {
+    const uint16_t a = body.indices[i], b = body.indices[i % 3 == 2 ? i - 2 : i + 1];
+    const vec3 from = Position(body.vertices[a]), to = Position(body.vertices[b]);
+    const bool isInFront = std::abs(from.x) < front && from.y > legs && body.vertices[a].normal[2] > .3f;
+    if (a > b || !isInFront || covers[a] == 0 || covers[b] == 0) continue;
+    for (const float share : {.25f, .5f, .75f}) {
+      const vec3 way = glm::normalize(glm::mix(Normal(body.vertices[a]), Normal(body.vertices[b]), share));
+      if (!isBare(glm::mix(from, to, share), way)) continue;
+      open.insert(open.end(), {a, b});
+      break;
+    }
+  }
+  for (const size_t i : open) covers[i] = 0;
+}
+
 }  // namespace
 
 void Fit(Model& garment, const Model& body) {
@@ -94,6 +115,11 @@ void Fit(Model& garment, const Model& body) {
   });
 
   CloseSpecks(garment.covers, body, isShoe);
+  if (!isShoe) {
+    KeepOpen(garment.covers, body, [&](vec3 skin, vec3 way) {
+      return rays.Look(skin - way * below, way, reach + below, true) >= reach + below;
+    });
+  }
 
   std::vector<std::vector<size_t>> trianglesAt(body.vertices.size());
   for (size_t i = 0; i < body.indices.size(); ++i) trianglesAt[body.indices[i]].push_back(i / 3 * 3);

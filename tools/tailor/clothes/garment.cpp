@@ -5,6 +5,7 @@
 #include "tools/tailor/clothes/layout.h"
 #include "tools/tailor/jewels/jeweller.h"
 #include "tools/tailor/table/colour.h"
+#include "tools/tailor/table/rays.h"
 #include "tools/tailor/table/shade.h"
 
 namespace {
@@ -47,6 +48,16 @@ const std::map<std::string, Maker>& Makers() {
                                                       {"glasses", AddJewel<&Jeweller::Glasses>},
                                                       {"bag", AddJewel<&Jeweller::Bag>}};
   return makers;
+}
+
+// A band that is cut out of the fine cloth would sink into the corners of what is drawn.
+void LieOn(Surface& cloth, Surface& band) {
+  constexpr float reach = 8;
+  const Rays rays({&cloth});
+  band.ForEach([&](SurfaceVertex& vertex) {
+    const float distance = rays.Look(vertex.position + vertex.normal * reach, -vertex.normal, 2 * reach);
+    if (distance < 2 * reach) vertex.position += vertex.normal * (reach - distance);
+  });
 }
 
 void Shade(Garment& garment) {
@@ -95,6 +106,7 @@ void Garment::AddCloth(const Words& words, const Surface& mesh, Lay lay) {
   panel.mesh = LayOut(panel.mesh, lay);
   panels.push_back(std::move(panel));
   surface = mesh;
+  drawn.Add(mesh);
 }
 
 void Garment::AddBand(const Words& words, const std::string& colour, const std::vector<Region>& regions,
@@ -103,6 +115,7 @@ void Garment::AddBand(const Words& words, const std::string& colour, const std::
   panel.mesh = surface;
   for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
+  if (!pair) LieOn(drawn, panel.mesh);
   Thin(panel.mesh, pair ? 150 : 420, .5f);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
   panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);

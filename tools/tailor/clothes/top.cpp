@@ -19,6 +19,7 @@ struct Form {
         depth(words.Number("depth", folds > 0 ? 4 : 0)),
         slit(words.Number("slit", 0)),
         open(words.Number("open", 0)),
+        closed(words.Number("closed", 1000)),
         sleeve(words.Number("sleeve", 0)),
         sleeveEase(words.Number("sleeveEase", ease)),
         cuff(words.Number("cuff", 0)),
@@ -32,7 +33,7 @@ struct Form {
   Neckline neckline;
   float hem, ease, loose;           // lower edge; room over the skin, and more of it from the bust down
   float flare, bell, folds, depth;  // extra width at the hem, the curve towards it, soft folds
-  float slit, open;                 // openings at the side and down the front
+  float slit, open, closed;         // openings at the side and down the front, there from below a height
   float sleeve, sleeveEase, cuff;   // length along the arm, room, extra width at its end
   float puff, billow;               // a cushion at the shoulder; fullness towards the wrist
   bool cape;                        // over the arms, without sleeves
@@ -88,10 +89,12 @@ float Sleeves(const Form& form, vec3 p, float full) {
     vec3 away = q - Joint::shoulder - Joint::armDirection * (form.sleeve * .5f + 2);
     float place = along - form.sleeve * .5f - 2;
     float radius = std::sqrt(std::max(0.f, glm::dot(away, away) - place * place));
-    sleeves = Join(
-        sleeves,
-        Ellipse({radius, place}, 25 + form.puff + 1.8f * std::cos(AroundArm(p) * 10), form.sleeve * .545f),
-        6);
+    float around = AroundArm(p),
+          towardsHer = std::max(0.f, -std::cos(around));  // where there is no room for it
+    float cushion = form.puff * (1 - .6f * towardsHer);
+    sleeves =
+        Join(sleeves,
+             Ellipse({radius, place}, 25 + cushion + 1.8f * std::cos(around * 10), form.sleeve * .545f), 6);
   }
   return sleeves;
 }
@@ -148,8 +151,8 @@ float Keep(const Form& form, vec3 p) {
     float top = form.hem + form.slit;
     keep = std::min(keep, std::max(p.y - top, std::abs(p.x - 34) - 9 * Ramp(top, form.hem, p.y)));
   }
-  if (form.open > 0 && p.z > 0)
-    keep = std::min(keep, std::abs(p.x) - form.open * Ramp(1000, form.hem, p.y) - 1);
+  if (form.open > 0 && p.z > 0 && p.y < form.closed)
+    keep = std::min(keep, std::abs(p.x) - (form.open + 1) * std::sqrt(Ramp(form.closed, form.hem, p.y)));
   return keep;
 }
 
@@ -172,6 +175,7 @@ float Streak(const Form& form, vec3 p) {
 
 void AddTop(Garment& garment, const Words& words) {
   Form form(words);
+  constexpr float hips = 680;
   bool skirt = form.hem < 600;
   float reach = std::max(150.f, 112 + form.flare + form.depth + form.loose + form.ease);
   if (form.sleeve > 0)
@@ -184,7 +188,7 @@ void AddTop(Garment& garment, const Words& words) {
   shell.streak = [form](vec3 p) { return Streak(form, p); };
   shell.low = {-reach, form.hem - 16, -deep};
   shell.high = {reach, 1050, deep + 8};
-  shell.hang = form.cape ? Hang::Cape : skirt ? Hang::Gown : Hang::Flesh;
+  shell.hang = form.cape ? Hang::Cape : form.hem < hips ? Hang::Gown : Hang::Flesh;
   shell.wide = glm::clamp(form.flare / 60, 0.f, 1.f);
   garment.apart |= form.cape;
   Surface fine = MakeShell(shell);
@@ -194,6 +198,9 @@ void AddTop(Garment& garment, const Words& words) {
     float along = AlongArm(p), size = 0;
     if (std::abs(p.x) > 100 && p.y > 700)
       size = 2 * Ramp(55, 20, std::abs(along - 150)) * std::sin(along * .42f);
+    const vec3 armpit(92, 893, -8);  // a raised arm stretches it
+    if (form.sleeve > 0)
+      size += 4 * Ramp(60, 25, glm::distance(Mirrored(p), armpit)) * std::sin(p.y * .45f + p.z * .3f);
     // And the cushion of a puffed sleeve round, which a raised arm stretches: most of all below it.
     if (form.puff > 0 && std::abs(p.x) > 55 && along < form.sleeve)
       size +=
@@ -203,17 +210,22 @@ void AddTop(Garment& garment, const Words& words) {
   };
   size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 3600 : form.puff > 0 ? 4200 : 2800;
   float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .55f + form.flare * .004f;
+  const auto add = [&](const Words& own, const Surface& cloth) {
+    garment.AddCloth(own, cloth, Lay::Top);
+    // The armholes have new vertices now, which belong to the trunk.
+    garment.panels.back().mesh.ForEach([&](SurfaceVertex& vertex) { Bind(vertex, shell.hang, shell.wide); });
+  };
   if (words.Has("sleeveColour")) {
     Surface sleeves = Cut(fine, [](const SurfaceVertex& vertex) { return 1 - Armhole(vertex.position); });
     Thin(sleeves, triangles / 2, error, ripple);
     Words own = words;
     own.Set("colour", words.Text("sleeveColour", ""));
-    garment.AddCloth(own, sleeves, Lay::Top);
+    add(own, sleeves);
   }
   Surface whole = words.Has("sleeveColour")
                       ? Cut(fine, [](const SurfaceVertex& vertex) { return Armhole(vertex.position); })
                       : fine;
   Thin(whole, triangles, error, ripple);
-  garment.AddCloth(words, whole, Lay::Top);
+  add(words, whole);
   garment.surface = std::move(fine);
 }
