@@ -106,8 +106,9 @@ void MakeSheets(const Workplace& place, const std::string& folder) {
   for (const Movement& movement : movements.All()) {
     std::vector<float> times;
     for (int i = 0; i < 8; ++i) times.push_back(movement.length * (float(i) + .5f) / 8);
-    strips.Add({.person = "player_02", .doing = movement.name, .clothes = {"shirt_0008_01", "skirt_0009_01"}},
-               {}, times);
+    const std::string person = movement.of.empty() ? "player_02" : movement.of;
+    strips.Add({.person = person, .doing = movement.name, .clothes = {"shirt_0008_01", "skirt_0009_01"}}, {},
+               times);
   }
   strips.Write(folder + "/movements.png", 1);
 }

@@ -5,6 +5,7 @@
 //   wave 2.4 mood=happy                             a movement and its seconds
 //     .5  weight=-.7 handL=high tilt=6              at half a second she is there; all else stays her own way
 //     .8  handL=wave legs=other look+=9             `+=` adds to her own way; legs=other frees her other leg
+//   wave 2 of=Noor                                  Noor does it like this
 //
 // She comes from her own way of standing and goes back to it, unless the movement says `loop` or `stay`.
 // Feet stand where they are until a key moves or turns them: then they step.
@@ -60,7 +61,7 @@ struct Said {  // a line of words: a key, or her own way
 };
 
 struct Movement {
-  std::string name;
+  std::string name, of;               // of: the only one who does it so; nobody: everybody else
   float length = 0, go = 0;           // go: how far one round takes her
   bool loops = false, stays = false;  // stays: does not go back to her own way
   std::vector<Said> keys;
@@ -70,8 +71,8 @@ struct Movement {
 class Movements {
  public:
   explicit Movements(const std::string& folder);
-  const Movement* Find(std::string_view name) const;  // null when there is none
-  const Said& WayOf(std::string_view person) const;   // the first one serves for who has none
+  const Movement* Find(std::string_view name, std::string_view person = "") const;  // null when there is none
+  const Said& WayOf(std::string_view person) const;  // the first one serves for who has none
   const std::vector<Movement>& All() const { return movements_; }
 
  private:

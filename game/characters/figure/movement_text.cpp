@@ -144,6 +144,8 @@ class MovementReader {
         movement.stays = true;
       else if (word.name == "mirror")
         mirrors_ = true;
+      else if (word.name == "of")
+        movement.of = word.value;
       else if (word.name == "go")
         movement.go = ToNumber(word.value);
       else
@@ -233,9 +235,14 @@ Movements::Movements(const std::string& folder) {
   if (ways_.empty()) throw std::runtime_error(folder + "/ways.txt: nobody knows how to stand");
 }
 
-const Movement* Movements::Find(std::string_view name) const {
-  const auto found = std::ranges::find(movements_, name, &Movement::name);
-  return found == movements_.end() ? nullptr : &*found;
+const Movement* Movements::Find(std::string_view name, std::string_view person) const {
+  const Movement* usual = nullptr;
+  for (const Movement& movement : movements_) {
+    if (movement.name != name) continue;
+    if (!movement.of.empty() && movement.of == person) return &movement;
+    if (movement.of.empty()) usual = &movement;
+  }
+  return usual;
 }
 
 const Said& Movements::WayOf(std::string_view person) const {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 Performer::Performer(const Movements& movements, std::string_view person)
-    : movements_(movements), way_(movements.WayOf(person)) {
+    : movements_(movements), person_(person), way_(movements.WayOf(person)) {
   clock_ = float(person.size()) * 7;  // two women don't breathe as one
 }
 
 bool Performer::Play(std::string_view name, float fade, float start) {
-  const Wish wish{movements_.Find(name), fade, start};
+  const Wish wish{Find(name), fade, start};
   if (!wish.movement) return false;
   // Three movements can't be mixed: her hands would jump.
   if (faded_ < 1 && fade > 0)

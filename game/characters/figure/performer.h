@@ -8,6 +8,7 @@ class Performer {
   // Both must outlive her. `person` has her own way of standing in content/movement/ways.txt.
   Performer(const Movements& movements, std::string_view person);
 
+  const Movement* Find(std::string_view movement) const { return movements_.Find(movement, person_); }
   // False when nobody knows that movement: she goes on with the last one. It begins `start` seconds in.
   bool Play(std::string_view movement, float fade = 0.3f, float start = 0);
   void Step(float seconds, const Stature& stature = {});
@@ -28,6 +29,7 @@ class Performer {
   void Look();
 
   const Movements& movements_;
+  const std::string person_;
   const Said& way_;
   const Movement* movement_ = nullptr;
   Wish next_;  // asked for while another one was fading in: it follows that

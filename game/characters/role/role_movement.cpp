@@ -13,6 +13,7 @@ static const Movements& AllMovements() {
 static Ref<AnimatorController> MakeController() {
   Ref<AnimatorController> controller(new AnimatorController);
   for (const Movement& movement : AllMovements().All()) {
+    if (!movement.of.empty()) continue;  // the same state, done in her own way
     const Ref<AnimationClip> clip(new AnimationClip);
     clip->name = clip->text = movement.name;
     controller->clips.push_back(clip);
@@ -35,7 +36,7 @@ void RoleMovement::Begin(const std::string& text, float fadeSeconds, float start
 }
 
 float RoleMovement::Length(const std::string& text) const {
-  const Movement* movement = AllMovements().Find(text);
+  const Movement* movement = performer_ ? performer_->Find(text) : AllMovements().Find(text);
   return movement ? movement->length : 0;
 }
 

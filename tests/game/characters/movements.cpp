@@ -17,6 +17,14 @@ TEST(MovementsOfThisGame, Exist) {
     EXPECT_TRUE(Shipped().Find(name)) << name;
 }
 
+TEST(MovementsOfThisGame, AreDoneInHerOwnWayByWhoHasOne) {
+  const Movement* usual = Shipped().Find("standby_intro");
+  for (const char* client : {"mila", "noor", "greta", "yuki", "amara", "chiara"})
+    EXPECT_NE(Shipped().Find("standby_intro", client), usual) << client << " greets like everybody";
+  EXPECT_EQ(Shipped().Find("standby_intro", "player"), usual);
+  EXPECT_EQ(Shipped().Find("walk", "mila"), Shipped().Find("walk"));
+}
+
 TEST(MovementsOfThisGame, FollowOneAnotherWithoutAJump) {
   Performer her(Shipped(), "mila");
   const Stature stature;
