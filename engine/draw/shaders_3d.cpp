@@ -1,5 +1,7 @@
 #include "engine/draw/shaders_3d.h"
 
+static const char* const kind = "uniform int surface;  // 0 cloth, 1 skin, 2 face, 3 hair, 4 fur\n";
+
 // Where a vertex stands once its bones are turned and loose things lag behind.
 static const char* const bending = R"(
 layout(location = 0) in vec3 position;
@@ -69,6 +71,16 @@ vec4 Bend(out vec3 turnedNormal) {
 }
 )";
 
+// Where it shows on the screen. Loose hair lies on sleeves that come a little too near, not in them.
+static const char* const showing = R"(
+vec4 Shown(vec4 world) {
+  vec4 seen = view * world, at = projection * seen;
+  if (surface != 3) return at;
+  vec4 nearer = projection * vec4(seen.xyz * (1.0 - 0.024 * float(shade.z) / 255.0), 1);
+  return vec4(at.xy, nearer.z / nearer.w * at.w, at.w);
+}
+)";
+
 // Normals are given to the paint as the viewer sees them: x to the right, y up, z towards her.
 static const char* const seenNormal = R"(
 vec3 Seen(vec3 turned) { return mat3(view) * mat3(place) * turned * vec3(1, 1, -1); }
@@ -76,7 +88,6 @@ vec3 Seen(vec3 turned) { return mat3(view) * mat3(place) * turned * vec3(1, 1, -
 
 static const char* const painting = R"(
 uniform vec3 toLight;
-uniform int surface;  // 0 cloth, 1 skin, 2 face, 3 hair, 4 fur
 uniform float shine, fuzz;
 
 struct Light { float level, warm, bounce, spark; };
@@ -129,7 +140,7 @@ const char* const shadowPixelShader = "void main() {}";
 static std::string Beginning(bool isPrinted) { return isPrinted ? "#define PRINTED\n" : ""; }
 
 std::string MeshVertexShader() {
-  return std::string(bending) + seenNormal + R"(
+  return std::string(kind) + bending + showing + seenNormal + R"(
 centroid out vec3 vNormal, vLight;
 centroid out vec2 vTexture, vShade;
 void main() {
@@ -139,12 +150,12 @@ void main() {
   vTexture = texturePlace;
   vShade = vec2(float(shade.x) / 255.0, float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0);
   vLight = (light * world).xyz * 0.5 + 0.5;
-  gl_Position = projection * view * world;
+  gl_Position = Shown(world);
 })";
 }
 
 std::string QuickVertexShader(bool isPrinted) {
-  return Beginning(isPrinted) + bending + seenNormal + painting + R"(
+  return Beginning(isPrinted) + kind + bending + showing + seenNormal + painting + R"(
 uniform vec4 color, print, second;
 out vec3 vLight, vColor;
 #ifdef PRINTED
@@ -155,7 +166,7 @@ void main() {
   vec3 turned;
   vec4 world = Bend(turned);
   vLight = (light * world).xyz * 0.5 + 0.5;
-  gl_Position = projection * view * world;
+  gl_Position = Shown(world);
   vec3 n = normalize(Seen(turned));
   vLight.z -= 0.004 + 0.012 * (1.0 - clamp(dot(n, toLight), 0.0, 1.0));  // or it would throw shadows on itself
   float inside = surface == 0 ? smoothstep(0.05, -0.2, n.z) : 0.0;
@@ -198,7 +209,7 @@ void main() {
 
 std::string MeshPixelShader(std::string_view finish) {
   constexpr std::string_view asItIs = "vec4 Finish(vec4 paint) { return paint; }";
-  return std::string(painting) + R"(
+  return std::string(kind) + painting + R"(
 centroid in vec3 vNormal, vLight;
 centroid in vec2 vTexture, vShade;
 uniform sampler2D image;
