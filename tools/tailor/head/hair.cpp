@@ -42,6 +42,10 @@ void AddTied(Surface& hair, const Description& style) {
   AddFlow(hair, Flow::Tied(words, knot), words);
   for (const Piece& piece : style.pieces) AddFlow(hair, Flow::Falling(piece.words), piece.words);
   if (words.Has("tail")) AddPonytail(hair, at, knot);
+  if (words.Has("braid")) {  // over her shoulder
+    const float side = knot.x < 0 ? -1.f : 1.f;
+    AddBraid(hair, at, {side * 112, 1030, -56}, {side * 92, 868, 62}, 27, 3.6f);
+  }
   if (words.Has("bun")) AddBun(hair, at, knot, words.Number("bun", 40));
   if (!words.Has("buns")) return;
   for (float side : {-1.f, 1.f}) {
@@ -56,7 +60,7 @@ void AddFalling(Surface& hair, const Words& words) {
   if (words.Has("ringlets")) AddRinglets(hair, flow, words);
   if (!words.Has("braids")) return;
   for (float side : {-1.f, 1.f})
-    AddBraid(hair, vec3(side * 80, 1102, -26), vec3(side * 98, 900, 44), 25, 3.f);
+    AddBraid(hair, {side * 80, 1102, -26}, {side * 89, 1001, 9}, {side * 98, 900, 44}, 25, 3.f);
 }
 
 void AddFringe(Surface& hair, const Words& words) {
@@ -104,7 +108,8 @@ Model MakeHair(const Description& style) {
   panel.material.shine = isCloud ? .12f : .45f;
   std::vector<Panel> panels{std::move(panel)};
   if (words.Has("bow")) {  // an ornament that can be hidden
-    const Description bow = ParseDescription("bow headbow main=#D9607C size=" + words.Text("bow", "60"));
+    const Description bow =
+        ParseDescription("bow headbow main=#D9607C lift=24 size=" + words.Text("bow", "60"));
     Jeweller jeweller(bow.words);
     jeweller.HeadBow();
     for (Panel& piece : jeweller.panels) {

@@ -33,7 +33,10 @@ void AddTail(Surface& hair, const std::vector<vec4>& keys, int locks, float twis
   }
 }
 
-void AddBraid(Surface& hair, vec3 from, vec3 to, float size, float turns) {
+void AddBraid(Surface& hair, vec3 from, vec3 bend, vec3 to, float size, float turns) {
+  const auto on = [&](float way) {
+    return glm::mix(glm::mix(from, bend, way), glm::mix(bend, to, way), way);
+  };
   for (int strand = 0; strand < 3; ++strand) {
     const int rows = 64;
     hair.Add(Sheet(rows, 9, true, [&](int row, int column) {
@@ -42,10 +45,10 @@ void AddBraid(Surface& hair, vec3 from, vec3 to, float size, float turns) {
                    (way > .93f   ? std::sqrt(std::max(.02f, 1 - std::pow((way - .93f) / .07f, 2.f)))
                     : way < .04f ? std::sqrt(std::max(.02f, way / .04f))
                                  : 1);
-      vec3 centre =
-          glm::mix(from, to, way) + vec3(std::sin(phase) * thin * .62f, 0, std::sin(phase * 2) * thin * .34f);
+      vec3 centre = on(way) + vec3(std::sin(phase) * thin * .62f, 0, std::sin(phase * 2) * thin * .34f);
       float angle = float(column) / 9 * 2 * pi;
-      vec3 along = glm::normalize((to - from) / (turns * 2 * pi) +
+      vec3 run = 2.f * glm::mix(bend - from, to - bend, way);
+      vec3 along = glm::normalize(run / (turns * 2 * pi) +
                                   vec3(std::cos(phase) * thin * .62f, 0, std::cos(phase * 2) * thin * .68f));
       vec3 side = glm::normalize(glm::cross(along, vec3(0, 0, 1))), out = glm::cross(side, along);
       SurfaceVertex vertex;

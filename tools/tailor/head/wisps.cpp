@@ -72,7 +72,7 @@ Surface Cloud(const Words& words) {
   float size = words.Number("cloud", 1);
   Field solid = [=](vec3 p) {
     float ball = Ball(p - vec3(0, 1183, -24), vec3(124, 116, 108) * size);
-    float face = Ball(p - vec3(0, 1118, 104), vec3(88, 106, 104));
+    float face = Ball(p - vec3(0, 1114, 104), vec3(87, 101, 104));
     ball = Meet(ball, -face, 16);
     ball = Meet(ball, 1074 - p.y + .2f * (p.z + 24), 34);
     if (std::abs(ball) > 16) return ball;
