@@ -33,8 +33,8 @@ struct MapButton {
 struct MapButtons {
   static bool Register(const MapButton& button);  // before main begins
 
-  // Something has changed: it comes, goes, or gets its dot.
-  static void Refresh(std::string_view name);
+  // Something has changed: it comes, goes, or gets its dot. Ends when it has come.
+  static Task<> Refresh(std::string name);
   // A copy of something on the screen flies into the button, which is there then. Ends at once when it isn't due.
   static Task<> FlyInto(std::string name, Ref<SceneObject> from);
 };

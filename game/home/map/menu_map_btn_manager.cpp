@@ -14,6 +14,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/items/flights/flight_path.h"
+#include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
@@ -25,17 +26,28 @@ static std::vector<MapButton>& Registered() {
   return buttons;
 }
 
-static const MapButtonConfig* PlaceOf(const MapButton& button) {
-  return StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig.Find(button.name);
+static const MapButton* FindRegistered(std::string_view name) {
+  const auto found = std::ranges::find(Registered(), name, &MapButton::name);
+  return found == Registered().end() ? nullptr : &*found;
 }
+
+static const auto& Places() {
+  return StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig;
+}
+static const MapButtonConfig* PlaceOf(const MapButton& button) { return Places().Find(button.name); }
 static int PriorityOf(const MapButton& button) { return PlaceOf(button)->priority; }
 static bool IsDue(const MapButton& button) { return PlaceOf(button) && button.isDue(); }
 
+// In the order in which they come: that of the table's rows.
+static std::vector<const MapButton*> AllButtons() {
+  std::vector<const MapButton*> buttons;
+  for (const auto& [name, place] : Places())
+    if (const MapButton* button = FindRegistered(name)) buttons.push_back(button);
+  return buttons;
+}
+
 void MenuMapBtnManager::Show() {
-  for (const MapButton& button : Registered())
-    Guarded(button.name, [&] {
-      if (!button.isNew || !button.isNew() || Find(button)) Refresh(button);
-    });
+  for (const MapButton* button : AllButtons()) Guarded(button->name, [&] { Update(*button); });
 }
 
 void MenuMapBtnManager::SetShown(bool isShown) {
@@ -44,35 +56,48 @@ void MenuMapBtnManager::SetShown(bool isShown) {
   Tween::Fade(Owner(), isShown ? 1 : 0, 0.4f).Easing(Ease::SineInOut);
 }
 
-void MenuMapBtnManager::Refresh(const MapButton& button) {
+bool MenuMapBtnManager::Update(const MapButton& button) {
   MapButtonView* const view = Find(button);
   const bool isDue = IsDue(button);
   if (view && isDue) view->ShowDot();
   if (view && !isDue) view->Leave();
-  if (!view && isDue) Add(button);
+  if (view || !isDue) return false;
+  if (button.isNew && button.isNew()) return true;
+  Add(button);
+  return false;
+}
+
+Task<PopupShowResult> MenuMapBtnManager::Refresh(const MapButton& button) {
+  co_return Update(button) ? co_await FlyIn(button) : PopupShowResult::NotShow;
 }
 
 Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   PopupShowResult result = PopupShowResult::NotShow;
-  for (const MapButton& button : Registered()) {
-    if (!button.isNew || Find(button) || !IsDue(button) || !button.isNew()) continue;
-    if (button.introduce && co_await button.introduce() == PopupShowResult::Interrupted)
-      co_return PopupShowResult::Interrupted;
-    if (IsDying() || !IsDue(button)) continue;  // she may have bought what it offers
-    if (const Ref<MapButtonView> view = Add(button)) {
-      const TouchLock lock("MapButtonAppears");
-      const Ref<SceneObject> flying = Instantiate(view->body.Get(), Owner());
-      view->body->SetActive(false);
-      flying->SetPosition(Owner()->Position());
-      Tween::Scale(flying.Get(), 1.6f, 0.4f).Easing(Ease::BackOut);
-      co_await Seconds(0.8f);
-      if (IsDying()) break;
-      co_await Fly(flying, view);
-    }
-    if (button.markSeen) button.markSeen();
-    result = PopupShowResult::Ended;
+  for (const MapButton* button : AllButtons()) {
+    const PopupShowResult one = co_await Refresh(*button);
+    if (one == PopupShowResult::Interrupted || IsDying()) co_return one;
+    if (one == PopupShowResult::Ended) result = one;
   }
   co_return result;
+}
+
+Task<PopupShowResult> MenuMapBtnManager::FlyIn(const MapButton& button) {
+  if (button.introduce && co_await button.introduce() == PopupShowResult::Interrupted)
+    co_return PopupShowResult::Interrupted;
+  if (IsDying() || !IsDue(button) || Find(button))
+    co_return PopupShowResult::Ended;  // she may have bought it
+  if (const Ref<MapButtonView> view = Add(button)) {
+    const TouchLock lock("MapButtonAppears");
+    const Ref<SceneObject> flying = Instantiate(view->body.Get(), Owner());
+    view->body->SetActive(false);
+    flying->SetPosition(Owner()->Position());
+    Tween::Scale(flying.Get(), 1.6f, 0.4f).Easing(Ease::BackOut);
+    co_await Seconds(0.8f);
+    if (IsDying()) co_return PopupShowResult::Ended;
+    co_await Fly(flying, view);
+  }
+  if (button.markSeen) button.markSeen();
+  co_return PopupShowResult::Ended;
 }
 
 Task<> MenuMapBtnManager::FlyInto(const MapButton& button, Ref<SceneObject> from) {
@@ -105,6 +130,7 @@ Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target)
   if (thing) thing->Destroy();
   if (!target) co_return;
   target->body->SetActive(true);
+  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
   EventVideos::MarkArrived(target->Button().name);
 }
 
@@ -139,20 +165,15 @@ void MenuMapBtnManager::MoveIntoSight(const MapButtonView& view) {
 
 static MenuMapBtnManager* Panel() { return GameEntry::UIManager().GetUIByType<MenuMapBtnManager>(); }
 
-static const MapButton* FindRegistered(std::string_view name) {
-  const auto found = std::ranges::find(Registered(), name, &MapButton::name);
-  return found == Registered().end() ? nullptr : &*found;
-}
-
 bool MapButtons::Register(const MapButton& button) {
   Registered().push_back(button);
   return true;
 }
 
-void MapButtons::Refresh(std::string_view name) {
+Task<> MapButtons::Refresh(std::string name) {
   const MapButton* button = FindRegistered(name);
-  MenuMapBtnManager* panel = Panel();
-  if (button && panel) panel->Refresh(*button);
+  const Ref<MenuMapBtnManager> panel = Panel();
+  if (button && panel) co_await panel->Refresh(*button);
 }
 
 Task<> MapButtons::FlyInto(std::string name, Ref<SceneObject> from) {

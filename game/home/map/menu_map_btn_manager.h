@@ -15,7 +15,7 @@ class MenuMapBtnManager : public UIPanel {
 
   void Show();  // whatever is due by now; what is new waits for its flight
   Task<PopupShowResult> FlyInNew();
-  void Refresh(const MapButton& button);
+  Task<PopupShowResult> Refresh(const MapButton& button);  // it flies in now if it is new
   Task<> FlyInto(const MapButton& button, Ref<SceneObject> from);
   void SetShown(bool isShown);  // at home only
   COMPONENT(UIPanel, left, right)
@@ -27,6 +27,8 @@ class MenuMapBtnManager : public UIPanel {
   MapButtonView* Find(const MapButton& button) const;
   MapButtonView* Add(const MapButton& button);
   void MoveIntoSight(const MapButtonView& view);
+  bool Update(const MapButton& button);  // true: it is due and waits for its flight
+  Task<PopupShowResult> FlyIn(const MapButton& button);
   Task<> Fly(Ref<SceneObject> thing, Ref<MapButtonView> target);
 
   std::vector<Ref<MapButtonView>> views_;

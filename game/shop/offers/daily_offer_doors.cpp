@@ -15,10 +15,14 @@ static Task<> Show(Ref<ShopItemBigCard> offer, std::string source) {
   co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source);
 }
 
+static bool isButtonKnown = false;  // since the start of the game
+
 static Task<PopupShowResult> ShowNextOffer() {
   const Ref<ShopItemBigCard> offer = Offers().TakeUnseen();
   if (!offer) co_return PopupShowResult::NotShow;
   co_await Show(offer, "auto");
+  isButtonKnown = true;
+  co_await MapButtons::Refresh("DailyOffer");
   co_return PopupShowResult::Ended;
 }
 HOME_POPUP("Exclusive_Pack_InActive", ShowNextOffer)
@@ -28,18 +32,19 @@ static const bool areOthersRegistered = HomePopups::Register("Special_Deal_InAct
 static Task<> ShowAllOffers() {
   SendUIInteraction("icon", "daily_offer", "click");
   for (const Ref<ShopItemBigCard>& offer : Offers().GetShopItems(3)) co_await Show(offer, "requiredClick");
-  MapButtons::Refresh("DailyOffer");  // it leaves with the last one
+  co_await MapButtons::Refresh("DailyOffer");  // it leaves with the last one
 }
 
+static bool HasFlown() { return ShopSaveData::Read().dailyOfferMapButtonFlied; }
+
 // The first popup introduces the button.
-static const bool isButtonRegistered =
-    MapButtons::Register({.name = "DailyOffer",
-                          .path = [] { return std::string("ui/DailyOfferMapButton"); },
-                          .isDue = [] { return !Offers().GetShopItems(1).empty(); },
-                          .onClick = [] { ShowAllOffers().Forget(); },
-                          .isNew = [] { return !ShopSaveData::Read().dailyOfferMapButtonFlied; },
-                          .introduce = ShowNextOffer,
-                          .markSeen = [] { ShopSaveData::Edit().dailyOfferMapButtonFlied = true; }});
+static const bool isButtonRegistered = MapButtons::Register(
+    {.name = "DailyOffer",
+     .path = [] { return std::string("ui/DailyOfferMapButton"); },
+     .isDue = [] { return (isButtonKnown || HasFlown()) && !Offers().GetShopItems(1).empty(); },
+     .onClick = [] { ShowAllOffers().Forget(); },
+     .isNew = [] { return !HasFlown(); },
+     .markSeen = [] { ShopSaveData::Edit().dailyOfferMapButtonFlied = true; }});
 
 static bool ShowOfferOf(std::string_view dressId) {
   if (!Offers().IsSelling(dressId)) return false;

@@ -98,6 +98,8 @@ ShopItem* StarterOfferModule::Current() const {
   return pack ? GameEntry::ShopModule().GetShopItemById(pack->packId) : nullptr;
 }
 
+bool StarterOfferModule::HasStarted() const { return CurrentPack() && CurrentPack()->isStart; }
+
 DateTime StarterOfferModule::EndTime() const { return CurrentPack() ? EndOf(*CurrentPack()) : DateTime(); }
 
 void StarterOfferModule::SetStart() {

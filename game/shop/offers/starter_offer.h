@@ -32,7 +32,8 @@ class StarterOfferModule : public FrameworkModule {
 
   ShopItem* Current() const;  // null when nothing is on offer
   bool IsSelling(std::string_view dressId) const;
-  DateTime EndTime() const;  // of the current one
+  bool HasStarted() const;   // she has seen the current one
+  DateTime EndTime() const;  // of it
   void CreateEvent();        // the next pack, if she may have one and there is none
   void SetStart();           // she sees it
 

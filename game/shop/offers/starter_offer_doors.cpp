@@ -17,7 +17,7 @@ static Task<> Show(std::string source) {
   const Ref<ShopItem> pack = Offer().Current();
   const std::string panel = Format("ui/{0}_{1}", popupName, pack->Config().index);
   co_await ShopOfferPopup::Show(pack, panel, Offer().EndTime(), source);
-  if (!Offer().Current()) MapButtons::Refresh("StarterOffer");  // she has bought it
+  co_await MapButtons::Refresh("StarterOffer");  // it flies to its place, or leaves with what she has bought
 }
 
 static Task<PopupShowResult> ShowOnce() {
@@ -37,7 +37,7 @@ static bool HasFlown() {
 static const bool isButtonRegistered = MapButtons::Register(
     {.name = "StarterOffer",
      .path = [] { return std::string("ui/StarterOfferMapButton"); },
-     .isDue = [] { return Offer().Current() != nullptr; },
+     .isDue = [] { return Offer().Current() && Offer().HasStarted(); },  // her first look was at the popup
      .onClick =
          [] {
            SendUIInteraction("icon", "starter_pack_offer", "click");
@@ -45,7 +45,6 @@ static const bool isButtonRegistered = MapButtons::Register(
          },
      .endTime = [] { return Offer().EndTime(); },
      .isNew = [] { return !HasFlown(); },
-     .introduce = ShowOnce,
      .markSeen =
          [] { GameEntry::StorageManager().Edit().starterOfferData->list.back().isButtonFlyPlayed = true; }});
 

@@ -37,7 +37,7 @@ class EventVideoOffer : public WholeGame {
     row.rewards = {{std::string(PropID::MazeCoin), 3}};
     isOpen = true;
     eventsOpened = 0;
-    MapButtons::Refresh(name);
+    MapButtons::Refresh(name).Forget();
   }
   ~EventVideoOffer() override {
     isOpen = false;
