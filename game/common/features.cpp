@@ -1,5 +1,6 @@
 #include "game/common/features.h"
 
+#include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -20,8 +21,10 @@ bool Features::IsOpen(FeatureID feature) {
 
 Task<bool> Features::Introduce(int level) {
   std::string popup;
-  for (const auto& [id, row] : Rows())
+  for (const auto& [id, row] : Rows()) {
+    if (FeatureID feature; !ParseEnum(id, feature)) LogWarning("invalid feature id: ${0}", id);
     if (popup.empty() && row.enabled && row.openLevel == level) popup = row.introduction;
+  }
   if (popup.empty()) co_return false;
   {
     const TouchLock lock("OpenFeature");

@@ -56,36 +56,59 @@ void GameMainManager::OnDestroyed() {
   BackKeyBehaviour::OnDestroyed();
 }
 
+// The loading screen waits for it, with or without her.
 Task<> GameMainManager::Open() {
   Stage::Current()->Show(Stage::Client, false);
   Stage::Current()->Look("home", true);
-  Stage::Current()->Show(Stage::Client, false);
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
+  const Task<> panels = OpenPanels(), arrival = CreatePlayer();
+  co_await panels.Ended();  // what fails is in the log
+  co_await arrival.Ended();
+  constexpr float untilHairAndClothesRest = 1.3f;
+  co_await Seconds(untilHairAndClothesRest);
+  GlobalEvent::DispatchEvent("RoleLoadingFinish");
+}
+
+Task<> GameMainManager::OpenPanels() {
   UIManager& panels = GameEntry::UIManager();
   mapButtons_ = co_await panels.OpenUI<MenuMapBtnManager>("ui/MapBtnManagerView");
   menu_ = co_await panels.OpenUI<GameMenuView>("ui/MenuView");
   topBar_ = co_await panels.OpenUI<MenuRoleInfoView>("ui/MenuRoleView");
   co_await panels.OpenUI("ui/HomeTips");
   co_await panels.OpenUI("ui/FlyEffectRoot");
-  co_await CreatePlayer();
-  GlobalEvent::DispatchEvent("RoleLoadingFinish");  // the loading screen waits for it, with or without her
 }
 
+// Who opens the game wants to play: the present shines beside her head, and the tips speak of it.
 Task<> GameMainManager::Welcome(TriggerTiming timing) {
-  if (topBar_) co_await topBar_->Appear();
-  if (IsDying()) co_return;
-  StylistXpControl& level = GameEntry::StylistXpControl();
-  constexpr int popupsFrom = 5;  // on the first levels her new one is enough
-  if (timing == TriggerTiming::MissionComplete && level.WaitingLevel() == level.Level()) {
-    co_await HomePopups::UntilClosed("ui/StylistLevelupPanel");
-    if (IsDying()) co_return;
-    co_await HomePopups::UntilClosed("ui/StylistXpPanel");
-    if (IsDying() || Guides::IsRunning() || co_await Features::Introduce(level.Level()) ||
-        level.Level() < popupsFrom)
-      co_return;
+  if (timing == TriggerTiming::None) co_return;
+  if (timing != TriggerTiming::GameStart && co_await ShowProgress()) co_return;
+  if (IsDying() || Guides::IsRunning()) co_return;
+  {
+    const TouchLock lock("AutoPop");
+    co_await Seconds(0.8f);  // she sees her home first
   }
-  if (!Guides::IsRunning()) co_await HomePopups::Run(timing);
+  co_await HomePopups::Run(timing);
+}
+
+Task<bool> GameMainManager::ShowProgress() {
+  if (progress_.IsDone()) progress_ = RunProgress();  // a reward that landed may have begun it
+  return progress_;
+}
+
+Task<bool> GameMainManager::RunProgress() {
+  if (topBar_) co_await topBar_->RunXp();
+  const StylistXpControl& level = GameEntry::StylistXpControl();
+  if (IsDying() || level.WaitingLevel() == 0) co_return false;
+  co_await HomePopups::UntilClosed("ui/StylistLevelupPanel");
+  if (IsDying()) co_return true;
+  co_await HomePopups::UntilClosed("ui/StylistXpPanel");
+  constexpr int popupsFrom = 5;  // on the first levels her new one is enough
+  if (IsDying() || Guides::IsRunning() || co_await Features::Introduce(level.Level()) ||
+      level.Level() < popupsFrom)
+    co_return true;
+  co_await HomePopups::Run(TriggerTiming::MissionComplete);
+  co_return true;
 }
 
 // Shop, missions and wardrobe lie over the home, which goes on behind them.
@@ -93,9 +116,9 @@ void GameMainManager::OnStateChanged(const Arguments& states) {
   const GameStateType now = states.Get<GameStateType>(0), before = states.Get<GameStateType>(1);
   if (mapButtons_) mapButtons_->SetShown(now == GameStateType::Home);
   if (now != GameStateType::Home || !GameStateTool::IsMainMenu(before)) return;
-  Welcome(before == GameStateType::Store      ? TriggerTiming::ShopViewClose
-          : before == GameStateType::Wardrobe ? TriggerTiming::WardrobeViewClose
-                                              : TriggerTiming::ActivityViewClose)
+  HomePopups::Run(before == GameStateType::Store      ? TriggerTiming::ShopViewClose
+                  : before == GameStateType::Wardrobe ? TriggerTiming::WardrobeViewClose
+                                                      : TriggerTiming::ActivityViewClose)
       .Forget();
 }
 
@@ -133,7 +156,7 @@ Task<> GameMainManager::DressPlayer() {
   GlobalEvent::DispatchEvent("OnPlayerChange");
 }
 
-Task<> GameMainManager::Enter(TriggerTiming timing) {
+void GameMainManager::Enter(TriggerTiming timing) {
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
   Stage& stage = *Stage::Current();
@@ -143,7 +166,7 @@ Task<> GameMainManager::Enter(TriggerTiming timing) {
   if (player_)
     player_->Play("standby");
   else
-    co_await CreatePlayer();
+    CreatePlayer().Forget();
   stage.Uncover();
   if (menu_) menu_->Appear();
   if (mapButtons_) mapButtons_->Show();
@@ -170,7 +193,8 @@ bool GameMainManager::HandleBackButtonPress() {
 // ---- what others ask of the home
 
 Task<> Home::Enter(TriggerTiming timing) {
-  if (GameMainManager* home = GameMainManager::Instance()) co_await home->Enter(timing);
+  if (GameMainManager* home = GameMainManager::Instance()) home->Enter(timing);
+  co_return;
 }
 void Home::Leave() {
   if (GameMainManager* home = GameMainManager::Instance()) home->Leave();

@@ -18,12 +18,16 @@ class GameMainManager : public BackKeyBehaviour {
 
   static GameMainManager* Instance();  // null outside the home scene
 
+  // What she has earned runs into the ring. If a present waits for her then, it comes with all that follows it: what has
+  // opened with her level, or the popups. False when none does.
+  Task<bool> ShowProgress();
+
   // Ends when she stands there, or can't be made: then the next time home tries again.
   Task<> CreatePlayer();
   Task<> DressPlayer();
   Role* Player() const { return player_.Get(); }
 
-  Task<> Enter(TriggerTiming timing);
+  void Enter(TriggerTiming timing);
   void Leave();
   bool IsIdle() const;
   GameMenuView* Menu() const { return menu_.Get(); }
@@ -40,8 +44,10 @@ class GameMainManager : public BackKeyBehaviour {
 
  private:
   Task<> Open();
+  Task<> OpenPanels();
+  Task<bool> RunProgress();
   void OnStateChanged(const Arguments& states);
-  Task<> Welcome(TriggerTiming timing);  // what comes by itself: her new level, then the popups
+  Task<> Welcome(TriggerTiming timing);  // what comes by itself
   bool IsTouchLocked() const { return !touchLocks_.empty(); }
 
   Ref<Role> player_;
@@ -50,4 +56,5 @@ class GameMainManager : public BackKeyBehaviour {
   Ref<MenuMapBtnManager> mapButtons_;
   std::vector<std::string> touchLocks_;
   int creating_ = 0;
+  Task<bool> progress_;  // under way
 };

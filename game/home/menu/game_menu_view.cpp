@@ -25,6 +25,7 @@ void GameMenuView::OnInit(const std::string& name) {
 }
 
 void GameMenuView::ShowPlaces() {
+  _root->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::Home_ControlPanelDisplay));
   for (const Ref<GameMenuItemView>& place : places_) place->Owner()->SetActive(place->Exists());
 }
 

@@ -5,8 +5,9 @@
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
-#include "game/core/log/log_util.h"
+#include "game/common/guides.h"
 #include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/start/framework_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "game/ui/panels/ui_manager.h"
@@ -45,6 +46,19 @@ Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
 
 }  // namespace
 
+// With each start of the game every popup is new again.
+class MainMenuNotification : public FrameworkModule {
+  void InitModule() override {
+    queue = {};
+    for (const auto& [id, row] :
+         StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig) {
+      if (!Registered().Find(id)) LogWarning("id : {0} is no popup", id);
+      if (!row.triggerTiming.HasAny()) LogWarning("can NOT add popup config: {0}", id);
+    }
+  }
+};
+GAME_MODULE(MainMenuNotification, MenuNotification)
+
 bool HomePopups::Register(std::string_view name, Show show) {
   Registered()[std::string(name)] = show;
   return true;
@@ -60,7 +74,8 @@ void HomePopups::SetShown(std::string_view name, bool wasShown) {
 }
 
 Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
-  if (!Home::IsIdle() || !NewFTUESaveData::IsOpen(EFtueStageType::Common_EnableMenuNotification))
+  if (Guides::IsRunning() || !Home::IsIdle() ||
+      !NewFTUESaveData::IsOpen(EFtueStageType::Common_EnableMenuNotification))
     co_return PopupShowResult::NotShow;
   const Running running;
   PopupShowResult result = PopupShowResult::NotShow;
@@ -68,7 +83,7 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   bool isAlone = false;
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
     if (isAlone && !row.alone) break;
-    const Show* show = Registered().Find(row.id);  // a feature that isn't built yet has none
+    const Show* show = Registered().Find(row.id);
     if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
     const PopupShowResult one = co_await ShowGuarded(row.id, *show);
     if (one == PopupShowResult::NotShow) continue;

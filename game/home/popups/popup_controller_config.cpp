@@ -14,6 +14,10 @@ bool PopupTriggerTimingConfig::Has(TriggerTiming timing) const {
   return flags[int(timing)];
 }
 
+bool PopupTriggerTimingConfig::HasAny() const {
+  return std::ranges::any_of(AllOf<TriggerTiming>(), [this](TriggerTiming timing) { return Has(timing); });
+}
+
 std::vector<PopUpControllerConfig> PopupsOf(TriggerTiming timing) {
   std::vector<PopUpControllerConfig> popups;
   for (const auto& [id, row] :

@@ -11,6 +11,7 @@ struct PopupTriggerTimingConfig {
   bool gameStart = false, missionComplete = false, missionExit = false, shopViewClose = false,
        activityViewClose = false, wardrobeViewClose = false, decorationViewClose = false;
   bool Has(TriggerTiming timing) const;
+  bool HasAny() const;
   RECORD(gameStart, missionComplete, missionExit, shopViewClose, activityViewClose, wardrobeViewClose,
          decorationViewClose)
 };

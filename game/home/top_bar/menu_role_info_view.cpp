@@ -16,7 +16,9 @@
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
+#include "game/home/game_main_manager.h"
 #include "game/home/top_bar/currency_bar_config.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config.h"
@@ -69,6 +71,8 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
   const auto& all = StaticDataService<CurrencyBarConfigJson>::Instance().GameData.currencyBarConfig;
   const CurrencyBarConfig* config = all.Find(NameOf(place));
   if (!config) return;
+  const bool isKnown = NewFTUESaveData::IsOpen(EFtueStageType::Home_CurrencyInfoDisplay);
+  bars->SetActive(isKnown);
   std::vector<CurrencyBarType> shown = config->bars;
   for (const auto& [id, raised] : raises_)
     for (const CurrencyBarType type : raised)
@@ -83,7 +87,7 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
                                                   down * float(place / inRow)};
     counter->SetPlus(config->hasSettings && raises_.empty());
   }
-  ShowSettings(config->hasSettings);
+  ShowSettings(config->hasSettings && isKnown);
 }
 
 void MenuRoleInfoView::ShowSettings(bool isShown) { settings->SetActive(isShown); }
@@ -96,21 +100,12 @@ void MenuRoleInfoView::ShowXp(int xp) {
   if (!isRunning_) _level->SetText(std::to_string(StylistLevels::LevelAt(xp)));
 }
 
-Task<> MenuRoleInfoView::Appear() {
-  Owner()->SetActive(true);
-  ShowBars(GameStateMgr::Instance().CurState);
-  Tween::CancelAll(Owner());
-  Tween::Fade(Owner(), 1, 0.3f);
-  co_await RunXp();
-  co_await Until([this] { return !isRunning_ || IsDying(); });  // a reward that landed may have begun it
-}
-
-void MenuRoleInfoView::PlaySeProgressAnim() { RunXp().Forget(); }
+void MenuRoleInfoView::PlaySeProgressAnim() { GameMainManager::Instance()->ShowProgress().Forget(); }
 
 Task<> MenuRoleInfoView::RunXp() {
   StylistXpControl& level = GameEntry::StylistXpControl();
   const int from = level.ShownXp(), to = level.GetXP();
-  if (isRunning_ || from == to) co_return ShowXp(to);
+  if (from == to) co_return ShowXp(to);
   isRunning_ = true;
   {
     const TouchLock lock("MenuRoleInfo");

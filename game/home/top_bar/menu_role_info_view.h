@@ -25,8 +25,7 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
 
   void ShowSettings(bool isShown);
 
-  // She is back home: what she has earned since runs into the ring. Ends when it has.
-  Task<> Appear();
+  Task<> RunXp();  // what she has earned since she was here last runs into the ring
   bool IsRunning() const { return isRunning_; }
 
   // ---- where rewards fly to
@@ -49,7 +48,6 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   void OnStateChanged(const Arguments& states);
   void ShowBars(GameStateType place);
   void ShowXp(int xp);
-  Task<> RunXp();
   Task<> TakePortrait();
   void OpenLevels();
 

@@ -21,4 +21,5 @@ TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   Frames(120);
   ASSERT_TRUE(introduction.IsDone());
   EXPECT_TRUE(introduction.Result());
+  EXPECT_EQ(log.Unexpected(), "");  // each row is about a feature
 }
