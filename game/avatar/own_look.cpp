@@ -10,6 +10,7 @@
 #include "game/characters/role/role_factory.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/dressup.h"
+#include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/stage/stage.h"
@@ -22,7 +23,16 @@
 
 REGISTER_TYPE(OwnLook)
 
+static Ref<OwnLook>& Current() {
+  static Ref<OwnLook> current;
+  return current;
+}
+
 void OwnLook::OnCreated() {
+  Current() = this;
+  GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
+    if (moment.Get<EFtueTriggerType>(0) == EFtueTriggerType::MissionRewardClaimed) --clientsUntilInvitation_;
+  });
   GlobalEvent::AddEvent<&OwnLook::AnswerTaps>("OnPlayerChange", this);
   GlobalEvent::AddEvent("OnPlayerChange", this, [](const Arguments&) { AvatarPicture::Capture().Forget(); });
 }
@@ -64,6 +74,7 @@ Task<> OwnLook::Change() {
   if (!copy) LogError("The player can't be dressed: no copy of her could be made");
   co_await Stage::Current()->Cover();
   if (isChanged && copy) {
+    wasUsed_ = true;
     SendUIInteraction("button", "submitButton", "Submit");
     events.Send(*copy);
     AvatarDressData::Save(*copy);
@@ -93,3 +104,9 @@ Task<bool> OwnLook::Dress(Ref<Role> copy) {
   });
   co_return look.isSubmitted;
 }
+
+bool LookInvitation::IsDue() {
+  const OwnLook* look = Current().Get();
+  return look && look->IsOpen() && !look->wasUsed_ && look->clientsUntilInvitation_ <= 0;
+}
+void LookInvitation::MarkShown() { Current()->clientsUntilInvitation_ = 3; }

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/base/task.h"
 #include "game/characters/role/role.h"
+#include "game/common/look_invitation.h"
 
 class OwnLook : public Component {  // of the scene "Main"
  public:
@@ -16,6 +17,10 @@ class OwnLook : public Component {  // of the scene "Main"
   void OnCreated() override;
 
  private:
+  friend LookInvitation;
   void AnswerTaps();
   Task<bool> Dress(Ref<Role> copy);  // false: the player has left her as she was
+
+  int clientsUntilInvitation_ = 0;
+  bool wasUsed_ = false;  // since the start of the game
 };

@@ -1,9 +1,13 @@
 #include "game/home/menu/game_menu_view.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
+#include "engine/input/input.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "game/common/home.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
@@ -18,7 +22,8 @@ void GameMenuView::OnInit(const std::string& name) {
     const GameStateType state = place->m_GameStateType;
     place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state); });
   }
-  GlobalEvent::AddEvent<&GameMenuView::ShowPlaces>("GuidesOpened", this);
+  for (const char* change : {"GuidesOpened", "LevelRewardClaimed"})
+    GlobalEvent::AddEvent<&GameMenuView::ShowPlaces>(change, this);
   ShowPlaces();
   Choose(GameStateType::Home);
   FlyTargets::Current().menu = this;
@@ -27,6 +32,26 @@ void GameMenuView::OnInit(const std::string& name) {
 void GameMenuView::ShowPlaces() {
   _root->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::Home_ControlPanelDisplay));
   for (const Ref<GameMenuItemView>& place : places_) place->Owner()->SetActive(place->Exists());
+  // In the first days there is always a client who waits.
+  constexpr int lastOfFirstDays = 6;
+  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  missionDot->SetActive(stylist.Level() > lastOfFirstDays || stylist.RewardClaimed(lastOfFirstDays));
+}
+
+// Who rests at home is reminded of her next client.
+void GameMenuView::OnUpdate() {
+  UIPanel::OnUpdate();
+  if (!IsHome() || Input::AnyTouch()) return SetPulse(false);
+  constexpr float untilPulse = 4;
+  rested_ += FrameClock::Current().delta;
+  if (!isPulsing_ && rested_ >= untilPulse)
+    SetPulse(NewFTUESaveData::IsOpen(EFtueStageType::Home_ShowMissionTips));
+}
+
+void GameMenuView::SetPulse(bool isOn) {
+  rested_ = 0;
+  if (isOn == std::exchange(isPulsing_, isOn)) return;
+  missionBtnAni->Play(isOn ? "mission_inactivity_pulse" : "mission_idle");
 }
 
 SceneObject* GameMenuView::wardrobeRewardView() const {

@@ -7,10 +7,14 @@
 #include "game/items/flights/fly_targets.h"
 #include "game/ui/panels/ui_panel.h"
 
+class Animator;
+
 class GameMenuView : public UIPanel, public IRewardMenu {
  public:
   Ref<SceneObject> btnParent;  // the places are below it
   Ref<SceneObject> _root;      // slides out with all that shows
+  Ref<Animator> missionBtnAni;
+  Ref<SceneObject> missionDot;  // below it is the missions' red point
 
   void Open(GameStateType place);
   bool GoHome();  // false when she is there
@@ -22,9 +26,10 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   SceneObject* wardrobeRewardView() const override;
 
   void OnInit(const std::string& name) override;
-  COMPONENT(UIPanel, btnParent, _root)
+  COMPONENT(UIPanel, btnParent, _root, missionBtnAni, missionDot)
 
  protected:
+  void OnUpdate() override;
   bool OnBackButtonPress() override { return false; }
 
  private:
@@ -34,9 +39,11 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   void OnPanelClosed(UIPanel* panel);
   void Slide(bool isShown);
   void ShowPlaces();
+  void SetPulse(bool isOn);
 
   std::vector<Ref<GameMenuItemView>> places_;
   GameStateType chosen_ = GameStateType::Home;
   Ref<UIPanel> open_;
-  bool isSwitching_ = false;
+  bool isSwitching_ = false, isPulsing_ = false;
+  float rested_ = 0;  // seconds since the last touch, at home
 };

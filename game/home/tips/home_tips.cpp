@@ -6,13 +6,17 @@
 #include "engine/base/type_info.h"
 #include "engine/input/input.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/camera.h"
+#include "engine/ui/canvas.h"
 #include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/look_invitation.h"
 #include "game/common/shop.h"
+#include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/general_data.h"
 
 REGISTER_TYPE(HomeTips)
 
@@ -22,20 +26,37 @@ struct HomeTip {
   Ref<SceneObject> HomeTips::* bubble;
   bool (*isWorthIt)();
   const char* name;  // in analytics
+  void (*markShown)() = nullptr;
 };
 constexpr HomeTip tips[] = {
     {&HomeTips::present, [] { return GameEntry::StylistXpControl().WaitingLevel() > 0; }, "se_full"},
     {&HomeTips::shop, [] { return Shop::HasFreeGift(); }, "gift_not_claimed"},
-    {&HomeTips::herself,
-     [] { return GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("OwnLook_Level"); },
-     "avatar_customization"},
+    {&HomeTips::herself, [] { return Home::Player() && LookInvitation::IsDue(); }, "avatar_customization",
+     &LookInvitation::MarkShown},
     {&HomeTips::missions, [] { return true; }, "play_next_mission"}};
 
 void HomeTips::OnCreated() {
+  // Who comes home from elsewhere hears of all again, from the first on.
+  GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [this](const Arguments& states) {
+    if (!GameStateTool::IsHomeOrMainMenu(states.Get<GameStateType>(1))) next_ = 0;
+  });
+  HideAll();
+}
+
+void HomeTips::HideAll() {
   for (const HomeTip& tip : tips) (this->*tip.bubble)->SetActive(false);
 }
 
+// Over her head, wherever the room was pulled to. The bubble's tail stands still, whatever it says.
+void HomeTips::FollowHer() {
+  constexpr float aboveHerFeet = 1.82f, tail = 82;
+  const Vector3 head = Home::Player()->Owner()->Position() + Vector3(0, aboveHerFeet, 0);
+  const Vector3 place = Stage::Current()->eye->camera->WorldToScreen(head);
+  herself->SetPosition({place.x - tail * Canvas::ScreenScale(), place.y, 0});
+}
+
 void HomeTips::OnUpdate() {
+  if (herself->IsActiveSelf() && Home::Player()) FollowHer();
   if (!Home::IsIdle() || Guides::IsRunning() || Input::AnyTouch()) return Rest();
   const float before = std::exchange(rested_, rested_ + float(FrameClock::Current().delta));
   if (before < untilFirst && rested_ >= untilFirst) turns_ = StartRoutine(TakeTurns());
@@ -45,7 +66,7 @@ void HomeTips::Rest() {
   if (rested_ == 0) return;
   rested_ = 0;
   StopRoutine(turns_);
-  OnCreated();
+  HideAll();
 }
 
 Routine HomeTips::TakeTurns() {
@@ -55,6 +76,7 @@ Routine HomeTips::TakeTurns() {
     if (!tip.isWorthIt()) continue;  // the last one always is
     SceneObject* const bubble = (this->*tip.bubble).Get();
     bubble->SetActive(true);
+    if (tip.markShown) tip.markShown();
     Tween::Fade(bubble, 0, 0);
     Tween::Fade(bubble, 1, 0.2f);
     GameAnalytics::LogEvent("tooltip_show", {{"tooltip_name", tip.name}, {"location_source", "main scene"}});

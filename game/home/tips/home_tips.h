@@ -17,6 +17,8 @@ class HomeTips : public UIPanel {
  private:
   Routine TakeTurns();
   void Rest();
+  void HideAll();
+  void FollowHer();
 
   float rested_ = 0;  // seconds
   std::size_t next_ = 0;
