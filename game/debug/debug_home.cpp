@@ -3,12 +3,14 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/settings.h"
 #include "game/debug/debug_layer.h"
-#include "game/home/map/map_button_view.h"
-#include "game/home/scene_switch_control.h"
+#include "game/home/game_main_manager.h"
+#include "game/home/map/menu_map_btn_manager.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
 
 static constexpr const char *frameKey = "ShowMapButtonFrame", *frame = "MapButtonDebugFrame";
 
@@ -26,6 +28,24 @@ static Task<> FollowMapButtons() {
   }
 }
 
+// A button among those of the home begins its scene anew, and stays for the next one.
+static bool isReloadShown = false;
+
+static void ShowReload(const Arguments&) {
+  MenuMapBtnManager* const panel = GameEntry::UIManager().GetUIByType<MenuMapBtnManager>();
+  if (!panel) return;
+  constexpr const char* name = "ReloadButton";
+  if (SceneObject* old = panel->Owner()->Find(name)) old->Destroy();
+  if (!isReloadShown) return;
+  const Ref<QzButton> button = Instantiate<QzButton>("debug/ReloadButton", panel->Owner());
+  button->Owner()->name = name;
+  button->onClick.Add(button.Get(), [] { GameMainManager::Instance()->ReloadMainScene(); });
+}
+static void SwitchReload(const Arguments& none) {
+  isReloadShown = !isReloadShown;
+  ShowReload(none);
+}
+
 START_UP_STEP("MenuMapBtnConfig.AddMapButtonDebug", [] {
   DebugLayer::Config()
       .GetTab(GameDebugTabs::Home)
@@ -37,13 +57,15 @@ START_UP_STEP("MenuMapBtnConfig.AddMapButtonDebug", [] {
             Preferences::Save();
             FollowMapButtons().Forget();
           })});
-  if (DebugSettings::Instance().isEnabled) FollowMapButtons().Forget();
+  if (!DebugSettings::Instance().isEnabled) return;
+  FollowMapButtons().Forget();
+  GlobalEvent::AddEvent<&SwitchReload>("Debug_Show_Reload");
+  GlobalEvent::AddEvent<&ShowReload>("LoadingScreenClosed");
 })
 
 START_UP_STEP("GameDebugSceneTab.Add", [] {
   DebugLayer::Config().AddDefaultPrefabs("Scene Switch")->AddButton("Main Scene", [] {
-    GameEntry::UIManager().CloseWhenJumpScene();
-    SceneSwitchControl::SwitchTo("Main").Forget();
+    if (GameMainManager* home = GameMainManager::Instance()) home->ReloadMainScene();
     DebugLayer::Close();
   });
 })

@@ -14,7 +14,7 @@
 #include "game/debug/debug_layer.h"
 #include "game/debug/debug_open_button.h"
 #include "game/debug/game_error_log_tool.h"
-#include "game/home/scene_switch_control.h"
+#include "game/home/game_main_manager.h"
 #include "game/ui/panels/ui_inspector.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -91,7 +91,7 @@ void GameDebugModule::AddSystemRows() {
                        }},
                       {"Reload Scene",
                        [] {
-                         SceneSwitchControl::SwitchTo("Main").Forget();
+                         if (GameMainManager* home = GameMainManager::Instance()) home->ReloadMainScene();
                          DebugLayer::Close();
                        }},
                       {"Show Reload", [] { GlobalEvent::DispatchEvent("Debug_Show_Reload"); }},

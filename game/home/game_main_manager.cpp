@@ -19,6 +19,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/home/map/menu_map_btn_manager.h"
 #include "game/home/menu/game_menu_view.h"
+#include "game/home/scene_switch_control.h"
 #include "game/home/top_bar/menu_role_info_view.h"
 #include "game/items/flights/fly_effect_root.h"
 #include "game/sound/sound_manager.h"
@@ -46,6 +47,12 @@ void GameMainManager::OnStart() {
   GlobalEvent::AddEvent("LoadingScreenClosed", this, [this](const Arguments&) {
     if (mapButtons_) mapButtons_->Show();
     Welcome(TriggerTiming::GameStart).Forget();
+  });
+  GlobalEvent::AddEvent("Key_EnvActive", this, [](const Arguments& isShown) {
+    Stage::Current()->rooms->SetActive(isShown.Get<bool>(0));
+  });
+  GlobalEvent::AddEvent("Key_RoleActive", this, [](const Arguments& isShown) {
+    Stage::Current()->Show(Stage::Player, isShown.Get<bool>(0));
   });
   HomeScene::Current() = {Stage::Current()->eye->camera, m_BgCanvas, nullptr};
   Open().Forget();
@@ -175,6 +182,13 @@ void GameMainManager::Enter(TriggerTiming timing) {
 
 void GameMainManager::Leave() {
   if (menu_) menu_->Disappear();
+}
+
+void GameMainManager::ReloadMainScene() {
+  if (std::exchange(isReloading_, true)) return;
+  GameEntry::UIManager().CloseWhenJumpScene();
+  GameStateMgr::Instance().ChangeState(GameStateType::None);
+  SceneSwitchControl::SwitchTo("Main").Forget();
 }
 
 void GameMainManager::LockTouch(const std::string& key, bool isLocked) {

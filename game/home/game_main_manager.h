@@ -29,6 +29,7 @@ class GameMainManager : public BackKeyBehaviour {
 
   void Enter(TriggerTiming timing);
   void Leave();
+  void ReloadMainScene();  // all of it begins anew
   bool IsIdle() const;
   GameMenuView* Menu() const { return menu_.Get(); }
   MenuRoleInfoView* TopBar() const { return topBar_.Get(); }
@@ -55,6 +56,7 @@ class GameMainManager : public BackKeyBehaviour {
   Ref<MenuRoleInfoView> topBar_;
   Ref<MenuMapBtnManager> mapButtons_;
   std::vector<std::string> touchLocks_;
+  bool isReloading_ = false;
   int creating_ = 0;
   Task<bool> progress_;  // under way
 };

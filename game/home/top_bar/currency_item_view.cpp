@@ -66,6 +66,6 @@ void CurrencyItemView::EndCount() {
 
 void CurrencyItemView::PlayParticle() {
   Tween::CancelAll(icon.Get());
-  icon->SetLocalScale({1.2f, 1.2f, 1.2f});
+  icon->SetLocalScale({1.12f, 1.12f, 1.12f});
   Tween::Scale(icon.Get(), 1, 0.2f).Easing(Ease::SineOut);
 }

@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
@@ -15,6 +16,7 @@
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
@@ -44,6 +46,7 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
   _headerButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   _xpButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   GlobalEvent::AddEvent<&MenuRoleInfoView::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
+  GlobalEvent::AddEvent<&MenuRoleInfoView::OnLayerChanged>("Key_CurrencyLayer", this);
   GlobalEvent::AddEvent("GuidesOpened", this,
                         [this](const Arguments&) { ShowBars(GameStateMgr::Instance().CurState); });
   GlobalEvent::AddEvent("OnPlayerChange", this, [this](const Arguments&) { TakePortrait().Forget(); });
@@ -54,6 +57,8 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
 }
 
 void MenuRoleInfoView::OpenLevels() {
+  if (GameStateMgr::Instance().CurState != GameStateType::Home) return;
+  if (_claimHalo->IsActiveSelf()) _giftAnimator->Play("GiftBox_open");
   if (UIManager::LoadObjByName(levelsPanel)) GameEntry::UIManager().OpenUI(levelsPanel).Forget();
 }
 
@@ -74,6 +79,7 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
   const bool isKnown = NewFTUESaveData::IsOpen(EFtueStageType::Home_CurrencyInfoDisplay);
   bars->SetActive(isKnown);
   std::vector<CurrencyBarType> shown = config->bars;
+  if (!SkipTickets::Record().featureUnlocked) std::erase(shown, CurrencyBarType::SkipAds);
   for (const auto& [id, raised] : raises_)
     for (const CurrencyBarType type : raised)
       if (std::ranges::find(shown, type) == shown.end()) shown.push_back(type);
@@ -96,6 +102,8 @@ void MenuRoleInfoView::ShowXp(int xp) {
   const bool isWaiting = GameEntry::StylistXpControl().WaitingLevel() > 0;
   _xpBar->amount = isWaiting ? 1 : StylistLevels::Progress(xp);
   _claimHalo->SetActive(isWaiting);
+  const char* const gift = isWaiting ? "GiftBox_standby" : "GiftBox_idle";
+  if (!_giftAnimator->IsCurrent(gift)) _giftAnimator->Play(gift);
   _xpCountText->SetText(std::to_string(xp));
   if (!isRunning_) _level->SetText(std::to_string(StylistLevels::LevelAt(xp)));
 }
@@ -160,6 +168,21 @@ int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming) {
 void MenuRoleInfoView::Lower(int raise) {
   raises_.erase(raise);
   ShowRaised();
+}
+
+// A panel wants to see them above itself, for as long as it is open.
+void MenuRoleInfoView::OnLayerChanged(const Arguments& panelAndIsTop) {
+  SceneObject* const panel = panelAndIsTop.Get<SceneObject*>(0);
+  std::erase_if(panelsBelow_, [&](const auto& entry) {
+    const bool hasEnded = !entry.first || entry.first.Get() == panel;
+    if (hasEnded) Lower(entry.second);
+    return hasEnded;
+  });
+  if (!panelAndIsTop.Get<bool>(1)) return;
+  std::vector<Incoming> shown;
+  for (const Ref<CurrencyItemView>& counter : counters_)
+    if (counter->Owner()->IsActiveSelf()) shown.push_back({counter->m_CurrencyBarType, 0});
+  panelsBelow_.emplace_back(panel, Raise(shown));
 }
 
 void MenuRoleInfoView::ShowRaised() {

@@ -9,6 +9,7 @@
 #include "game/home/top_bar/currency_item_view.h"
 #include "game/ui/panels/ui_panel.h"
 
+class Animator;
 class Image;
 class Picture2D;
 class QzButton;
@@ -21,6 +22,7 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   Ref<Text> _level, _xpCountText;
   Ref<Image> _xpBar;
   Ref<SceneObject> _claimHalo;  // something waits for her
+  Ref<Animator> _giftAnimator;
   Ref<QzButton> _headerButton, _xpButton, openSettingsButton;
 
   void ShowSettings(bool isShown);
@@ -38,8 +40,8 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   bool IsCounting() const override;
 
   void OnInit(const std::string& name) override;
-  COMPONENT(UIPanel, settings, bars, _icon, _level, _xpCountText, _xpBar, _claimHalo, _headerButton,
-            _xpButton, openSettingsButton)
+  COMPONENT(UIPanel, settings, bars, _icon, _level, _xpCountText, _xpBar, _claimHalo, _giftAnimator,
+            _headerButton, _xpButton, openSettingsButton)
 
  protected:
   bool OnBackButtonPress() override { return false; }
@@ -51,11 +53,13 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   Task<> TakePortrait();
   void OpenLevels();
 
+  void OnLayerChanged(const Arguments& panelAndIsTop);
   void ShowRaised();
   CurrencyItemView& CounterOf(CurrencyBarType type);
 
   std::vector<Ref<CurrencyItemView>> counters_;
   Dict<int, std::vector<CurrencyBarType>> raises_;  // that have not ended
   int lastRaise_ = 0;
+  std::vector<std::pair<Ref<SceneObject>, int>> panelsBelow_;  // and the raise that each asked for
   bool isRunning_ = false;
 };

@@ -1,4 +1,5 @@
 // The offer for new players, once, before the second client.
+#include "engine/base/task_wait.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
@@ -12,6 +13,10 @@ static bool IsPast() { return GameEntry::StylistXpControl().Level() > 3 || HomeP
 
 static Task<> Run(FTUEUI&) {
   constexpr StepReport told{"Tutorial step Gift pack and Starter Pack"};
+  {
+    const TouchLock lock("StarterOffer");
+    co_await Seconds(1.5f);  // she sees her home first
+  }
   if (co_await HomePopups::RunOne(offer, SingleShowMode::OnlyInIdle) != PopupShowResult::NotShow) told(5);
 }
 GUIDE("DirectorNode_Step3_StarterOffer", IsDue, IsPast, Run)
