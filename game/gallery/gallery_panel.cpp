@@ -47,6 +47,10 @@ void GalleryPanel::AddUIEventListener() {
   opens(scrolling, "ui/gallery/Scrolling");
   opens(catalogue, "ui/gallery/Catalogue");
   opens(longList, "ui/gallery/LongList");
+  opens(carousel, "ui/gallery/Carousel");
+  opens(trials, "ui/gallery/Trials");
+  opens(presents, "ui/gallery/Presents");
+  opens(figure, "ui/Gallery3D");
 }
 
 void GalleryPanel::OnShow(const Arguments& args) {

@@ -18,14 +18,14 @@ class GalleryPanel : public UIPanel {
   Ref<Text> sliderText;
   Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
   Ref<Button> ask, offline, tips, bubble, daily, layers, talk, reward, flights, scrolling, catalogue,
-      longList;
+      longList, carousel, trials, presents, figure;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
   COMPONENT(UIPanel, language, playerName, slider, sliderText, days, minutes, ready, active, incomplete,
             complete, fortune, ask, offline, tips, bubble, daily, layers, talk, reward, flights, scrolling,
-            catalogue, longList)
+            catalogue, longList, carousel, trials, presents, figure)
 
  protected:
   bool OnBackButtonPress() override;
