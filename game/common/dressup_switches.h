@@ -11,6 +11,10 @@ struct GameDebugDressup {
   static inline bool Dressup_ShowItemPower = false;  // also of what isn't hers
   static inline bool SortByID = false;               // lists hold all there is, in the order of their ids
   static inline bool SortReverse = false;
+  static inline bool m_IgnoreBadIcon = false;
+  static bool IgnoreBadIcon() {
+    return DebugEnable && m_IgnoreBadIcon;
+  }  // cells don't wait for their pictures
   static inline bool DisableCamera = false;     // it stays where it is
   static inline bool DisableResetRole = false;  // who was turned stays so
   static inline bool ScrollToSelected = false;  // lists open at what she wears

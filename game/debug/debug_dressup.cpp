@@ -13,10 +13,12 @@
 #include "game/debug/people/overlays.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config.h"
+#include "game/missions/clients/client_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
 static Task<> TryOn(std::string collection) {
-  const Ref<Role> client = co_await RoleFactory::Create("mila");
+  const ClientData* chosen = GameEntry::ClientManager().GetClient(ClientManager::CurTestClientId);
+  const Ref<Role> client = co_await RoleFactory::Create(chosen ? chosen->config->clientRes : "mila");
   if (!client || !Stage::Current()) co_return;  // nothing has changed yet
   Home::Leave();
   co_await Stage::Current()->Cover();
@@ -116,7 +118,8 @@ START_UP_STEP("GameDebugDressup.AddConfig", [] {
       {Switch("Debug Enable", Switches::DebugEnable), Switch("show ID", Switches::Dressup_ShowID),
        Switch("show item power", Switches::Dressup_ShowItemPower),
        Switch("show All sort by ID", Switches::SortByID), Switch("Reverse sorting", Switches::SortReverse),
-       Switch("Lock Camera", Switches::DisableCamera), Switch("Lock Character", Switches::DisableResetRole),
+       Switch("Ignore Bad Icon", Switches::m_IgnoreBadIcon), Switch("Lock Camera", Switches::DisableCamera),
+       Switch("Lock Character", Switches::DisableResetRole),
        Switch("Scroll to Selected", Switches::ScrollToSelected)});
   row->AddButton("SceneDebug", [] {
     DebugLayer::Close();

@@ -70,6 +70,7 @@ START_UP_STEP("MissionDebugData.AddDebug", [] {
       if (ClientMission* mission = InPlay()) Pass(*mission, stars);
       DebugLayer::Close();
     });
+  page.Add("", "DebugLayer_NPC");
   page.AddInputField(MakeRef<DebugLayerInputFieldData>("Go to mission", [] { return "0011"; }, &GoTo));
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "DialogTest", [] { return "0001_before"; },

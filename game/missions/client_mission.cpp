@@ -9,8 +9,10 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/settings.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
+#include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
 
 REGISTER_TYPE(ClientDBData)
@@ -22,8 +24,13 @@ std::string ClientMission::Description() const {
   return GameMultilingualModule::GetLocalizationText(config_->missionDescription);
 }
 
+const std::string& ClientMission::ClientId() const {
+  const bool isTested = DebugSettings::Instance().isEnabled && !ClientManager::CurTestClientId.empty();
+  return isTested ? ClientManager::CurTestClientId : config_->clientId;
+}
+
 std::string ClientMission::Client() const {
-  const ClientConfig* client = GameEntry::ConfigManager().GetItemConfig<ClientConfig>(config_->clientId);
+  const ClientConfig* client = GameEntry::ConfigManager().GetItemConfig<ClientConfig>(ClientId());
   return client ? client->clientRes : "";
 }
 

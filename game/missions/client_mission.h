@@ -43,6 +43,7 @@ class ClientMission {
   const ClientDBData& Data() const { return (*records_)[place_]; }
   std::string Name() const;
   std::string Description() const;
+  const std::string& ClientId() const;
   std::string Client() const;  // the person who stands on the stage
 
   bool IsComplete() const;  // passed at least once

@@ -41,7 +41,11 @@ void PieceCell::Show(const PropBagData& piece, const std::string& hairColor) {
                             NewFTUESaveData::IsOpen(EFtueStageType::Item_StarDisplay));
   stars->SetCount(piece.Star());
   if (!isNew) return;
-  LoadIcon(*icon, piece.dress, color);
+  // A tap is for what she sees. Also a picture that can't be had lets her choose the piece.
+  const Ref<QzButton> button = Owner()->Get<QzButton>();
+  const auto open = [button] { button->SetInteractable(true); };
+  button->SetInteractable(GameDebugDressup::IgnoreBadIcon());
+  LoadIcon(*icon, piece.dress, color, open, [open](const AsyncResult<>&) { open(); });
   icon->Owner()->Rect()->SetSize(IsLook(piece) ? lookSize : iconSize);
   ShowRarity(*Owner(), piece.dress->rarity);
   if (IsLook(piece)) jewels->SetActive(false);

@@ -21,6 +21,9 @@ struct ClientData {
 
 class ClientManager : public FrameworkModule {
  public:
+  static inline std::string
+      CurTestClientId;  // comes to every mission while testers want her; empty: nobody does
+
   void InitModule() override;
   void Shutdown() override;
 

@@ -12,7 +12,7 @@ REGISTER_TYPE(MissionProgress)
 
 void MissionProgress::OnMissionInfoShowed(const ClientMission& mission) {
   missionId_ = mission.Config().id;
-  client->LoadSprite("icons/" + mission.Config().clientId);
+  client->LoadSprite("icons/" + mission.ClientId());
   prepareTip->Owner()->SetActive(false);
   Prepare();
 }
