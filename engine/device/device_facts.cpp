@@ -21,7 +21,11 @@ constexpr const char* processor = "x86-64";
 DeviceFacts DeviceFacts::Read() {
   DeviceFacts facts;
   utsname system{};
-  if (uname(&system) == 0) facts.model = system.nodename;
+  if (uname(&system) == 0) {
+    facts.model = system.nodename;
+    facts.system = Format("{0} {1}", system.sysname, system.release);
+    facts.systemFamily = system.sysname;
+  }
   facts.graphicsType = "OpenGLES3";
   facts.graphicsName = Gpu::Name();
   facts.processorType = processor;

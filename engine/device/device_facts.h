@@ -4,6 +4,7 @@
 
 struct DeviceFacts {
   std::string model;
+  std::string system, systemFamily;  // "Linux 6.1.0", "Linux"
   std::string graphicsType;
   std::string graphicsName;
   int graphicsMemory = 0;     // megabytes; 0 where it isn't told, as for all that follows

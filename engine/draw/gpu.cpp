@@ -344,8 +344,15 @@ void Gpu::Stop() {
   state.session = session;
 }
 bool Gpu::IsOn() { return State().isOn; }
-std::string Gpu::Name() {
-  return IsOn() ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : std::string();
+static std::string TextOf(GLenum what) { return reinterpret_cast<const char*>(glGetString(what)); }
+
+std::string Gpu::Name() { return IsOn() ? TextOf(GL_RENDERER) : ""; }
+
+Gpu::Facts Gpu::Describe() {
+  if (!IsOn()) return {};
+  Facts facts{TextOf(GL_VERSION), TextOf(GL_VENDOR), TextOf(GL_SHADING_LANGUAGE_VERSION)};
+  glGetIntegerv(GL_MAX_UNIFORM_BLOCK_SIZE, &facts.largestBuffer);
+  return facts;
 }
 
 bool Gpu::DrawsInSoftware() { return State().isSoftware; }

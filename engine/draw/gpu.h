@@ -132,6 +132,11 @@ struct Gpu {
   static void Stop();
   static bool IsOn();
   static std::string Name();
+  struct Facts {  // for reports; empty while it is off
+    std::string version, vendor, shaders;
+    int largestBuffer = 0;  // bytes that a shader can read as one block
+  };
+  static Facts Describe();
   static bool DrawsInSoftware();
 
   // All drawing goes there until the next call; answers the one before, to be set again afterwards.
