@@ -3,6 +3,7 @@
 #include "game/common/mission/first_play.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/home/scene_switch_control.h"
 #include "game/tutorial/checkpoints.h"
 #include "game/tutorial/ftue_module.h"
 #include "game/tutorial/ftue_ui.h"
@@ -34,6 +35,8 @@ START_UP_STEP("GameDebugFTUE.AddConfig", [] {
     GameEntry::FtueModule().Skip();
     FinishFirstPlay();
     DebugLayer::Close();
+    GameEntry::UIManager().CloseWhenJumpScene();
+    SceneSwitchControl::SwitchTo("Main").Forget();
   });
   DebugLayer2PrefabsData* words = page.AddDefaultPrefabs("dialog tip");
   words->AddButton("group", [] { Say({"txt_Dialog_FTUE_001", "txt_Dialog_FTUE_002"}).Forget(); });

@@ -27,15 +27,20 @@ constexpr Checkpoint checkpoints[] = {{"Step1_Start", "DirectorNode_Step1"},
 
 static std::string recordsTo;
 
+static std::string FileOf(std::string_view key) {
+  return Format("{0}/FTUERecord/{1}.json", GameFolders().readOnly, key);
+}
+
 std::vector<std::string> Checkpoints::Keys() {
   std::vector<std::string> keys;
-  for (const Checkpoint& checkpoint : checkpoints) keys.emplace_back(checkpoint.key);
+  for (const Checkpoint& checkpoint : checkpoints)
+    if (Files::Exists(FileOf(checkpoint.key))) keys.emplace_back(checkpoint.key);
   return keys;
 }
 
 bool Checkpoints::Load(const std::string& key) {
   std::string text;
-  if (!Files::Read(Format("{0}/FTUERecord/{1}.json", GameFolders().readOnly, key), text)) return false;
+  if (!Files::Read(FileOf(key), text)) return false;
   std::unique_ptr<StorageData> document = StorageData::FromJson(text);
   if (!document) return false;
   StorageManager& storage = GameEntry::StorageManager();

@@ -10,7 +10,7 @@
 #include "engine/base/task.h"
 
 struct Checkpoints {
-  static std::vector<std::string> Keys();
+  static std::vector<std::string> Keys();    // of those that were recorded
   static bool Load(const std::string& key);  // the game has to start anew; false: there is none
   static void OnGuideBegins(std::string_view guide);
   static Task<> Record(const std::vector<std::string>& words);  // the command of scripts
