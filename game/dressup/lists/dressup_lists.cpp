@@ -14,7 +14,7 @@
 #include "game/items/inventory/price.h"
 
 using Pieces = DressupLists::Pieces;
-constexpr std::size_t mostRecommended = 8, halfOfThem = 4;
+constexpr std::size_t mostRecommended = 8;
 
 bool DressupPiece::IsOwned() const { return bag->IsGained(); }
 int DressupPiece::Power() const { return bag->Star() * 100 + wishes * 10 + bonus; }
@@ -189,10 +189,11 @@ Pieces DressupLists::DrawLooks(const Pieces& all) const {
       from.erase(place);
     }
   };
-  const std::size_t toBuy = std::min(
-      others.size(), std::max(halfOfThem, mostRecommended - std::min(owned.size(), mostRecommended)));
+  const std::size_t places = std::min(mostRecommended, all.size() / 3);  // more would say nothing
+  const std::size_t toBuy =
+      std::min(others.size(), std::max(places / 2, places - std::min(owned.size(), places)));
   Pieces drawn;
-  draw(owned, mostRecommended - toBuy, drawn);
+  draw(owned, places - toBuy, drawn);
   draw(others, toBuy, drawn);
   std::ranges::stable_sort(drawn, {}, [](const DressupPiece* piece) {
     return std::pair(!piece->IsOwned(), -piece->dress->UIIndex);

@@ -50,6 +50,13 @@ TEST_F(DressupListsTest, LooksStayTheSameWhileSheIsDressed) {
   EXPECT_EQ(lists.Of(DressCategory::Lipstick).recommended, first);
 }
 
+TEST_F(DressupListsTest, OnlySomeHairStylesAreMadeForALook) {
+  DressupLists lists(Wishing({}));
+  const DressupLists::Sections hair = lists.Of(DressCategory::HairStyle);
+  EXPECT_FALSE(hair.recommended.empty());
+  EXPECT_LT(hair.recommended.size(), hair.owned.size() + hair.forSale.size());
+}
+
 TEST_F(DressupListsTest, OneRecommendedPieceIsCheaperMeanwhile) {
   const DressupPiece* cheaper = nullptr;
   int usual = 0;
