@@ -40,7 +40,6 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/prop_bag_data.h"
 #include "game/ui/panels/dressup_purchase_tip.h"
-#include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/game_multilingual_view.h"
 #include "game/ui/widgets/qz_button.h"
@@ -198,6 +197,13 @@ void DressupView::ShowMissing() {
   isReminded_ = true;
 }
 
+void DressupView::Tell(const std::string& textKey) {
+  constexpr float seconds = 2;
+  purchaseTipText->SetText(GameMultilingualModule::GetLocalizationText(textKey));
+  purchaseTip->m_EventKey = textKey;
+  purchaseTip->Show(seconds);
+}
+
 void DressupView::PointAtHerFeet() {
   menu->Choose(DressCategory::None);
   Tween::CancelAll(shoes.Get());
@@ -234,7 +240,7 @@ Task<bool> DressupView::PutOn(Ref<Role> role, std::string id) {
   const PropItemConfig_Dress* dress = FindDress(id);
   if (!isWorn && dress && HasModel(dress->clothesType) && GameAssetLogic::Instance().IsRunning() &&
       !AssetManager::IsAssetPrepared("models/" + id))
-    NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
+    Tell("txt_Addressable_Tooltip_002");
   co_return isWorn;
 }
 
@@ -255,7 +261,7 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
     std::erase_if(unpaid,
                   [category](const std::string& worn) { return FindDress(worn)->clothesType == category; });
     if (!unpaid.empty()) {
-      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_DressUp_OneAtATime"));
+      Tell("txt_DressUp_OneAtATime");
       co_await role->TakeOff(unpaid);
     }
   }
@@ -296,7 +302,7 @@ Task<> DressupView::Improve(const DressupPiece& piece) {
   if (isImproving_ || isSubmitting_) co_return;
   if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell() : "";
       !refusal.empty())
-    co_return NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(refusal));
+    co_return Tell(refusal);
   isImproving_ = true;
   const bool isBought = !piece.IsOwned() && co_await PieceOffer::Ask(piece.dress->id);
   if (!isBought && piece.IsOwned()) co_await StarUp::Open(*piece.bag);

@@ -18,12 +18,13 @@ class WishCard;
 
 class DressupView : public UIPanel {
  public:
-  Ref<Text> title, submitTipText;
+  Ref<Text> title, submitTipText, purchaseTipText;
   Ref<QzButton> info;  // the title, and what kind of mission it is
   Ref<SceneObject> kind;
-  Ref<DressupPurchaseTip> submitTip;  // what is missing
-  Ref<SceneObject> shoes;             // at her feet, when she forgets them again
-  Ref<SceneObject> arrows;            // around her feet
+  Ref<DressupPurchaseTip> submitTip;    // what is missing
+  Ref<DressupPurchaseTip> purchaseTip;  // why a piece came off, or can't be had now
+  Ref<SceneObject> shoes;               // at her feet, when she forgets them again
+  Ref<SceneObject> arrows;              // around her feet
   Ref<WishCard> wishCard;
   Ref<DressupMenu> menu;
   Ref<PieceList> list;
@@ -37,8 +38,9 @@ class DressupView : public UIPanel {
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
   DressupHint Hint() const;
-  COMPONENT(UIPanel, title, submitTipText, info, kind, submitTip, shoes, arrows, wishCard, menu, list, sheet,
-            back, roleView, submit, ornament, ornamentOn, controls, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, shoes, arrows,
+            wishCard, menu, list, sheet, back, roleView, submit, ornament, ornamentOn, controls, readyColor,
+            waitingColor)
 
  protected:
   void OnCreated() override;
@@ -67,6 +69,7 @@ class DressupView : public UIPanel {
   bool NeedsMore() const;       // this look wins no star
   std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
   void ShowMissing();
+  void Tell(const std::string& textKey);
   void PointAtHerFeet();
   void PlaceAtHerFeet(SceneObject& thing) const;
   void RemindHer();
