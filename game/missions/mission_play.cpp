@@ -15,7 +15,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_talk.h"
 #include "game/missions/results/judging.h"
-#include "game/missions/results/mission_reward_view.h"
+#include "game/missions/results/mission_reward_ui.h"
 
 static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting);
 
@@ -76,7 +76,7 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
     AnalyticsMission::SendMissionResult(mission, result);
     FTUETrigger::Dispatch(EFtueTriggerType::Mission_ScoreShow);
     timing = TriggerTiming::MissionComplete;
-    bool wantsMore = co_await MissionRewardView::Show(mission, result, client);
+    bool wantsMore = co_await MissionRewardUI::Show(mission, result, client);
     AnalyticsKey::ClearLocation();
     FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
     if (!client || !Stage::Current()) co_return timing;

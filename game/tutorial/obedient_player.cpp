@@ -18,7 +18,7 @@ static const char* const plain[] = {
     "popup_reward_client/_claimButton", "FTUERewardsPopup/collectButton",
     "StylistRewardPanel/_claimButton",  "StylistLevelupPanel/_claimButton",
     "ClothRewardPopup/collectButton",   "MissionRewardUI_NoTopLayer/winClaimBtn",
-    "MissionRewardUI/claimButton",      "MissionUpgradeView/m_ButtonGiveUp",
+    "MissionRewardUI/winClaimBtn",      "MissionUpgradeView/m_ButtonGiveUp",
     "popup_starup/m_ButtonClose",       "DialogPlayer/buttonAutoPlay"};
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton", "StylistXpPanel/claim",

@@ -13,13 +13,13 @@ float StageView::Covered() const { return std::min(covered, Canvas::AuthoredScre
 
 float StageView::HeightAt(float y) const {
   const float screen = Canvas::AuthoredScreenSize().y;
-  return foot + (y / Screen::Size().y * screen - Covered()) / (screen - Covered()) * tall;
+  return foot + (y / Screen::Size().y * screen - Covered()) / (screen - Covered() - coveredAbove) * tall;
 }
 
 CameraShot StageView::Shot() const {
   // What the free part shows, grown to the whole screen.
   const Vector2 screen = Canvas::AuthoredScreenSize();
-  const float unit = tall / (screen.y - Covered());
+  const float unit = tall / (screen.y - Covered() - coveredAbove);
   const float half = unit * screen.y / 2, middle = foot - unit * Covered() + half;
   const Vector3 eye = Owner()->Position();
   CameraShot shot = VirtualCamera::Shot();

@@ -10,6 +10,7 @@ class StageView : public VirtualCamera {
   float aside = 0;          // so far to the right of the middle she stands
   float covered = 0;        // by a sheet at the lower edge, in units of the interface
   float leastFree = 0;      // above that sheet: on low screens it covers less
+  float coveredAbove = 0;   // by a card at the upper edge
   Ref<SceneObject> room;    // that shows with it
   bool isMovable = false;   // a finger may move it sideways
   bool isZoomable = false;  // two fingers bring her nearer, one moves it up and down
@@ -18,5 +19,5 @@ class StageView : public VirtualCamera {
   float HeightAt(
       float y) const;  // of her, in metres above the floor, behind a height on the screen in pixels
   CameraShot Shot() const override;
-  COMPONENT(VirtualCamera, tall, foot, aside, covered, leastFree, room, isMovable, isZoomable)
+  COMPONENT(VirtualCamera, tall, foot, aside, covered, leastFree, coveredAbove, room, isMovable, isZoomable)
 };

@@ -13,8 +13,8 @@
 #include "game/missions/list/mission_info_view_popup.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
-#include "game/missions/results/mission_reward_view.h"
-#include "game/missions/results/score_reveal_view.h"
+#include "game/missions/results/mission_reward_ui.h"
+#include "game/missions/results/game_reward_view.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -41,17 +41,17 @@ class MissionRoad : public WholeGame {
     }
     return nullptr;
   }
-  static MissionRewardView* DressAndSubmit() {
+  static MissionRewardUI* DressAndSubmit() {
     DressupView* view = Until<DressupView>();
     if (!view) return nullptr;
     Frames(60);
     Stage::Current()->Who(Stage::Client)->Wear({"shirt_0012_01", "skirt_0001_01", "shoes_0012_01"}).Forget();
     Frames(60);
     Tap(view->submit);
-    ScoreRevealView* score = Until<ScoreRevealView>();
+    GameRewardView* score = Until<GameRewardView>();
     if (!score) return nullptr;
-    Tap(score->skip);
-    return Until<MissionRewardView>();
+    Tap(score->skipBtn);
+    return Until<MissionRewardUI>();
   }
 };
 
@@ -67,12 +67,12 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   ASSERT_TRUE(Until<DialogPlayControl>());
   EXPECT_FALSE(Listen());
 
-  MissionRewardView* rewards = DressAndSubmit();
+  MissionRewardUI* rewards = DressAndSubmit();
   ASSERT_TRUE(rewards);
-  Tap(rewards->againButton);
+  Tap(rewards->button_LoseTryAgain);
   rewards = DressAndSubmit();
   ASSERT_TRUE(rewards);
-  Tap(rewards->leaveButton);
+  Tap(rewards->loseClaimBtn);
   ASSERT_TRUE(Until<DialogPlayControl>());
   DialogPlayControl* question = Listen();
   ASSERT_TRUE(question);
@@ -80,7 +80,7 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
 
   rewards = DressAndSubmit();
   ASSERT_TRUE(rewards);
-  Tap(rewards->leaveButton);
+  Tap(rewards->loseClaimBtn);
   ASSERT_TRUE(Until<DialogPlayControl>());
   EXPECT_FALSE(Listen());  // she has asked before
   Frames(600);

@@ -1,0 +1,38 @@
+// GameRewardView: a look is judged while its client shows it. The cut-scene "dress_up_a" calls up the scores, which
+// RewardScoreView counts. Then she holds her last pose until the view is closed.
+#pragma once
+#include "engine/base/task.h"
+#include "game/items/scoring/mission_score.h"
+#include "game/missions/client_mission_config.h"
+#include "game/ui/panels/ui_panel.h"
+
+class CutScene;
+class QzButton;
+class RewardScoreView;
+struct NextStar;
+
+class GameRewardView : public UIPanel {
+ public:
+  Ref<RewardScoreView> rewardScore;
+  Ref<QzButton> skipBtn;
+  Ref<SceneObject> _topRoot;
+
+  static Task<Ref<GameRewardView>> Create();
+  // Until all has been counted. `improved`: a piece that has got stars since the last time.
+  Task<> Play(ClientMissionConfig mission, MissionScore score, const NextStar* improved = nullptr);
+  void Rest();  // while she is asked for another star
+  COMPONENT(UIPanel, rewardScore, skipBtn, _topRoot)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  void Skip();
+  void OnFinished() { isFinished_ = true; }
+  void OnEnd();
+
+  Ref<CutScene> scene_;
+  bool isFinished_ = false, isSkipped_ = false;
+};
