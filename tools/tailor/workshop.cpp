@@ -252,6 +252,7 @@ class Workshop {
     if (garment.apart) model.covers.assign(model.covers.size(), 0);
     model.orders = OrdersOf(model);
     if (description.Category() != "Pants") model.legs = LegsUnder(model);
+    if (!model.legs.empty()) HangFromHips(model);
     return model;
   }
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/characters/figure/blend.h"
+#include "game/characters/figure/covered_skin.h"
 #include "game/characters/figure/skin.h"
 
 namespace {
 
 constexpr float usualGap = 4;  // between two layers of cloth
-constexpr float hides = 14;    // cloth further off than this hides no skin
 constexpr float closest = 2;   // free cloth stays this far above the skin,
 constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
@@ -18,9 +18,8 @@ constexpr int coats = 5;  // from this layer on, cloth lies on what is under it 
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
 // Of what a hem hides, so much stays near its edge; further up a striding leg would only come through the cloth.
-constexpr float farInSight = 28, nearInSight = 10, thighs = 720, halfHips = 150;
+constexpr float farInSight = 20, nearInSight = 10;
 
-Vector3 ToVector(const float (&values)[3]) { return {values[0], values[1], values[2]}; }
 void Move(ModelVertex& vertex, Vector3 by) {
   vertex.position[0] += by.x;
   vertex.position[1] += by.y;
@@ -86,78 +85,17 @@ void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, cons
   }
 }
 
-// Where one leg faces the other, or skin the floor, no cloth lies over it: it is hidden where all around it is.
-std::vector<bool> BetweenLegs(const Model& body, const std::vector<bool>& covered) {
-  constexpr float slice = 20;
-  const auto sliceOf = [](const ModelVertex& vertex) {
-    return size_t(std::clamp(vertex.position[1], 0.f, thighs) / slice);
-  };
-  const auto facesOther = [](const ModelVertex& vertex) {
-    return vertex.normal[0] * (vertex.position[0] < 0 ? -1.f : 1.f) < -.3f || vertex.normal[1] < -.5f;
-  };
-  std::vector<bool> isOpen(size_t(thighs / slice) + 1), isBetween(covered.size());
-  for (size_t i = 0; i < covered.size(); ++i) {
-    const ModelVertex& vertex = body.vertices[i];
-    const bool isLeg = std::abs(vertex.position[0]) < halfHips && !facesOther(vertex);
-    if (isLeg && !covered[i]) isOpen[sliceOf(vertex)] = true;
-  }
-  for (size_t i = 0; i < covered.size(); ++i)
-    isBetween[i] = facesOther(body.vertices[i]) && !isOpen[sliceOf(body.vertices[i])];
-  return isBetween;
-}
-
-// Under a sleeve it is hidden, however far off the cloth is: a raised arm would push it out there.
-bool IsArmpit(const ModelVertex& skin) {
-  const float beside = std::abs(skin.position[0]), y = skin.position[1];
-  return beside > 55 && beside < 125 && y > 855 && y < 945;
-}
-
-struct Edge {
-  uint16_t from, to;
-  float length;
-};
-
-// 1 for the skin of the legs that is covered and far from any that is bare, else 0.
-std::vector<float> DeepUnder(const Model& body, const std::vector<bool>& covered, float inSight) {
-  std::vector<float> away(covered.size());  // from the nearest edge, along the skin
-  const std::vector<bool> isBetween = BetweenLegs(body, covered);
-  for (size_t i = 0; i < away.size(); ++i) away[i] = covered[i] || isBetween[i] ? inSight : 0;
-  std::vector<Edge> edges;
-  for (size_t i = 0; i < body.indices.size(); ++i) {
-    const uint16_t a = body.indices[i], b = body.indices[i % 3 == 2 ? i - 2 : i + 1];
-    const Vector3 from = ToVector(body.vertices[a].position), to = ToVector(body.vertices[b].position);
-    const bool isLeg = std::min(from.y, to.y) < thighs && std::abs(from.x) < halfHips;
-    if (isLeg && a < b) edges.push_back({a, b, Length(to - from)});  // each belongs to two triangles
-  }
-  for (bool isNearer = true; isNearer;) {
-    isNearer = false;
-    for (const Edge& edge : edges) {
-      float &a = away[edge.from], &b = away[edge.to], &further = a < b ? b : a;
-      const float way = std::min(a, b) + edge.length;
-      if (way + .01f >= further) continue;
-      further = way;
-      isNearer = true;
-    }
-  }
-  for (size_t i = 0; i < away.size(); ++i) {
-    const float* at = body.vertices[i].position;
-    away[i] = away[i] >= inSight && at[1] < thighs && std::abs(at[0]) < halfHips ? 1 : 0;
-  }
-  return away;
-}
-
 std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes,
-                         const std::vector<float>& gaps) {
+                         const std::vector<float>& gaps, float heel) {
   std::vector<Layer> layers;
   for (const Model* cloth : clothes) {
     const std::vector<float> none(cloth->covers.size());
-    Layer layer{cloth, gaps[layers.size()], 1300, none, none, none};
+    Layer layer{cloth, gaps[layers.size()], 1300, HeightsOver(body, *cloth, heel), none, none};
     for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
     if (cloth->layer >= coats && layer.hem < shortCoat)
-      layer.deep = DeepUnder(body, {cloth->covers.begin(), cloth->covers.end()}, farInSight);
+      layer.deep = DeepUnder(body, {layer.height.begin(), layer.height.end()}, farInSight);
     float most = layer.hem > shortCoat ? highest : longHighest;
     for (size_t i = 0; i < layer.height.size(); ++i) {
-      layer.height[i] = float(cloth->covers[i]) / 2;
       const float* place = body.vertices[i].position;
       const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
       layer.isSleeved |= isUpperArm && cloth->layer >= coats && layer.height[i] > 0;
@@ -331,18 +269,21 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     outfit.order.push_back(place);
   }
   float heel = 0;
-  outfit.models.push_back(Filled(body, full));
-  std::vector<bool> covered(body.vertices.size()), isUnderAny = covered;
   for (const Model* cloth : clothes) {
-    for (size_t i = 0; i < covered.size(); ++i) {
-      const float height = float(cloth->covers[i]) / 2;
-      covered[i] = covered[i] || (height > 0 && (height < hides || IsArmpit(body.vertices[i])));
-      isUnderAny[i] = isUnderAny[i] || height > 0;
-    }
     heel = std::max(heel, cloth->heel);
     outfit.sole = std::max(outfit.sole, cloth->sole);
   }
+  outfit.models.push_back(Filled(body, full));
   outfit.stature.stride = StrideIn(clothes);
+  std::vector<Layer> layers = Stack(body, clothes, gaps, heel);
+  std::vector<bool> covered(body.vertices.size()), isUnderAny = covered;
+  for (const Layer& layer : layers) {
+    for (size_t i = 0; i < covered.size(); ++i) {
+      const float height = layer.height[i];
+      covered[i] = covered[i] || (height > 0 && (height < hides || IsArmpit(body.vertices[i])));
+      isUnderAny[i] = isUnderAny[i] || height > 0;
+    }
+  }
   // Nobody looks up into a narrow skirt, and her knees would come through its hem.
   const std::vector<float> deep =
       DeepUnder(body, isUnderAny, Mix(nearInSight, farInSight, Ramp(.7f, 1, outfit.stature.stride)));
@@ -350,7 +291,6 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   LeaveOut(outfit.models[0], covered);
   LeaveOutSkin(outfit.models[0], wishes.hiddenSkin);
 
-  std::vector<Layer> layers = Stack(body, clothes, gaps);
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Model& cloth = *layers[inner].cloth;
     Model worn = Filled(cloth, full);
@@ -389,6 +329,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       Move(worn.vertices[i], up * by + Normalized(Vector3(up.x, 0, up.z)) * lift[i]);  // hems stay level
     }
     LeaveOut(worn, under);
+    ShortenForFlats(worn, heel);
     outfit.models.push_back(std::move(worn));
   }
   outfit.stature.heel = heel;

@@ -23,7 +23,7 @@ Model MakeBodyModel() {
   Field slender = [](vec3 p) { return Body(p, 0); }, full = [](vec3 p) { return Body(p, 1); };
   Surface mesh = Polygonise(slender, {-340, -6, -100}, {340, 1110, 130}, 2.4f);
   mesh = Cut(mesh, [](const SurfaceVertex& vertex) { return 1096 - vertex.position.y; });
-  Thin(mesh, 9000, .75f, [](const SurfaceVertex& vertex) {  // rings at the joints, more of them in hands
+  Thin(mesh, 8400, .75f, [](const SurfaceVertex& vertex) {  // rings at the joints, more of them in hands
     vec3 p = vertex.position;
     float along = AlongArm(p), arm = Ramp(100, 130, std::abs(p.x)) * Ramp(480, 540, p.y);
     float rings = arm * (2.2f * Ramp(60, 20, std::abs(along - 150)) + 2 * Ramp(60, 10, std::abs(along))) *

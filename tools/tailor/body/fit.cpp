@@ -99,14 +99,15 @@ void Fit(Model& garment, const Model& body) {
   garment.covers.assign(body.vertices.size(), 0);
   // Cloth may lie a little under the thinned-out skin; feet are squeezed into their shoes.
   const float below = isShoe ? 14 : 7;
-  constexpr float reach = 125;
+  constexpr float reach = 125, hips = 700;
   Parallel(body.vertices.size() / 256 + 1, [&](size_t task) {
     for (size_t i = task * 256; i < std::min(body.vertices.size(), (task + 1) * 256); ++i) {
       const SurfaceVertex skin = Stand(body.vertices[i], standing);
       vec3 way = skin.normal, from = skin.position - way * below;
       float distance = rays.Look(from, way, reach + below, true);
-      // An arm that only hangs next to the cloth.
-      bool beside = !isShoe && rays.Look(from, way, reach + below) < distance - .5f;
+      // An arm may only hang next to the cloth, and her side next to a sleeve. Legs are inside: there it is a pleat.
+      const bool mayBeBeside = !isShoe && (body.vertices[i].position[1] > hips || IsOnArm(body.vertices[i]));
+      const bool beside = mayBeBeside && rays.Look(from, way, reach + below) < distance - .5f;
       const bool isBare = beside || distance >= reach + below;
       // Nobody looks into a shoe: it hides the foot, however wide it is.
       const bool isFoot = isShoe && body.vertices[i].position[1] < Joint::ankle.y;
@@ -117,7 +118,7 @@ void Fit(Model& garment, const Model& body) {
   CloseSpecks(garment.covers, body, isShoe);
   if (!isShoe) {
     KeepOpen(garment.covers, body, [&](vec3 skin, vec3 way) {
-      return rays.Look(skin - way * below, way, reach + below, true) >= reach + below;
+      return rays.Look(skin - way * below, way, reach + below) >= reach + below;
     });
   }
 

@@ -57,7 +57,8 @@ void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
   float right = skirt ? Ramp(between, -between, p.x) : p.x < 0 ? 1.f : 0.f;
   float shin = Ramp(436, 364, p.y);
   if (skirt) shin = glm::mix(shin, .6f * Ramp(440, 350, p.y), wide);
-  float foot = skirt ? 0 : Ramp(136, 108, p.y - .3f * p.z), toes = foot * Ramp(52, 66, p.z);
+  float foot = skirt || hang == Hang::Trousers ? 0 : Ramp(136, 108, p.y - .3f * p.z),
+        toes = foot * Ramp(52, 66, p.z);
   // Cloth follows the legs the less the further it hangs from them.
   if (skirt) leg *= glm::mix(1.f, .35f, Ramp(8, 40, Legs(p, 0)) * Ramp(0, .2f, wide));
   weights[Hips] = hips * (1 - leg);

@@ -3,7 +3,8 @@
 #include "game/characters/figure/bones.h"
 #include "tools/tailor/table/surface.h"
 
-enum class Hang { Flesh, Skirt, Gown, Locks, Cape };  // a gown is a skirt with sleeves
+// A gown is a skirt with sleeves. Trousers don't turn with her feet.
+enum class Hang { Flesh, Trousers, Skirt, Gown, Locks, Cape };
 // Bones and weights of a vertex by its place. `wide` is 0 for a narrow skirt, 1 for one that swings freely.
 void Bind(SurfaceVertex& vertex, Hang hang, float wide = 1);
 void BindTo(SurfaceVertex& vertex, int bone);

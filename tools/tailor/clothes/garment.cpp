@@ -116,7 +116,7 @@ void Garment::AddBand(const Words& words, const std::string& colour, const std::
   for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
   if (!pair) LieOn(drawn, panel.mesh);
-  Thin(panel.mesh, pair ? 150 : 420, .5f);
+  Thin(panel.mesh, pair ? 110 : 300, .6f);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
   panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
   panel.lies = true;

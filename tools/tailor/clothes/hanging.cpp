@@ -22,6 +22,35 @@ std::vector<uint8_t> OrdersOf(const Model& model) {
   return data.MeshIndices.empty() ? std::vector<uint8_t>() : IndicesUtil::SaveIndicesData(data);
 }
 
+void HangFromHips(Model& model) {
+  constexpr float follows = .35f;
+  const auto isOfLeg = [](int bone) {
+    return (bone >= ThighL && bone <= ToesL) || (bone >= ThighR && bone <= ToesR);
+  };
+  for (ModelVertex& vertex : model.vertices) {
+    int freed = 0, hips = -1, least = 0;
+    for (int i = 0; i < 4; ++i) {
+      if (isOfLeg(vertex.bone[i])) {
+        const auto kept = uint8_t(float(vertex.weight[i]) * follows);
+        freed += vertex.weight[i] - kept;
+        vertex.weight[i] = kept;
+      }
+      if (vertex.bone[i] == Hips) hips = i;
+      if (vertex.weight[i] < vertex.weight[least]) least = i;
+    }
+    if (freed == 0) continue;
+    if (hips < 0) {
+      hips = least;
+      freed += vertex.weight[hips];
+      vertex.bone[hips] = Hips;
+      vertex.weight[hips] = 0;
+    }
+    vertex.weight[hips] = uint8_t(vertex.weight[hips] + freed);
+    std::swap(vertex.weight[0], vertex.weight[hips]);  // the heaviest comes first
+    std::swap(vertex.bone[0], vertex.bone[hips]);
+  }
+}
+
 std::vector<ModelJoint> LegsUnder(const Model& model) {
   constexpr float shortest = 520;  // above, cloth follows her thighs by itself
   const bool isLong = std::ranges::any_of(model.vertices, [&](const ModelVertex& vertex) {
@@ -29,10 +58,10 @@ std::vector<ModelJoint> LegsUnder(const Model& model) {
   });
   std::vector<ModelJoint> joints;
   if (!isLong || model.sole > 0) return joints;
-  const float room = model.layer >= 5 ? 12 : 5;  // coats go over other things
+  const float room = model.layer >= 5 ? 17 : 11;  // coats go over other things
   for (const int side : {0, toRight}) {
     for (const auto& [bone, place, radius] :
-         {std::tuple{ThighL, Joint::hip, 64.f}, {ShinL, Joint::knee, 46.f}, {FootL, Joint::ankle, 22.f}})
+         {std::tuple{ThighL, Joint::hip, 48.f}, {ShinL, Joint::knee, 46.f}, {FootL, Joint::ankle, 22.f}})
       joints.push_back({bone + side, {side ? -place.x : place.x, place.y, place.z}, radius + room});
   }
   return joints;

@@ -6,3 +6,5 @@
 std::vector<uint8_t> OrdersOf(const Model& model);
 // Those that would come through a skirt, a gown or a long coat when she walks; none for others.
 std::vector<ModelJoint> LegsUnder(const Model& model);
+// What her legs push need not follow them by itself: a leg behind her would draw the front of a skirt through its back.
+void HangFromHips(Model& model);

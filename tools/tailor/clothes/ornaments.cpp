@@ -67,7 +67,7 @@ Surface SatinBow(float size, float tails, float fine) {
   float low = size * std::max(.62f, tails + .1f);
   Surface mesh = Polygonise(bow, vec3(-1.1f * size, -low, -.2f * size),
                             vec3(1.1f * size, .62f * size, .6f * size), size / 17 / fine);
-  Thin(mesh, size_t((size < 20 ? 320 : 900) * fine * fine), size * .012f / fine);
+  Thin(mesh, size_t((size < 20 ? 240 : 600) * fine * fine), size * .018f / fine);
   for (SurfaceVertex& vertex : mesh.vertices) {
     vertex.normal = glm::normalize(Gradient(bow, vertex.position, size / 25) + vec3(0, 0, 1e-6f));
     float beside = std::abs(vertex.position.x) / size;

@@ -130,18 +130,18 @@ void AddShoes(Garment& garment, const Words& words) {
   Surface upper =
       Solid(form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
   Surface thinned = upper;
-  Thin(thinned, form.cut == "boot" ? 1300 : 900, .6f);
+  Thin(thinned, form.cut == "boot" ? 900 : 560, .8f);
   garment.AddCloth(words, thinned, Lay::Flat);
   garment.surface = std::move(upper);
   Words soleWords;  // the sole has a colour and cloth of its own
   std::string soleColour = words.Text("soleColour", "dark");
   soleWords.Set("shine", "0.2");
   soleWords.Set("cloth", words.Text("soleCloth", "plain"));
-  AddSolid(garment, soleWords, soleColour, Solid(form, [&](vec3 p) { return Sole(form, p); }, 80, 2), 300);
+  AddSolid(garment, soleWords, soleColour, Solid(form, [&](vec3 p) { return Sole(form, p); }, 80, 2), 180);
   if (form.heel == "post") {
     soleWords.Set("shine", words.Text("shine", "0.3"));
     AddSolid(garment, soleWords, words.Text("heelColour", soleColour),
-             Solid(form, [&](vec3 p) { return Post(form, p); }, 80, 2), 160);
+             Solid(form, [&](vec3 p) { return Post(form, p); }, 80, 2), 120);
   }
 }
 
@@ -202,7 +202,7 @@ void AddShoePart(Garment& garment, const Words& words) {
       vertex.normal = glm::normalize(Gradient(solid, vertex.position, 2.8f) + vec3(0, 0, 1e-6f));
       BindShoe(vertex, last);
     });
-    Thin(ring, 260, .3f);
+    Thin(ring, 180, .5f);
     Raise(ring, 0, 3);
     panel.mesh = std::move(ring);
     garment.panels.push_back(std::move(panel));

@@ -104,8 +104,12 @@ SurfaceVertex Point(const Form& form, const Tier& tier, float around, float down
     out += form.ruffle * std::pow(down, 1.3f) - (tier.number > 0 ? 5 * (1 - Ramp(0, .2f, down)) : 0);
   auto place = [&](float full, float folded) {
     Outline line = At(form, y, full);
-    return vec3(std::sin(around) * (line.width + folded), y,
-                line.middle + std::cos(around) * (line.depth + folded));
+    vec3 p(std::sin(around) * (line.width + folded), y,
+           line.middle + std::cos(around) * (line.depth + folded));
+    const vec3 out(std::sin(around), 0, std::cos(around));
+    for (int step = 0; step < 3; ++step)  // over her seat, which no outline knows
+      p += out * std::max(0.f, form.ease - Join(Torso(p, full), Legs(p, full), 22));
+    return p;
   };
   float room = At(form, y, 0).width - SectionAt(std::min(y, form.top), 0).halfWidth - form.ease;
   out = -Join(-out, std::max(0.f, room), 3);  // folds never go into her
@@ -170,8 +174,8 @@ static Surface MakeSkirt(const Form& form, float step) {
 
 void AddSkirt(Garment& garment, const Words& words) {
   Form form(words);
-  Surface skirt = MakeSkirt(form, form.pleats > 0 ? 28 : 18);
-  if (form.pleats == 0) Thin(skirt, 2800, .35f);  // pleats have no triangle to spare
+  Surface skirt = MakeSkirt(form, form.pleats > 0 ? 36 : 18);
+  if (form.pleats == 0) Thin(skirt, 2000, .5f);  // pleats have no triangle to spare
   garment.AddCloth(words, skirt, Lay::Flat);
   garment.surface = MakeSkirt(form, 5);  // fine enough to form narrow bands from
 }

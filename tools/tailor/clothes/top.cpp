@@ -201,15 +201,16 @@ void AddTop(Garment& garment, const Words& words) {
     const vec3 armpit(92, 893, -8);  // a raised arm stretches it
     if (form.sleeve > 0)
       size += 4 * Ramp(60, 25, glm::distance(Mirrored(p), armpit)) * std::sin(p.y * .45f + p.z * .3f);
-    // And the cushion of a puffed sleeve round, which a raised arm stretches: most of all below it.
+    // And the cushion of a puffed sleeve round.
     if (form.puff > 0 && std::abs(p.x) > 55 && along < form.sleeve)
-      size +=
-          glm::mix(3.f, 9.f, Ramp(930, 860, p.y)) * .7f * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
+      size += 2 * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
     if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
     return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
   };
-  size_t triangles = form.quilt > 0 || form.fluff > 0 ? 7000 : skirt ? 3600 : form.puff > 0 ? 4200 : 2800;
-  float error = form.fluff > 0 ? 1.6f : form.quilt > 0 ? .8f : .55f + form.flare * .004f;
+  size_t triangles = form.quilt > 0 || form.fluff > 0 ? 5000 : skirt ? 2400 : form.puff > 0 ? 3000 : 2200;
+  float error = form.fluff > 0
+                    ? 1.6f
+                    : .9f + form.flare * .004f + form.billow * .015f;  // light still shows finer folds
   const auto add = [&](const Words& own, const Surface& cloth) {
     garment.AddCloth(own, cloth, Lay::Top);
     // The armholes have new vertices now, which belong to the trunk.

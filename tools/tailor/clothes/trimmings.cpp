@@ -28,8 +28,8 @@ void AddFrill(Garment& garment, const Words& words) {
         depth = words.Number("depth", 5);
   float gather = words.Number("gather", 26), down = words.Number("down", 0);
   Panel panel = garment.NewPanel(words, "main");
-  for (const Border& edge : EdgesOf(garment.surface, words.Text("at", "hem"), gather / 7)) {
-    int columns = int(edge.points.size()), rows = 6;
+  for (const Border& edge : EdgesOf(garment.surface, words.Text("at", "hem"), gather / 6)) {
+    int columns = int(edge.points.size()), rows = 4;
     float folds = std::round(float(columns) * edge.spacing / gather);
     Surface frill = Sheet(rows + 1, columns, edge.closed, [&](int row, int column) {
       SurfaceVertex vertex = edge.points[size_t(column)];
@@ -63,8 +63,9 @@ void AddPiping(Garment& garment, const Words& words) {
   float radius = words.Number("size", 3), rough = words.Number("rough", 0);
   Panel panel = garment.NewPanel(words, "accent");
   panel.lies = radius < 8;
-  for (const Border& edge : EdgesOf(garment.surface, words.Text("at", "all"), std::max(9.f, radius * 1.1f))) {
-    int columns = int(edge.points.size()), around = radius > 8 ? 10 : 5;
+  for (const Border& edge :
+       EdgesOf(garment.surface, words.Text("at", "all"), std::max(11.f, radius * 1.1f))) {
+    int columns = int(edge.points.size()), around = radius > 8 ? 10 : 4;
     Surface cord = Sheet(around + 1, columns, edge.closed, [&](int row, int column) {
       SurfaceVertex vertex = edge.points[size_t(column)];
       float angle = float(row) / float(around) * 6.28318f;

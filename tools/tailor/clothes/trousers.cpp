@@ -96,8 +96,9 @@ void AddTrousers(Garment& garment, const Words& words) {
   shell.streak = [form](vec3 p) { return Streak(form, p); };
   shell.low = {-reach, form.hem - 14, -reach + 20};
   shell.high = {reach, form.top + 12, reach - 10};
+  shell.hang = Hang::Trousers;
   Surface fine = MakeShell(shell), thinned = fine;
-  Thin(thinned, form.gathers + form.balloon > 0 ? 4800 : 3000, .55f, [](const SurfaceVertex& vertex) {
+  Thin(thinned, form.gathers + form.balloon > 0 ? 3600 : 2400, .8f, [](const SurfaceVertex& vertex) {
     vec3 p = vertex.position;  // rings at the knees
     return glm::normalize(vec3(p.x, 0, p.z + .01f)) * 1.2f * std::sin(p.y * .3f) *
            Ramp(90, 40, std::abs(p.y - 400));

@@ -19,7 +19,10 @@ Rays::Rays(const std::vector<Surface*>& meshes) {
 void Rays::Add(vec3 a, vec3 b, vec3 c) {
   auto number = uint32_t(triangles_.size());
   triangles_.push_back({a, b - a, c - a});
-  glm::ivec3 low = CellOf(glm::min(a, glm::min(b, c))), high = CellOf(glm::max(a, glm::max(b, c)));
+  constexpr float margin =
+      cellSize * .25f;  // a ray looks into cells in steps, and may miss the corner of one
+  const glm::ivec3 low = CellOf(glm::min(a, glm::min(b, c)) - margin),
+                   high = CellOf(glm::max(a, glm::max(b, c)) + margin);
   for (int z = low.z; z <= high.z; ++z) {
     for (int y = low.y; y <= high.y; ++y) {
       for (int x = low.x; x <= high.x; ++x) cells_[KeyOf({x, y, z})].push_back(number);
