@@ -57,3 +57,35 @@ TEST(Outfit, FullSleevesStayInThoseOfACoat) {
   EXPECT_GT(onUpperArms(Dress(body, {&blouse}, 0).models[1]), 100);
   EXPECT_EQ(onUpperArms(Dress(body, {&blouse, &kimono}, 0).models[1]), 0);
 }
+
+TEST(Outfit, AnOrdinaryOneTakesFewTriangles) {
+  constexpr std::size_t most = 30'000;  // with head and hair
+  const Model body = Made("Body"), head = Made("head_player_02"), hair = Made("hair_0010_01");
+  const std::vector<std::vector<std::string>> looks = {
+      {"shirt_0008_01", "skirt_0009_01", "shoes_0012_01"},
+      {"shirt_0012_01", "pants_0008_01", "shoes_0012_01"},
+      {"Shirt_PoetBlouse", "skirt_0005_01", "Shoes_MaryJane"},
+      {"dress_0017_01", "Shoes_SatinPump"},
+      {"Dress_LagoonParty", "Shoes_FireflyHeel"}};
+  for (const std::vector<std::string>& look : looks) {
+    std::vector<Model> models;
+    std::vector<const Model*> clothes;
+    for (const std::string& id : look) models.push_back(Made(id));
+    for (const Model& model : models) clothes.push_back(&model);
+    std::size_t corners = head.indices.size() + hair.indices.size();
+    for (const Model& worn : Dress(body, clothes, 0).models) corners += worn.indices.size();
+    EXPECT_LT(corners / 3, most) << look.front();
+  }
+}
+
+TEST(Outfit, LongHemsStandOverTheFloorOnFlatFeet) {
+  const Model body = Made("Body"), flares = Made("Pants_SeventiesFlare"), flats = Made("shoes_0012_01"),
+              heels = Made("Shoes_SatinPump");
+  const auto lowest = [&](const Model& shoes) {
+    const Outfit outfit = Dress(body, {&shoes, &flares}, 0);
+    float hem = 1300;
+    for (const ModelVertex& vertex : outfit.models[2].vertices) hem = std::min(hem, vertex.position[1]);
+    return hem;
+  };
+  EXPECT_NEAR(lowest(flats) - lowest(heels), 60, 2);  // so much lower her ankles are
+}
