@@ -7,6 +7,7 @@
 #include "game/debug/debug_layer.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/missions/level/level_row.h"
 
 static StylistXpControl& Level() { return GameEntry::StylistXpControl(); }
 
@@ -34,6 +35,9 @@ START_UP_STEP("DebugStylist.Add", [] {
         Gain(StylistLevels::XpOf(int(level)) - Level().GetXP());
         return typed;
       }));
+  page.AddDefaultPrefabs("SP Debug")
+      ->AddToggle({MakeRef<DebugLayerToggleData>(
+          "Show Se ID", [] { return LevelRow::showsIds; }, [](bool isOn) { LevelRow::showsIds = isOn; })});
   page.AddDefaultPrefabs("SP Reward Claim")
       ->AddButtons({{"Claim All Rewards",
                      [] {

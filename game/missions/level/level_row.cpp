@@ -16,6 +16,8 @@
 
 REGISTER_TYPE(LevelRow)
 
+bool LevelRow::showsIds = false;
+
 constexpr Vector2 plainCard{292, 244}, waitingCard{316, 372};
 
 void LevelRow::Show(int level, const std::shared_ptr<const Texture>& portrait) {
@@ -23,7 +25,8 @@ void LevelRow::Show(int level, const std::shared_ptr<const Texture>& portrait) {
   const RewardConfig* given = StylistLevels::RewardOf(level);
   const bool isReached = level <= stylist.Level(), isHers = level == stylist.Level(),
              isWaiting = isReached && given && !stylist.RewardClaimed(level);
-  name->SetText(GameMultilingualModule::GetLocalizationText("txt_Level_Name", level));
+  name->SetText(given && showsIds ? given->rewardId
+                                  : GameMultilingualModule::GetLocalizationText("txt_Level_Name", level));
   xp->SetText(NumberText(StylistLevels::XpOf(level)));
   number->SetActive(!isHers);
   reached->SetActive(isReached);

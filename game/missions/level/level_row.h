@@ -19,6 +19,7 @@ class LevelRow : public Component {
   Ref<LoadableImage> reward;
   Ref<QzButton> claim;
 
+  static bool showsIds;  // for debugging: of the rewards, in place of the levels' names
   void Show(int level, const std::shared_ptr<const Texture>& portrait);
   COMPONENT(Component, name, xp, points, card, content, string, number, reached, button, buttonDone, herself,
             waiting, taken, next, later, locked, head, reward, claim)
