@@ -1,5 +1,7 @@
 #include "game/avatar/avatar_step_ui_control.h"
 
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
@@ -7,7 +9,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/characters/role/avatar_dress_data.h"
+#include "game/avatar/avatar_selection_text_tip.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/guides.h"
 #include "game/common/pieces/piece_cell.h"
@@ -23,6 +25,9 @@
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
+
+constexpr std::string_view markedAtFirst = "Player_02";
+constexpr double longestWait = 15;  // for that face, in seconds
 
 REGISTER_TYPE(AvatarStepUIControl)
 REGISTER_TYPE(AvatarSelectionConfig)
@@ -50,8 +55,14 @@ void AvatarStepUIControl::OnDestroyed() {
 
 Task<Ref<Role>> AvatarStepUIControl::Begin() {
   Stage::Current()->Look("choosing", true);
-  co_await Choose(AvatarDressData::firstPerson);
-  if (!herself_) co_return nullptr;
+  const Task<> choosing = Choose(Faces().Find(markedAtFirst)->person);
+  const double latest = FrameClock::Current().time + longestWait;
+  co_await Until([&] { return choosing.IsDone() || FrameClock::Current().time >= latest; });
+  if (!herself_) {
+    LogWarning("None of the faces has come within {0} seconds", longestWait);
+    if (!end_.IsDone()) end_.Succeed(nullptr);
+    co_return nullptr;
+  }
   Stage::Current()->Uncover();
   co_return co_await end_.Task();
 }
@@ -66,7 +77,7 @@ Task<> AvatarStepUIControl::Choose(std::string person) {
   const Ref<Role> next = co_await RoleFactory::Create(person);
   isChanging_ = false;
   if (!next) co_return;
-  if (IsDying() || !Stage::Current()) co_return RoleFactory::Delete(next);
+  if (IsDying() || end_.IsDone() || !Stage::Current()) co_return RoleFactory::Delete(next);
   const bool isFirst = !herself_;
   RoleFactory::Delete(herself_);
   herself_ = next;
@@ -88,7 +99,12 @@ void AvatarStepUIControl::MarkFace() {
 // ---- what she wears
 
 void AvatarStepUIControl::Next() {
-  if (isChanging_ || !herself_) return;
+  if (isChanging_ || !herself_) {
+    if (tip_) tip_->Hide();
+    tip_ = AvatarSelectionTextTip::Create(GameMultilingualModule::GetLocalizationText("txt_FTUE_Step01_010"),
+                                          nextButton->Owner());
+    return;
+  }
   if (!isDressing_) {
     FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
     return ShowClothes();

@@ -7,6 +7,7 @@
 #include "game/core/tables/static_data.h"
 #include "game/ui/panels/ui_panel.h"
 
+class AvatarSelectionTextTip;
 class Image;
 class PieceCell;
 class QzButton;
@@ -48,6 +49,7 @@ class AvatarStepUIControl : public UIPanel {
   void MarkPieces();
 
   Ref<Role> herself_;
+  Ref<AvatarSelectionTextTip> tip_;
   TaskSource<Ref<Role>> end_;
   bool isChanging_ = false, isDressing_ = false;
 };

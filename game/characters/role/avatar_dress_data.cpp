@@ -2,11 +2,14 @@
 
 #include "engine/base/type_info.h"
 #include "game/characters/config/avatar_config.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 
 REGISTER_TYPE(AvatarDressData)
+
+static const std::string firstPerson = "player";
 
 static const std::pair<const char*, DressCategory> withOrnaments[] = {
     {"Cloth_Dress", DressCategory::Dress}, {"Cloth_Hair", DressCategory::HairStyle}};
@@ -28,18 +31,20 @@ std::vector<std::string> AvatarDressData::AllIds() const {
 
 const AvatarDressData& AvatarDressData::Load() {
   const AvatarDressData& saved = *GameEntry::StorageManager().StorageData().AvatarDressData;
-  if (!saved.valid) {
-    const AvatarConfig* first = FindAvatar(firstPerson);
-    Store(firstPerson, first ? first->clothes : std::vector<std::string>(), MorphyType::Normal);
-  }
+  if (saved.valid) return saved;
+  const NewFTUESaveData& guided = *GameEntry::StorageManager().StorageData().NewFtueSaveData;
+  std::vector<std::string> ids = guided._ftueDresses;
+  ids.insert(ids.end(), guided._ftueMakeups.begin(), guided._ftueMakeups.end());
+  if (ids.empty())
+    if (const AvatarConfig* first = FindAvatar(firstPerson)) ids = first->clothes;
+  Store(firstPerson, ids, MorphyType::Normal);
   return saved;
 }
 
 void AvatarDressData::Save(const Role& player) {
   Store(player.Person(), player.Look().Ids(), player.Shape());
   for (const auto& [name, category] : withOrnaments)
-    if (player.HidesOrnament(category))
-      GameEntry::StorageManager().Edit().AvatarDressData->hideAccessory[name] = true;
+    GameEntry::StorageManager().Edit().AvatarDressData->hideAccessory[name] = player.HidesOrnament(category);
 }
 
 void AvatarDressData::HideOrnaments(Role& player) const {

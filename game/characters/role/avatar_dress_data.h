@@ -8,14 +8,13 @@ struct AvatarDressData {
   bool valid = false;  // false: the player has none yet
   std::string configId;
   std::vector<std::string> clothIds, makeupIds;
-  Dict<std::string, bool> hideAccessory;  // by Cloth_Dress and Cloth_Hair
+  Dict<std::string, bool> hideAccessory;  // by Cloth_Dress and Cloth_Hair: it has one, and she left it off
   MorphyType morphyType = MorphyType::Normal;
   RECORD(valid, configId, clothIds, makeupIds, hideAccessory, morphyType)
 
   std::vector<std::string> AllIds() const;
   void HideOrnaments(Role& player) const;  // those that she had left off
 
-  static constexpr const char* firstPerson = "player_02";  // until the player has chosen one
-  static const AvatarDressData& Load();  // what is saved; what she comes in for a new player
+  static const AvatarDressData& Load();  // what is saved; for a new player the first face in her own clothes
   static void Save(const Role& player);
 };

@@ -1,6 +1,7 @@
 // The first minute: the second face is marked, another one can be chosen, and what she puts on is what she has at home.
 #include "game/common/choose_yourself.h"
 
+#include "game/avatar/avatar_selection_text_tip.h"
 #include "game/avatar/avatar_step_ui_control.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/common/pieces/piece_cell.h"
@@ -22,6 +23,8 @@ TEST_F(WholeGame, WhoIsChosenAndDressedStandsAtHome) {
   ASSERT_EQ(faces.size(), 3u);
   faces[0]->onClick();
   faces[2]->onClick();  // too quick: one change at a time
+  steps->nextButton->onClick();
+  EXPECT_TRUE(steps->nextButton->Owner()->GetInChildren<AvatarSelectionTextTip>()) << "a face comes first";
   Frames(60);
   ASSERT_TRUE(herself());
   EXPECT_EQ(herself()->Person(), "player");
