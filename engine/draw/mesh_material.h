@@ -24,6 +24,7 @@ struct MeshMaterial {
   Color color, print, second;  // of cloth: its ground, pattern and trim; of hair: its tones
   float shine = 0, fuzz = 0;
   std::shared_ptr<const Texture> texture;  // none: plain
+  float gaze = 0;  // of a face: how far its eyes look to the viewer's right, in shares of its picture
   bool isVisible = true;
   int queue =
       0;  // lower ones are drawn first; 0: the usual place, solid things before those one sees through

@@ -215,13 +215,18 @@ centroid in vec2 vTexture, vShade;
 uniform sampler2D image;
 uniform sampler2DShadow shadow;
 uniform vec4 color, print, second;
-uniform float textured, _FUR_OFFSET;
+uniform float textured, gaze, _FUR_OFFSET;
 uniform vec2 screen;
 uniform int softness;  // how often the shadow's edge is looked at
 out vec4 result;
 vec2 OnScreen() { return gl_FragCoord.xy / screen; }
 )" + std::string(finish.empty() ? asItIs : finish) +
          R"(
+// Painted eyes move within their lids.
+vec2 Gazed(vec2 at) {
+  vec2 place = fract(at), off = abs(vec2(abs(place.x - 0.5) - 0.17, place.y - 0.577));
+  return at - vec2(gaze * smoothstep(0.115, 0.062, off.x) * smoothstep(0.066, 0.034, off.y), 0);
+}
 // Where the shadow's edge is looked at: opposite places follow one another.
 const vec2 around[6] = vec2[](vec2(0.00112, 0.00061), vec2(-0.00239, -0.00131), vec2(0.00006, 0.00273),
                               vec2(-0.00003, -0.00127), vec2(-0.00109, 0.00066), vec2(0.00233, -0.00142));
@@ -232,7 +237,7 @@ void main() {
   if (inside > 0.5) n = -n;
   float relief = 0.0;
   vec3 base = color.rgb;
-  vec4 texel = texture(image, vTexture);
+  vec4 texel = texture(image, surface == 2 ? Gazed(vTexture) : vTexture);
   float cover = 1.0;
   if (surface == 4) {  // only strands that are long enough reach the outer layers
     if (_FUR_OFFSET > 0.0) cover = smoothstep(_FUR_OFFSET - 0.12, _FUR_OFFSET + 0.12, texel.a * 2.0 - 1.0);

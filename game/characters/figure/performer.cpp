@@ -54,3 +54,10 @@ FigurePose Performer::Pose(const Stature& stature) const {
   Breathe(breathing, way_, clock_);
   return Stand(breathing, stature, faded_ < 1 ? &before_ : nullptr, faded_);
 }
+
+float Performer::Gaze() const {
+  if (!movement_ || faded_ < 1) return 0;
+  constexpr float ahead = 0.3f, share = 0.0011f, most = 0.015f;  // seconds; of the picture for a degree
+  const Posture soon = PostureAt(*movement_, way_, time_ + ahead);
+  return std::clamp((soon.value[LookSide] - posture_.value[LookSide]) * share, -most, most);
+}

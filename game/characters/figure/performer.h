@@ -18,6 +18,7 @@ class Performer {
   float Time() const { return time_; }       // within the movement; a loop goes on counting
   float Travelled() const { return gone_; }  // in the last step, along the way she looks, in drawing units
   float Turned() const { return posture_.value[Turn]; }
+  float Gaze() const;  // her eyes turn first, her head follows: as materials have it
   const std::string& Mood() const { return posture_.mood; }
 
  private:

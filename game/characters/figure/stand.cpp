@@ -287,7 +287,10 @@ class Solver {
     set(clavicle, chest * Around(Y, forward) * Around(Z, up));
     pose_.Turn(clavicle + 1, TurnOf(Chest));
 
-    const Limb limb = Reach(ArmL, shoulder(), goal.wrist, goal.elbow, -Z, 26);
+    Limb limb = Reach(ArmL, shoulder(), goal.wrist, goal.elbow, -Z, 26);
+    const Vector3 elbow = shoulder() + limb.upper * (BindPlace::elbow - BindPlace::shoulder);
+    const Vector3 out = OutOfHer(elbow, false, right) - elbow;  // of wide clothes
+    if (Length(out) > 0) limb = Reach(ArmL, shoulder(), goal.wrist, goal.elbow + out * 0.03f, -Z, 26);
     const Quaternion natural = limb.lower * Around(Z, 5);
     Quaternion hand = Slerp(natural, goal.hand, std::clamp(goal.held, 0.f, 1.f));
     // No wrist bends further than hers.

@@ -209,7 +209,9 @@ bool Role::Play(std::string_view movement, float fade, float start) {
 
 // After her animator has moved her.
 void Role::OnLateUpdate() {
-  if (movement_ && face_) face_->SetMood(movement_->Performance().Mood());
+  if (!movement_ || !face_) return;
+  face_->SetMood(movement_->Performance().Mood());
+  face_->SetGaze(movement_->Performance().Gaze());
 }
 
 void Role::OnDestroyed() {

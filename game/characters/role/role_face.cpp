@@ -68,6 +68,13 @@ void RoleFace::OnUpdate() {
   Show(untilBlink_ < 0 ? blink : mood_);
 }
 
+void RoleFace::SetGaze(float gaze) {
+  if (!head || !head->ShownMesh()) return;
+  const std::vector<Mesh::Part>& parts = head->ShownMesh()->Parts();
+  const auto face = std::ranges::find(parts, "face", &Mesh::Part::name);
+  if (face != parts.end()) head->OwnMaterial(std::size_t(face - parts.begin()))->gaze = gaze;
+}
+
 void RoleFace::OpenEyes() {
   untilBlink_ = std::max(untilBlink_, 1.0f);
   Show(mood_);

@@ -17,6 +17,7 @@ class RoleFace : public Component {
   // Ends when the new colours show, or when newer ones have taken their place. Without drawings she keeps her skin.
   Task<> Paint(FaceColours colours);
   void SetMood(std::string_view mood);  // it shows as soon as it is painted
+  void SetGaze(float gaze);             // of MeshMaterial
   void OpenEyes();                      // for a picture, which would keep a blink
   COMPONENT(Component, person, head)
 

@@ -70,7 +70,8 @@ Picture Painter::Paint(const std::vector<const Model*>& models, const Palette& p
   meshes.reserve(models.size());  // the batch keeps their addresses
   for (const Model* model : models) {
     std::vector<MeshMaterial> materials;
-    for (const ModelPart& part : model->parts) materials.emplace_back(part, TextureOf(part.texture));
+    for (const ModelPart& part : model->parts)
+      materials.emplace_back(part, TextureOf(part.texture)).gaze = shot.gaze;
     batch_.Add(meshes.emplace_back(*model), materials, ToEngine(mirrorX * shot.place * mirrorX * toUnits),
                ToEngine(palette), shot.swing);
   }

@@ -13,6 +13,7 @@ struct Shot {
   glm::mat4 place{1};         // of the figure in the room
   bool groundShadow = false;  // under her feet
   Vector4 swing;              // how far loose things lag behind
+  float gaze = 0;             // of her eyes, as materials have it
 };
 
 class Painter {

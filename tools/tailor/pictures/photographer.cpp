@@ -127,6 +127,7 @@ Picture Photographer::Film(const Sitter& sitter, const View& view, const std::ve
       all.push_back(&model);
     }
     shot.swing = swing.Lag();
+    shot.gaze = performer.Gaze();
     const Picture picture = painter_.Paint(all, PaletteOf(performer.Pose(stature)), shot);
     for (int y = 0; y < height_; ++y)
       std::copy_n(picture.At(0, y), size_t(width_) * 4, strip.At(int(i) * width_, y));
