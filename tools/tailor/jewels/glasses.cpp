@@ -7,6 +7,13 @@
 #include "tools/tailor/jewels/shapes.h"
 #include "tools/tailor/table/colour.h"
 
+// Close to her head, so that all hair goes over it.
+static vec3 OnTemple(float side, float z) {
+  vec3 p(110, 1146, z);
+  while (p.x > 0 && Skull(p) > 2.4f) p.x -= .5f;
+  return {p.x * side, p.y, z};
+}
+
 void Jeweller::Glasses() {
   float size = words_.Number("size", 27), tall = words_.Number("tall", .86f), cat = words_.Number("cat", 0);
   const std::string form = words_.Text("charm", "");
@@ -32,7 +39,7 @@ void Jeweller::Glasses() {
     });
     Add(lens, Head, Stone(), 1);
     panels.back().material.name = "glass";
-    Add(Wire({place(.35f, 1), vec3(side * 84, 1146, 40), vec3(side * 92, 1146, -2)}, 2.4f, false), Head,
+    Add(Wire({place(.35f, 1), OnTemple(side, 40), OnTemple(side, 20), OnTemple(side, -6)}, 2.2f, false), Head,
         Main(), .8f);
   }
   Add(Wire({vec3(-14, 1139, 75), vec3(0, 1143, 80), vec3(14, 1139, 75)}, 2.5f, false), Head, Main(), .8f);
