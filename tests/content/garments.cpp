@@ -63,3 +63,9 @@ TEST(Garments, HaveIconsThatFillTheirFrame) {
     EXPECT_GT(std::max(right - left, bottom - top), 215) << id << " is too small";
   }
 }
+
+TEST(HairStyles, AreNoHeavierThanAHead) {
+  for (const auto& file : fs::directory_iterator(built + "models"))
+    if (file.path().filename().string().starts_with("HairStyle_"))
+      EXPECT_LT(ReadModel(file.path()).indices.size() / 3, 6000u) << file.path().filename();
+}

@@ -99,6 +99,7 @@ Model MakeHair(const Description& style) {
   Surface head = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 8);
   BakeOpenness({&hair}, {&hair, &shoulders, &head}, 30);
   hair.ForEach([](SurfaceVertex& vertex) { vertex.open = glm::mix(vertex.open, 1.f, .35f); });
+  Thin(hair, words.Has("bow") ? 4600 : 5900, 5);
   Enlarge(hair);
 
   panel.tile = 256;
@@ -113,6 +114,7 @@ Model MakeHair(const Description& style) {
     Jeweller jeweller(bow.words);
     jeweller.HeadBow();
     for (Panel& piece : jeweller.panels) {
+      Thin(piece.mesh, 1200, 2);
       piece.material.name = "HairStyle_acc";
       panels.push_back(std::move(piece));
     }
