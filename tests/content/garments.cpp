@@ -69,3 +69,15 @@ TEST(HairStyles, AreNoHeavierThanAHead) {
     if (file.path().filename().string().starts_with("HairStyle_"))
       EXPECT_LT(ReadModel(file.path()).indices.size() / 3, 6000u) << file.path().filename();
 }
+
+TEST(EyeMakeup, IsDrawnAroundHerEyes) {
+  std::ifstream in(SOURCE_DIR "/content/wardrobe/makeup.txt");
+  int count = 0;
+  for (std::string line; std::getline(in, line);) {
+    if (line.find("| EyeMakeup") == line.npos) continue;
+    const std::string id = line.substr(0, line.find(' '));
+    EXPECT_TRUE(fs::exists(built + "makeup/" + id + ".png")) << id << " is missing in eye_makeup.svg";
+    ++count;
+  }
+  EXPECT_GT(count, 0);
+}

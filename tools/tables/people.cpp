@@ -31,6 +31,9 @@ void AddPeople(Tables& tables, const std::string& folder) {
     JsonValue& out = tables.Add("avatarConfig", row["id"], row);
     for (const char* colour : {"skin", "hair", "streak", "eyes", "lips"})
       out[colour] = TextValue(row[colour]);
+    for (const char* number : {"eyeX", "eyeY", "eyeWide", "eyeTall", "eyeTurn"})
+      if (const std::string& digits = row[number]; !digits.empty())
+        out["eyePlaces"][number] = NumberValue(digits.starts_with('.') ? "0" + digits : digits);
     out["style"] = TextValue(row["style"]);
     JsonValue clothes(JsonValue::List);
     for (const std::string& id : row.List("wears")) {

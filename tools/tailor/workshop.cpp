@@ -59,7 +59,7 @@ class Workshop {
  public:
   Workshop(const Workplace& place, const std::vector<std::string>& only)
       : place_(place), only_(only.begin(), only.end()), store_(place.built) {
-    for (const char* folder : {"models", "textures", "faces", "icons"})
+    for (const char* folder : {"models", "textures", "faces", "makeup", "icons"})
       fs::create_directories(place.built + "/" + folder);
     const std::string tools = place.project + "/tools/tailor/", engine = place.project + "/engine/draw/";
     const std::vector<std::string> common = {
@@ -101,6 +101,23 @@ class Workshop {
     Make(jobs, [&](const Job& job) {
       const auto& [words, mood] = sittings[size_t(&job - jobs.data())];
       WritePng(place_.built + "/" + job.file, painter.Paint(words, *mood));
+    });
+  }
+
+  // What each eye make-up draws around an eye.
+  void MakeEyeMakeup() {
+    const std::string path = place_.content + "/figure/eye_makeup.svg", all = ReadText(path);
+    std::vector<Job> jobs;
+    const std::string begin = "\n<g id=\"";
+    for (size_t at = all.find(begin); at != all.npos; at = all.find(begin, at + 1)) {
+      const size_t name = at + begin.size();
+      const std::string id = all.substr(name, all.find('"', name) - name);
+      jobs.push_back({id, "makeup/" + id + ".png", MarkOf({path})});
+    }
+    Make(jobs, [&](const Job& job) {
+      const std::string shown =
+          "<g clip-path=\"url(#around)\"><use xlink:href=\"#" + job.name + "\"/></g></svg>";
+      WritePng(place_.built + "/" + job.file, DrawSvg(all.substr(0, all.rfind("</svg>")) + shown, 256, 256));
     });
   }
 
@@ -297,6 +314,7 @@ void MakeAll(const Workplace& place, const std::vector<std::string>& only) {
   Workshop workshop(place, only);
   workshop.MakeTextures();
   workshop.MakeFaces();
+  workshop.MakeEyeMakeup();
   workshop.MakeFigure();
   workshop.MakeGarments();
   if (only.empty()) workshop.MakePortraits();

@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 
 REGISTER_TYPE(AvatarConfig)
+REGISTER_TYPE(EyePlaces)
 REGISTER_TYPE(MoodConfig)
 TABLE_HOLDER(AvatarConfigJson)
 

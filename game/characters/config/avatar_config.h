@@ -1,13 +1,15 @@
 // The people of the game: who they are and what they come in. Their looks are made from content/figure/people.txt.
 #pragma once
 #include "engine/base/math.h"
+#include "game/characters/figure/face_picture.h"
 #include "game/core/tables/static_data.h"
 
 struct AvatarConfig : GameStaticData {
   Color skin, hair, streak, eyes, lips;
+  EyePlaces eyePlaces;
   std::string style;                 // her own hair style
   std::vector<std::string> clothes;  // what she arrives in
-  RECORD_OF(GameStaticData, skin, hair, streak, eyes, lips, style, clothes)
+  RECORD_OF(GameStaticData, skin, hair, streak, eyes, lips, eyePlaces, style, clothes)
 };
 
 struct MoodConfig : GameStaticData {

@@ -15,7 +15,11 @@ static Color Shaded(Color color, float by) { return {color.r * by, color.g * by,
 
 RoleColours::RoleColours(std::string_view person, const RoleLook& look) {
   if (const AvatarConfig* own = FindAvatar(person)) {
-    face_ = {.skin = own->skin, .hair = own->hair, .eyes = own->eyes, .lips = own->lips};
+    face_ = {.skin = own->skin,
+             .hair = own->hair,
+             .eyes = own->eyes,
+             .lips = own->lips,
+             .eyePlaces = own->eyePlaces};
     streak_ = own->streak;
   }
   const auto use = [&](DressCategory category, Color& color, float cover = 1) {
@@ -28,6 +32,7 @@ RoleColours::RoleColours(std::string_view person, const RoleLook& look) {
   use(DressCategory::EyeColor, face_.eyes);
   use(DressCategory::Lipstick, face_.lips);
   use(DressCategory::EyeMakeup, face_.lids, lidCover);
+  face_.eyeMakeup = look.Of(DressCategory::EyeMakeup);
   use(DressCategory::Blush, face_.cheeks, cheekCover);
   if (use(DressCategory::HairColor, face_.hair)) streak_ = Mixed(face_.hair, {1, 0.82f, 0.68f, 1}, 0.34f);
 }

@@ -29,6 +29,22 @@ Task<> RoleFace::Paint(FaceColours colours) {
   Show(mood_);
 }
 
+// What is drawn around her eyes; none when there is no such thing.
+static Task<std::shared_ptr<const Picture>> LoadEyeMakeup(std::string id) {
+  if (id.empty()) co_return nullptr;
+  const AssetLoadHandle<PictureFile> file = AssetManager::LoadAssetAsync<PictureFile>("makeup/" + id);
+  co_await file.Task();
+  const auto drawing = std::make_shared<Picture>();
+  const bool isDrawn = file.Content() && DecodePng(file.Content()->png, *drawing);
+  file.Release();
+  if (!isDrawn) {
+    LogWarning("{0} has no drawing for her eyes", id);
+    co_return nullptr;
+  }
+  MultiplyAlpha(*drawing);
+  co_return drawing;
+}
+
 Task<> RoleFace::PaintMood(std::string mood, int painting) {
   const AssetLoadHandle<PictureFile> file =
       AssetManager::LoadAssetAsync<PictureFile>("faces/" + person + "_" + mood);
@@ -38,9 +54,12 @@ Task<> RoleFace::PaintMood(std::string mood, int painting) {
     co_return;
   }
   const auto picture = std::make_shared<Picture>();
-  co_await RunInBackground([picture, drawing = file.Shared(), colours = colours_] {
+  const std::shared_ptr<const Picture> makeup = co_await LoadEyeMakeup(colours_.eyeMakeup);
+  co_await RunInBackground([picture, makeup, drawing = file.Shared(), colours = colours_] {
     Picture planes;
-    if (DecodePng(drawing->png, planes)) *picture = ComposeFace(planes, colours);
+    if (!DecodePng(drawing->png, planes)) return;
+    *picture = ComposeFace(planes, colours);
+    if (makeup && picture->width > 0) AddEyeMakeup(*picture, *makeup, colours.eyePlaces);
   });
   file.Release();
   if (painting != painting_ || picture->width == 0) co_return;
