@@ -178,8 +178,9 @@ void SceneObject::MarkDying() {
 void SceneObject::FinishDestroy() {
   dying_ = true;
   const SceneObject* const above = parent_;
-  for (std::size_t i = 0; i < components_.size(); ++i)
-    if (components_[i]) components_[i]->FinishDestroy();
+  while (!components_.empty())  // their last hooks find none of the others any more
+    for (const Ref<Component>& component : std::exchange(components_, {}))
+      if (component) component->FinishDestroy();
   while (!children_.empty())  // last hooks may leave something new here
     for (const Ref<SceneObject>& child : std::exchange(children_, {}))
       if (child && child->parent_ == this) child->FinishDestroy();

@@ -36,6 +36,15 @@ class Probe : public Component {
 REGISTER_TYPE(Probe)
 OPERATIONS(Probe, Say)
 
+class Asking : public Component {
+ public:
+  COMPONENT(Component)
+
+ protected:
+  void OnDisabled() override { life += Owner()->Get<Probe>() ? "found " : "none "; }
+};
+REGISTER_TYPE(Asking)
+
 class SceneTest : public testing::Test {
  protected:
   SceneTest() { life.clear(); }
@@ -67,6 +76,16 @@ TEST_F(SceneTest, RunsTheHooksOfALife) {
   EXPECT_EQ(Take(), "c:disabled c:destroyed ");
   EXPECT_FALSE(probe);
   EXPECT_FALSE(child);
+}
+
+TEST_F(SceneTest, ALastHookMayAskForWhatHasGoneBeforeIt) {
+  const Ref<SceneObject> object = SceneObject::Create("o");
+  object->Add<Probe>();
+  object->Add<Asking>();
+  object->Destroy();
+  Take();
+  world.FinishDestroyed();
+  EXPECT_EQ(Take(), "o:disabled o:destroyed none ");
 }
 
 TEST_F(SceneTest, WhatIsDestroyedStaysSoWhereverItGoes) {
