@@ -5,12 +5,14 @@
 
 #include "engine/base/json.h"
 #include "engine/base/log.h"
+#include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/model_renderer.h"
+#include "engine/space/room_renderer.h"
 #include "engine/space/snapshot.h"
 #include "game/characters/role/role_model.h"
 #include "game/core/start/game_entry.h"
@@ -30,12 +32,11 @@ const IconCamera& IconRenderControl::AdjustParameters(const IconRenderList& list
 
 bool IconRenderControl::Capture(const std::string& name, const SceneObject& target,
                                 const IconCamera& camera) {
-  const Bounds& box = target.Get<ModelRenderer>()->ShownMesh()->Box();
+  const Bounds box = target.Get<Visible>()->WorldBounds();
   constexpr float lens = 20, size = 512;
   const float distance = box.Radius() * camera.room / std::sin(lens / 2 * DegreesToRadians);
   const Quaternion around = Quaternion::Euler({camera.tilt, camera.turn + 180, 0});
-  const Vector3 middle = target.Position() + target.Rotation() * box.Middle();
-  const CameraShot shot{.position = middle - around * Vector3(0, 0, distance),
+  const CameraShot shot{.position = box.Middle() - around * Vector3(0, 0, distance),
                         .rotation = around,
                         .fieldOfView = lens,
                         .nearPlane = distance / 10,
@@ -46,6 +47,25 @@ bool IconRenderControl::Capture(const std::string& name, const SceneObject& targ
   if (!Files::Write(file, EncodePng(picture), &error)) LogError(error);
   LogInfo(file);
   return error.empty();
+}
+
+static Task<Ref<SceneObject>> Place(IconData icon) {
+  const Ref<SceneObject> target = SceneObject::Create(icon.id);
+  if (icon.type.ends_with("_icon")) {  // it stands in rooms
+    target->SetActive(false);
+    RoomRenderer* const thing = target->Add<RoomRenderer>();
+    thing->room = "rooms/" + icon.id;
+    target->SetActive(true);
+    constexpr float longest = 5;
+    const double end = FrameClock::Current().realTime + longest;
+    co_await Until([=] { return thing->IsShown() || FrameClock::Current().realTime > end; });
+    if (thing->IsShown()) co_return target;
+  } else if (const std::shared_ptr<const RoleModel> model = co_await RoleModel::Load(icon.id)) {
+    target->Add<ModelRenderer>()->Show(std::make_shared<Mesh>(model->Content()), model->Materials());
+    co_return target;
+  }
+  target->Destroy();
+  co_return nullptr;
 }
 
 Task<int> IconRenderControl::ProcessIconRender() {
@@ -59,10 +79,8 @@ Task<int> IconRenderControl::ProcessIconRender() {
   ReadJson(text, list);
   int taken = 0;
   for (const IconData& icon : list.target) {
-    const std::shared_ptr<const RoleModel> model = co_await RoleModel::Load(icon.id);
-    if (!model) continue;
-    const Ref<SceneObject> target = SceneObject::Create(icon.id);
-    target->Add<ModelRenderer>()->Show(std::make_shared<Mesh>(model->Content()), model->Materials());
+    const Ref<SceneObject> target = co_await Place(icon);
+    if (!target) continue;
     taken += Capture(icon.id, *target, AdjustParameters(list, icon.type, *target));
     target->Destroy();
   }

@@ -1,6 +1,6 @@
 // IconRenderControl: a station that photographs things on clear ground, for pictures outside the game: its own icons come from
-// the tailor. What it takes, and how, stands in content/art/render_icons.json; the pictures go into the player's folder
-// "capture".
+// the tailor. What it takes, and how, stands in content/art/render_icons.json: clothes by their kind, what stands in rooms by
+// a type that ends with "_icon". The pictures go into the player's folder "capture".
 #pragma once
 #include <string>
 #include <vector>

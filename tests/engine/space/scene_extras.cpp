@@ -1,12 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/type_info.h"
-#include "engine/device/window.h"
-#include "engine/loop/frame.h"
-#include "engine/scene/camera.h"
-#include "engine/scene/scene_object.h"
-#include "engine/space/model_renderer.h"
 #include "engine/space/scene_pass.h"
+#include "tests/engine/space/drawn_scene.h"
 
 struct GreenPass : ScenePass {
   void Draw(MeshBatch& batch) override {
@@ -16,61 +12,8 @@ struct GreenPass : ScenePass {
 };
 REGISTER_TYPE(GreenPass)
 
-// A plate of one metre that faces +z; one sees it from there only.
-static Model Plate() {
-  Model model;
-  for (const Vector2 corner : {Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}) {
-    ModelVertex vertex{.position = {corner.x / modelUnit / 2, corner.y / modelUnit / 2, 0},
-                       .normal = {0, 0, 1},
-                       .open = 255};
-    vertex.weight[0] = 255;
-    model.vertices.push_back(vertex);
-  }
-  model.indices = {0, 1, 2, 0, 2, 3};
-  model.parts = {{.indexCount = 6, .surface = ModelSurface::Skin}};
-  return model;
-}
-
-class SceneExtras : public testing::Test {
- protected:
-  SceneExtras() {
-    Window::Open(WindowMode::Offscreen, 100, 100, "test");
-    Gpu::Start();
-  }
-  ~SceneExtras() override {
-    EndAllFrames();
-    Gpu::Stop();
-    Window::Close();
-  }
-  static ModelRenderer* Put(Vector3 place, Color color, std::shared_ptr<const MaterialShader> shader = {}) {
-    const Ref<SceneObject> object = SceneObject::Create("plate");
-    object->SetPosition(place);
-    auto* plate = object->Add<ModelRenderer>();
-    const Model model = Plate();
-    auto material = std::make_shared<MeshMaterial>(model.parts[0]);
-    material->color = color;
-    material->shader = std::move(shader);
-    plate->Show(std::make_shared<Mesh>(model), {material});
-    return plate;
-  }
-  static Camera* Look(Vector3 from, float turn) {
-    const Ref<SceneObject> eye = SceneObject::Create("eye");
-    eye->SetPosition(from);
-    eye->SetRotation(Quaternion::Euler({0, turn, 0}));
-    auto* camera = eye->Add<Camera>();
-    camera->clear = CameraClear::Color;
-    camera->target = std::make_shared<RenderTarget>(100, 100, TargetFormat{24, 0});
-    return camera;
-  }
-  // 'r', 'g', 'b', by what there is most of, or '.' where nothing is. From the lower left, 0 to 100.
-  static char Seen(const Picture& picture, int x, int y) {
-    const std::uint8_t* pixel = picture.At(x, 99 - y);
-    return pixel[3] < 128 ? '.' : "rgb"[std::max_element(pixel, pixel + 3) - pixel];
-  }
-};
-
 // The viewer looks along -z at the back of a mirror plane at z = 0; what stands before the mirror appears in it.
-TEST_F(SceneExtras, ACameraDrawsWhatAMirrorShows) {
+TEST_F(DrawnScene, ACameraDrawsWhatAMirrorShows) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   // Seen in the mirror at z = 0 from z = 5: it faces the mirror from z = 2, so it turns its back to the viewer.
   ModelRenderer* before = Put({-0.6f, 0, 2}, {0.9f, 0.1f, 0.1f, 1});
@@ -100,7 +43,7 @@ TEST_F(SceneExtras, ACameraDrawsWhatAMirrorShows) {
   behind->Owner()->Destroy();
 }
 
-TEST_F(SceneExtras, MaterialsReadTheirOwnAndGlobalValues) {
+TEST_F(DrawnScene, MaterialsReadTheirOwnAndGlobalValues) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   const auto shader = std::make_shared<MaterialShader>("test", R"(
 uniform vec4 _Left, _Right;
@@ -118,7 +61,7 @@ vec4 Finish(vec4 paint) { return OnScreen().x < 0.5 ? _Left : _Right; })");
 }
 
 // Names, layers and queues decide what a pass draws; nobody else draws those things.
-TEST_F(SceneExtras, PassesDrawWhatTheyFilter) {
+TEST_F(DrawnScene, PassesDrawWhatTheyFilter) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   struct Case {
     float x;
@@ -148,7 +91,7 @@ TEST_F(SceneExtras, PassesDrawWhatTheyFilter) {
   }
 }
 
-TEST_F(SceneExtras, ACameraFillsItsPixelsOnly) {
+TEST_F(DrawnScene, ACameraFillsItsPixelsOnly) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   Put({}, {0.9f, 0.1f, 0.1f, 1});
   Camera* camera = Look({0, 0, 3}, 180);
