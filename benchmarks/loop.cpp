@@ -11,17 +11,19 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 
-// From nothing to the end of the first frame, and out again: 150 ms without drawing, 400 ms with it.
-static void StartGame(benchmark::State& state) {
+static void Play(benchmark::State& state, std::string_view commands, bool draws) {
   const std::string script = "/tmp/bench-start", data = "/tmp/bench-start-data";
-  Files::Write(script, "");
+  Files::Write(script, commands);
   const std::string command = std::string(SOURCE_DIR "/build/play/game/fashion --data ") + data +
-                              " --drive " + script + (state.range(0) ? " --offscreen" : " --headless") +
+                              " --drive " + script + (draws ? " --offscreen" : " --headless") +
                               " >/dev/null 2>&1";
   for (auto _ : state)
     if (std::system(command.c_str()) != 0) return state.SkipWithError("the game did not start");
   Files::DeleteFolder(data);
 }
+
+// From nothing to the end of the first frame, and out again: 150 ms without drawing, 400 ms with it.
+static void StartGame(benchmark::State& state) { Play(state, "", state.range(0)); }
 BENCHMARK(StartGame)
     ->ArgName("draws")
     ->Arg(0)
@@ -29,6 +31,10 @@ BENCHMARK(StartGame)
     ->Unit(benchmark::kMillisecond)
     ->UseRealTime()
     ->Iterations(5);
+
+// Until she stands in her home: 1 s without drawing.
+static void OpenHome(benchmark::State& state) { Play(state, "gone GameLoadingView 60", false); }
+BENCHMARK(OpenHome)->Unit(benchmark::kMillisecond)->Iterations(5)->UseRealTime();
 
 // 1,000 objects on a screen, 100 tweens: more than 5,000 frames a second.
 static void IdleFrame(benchmark::State& state) {

@@ -28,6 +28,11 @@ static Task<> StartAssets() {
   co_await AssetMoments::OnGameStart();
 }
 
+static Task<> GreetPlayer() {
+  AnalyticsSession::OnHomeLoaded();
+  co_await Notices::ShowUpdateIfNeeded();
+}
+
 Task<> GameInitSceneManager::Boot() {
   GameEntry::RunStep("GameErrorLogTool.InitTool");
   co_await Notices::AskTester();
@@ -36,7 +41,7 @@ Task<> GameInitSceneManager::Boot() {
   GameEntry::SegmentModule().Request(6).Forget();
   GameEntry::OnPreInitRequested();
   const Task<> assets = StartAssets();
-  co_await SceneSwitchControl::SwitchTo("Main", [assets] { return assets.IsDone(); });  // also when it failed
-  AnalyticsSession::OnHomeLoaded();
+  const auto isPrepared = [assets] { return assets.IsDone(); };  // also when it failed
+  co_await SceneSwitchControl::SwitchTo("Main", isPrepared, &GreetPlayer);
   Owner()->Destroy();
 }

@@ -3,7 +3,6 @@
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/scene/scene.h"
-#include "game/common/notices.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/log/log_util.h"
 #include "game/core/saving/storage_manager.h"
@@ -19,7 +18,8 @@ static Task<> WaitFor(const char* what, std::function<bool()> isReady) {
   if (!isReady()) LogWarning("The home opens without waiting any longer for {0}", what);
 }
 
-Task<> SceneSwitchControl::SwitchTo(std::string sceneName, std::function<bool()> isPrepared) {
+Task<> SceneSwitchControl::SwitchTo(std::string sceneName, std::function<bool()> isPrepared,
+                                    std::function<Task<>()> onArrival) {
   const Ref<GameLoadingView> screen = GameLoadingView::Open();
   const auto isRoleReady = std::make_shared<bool>(false);
   GlobalEvent::AddEvent("RoleLoadingFinish", screen.Get(),
@@ -33,10 +33,13 @@ Task<> SceneSwitchControl::SwitchTo(std::string sceneName, std::function<bool()>
     co_await screen->Play(0.5f, 0.3f);
     co_await WaitFor("the assets", isPrepared);
   }
-  co_await Notices::ShowUpdateIfNeeded();
   screen->ShowFacts();
   co_await screen->Play(Scenes::Load(std::move(sceneName)));
   co_await WaitFor("the player's character", [isRoleReady] { return *isRoleReady; });
+  if (onArrival) {
+    const Task<> arrival = onArrival();
+    co_await arrival.Ended();
+  }
   co_await EndOfFrame();
   screen->Leave();
   GlobalEvent::DispatchEvent("LoadingScreenClosed");

@@ -7,6 +7,7 @@
 
 struct SceneSwitchControl {
   // Behind the loading screen, until the player's character stands in the new scene. From the first arrival on, the
-  // player's document is saved. `isPrepared`: what else the scene needs is there.
-  static Task<> SwitchTo(std::string sceneName, std::function<bool()> isPrepared = {});
+  // player's document is saved. `isPrepared`: what else the scene needs is there. `onArrival` runs before she sees it.
+  static Task<> SwitchTo(std::string sceneName, std::function<bool()> isPrepared = {},
+                         std::function<Task<>()> onArrival = {});
 };

@@ -1,0 +1,31 @@
+// The menu always leads back home.
+#include "game/home/menu/game_menu_view.h"
+#include "game/wardrobe/wardrobe_view.h"
+#include "tests/game/whole_game.h"
+
+TEST_F(WholeGame, TheMenuLeadsBackHome) {
+  GameMenuView& menu = *Panels().GetUIByType<GameMenuView>();
+  GameMenuItemView *shop = nullptr, *wardrobe = nullptr;
+  for (GameMenuItemView* place : menu.btnParent->GetAllInChildren<GameMenuItemView>())
+    (place->m_GameStateType == GameStateType::Store ? shop : wardrobe) = place;
+
+  // From one place to the next, while the first one still closes by its own button.
+  menu.Open(GameStateType::Wardrobe);
+  Frames(60);
+  Panels().GetUIByType<WardrobePopupControl>()->ClosePanel();
+  Frames(3);
+  menu.Open(GameStateType::Store);
+  Frames(60);
+  EXPECT_FALSE(menu.IsHome());
+  menu.GoHome();
+  Frames(60);
+  EXPECT_TRUE(menu.IsHome() && Home::IsIdle());
+
+  shop->panel = "parts/Dot";  // is no panel
+  menu.Open(GameStateType::Store);
+  Frames(2);
+  EXPECT_TRUE(menu.IsHome() && Home::IsIdle());
+  menu.Open(GameStateType::Wardrobe);
+  Frames(60);
+  EXPECT_FALSE(menu.IsHome());
+}
