@@ -14,6 +14,7 @@
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/random_tool.h"
+#include "game/rewarded_video/cat/home_cat_route.h"
 #include "game/rewarded_video/cat/pet_figure.h"
 #include "game/rewarded_video/home/home_rv_unit.h"
 
@@ -102,6 +103,7 @@ Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
   owesThanks_ = hasThanked_ = false;
   end_ = {};
   ChooseSeat();
+  Owner()->Get<HomeCatMoveControl>()->Init();
   cat->Owner()->SetActive(true);
   Enter(HomeCatMoveStatus::MoveIn);
   return end_.Task();

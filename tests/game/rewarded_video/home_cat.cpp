@@ -7,6 +7,8 @@
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
 #include "game/rewarded_video/cat/home_cat_control.h"
 #include "game/rewarded_video/cat/home_cat_player.h"
+#include "game/rewarded_video/cat/home_cat_route.h"
+#include "game/rewarded_video/cat/pet_figure.h"
 #include "game/rewarded_video/home/home_rv_unit.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
@@ -104,6 +106,30 @@ TEST_F(HomeCat, IsHersEvenWhenNobodyShowsIt) {
   ad->close->onClick();
   Frames(10);
   EXPECT_GT(Owned(), before);
+}
+
+TEST_F(WholeGame, TheCatWalksBentWaysAndSitsDownAtTheirEnd) {
+  const Task<Ref<HomeCatPlayer>> finding = HomeCatPlayer::Find();
+  for (int i = 0; i < 600 && !finding.IsDone(); ++i) Frames(1);
+  HomeCatMoveControl& ways = *finding.Result()->Owner()->Get<HomeCatMoveControl>();
+  SceneObject& cat = *ways.moveTarget->Owner();
+  const Vector3 seat = ways.centerTransform->Position();
+  cat.SetActive(true);
+  const BezierPath path = ways.routeMoveIn->Path();
+  EXPECT_EQ(path.startControl.y, path.start.y);
+  const float seconds = ways.MoveIn();
+  EXPECT_NEAR(seconds, path.Length() / ways.moveSpeed, 0.001f);
+  Frames(int(seconds * 30));
+  EXPECT_GT(Length(cat.Position() - seat), 0.5f);
+  EXPECT_LT(Length(ways.moveTarget->Bone("Root")->LocalPosition()), 0.01f);  // its steps lead nowhere else
+  Frames(int(seconds * 30) + 5);
+  EXPECT_LT(Length(cat.Position() - seat), 0.001f);
+
+  ways.MoveOut();
+  Frames(60);
+  EXPECT_LT(ways.MoveBack(), seconds);  // from where it has come to
+  ways.Init();
+  EXPECT_LT(Length(cat.LocalPosition()), 0.001f);
 }
 
 }  // namespace
