@@ -3,12 +3,15 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "game/core/basics/currency_menu_tool.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/settings.h"
 #include "game/debug/debug_layer.h"
 #include "game/home/game_main_manager.h"
 #include "game/home/map/menu_map_btn_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/items/rewards/reward_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -61,6 +64,41 @@ START_UP_STEP("MenuMapBtnConfig.AddMapButtonDebug", [] {
   FollowMapButtons().Forget();
   GlobalEvent::AddEvent<&SwitchReload>("Debug_Show_Reload");
   GlobalEvent::AddEvent<&ShowReload>("LoadingScreenClosed");
+})
+
+// Rewards that fly to their counters.
+static Task<> LetFly(std::vector<RewardConfig> rewards) {
+  DebugLayer::Close();
+  CurrencyMenuTool::SetAutoChange(false);
+  const RewardList granted = GameEntry::RewardModule().GenerateRewards(PropSource::Default, rewards);
+  GameEntry::RewardModule().DoReward(granted);
+  co_await MultiplyRewardPop::Show(granted);
+}
+
+START_UP_STEP("MenuRoleInfoView.AddDebug", [] {
+  DebugLayer::Config()
+      .GetTab(GameDebugTabs::Home)
+      ->AddDefaultPrefabs("HUD currency")
+      ->AddButtons({{"fly effect all",
+                     [] {
+                       LetFly({{"StylistPoint", 30},
+                               {"HardCurrency", 10},
+                               {"SkipAds", 5},
+                               {"SoftCurrency", 5},
+                               {"Booster_Dress", 5},
+                               {"Booster_Coat", 5},
+                               {"Booster_Shirt", 5},
+                               {"Booster_Bag", 5},
+                               {"Booster_Pants", 5},
+                               {"Booster_Ring", 5},
+                               {"Dress_TieredBoho", 1}})
+                           .Forget();
+                     }},
+                    {"fly effect 1", [] {
+                       LetFly(
+                           {{"HardCurrency", 10}, {"SoftCurrency", 5}, {"SkipAds", 5}, {"Booster_Pants", 5}})
+                           .Forget();
+                     }}});
 })
 
 START_UP_STEP("GameDebugSceneTab.Add", [] {

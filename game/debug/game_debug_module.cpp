@@ -49,7 +49,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameABTestDebug.AddDebugLayer",
                                         "GameServiceManager.AddDebug",
                                         "SystemNotificationModule.AddDebug",
-                                        "TransparencyCapture.AddDebug"};
+                                        "TransparencyCapture.AddDebug",
+                                        "MenuRoleInfoView.AddDebug"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

@@ -8,6 +8,7 @@
 #include "engine/motion/tween.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
@@ -20,7 +21,7 @@ void GameMenuView::OnInit(const std::string& name) {
   for (GameMenuItemView* place : btnParent->GetAllInChildren<GameMenuItemView>(true)) {
     places_.push_back(place);
     const GameStateType state = place->m_GameStateType;
-    place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state); });
+    place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state, true); });
   }
   for (const char* change : {"GuidesOpened", "LevelRewardClaimed"})
     GlobalEvent::AddEvent<&GameMenuView::ShowPlaces>(change, this);
@@ -75,9 +76,9 @@ void GameMenuView::SetDot(GameStateType state, bool isShown) {
   if (place && place->dot) place->dot->SetActive(isShown);
 }
 
-void GameMenuView::Open(GameStateType state) {
+void GameMenuView::Open(GameStateType state, bool isTapped) {
   GameMenuItemView* place = Find(state);
-  if (place && place->Exists() && !isSwitching_ && state != chosen_) Switch(place).Forget();
+  if (place && place->Exists() && !isSwitching_ && state != chosen_) Switch(place, isTapped).Forget();
 }
 
 bool GameMenuView::GoHome() {
@@ -86,7 +87,7 @@ bool GameMenuView::GoHome() {
   return true;
 }
 
-Task<> GameMenuView::Switch(Ref<GameMenuItemView> item) {
+Task<> GameMenuView::Switch(Ref<GameMenuItemView> item, bool isTapped) {
   isSwitching_ = true;
   Choose(item->m_GameStateType);
   UIManager& panels = GameEntry::UIManager();
@@ -97,10 +98,12 @@ Task<> GameMenuView::Switch(Ref<GameMenuItemView> item) {
   if (!item->panel.empty()) {
     GameStateMgr::Instance().ChangeState(item->m_GameStateType);
     open_ = co_await panels.OpenUI(item->panel);
-    if (open_)
+    if (open_) {
+      open_->popupOpenType = AnalyticsKey::GetOpenType(!isTapped);
       open_->OnCloseAction.Add<&GameMenuView::OnPanelClosed>(this);
-    else
+    } else {
       Choose(GameStateType::Home);
+    }
   }
   isSwitching_ = false;
   if (!open_) GameStateMgr::Instance().ChangeState(GameStateType::Home);

@@ -16,7 +16,7 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   Ref<Animator> missionBtnAni;
   Ref<SceneObject> missionDot;  // below it is the missions' red point
 
-  void Open(GameStateType place);
+  void Open(GameStateType place, bool isTapped = false);
   bool GoHome();  // false when she is there
   bool IsHome() const { return chosen_ == GameStateType::Home && !isSwitching_; }
   void Appear();  // with the home chosen
@@ -33,7 +33,7 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   bool OnBackButtonPress() override { return false; }
 
  private:
-  Task<> Switch(Ref<GameMenuItemView> item);
+  Task<> Switch(Ref<GameMenuItemView> item, bool isTapped);
   GameMenuItemView* Find(GameStateType place) const;
   void Choose(GameStateType place);
   void OnPanelClosed(UIPanel* panel);
