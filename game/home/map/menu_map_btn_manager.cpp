@@ -74,7 +74,10 @@ Task<PopupShowResult> MenuMapBtnManager::Refresh(const MapButton& button) {
 Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   PopupShowResult result = PopupShowResult::NotShow;
   for (const MapButton* button : AllButtons()) {
-    const PopupShowResult one = co_await Refresh(*button);
+    const Task<PopupShowResult> flight = Refresh(*button);
+    co_await flight.Ended();
+    if (flight.Status() != TaskStatus::Succeeded) continue;  // the log says why; the others come all the same
+    const PopupShowResult one = flight.Result();
     if (one == PopupShowResult::Interrupted || IsDying()) co_return one;
     if (one == PopupShowResult::Ended) result = one;
   }

@@ -13,6 +13,7 @@ constexpr std::string_view names[] = {"GTL",  "FashionWeek",  "Hidden",   "Sorti
 std::string due;  // their first letters
 bool isNew = false;
 int seen = 0;
+PopupShowResult introduction = PopupShowResult::Ended;  // of each new one
 
 template <int place>
 bool Register() {
@@ -21,6 +22,7 @@ bool Register() {
                                .isDue = [] { return due.contains(names[place].substr(0, 2)); },
                                .onClick = [] {},
                                .isNew = [] { return isNew; },
+                               .introduce = []() -> Task<PopupShowResult> { co_return introduction; },
                                .markSeen = [] { ++seen; }});
 }
 template <int... places>
@@ -28,6 +30,16 @@ bool RegisterAll(std::integer_sequence<int, places...>) {
   return (Register<places>() && ...);
 }
 const bool areRegistered = RegisterAll(std::make_integer_sequence<int, 8>());
+
+bool isBroken = false;
+const bool isBrokenOneRegistered =
+    MapButtons::Register({.name = "SevenDay",
+                          .path = [] { return std::string("parts/MapButton"); },
+                          .isDue = []() -> bool {
+                            if (isBroken) throw std::runtime_error("a broken button");
+                            return false;
+                          },
+                          .onClick = [] {}});
 
 std::string Shown(const MenuMapBtnManager& panel) {
   std::string shown;
@@ -63,7 +75,10 @@ TEST_F(WholeGame, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   isNew = true;
   seen = 0;
   panel.Show();
+  introduction = PopupShowResult::Interrupted;  // it has led her away from home
+  EXPECT_EQ(panel.FlyInNew().Result(), PopupShowResult::Interrupted);
   EXPECT_EQ(Shown(panel), "");
+  introduction = PopupShowResult::Ended;
   const Task<PopupShowResult> flight = panel.FlyInNew();
   Frames(90);
   EXPECT_FALSE(Home::IsIdle());
@@ -74,6 +89,20 @@ TEST_F(WholeGame, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   EXPECT_TRUE(Home::IsIdle());
   due = "";
   isNew = false;
+}
+
+TEST_F(WholeGame, ABrokenMapButtonKeepsNobodyAway) {
+  MenuMapBtnManager& panel = *Panels().GetUIByType<MenuMapBtnManager>();
+  isBroken = isNew = true;
+  due = "GT";
+  panel.Show();
+  const Task<PopupShowResult> flight = panel.FlyInNew();
+  Frames(180);
+  EXPECT_TRUE(flight.IsDone());
+  EXPECT_EQ(Shown(panel), "GT");
+  EXPECT_TRUE(log.Has("a broken button"));
+  isBroken = isNew = false;
+  due = "";
 }
 
 }  // namespace
