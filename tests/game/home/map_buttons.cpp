@@ -15,6 +15,8 @@ bool isNew = false;
 int seen = 0;
 PopupShowResult introduction = PopupShowResult::Ended;  // of each new one
 
+Task<PopupShowResult> Introduce() { co_return introduction; }
+
 template <int place>
 bool Register() {
   return MapButtons::Register({.name = names[place],
@@ -22,7 +24,7 @@ bool Register() {
                                .isDue = [] { return due.contains(names[place].substr(0, 2)); },
                                .onClick = [] {},
                                .isNew = [] { return isNew; },
-                               .introduce = []() -> Task<PopupShowResult> { co_return introduction; },
+                               .introduce = Introduce,
                                .markSeen = [] { ++seen; }});
 }
 template <int... places>
