@@ -45,6 +45,7 @@ void GameMainManager::OnStart() {
   UIBackService::AddLastListener(this);  // panels may have been open before the home was there
   GlobalEvent::AddEvent<&GameMainManager::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
   GlobalEvent::AddEvent("LoadingScreenClosed", this, [this](const Arguments&) {
+    isSeen_ = true;
     if (mapButtons_) mapButtons_->Show();
     Welcome(TriggerTiming::GameStart).Forget();
   });
@@ -134,7 +135,7 @@ void GameMainManager::OnStateChanged(const Arguments& states) {
 
 bool GameMainManager::IsIdle() const {
   const UIManager& panels = GameEntry::UIManager();
-  return GameStateMgr::Instance().CurState == GameStateType::Home && menu_ && menu_->IsHome() && topBar_ &&
+  return isSeen_ && GameStateMgr::Instance().CurState == GameStateType::Home && menu_ && menu_->IsHome() && topBar_ &&
          !topBar_->IsRunning() && !IsTouchLocked() && !panels.HasPopup() &&
          !panels.ContainsUIByLayer("PageLayer");
 }

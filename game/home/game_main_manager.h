@@ -56,6 +56,7 @@ class GameMainManager : public BackKeyBehaviour {
   Ref<MenuRoleInfoView> topBar_;
   Ref<MenuMapBtnManager> mapButtons_;
   std::vector<std::string> touchLocks_;
+  bool isSeen_ = false;  // the loading screen has gone
   bool isReloading_ = false;
   int creating_ = 0;
   Task<bool> progress_;  // under way

@@ -93,6 +93,9 @@ Task<PopupShowResult> MenuMapBtnManager::FlyIn(const MapButton& button) {
     const TouchLock lock("MapButtonAppears");
     const Ref<SceneObject> flying = Instantiate(view->body.Get(), Owner());
     view->body->SetActive(false);
+    RectTransform& place = *flying->Rect();  // in the middle, as large as in its column
+    place.anchorMin = place.anchorMax = {0.5f, 0.5f};
+    place.SetSize(view->Owner()->Rect()->Size());
     flying->SetPosition(Owner()->Position());
     Tween::Scale(flying.Get(), 1.6f, 0.4f).Easing(Ease::BackOut);
     co_await Seconds(0.8f);
