@@ -20,6 +20,9 @@ struct DressupOrder {
   Ref<Role> role;                      // stands on the stage as its client
   bool isHerself = false;              // the player: her body and skin may change too
   bool showsTurning = false;           // arrows at her feet: she turns under a finger
+  bool pulsesWishes = false;           // an opened list shows what it could meet
+  bool lightsWishes = false;           // the open ones, when she submits too soon
+  bool hasFailed = false;              // she was lost before: the player learns where to read about her
   std::function<void()> onInfo;        // tells about the mission; none: there is nothing to tell
   std::function<void(bool)> onSubmit;  // at each press of Submit; false: something is still missing
   std::string collection;              // whose pieces are all there is, owned or not

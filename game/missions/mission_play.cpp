@@ -24,11 +24,15 @@ static Task<> Undress(Ref<Role> client) { co_await client->WearOnly({}); }
 
 static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& client) {
   const ClientMission* const played = &mission;  // the missions keep it
+  const int index = mission.Config().missionIndex;
   return {.title = mission.Name(),
           .requirements = mission.Config().Requirements(),
           .bonusTags = mission.Config().BonusTags(),
           .role = client,
-          .showsTurning = mission.Config().missionIndex >= 8 && mission.Config().missionIndex < 12,
+          .showsTurning = index >= 8 && index < 12,
+          .pulsesWishes = index <= 5,
+          .lightsWishes = index <= 9,
+          .hasFailed = mission.Data().failedCount > 0,
           .onInfo = [played] { DressupMissionIntroduction::Open(*played).Forget(); },
           .onSubmit =
               [played, client](bool isApproved) {

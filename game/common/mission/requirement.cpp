@@ -32,3 +32,18 @@ std::string RequirementConfig::Name() const {
   add(tag2);
   return name;
 }
+
+// Each language puts the words in its own order.
+std::string RequirementConfig::Tip() const {
+  if (IsAnyItem()) return GameMultilingualModule::GetLocalizationText("txt_AvatarCustomization_Tooltip_002");
+  const auto word = [](auto value) {
+    const GameEnumConfigData* data = int(value) != 0 ? GameEnumTool::GetTagData(value) : nullptr;
+    return data ? GameMultilingualModule::GetLocalizationText(data->multiTip) + " " : "";
+  };
+  const std::string count = NeedCount() > 1 ? std::to_string(NeedCount()) : "";
+  const char* key = category != DressCategory::None ? "txt_NPC_DressUp_ToolTip_Requirement_001"
+                    : NeedCount() > 1               ? "txt_NPC_DressUp_ToolTip_Requirement_Item_002"
+                                                    : "txt_NPC_DressUp_ToolTip_Requirement_Item_001";
+  return GameMultilingualModule::GetLocalizationText(key, count, word(color), word(tag), word(tag2),
+                                                     word(category));
+}

@@ -1,8 +1,11 @@
 #include "game/common/pieces/piece_cell.h"
 
+#include <algorithm>
+
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
@@ -128,6 +131,24 @@ void PieceCell::ShowSource(std::string_view sign, std::string_view text) {
   mark->Get<Image>()->sprite = Sprites::Find(sign);
   label->SetText(GameMultilingualModule::GetLocalizationText(text));
   label->color = color;
+}
+
+// What a mission asks for: a colour, both themes of a wish, a style.
+void PieceCell::PulseSigns(const std::vector<RequirementConfig>& wishes,
+                           const std::vector<DressTag1>& bonusTags) {
+  if (!piece_ || IsLook(*piece_)) return;
+  const PropItemConfig_Dress& dress = *piece_->dress;
+  const auto isWished = [&](auto&& fits) { return std::ranges::any_of(wishes, fits); };
+  const bool color = isWished(
+      [&](const RequirementConfig& wish) { return wish.color != DressColor::None && wish.IsFit(dress); });
+  const bool themes = isWished([&](const RequirementConfig& wish) {
+    return (wish.tag != DressTag2::None || wish.tag2 != DressTag2::None) &&
+           dress.IsFitTags(wish.tag, wish.tag2);
+  });
+  const auto isLiked = [&](DressTag1 tag) { return std::ranges::count(bonusTags, tag) > 0; };
+  const bool isMeant[] = {color, themes, themes, isLiked(dress.tagA1), isLiked(dress.tagA2)};
+  for (std::size_t i = 0; i < std::size(isMeant); ++i)
+    if (isMeant[i]) Tween::Scale(signs->Children()[i].Get(), 1.5f, 0.2f).BackAndForth(4);
 }
 
 // Its colour and themes on the left, its styles on the right.

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
+#include "game/common/mission/requirement.h"
 
 class LoadableImage;
 class PropBagData;
@@ -31,6 +32,7 @@ class PieceCell : public Component {
   };
   void ShowForLook(const PropBagData& piece, State state);  // with its power, and what wishes ask for
   void ShowInWardrobe(const PropBagData& piece, State state);
+  void PulseSigns(const std::vector<RequirementConfig>& wishes, const std::vector<DressTag1>& bonusTags);
   const PropBagData* Piece() const { return piece_; }
   COMPONENT(Component, icon, stars, tick, worn, footer, mark, signs, jewels, isNew, up, sale, action, buy,
             rise, riseStars, saleText, label, color, tooDearColor, iconSize, lookSize)

@@ -46,3 +46,9 @@ bool NewFTUESaveData::IsOpen(EFtueStageType key) {
   const auto& tutorial = GameEntry::StorageManager().StorageData().NewFtueSaveData;
   return !tutorial || tutorial->GetStageData(key, true);
 }
+
+bool NewFTUESaveData::HasAccessories() {
+  const auto& tutorial = GameEntry::StorageManager().StorageData().NewFtueSaveData;
+  return IsOpen(EFtueStageType::DressUp_AccessoriesCategoryDisplay) ||
+         (tutorial && tutorial->_hasAccessories);
+}

@@ -71,4 +71,5 @@ struct NewFTUESaveData {
 
   // For the player. Whoever plays without guides has everything from the start.
   static bool IsOpen(EFtueStageType key);
+  static bool HasAccessories();  // they open with their stage, or with the first one that she buys
 };

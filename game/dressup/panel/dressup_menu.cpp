@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
@@ -11,15 +12,24 @@
 #include "engine/ui/text.h"
 #include "game/common/dressup.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/dressup/dressup_save_data.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/views/dressup_ui_asset.h"
+#include "game/sound/ui_sound.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DressupMenu)
 REGISTER_TYPE(DressupMenuConfig)
 REGISTER_TYPE(DressupKindConfig)
 TABLE_HOLDER(DressupMenuConfigJson)
+
+bool DressupMenuConfig::IsLocked() const {
+  if (stage == EFtueStageType::DressUp_AccessoriesCategoryDisplay) return !NewFTUESaveData::HasAccessories();
+  return stage != EFtueStageType::None && !NewFTUESaveData::IsOpen(stage);
+}
 
 static const DressupMenuConfigJson& Tables() {
   return StaticDataService<DressupMenuConfigJson>::Instance().GameData;
@@ -66,11 +76,31 @@ void DressupMenu::Show(bool isHerself) {
 }
 
 void DressupMenu::ShowLocks() {
+  constexpr float waitSeconds = 0.5f, seconds = 0.45f;
   for (const Ref<SceneObject>& tab : groups->Children()) {
     const bool isLocked = Tables().dressupMenuConfig.Find(tab->name)->IsLocked();
+    const Ref<SceneObject> lock = tab->Find("lock");
     tab->Get<Toggle>()->SetInteractable(!isLocked);
-    tab->Find("lock")->SetActive(isLocked);
+    if (Tween::IsRunning(lock.Get())) continue;
+    const bool isOpening = !isLocked && MarkUnlocked(tab->name);
+    lock->SetActive(isLocked || isOpening);
+    if (!isOpening) continue;
+    Tween::After(lock.Get(), waitSeconds, [] { UISound::PlaySfx("audio/sfx/item_unlocks"); });
+    Tween::Scale(lock.Get(), 2.4f, seconds).Delay(waitSeconds).Easing(Ease::CubicOut);
+    Tween::Fade(lock.Get(), 0, seconds).Delay(waitSeconds).OnDone([lock] { lock->SetActive(false); });
+    Tween::Scale(tab.Get(), 1.08f, seconds / 2).Delay(waitSeconds).BackAndForth(2);
   }
+}
+
+// Accessories just are there: they may open by the first one that she buys, in the middle of all.
+bool DressupMenu::MarkUnlocked(std::string_view group) const {
+  bool DressupSaveData::* const seen = group == "Customisation" ? &DressupSaveData::customisationUnlocked
+                                       : group == "Makeup"      ? &DressupSaveData::makeupUnlocked
+                                                                : nullptr;
+  StorageManager& storage = GameEntry::StorageManager();
+  if (!seen || isHerself_ || (*storage.StorageData().dressupData).*seen) return false;
+  (*storage.Edit().dressupData).*seen = true;
+  return true;
 }
 
 void DressupMenu::ShowKinds(const DressupMenuConfig& group) {

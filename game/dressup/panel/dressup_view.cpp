@@ -21,17 +21,21 @@
 #include "game/characters/role/role_colours.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup_switches.h"
+#include "game/common/guides.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/common/wardrobe/star_up.h"
 #include "game/core/analytics/analytics_key.h"
+#include "game/core/analytics/tip_analytics.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/device/input_module.h"
 #include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/dressup/dressup_save_data.h"
 #include "game/dressup/panel/bought_piece.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/piece_list.h"
@@ -45,8 +49,6 @@
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DressupView)
-
-static constexpr std::string_view shoesMissing = "txt_NPC_DressUp_ToolTip_003";
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
   const Ref<DressupView> view = co_await GameEntry::UIManager().OpenUI<DressupView>("ui/DressView");
@@ -110,12 +112,14 @@ Task<DressupResult> DressupView::Begin(DressupOrder order) {
     back->Owner()->SetActive(false);
     info->Owner()->Rect()->anchoredPosition.x = back->Owner()->Rect()->anchoredPosition.x;
   }
+  wishCard->onExplain = [this](const std::string& text) { Explain(text); };
   wishCard->Show(order_);
   menu->Show(order_.isHerself);
   order_.role->onChanged.Add<&DressupView::OnChanged>(this);
   DressupProgress::StartListen(order_.role.Get());
   Stage::Current()->Look("dressing");
   arrows->SetActive(order_.showsTurning);
+  PointAtInfo();
   OnChanged();
   if (order_.interactor) {
     roleView->Owner()->SetActive(!order_.interactor->HidesPreview());
@@ -173,13 +177,14 @@ void DressupView::OnChanged() {
 }
 
 std::string DressupView::Missing() const {
-  if (!wishCard->AreAllMet())
-    return order_.isHerself ? "txt_AvatarCustomization_Tooltip_002" : "txt_NPC_DressUp_ToolTip_Wishes";
+  if (const std::optional<std::size_t> wish = wishCard->FirstOpen()) return order_.requirements[*wish].Tip();
   const DressedParts covered = order_.role->Covered();
-  if (!covered.upper && !covered.lower) return "txt_NPC_DressUp_ToolTip_002";
-  if (!covered.upper) return "txt_NPC_DressUp_ToolTip_006";
-  if (!covered.lower) return "txt_NPC_DressUp_ToolTip_004";
-  return covered.shoes ? "" : std::string(shoesMissing);
+  if (covered.upper && covered.lower && covered.shoes) return {};
+  return GameMultilingualModule::GetLocalizationText(!covered.upper && !covered.lower
+                                                         ? "txt_NPC_DressUp_ToolTip_002"
+                                                     : !covered.upper ? "txt_NPC_DressUp_ToolTip_006"
+                                                     : !covered.lower ? "txt_NPC_DressUp_ToolTip_004"
+                                                                      : "txt_NPC_DressUp_ToolTip_003");
 }
 
 void Dressup::FlashWishes() {
@@ -188,20 +193,40 @@ void Dressup::FlashWishes() {
 
 void DressupView::ShowMissing() {
   constexpr float seconds = 3;
-  const std::string missing = Missing();
-  if (std::exchange(lastMissing_, missing) == missing && missing == shoesMissing) PointAtHerFeet();
-  submitTipText->SetText(GameMultilingualModule::GetLocalizationText(missing));
+  const DressedParts covered = order_.role->Covered();
+  const bool isBarefoot = wishCard->AreAllMet() && covered.upper && covered.lower;
+  if (std::exchange(wasBarefoot_, isBarefoot) && isBarefoot) PointAtHerFeet();
+  submitTipText->SetText(Missing());
   submitTip->Show(seconds);
-  wishCard->SetLights(true);
+  if (order_.lightsWishes) wishCard->SetLights(true);
   Tween::After(wishCard->Owner(), seconds, [this] { wishCard->SetLights(false); });
   isReminded_ = true;
+  if (const MissionAttempt& attempt = MissionAttempt::Current(); !attempt.id.empty())
+    GameAnalytics::LogEvent("submit_error", {{"submit_error_message", submitTipText->text},
+                                             {"location_source", AnalyticsKey::SceneLocation()},
+                                             {"mission_uuid", attempt.uuid},
+                                             {"mission_id", attempt.id}});
 }
 
 void DressupView::Tell(const std::string& textKey) {
+  Explain(GameMultilingualModule::GetLocalizationText(textKey));
+  SendTipShown(textKey);
+}
+
+void DressupView::Explain(const std::string& text) {
   constexpr float seconds = 2;
-  purchaseTipText->SetText(GameMultilingualModule::GetLocalizationText(textKey));
-  purchaseTip->m_EventKey = textKey;
+  purchaseTipText->SetText(text);
   purchaseTip->Show(seconds);
+}
+
+// Once in a player's life, when a client comes back after a lost attempt.
+void DressupView::PointAtInfo() {
+  constexpr float waitSeconds = 0.6f, readSeconds = 4;
+  StorageManager& storage = GameEntry::StorageManager();
+  if (!order_.hasFailed || Guides::IsRunning() || storage.StorageData().dressupData->hasShowMissionTip)
+    return;
+  storage.Edit().dressupData->hasShowMissionTip = true;
+  Tween::After(infoTip->Owner(), waitSeconds, [this] { infoTip->Show(readSeconds); });
 }
 
 void DressupView::PointAtHerFeet() {
@@ -230,7 +255,8 @@ void DressupView::OnUpdate() {
 void DressupView::RemindHer() {
   constexpr float patience = 5;
   if (idle_ < patience || isReminded_ || isPreview_ || isSubmitting_ || end_.IsDone() || !order_.role) return;
-  if (Worn().empty() || GameEntry::UIManager().HasPopup() || Missing().empty()) return;
+  if (Worn().empty() && Guides::IsRunning()) return;  // it says what to do
+  if (GameEntry::UIManager().HasPopup() || Missing().empty()) return;
   ShowMissing();
 }
 
@@ -250,6 +276,7 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   const std::string id = piece.dress->id;
   const DressCategory category = piece.dress->clothesType;
   GameEntry::WardrobeModule().RemoveNew(id);
+  list->Reveal(piece);
   if (role->Look().Has(id)) {
     if (category != DressCategory::BodyShape) co_await role->TakeOff({id});
     co_return;
@@ -270,11 +297,14 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   if (!co_await PutOn(role, id) || IsDying() || !role) co_return;
   const DressCategory before = std::exchange(looksFor_, category);
   if (before != category) LookAtHer();
-  if (before != category && !GameDebugDressup::DisableResetRole) {
-    turned_ = 0;
-    Tween::Rotate(role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
-  }
+  if (before != category) FaceFront();
   role->Play(DressupMenu::KindOf(category).pose);
+}
+
+void DressupView::FaceFront() {
+  if (!order_.role || GameDebugDressup::DisableResetRole) return;
+  turned_ = 0;
+  Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
 }
 
 // With a list open the camera stays near what she has put on last; without one it shows all of her.
@@ -325,7 +355,8 @@ void DressupView::Open(DressCategory category) {
     const DressupLists::Sections sections = lists_->Of(category);
     list->ShowSections(sections);
     if (GameDebugDressup::ScrollToSelected) list->MoveToWorn();
-    wishCard->Pulse(sections);
+    if (order_.pulsesWishes) wishCard->Pulse(sections);
+    if (order_.pulsesWishes) list->PulseSigns(order_);
   }
   ShowOrnamentSwitch();
   LookAtHer();
@@ -338,6 +369,10 @@ void DressupView::Open(DressCategory category) {
 void DressupView::SwitchOrnament() {
   const DressCategory kind = menu->Chosen();
   const bool isShown = order_.role && order_.role->ShowsOrnament(kind).value_or(false);
+  SendUIInteraction("Button",
+                    std::string(kind == DressCategory::Dress ? "fantasy_wing_" : "fantasy_hair_accessory_") +
+                        (isShown ? "on" : "off"),
+                    "click", AnalyticsKey::SceneLocation());
   if (order_.role) order_.role->ShowOrnament(kind, !isShown);
   ShowOrnamentSwitch();
 }
@@ -355,10 +390,13 @@ void DressupView::SetPreview(bool isPreview) {
   isPreview_ = isPreview;
   Tween::Fade(controls.Get(), isPreview ? 0 : 1, 0.22f);
   controls->Get<CanvasGroup>()->blocksInput = !isPreview;
-  if (isPreview)
+  if (isPreview) {
     Stage::Current()->Look("preview");
-  else
+  } else {
     Open(menu->Chosen());
+    FaceFront();
+  }
+  if (order_.role) order_.role->Play("standby");
 }
 
 // An offer that she tries on meanwhile has the same stage, and its own fingers.
@@ -393,15 +431,7 @@ Task<> DressupView::Submit() {
   if (isSubmitting_ || !order_.role) co_return;
   const bool isComplete = Missing().empty();
   if (order_.onSubmit) order_.onSubmit(isComplete);
-  if (!isComplete) {
-    ShowMissing();
-    if (const MissionAttempt& attempt = MissionAttempt::Current(); !attempt.id.empty())
-      GameAnalytics::LogEvent("submit_error", {{"submit_error_message", submitTipText->text},
-                                               {"location_source", AnalyticsKey::SceneLocation()},
-                                               {"mission_uuid", attempt.uuid},
-                                               {"mission_id", attempt.id}});
-    co_return;
-  }
+  if (!isComplete) co_return ShowMissing();
   isSubmitting_ = true;
   order_.role->StopDressing();
   const std::vector<std::string> unpaid = Unpaid();

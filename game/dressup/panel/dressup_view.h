@@ -22,7 +22,8 @@ class DressupView : public UIPanel {
   Ref<QzButton> info;  // the title, and what kind of mission it is
   Ref<SceneObject> kind;
   Ref<DressupPurchaseTip> submitTip;    // what is missing
-  Ref<DressupPurchaseTip> purchaseTip;  // why a piece came off, or can't be had now
+  Ref<DressupPurchaseTip> purchaseTip;  // why a piece came off, what a wish means
+  Ref<DressupPurchaseTip> infoTip;      // at the title: there is more to read
   Ref<SceneObject> shoes;               // at her feet, when she forgets them again
   Ref<SceneObject> arrows;              // around her feet
   Ref<WishCard> wishCard;
@@ -38,9 +39,9 @@ class DressupView : public UIPanel {
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
   DressupHint Hint() const;
-  COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, shoes, arrows,
-            wishCard, menu, list, sheet, back, roleView, submit, ornament, ornamentOn, controls, readyColor,
-            waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, infoTip,
+            shoes, arrows, wishCard, menu, list, sheet, back, roleView, submit, ornament, ornamentOn,
+            controls, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -67,13 +68,16 @@ class DressupView : public UIPanel {
   std::vector<std::string> Unpaid() const;                // of these
   bool Undoes(const DressupPiece& piece) const;
   bool NeedsMore() const;       // this look wins no star
-  std::string Missing() const;  // key of the text that names what she still needs; empty: nothing
+  std::string Missing() const;  // names what she still needs; empty: nothing
   void ShowMissing();
-  void Tell(const std::string& textKey);
+  void Tell(const std::string& textKey);  // why something doesn't go
+  void Explain(const std::string& text);
+  void PointAtInfo();
   void PointAtHerFeet();
   void PlaceAtHerFeet(SceneObject& thing) const;
   void RemindHer();
   void LookAtHer();
+  void FaceFront();
 
   DressupOrder order_;
   std::vector<std::string> own_;  // what she came with: it costs and counts nothing
@@ -84,6 +88,6 @@ class DressupView : public UIPanel {
   float turned_ = 0;                              // degrees, by the finger
   float idle_ = 0;                                // seconds since she touched anything
   bool isReminded_ = false;                       // since she last changed
-  std::string lastMissing_;                       // that was told
+  bool wasBarefoot_ = false;                      // and nothing else, when she was told the last time
   std::string prize_;                             // that the player leaves for
 };

@@ -9,6 +9,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/prop_bag_data.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(PieceList)
@@ -46,6 +47,20 @@ Ref<PieceCell> PieceList::CellOf(const DressupPiece& piece) const {
 
 void PieceList::Refresh() {
   if (!rows_.empty()) _mLoopListView->RefreshAll();
+}
+
+void PieceList::Reveal(const DressupPiece& piece) {
+  constexpr float submitHeight = 180;  // lies over the list
+  const Ref<PieceCell> cell = CellOf(piece);
+  if (!cell) return;
+  ScrollRectMoveTool moves(Owner()->Get<ScrollView>());
+  moves.bottomExtra = submitHeight;
+  moves.MoveToViewPort(cell->Owner()->Parent()->Rect());
+}
+
+void PieceList::PulseSigns(const DressupOrder& order) {
+  for (PieceCell* cell : Owner()->GetAllInChildren<PieceCell>())
+    cell->PulseSigns(order.requirements, order.bonusTags);
 }
 
 void PieceList::MoveToWorn() {

@@ -22,6 +22,8 @@ class PieceList : public CellRows<PieceRow> {
   void ShowSections(const DressupLists::Sections& sections);
   Ref<PieceCell> CellOf(const DressupPiece& piece) const;  // null while it is out of sight
   void Refresh();                                          // after she has changed
+  void Reveal(const DressupPiece& piece);                  // all of its row
+  void PulseSigns(const DressupOrder& order);              // that the mission asks for
   void MoveToWorn();                                       // to the last row that holds something she wears
   const std::vector<PieceRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const PieceRow& row, int index) override;

@@ -24,6 +24,7 @@ void WishCard::Show(const DressupOrder& order) {
   for (const RequirementConfig& wish : order.requirements) {
     views_.push_back(Instantiate<WishView>("parts/ClientWish", wishes.Get()));
     views_.back()->Show(wish);
+    views_.back()->Owner()->Get<QzButton>()->onClick.Add(this, [this, wish] { onExplain(wish.Tip()); });
   }
   expand->Owner()->SetActive(std::ranges::any_of(
       order.requirements, [](const RequirementConfig& wish) { return wish.ConditionCount() > 1; }));
@@ -33,6 +34,7 @@ void WishCard::Show(const DressupOrder& order) {
     const Ref<SceneObject> row = Instantiate("parts/BonusRow", bonuses.Get());
     row->Find("icon")->Get<Image>()->sprite = DressupUIAsset::GetBonusSprite(tag, false);
     row->Find("label")->Get<Text>()->SetText(GameEnumTool::GetShowName(tag));
+    row->Get<QzButton>()->onClick.Add(this, [this, tag] { onExplain(GameEnumTool::GetTip(tag)); });
   }
   Follow({});
 }

@@ -14,6 +14,8 @@ class WishCard : public Component {
   Ref<SceneObject> wishes, bonusTitle, bonuses;
   Ref<QzButton> expand;  // names the conditions of wishes that have several
 
+  std::function<void(const std::string&)> onExplain;  // a wish or a style was tapped: what it means
+
   void Show(const DressupOrder& order);
   void Follow(const std::vector<const PropItemConfig_Dress*>& worn);
   void Pulse(const DressupLists::Sections& pieces);  // what these could meet

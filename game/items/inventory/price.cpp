@@ -3,6 +3,9 @@
 #include <cmath>
 
 #include "engine/base/type_info.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 
@@ -36,5 +39,10 @@ bool BuyPiece(const PropItemConfig_Dress& dress) {
   GamePropManager& props = GameEntry::PropManager();
   props.AddItem(price->currency, -price->count);
   props.AddItem(dress.id, 1, 1, PropSource::Store);
+  if (dress.category == PropCategory::Accessories && !dress.source.contains("Gift") &&
+      !NewFTUESaveData::HasAccessories()) {
+    GameEntry::StorageManager().Edit().NewFtueSaveData->_hasAccessories = true;
+    GlobalEvent::DispatchEvent("GuidesOpened");
+  }
   return true;
 }

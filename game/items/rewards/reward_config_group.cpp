@@ -98,7 +98,7 @@ std::string RewardConfigGroup::MysteryItem() const {
   for (const auto& [id, row] :
        StaticDataService<ItemCategoryWeightConfigJson>::Instance().GameData.rewardItemCategoryWeightConfig)
     weightOf[row._itemCategory] = row._itemWeight;
-  const bool hasAccessories = NewFTUESaveData::IsOpen(EFtueStageType::DressUp_AccessoriesCategoryDisplay);
+  const bool hasAccessories = NewFTUESaveData::HasAccessories();
   const auto draw = [&](bool isHereOnly) {
     std::vector<std::string> ids;
     std::vector<float> weights;
