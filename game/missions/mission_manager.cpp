@@ -140,13 +140,13 @@ MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   return result;
 }
 
-std::vector<std::string> MissionManager::PrizesFor(const ClientMission& mission) const {
-  std::vector<std::string> prizes;
+Dict<std::string, std::string> MissionManager::PrizesFor(const ClientMission& mission) const {
+  Dict<std::string, std::string> prizes;
   const std::vector<RequirementConfig> wishes = mission.Config().Requirements();
   for (const auto& other : missions_) {
     const PropItemConfig_Dress* prize = other.get() == &mission ? nullptr : other->RewardDress();
     if (prize && std::ranges::any_of(wishes, [&](const auto& wish) { return wish.IsFit(*prize); }))
-      prizes.push_back(prize->id);
+      prizes[prize->id] = other->Client();
   }
   return prizes;
 }

@@ -36,8 +36,8 @@ class MissionManager : public FrameworkModule {
   MissionResult Finish(ClientMission& mission, int score);  // and brings the next one
 
   // Pieces that other missions still have to give, and that fit what this one asks for.
-  std::vector<std::string> PrizesFor(const ClientMission& mission) const;
-  ClientMission* GiverOf(std::string_view prize) const;  // null: nobody any more
+  Dict<std::string, std::string> PrizesFor(const ClientMission& mission) const;  // and their clients
+  ClientMission* GiverOf(std::string_view prize) const;                          // null: nobody any more
 
   int PassedCount() const;  // of the clients' missions
   bool IsAllMissionComplete() const;

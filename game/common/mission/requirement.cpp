@@ -44,6 +44,8 @@ std::string RequirementConfig::Tip() const {
   const char* key = category != DressCategory::None ? "txt_NPC_DressUp_ToolTip_Requirement_001"
                     : NeedCount() > 1               ? "txt_NPC_DressUp_ToolTip_Requirement_Item_002"
                                                     : "txt_NPC_DressUp_ToolTip_Requirement_Item_001";
-  return GameMultilingualModule::GetLocalizationText(key, count, word(color), word(tag), word(tag2),
-                                                     word(category));
+  std::string tip = GameMultilingualModule::GetLocalizationText(key, count, word(color), word(tag),
+                                                                word(tag2), word(category));
+  while (tip.ends_with(' ')) tip.pop_back();
+  return tip;
 }

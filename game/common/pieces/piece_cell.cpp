@@ -26,6 +26,7 @@
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
 
@@ -70,16 +71,22 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   riseStars->SetCount(piece.Star());
   if (hasNextStar) stars->Owner()->SetActive(false);
   sale->SetActive(false);
+  inOffer->SetActive(false);
   footer->SetActive(!isForSale && (!IsLook(piece) || !isOwned));
   if (GameDebugDressup::Dressup_ShowID || GameDebugDressup::SortByID) return ShowId();
   if (GameDebugDressup::Dressup_ShowItemPower) return ShowPower();
-  if (!isOwned && state.isPrize) return ShowSource("ui/star", "txt_DressUp_Prize");
-  if (!isOwned) return isForSale ? void() : ShowPrice();
-  ShowPower();
+  giver->SetActive(!isOwned && !state.giver.empty());
+  if (giver->IsActiveSelf()) giverPicture->Show("textures/" + state.giver + "_half");
+  if (isOwned || !state.giver.empty()) return ShowPower(!isOwned);
+  if (!isForSale) ShowPrice();
 }
 
-void PieceCell::ShowPower() {
-  mark->SetActive(false);
+void PieceCell::ShowPower(bool isLocked) {
+  if (isLocked) footer->SetActive(true);
+  usual->Owner()->SetActive(false);
+  mark->SetActive(isLocked);
+  if (isLocked) mark->Get<Image>()->sprite = Sprites::Find("glyph/lock");
+  mark->Get<Image>()->color = color;
   label->color = color;
   const int power = GameEntry::ScoreManager().GetItemTotalPower(*piece_);
   label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", NumberText(power)));
@@ -94,6 +101,7 @@ void PieceCell::ShowId() {
 
 void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
   Show(piece);
+  inOffer->SetActive(false);
   signs->SetActive(false);
   footer->SetActive(false);
   sale->SetActive(false);
@@ -109,28 +117,23 @@ void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
 }
 
 void PieceCell::ShowPrice() {
-  const std::optional<Price> price = PriceOf(*piece_->dress), usual = PriceOf(piece_->dress->lockId);
-  if (!price && DressShops::IsActiveShopItem(piece_->dress->id))
-    return ShowSource("map/offer", "txt_Shop_InPack");
+  const std::optional<Price> price = PriceOf(*piece_->dress), usualPrice = PriceOf(piece_->dress->lockId);
+  inOffer->SetActive(!price && DressShops::IsActiveShopItem(piece_->dress->id));
+  if (inOffer->IsActiveSelf()) return ShowPower(true);
   footer->SetActive(price.has_value());
   mark->SetActive(price.has_value());
   if (!price) return;
-  const bool isCheaper = price->count < usual->count;
+  const bool isCheaper = price->count < usualPrice->count;
   mark->Get<Image>()->sprite =
       Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
+  mark->Get<Image>()->color = Color(1, 1, 1);
   footer->Get<Image>()->sprite = Sprites::Find("ui/cell_footer");
   label->SetText(NumberText(price->count));
   label->color = price->CanPay() ? color : tooDearColor;
+  usual->Owner()->SetActive(isCheaper);
+  usual->SetText(NumberText(usualPrice->count));
   sale->SetActive(isCheaper);
   saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(piece_->dress->GetSaleDiscount())));
-}
-
-void PieceCell::ShowSource(std::string_view sign, std::string_view text) {
-  footer->SetActive(true);
-  mark->SetActive(true);
-  mark->Get<Image>()->sprite = Sprites::Find(sign);
-  label->SetText(GameMultilingualModule::GetLocalizationText(text));
-  label->color = color;
 }
 
 // What a mission asks for: a colour, both themes of a wish, a style.

@@ -5,6 +5,7 @@
 #include "game/common/mission/requirement.h"
 
 class LoadableImage;
+class LoadablePicture;
 class PropBagData;
 class QzButton;
 class StarRow;
@@ -18,7 +19,9 @@ class PieceCell : public Component {
   Ref<QzButton> action;  // on the lower half of what she wears: it is bought there, or gets its next star
   Ref<SceneObject> buy, rise;  // its two looks
   Ref<StarRow> riseStars;
-  Ref<Text> saleText;
+  Ref<Text> saleText, usual;  // usual: the price without the sale
+  Ref<SceneObject> giver, inOffer;
+  Ref<LoadablePicture> giverPicture;
   Ref<Text> label;
   Color color, tooDearColor;   // of the number at its foot
   Vector2 iconSize, lookSize;  // lookSize: of hair, makeup and colours
@@ -26,7 +29,7 @@ class PieceCell : public Component {
   struct State {
     bool isWorn = false;
     bool isLocked = false;                // its collection isn't hers
-    bool isPrize = false;                 // she can win it
+    std::string giver;                    // a client who gives it for her mission; empty: none
     bool canRise = false, isNew = false;  // canRise: she can pay its next star
     std::string hairColor;                // that hair styles are shown in; empty: their own
   };
@@ -35,14 +38,14 @@ class PieceCell : public Component {
   void PulseSigns(const std::vector<RequirementConfig>& wishes, const std::vector<DressTag1>& bonusTags);
   const PropBagData* Piece() const { return piece_; }
   COMPONENT(Component, icon, stars, tick, worn, footer, mark, signs, jewels, isNew, up, sale, action, buy,
-            rise, riseStars, saleText, label, color, tooDearColor, iconSize, lookSize)
+            rise, riseStars, saleText, usual, giver, inOffer, giverPicture, label, color, tooDearColor,
+            iconSize, lookSize)
 
  private:
   void Show(const PropBagData& piece, const std::string& hairColor = {});
   void ShowPrice();
-  void ShowPower();
+  void ShowPower(bool isLocked = false);
   void ShowId();
-  void ShowSource(std::string_view sign, std::string_view text);  // in place of a price
   void ShowSigns();
   const PropBagData* piece_ = nullptr;
   std::string hairColor_;

@@ -31,6 +31,9 @@ static bool IsOffered(const PropBagData& bag, const WardrobeCollection* collecti
 DressupLists::DressupLists(const DressupOrder& order)
     : requirements_(order.requirements), recommends_(!order.isHerself) {
   GamePropManager& props = GameEntry::PropManager();
+  const bool isFantasy = std::ranges::any_of(requirements_, [](const RequirementConfig& wish) {
+    return wish.tag == DressTag2::Fantasy || wish.tag2 == DressTag2::Fantasy;
+  });
   for (const DressCategory category : AllOf<DressCategory>()) {
     std::vector<DressupPiece>& pieces = pieces_[category];
     for (PropBagData* bag : props.GetDressBagData(category)) {
@@ -39,10 +42,13 @@ DressupLists::DressupLists(const DressupOrder& order)
       if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;
       const bool isOffered =
           GameDebugDressup::SortByID || !order.collection.empty() || IsOffered(*bag, collection);
-      const bool isPrize = !bag->IsGained() && std::ranges::count(order.prizes, bag->dress->id) > 0;
-      if (!isOffered && !isPrize && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
-      DressupPiece piece{.dress = bag->dress, .bag = bag, .isPrize = isPrize};
+      const std::string* giver = bag->IsGained() ? nullptr : order.prizes.Find(bag->dress->id);
+      if (!isOffered && !giver && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
+      DressupPiece piece{.dress = bag->dress, .bag = bag, .giver = giver ? *giver : ""};
       if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
+      piece.isOnSale = collection && collection->event && !bag->IsGained() &&
+                       collection->event->Status() == CollectionEventStatus::Sale;
+      piece.isFantasy = isFantasy && bag->dress->Contains(DressTag2::Fantasy);
       for (const RequirementConfig& wish : requirements_) {
         const bool isFit = wish.IsFit(*bag->dress);
         piece.fits.push_back(isFit);
@@ -86,8 +92,8 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   Remove(all, sections.recommended);
   const bool isLook = !IsUpgradeEnable(category);
   std::ranges::stable_sort(all, {}, [isLook](const DressupPiece* piece) {
-    return isLook ? std::pair(-piece->dress->UIIndex, 0)
-                  : std::pair(-piece->Power(), -piece->collectionIndex);
+    return std::tuple(!piece->isFantasy, !piece->isOnSale, isLook ? -piece->dress->UIIndex : -piece->Power(),
+                      isLook ? 0 : -piece->collectionIndex);
   });
   for (const DressupPiece* piece : all)
     (piece->IsOwned() ? sections.owned : sections.forSale).push_back(piece);
@@ -116,9 +122,9 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     return (isOpen || names(wish)) && wish.ConditionCount() > int(!isOpen);
   });
   std::ranges::stable_sort(all, {}, [isChoosy](const DressupPiece* piece) {
-    return std::tuple(-int(isChoosy && piece->fitsItsKind), -piece->wishes, -piece->conditions,
-                      -(piece->bonus + piece->bag->Star() * 10), -int(piece->dress->rarity),
-                      -piece->collectionIndex);
+    return std::tuple(!piece->isFantasy, -int(isChoosy && piece->fitsItsKind), -piece->wishes,
+                      -piece->conditions, -(piece->bonus + piece->bag->Star() * 10),
+                      -int(piece->dress->rarity), -piece->collectionIndex);
   });
 
   std::vector<std::size_t> wishes(requirements_.size());  // those with the most conditions choose first

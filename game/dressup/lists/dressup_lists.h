@@ -20,7 +20,9 @@ struct DressupPiece {
   int wishes = 0;            // that it fits
   int conditions = 0;        // of those
   int bonus = 0;             // styles that the mission likes
-  bool isPrize = false;      // can be won elsewhere
+  std::string giver;         // a client from whom it can be won; empty: none
+  bool isFantasy = false;    // and the mission wants that: it comes first everywhere
+  bool isOnSale = false;     // with its whole collection
   bool fitsItsKind = false;  // a wish names its kind, and it fits
   int collectionIndex = -1;  // the later she got its collection, the higher
   bool IsOwned() const;

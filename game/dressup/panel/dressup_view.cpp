@@ -17,6 +17,7 @@
 #include "engine/ui/text.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/module/asset_manager.h"
+#include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/dressup_progress.h"
 #include "game/characters/role/role_colours.h"
 #include "game/common/analytics/mission_attempt.h"
@@ -62,6 +63,10 @@ void Dressup::EndNow() {
     view->EndNow().Forget();
 }
 
+static MorphyType ShapeOf(std::string_view id) {
+  return id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal;
+}
+
 void DressupView::OnCreated() {
   back->onClick.Add(this, [this] {
     GameAnalytics::Parameters mission;
@@ -78,7 +83,10 @@ void DressupView::OnCreated() {
   list->onTap = [this](const DressupPiece& piece) { Tap(piece).Forget(); };
   list->onAction = [this](const DressupPiece& piece) { Improve(piece).Forget(); };
   list->isWorn = [this](const DressupPiece& piece) {
-    return order_.role && order_.role->Look().Has(piece.dress->id);
+    if (!order_.role) return false;
+    return piece.dress->clothesType == DressCategory::BodyShape
+               ? order_.role->Shape() == ShapeOf(piece.dress->id)
+               : order_.role->Look().Has(piece.dress->id);
   };
   InputModule::ListenGesture<&DressupView::Turn>(this);
   InputModule::ListenGesture<&DressupView::LetGo>(this);
@@ -169,6 +177,7 @@ void DressupView::OnChanged() {
   list->hairColor = HairColorOf(*order_.role);
   list->Refresh();
   isReminded_ = false;
+  idle_ = 0;
   ShowOrnamentSwitch();
   const bool isReady = Missing().empty();
   // It also answers while it is pale: then it says what is missing.
@@ -277,11 +286,15 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
   const DressCategory category = piece.dress->clothesType;
   GameEntry::WardrobeModule().RemoveNew(id);
   list->Reveal(piece);
+  if (category == DressCategory::BodyShape) {  // a second tap brings back her own
+    const MorphyType shape = ShapeOf(id);
+    co_return co_await role->SetShape(role->Shape() == shape ? AvatarDressData::Load().morphyType : shape);
+  }
   if (role->Look().Has(id)) {
-    if (category != DressCategory::BodyShape) co_await role->TakeOff({id});
+    co_await role->TakeOff({id});
     co_return;
   }
-  if (piece.isPrize && !piece.IsOwned()) co_return co_await GoForPrize(id);
+  if (!piece.giver.empty() && !piece.IsOwned()) co_return co_await GoForPrize(id);
   if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
     ++MissionAttempt::Current().triedPieces;
     std::vector<std::string> unpaid = Unpaid();
@@ -292,8 +305,6 @@ Task<> DressupView::Tap(const DressupPiece& piece) {
       co_await role->TakeOff(unpaid);
     }
   }
-  if (category == DressCategory::BodyShape)
-    co_await role->SetShape(id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal);
   if (!co_await PutOn(role, id) || IsDying() || !role) co_return;
   const DressCategory before = std::exchange(looksFor_, category);
   if (before != category) LookAtHer();

@@ -1,0 +1,65 @@
+// The dress-up says what a look still lacks, and groups of its menu open with what she buys.
+#include "engine/ui/text.h"
+#include "game/common/dressup.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/dressup/panel/dressup_view.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
+#include "game/ui/panels/dressup_purchase_tip.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+TEST_F(WholeGame, ALookThatIsntCompleteIsNotSubmittedAndTellsWhy) {
+  const Ref<Role> role = Home::Player();
+  const auto wear = [&](std::vector<std::string> ids) {
+    const Task<bool> changing = role->WearOnly(ids);
+    for (int i = 0; i < 600 && !changing.IsDone(); ++i) Frames(1);
+  };
+  wear({});
+  const Task<DressupResult> result = Dressup::Open(
+      {.requirements = {{.category = DressCategory::Skirt, .color = DressColor::Blue}}, .role = role});
+  Frames(60);
+  const Ref<DressupView> view = Panels().GetUIByType<DressupView>();
+  ASSERT_TRUE(view);
+  const auto submit = [&] {
+    Frames(60);
+    view->submit->onClick();
+    Frames(60);
+    return view->submitTipText->text;
+  };
+  EXPECT_EQ(submit(), "She wishes for: blue skirt");
+  wear({"skirt_0001_01"});
+  EXPECT_EQ(submit(), "She still needs a top.");
+  wear({"skirt_0001_01", "shirt_0012_01"});
+  EXPECT_EQ(submit(), "She still needs shoes.");
+  EXPECT_FALSE(view->shoes->IsActive());
+  submit();
+  EXPECT_TRUE(view->shoes->IsActive()) << "the second time they flash at her feet";
+  EXPECT_FALSE(result.IsDone());
+  wear({"skirt_0001_01", "shirt_0012_01", "shoes_0012_01"});
+  Frames(60);
+  view->submit->onClick();
+  Frames(60);
+  ASSERT_TRUE(result.IsDone());
+  EXPECT_TRUE(result.Result().isSubmitted);
+}
+
+TEST_F(WholeGame, TheFirstAccessoryThatSheBuysOpensTheirGroup) {
+  Options().isGuided = true;
+  EXPECT_FALSE(NewFTUESaveData::HasAccessories());
+  GamePropManager& props = GameEntry::PropManager();
+  props.AddItem(PropID::SoftCurrency, 10000);
+  const auto buy = [&](DressCategory category) {
+    for (const PropItemConfig_Dress* dress : props.GetDressConfigData(category))
+      if (PriceOf(*dress) && props.GetItemCount(dress->id) == 0 && BuyPiece(*dress)) return;
+    ADD_FAILURE() << "nothing is for sale";
+  };
+  buy(DressCategory::Shirt);
+  EXPECT_FALSE(NewFTUESaveData::HasAccessories());
+  buy(DressCategory::Earrings);
+  EXPECT_TRUE(NewFTUESaveData::HasAccessories());
+  Options().isGuided = false;
+}
