@@ -40,6 +40,16 @@ Mesh::Mesh(const Model& model) {
     const Vector3 at = PlaceOf(joint.position);
     legs_.push_back({joint.bone, {at.x, at.y, at.z}, joint.radius * modelUnit});
   }
+  if (!model.shapes.empty()) {
+    std::vector<Shape> shapes;
+    for (const ModelShape& from : model.shapes) {
+      Shape& shape = shapes.emplace_back(from.name);
+      shape.moves.reserve(from.moves.size());
+      for (const ModelMove& move : from.moves) shape.moves.push_back(PlaceOf(move.by));
+    }
+    weights_.resize(shapes.size());
+    shapes_ = std::make_shared<const std::vector<Shape>>(std::move(shapes));
+  }
   shadow_ = {int(triangles_.size()), int(model.shadow.size())};
   triangles_.insert(triangles_.end(), model.shadow.begin(), model.shadow.end());
   if (shadow_.count == 0) shadow_ = {0, fewer};
@@ -51,6 +61,8 @@ Mesh Mesh::Copy() const {
   Mesh copy;
   copy.vertices_ = vertices_;
   copy.triangles_ = triangles_;
+  copy.shapes_ = shapes_;
+  copy.weights_ = weights_;
   copy.isChanged_ = true;
   copy.parts_ = parts_;
   copy.legs_ = legs_;
@@ -68,8 +80,38 @@ const VertexBuffer& Mesh::Buffer() const {
                             {VertexField::Integer8, 4},
                             {VertexField::Fraction8, 4},
                             {VertexField::Integer8, 4}});
-  buffer_.Write(vertices_.data(), vertices_.size() * sizeof(MeshVertex), triangles_);
+  const bool isShaped = std::ranges::any_of(weights_, [](float weight) { return weight != 0; });
+  const std::vector<MeshVertex> shaped = isShaped ? ShapedVertices() : std::vector<MeshVertex>();
+  const std::vector<MeshVertex>& shown = isShaped ? shaped : vertices_;
+  buffer_.Write(shown.data(), shown.size() * sizeof(MeshVertex), triangles_);
   return buffer_;
+}
+
+int Mesh::FindShape(std::string_view name) const {
+  if (!shapes_) return -1;
+  const auto found = std::ranges::find(*shapes_, name, &Shape::name);
+  return found == shapes_->end() ? -1 : int(found - shapes_->begin());
+}
+
+float Mesh::ShapeWeight(int shape) const {
+  return shape >= 0 && shape < int(weights_.size()) ? weights_[std::size_t(shape)] : 0;
+}
+
+void Mesh::SetShapeWeight(int shape, float weight) {
+  weight = std::clamp(weight, 0.f, 100.f);
+  if (shape < 0 || shape >= int(weights_.size()) || weights_[std::size_t(shape)] == weight) return;
+  weights_[std::size_t(shape)] = weight;
+  isChanged_ = true;
+}
+
+std::vector<MeshVertex> Mesh::ShapedVertices() const {
+  std::vector<MeshVertex> shaped = vertices_;
+  for (std::size_t i = 0; i < weights_.size(); ++i) {
+    if (weights_[i] == 0) continue;
+    const std::vector<Vector3>& moves = (*shapes_)[i].moves;
+    for (std::size_t k = 0; k < shaped.size(); ++k) shaped[k].position += moves[k] * (weights_[i] / 100);
+  }
+  return shaped;
 }
 
 std::span<const std::uint32_t> Mesh::Triangles(std::size_t part) const {

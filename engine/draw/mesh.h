@@ -35,6 +35,11 @@ class Mesh {
     Range all, fewer;  // fewer: the same in less detail; all of it where a model has none
   };
 
+  struct Shape {  // another form of it, mixed in by weight
+    std::string name;
+    std::vector<Vector3> moves;  // one for each vertex
+  };
+
   Mesh() = default;
   explicit Mesh(const Model& model);
   Mesh Copy() const;
@@ -47,12 +52,19 @@ class Mesh {
   void SetVertices(std::vector<MeshVertex> vertices);                             // as many as before
   void SetTriangles(std::size_t part, std::span<const std::uint32_t> triangles);  // as many, or fewer
 
+  int FindShape(std::string_view name) const;      // -1 when it has none of that name
+  float ShapeWeight(int shape) const;              // 0 to 100
+  void SetShapeWeight(int shape, float weight);    // unknown ones are skipped
+  std::vector<MeshVertex> ShapedVertices() const;  // as its shapes move them
+
  private:
   friend class MeshBatch;
   const VertexBuffer& Buffer() const;  // with the latest changes
 
   std::vector<MeshVertex> vertices_;
   std::vector<std::uint32_t> triangles_;
+  std::shared_ptr<const std::vector<Shape>> shapes_;  // null: none. Copies share them
+  std::vector<float> weights_;                        // of those
   mutable VertexBuffer buffer_;
   mutable bool isChanged_ = false;
   std::vector<Part> parts_;

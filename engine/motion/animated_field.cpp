@@ -7,7 +7,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
-#include "engine/space/rig.h"
+#include "engine/space/model_renderer.h"
 #include "engine/ui/graphic.h"
 
 enum OwnField {
@@ -55,6 +55,11 @@ void AnimatedField::FindInComponent(std::string_view text) {
   const TypeInfo* type = TypeInfo::Find(text.substr(0, point));
   component_ = type ? object_->Get(*type) : nullptr;
   std::string_view name = text.substr(point + 1);
+  constexpr std::string_view shape = "shape.";
+  if (dynamic_cast<ModelRenderer*>(component_.Get()) && name.starts_with(shape)) {
+    shape_ = name.substr(shape.size());
+    return;
+  }
   if (const std::size_t second = name.find('.'); second != name.npos) {
     part_ = static_cast<int>(std::string_view("rgba").find(name.substr(second + 1)));
     name = name.substr(0, second);
@@ -73,6 +78,7 @@ static Quaternion AsTurn(const Vector4& v) { return {v.x, v.y, v.z, v.w}; }
 static Vector4 AsValue(Quaternion q) { return {q.x, q.y, q.z, q.w}; }
 
 Vector4 AnimatedField::Read() const {
+  if (!shape_.empty()) return {component_ ? static_cast<ModelRenderer&>(*component_).ShapeWeight(shape_) : 0};
   if (type_) {
     if (!component_) return {};
     const char* place = reinterpret_cast<const char*>(component_.Get()) + offset_;
@@ -122,6 +128,10 @@ Vector4 AnimatedField::Read() const {
 }
 
 void AnimatedField::Write(const Vector4& value) const {
+  if (!shape_.empty()) {
+    if (component_) static_cast<ModelRenderer&>(*component_).SetShapeWeight(shape_, value.x);
+    return;
+  }
   if (type_) {
     if (!component_) return;
     char* place = reinterpret_cast<char*>(component_.Get()) + offset_;

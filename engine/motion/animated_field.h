@@ -1,5 +1,6 @@
 // AnimatedField: one thing that clips move: a value of an object or of a component, or the turn or place of a bone.
 #pragma once
+#include <string>
 #include <string_view>
 
 #include "engine/base/math.h"
@@ -39,6 +40,7 @@ class AnimatedField {
   const TypeInfo* type_ = nullptr;  // of a component's field
   std::size_t offset_ = 0;
   int part_ = -1;  // of a colour
+  std::string shape_;  // of a model
 };
 
 Vector4 MixValues(AnimatedField::Kind kind, const Vector4& from, const Vector4& to, float share);

@@ -15,7 +15,8 @@
 //   </Animations>
 //
 // Fields of an object: x, y, z, rotation (about z), rotationX, rotationY, scale, scaleX, scaleY, width, height,
-// alpha, active; else "Component.field": a number, a truth value, or a colour's part as "Image.color.a".
+// alpha, active; else "Component.field": a number, a truth value, a colour's part as "Image.color.a",
+// or a model's shape as "ModelRenderer.shape.smile".
 // Bones need <Turn> and <Place>: they take the shortest way between two keys, and between two states.
 //
 // Clips for bones may also come from a file that the build worked out (bone_clips.h), or be a text that a solver of the

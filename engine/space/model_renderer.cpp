@@ -1,5 +1,7 @@
 #include "engine/space/model_renderer.h"
 
+#include <algorithm>
+
 #include "engine/assets/asset_store.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
@@ -58,13 +60,42 @@ Mesh* ModelRenderer::OwnMesh() {
   return const_cast<Mesh*>(mesh_.get());  // nobody else knows it
 }
 
+void ModelRenderer::SetShapeWeight(int shape, float weight) {
+  if (!mesh_ || shape < 0) return;
+  const float before = mesh_->ShapeWeight(shape);
+  if (std::clamp(weight, 0.f, 100.f) != before) OwnMesh()->SetShapeWeight(shape, weight);
+}
+
+std::vector<SceneObject*> ModelRenderer::Bones() const {
+  std::vector<SceneObject*> bones;
+  if (!rig) return bones;
+  for (int i = 0; i < rig->Bones().Count(); ++i) {
+    const bool isReplaced = std::size_t(i) < bones_.size() && bones_[std::size_t(i)];
+    bones.push_back(isReplaced ? bones_[std::size_t(i)].Get() : rig->Bone(rig->Bones().Name(i)));
+  }
+  return bones;
+}
+
+void ModelRenderer::ReplaceBones(const std::function<SceneObject*(const std::string& name)>& find) {
+  if (!rig) return;
+  std::vector<SceneObject*> bones = Bones();
+  for (int i = 0; i < int(bones.size()); ++i)
+    if (SceneObject* other = find(rig->Bones().Name(i))) bones[std::size_t(i)] = other;
+  bones_.assign(bones.begin(), bones.end());
+}
+
+std::vector<Vector4> ModelRenderer::Bent() const {
+  if (!rig) return {};
+  return bones_.empty() ? rig->Bent() : rig->Bent(Bones());
+}
+
 std::vector<Vector3> ModelRenderer::PosedPlaces() const {
   std::vector<Vector3> places;
   if (!mesh_) return places;
   const Matrix4 place = (rig ? rig->Owner() : Owner())->WorldMatrix();
-  const std::vector<Vector4> bones = rig ? rig->Bent() : std::vector<Vector4>();
+  const std::vector<Vector4> bones = Bent();
   places.reserve(mesh_->Vertices().size());
-  for (const MeshVertex& vertex : mesh_->Vertices()) places.push_back(place.Point(Bend(vertex, bones)));
+  for (const MeshVertex& vertex : mesh_->ShapedVertices()) places.push_back(place.Point(Bend(vertex, bones)));
   return places;
 }
 
@@ -79,8 +110,7 @@ void ModelRenderer::AddTo(MeshBatch& batch) {
     const Vector3 local = space.Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
     lag = {local.x, local.y, local.z, lag.w};
   }
-  batch.Add(*mesh_, materials, space.WorldMatrix(), rig ? rig->Bent() : std::vector<Vector4>(), lag,
-            castsShadow);
+  batch.Add(*mesh_, materials, space.WorldMatrix(), Bent(), lag, castsShadow);
 }
 
 Bounds ModelRenderer::WorldBounds() const {

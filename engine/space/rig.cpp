@@ -69,6 +69,19 @@ const std::vector<Vector4>& Rig::Bent() {
   return bent_;
 }
 
+std::vector<Vector4> Rig::Bent(std::span<SceneObject* const> bones) const {
+  const Matrix4 back = Owner()->WorldMatrix().Inverse();
+  const Quaternion turnedBack = Owner()->Rotation().Inverse();
+  std::vector<BonePose> poses;
+  for (std::size_t i = 0; i < bones.size(); ++i) {
+    if (bones[i])
+      poses.push_back({back.Point(bones[i]->Position()), turnedBack * bones[i]->Rotation()});
+    else
+      poses.push_back(skeleton_.BindPose(int(i)));
+  }
+  return skeleton_.Bend(poses);
+}
+
 Bounds Rig::WorldBounds() const {
   Bounds bounds;
   const Matrix4 place = Owner()->WorldMatrix();

@@ -222,6 +222,7 @@ int LayerIn(const std::vector<const Model*>& clothes, const Model& cloth) {
 
 Model Filled(const Model& model, float full) {
   Model filled = model;
+  std::erase_if(filled.shapes, [](const ModelShape& shape) { return shape.name == "fuller"; });  // settled here
   const ModelShape* fuller = model.Shape("fuller");
   if (!fuller || full == 0) return filled;
   for (size_t i = 0; i < filled.vertices.size(); ++i)

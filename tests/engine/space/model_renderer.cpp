@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/loop/frame.h"
+#include "engine/motion/animator.h"
 #include "engine/scene/scene_object.h"
 
 // Two triangles on a bone that stands a metre above the floor.
@@ -48,4 +49,53 @@ TEST(ModelRenderer, ItsOwnMeshCanBeReadPosedAndRewritten) {
   EXPECT_EQ(mesh->Triangles(0).size(), 6u);
   EXPECT_THROW(own->SetTriangles(0, std::vector<std::uint32_t>{0, 2, 4}), std::invalid_argument);
   EndAllFrames();
+}
+
+class ShownFlag : public testing::Test {
+ protected:
+  explicit ShownFlag(Model model = Flag()) {
+    model.shapes = {{"wave", {{}, {}, {{0, 1 / modelUnit, 0}}, {}}}};
+    mesh = std::make_shared<const Mesh>(model);
+    object->Add<Rig>()->Build(Skeleton(model.bones));
+    flag = object->Add<ModelRenderer>();
+    flag->Show(mesh, {});
+    flag->rig = object->Get<Rig>();
+  }
+  ~ShownFlag() override { EndAllFrames(); }
+  void ExpectTip(Vector3 place) const {
+    const Vector3 tip = flag->PosedPlaces()[2];
+    EXPECT_LT(Length(tip - place), 1e-4f) << tip.x << " " << tip.y << " " << tip.z;
+  }
+  std::shared_ptr<const Mesh> mesh;
+  Ref<SceneObject> object = SceneObject::Create("flag");
+  ModelRenderer* flag = nullptr;
+};
+
+TEST_F(ShownFlag, AnimationsMoveItsShapes) {
+  auto* animator = object->Add<Animator>();
+  animator->SetController(AnimatorController::Parse("t", R"(
+    <Animations default="wave"><Clip name="wave" length="1">
+      <Track field="ModelRenderer.shape.wave" curve="0:0:100:100, 1:100:100:100"/>
+      <Track field="ModelRenderer.shape.unknown" curve="0:1, 1:1"/>
+    </Clip></Animations>)"));
+  animator->Play("wave");
+  animator->Advance(0.25f);
+  ExpectTip({-1, 2.25f, 0});
+  flag->SetShapeWeight("wave", 130);
+  EXPECT_EQ(flag->ShapeWeight(0), 100);
+  flag->SetShapeWeight(7, 20);
+  EXPECT_EQ(mesh->ShapeWeight(0), 0) << "others who show the same mesh keep theirs";
+}
+
+TEST_F(ShownFlag, OtherBonesTakeThePlaceOfItsOwn) {
+  const Ref<SceneObject> hand = SceneObject::Create("hand");
+  hand->SetPosition({3, 0, 1});
+  flag->ReplaceBones([&](const std::string& name) { return name == "Pole" ? hand.Get() : nullptr; });
+  ExpectTip({2, 1, 1});
+  ASSERT_EQ(flag->Bones(), std::vector{hand.Get()});
+  flag->ReplaceBones([](const std::string&) -> SceneObject* { return nullptr; });
+  ExpectTip({2, 1, 1});
+  hand->Destroy();
+  RunFrame(0.02);
+  ExpectTip({-1, 2, 0});
 }
