@@ -6,7 +6,7 @@
 
 void MeshBatch::Begin(const Matrix4& view, const Matrix4& projection, const QualityValues& quality) {
   view_ = view;
-  projection_ = projection;
+  toScreen_ = projection * view;
   quality_ = quality;
   // Seen in a mirror, triangles turn the other way.
   isMirrored_ =
@@ -64,14 +64,29 @@ Matrix4 MeshBatch::LightView() const {
          place.Inverse();
 }
 
-void MeshBatch::Pose(const Shader& shader, const Item& item) {
+// Normals are given to the paint as the viewer sees them: x to the right, y up, z towards her. What is squeezed turns
+// its sides to where it was squeezed from.
+static Matrix4 NormalsToViewer(const Matrix4& view, const Matrix4& place) {
+  Matrix4 unsqueezed = place;
+  for (int column = 0; column < 3; ++column) {
+    float* axis = unsqueezed.m + column * 4;
+    const float size = std::max(axis[0] * axis[0] + axis[1] * axis[1] + axis[2] * axis[2], 1e-12f);
+    for (int row = 0; row < 3; ++row) axis[row] /= size;
+  }
+  return Matrix4::Placement({}, {}, {1, 1, -1}) * view * unsqueezed;
+}
+
+void MeshBatch::Pose(const Shader& shader, const Item& item) const {
   constexpr std::size_t mostBones = 64;
   static const std::vector<Vector4> unbent = [] {
     std::vector<Vector4> all(mostBones * 2);
     for (std::size_t i = 0; i < all.size(); i += 2) all[i].w = 1;
     return all;
   }();
-  shader.Set("place", item.place);
+  shader.Set("toScreen", toScreen_ * item.place);
+  shader.Set("toLightMap", toLightMap_ * item.place);
+  shader.Set("toViewer", NormalsToViewer(view_, item.place));
+  shader.Set("eye", (view_ * item.place).Inverse().Point({}));
   shader.Set("swing", item.swing);
   const std::vector<Vector4>& turned = item.bones.empty() ? unbent : item.bones;
   shader.Set("bones", std::span(turned).first(std::min(turned.size(), mostBones * 2)));
@@ -98,7 +113,6 @@ void MeshBatch::DrawShadows() {
     shadowMap_ = RenderTarget(size, size, {.depthBits = 24, .isShadowMap = true});
   const RenderTarget* target = Gpu::DrawInto(&shadowMap_);
   Gpu::Clear({});
-  shaders_.shadow.Set("light", lightView_);
   for (const Item& item : items_) {
     if (!item.castsShadow) continue;
     Pose(shaders_.shadow, item);
@@ -170,9 +184,6 @@ void MeshBatch::DrawFur(const Shader& shader, const Item& item, Mesh::Range rang
 }
 
 void MeshBatch::Prepare(const Shader& shader) const {
-  shader.Set("view", view_);
-  shader.Set("projection", projection_);
-  shader.Set("light", lightView_);
   const Vector3 seen = view_.Direction(toLight_);
   shader.Set("toLight", Vector3(seen.x, seen.y, -seen.z));
   shader.Set("shadow", shadowMap_.Content());
@@ -269,11 +280,9 @@ void MeshBatch::DrawClearParts() const {
 }
 
 void MeshBatch::DrawRooms() const {
-  shaders_.room.Set("view", view_);
-  shaders_.room.Set("projection", projection_);
   shaders_.room.Set("brightest", Room::brightest);
   for (const PlacedRoom& room : rooms_) {
-    shaders_.room.Set("place", room.place);
+    shaders_.room.Set("toScreen", toScreen_ * room.place);
     for (std::size_t i = 0; i < room.mesh->Parts().size(); ++i) {
       const RoomMesh::Part& part = room.mesh->Parts()[i];
       const Color own{0, 0, 0, 0};
@@ -288,9 +297,7 @@ void MeshBatch::DrawRooms() const {
 
 void MeshBatch::DrawSpots() const {
   for (const Spot& spot : spots_) {
-    shaders_.ground.Set("place", spot.place);
-    shaders_.ground.Set("view", view_);
-    shaders_.ground.Set("projection", projection_);
+    shaders_.ground.Set("toScreen", toScreen_ * spot.place);
     shaders_.ground.Set("strength", spot.strength);
     Gpu::DrawWhole(shaders_.ground, {.depth = DrawState::Tested});
   }
@@ -299,7 +306,7 @@ void MeshBatch::DrawSpots() const {
 void MeshBatch::End(const std::function<void()>& further) {
   if (!Gpu::IsOn()) return;
   MakeShaders();
-  lightView_ = items_.empty() ? Matrix4() : LightView();
+  toLightMap_ = items_.empty() ? Matrix4() : LightView();
   if (!items_.empty()) DrawShadows();
   DrawMeshes();  // figures first: they hide much of the room
   DrawRooms();

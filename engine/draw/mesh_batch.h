@@ -65,7 +65,7 @@ class MeshBatch {
     Texture white;
   };
   void MakeShaders();
-  static void Pose(const Shader& shader, const Item& item);
+  void Pose(const Shader& shader, const Item& item) const;
   Matrix4 LightView() const;
   void DrawShadows();
   void DrawMeshes() const;
@@ -78,12 +78,11 @@ class MeshBatch {
   void DrawRooms() const;
   void DrawSpots() const;
 
-  Matrix4 view_, projection_;
+  Matrix4 view_, toScreen_, toLightMap_;  // from the world
   QualityValues quality_ = FullQuality();
   float shadowDistance_ = INFINITY;
   bool isMirrored_ = false;
   int layer_ = 0;
-  Matrix4 lightView_;
   Vector3 toLight_{0.521f, 0.501f, 0.691f};
   std::vector<Item> items_;
   std::vector<PlacedRoom> rooms_;

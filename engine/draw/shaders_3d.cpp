@@ -11,7 +11,8 @@ layout(location = 3) in uvec4 bone;
 layout(location = 4) in vec4 weight;
 layout(location = 5) in uvec4 shade;
 uniform vec4 bones[128];  // dual quaternions
-uniform mat4 place, view, projection, light;
+uniform mat4 toScreen, toLightMap, toViewer;  // from the space of its figure
+uniform vec3 eye;                             // in that space
 uniform vec4 swing;  // how far loose things lag behind, in metres, and around her
 uniform float _FUR_OFFSET;  // of fur: 0 is the skin, 1 the tips of the hair
 
@@ -48,6 +49,7 @@ vec2 OffLegs(vec3 place) {
   return push;
 }
 
+// In the space of its figure.
 vec4 Bend(out vec3 turnedNormal) {
   vec4 real = vec4(0), dual = vec4(0), first = bones[bone.x * 2u];
   for (int i = 0; i < 4; ++i) {
@@ -67,23 +69,18 @@ vec4 Bend(out vec3 turnedNormal) {
   moved.xz *= 1.0 + 6.0 * max(swing.y, 0.0) * loose;  // what flies up flies out
   moved += swing.xyz * vec3(1, 0.5, 1) * loose;
   turnedNormal = Turned(real, normal);
-  return place * vec4(moved, 1);
+  return vec4(moved, 1);
 }
 )";
 
 // Where it shows on the screen. Loose hair lies on sleeves that come a little too near, not in them.
 static const char* const showing = R"(
-vec4 Shown(vec4 world) {
-  vec4 seen = view * world, at = projection * seen;
-  if (surface != 3) return at;
-  vec4 nearer = projection * vec4(seen.xyz * (1.0 - 0.024 * float(shade.z) / 255.0), 1);
-  return vec4(at.xy, nearer.z / nearer.w * at.w, at.w);
+vec4 Shown(vec4 at) {
+  vec4 seen = toScreen * at;
+  if (surface != 3) return seen;
+  vec4 nearer = toScreen * vec4(mix(at.xyz, eye, 0.024 * float(shade.z) / 255.0), 1);
+  return vec4(seen.xy, nearer.z / nearer.w * seen.w, seen.w);
 }
-)";
-
-// Normals are given to the paint as the viewer sees them: x to the right, y up, z towards her.
-static const char* const seenNormal = R"(
-vec3 Seen(vec3 turned) { return mat3(view) * mat3(place) * turned * vec3(1, 1, -1); }
 )";
 
 static const char* const painting = R"(
@@ -131,7 +128,7 @@ std::string ShadowVertexShader() {
 void main() {
   vec3 normal;
   vec4 at = Bend(normal);
-  gl_Position = light * (at - place * vec4(normal * 0.011, 0));
+  gl_Position = toLightMap * (at - vec4(normal * 0.011, 0));
 })";
 }
 const char* const shadowPixelShader = "void main() {}";
@@ -140,22 +137,22 @@ const char* const shadowPixelShader = "void main() {}";
 static std::string Beginning(bool isPrinted) { return isPrinted ? "#define PRINTED\n" : ""; }
 
 std::string MeshVertexShader() {
-  return std::string(kind) + bending + showing + seenNormal + R"(
+  return std::string(kind) + bending + showing + R"(
 centroid out vec3 vNormal, vLight;
 centroid out vec2 vTexture, vShade;
 void main() {
   vec3 turned;
-  vec4 world = Bend(turned);
-  vNormal = Seen(turned);
+  vec4 at = Bend(turned);
+  vNormal = mat3(toViewer) * turned;
   vTexture = texturePlace;
   vShade = vec2(float(shade.x) / 255.0, float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0);
-  vLight = (light * world).xyz * 0.5 + 0.5;
-  gl_Position = Shown(world);
+  vLight = (toLightMap * at).xyz * 0.5 + 0.5;
+  gl_Position = Shown(at);
 })";
 }
 
 std::string QuickVertexShader(bool isPrinted) {
-  return Beginning(isPrinted) + kind + bending + showing + seenNormal + painting + R"(
+  return Beginning(isPrinted) + kind + bending + showing + painting + R"(
 uniform vec4 color, print, second;
 out vec3 vLight, vColor;
 #ifdef PRINTED
@@ -164,10 +161,10 @@ out vec2 vTexture;
 #endif
 void main() {
   vec3 turned;
-  vec4 world = Bend(turned);
-  vLight = (light * world).xyz * 0.5 + 0.5;
-  gl_Position = Shown(world);
-  vec3 n = normalize(Seen(turned));
+  vec4 at = Bend(turned);
+  vLight = (toLightMap * at).xyz * 0.5 + 0.5;
+  gl_Position = Shown(at);
+  vec3 n = normalize(mat3(toViewer) * turned);
   vLight.z -= 0.004 + 0.012 * (1.0 - clamp(dot(n, toLight), 0.0, 1.0));  // or it would throw shadows on itself
   float inside = surface == 0 ? smoothstep(0.05, -0.2, n.z) : 0.0;
   if (inside > 0.5) n = -n;
@@ -263,14 +260,14 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 texturePlace;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 print;
-uniform mat4 place, view, projection;
+uniform mat4 toScreen;
 out vec3 vColor, vPrint;
 out vec2 vTexture;
 void main() {
   vColor = color.rgb;
   vPrint = print.rgb;
   vTexture = texturePlace;
-  gl_Position = projection * (view * (place * vec4(position, 1)));
+  gl_Position = toScreen * vec4(position, 1);
 })";
 
 const char* const roomPixelShader = R"(
@@ -294,11 +291,11 @@ void main() {
 })";
 
 const char* const groundVertexShader = R"(
-uniform mat4 place, view, projection;
+uniform mat4 toScreen;
 out vec2 spot;
 void main() {
   spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
-  gl_Position = projection * view * place * vec4(spot.x, 0, spot.y, 1);
+  gl_Position = toScreen * vec4(spot.x, 0, spot.y, 1);
 })";
 
 const char* const groundPixelShader = R"(

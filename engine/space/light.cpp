@@ -12,13 +12,11 @@ static Ref<Light>& Current() {
 
 void Light::OnEnabled() { Current() = this; }
 
-float Light::ShadowDistance() {
-  const Light* light = Current().Get();
-  return light && light->IsRunning() ? light->shadowDistance : usualShadowDistance;
-}
+Light* Light::Main() { return Current() && Current()->IsRunning() ? Current().Get() : nullptr; }
+
+float Light::ShadowDistance() { return Main() ? Main()->shadowDistance : usualShadowDistance; }
 
 Vector3 Light::ToLight() {
   constexpr Vector3 atRest(0.521f, 0.501f, 0.691f);
-  const Light* light = Current().Get();
-  return light && light->IsRunning() ? light->Owner()->Rotation() * atRest : atRest;
+  return Main() ? Main()->Owner()->Rotation() * atRest : atRest;
 }

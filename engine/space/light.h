@@ -9,6 +9,7 @@ class Light : public Component {
   static constexpr float usualShadowDistance = 8;
   float shadowDistance =
       usualShadowDistance;   // from the camera: what stands further away throws no shadow on things
+  static Light* Main();      // the running one; null without any
   static Vector3 ToLight();  // of the running one; at rest without any
   static float ShadowDistance();
   COMPONENT(Component, shadowDistance)

@@ -107,7 +107,7 @@ void ModelRenderer::AddTo(MeshBatch& batch) {
   Vector4 lag;
   if (const Swing* swing = Owner()->Get<Swing>()) {
     lag = swing->Lag();
-    const Vector3 local = space.Rotation().Inverse() * Vector3(lag.x, lag.y, lag.z);
+    const Vector3 local = space.WorldMatrix().Inverse().Direction({lag.x, lag.y, lag.z});
     lag = {local.x, local.y, local.z, lag.w};
   }
   batch.Add(*mesh_, materials, space.WorldMatrix(), Bent(), lag, castsShadow);

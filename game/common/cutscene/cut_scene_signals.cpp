@@ -3,12 +3,14 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "engine/space/light.h"
 #include "game/core/basics/global_event.h"
 #include "game/sound/ui_sound.h"
 
 REGISTER_TYPE(DispathEventEmitter)
 REGISTER_TYPE(GameEventClip)
 REGISTER_TYPE(SoundMarker)
+REGISTER_TYPE(QualitySettingClip)
 
 void DispathEventEmitter::OnReached(CutScene& scene) {
   if (eventName.empty()) return LogError("{0}: a marker has no eventName", scene.Owner()->name);
@@ -18,3 +20,7 @@ void DispathEventEmitter::OnReached(CutScene& scene) {
 void GameEventClip::OnBegin() { GlobalEvent::DispatchEvent(eventName); }
 
 void SoundMarker::OnReached(CutScene&) { UISound::PlaySfx(clip); }
+
+void QualitySettingClip::OnBegin() {
+  if (Light* light = Light::Main()) light->shadowDistance = value;
+}

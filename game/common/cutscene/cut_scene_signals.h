@@ -1,4 +1,4 @@
-// What cut-scenes tell the rest of the game.
+// What cut-scenes tell the rest of the game, and the scene that they play in.
 #pragma once
 #include "engine/motion/cut_scene.h"
 
@@ -27,4 +27,14 @@ class SoundMarker : public CutSceneMarker {
 
  protected:
   void OnReached(CutScene& scene) override;
+};
+
+// From there on only what stands nearer to the camera throws shadows on things.
+class QualitySettingClip : public CutSceneClip {
+ public:
+  float value = 8;  // in metres
+  COMPONENT(CutSceneClip, value)
+
+ protected:
+  void OnBegin() override;
 };

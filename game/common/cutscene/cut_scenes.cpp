@@ -1,6 +1,7 @@
 #include "game/common/cutscene/cut_scenes.h"
 
 #include "engine/base/task_wait.h"
+#include "engine/motion/animator.h"
 #include "engine/scene/template.h"
 #include "engine/space/light.h"
 #include "game/common/stage/stage.h"
@@ -19,7 +20,8 @@ Ref<CutScene> CutScenes::Load(const std::string& name) {
   scene->Bind("clientPlace", stage->clientRoot.Get());
   scene->Bind("playerPlace", stage->playerRoot.Get());
   scene->Bind("views", stage->views.Get());
-  if (Light* light = stage->Owner()->GetInChildren<Light>()) scene->Bind("light", light->Owner());
+  scene->Bind("curtain", stage->curtain.Get());
+  if (Light* light = Light::Main()) scene->Bind("light", light->Owner());
   return scene;
 }
 
@@ -58,5 +60,10 @@ void CutScenes::Clear() {
   for (const Ref<SceneObject>& place : {stage->clientRoot, stage->playerRoot}) {
     place->SetLocalPosition({0, place->LocalPosition().y, 0});
     place->SetLocalRotation({});
+  }
+  stage->curtain->Get<Animator>()->Play("open_standby");
+  if (Light* light = Light::Main()) {
+    light->Owner()->SetLocalRotation({});
+    light->shadowDistance = Light::usualShadowDistance;
   }
 }

@@ -6,7 +6,7 @@
 //   scene->Play();
 //
 // Its tracks find the stage by their names: "client" and "player" are the people, "clientPlace" and "playerPlace" where
-// they stand, "views" the views of the scene, "light" its light.
+// they stand, "views" the views of the scene, "light" its light, "curtain" the one before the podium.
 #pragma once
 #include "engine/base/task.h"
 #include "engine/motion/cut_scene.h"
@@ -14,5 +14,5 @@
 struct CutScenes {
   static Ref<CutScene> Load(const std::string& name);  // null when there is no such scene, or no stage
   static Task<> Play(std::string name);
-  static void Clear();  // everybody's place is where it belongs
+  static void Clear();  // everybody and everything is where it belongs
 };

@@ -17,7 +17,7 @@ class Stage : public Component {
   enum Place { Player, Client, Adviser };  // Adviser: where the player talks with a client
 
   Ref<StageCamera> eye;
-  Ref<SceneObject> views, rooms, playerRoot, clientRoot, adviserRoot, cover;
+  Ref<SceneObject> views, rooms, playerRoot, clientRoot, adviserRoot, curtain, cover;
   static Stage* Current();
 
   // Moves her there; who stood there before is only left to her owner.
@@ -31,7 +31,7 @@ class Stage : public Component {
   // Hides the stage while its people and rooms change.
   Task<> Cover();
   void Uncover();
-  COMPONENT(Component, eye, views, rooms, playerRoot, clientRoot, adviserRoot, cover)
+  COMPONENT(Component, eye, views, rooms, playerRoot, clientRoot, adviserRoot, curtain, cover)
 
  protected:
   void OnCreated() override;

@@ -83,8 +83,12 @@ TEST_F(WholeGame, ShippedCutScenesFindAllThatTheyName) {
     EXPECT_GT(scene->Length(), 0) << path;
     for (const PoseClip* clip : scene->Owner()->GetAllInChildren<PoseClip>(true))
       EXPECT_TRUE(AnimatorController::LoadClip(clip->clip)) << path;
-    for (const StateClip* clip : scene->Owner()->GetAllInChildren<StateClip>(true))
-      EXPECT_TRUE(movements->FindState(clip->clip)) << path << ": " << clip->clip;
+    for (const StateClip* clip : scene->Owner()->GetAllInChildren<StateClip>(true)) {
+      const SceneObject* led = clip->Owner()->GetInParents<CutSceneTrack>()->BoundObject();
+      const bool isCurtain = led && led->name == "curtain";
+      const AnimatorController& states = isCurtain ? *led->Get<Animator>()->Controller() : *movements;
+      EXPECT_TRUE(states.FindState(clip->clip)) << path << ": " << clip->clip;
+    }
     for (const ShotClip* clip : scene->Owner()->GetAllInChildren<ShotClip>(true))
       EXPECT_TRUE(scene->Owner()->Find(clip->camera) || Stage::Current()->views->Find(clip->camera))
           << path << ": " << clip->camera;
