@@ -100,8 +100,12 @@ void MeshBatch::Pose(const Shader& shader, const Item& item) const {
   }
   // Nobody pays for legs that stand: only strides push cloth. The shader begins there, too.
   constexpr float stride = 0.02f;
-  const bool isStriding = std::ranges::any_of(
-      joints, [&](Vector4 joint) { return std::abs(joint.z - (joints[0].z + joints[3].z) / 2) > stride; });
+  const bool isStriding = std::ranges::any_of(joints, [&](Vector4 joint) {
+    const Vector4 &left = joints[0], &right = joints[3];
+    const float ahead = std::abs(joint.z - (left.z + right.z) / 2),
+                apart = std::abs(joint.x - (left.x + right.x) / 2) - std::abs(left.x - right.x) / 2;
+    return std::max(ahead, 2 * apart) > stride;
+  });
   shader.Set("hasLegs", isStriding ? 1 : 0);
   if (isStriding) shader.Set("legs", joints);
 }

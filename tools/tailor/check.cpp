@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int width = 420, height = 800;
 struct Moment {
   const char* movement;
   float time;
@@ -44,7 +43,7 @@ void MarkCovered(Model& model, const std::function<bool(uint16_t)>& isUnder) {
 
 Picture Shoot(Painter& painter, const Outfit& outfit, const Moment& moment) {
   Shot shot;
-  float half = 720, aspect = float(width) / float(height);
+  float half = 720, aspect = float(triedWidth) / float(triedHeight);
   shot.view = glm::translate(glm::mat4(1), vec3(0, -640, 0));
   shot.projection = glm::ortho(-half * aspect, half * aspect, -half, half, -3000.f, 3000.f);
   std::vector<const Model*> shown;
@@ -57,15 +56,17 @@ Picture Shoot(Painter& painter, const Outfit& outfit, const Moment& moment) {
 
 // What lies under cloth is at fault where it comes through: where the outside of the outermost piece is behind it. One
 // may look into an open coat, and a leg may stride out of a hem.
-int Faults(const Picture& dressed, const Picture& bare, const Picture& outside) {
+int Faults(const Picture& dressed, const Picture& bare, const std::function<Picture()>& outside) {
   int faults = 0;
+  std::vector<size_t> covered;
   for (size_t i = 0; i < dressed.pixels.size(); i += 4) {
     const uint8_t *here = &dressed.pixels[i], *before = &bare.pixels[i];
-    const bool isHole = here[3] == 0 && before[3] == 255,
-               isCovered = here[3] == 255 && here[0] > 2 * here[1] + 30 && here[2] > 2 * here[1];
-    faults += isHole || (isCovered && outside.pixels[i + 3] == 255);
+    faults += here[3] == 0 && before[3] == 255;  // a hole
+    if (here[3] == 255 && here[0] > 2 * here[1] + 30 && here[2] > 2 * here[1]) covered.push_back(i);
   }
-  return faults;
+  if (covered.empty()) return faults;
+  const Picture behind = outside();
+  return faults + int(std::ranges::count_if(covered, [&](size_t i) { return behind.pixels[i + 3] == 255; }));
 }
 
 // Only what is seen of a piece from outside.
@@ -75,21 +76,26 @@ Outfit OutsideOf(const Outfit& outfit) {
   return outside;
 }
 
-Model Garment(const Workplace& place, const std::string& id) {
-  Model garment = ReadModel(place.built + "/models/" + id + ".model");
-  for (ModelPart& part : garment.parts) {  // no colour of the garment may pass for what is marked
+}  // namespace
+
+TriedPiece PieceToTry(const Workplace& place, const std::string& id, const Model& body) {
+  TriedPiece piece{ReadModel(place.built + "/models/" + id + ".model"), {}};
+  for (ModelPart& part : piece.model.parts) {  // no colour of the garment may pass for what is marked
     part.texture.clear();
     for (float& level : part.colour) level = .8f;
   }
-  return garment;
+  piece.hides = PiecesHiddenBy(piece.model, body);
+  return piece;
 }
 
-// Pixels at fault in each shape and moment.
-std::vector<int> FaultsOf(Painter& painter, const Model& body, const std::vector<const Model*>& clothes) {
+std::vector<int> FaultsOf(Painter& painter, const Model& body, const std::vector<const TriedPiece*>& pieces) {
   std::vector<int> faults;
   OutfitWishes wishes;
-  for (const Model* cloth : clothes)
-    std::ranges::move(PiecesHiddenBy(*cloth, body), std::back_inserter(wishes.hiddenSkin));
+  std::vector<const Model*> clothes;
+  for (const TriedPiece* piece : pieces) {
+    std::ranges::copy(piece->hides, std::back_inserter(wishes.hiddenSkin));
+    clothes.push_back(&piece->model);
+  }
   for (const float full : {0.f, 1.f}) {
     Outfit outfit = Dress(body, clothes, full, wishes), bare = Dress(body, {}, full);
     const auto isCovered = [&](size_t from, uint16_t skin) {  // by a piece further out
@@ -107,7 +113,7 @@ std::vector<int> FaultsOf(Painter& painter, const Model& body, const std::vector
     const Outfit outside = OutsideOf(outfit);
     for (const Moment& moment : moments)
       faults.push_back(Faults(Shoot(painter, outfit, moment), Shoot(painter, bare, moment),
-                              Shoot(painter, outside, moment)));
+                              [&] { return Shoot(painter, outside, moment); }));
   }
   return faults;
 }
@@ -117,10 +123,7 @@ bool IsNamed(const std::string& id, const std::vector<std::string>& names) {
          std::ranges::any_of(names, [&](auto& name) { return id.find(name) != std::string::npos; });
 }
 
-bool GoTogether(const std::string& inner, const std::string& outer) {
-  const bool isBelow = inner == "Skirt" || inner == "Pants";
-  return outer == "Coat" ? isBelow || inner == "Shirt" || inner == "Dress" : outer == "Shirt" && isBelow;
-}
+namespace {
 
 void Print(const std::string& what, const std::vector<int>& faults) {
   std::printf("%-44s", what.c_str());
@@ -139,30 +142,12 @@ void PrintHead() {
 }  // namespace
 
 void CheckFit(const Workplace& place, const std::vector<std::string>& names) {
-  Painter painter(width, height, place.built + "/textures");
+  Painter painter(triedWidth, triedHeight, place.built + "/textures");
   const Model body = ReadModel(place.built + "/models/Body.model");
   PrintHead();
   for (const Description& description : ReadDescriptions(place.content + "/garments")) {
     if (!IsNamed(description.id, names)) continue;
-    const Model garment = Garment(place, description.id);
-    Print(description.id, FaultsOf(painter, body, {&garment}));
-  }
-}
-
-void CheckPairs(const Workplace& place, const std::vector<std::string>& names) {
-  constexpr int seen = 150;  // pixels that a player would notice
-  Painter painter(width, height, place.built + "/textures");
-  const Model body = ReadModel(place.built + "/models/Body.model");
-  const std::vector<Description> all = ReadDescriptions(place.content + "/garments");
-  std::map<std::string, Model> models;
-  for (const Description& garment : all) models[garment.id] = Garment(place, garment.id);
-  PrintHead();
-  for (const Description& outer : all) {
-    for (const Description& inner : all) {
-      if (!GoTogether(inner.Category(), outer.Category())) continue;
-      if (!IsNamed(inner.id, names) && !IsNamed(outer.id, names)) continue;
-      const std::vector<int> faults = FaultsOf(painter, body, {&models[inner.id], &models[outer.id]});
-      if (std::ranges::max(faults) >= seen) Print(outer.id + " over " + inner.id, faults);
-    }
+    const TriedPiece piece = PieceToTry(place, description.id, body);
+    Print(description.id, FaultsOf(painter, body, {&piece}));
   }
 }

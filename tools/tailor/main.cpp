@@ -17,7 +17,7 @@ tailor --figure PICTURE [WORD]... ID...   a picture of her in these clothes
     turn=DEGREES at=HEIGHT area=HALF size=480x1000   from where she is seen; at= from near
 tailor --piece PICTURE ID [WORD]...    a garment that nobody wears, on clear ground: turn=DEGREES size=900
 tailor --check [ID...]                 skin that shows through clothes, in pixels, for some poses and all shapes
-tailor --check-pairs [ID...]           the same for two garments that go together, with inner cloth; those at fault
+tailor --check-pairs [ID...]           the same for two garments that go together, with inner cloth; new faults
 tailor --sheets FOLDER                 pictures of all faces, hair, shapes, accessories and movements
 --root FOLDER                          another project folder than the one it was built in
 )";
@@ -65,7 +65,7 @@ int main(int argc, char** argv) {
     } else if (task == "--check") {
       CheckFit(place, words);
     } else if (task == "--check-pairs") {
-      CheckPairs(place, words);
+      return CheckPairs(place, words) ? 0 : 1;
     } else if (task == "--sheets" && !words.empty()) {
       MakeSheets(place, words[0]);
     } else if (task == "--piece" && words.size() > 1) {

@@ -266,10 +266,11 @@ class Workshop {
     if (model.layer >= 3 && description.Category() != "Pants") Loosen(model, LooseCloth);
     AddCopies(model);
     Fit(model, body);
+    if (model.layer <= 5 && model.sole == 0 && !garment.apart) GrowWithHer(model, body);
     if (garment.apart) model.covers.assign(model.covers.size(), 0);
     model.orders = OrdersOf(model);
     if (description.Category() != "Pants") model.legs = LegsUnder(model);
-    if (!model.legs.empty()) HangFromHips(model);
+    HangFromHips(model);
     return model;
   }
 

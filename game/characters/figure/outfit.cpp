@@ -101,7 +101,7 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       layer.isSleeved |= isUpperArm && cloth->layer >= coats && layer.height[i] > 0;
       const bool isTrunk = place[1] < waist && std::abs(place[0]) < 120;
       if (cloth->layer < coats || layer.height[i] == 0 || !isTrunk) continue;
-      const float highestHere = most * Ramp(waist, hips, place[1]);  // she keeps her waist
+      const float highestHere = most * Ramp(waist, std::max(hips, layer.hem + 10), place[1]);  // she keeps her waist
       for (const Layer& below : layers) {
         layer.lift[i] =
             std::max(layer.lift[i], std::min(highestHere, below.height[i] + layer.gap - layer.height[i]));
@@ -123,7 +123,7 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
 // down to the ankles would crush it.
 bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
   if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
-  if (coat.hem + 15 < inner.hem) return true;
+  if (coat.hem - 30 < inner.hem) return true;  // a finger's breadth below its hem would look torn
   if (coat.hem > ankleCoat) return false;
   for (size_t i = 0; i < coat.height.size(); ++i) {
     float y = body.vertices[i].position[1];
@@ -179,7 +179,7 @@ bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<
   });
 }
 
-// Leaves out triangles that lie fully under cloth and don't touch its edge, in all copies of the mesh.
+// Leaves out triangles that lie fully under cloth and don't touch its edge, in all copies of the mesh; nor do they throw a shadow on it.
 void LeaveOut(Model& model, const std::vector<bool>& covered) {
   std::vector<bool> atEdge(covered.size());
   for (size_t t = 0; t + 2 < model.indices.size(); t += 3) {
@@ -205,6 +205,29 @@ void LeaveOut(Model& model, const std::vector<bool>& covered) {
   };
   thinOut(model.indices, &ModelPart::firstIndex, &ModelPart::indexCount);
   thinOut(model.fewer, &ModelPart::firstFewer, &ModelPart::fewerCount);
+  std::vector<uint16_t> all;
+  all.swap(model.shadow);
+  for (size_t t = 0; t < all.size(); t += 3)
+    if (!covered[all[t]] || !covered[all[t + 1]] || !covered[all[t + 2]])
+      model.shadow.insert(model.shadow.end(), &all[t], &all[t] + 3);
+}
+
+// Trousers and boots make the legs thicker that push a skirt or a coat.
+void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layers, size_t outer) {
+  constexpr float around = 30, beside = 150;
+  for (ModelJoint& joint : worn.legs) {
+    if (joint.bone == ThighL || joint.bone == ThighR) continue;  // at her hips cloth lies close anyway
+    float sum = 0, count = 0;
+    for (size_t i = 0; i < body.vertices.size(); ++i) {
+      const float* skin = body.vertices[i].position;
+      if (std::abs(skin[1] - joint.position[1]) > around || std::abs(skin[0]) > beside) continue;
+      float height = 0;
+      for (size_t inner = 0; inner < outer; ++inner) height = std::max(height, layers[inner].height[i]);
+      sum += height;
+      ++count;
+    }
+    joint.radius += count > 0 ? sum / count : 0;
+  }
 }
 
 // A loose top hangs over the waist, but is tucked into a skirt that is too full to lie under it.
@@ -295,6 +318,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Model& cloth = *layers[inner].cloth;
     Model worn = Filled(cloth, full);
+    ThickenLegs(worn, body, layers, inner);
     bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
                                    [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
     std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());

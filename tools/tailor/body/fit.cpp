@@ -63,6 +63,23 @@ void CloseSpecks(std::vector<uint8_t>& covers, const Model& body, bool isShoe) {
   }
 }
 
+// How far each point of her skin moves towards the fuller body, without its small differences.
+std::vector<vec3> SoftGrowth(const Model& body) {
+  std::vector<vec3> growth;
+  for (const ModelMove& move : body.Shape("fuller")->moves)
+    growth.emplace_back(move.by[0], move.by[1], move.by[2]);
+  for (int pass = 0; pass < 6; ++pass) {
+    std::vector<vec3> sum = growth;
+    std::vector<float> count(sum.size(), 1);
+    for (size_t i = 0; i < body.indices.size(); ++i) {
+      sum[body.indices[i]] += growth[body.indices[i % 3 == 2 ? i - 2 : i + 1]];
+      ++count[body.indices[i]];
+    }
+    for (size_t i = 0; i < sum.size(); ++i) growth[i] = sum[i] / count[i];
+  }
+  return growth;
+}
+
 // An open front may be narrower than the mesh of her skin: then it passes between two covered vertices, and what she
 // wears below shows there.
 void KeepOpen(std::vector<uint8_t>& covers, const Model& body,
@@ -85,6 +102,19 @@ void KeepOpen(std::vector<uint8_t>& covers, const Model& body,
 }
 
 }  // namespace
+
+void GrowWithHer(Model& garment, const Model& body) {
+  const std::vector<vec3> growth = SoftGrowth(body);
+  for (ModelShape& shape : garment.shapes) {
+    for (size_t i = 0; i < shape.moves.size(); ++i) {
+      const ModelAnchor& anchor = garment.anchors[i];
+      const float a = float(anchor.share[0]) / 255, b = float(anchor.share[1]) / 255;
+      const vec3 by = growth[anchor.corner[0]] * a + growth[anchor.corner[1]] * b +
+                      growth[anchor.corner[2]] * std::max(0.f, 1 - a - b);
+      for (int k = 0; k < 3; ++k) shape.moves[i].by[k] = by[k];
+    }
+  }
+}
 
 void Fit(Model& garment, const Model& body) {
   const bool isShoe = garment.sole > 0, isFlat = isShoe && garment.heel == 0;

@@ -4,3 +4,5 @@
 #include "engine/draw/model_file.h"
 
 void Fit(Model& garment, const Model& body);
+// The fuller body moves all that lies on a point of her skin alike, so that no layer comes through another.
+void GrowWithHer(Model& garment, const Model& body);

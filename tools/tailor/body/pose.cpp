@@ -63,6 +63,17 @@ FigurePose OnHanger() {
   return pose;
 }
 
+FigurePose MidStride() {
+  FigurePose pose;
+  const Vector3 across(1, 0, 0), ahead(0, 0, 1);
+  TurnBranch(pose, ThighL, Quaternion::AngleAxis(-22, across));
+  TurnBranch(pose, ThighR, Quaternion::AngleAxis(18, across));
+  TurnBranch(pose, ArmL, Quaternion::AngleAxis(70, ahead));
+  TurnBranch(pose, ArmR, Quaternion::AngleAxis(-70, ahead));
+  pose.PlaceArmpits();
+  return pose;
+}
+
 FigurePose FlatFeet() {
   constexpr float footSlope = 33.7f;  // degrees the foot of the bind pose stands up
   FigurePose pose;

@@ -15,6 +15,7 @@ void Bend(const Palette& palette, SurfaceVertex& vertex);
 void Unbend(const Palette& palette, SurfaceVertex& vertex);
 
 FigurePose OnHanger();  // arms lowered, for icons
+FigurePose MidStride();  // with raised arms: where cloth bends most
 // The feet of the bind pose, set flat: shoes without heels are made in this room.
 FigurePose FlatFeet();
 constexpr float flatAnkle = 52;  // height of the ankle over the floor on flat feet; 112 in heels

@@ -56,7 +56,7 @@ void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
   float between = glm::mix(glm::mix(11.f, 40.f, Ramp(540, 430, p.y)), 70.f, wide);
   float right = skirt ? Ramp(between, -between, p.x) : p.x < 0 ? 1.f : 0.f;
   float shin = Ramp(436, 364, p.y);
-  if (skirt) shin = glm::mix(shin, .6f * Ramp(440, 350, p.y), wide);
+  if (skirt) shin = .6f * glm::mix(shin, Ramp(440, 350, p.y), wide);  // from a bent knee it hangs down
   float foot = skirt || hang == Hang::Trousers ? 0 : Ramp(136, 108, p.y - .3f * p.z),
         toes = foot * Ramp(52, 66, p.z);
   // Cloth follows the legs the less the further it hangs from them.
@@ -68,6 +68,29 @@ void WeighLegs(Weights& weights, vec3 p, Hang hang, float wide) {
     weights[OnSide(ShinL, side)] += share * shin * (1 - foot);
     weights[OnSide(FootL, side)] += share * shin * foot * (1 - toes);
     weights[OnSide(ToesL, side)] += share * shin * toes;
+  }
+}
+
+// The four heaviest.
+void Keep(const Weights& given, SurfaceVertex& vertex) {
+  Weights weights;
+  std::copy(given, given + BoneCount, weights);
+  int order[BoneCount];
+  for (int i = 0; i < BoneCount; ++i) order[i] = i;
+  std::partial_sort(order, order + 5, order + BoneCount,
+                    [&](int a, int b) { return weights[a] > weights[b]; });
+  // A fifth bone has no place. It fades out instead of falling off, or cloth between two legs would be torn.
+  const float fifth = std::min(weights[order[4]], weights[order[0]] * .9f);
+  float sum = 0;
+  for (int i = 0; i < 4; ++i) {
+    weights[order[i]] = std::max(0.f, weights[order[i]] - fifth);
+    sum += weights[order[i]];
+  }
+  int left = 255;
+  for (int i = 3; i >= 0; --i) {
+    vertex.bone[i] = uint8_t(order[i]);
+    vertex.weight[i] = uint8_t(i == 0 ? left : std::lround(weights[order[i]] / sum * 255));
+    left -= vertex.weight[i];
   }
 }
 
@@ -94,23 +117,15 @@ void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
   }
   if (hang != Hang::Locks) WeighLegs(weights, p, hang, wide);
 
-  int order[BoneCount];
-  for (int i = 0; i < BoneCount; ++i) order[i] = i;
-  std::partial_sort(order, order + 5, order + BoneCount,
-                    [&](int a, int b) { return weights[a] > weights[b]; });
-  // A fifth bone has no place. It fades out instead of falling off, or cloth between two legs would be torn.
-  const float fifth = std::min(weights[order[4]], weights[order[0]] * .9f);
-  float sum = 0;
-  for (int i = 0; i < 4; ++i) {
-    weights[order[i]] = std::max(0.f, weights[order[i]] - fifth);
-    sum += weights[order[i]];
-  }
-  int left = 255;
-  for (int i = 3; i >= 0; --i) {
-    vertex.bone[i] = uint8_t(order[i]);
-    vertex.weight[i] = uint8_t(i == 0 ? left : std::lround(weights[order[i]] / sum * 255));
-    left -= vertex.weight[i];
-  }
+  Keep(weights, vertex);
+}
+
+void BindBetween(SurfaceVertex& vertex, const std::array<const SurfaceVertex*, 3>& corners, vec3 shares) {
+  Weights weights = {};
+  for (int i = 0; i < 3; ++i)
+    for (int k = 0; k < 4; ++k)
+      weights[corners[size_t(i)]->bone[k]] += shares[i] * float(corners[size_t(i)]->weight[k]);
+  Keep(weights, vertex);
 }
 
 void BindTo(SurfaceVertex& vertex, int bone) {

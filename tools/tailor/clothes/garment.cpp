@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "tools/tailor/body/pose.h"
 #include "tools/tailor/clothes/layout.h"
 #include "tools/tailor/jewels/jeweller.h"
 #include "tools/tailor/table/colour.h"
@@ -55,8 +56,18 @@ void LieOn(Surface& cloth, Surface& band) {
   constexpr float reach = 8;
   const Rays rays({&cloth});
   band.ForEach([&](SurfaceVertex& vertex) {
-    const float distance = rays.Look(vertex.position + vertex.normal * reach, -vertex.normal, 2 * reach);
-    if (distance < 2 * reach) vertex.position += vertex.normal * (reach - distance);
+    const vec3 from = vertex.position + vertex.normal * reach;
+    const int triangle = rays.Find(from, -vertex.normal, 2 * reach);
+    if (triangle < 0) return;
+    std::array<const SurfaceVertex*, 3> corners;
+    for (size_t i = 0; i < 3; ++i) corners[i] = &cloth.vertices[cloth.indices[size_t(triangle) * 3 + i]];
+    const vec3 a = corners[0]->position, ab = corners[1]->position - a, ac = corners[2]->position - a;
+    const vec3 up = glm::cross(ab, ac);
+    vertex.position = from - vertex.normal * (glm::dot(from - a, up) / glm::dot(vertex.normal, up));
+    const vec3 away = vertex.position - a;
+    const float area = glm::dot(up, up), b = glm::dot(glm::cross(away, ac), up) / area,
+                c = glm::dot(glm::cross(ab, away), up) / area;
+    BindBetween(vertex, corners, glm::clamp(vec3(1 - b - c, b, c), 0.f, 1.f));
   });
 }
 
@@ -116,7 +127,12 @@ void Garment::AddBand(const Words& words, const std::string& colour, const std::
   for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
   if (!pair) LieOn(drawn, panel.mesh);
-  Thin(panel.mesh, pair ? 110 : 300, .6f);
+  static const Palette moving = PaletteOf(MidStride());
+  Thin(panel.mesh, pair ? 110 : 300, .6f, [](const SurfaceVertex& vertex) {  // or the cloth below comes through there
+    SurfaceVertex moved = vertex;
+    Bend(moving, moved);
+    return moved.position - vertex.position;
+  });
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
   panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
   panel.lies = true;

@@ -23,7 +23,10 @@ std::vector<uint8_t> OrdersOf(const Model& model) {
 }
 
 void HangFromHips(Model& model) {
-  constexpr float follows = .35f;
+  constexpr float follows = .35f, knees = 350;
+  const bool isLong =
+      std::ranges::any_of(model.vertices, [](auto& vertex) { return vertex.position[1] < knees; });
+  if (!isLong || model.legs.empty()) return;  // a short one keeps to legs that stand apart
   const auto isOfLeg = [](int bone) {
     return (bone >= ThighL && bone <= ToesL) || (bone >= ThighR && bone <= ToesR);
   };
@@ -62,7 +65,8 @@ std::vector<ModelJoint> LegsUnder(const Model& model) {
   for (const int side : {0, toRight}) {
     for (const auto& [bone, place, radius] :
          {std::tuple{ThighL, Joint::hip, 48.f}, {ShinL, Joint::knee, 46.f}, {FootL, Joint::ankle, 22.f}})
-      joints.push_back({bone + side, {side ? -place.x : place.x, place.y, place.z}, radius + room});
+      joints.push_back(
+          {bone + side, {side ? -place.x : place.x, place.y, place.z}, radius + (bone == ThighL ? 5 : room)});
   }
   return joints;
 }

@@ -190,6 +190,8 @@ void AddTop(Garment& garment, const Words& words) {
   shell.high = {reach, 1050, deep + 8};
   shell.hang = form.cape ? Hang::Cape : form.hem < hips ? Hang::Gown : Hang::Flesh;
   shell.wide = glm::clamp(form.flare / 60, 0.f, 1.f);
+  const bool isShortCoat = garment.description.Category() == "Coat" && form.hem > 440;
+  if (isShortCoat) shell.wide = std::min(shell.wide, .08f);  // it lies on trousers, and moves with them
   garment.apart |= form.cape;
   Surface fine = MakeShell(shell);
   // Keeps rings at the elbows, and columns along the folds.

@@ -31,7 +31,14 @@ void Rays::Add(vec3 a, vec3 b, vec3 c) {
 }
 
 float Rays::Look(vec3 from, vec3 way, float reach, bool outwards) const {
+  return First(from, way, reach, outwards).first;
+}
+
+int Rays::Find(vec3 from, vec3 way, float reach) const { return First(from, way, reach, false).second; }
+
+std::pair<float, int> Rays::First(vec3 from, vec3 way, float reach, bool outwards) const {
   float nearest = reach;
+  int first = -1;
   int64_t last = -1;
   for (float along = 0; along < nearest + cellSize; along += cellSize * .5f) {
     int64_t key = KeyOf(CellOf(from + way * along));
@@ -39,10 +46,14 @@ float Rays::Look(vec3 from, vec3 way, float reach, bool outwards) const {
     last = key;
     auto cell = cells_.find(key);
     if (cell == cells_.end()) continue;
-    for (uint32_t number : cell->second)
-      nearest = std::min(nearest, Hit(triangles_[number], from, way, nearest, outwards));
+    for (uint32_t number : cell->second) {
+      const float distance = Hit(triangles_[number], from, way, nearest, outwards);
+      if (distance >= nearest) continue;
+      nearest = distance;
+      first = int(number);
+    }
   }
-  return nearest;
+  return {nearest, first};
 }
 
 float Rays::Hit(const Triangle& triangle, vec3 from, vec3 way, float otherwise, bool outwards) {
