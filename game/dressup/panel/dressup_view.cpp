@@ -20,6 +20,7 @@
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/dressup_progress.h"
 #include "game/characters/role/role_colours.h"
+#include "game/characters/role/shoes_of_light.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/guides.h"
@@ -240,14 +241,7 @@ void DressupView::PointAtInfo() {
 
 void DressupView::PointAtHerFeet() {
   menu->Choose(DressCategory::None);
-  Tween::CancelAll(shoes.Get());
-  Tween::After(shoes.Get(), Stage::Current()->eye->driver->blendSeconds, [this] {
-    if (!order_.role) return;
-    PlaceAtHerFeet(*shoes);
-    shoes->SetActive(true);
-    shoes->Get<CanvasGroup>()->alpha = 0;
-    Tween::Fade(shoes.Get(), 0.9f, 0.75f).BackAndForth(4).OnDone([this] { shoes->SetActive(false); });
-  });
+  if (order_.role) ShoesOfLight::ShowOn(*order_.role);
 }
 
 void DressupView::PlaceAtHerFeet(SceneObject& thing) const {
@@ -360,8 +354,7 @@ Task<> DressupView::Improve(const DressupPiece& piece) {
 void DressupView::Open(DressCategory category) {
   const bool isOpen = category != DressCategory::None;
   list->Owner()->SetActive(isOpen);
-  Tween::CancelAll(shoes.Get());
-  shoes->SetActive(false);
+  if (order_.role) ShoesOfLight::HideFrom(*order_.role);
   if (isOpen) {
     const DressupLists::Sections sections = lists_->Of(category);
     list->ShowSections(sections);

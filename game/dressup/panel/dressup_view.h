@@ -24,7 +24,6 @@ class DressupView : public UIPanel {
   Ref<DressupPurchaseTip> submitTip;    // what is missing
   Ref<DressupPurchaseTip> purchaseTip;  // why a piece came off, what a wish means
   Ref<DressupPurchaseTip> infoTip;      // at the title: there is more to read
-  Ref<SceneObject> shoes;               // at her feet, when she forgets them again
   Ref<SceneObject> arrows;              // around her feet
   Ref<WishCard> wishCard;
   Ref<DressupMenu> menu;
@@ -40,8 +39,8 @@ class DressupView : public UIPanel {
   Task<> EndNow();
   DressupHint Hint() const;
   COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, infoTip,
-            shoes, arrows, wishCard, menu, list, sheet, back, roleView, submit, ornament, ornamentOn,
-            controls, readyColor, waitingColor)
+            arrows, wishCard, menu, list, sheet, back, roleView, submit, ornament, ornamentOn, controls,
+            readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
