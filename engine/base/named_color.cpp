@@ -3,8 +3,11 @@
 #include "engine/base/dict.h"
 
 static Dict<std::string, Color>& Colors() {
-  static Dict<std::string, Color> colors{
-      {"white", {1, 1, 1, 1}}, {"black", {0, 0, 0, 1}}, {"clear", {1, 1, 1, 0}}};
+  static Dict<std::string, Color> colors{{"white", {1, 1, 1, 1}},
+                                         {"black", {0, 0, 0, 1}},
+                                         {"clear", {1, 1, 1, 0}},
+                                         {"lime", {0, 1, 0, 1}},
+                                         {"red", {1, 0, 0, 1}}};
   return colors;
 }
 

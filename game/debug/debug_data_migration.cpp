@@ -48,6 +48,7 @@ static void ImportFromClipboard(DebugLayerButton& button) {
   const std::string text(Trim(Window::ClipboardText()));
   if (text.empty()) return button.SetText("Error: null");
   std::unique_ptr<StorageData> document = StorageData::FromJson(text);
+  if (!document && text != "null") return button.SetText("Error: Exception");  // the log has the reason
   // Any record would pass for a new player, so a real one has to say when it was saved.
   if (!document || document->version < 1 || document->time < 1) return button.SetText("Error: format");
   const double offset = (DateTime(document->time) - DateTime::Now()).TotalSeconds();

@@ -29,7 +29,7 @@ void ProgressUIItem::Init(const std::string& key, const Ref<AssetProgress>& prog
 
 void ProgressUIItem::MarkCompleted() {
   label->SetText(label->text +
-                 (indicator->IsSuccessful() ? " <color=#00C040>[OK]</color>" : " <color=red>[FAIL]</color>"));
+                 (indicator->IsSuccessful() ? " <color=lime>[OK]</color>" : " <color=red>[FAIL]</color>"));
 }
 
 void ProgressUI::OnCreated() {

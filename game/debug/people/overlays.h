@@ -45,7 +45,7 @@ class DebugAnimation : public Component {
 
 class GameDebugBodyHide : public Component {
  public:
-  Ref<SceneObject> parts;  // holds a button for each
+  Ref<SceneObject> parts;  // holds a button for each piece of her skin
   Ref<QzButton> part;      // the original of one
   Color disableColor{0, 1, 1}, enableColor{1, 0, 0};
 
@@ -56,14 +56,14 @@ class GameDebugBodyHide : public Component {
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override {
-    if (!showsCloth_) SwitchClothDisplay();
-  }
+  void OnDestroyed() override;  // all is as her clothes want it again
 
  private:
-  void Reset();
+  void Switch(const std::string& piece);
+  void OnChanged();
   void UpdateButtons();
-  std::vector<std::string> worn_;
+  void ShowClothes();
+  std::vector<std::string> worn_, hidden_;
   std::string lastCloth_;
   bool showsCloth_ = true;
 };

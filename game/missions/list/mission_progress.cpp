@@ -4,7 +4,10 @@
 #include "engine/scene/scene_object.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/common/asset_moments.h"
+#include "game/core/start/game_entry.h"
 #include "game/missions/client_mission.h"
+#include "game/missions/mission_analytics.h"
+#include "game/missions/mission_manager.h"
 #include "game/ui/panels/dressup_purchase_tip.h"
 #include "game/ui/widgets/loadable_image.h"
 
@@ -34,7 +37,10 @@ void MissionProgress::Prepare() {
 void MissionProgress::OnUpdated(float progress) { indicator->amount = progress; }
 
 void MissionProgress::OnCompleted() {
-  if (progress_->IsSuccessful()) prepareLoading->SetActive(false);
+  if (!progress_->IsSuccessful()) return;
+  prepareLoading->SetActive(false);
+  if (ClientMission* mission = GameEntry::MissionManager().Find(missionId_))
+    AnalyticsMission::OnPrepared(*mission);
 }
 
 bool MissionProgress::CheckForAcceptMission() {

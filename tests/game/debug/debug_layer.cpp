@@ -169,6 +169,7 @@ TEST_F(DebugLayerTest, TakesNothingForASavedGameThatIsNone) {
   SceneObject& panel = OpenPanel();
   for (const auto& [text, answer] : {std::pair{" ", "Error: null"},
                                      {"null", "Error: format"},
+                                     {"{", "Error: Exception"},
                                      {"{}", "Error: format"},
                                      {R"({"version":4300})", "Error: format"}}) {
     Window::SetClipboardText(text);
