@@ -39,7 +39,7 @@ class AnimatedField {
   int own_ = -1;                    // which field of the object
   const TypeInfo* type_ = nullptr;  // of a component's field
   std::size_t offset_ = 0;
-  int part_ = -1;  // of a colour
+  int part_ = -1;      // of a colour
   std::string shape_;  // of a model
 };
 

@@ -32,7 +32,7 @@ class ModelRenderer : public Visible {
   // Lets other bones take the place of the rig's, as when it moves over to another figure. Those not found stay.
   void ReplaceBones(const std::function<SceneObject*(const std::string& name)>& find);
 
-  std::vector<Vector3> PosedPlaces() const;      // of all vertices, in the world, as they stand now
+  std::vector<Vector3> PosedPlaces() const;  // of all vertices, in the world, as they stand now
 
   void AddTo(MeshBatch& batch) override;
   Bounds WorldBounds() const override;

@@ -18,7 +18,7 @@ class Rig : public Component {
   // As shaders need them; worked out once a frame, when something is drawn.
   const std::vector<Vector4>& Bent();
   std::vector<Vector4> Bent(std::span<SceneObject* const> bones) const;  // by others, wherever they stand
-  Bounds WorldBounds() const;  // of all bones
+  Bounds WorldBounds() const;                                            // of all bones
   COMPONENT(Component)
 
  private:

@@ -135,8 +135,8 @@ void GameMainManager::OnStateChanged(const Arguments& states) {
 
 bool GameMainManager::IsIdle() const {
   const UIManager& panels = GameEntry::UIManager();
-  return isSeen_ && GameStateMgr::Instance().CurState == GameStateType::Home && menu_ && menu_->IsHome() && topBar_ &&
-         !topBar_->IsRunning() && !IsTouchLocked() && !panels.HasPopup() &&
+  return isSeen_ && GameStateMgr::Instance().CurState == GameStateType::Home && menu_ && menu_->IsHome() &&
+         topBar_ && !topBar_->IsRunning() && !IsTouchLocked() && !panels.HasPopup() &&
          !panels.ContainsUIByLayer("PageLayer");
 }
 

@@ -101,7 +101,8 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       layer.isSleeved |= isUpperArm && cloth->layer >= coats && layer.height[i] > 0;
       const bool isTrunk = place[1] < waist && std::abs(place[0]) < 120;
       if (cloth->layer < coats || layer.height[i] == 0 || !isTrunk) continue;
-      const float highestHere = most * Ramp(waist, std::max(hips, layer.hem + 10), place[1]);  // she keeps her waist
+      const float highestHere =
+          most * Ramp(waist, std::max(hips, layer.hem + 10), place[1]);  // she keeps her waist
       for (const Layer& below : layers) {
         layer.lift[i] =
             std::max(layer.lift[i], std::min(highestHere, below.height[i] + layer.gap - layer.height[i]));
@@ -179,7 +180,8 @@ bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<
   });
 }
 
-// Leaves out triangles that lie fully under cloth and don't touch its edge, in all copies of the mesh; nor do they throw a shadow on it.
+// Leaves out triangles that lie fully under cloth and don't touch its edge, in all copies of the mesh: nor do they throw
+// a shadow on it.
 void LeaveOut(Model& model, const std::vector<bool>& covered) {
   std::vector<bool> atEdge(covered.size());
   for (size_t t = 0; t + 2 < model.indices.size(); t += 3) {
@@ -245,7 +247,8 @@ int LayerIn(const std::vector<const Model*>& clothes, const Model& cloth) {
 
 Model Filled(const Model& model, float full) {
   Model filled = model;
-  std::erase_if(filled.shapes, [](const ModelShape& shape) { return shape.name == "fuller"; });  // settled here
+  std::erase_if(filled.shapes,
+                [](const ModelShape& shape) { return shape.name == "fuller"; });  // settled here
   const ModelShape* fuller = model.Shape("fuller");
   if (!fuller || full == 0) return filled;
   for (size_t i = 0; i < filled.vertices.size(); ++i)

@@ -1,5 +1,6 @@
 // The dress-up says what a look still lacks, and groups of its menu open with what she buys.
 #include "engine/ui/text.h"
+#include "game/characters/role/shoes_of_light.h"
 #include "game/common/dressup.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
@@ -35,9 +36,9 @@ TEST_F(WholeGame, ALookThatIsntCompleteIsNotSubmittedAndTellsWhy) {
   EXPECT_EQ(submit(), "She still needs a top.");
   wear({"skirt_0001_01", "shirt_0012_01"});
   EXPECT_EQ(submit(), "She still needs shoes.");
-  EXPECT_FALSE(view->shoes->IsActive());
+  EXPECT_FALSE(role->Owner()->GetInChildren<ShoesOfLight>());
   submit();
-  EXPECT_TRUE(view->shoes->IsActive()) << "the second time they flash at her feet";
+  EXPECT_TRUE(role->Owner()->GetInChildren<ShoesOfLight>()) << "the second time a pair glows at her feet";
   EXPECT_FALSE(result.IsDone());
   wear({"skirt_0001_01", "shirt_0012_01", "shoes_0012_01"});
   Frames(60);

@@ -14,7 +14,7 @@ Palette PaletteOf(const FigurePose& pose);
 void Bend(const Palette& palette, SurfaceVertex& vertex);
 void Unbend(const Palette& palette, SurfaceVertex& vertex);
 
-FigurePose OnHanger();  // arms lowered, for icons
+FigurePose OnHanger();   // arms lowered, for icons
 FigurePose MidStride();  // with raised arms: where cloth bends most
 // The feet of the bind pose, set flat: shoes without heels are made in this room.
 FigurePose FlatFeet();
