@@ -113,6 +113,7 @@ void AvatarStepUIControl::Next() {
   if (covered.upper || covered.lower || covered.shoes) {
     if (end_.IsDone()) return;
     FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
+    looked_->Send(*herself_);
     end_.Succeed(herself_);
     return;
   }
@@ -122,6 +123,7 @@ void AvatarStepUIControl::Next() {
 
 void AvatarStepUIControl::ShowClothes() {
   isDressing_ = true;
+  looked_.emplace(*herself_);
   title->SetText(GameMultilingualModule::GetLocalizationText("txt_FirstLook_Wear"));
   dressMark->sprite = Sprites::Find("ui/step_done");
   dressSign->SetActive(false);

@@ -1,8 +1,10 @@
 // AvatarStepUIControl: the two steps in which a new player makes herself: first one of three faces, then something to
 // wear. All that she finds there is hers already, so nothing can go wrong.
 #pragma once
+#include <optional>
 #include <vector>
 
+#include "game/avatar/look_events.h"
 #include "game/characters/role/role.h"
 #include "game/core/tables/static_data.h"
 #include "game/ui/panels/ui_panel.h"
@@ -49,6 +51,7 @@ class AvatarStepUIControl : public UIPanel {
   void MarkPieces();
 
   Ref<Role> herself_;
+  std::optional<LookEvents> looked_;  // as she was before she was dressed
   Ref<AvatarSelectionTextTip> tip_;
   TaskSource<Ref<Role>> end_;
   bool isChanging_ = false, isDressing_ = false;

@@ -43,10 +43,17 @@ static std::string Describe(const PropBagData& piece) {
   return piece.ConfigId() + traits;
 }
 
+// Wings on a dress and a bow in her hair, unless she has left them off.
+static std::string OrnamentOf(const Role& role, DressCategory category) {
+  if (!role.ShowsOrnament(category).value_or(false)) return "";
+  return category == DressCategory::Dress ? "_wing" : "_accessory";
+}
+
 Dict<std::string, GameAnalytics::Parameters> DescribeLook(const Role& role) {
   Dict<std::string, GameAnalytics::Parameters> parts;
   for (const PartOfLook& part : partsOfLook)
     if (const std::string id = role.Look().Of(part.category); !id.empty())
-      parts[part.event][part.parameter] = Describe(*GameEntry::PropManager().GetItemBagData(id));
+      parts[part.event][part.parameter] =
+          Describe(*GameEntry::PropManager().GetItemBagData(id)) + OrnamentOf(role, part.category);
   return parts;
 }

@@ -6,6 +6,7 @@
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/common/pieces/piece_cell.h"
 #include "game/common/stage/stage.h"
+#include "game/core/analytics/game_analytics.h"
 #include "game/items/inventory/prop_bag_data.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
@@ -30,12 +31,19 @@ TEST_F(WholeGame, WhoIsChosenAndDressedStandsAtHome) {
   EXPECT_EQ(herself()->Person(), "player");
 
   steps->nextButton->onClick();
+  std::vector<std::string> events;
+  const unsigned listening =
+      GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters&) {
+        if (name.starts_with("avatar_")) events.push_back(name);
+      });
   Frames(60);
   for (const PieceCell* cell : steps->pieces->GetAllInChildren<PieceCell>())
     if (cell->Piece()->ConfigId() == "dress_0017_01") cell->Owner()->Get<QzButton>()->onClick();
   Frames(60);
   steps->nextButton->onClick();
   Frames(200);
+  GameAnalytics::OnEvent().Remove(listening);
+  EXPECT_EQ(events, std::vector<std::string>{"avatar_look_submitted"}) << "of her clothes, and nothing else";
   EXPECT_FALSE(Panels().GetUIByType<AvatarStepUIControl>());
   ASSERT_TRUE(Home::Player());
   EXPECT_EQ(Home::Player()->Person(), "player");
