@@ -49,7 +49,7 @@ void HomeTips::HideAll() {
 
 // Over her head, wherever the room was pulled to. The bubble's tail stands still, whatever it says.
 void HomeTips::FollowHer() {
-  constexpr float aboveHerFeet = 1.82f, tail = 82;
+  constexpr float aboveHerFeet = 1.66f, tail = 82;
   const Vector3 head = Home::Player()->Owner()->Position() + Vector3(0, aboveHerFeet, 0);
   const Vector3 place = Stage::Current()->eye->camera->WorldToScreen(head);
   herself->SetPosition({place.x - tail * Canvas::ScreenScale(), place.y, 0});
@@ -75,9 +75,10 @@ Routine HomeTips::TakeTurns() {
     next_ = (next_ + 1) % std::size(tips);
     if (!tip.isWorthIt()) continue;  // the last one always is
     SceneObject* const bubble = (this->*tip.bubble).Get();
+    if (bubble == herself.Get()) FollowHer();
+    bubble->Get<CanvasGroup>()->alpha = 0;
     bubble->SetActive(true);
     if (tip.markShown) tip.markShown();
-    Tween::Fade(bubble, 0, 0);
     Tween::Fade(bubble, 1, 0.2f);
     GameAnalytics::LogEvent("tooltip_show", {{"tooltip_name", tip.name}, {"location_source", "main scene"}});
     co_await Seconds(shownFor);
