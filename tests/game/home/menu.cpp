@@ -1,5 +1,7 @@
 // The menu always leads back home.
 #include "game/home/menu/game_menu_view.h"
+
+#include "engine/motion/animator.h"
 #include "game/wardrobe/wardrobe_view.h"
 #include "tests/game/whole_game.h"
 
@@ -28,4 +30,23 @@ TEST_F(WholeGame, TheMenuLeadsBackHome) {
   menu.Open(GameStateType::Wardrobe);
   Frames(60);
   EXPECT_FALSE(menu.IsHome());
+}
+
+TEST_F(WholeGame, TheMissionsSwellForWhoeverRestsAtHome) {
+  const GameMenuView& menu = *Panels().GetUIByType<GameMenuView>();
+  const auto largest = [&](int seconds) {
+    float scale = 0;
+    for (int i = 0; i < seconds * 60; ++i) {
+      Frames(1);
+      scale = std::max(scale, menu.missionBtnAni->Owner()->LocalScale().x);
+    }
+    return scale;
+  };
+  Input::Feed({InputEvent::FingerDown, 0, {820, 1000}});
+  Frames(1);
+  Input::Feed({InputEvent::FingerUp, 0, {820, 1000}});
+  Frames(1);
+  EXPECT_NEAR(largest(3), 1, 0.001f);
+  EXPECT_NEAR(largest(2), 1.04f, 0.005f);
+  EXPECT_NEAR(largest(6), 1, 0.001f);
 }
