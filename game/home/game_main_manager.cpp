@@ -190,8 +190,8 @@ void GameMainManager::Leave() {
 
 void GameMainManager::ReloadMainScene() {
   if (std::exchange(isReloading_, true)) return;
-  GameEntry::UIManager().CloseWhenJumpScene();
   GameStateMgr::Instance().ChangeState(GameStateType::None);
+  GameEntry::UIManager().CloseWhenJumpScene();
   SceneSwitchControl::SwitchTo("Main").Forget();
 }
 

@@ -31,6 +31,8 @@ std::vector<std::string> AvatarDressData::AllIds() const {
 
 const AvatarDressData& AvatarDressData::Load() {
   const AvatarDressData& saved = *GameEntry::StorageManager().StorageData().AvatarDressData;
+  if (saved.valid && saved.configId.empty())
+    GameEntry::StorageManager().Edit().AvatarDressData->configId = firstPerson;
   if (saved.valid) return saved;
   const NewFTUESaveData& guided = *GameEntry::StorageManager().StorageData().NewFtueSaveData;
   std::vector<std::string> ids = guided._ftueDresses;
