@@ -1,6 +1,7 @@
 // The debug panel's rows for the dress-up: its switches, results at once, and trying on a collection that nobody asked for.
 #include "engine/base/text.h"
 #include "engine/device/preferences.h"
+#include "engine/loop/drive.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/dressup.h"
 #include "game/common/dressup_switches.h"
@@ -72,6 +73,31 @@ static void AddFastResult(DebugLayerConfig& page) {
     });
 }
 
+// How the dress-up would look on other screens: smaller, and with her further aside.
+static void AddLayoutTest(DebugLayerConfig& page) {
+  const auto scale = MakeRef<DebugLayerSliderData>(
+      "UI scale",
+      [] {
+        SceneObject* controls = Drive::FindVisible("DressView/controls");
+        return controls ? controls->LocalScale().x : 1;
+      },
+      [](float value) {
+        if (SceneObject* controls = Drive::FindVisible("DressView/controls"))
+          controls->SetLocalScale({value, value, 1});
+      });
+  scale->range = {0.5f, 0.5f};
+  page.AddSlider(scale);
+  const auto place = MakeRef<DebugLayerSliderData>(
+      "Character aside",
+      [] { return Stage::Current() ? -Stage::Current()->clientRoot->LocalPosition().x : 0; },
+      [](float value) {
+        if (Stage* stage = Stage::Current())
+          stage->clientRoot->SetLocalPosition({-value, stage->clientRoot->LocalPosition().y, 0});
+      });
+  place->range = {0, 0.3f};
+  page.AddSlider(place);
+}
+
 // At the foot of the dress-up, so that the client can be seen.
 static void AddSceneLayer() {
   const Ref<DebugLayerConfig> page = MakeRef<DebugLayerConfig>();
@@ -87,6 +113,7 @@ static void AddSceneLayer() {
         [name](bool isOn) {
           if (Role* client = ClientOnStage(); client && isOn) client->Play(name, 0);
         })});
+  AddLayoutTest(*page);
   page->AddDefaultPrefabs("Body Hidden Panel")->AddButton("Show", [] {
     OpenOverlay("DebugLayer_HideBody");
     DebugLayer::Close();

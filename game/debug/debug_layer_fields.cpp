@@ -18,7 +18,7 @@ void DebugLayerSlider::OnStart() {
   if (!SliderData) return;
   const Vector2 range = SliderData->range;
   m_TextName->SetText(SliderData->name);
-  ShowValue(std::clamp(SliderData->InitAction(), std::min(range.x, range.y), std::max(range.x, range.y)));
+  ShowValue(std::clamp(SliderData->InitAction(), range.x, range.x + range.y));
   slider->SetValueWithoutNotice(range.y != 0 ? (m_SliderValue - range.x) / range.y : 0);
   slider->onChanged.Add(this, [this, range](float position) {
     ShowValue(range.x + range.y * position);

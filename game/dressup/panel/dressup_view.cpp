@@ -31,6 +31,7 @@
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/tip_analytics.h"
 #include "game/core/analytics/ui_interaction.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/device/input_module.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
@@ -45,6 +46,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/prop_bag_data.h"
+#include "game/ui/motion/game_ui_anim.h"
 #include "game/ui/panels/dressup_purchase_tip.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/game_multilingual_view.h"
@@ -76,6 +78,7 @@ void DressupView::OnCreated() {
     Leave();
   });
   roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
+  leavePreview->onClick.Add(this, [this] { SetPreview(false); });
   info->onClick.Add(this, [this] { order_.onInfo(); });
   ornament->onClick.Add<&DressupView::SwitchOrnament>(this);
   submit->onClick.Add(this, [this] { Submit().Forget(); });
@@ -97,6 +100,7 @@ void DressupView::OnCreated() {
 }
 
 void DressupView::OnDestroyed() {
+  if (isPreview_) GlobalEvent::DispatchEvent(UIAnimEvent::Show);
   InputModule::UnListenGesture<&DressupView::Turn>(this);
   InputModule::UnListenGesture<&DressupView::LetGo>(this);
   if (!end_.IsDone()) end_.Succeed(DressupResult());
@@ -392,14 +396,18 @@ void DressupView::ShowOrnamentSwitch() {
 void DressupView::SetPreview(bool isPreview) {
   if (isPreview_ == isPreview) return;
   isPreview_ = isPreview;
-  Tween::Fade(controls.Get(), isPreview ? 0 : 1, 0.22f);
+  constexpr float seconds = 0.22f;
+  GlobalEvent::DispatchEvent(isPreview ? UIAnimEvent::Hide : UIAnimEvent::Show);
+  Tween::Fade(controls.Get(), isPreview ? 0 : 1, seconds);
   controls->Get<CanvasGroup>()->blocksInput = !isPreview;
+  leavePreview->Owner()->SetActive(isPreview);
   if (isPreview) {
     Stage::Current()->Look("preview");
   } else {
     Open(menu->Chosen());
     FaceFront();
   }
+  Tween::MoveAnchoredY(sheet->Owner(), isPreview ? -sheet->Height() : 0, seconds);
   if (order_.role) order_.role->Play("standby");
 }
 

@@ -30,7 +30,8 @@ class DressupView : public UIPanel {
   Ref<PieceList> list;
   Ref<RectTransform> sheet;
   Ref<QzButton> back, roleView, submit;
-  Ref<QzButton> ornament;  // hides what belongs to the dress or the hair style that she wears
+  Ref<QzButton> leavePreview;  // all that is left then
+  Ref<QzButton> ornament;      // hides what belongs to the dress or the hair style that she wears
   Ref<SceneObject> ornamentOn;
   Ref<SceneObject> controls;       // all that leaves for the preview
   Color readyColor, waitingColor;  // of the label of Submit
@@ -39,8 +40,8 @@ class DressupView : public UIPanel {
   Task<> EndNow();
   DressupHint Hint() const;
   COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, infoTip,
-            arrows, wishCard, menu, list, sheet, back, roleView, submit, ornament, ornamentOn, controls,
-            readyColor, waitingColor)
+            arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament, ornamentOn,
+            controls, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;

@@ -24,6 +24,7 @@
 #include "game/home/top_bar/currency_bar_config.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config.h"
+#include "game/ui/motion/game_ui_anim.h"
 #include "game/ui/panels/home_scene.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -47,6 +48,11 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
   _xpButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   GlobalEvent::AddEvent<&MenuRoleInfoView::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
   GlobalEvent::AddEvent<&MenuRoleInfoView::OnLayerChanged>("Key_CurrencyLayer", this);
+  for (const auto& [moment, way] : {std::pair(UIAnimEvent::Hide, 200.f), {UIAnimEvent::Show, 0.f}})
+    GlobalEvent::AddEvent(moment, this,
+                          [this, place = bars->Rect()->anchoredPosition.y + way](const Arguments&) {
+                            Tween::MoveAnchoredY(bars.Get(), place, 0.22f);
+                          });
   GlobalEvent::AddEvent("GuidesOpened", this,
                         [this](const Arguments&) { ShowBars(GameStateMgr::Instance().CurState); });
   GlobalEvent::AddEvent("OnPlayerChange", this, [this](const Arguments&) { TakePortrait().Forget(); });
