@@ -4,7 +4,9 @@
 #include "game/common/dressup.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/dressup_view.h"
+#include "game/dressup/panel/piece_list.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -63,4 +65,18 @@ TEST_F(WholeGame, TheFirstAccessoryThatSheBuysOpensTheirGroup) {
   buy(DressCategory::Earrings);
   EXPECT_TRUE(NewFTUESaveData::HasAccessories());
   Options().isGuided = false;
+}
+
+TEST_F(WholeGame, WiderScreensShowMorePiecesSideBySide) {
+  Screen::SetSize({1181, 1575});
+  Frames(5);
+  const Task<DressupResult> result = Dressup::Open({.role = Home::Player()});
+  Frames(60);
+  const Ref<DressupView> view = Panels().GetUIByType<DressupView>();
+  ASSERT_TRUE(view);
+  view->menu->Choose(DressCategory::Shirt);
+  Frames(30);
+  std::size_t most = 0;
+  for (const PieceRow& row : view->list->dataList()) most = std::max(most, row.pieces.size());
+  EXPECT_EQ(most, 5u) << view->list->Owner()->Rect()->Width();
 }
