@@ -38,7 +38,8 @@ Task<> ShoesOfLight::Glow() {
   Tween::CancelAll(object);
   constexpr float brightest = 0.9f, seconds = 0.75f;
   Tween::Value(object, 0, brightest, seconds,
-               [shoes = shoes_](float strength) {
+               [this, shoes = shoes_](float strength) {
+                 if (Owner()->GetInParents<Role>()->Covered().shoes) strength = 0;  // she has found some
                  for (std::size_t i = 0; i < shoes->Materials().size(); ++i)
                    shoes->OwnMaterial(i)->color.a = strength;
                })
