@@ -149,6 +149,7 @@ void MeshBatch::SetValues(const Shader& shader, const MeshMaterial& material) co
   shader.Set("textured", material.texture ? 1.0f : 0.0f);
   shader.Set("image", material.texture ? *material.texture : shaders_.white);
   shader.Set("gaze", material.gaze);
+  shader.Set("wink", material.wink);
   shader.Set("softness", quality_.isQuick ? 2 : 6);
   const bool isSkin = material.surface == ModelSurface::Skin || material.surface == ModelSurface::Face;
   shader.Set("shadeColor", isSkin ? Vector3(0.90f, 0.72f, 0.68f) : Vector3(0.80f, 0.70f, 0.78f));

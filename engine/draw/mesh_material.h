@@ -25,6 +25,7 @@ struct MeshMaterial {
   float shine = 0, fuzz = 0;
   std::shared_ptr<const Texture> texture;  // none: plain
   float gaze = 0;  // of a face: how far its eyes look to the viewer's right, in shares of its picture
+  float wink = 0;  // and how far its lids have come down, up to 1; then another picture shows them closed
   bool isVisible = true;
   int queue =
       0;  // lower ones are drawn first; 0: the usual place, solid things before those one sees through

@@ -213,17 +213,19 @@ centroid in vec2 vTexture, vShade;
 uniform sampler2D image;
 uniform sampler2DShadow shadow;
 uniform vec4 color, print, second;
-uniform float textured, gaze, _FUR_OFFSET;
+uniform float textured, gaze, wink, _FUR_OFFSET;
 uniform vec2 screen;
 uniform int softness;  // how often the shadow's edge is looked at
 out vec4 result;
 vec2 OnScreen() { return gl_FragCoord.xy / screen; }
 )" + std::string(finish.empty() ? asItIs : finish) +
          R"(
-// Painted eyes move within their lids.
+// Painted eyes move within their lids, and are pressed flat while these close.
 vec2 Gazed(vec2 at) {
   vec2 place = fract(at), off = abs(vec2(abs(place.x - 0.5) - 0.17, place.y - 0.577));
-  return at - vec2(gaze * smoothstep(0.115, 0.062, off.x) * smoothstep(0.066, 0.034, off.y), 0);
+  float beside = smoothstep(0.115, 0.062, off.x), above = place.y - 0.60;
+  return at + vec2(-gaze * beside * smoothstep(0.066, 0.034, off.y),
+                   wink * above * smoothstep(0.150, 0.090, off.x) * smoothstep(0.130, 0.050, abs(above)));
 }
 // Where the shadow's edge is looked at: opposite places follow one another.
 const vec2 around[6] = vec2[](vec2(0.00112, 0.00061), vec2(-0.00239, -0.00131), vec2(0.00006, 0.00273),

@@ -13,7 +13,7 @@
 REGISTER_TYPE(RoleFace)
 
 static const std::string blink = "blink";
-constexpr float blinkTakes = 0.14f;
+constexpr float blinkTakes = 0.2f;
 
 Task<> RoleFace::Paint(FaceColours colours) {
   colours_ = colours;
@@ -84,19 +84,34 @@ Task<> RoleFace::AddMood(std::string mood, int painting) {
 void RoleFace::OnUpdate() {
   untilBlink_ -= FrameClock::Current().delta;
   if (untilBlink_ < -blinkTakes) untilBlink_ = GameRandom().Range(3.0f, 5.0f);
-  Show(untilBlink_ < 0 ? blink : mood_);
+  const float left = 1 - std::abs(2 * -untilBlink_ / blinkTakes - 1);  // up to 1 in the middle of it
+  constexpr float closedFrom = 0.6f;
+  Show(left > closedFrom ? blink : mood_);
+  Close(left > closedFrom ? 0 : std::max(0.0f, left / closedFrom));
+}
+
+void RoleFace::Close(float share) {
+  if (MeshMaterial* face = Face()) face->wink = share;
+  if (!lashes_) return;
+  constexpr float stiff = 0.2f;  // these don't bend; the painted ones go down with her lids
+  head->OwnMaterial(*lashes_)->isVisible = share < stiff;
+}
+
+MeshMaterial* RoleFace::Face() const {
+  if (!head || !head->ShownMesh()) return nullptr;
+  const std::vector<Mesh::Part>& parts = head->ShownMesh()->Parts();
+  const auto face = std::ranges::find(parts, "face", &Mesh::Part::name);
+  return face == parts.end() ? nullptr : head->OwnMaterial(std::size_t(face - parts.begin()));
 }
 
 void RoleFace::SetGaze(float gaze) {
-  if (!head || !head->ShownMesh()) return;
-  const std::vector<Mesh::Part>& parts = head->ShownMesh()->Parts();
-  const auto face = std::ranges::find(parts, "face", &Mesh::Part::name);
-  if (face != parts.end()) head->OwnMaterial(std::size_t(face - parts.begin()))->gaze = gaze;
+  if (MeshMaterial* face = Face()) face->gaze = gaze;
 }
 
 void RoleFace::OpenEyes() {
   untilBlink_ = std::max(untilBlink_, 1.0f);
   Show(mood_);
+  Close(0);
 }
 
 void RoleFace::Show(const std::string& mood) {
@@ -109,6 +124,8 @@ void RoleFace::Show(const std::string& mood) {
   const std::vector<Mesh::Part>& parts = head->ShownMesh()->Parts();
   for (std::size_t i = 0; i < parts.size(); ++i) {
     if (parts[i].name == "face") head->OwnMaterial(i)->texture = picture->second;
-    if (parts[i].name.starts_with("lashes")) head->OwnMaterial(i)->isVisible = parts[i].name == lashes;
+    if (!parts[i].name.starts_with("lashes")) continue;
+    head->OwnMaterial(i)->isVisible = parts[i].name == lashes;
+    if (parts[i].name == lashes) lashes_ = i;
   }
 }

@@ -1,6 +1,7 @@
 // RoleFace: the painted face of a role: her colours, her mood, and a blink every few seconds.
 #pragma once
 #include <map>
+#include <optional>
 
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
@@ -8,6 +9,7 @@
 
 class ModelRenderer;
 class Texture;
+struct MeshMaterial;
 
 class RoleFace : public Component {
  public:
@@ -28,10 +30,13 @@ class RoleFace : public Component {
   Task<> PaintMood(std::string mood, int painting);
   Task<> AddMood(std::string mood, int painting);
   void Show(const std::string& mood);
+  MeshMaterial* Face() const;  // null without a head
+  void Close(float share);     // her lids, on the way to closed eyes
 
   std::map<std::string, std::shared_ptr<const Texture>> pictures_, next_;  // by mood
   FaceColours colours_;
   std::string mood_ = "smile", shown_;
   int painting_ = 0;  // counts the changes of colour
   float untilBlink_ = 3;
+  std::optional<std::size_t> lashes_;  // those that show, among the parts of her head
 };
