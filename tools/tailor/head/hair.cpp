@@ -40,7 +40,8 @@ void AddTied(Surface& hair, const Description& style) {
   const Words& words = style.words;
   const vec3 knot = glm::normalize(words.Vector("tie")), at = headMiddle + knot * (skullRadius + 16.f);
   AddFlow(hair, Flow::Tied(words, knot), words);
-  for (const Piece& piece : style.pieces) AddFlow(hair, Flow::Falling(piece.words), piece.words);
+  for (const Piece& piece : style.pieces)
+    if (piece.kind == "fall") AddFlow(hair, Flow::Falling(piece.words), piece.words);
   if (words.Has("tail")) AddPonytail(hair, at, knot);
   if (words.Has("braid")) {  // over her shoulder
     const float side = knot.x < 0 ? -1.f : 1.f;
@@ -118,6 +119,13 @@ Model MakeHair(const Description& style) {
       piece.material.name = "HairStyle_acc";
       panels.push_back(std::move(piece));
     }
+  }
+  for (const Piece& piece : style.pieces) {
+    if (piece.kind != "flower") continue;
+    Jeweller jeweller(piece.words);
+    jeweller.Flower();
+    for (Panel& part : jeweller.panels) Thin(part.mesh, 120, 1);
+    std::ranges::move(jeweller.panels, std::back_inserter(panels));
   }
   Model model = ToModel(panels);
   Loosen(model, [](vec3 p) { return Ramp(1130, 900, p.y) * .55f; });
