@@ -21,14 +21,15 @@ vec3 Turned(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.
 uniform int hasLegs;
 uniform vec4 legs[6];  // hip, knee and ankle of each, and how thick it is there
 
-// Moves cloth before a joint that has left its place below her until it lies on it. What hangs beside is drawn along.
+// Moves cloth before a joint that has left its place below her until it lies on it. What hangs beside is drawn along;
+// a leg that stands apart pushes only what is further out than her hips.
 vec2 OffJoint(vec4 joint, vec2 place, vec2 middle) {
   vec2 way = joint.xz - middle, to = joint.xz - place;
   float hips = distance(legs[0].xz, legs[3].xz) * 0.5;
   float strides = max(abs(way.y), 2.0 * (abs(way.x) - hips));  // ahead, or apart
   way /= max(length(way), 0.001);
   float missing = dot(to, way) + joint.w, beside = abs(to.x * way.y - to.y * way.x);
-  float share = smoothstep(0.02, 0.06, strides) * smoothstep(-0.03, 0.02, dot(place - middle, way) - abs(way.x) * hips * 0.65) *
+  float share = smoothstep(0.02, 0.06, strides) * smoothstep(-0.03, 0.02, dot(place - middle, way) - abs(way.x) * hips) *
                 (1.0 - smoothstep(joint.w, joint.w + 0.10, beside));
   return way * max(missing, 0.0) * share * 0.92;  // what lay further inside stays there
 }

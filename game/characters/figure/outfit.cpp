@@ -12,7 +12,8 @@ constexpr float usualGap = 4;  // between two layers of cloth
 constexpr float closest = 2;   // free cloth stays this far above the skin,
 constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out there
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
-constexpr float shortCoat = 560, ankleCoat = 250, highest = 60, longHighest = 12;
+constexpr float shortCoat = 560, ankleCoat = 250, kneeCoat = 430, jacket = 600, highest = 60,
+                longHighest = 12;
 constexpr float waist = 800, hips = 700;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
@@ -94,7 +95,7 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
     if (cloth->layer >= coats && layer.hem < shortCoat)
       layer.deep = DeepUnder(body, {layer.height.begin(), layer.height.end()}, farInSight);
-    float most = layer.hem > shortCoat ? highest : longHighest;
+    const float most = Mix(longHighest, highest, Ramp(kneeCoat, jacket, layer.hem));
     for (size_t i = 0; i < layer.height.size(); ++i) {
       const float* place = body.vertices[i].position;
       const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
@@ -232,6 +233,13 @@ void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layer
   }
 }
 
+// Of what one sees through only all can be left out.
+void LeaveOutVeils(Model& worn) {
+  for (ModelPart& part : worn.parts)
+    if (part.name == "sheer") part.indexCount = part.fewerCount = 0;
+  worn.orders.clear();
+}
+
 // A loose top hangs over the waist, but is tucked into a skirt that is too full to lie under it.
 int LayerIn(const std::vector<const Model*>& clothes, const Model& cloth) {
   if (cloth.layer != looseTops) return cloth.layer;
@@ -357,6 +365,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       Move(worn.vertices[i], up * by + Normalized(Vector3(up.x, 0, up.z)) * lift[i]);  // hems stay level
     }
     LeaveOut(worn, under);
+    if (isSwallowed) LeaveOutVeils(worn);
     ShortenForFlats(worn, heel);
     outfit.models.push_back(std::move(worn));
   }

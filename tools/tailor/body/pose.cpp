@@ -63,7 +63,8 @@ FigurePose OnHanger() {
   return pose;
 }
 
-FigurePose MidStride() {
+// A stride with raised arms.
+static FigurePose MidStride() {
   FigurePose pose;
   const Vector3 across(1, 0, 0), ahead(0, 0, 1);
   TurnBranch(pose, ThighL, Quaternion::AngleAxis(-22, across));
@@ -72,6 +73,13 @@ FigurePose MidStride() {
   TurnBranch(pose, ArmR, Quaternion::AngleAxis(-70, ahead));
   pose.PlaceArmpits();
   return pose;
+}
+
+vec3 MovedBy(const SurfaceVertex& vertex) {
+  static const Palette moving = PaletteOf(MidStride());
+  SurfaceVertex moved = vertex;
+  Bend(moving, moved);
+  return moved.position - vertex.position;
 }
 
 FigurePose FlatFeet() {

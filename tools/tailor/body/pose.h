@@ -14,8 +14,9 @@ Palette PaletteOf(const FigurePose& pose);
 void Bend(const Palette& palette, SurfaceVertex& vertex);
 void Unbend(const Palette& palette, SurfaceVertex& vertex);
 
-FigurePose OnHanger();   // arms lowered, for icons
-FigurePose MidStride();  // with raised arms: where cloth bends most
+FigurePose OnHanger();  // arms lowered, for icons
+// How far a vertex goes in a stride with raised arms: thinned out with it, a mesh keeps what it needs to bend.
+vec3 MovedBy(const SurfaceVertex& vertex);
 // The feet of the bind pose, set flat: shoes without heels are made in this room.
 FigurePose FlatFeet();
 constexpr float flatAnkle = 52;  // height of the ankle over the floor on flat feet; 112 in heels

@@ -127,13 +127,7 @@ void Garment::AddBand(const Words& words, const std::string& colour, const std::
   for (const Region& region : regions) panel.mesh = Cut(panel.mesh, region);
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
   if (!pair) LieOn(drawn, panel.mesh);
-  static const Palette moving = PaletteOf(MidStride());
-  Thin(panel.mesh, pair ? 110 : 300, .6f,
-       [](const SurfaceVertex& vertex) {  // or the cloth below comes through there
-         SurfaceVertex moved = vertex;
-         Bend(moving, moved);
-         return moved.position - vertex.position;
-       });
+  Thin(panel.mesh, pair ? 110 : 300, .6f, MovedBy);
   Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
   panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
   panel.lies = true;

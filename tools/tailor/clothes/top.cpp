@@ -1,5 +1,6 @@
 // Bodices, shirts, coats and dresses that fall in one piece: cloth around the trunk and the arms.
 #include "tools/tailor/body/body.h"
+#include "tools/tailor/body/pose.h"
 #include "tools/tailor/clothes/garment.h"
 #include "tools/tailor/clothes/layout.h"
 #include "tools/tailor/clothes/neckline.h"
@@ -207,7 +208,8 @@ void AddTop(Garment& garment, const Words& words) {
     if (form.puff > 0 && std::abs(p.x) > 55 && along < form.sleeve)
       size += 2 * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
     if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
-    return glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
+    const vec3 ripple = glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
+    return form.hem < hips ? ripple + MovedBy(vertex) : ripple;
   };
   size_t triangles = form.quilt > 0 || form.fluff > 0 ? 5000 : skirt ? 2400 : form.puff > 0 ? 3000 : 2200;
   float error = form.fluff > 0
