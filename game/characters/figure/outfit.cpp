@@ -86,6 +86,19 @@ void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, cons
   }
 }
 
+// Whether a long coat hides all that hangs below the hips: what is shorter, and what is so wide that a coat
+// down to the ankles would crush it.
+bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
+  if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
+  if (coat.hem - 30 < inner.hem) return true;  // a finger's breadth below its hem would look torn
+  if (coat.hem > ankleCoat) return false;
+  for (size_t i = 0; i < coat.height.size(); ++i) {
+    float y = body.vertices[i].position[1];
+    if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + coat.gap) return true;
+  }
+  return false;
+}
+
 std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes,
                          const std::vector<float>& gaps, float heel) {
   std::vector<Layer> layers;
@@ -96,6 +109,9 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     if (cloth->layer >= coats && layer.hem < shortCoat)
       layer.deep = DeepUnder(body, {layer.height.begin(), layer.height.end()}, farInSight);
     const float most = Mix(longHighest, highest, Ramp(kneeCoat, jacket, layer.hem));
+    std::vector<const Layer*> carrying;
+    for (const Layer& below : layers)
+      if (!Swallows(body, layer, below)) carrying.push_back(&below);
     for (size_t i = 0; i < layer.height.size(); ++i) {
       const float* place = body.vertices[i].position;
       const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
@@ -104,9 +120,9 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       if (cloth->layer < coats || layer.height[i] == 0 || !isTrunk) continue;
       const float highestHere =
           most * Ramp(waist, std::max(hips, layer.hem + 10), place[1]);  // she keeps her waist
-      for (const Layer& below : layers) {
+      for (const Layer* below : carrying) {
         layer.lift[i] =
-            std::max(layer.lift[i], std::min(highestHere, below.height[i] + layer.gap - layer.height[i]));
+            std::max(layer.lift[i], std::min(highestHere, below->height[i] + layer.gap - layer.height[i]));
       }
     }
     if (std::ranges::any_of(layer.lift, [](float by) { return by != 0; })) {
@@ -119,19 +135,6 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     layers.push_back(std::move(layer));
   }
   return layers;
-}
-
-// Whether a long coat hides all that hangs below the hips: what is shorter, and what is so wide that a coat
-// down to the ankles would crush it.
-bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
-  if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
-  if (coat.hem - 30 < inner.hem) return true;  // a finger's breadth below its hem would look torn
-  if (coat.hem > ankleCoat) return false;
-  for (size_t i = 0; i < coat.height.size(); ++i) {
-    float y = body.vertices[i].position[1];
-    if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + coat.gap) return true;
-  }
-  return false;
 }
 
 // Cloth that spans from leg to leg shortens her steps, the more the narrower it is there.
