@@ -85,7 +85,7 @@ Task<> FTUEUI::Remark(std::string key) {
 }
 
 Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string()> next) {
-  constexpr float patience = 5;
+  constexpr float patience = 4;
   for (float rested = 0; !IsOver() && !isOver(); co_await Frames(1)) {
     rested = Input::AnyTouch() ? 0 : rested + float(FrameClock::Current().delta);
     const Ref<SceneObject> thing = rested < patience ? nullptr : FindThing(next());
@@ -140,6 +140,17 @@ Task<> FTUEUI::Point(std::string target, std::string key, Voice voice) {
   if (!IsOver()) Clear();
 }
 
+Task<> FTUEUI::Expect(std::string target, std::string key) {
+  if (!co_await Until(target)) co_return LogWarning("A guide expects {0}, which isn't there", target);
+  const Ref<SceneObject> thing = IsOver() ? nullptr : FindThing(target);
+  if (!thing) co_return;
+  const auto isPressed = std::make_shared<bool>(false);
+  if (QzButton* button = thing->Get<QzButton>())
+    button->onClick.Add(this, [isPressed] { *isPressed = true; });
+  if (!key.empty()) Speak(key);
+  co_await HelpUntil([=] { return *isPressed || !thing || !thing->IsActive(); }, [target] { return target; });
+}
+
 void FTUEUI::Speak(const std::string& key, Voice voice) {
   bubble->SetActive(true);
   speaker->Owner()->SetActive(voice == Voice::Player);
@@ -173,6 +184,7 @@ void FTUEUI::Show(SceneObject* target, bool isRound) {
   target_ = target;
   isRound_ = isRound;
   dark->SetActive(true);
+  dark->Get<CanvasGroup>()->alpha = target && !isPointing_ ? 1 : 0;
   PlaceHole();
   if (isPointing_) StepAside();
 }

@@ -1,9 +1,10 @@
-// FTUEUI: what guides show over everything: the dark with a hole in it, the hand that says where to press, and what the
-// player's own figure has to say.
+// FTUEUI: what guides show over everything: the hand that says where to press, what the player's own figure has to say, and
+// the dark around what she speaks of. Where the hand points nothing is dark: there is a client to look at.
 //
 //   co_await screen.Say("txt_FTUE_Step02_002", "DressView/wishes");   // a tap goes on
 //   co_await screen.Say("txt_FTUE_Step02_003", "DressView/wishes", screen.Piece("shirt_0012_01"));   // from the one to the other
-//   co_await screen.Point("DressView/submit");                        // ends when it was pressed
+//   co_await screen.Point("DressView/buy");                           // ends when it was pressed
+//   co_await screen.Expect("DressView/Shoes");                        // the same, but she knows how
 //
 // Things are named by their paths, as in scripts (docs/driving.md). Whatever doesn't come within some seconds is passed
 // over: no guide may lock the game.
@@ -35,6 +36,8 @@ class FTUEUI : public UIPanel {
 
   Task<> Say(std::string key, std::string target = {}, std::string other = {});
   Task<> Point(std::string target, std::string key = {}, Voice voice = Voice::Player);
+  // She has done this before, and is free: the hand comes only when she rests.
+  Task<> Expect(std::string target, std::string key = {});
   Task<> Remark(std::string key);                            // she says it in passing: no tap is needed
   Task<bool> Until(std::string target, float seconds = 15);  // false: it didn't come
   Task<> UntilGone(std::string target);

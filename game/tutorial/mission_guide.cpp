@@ -17,6 +17,24 @@ bool MissionGuide::IsDressing(std::string_view mission) {
   return IsDressup() && MissionAttempt::Current().id == mission;
 }
 
+static const char* const accept = "ActivityMainView/card/accept";
+
+static std::string NextOnTheWay() {
+  for (const char* place : {accept, "ActivityMainView/MissionItemView/accept"})
+    if (Drive::FindVisible(place)) return place;
+  return "MenuView/Mission";
+}
+
+Task<> MissionGuide::UntilCard(FTUEUI& screen) {
+  co_await screen.HelpUntil([] { return IsDressup() || Drive::FindVisible(accept); }, NextOnTheWay);
+}
+
+Task<bool> MissionGuide::FindClient(FTUEUI& screen) {
+  const Ref<FTUEUI> self = &screen;
+  co_await screen.HelpUntil(IsDressup, NextOnTheWay);
+  co_return self&& co_await UntilDressing(*self);
+}
+
 Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   co_await Until([self] { return !self || IsDressup() || Home::IsIdle(); });

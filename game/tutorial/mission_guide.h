@@ -5,7 +5,10 @@
 struct MissionGuide {
   static bool IsDue(std::string_view mission);       // it waits, and she is at home
   static bool IsDressing(std::string_view mission);  // she dresses its client
-  static Task<bool> UntilDressing(FTUEUI& screen);   // false: she went elsewhere
+  // She knows the way to the next client: first to her card, then all of it. The hand helps when she rests.
+  static Task<> UntilCard(FTUEUI& screen);
+  static Task<bool> FindClient(FTUEUI& screen);
+  static Task<bool> UntilDressing(FTUEUI& screen);  // false: she went elsewhere
   // Her own turn, until the look is judged or she has left. The hand helps when she rests.
   static Task<> UntilJudged(FTUEUI& screen);
   static std::string NextThing();  // that would help to complete the look

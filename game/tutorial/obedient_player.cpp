@@ -33,7 +33,7 @@ static std::optional<Vector2> PlaceOf(const std::string& path) {
 
 static std::optional<Vector2> NextPlace(bool isAlone) {
   if (const SceneObject* hand = Drive::FindVisible("FTUEUI/hand")) return Vector2(hand->Position());
-  if (const auto words = PlaceOf("FTUEUI/bubble")) return words;
+  if (Drive::FindVisible("FTUEUI/rootContinue")) return PlaceOf("FTUEUI/bubble");
   for (const char* path : plain)
     if (const auto place = PlaceOf(path)) return place;
   if (!isAlone) return std::nullopt;

@@ -15,7 +15,6 @@
 #include "game/shop/items/shop_tables.h"
 #include "game/shop/panel/offer_carousel.h"
 #include "game/shop/panel/shop_section.h"
-#include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -33,16 +32,7 @@ void ShopMainView::OnCreated() {
   moves_->topExtra = 74;  // the awning hangs over the list
   for (ShopSection* section : sections->GetAllInChildren<ShopSection>(true)) section->Fill();
   sections->GetInChildren<OfferCarousel>(true)->Fill();
-  PlaceOffers();
   AddShortcuts();
-}
-
-// The shop begins with them, unless she can't have any yet: then they stand behind what she can buy.
-void ShopMainView::PlaceOffers() {
-  const DailyOffers::Cards offers = GameEntry::ShopModule().DailyOffers().GetShopItems(3, true);
-  const auto isLocked = [](const auto& offer) { return offer->IsLocked(); };
-  if (!offers.empty() && std::ranges::all_of(offers, isLocked))
-    sections->Find("Special")->SetSiblingIndex(sections->Find("Gifts")->SiblingIndex() - 1);
 }
 
 void ShopMainView::AddShortcuts() {

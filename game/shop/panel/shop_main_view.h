@@ -38,7 +38,6 @@ class ShopMainView : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void PlaceOffers();
   void AddShortcuts();
   std::vector<Ref<ShopShortcut>> shortcuts_;
   Ref<ShopShortcut> tapped_;  // stays chosen until she scrolls: the last sections can't reach the top

@@ -34,9 +34,8 @@ static Task<> ExplainPower(FTUEUI& screen, const std::string& piece) {
 static Task<> Run(FTUEUI& screen) {
   StageGates::Open({EFtueStageType::DressUp_BonusDisplay, EFtueStageType::Wardrobe_StarUpgradePopupDisplay,
                     EFtueStageType::Item_StarDisplay});
-  co_await screen.Point("MenuView/Mission");
+  co_await MissionGuide::UntilCard(screen);
   told(1);
-  co_await screen.Point("ActivityMainView/MissionItemView/accept");
   told(2);
   told(3);
   co_await screen.Say("txt_FTUE_Step04_001", "ActivityMainView/card/rewards");
@@ -47,7 +46,7 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_Step04_003", "DressView/WishView");
   told(8);
   co_await screen.Say("txt_FTUE_Step04_004", "DressView/bonuses");
-  co_await screen.Point("DressView/Dress");
+  co_await screen.Expect("DressView/Dress");
   told(9);
   co_await screen.Until("DressView/piece");
   const std::string dress = FTUEUI::Piece("dress_0003_01");
@@ -56,11 +55,10 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Point(dress);
   told(11);
   co_await ExplainPower(screen, dress);
-  co_await screen.Point("DressView/Shoes");
+  co_await screen.Expect("DressView/Shoes", "txt_FTUE_Step04_007");
   told(15);
   told(16);
   told(17);
-  co_await screen.Say("txt_FTUE_Step04_007");
   const Ref<FTUEUI> self = &screen;
   const BeforeSubmit lastWord([self](this auto) -> Task<> {
     told(19);

@@ -7,6 +7,7 @@
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/step_reports.h"
 #include "game/ui/panels/dressup_purchase_tip.h"
+#include "game/ui/widgets/qz_button.h"
 
 constexpr StepReport told{"Tutorial step XP, First Client, First Mission"};
 
@@ -27,14 +28,12 @@ static Task<> Dress(FTUEUI& screen) {
   told(12);
   told(13);
   told(14);
-  co_await screen.Say("txt_FTUE_Step02_004");
-  co_await screen.Point(FTUEUI::Piece("skirt_0009_01"));
+  co_await screen.Point(FTUEUI::Piece("skirt_0009_01"), "txt_FTUE_Step02_004");
   told(15);
-  co_await screen.Point("DressView/Shoes");
+  co_await screen.Expect("DressView/Shoes", "txt_FTUE_Step02_006");
   told(16);
   told(17);
   told(18);
-  co_await screen.Say("txt_FTUE_Step02_006");
 }
 
 static bool IsBarefoot() {
@@ -42,12 +41,14 @@ static bool IsBarefoot() {
   return client && !client->Covered().shoes;
 }
 
-// Whoever forgets the shoes all the same is reminded once.
+// Whoever submits without shoes all the same is reminded once.
 static Task<> Remind(FTUEUI& screen) {
+  const auto hasSubmitted = std::make_shared<bool>(false);
+  if (SceneObject* submit = Drive::FindVisible("DressView/submit"))
+    submit->Get<QzButton>()->onClick.Add(&screen, [hasSubmitted] { *hasSubmitted = true; });
   co_await screen.HelpUntil(
-      [] {
-        return GameStateMgr::Instance().CurState != GameStateType::Dressup ||
-               (Drive::FindVisible("DressView/submitTip") && IsBarefoot());
+      [hasSubmitted] {
+        return GameStateMgr::Instance().CurState != GameStateType::Dressup || (*hasSubmitted && IsBarefoot());
       },
       MissionGuide::NextThing);
   if (GameStateMgr::Instance().CurState != GameStateType::Dressup) co_return;

@@ -16,7 +16,7 @@ static bool IsDue() { return LevelReward::IsWaiting(4) || MissionGuide::IsDue("0
 static bool IsPast() { return GameEntry::StylistXpControl().Level() > 4 || ClientMissions::IsPassed("0007"); }
 
 static Task<> Buy(FTUEUI& screen) {
-  co_await screen.Point("DressView/Dress");
+  co_await screen.Expect("DressView/Dress");
   told(11);
   co_await screen.Until("DressView/piece");
   co_await screen.Point(FTUEUI::Piece(piece));
@@ -30,21 +30,18 @@ static Task<> Buy(FTUEUI& screen) {
   co_await screen.Point("popup_dressup_buy/buyButton");
   co_await screen.UntilGone("popup_dressup_buy");
   told(16);
-  co_await screen.Point("DressView/Shoes");
+  co_await screen.Expect("DressView/Shoes", "txt_FTUE_Step05_003");
   told(17);
   told(18);
   told(19);
-  co_await screen.Say("txt_FTUE_Step05_003");
 }
 
 static Task<> Run(FTUEUI& screen) {
   if (LevelReward::IsWaiting(4)) co_await LevelReward::Claim(screen);
   told(2);
-  co_await screen.Point("MenuView/Mission");
+  co_await MissionGuide::UntilCard(screen);
   told(6);
-  co_await screen.Point("ActivityMainView/MissionItemView/accept");
-  co_await screen.Point("ActivityMainView/card/accept");
-  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (!co_await MissionGuide::FindClient(screen)) co_return;
   if (GameEntry::PropManager().GetItemCount(piece) < 1) co_await Buy(screen);
   co_await MissionGuide::UntilJudged(screen);
 }

@@ -19,7 +19,7 @@ static bool IsPast() { return ClientMissions::IsPassed("0021"); }
 static Task<> Raise(FTUEUI& screen) {
   const PropBagData* shirt = GameEntry::PropManager().GetItemBagData(piece);
   if (!shirt || !shirt->IsGained() || !StarUp::CostOf(*shirt)) co_return;
-  co_await screen.Point("DressView/Shirt");
+  co_await screen.Expect("DressView/Shirt");
   co_await screen.Until("DressView/piece");
   told(7);
   co_await screen.Say("txt_FTUE_BoosterUpgrade_003", FTUEUI::Piece(piece));
@@ -48,9 +48,8 @@ static Task<> Raise(FTUEUI& screen) {
 }
 
 static Task<> Run(FTUEUI& screen) {
-  co_await screen.Point("MenuView/Mission");
+  co_await MissionGuide::UntilCard(screen);
   told(1);
-  co_await screen.Point("ActivityMainView/MissionItemView/accept");
   told(4);
   told(5);
   co_await screen.Say("txt_FTUE_BoosterUpgrade_001", "ActivityMainView/card/rewards");
