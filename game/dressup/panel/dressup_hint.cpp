@@ -4,15 +4,15 @@
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/mission/client_missions.h"
 #include "game/core/start/game_entry.h"
+#include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
-#include "game/dressup/panel/dressup_view.h"
 #include "game/dressup/panel/wish_card.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/scoring/score_manager.h"
 #include "game/ui/panels/ui_manager.h"
 
 DressupHint Dressup::Hint() {
-  const DressupView* view = GameEntry::UIManager().GetUIByType<DressupView>();
+  const DressupMainControl* view = GameEntry::UIManager().GetUIByType<DressupMainControl>();
   return view ? view->Hint() : DressupHint();
 }
 
@@ -25,7 +25,7 @@ static bool TakesPlaceOf(DressCategory one, DressCategory other) {
 }
 
 // Whether putting it on would take off what she asked for.
-bool DressupView::Undoes(const DressupPiece& piece) const {
+bool DressupMainControl::Undoes(const DressupPiece& piece) const {
   return std::ranges::any_of(Worn(), [&](const PropItemConfig_Dress* worn) {
     return TakesPlaceOf(piece.dress->clothesType, worn->clothesType) &&
            std::ranges::any_of(order_.requirements,
@@ -33,7 +33,7 @@ bool DressupView::Undoes(const DressupPiece& piece) const {
   });
 }
 
-bool DressupView::NeedsMore() const {
+bool DressupMainControl::NeedsMore() const {
   std::vector<std::string> worn;
   for (const PropItemConfig_Dress* dress : Worn()) {
     if (dress->clothesType == DressCategory::Coat) return false;  // she has done what she could
@@ -43,7 +43,7 @@ bool DressupView::NeedsMore() const {
   return score < ClientMissions::ScoreFor(MissionAttempt::Current().id);
 }
 
-DressupHint DressupView::Hint() const {
+DressupHint DressupMainControl::Hint() const {
   if (!order_.role || (Missing().empty() && !NeedsMore())) return {};
   const DressedParts covered = order_.role->Covered();
   const DressCategory kind = Missing().empty()                ? DressCategory::Coat

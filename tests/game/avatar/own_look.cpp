@@ -9,7 +9,7 @@
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/device/touch_manager.h"
-#include "game/dressup/panel/dressup_view.h"
+#include "game/dressup/panel/dressup_main_control.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -24,14 +24,14 @@ class OwnLookTest : public WholeGame {
     TouchManager::Instance()->HandlersOf<FGTapGesture>()(tap);
     Frames(240);
   }
-  static DressupView* View() { return Panels().GetUIByType<DressupView>(); }
+  static DressupMainControl* View() { return Panels().GetUIByType<DressupMainControl>(); }
   static std::string Hair() { return Home::Player()->Look().Of(DressCategory::HairStyle); }
 
   static void ReachLevel(int level) {
     GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(level) - GameEntry::StylistXpControl().GetXP());
   }
   // Bobbed in the dress-up, which then ends by that button.
-  static void TryABob(Ref<QzButton> DressupView::* end) {
+  static void TryABob(Ref<QzButton> DressupMainControl::* end) {
     TapHerself();
     ASSERT_TRUE(View());
     Role* copy = Stage::Current()->Who(Stage::Client);
@@ -52,7 +52,7 @@ TEST_F(OwnLookTest, OpensAtItsLevelAndKeepsOnlyWhatIsSaved) {
   ReachLevel(5);
   const std::string before = Hair();
   ASSERT_NE(before, "hair_0026_01");
-  TryABob(&DressupView::back);
+  TryABob(&DressupMainControl::back);
   EXPECT_EQ(Hair(), before);
 
   std::vector<std::string> events;
@@ -60,7 +60,7 @@ TEST_F(OwnLookTest, OpensAtItsLevelAndKeepsOnlyWhatIsSaved) {
       GameAnalytics::OnEvent().Add([&](const std::string& name, const GameAnalytics::Parameters&) {
         if (name.starts_with("avatar_")) events.push_back(name);
       });
-  TryABob(&DressupView::submit);
+  TryABob(&DressupMainControl::submit);
   GameAnalytics::OnEvent().Remove(listening);
   EXPECT_EQ(Hair(), "hair_0026_01");
   EXPECT_EQ(std::ranges::count(AvatarDressData::Load().clothIds, "hair_0026_01"), 1);

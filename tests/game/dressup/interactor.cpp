@@ -2,7 +2,7 @@
 #include "game/common/dressup_interactor.h"
 
 #include "game/common/dressup.h"
-#include "game/dressup/panel/dressup_view.h"
+#include "game/dressup/panel/dressup_main_control.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -21,7 +21,7 @@ struct DressupRounds : WholeGame {
   Task<DressupResult> Open() {
     return Dressup::Open({.role = Home::Player(), .isHerself = true, .interactor = round});
   }
-  Ref<DressupView> View() { return Panels().GetUIByType<DressupView>(); }
+  Ref<DressupMainControl> View() { return Panels().GetUIByType<DressupMainControl>(); }
 };
 
 TEST_F(DressupRounds, EndWhenTheTimeIsUpWithoutWhatIsntPaid) {

@@ -4,8 +4,8 @@
 #include "game/common/dressup.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
-#include "game/dressup/panel/dressup_view.h"
 #include "game/dressup/panel/piece_list.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -25,7 +25,7 @@ TEST_F(WholeGame, ALookThatIsntCompleteIsNotSubmittedAndTellsWhy) {
   const Task<DressupResult> result = Dressup::Open(
       {.requirements = {{.category = DressCategory::Skirt, .color = DressColor::Blue}}, .role = role});
   Frames(60);
-  const Ref<DressupView> view = Panels().GetUIByType<DressupView>();
+  const Ref<DressupMainControl> view = Panels().GetUIByType<DressupMainControl>();
   ASSERT_TRUE(view);
   const auto submit = [&] {
     Frames(60);
@@ -72,7 +72,7 @@ TEST_F(WholeGame, WiderScreensShowMorePiecesSideBySide) {
   Frames(5);
   const Task<DressupResult> result = Dressup::Open({.role = Home::Player()});
   Frames(60);
-  const Ref<DressupView> view = Panels().GetUIByType<DressupView>();
+  const Ref<DressupMainControl> view = Panels().GetUIByType<DressupMainControl>();
   ASSERT_TRUE(view);
   view->menu->Choose(DressCategory::Shirt);
   Frames(30);

@@ -6,15 +6,15 @@
 #include "game/common/pieces/piece_cell.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
+#include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
-#include "game/dressup/panel/dressup_view.h"
 #include "game/items/inventory/prop_bag_data.h"
 #include "game/missions/list/mission_info_view.h"
 #include "game/missions/list/mission_info_view_popup.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
-#include "game/missions/results/mission_reward_ui.h"
 #include "game/missions/results/game_reward_view.h"
+#include "game/missions/results/mission_reward_ui.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -42,7 +42,7 @@ class MissionRoad : public WholeGame {
     return nullptr;
   }
   static MissionRewardUI* DressAndSubmit() {
-    DressupView* view = Until<DressupView>();
+    DressupMainControl* view = Until<DressupMainControl>();
     if (!view) return nullptr;
     Frames(60);
     Stage::Current()->Who(Stage::Client)->Wear({"shirt_0012_01", "skirt_0001_01", "shoes_0012_01"}).Forget();
@@ -101,7 +101,7 @@ TEST_F(MissionRoad, LeadsToAPrizeAndBackToTheSameLook) {
   }
   MissionManager::IsSkipMissionAni = true;
   PlayMission("0009").Forget();
-  const Ref<DressupView> first = Until<DressupView>();
+  const Ref<DressupMainControl> first = Until<DressupMainControl>();
   MissionManager::IsSkipMissionAni = false;
   ASSERT_TRUE(first);
   const Ref<Role> client = Stage::Current()->Who(Stage::Client);
@@ -123,7 +123,7 @@ TEST_F(MissionRoad, LeadsToAPrizeAndBackToTheSameLook) {
   Tap(card->card->accept);
   Frames(120);
 
-  const Ref<DressupView> second = Until<DressupView>();
+  const Ref<DressupMainControl> second = Until<DressupMainControl>();
   ASSERT_TRUE(second);
   EXPECT_NE(second, first);
   EXPECT_EQ(second->title->text, missions.Find("0006")->Name());
@@ -131,7 +131,7 @@ TEST_F(MissionRoad, LeadsToAPrizeAndBackToTheSameLook) {
   Tap(second->back);
   Frames(120);
 
-  const Ref<DressupView> again = Until<DressupView>();
+  const Ref<DressupMainControl> again = Until<DressupMainControl>();
   ASSERT_TRUE(again);
   EXPECT_EQ(again->title->text, missions.Find("0009")->Name());
   EXPECT_EQ(Stage::Current()->Who(Stage::Client), client.Get());

@@ -1,4 +1,4 @@
-// DressupView: somebody is dressed. Above the sheet she stands and turns under the finger; on it are the things to wear.
+// DressupMainControl: somebody is dressed. Above the sheet she stands and turns under the finger; on it are the things to wear.
 // The sheet rises when a kind is opened.
 #pragma once
 #include <memory>
@@ -16,7 +16,7 @@ class RectTransform;
 class Text;
 class WishCard;
 
-class DressupView : public UIPanel {
+class DressupMainControl : public UIPanel {
  public:
   Ref<Text> title, submitTipText, purchaseTipText;
   Ref<QzButton> info;  // the title, and what kind of mission it is
@@ -65,7 +65,8 @@ class DressupView : public UIPanel {
   void Leave();  // as she is
   void End(bool isSubmitted);
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
-  std::vector<std::string> Unpaid() const;                // of these
+  bool IsWorn(const DressupPiece& piece) const;
+  std::vector<std::string> Unpaid() const;  // of these
   bool Undoes(const DressupPiece& piece) const;
   bool NeedsMore() const;       // this look wins no star
   std::string Missing() const;  // names what she still needs; empty: nothing

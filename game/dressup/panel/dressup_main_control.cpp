@@ -1,0 +1,267 @@
+#include "game/dressup/panel/dressup_main_control.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "engine/device/screen.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/space/camera_driver.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
+#include "game/characters/role/dressup_progress.h"
+#include "game/characters/role/shoes_of_light.h"
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup_switches.h"
+#include "game/common/pieces/piece_offer.h"
+#include "game/common/stage/stage.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/device/input_module.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
+#include "game/dressup/panel/dressup_menu.h"
+#include "game/dressup/panel/piece_list.h"
+#include "game/dressup/panel/wish_card.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/ui/motion/game_ui_anim.h"
+#include "game/ui/panels/dressup_purchase_tip.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/game_multilingual_view.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(DressupMainControl)
+
+Task<DressupResult> Dressup::Open(DressupOrder order) {
+  const Ref<DressupMainControl> view =
+      co_await GameEntry::UIManager().OpenUI<DressupMainControl>("ui/DressView");
+  if (!view) co_return {};
+  const DressupResult result = co_await view->Begin(std::move(order));
+  co_return result;
+}
+
+void Dressup::EndNow() {
+  if (const Ref<DressupMainControl> view = GameEntry::UIManager().GetUIByType<DressupMainControl>())
+    view->EndNow().Forget();
+}
+
+void DressupMainControl::OnCreated() {
+  back->onClick.Add(this, [this] {
+    GameAnalytics::Parameters mission;
+    if (const std::string& id = MissionAttempt::Current().uuid; !id.empty()) mission["mission_id"] = id;
+    SendUIInteraction("button", "backButton", "click", AnalyticsKey::SceneLocation(), mission);
+    Leave();
+  });
+  roleView->onClick.Add(this, [this] { SetPreview(!isPreview_); });
+  leavePreview->onClick.Add(this, [this] { SetPreview(false); });
+  info->onClick.Add(this, [this] { order_.onInfo(); });
+  ornament->onClick.Add<&DressupMainControl::SwitchOrnament>(this);
+  submit->onClick.Add(this, [this] { Submit().Forget(); });
+  menu->onChoose = [this](DressCategory category) { Open(category); };
+  menu->hasPieces = [this](DressCategory category) { return lists_->Has(category); };
+  list->onTap = [this](const DressupPiece& piece) { Tap(piece).Forget(); };
+  list->onAction = [this](const DressupPiece& piece) { Improve(piece).Forget(); };
+  list->isWorn = [this](const DressupPiece& piece) { return IsWorn(piece); };
+  InputModule::ListenGesture<&DressupMainControl::Turn>(this);
+  InputModule::ListenGesture<&DressupMainControl::LetGo>(this);
+  CameraDriver::OnPlaced().Add(this, [this] {
+    if (order_.showsTurning && order_.role) PlaceAtHerFeet(*arrows);
+  });
+}
+
+void DressupMainControl::OnDestroyed() {
+  if (isPreview_) GlobalEvent::DispatchEvent(UIAnimEvent::Show);
+  InputModule::UnListenGesture<&DressupMainControl::Turn>(this);
+  InputModule::UnListenGesture<&DressupMainControl::LetGo>(this);
+  if (!end_.IsDone()) end_.Succeed(DressupResult());
+  UIPanel::OnDestroyed();
+}
+
+Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
+  order_ = std::move(order);
+  lists_ = std::make_unique<DressupLists>(order_);
+  if (!order_.isHerself) own_ = order_.role->Look().Ids();
+  std::erase_if(own_, [this](const std::string& id) { return std::ranges::count(order_.worn, id) > 0; });
+  GameStateMgr::Instance().ChangeState(GameStateType::Dressup);
+  title->SetText(order_.title);
+  if (order_.isHerself) {
+    GameMultilingualView& label = *submit->label->Owner()->Get<GameMultilingualView>();
+    label.key = "txt_CollectionUnlockPop_Save";
+    label.OnLocalize();
+  }
+  kind->SetActive(order_.onInfo != nullptr);
+  info->SetInteractable(order_.onInfo != nullptr);
+  if (!NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BackButtonDisplay)) {  // she stays with her first ones
+    back->Owner()->SetActive(false);
+    info->Owner()->Rect()->anchoredPosition.x = back->Owner()->Rect()->anchoredPosition.x;
+  }
+  wishCard->onExplain = [this](const std::string& text) { Explain(text); };
+  wishCard->Show(order_);
+  menu->Show(order_.isHerself);
+  order_.role->onChanged.Add<&DressupMainControl::OnChanged>(this);
+  DressupProgress::StartListen(order_.role.Get());
+  Stage::Current()->Look("dressing");
+  arrows->SetActive(order_.showsTurning);
+  PointAtInfo();
+  OnChanged();
+  if (order_.interactor) {
+    roleView->Owner()->SetActive(!order_.interactor->HidesPreview());
+    order_.interactor->OnShowed();
+    Tween::After(Owner(), Stage::Current()->eye->driver->blendSeconds,
+                 [this] { order_.interactor->OnShowEnded(); });
+  }
+  return end_.Task();
+}
+
+// ---- the sheet and the view
+
+void DressupMainControl::FaceFront() {
+  if (!order_.role || GameDebugDressup::DisableResetRole) return;
+  turned_ = 0;
+  Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
+}
+
+// With a list open the camera stays near what she has put on last; without one it shows all of her.
+void DressupMainControl::LookAtHer() {
+  if (menu->Chosen() == DressCategory::None) looksFor_ = DressCategory::None;
+  const std::string& view = DressupMenu::KindOf(looksFor_).view;
+  Stage::Current()->Look(menu->Chosen() == DressCategory::None ? "dressing"
+                         : view.empty()                        ? "dressingOpen"
+                                                               : view);
+}
+
+void DressupMainControl::Open(DressCategory category) {
+  const bool isOpen = category != DressCategory::None;
+  list->Owner()->SetActive(isOpen);
+  if (order_.role) ShoesOfLight::HideFrom(*order_.role);
+  if (isOpen) {
+    const DressupLists::Sections sections = lists_->Of(category);
+    list->ShowSections(sections);
+    if (GameDebugDressup::ScrollToSelected) list->MoveToWorn();
+    if (order_.pulsesWishes) wishCard->Pulse(sections);
+    if (order_.pulsesWishes) list->PulseSigns(order_);
+  }
+  ShowOrnamentSwitch();
+  LookAtHer();
+  Tween::CancelAll(sheet->Owner());
+  Tween::Value(sheet->Owner(), sheet->Height(), Stage::Current()->eye->View()->Covered(), 0.32f,
+               [this](float height) { sheet->SetHeight(height); })
+      .Easing(Ease::CubicOut);
+}
+
+void DressupMainControl::SwitchOrnament() {
+  const DressCategory kind = menu->Chosen();
+  const bool isShown = order_.role && order_.role->ShowsOrnament(kind).value_or(false);
+  SendUIInteraction("Button",
+                    std::string(kind == DressCategory::Dress ? "fantasy_wing_" : "fantasy_hair_accessory_") +
+                        (isShown ? "on" : "off"),
+                    "click", AnalyticsKey::SceneLocation());
+  if (order_.role) order_.role->ShowOrnament(kind, !isShown);
+  ShowOrnamentSwitch();
+}
+
+void DressupMainControl::ShowOrnamentSwitch() {
+  const DressCategory kind = menu->Chosen();
+  const bool isOpen = kind == DressCategory::Dress || kind == DressCategory::HairStyle;
+  const std::optional<bool> isShown = isOpen && order_.role ? order_.role->ShowsOrnament(kind) : std::nullopt;
+  ornament->Owner()->SetActive(isShown.has_value());
+  ornamentOn->SetActive(isShown.value_or(false));
+}
+
+void DressupMainControl::SetPreview(bool isPreview) {
+  if (isPreview_ == isPreview) return;
+  isPreview_ = isPreview;
+  constexpr float seconds = 0.22f;
+  GlobalEvent::DispatchEvent(isPreview ? UIAnimEvent::Hide : UIAnimEvent::Show);
+  Tween::Fade(controls.Get(), isPreview ? 0 : 1, seconds);
+  controls->Get<CanvasGroup>()->blocksInput = !isPreview;
+  leavePreview->Owner()->SetActive(isPreview);
+  if (isPreview) {
+    Stage::Current()->Look("preview");
+  } else {
+    Open(menu->Chosen());
+    FaceFront();
+  }
+  Tween::MoveAnchoredY(sheet->Owner(), isPreview ? -sheet->Height() : 0, seconds);
+  if (order_.role) order_.role->Play("standby");
+}
+
+// An offer that she tries on meanwhile has the same stage, and its own fingers.
+static bool IsTryingOn() { return Stage::Current()->LooksAt().starts_with("tryOn"); }
+
+void DressupMainControl::Turn(const FGDragGesture& drag) {
+  if (IsTryingOn() || drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
+  if (!order_.role || isSubmitting_) return;
+  turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
+  Tween::CancelAll(order_.role->Owner());
+  order_.role->Owner()->SetLocalRotation(Quaternion::Euler({0, turned_, 0}));
+}
+
+void DressupMainControl::LetGo(const FGTapGesture&) {
+  if (IsTryingOn()) return;
+  if (isPreview_) return SetPreview(false);
+  if (!isSubmitting_) menu->Choose(DressCategory::None);
+}
+
+bool DressupMainControl::OnBackButtonPress() {
+  if (isPreview_)
+    SetPreview(false);
+  else
+    Leave();
+  return true;
+}
+
+// ---- the end
+
+Task<> DressupMainControl::Submit() {
+  const Ref<DressupMainControl> self = this;
+  if (isSubmitting_ || !order_.role) co_return;
+  const bool isComplete = Missing().empty();
+  if (order_.onSubmit) order_.onSubmit(isComplete);
+  if (!isComplete) co_return ShowMissing();
+  isSubmitting_ = true;
+  order_.role->StopDressing();
+  const std::vector<std::string> unpaid = Unpaid();
+  if (unpaid.size() == 1) co_await PieceOffer::Ask(unpaid.front(), true);
+  if (unpaid.size() > 1) co_await PieceOffer::AskAll(unpaid);
+  if (!self || !order_.role) co_return;
+  const std::vector<std::string> refused = Unpaid();
+  co_await order_.role->TakeOff(refused);
+  if (refused.empty() && BeforeSubmit::current) co_await std::function(BeforeSubmit::current)();
+  if (!self) co_return;
+  isSubmitting_ = false;
+  if (refused.empty()) End(true);
+}
+
+// The time is up, whatever she is doing.
+Task<> DressupMainControl::EndNow() {
+  if (end_.IsDone() || !order_.role) co_return;
+  const Ref<DressupMainControl> self = this;
+  isSubmitting_ = true;
+  GameEntry::UIManager().CloseAllUIByLayer("PopupLayer");
+  order_.role->StopDressing();
+  co_await order_.role->TakeOff(Unpaid());
+  if (self) End(true);
+}
+
+void DressupMainControl::Leave() {
+  if (!order_.interactor || !order_.interactor->OnWillExit()) End(false);
+}
+
+void DressupMainControl::End(bool isSubmitted) {
+  if (end_.IsDone()) return;
+  DressupProgress::EndListen();
+  DressupResult result{.isSubmitted = isSubmitted, .prize = prize_};
+  if (order_.role) {
+    order_.role->onChanged.RemoveAll(this);
+    Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
+    for (const PropItemConfig_Dress* worn : Worn()) result.dressIds.push_back(worn->id);
+  }
+  const bool isComplete = isSubmitted && wishCard->AreAllMet();
+  const std::shared_ptr<DressupInteractor> interactor = order_.interactor;
+  end_.Succeed(std::move(result));
+  if (isSubmitted && interactor) interactor->OnFinished(isComplete);
+  ClosePanel();
+}

@@ -1,0 +1,158 @@
+// What she wears, and what happens to a piece that is tapped.
+#include "game/dressup/panel/dressup_main_control.h"
+
+#include <algorithm>
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/draw/model_file.h"
+#include "engine/draw/sprites.h"
+#include "engine/ui/text.h"
+#include "game/assets/game/game_asset_logic.h"
+#include "game/assets/module/asset_manager.h"
+#include "game/characters/role/avatar_dress_data.h"
+#include "game/characters/role/role_colours.h"
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup_switches.h"
+#include "game/common/pieces/piece_offer.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/common/wardrobe/star_up.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/start/game_entry.h"
+#include "game/dressup/panel/bought_piece.h"
+#include "game/dressup/panel/dressup_menu.h"
+#include "game/dressup/panel/piece_list.h"
+#include "game/dressup/panel/wish_card.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/prop_bag_data.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+std::vector<const PropItemConfig_Dress*> DressupMainControl::Worn() const {
+  std::vector<const PropItemConfig_Dress*> worn;
+  if (!order_.role) return worn;
+  for (const std::string& id : order_.role->Look().Ids())
+    if (std::ranges::find(own_, id) == own_.end()) worn.push_back(FindDress(id));
+  return worn;
+}
+
+std::vector<std::string> DressupMainControl::Unpaid() const {
+  std::vector<std::string> unpaid;
+  if (GameDebugDressup::SortByID) return unpaid;  // testers wear what they like
+  for (const PropItemConfig_Dress* worn : Worn())
+    if (!GameEntry::PropManager().GetItemBagData(worn->id)->IsGained()) unpaid.push_back(worn->id);
+  return unpaid;
+}
+
+// Or the one of the shop that is most like her own.
+static std::string HairColorOf(const Role& role) {
+  const Color hair = RoleColours(role.Person(), role.Look()).Face().hair;
+  std::string nearest;
+  float least = INFINITY;
+  for (const PropBagData* piece : GameEntry::PropManager().GetDressBagData(DressCategory::HairColor)) {
+    Color color;
+    if (!ParseText(piece->dress->paint, color)) continue;
+    const float apart = std::hypot(color.r - hair.r, color.g - hair.g, color.b - hair.b);
+    if (apart >= least) continue;
+    least = apart;
+    nearest = piece->ConfigId();
+  }
+  return nearest;
+}
+
+void DressupMainControl::OnChanged() {
+  wishCard->Follow(Worn());
+  list->hairColor = HairColorOf(*order_.role);
+  list->Refresh();
+  isReminded_ = false;
+  idle_ = 0;
+  ShowOrnamentSwitch();
+  const bool isReady = Missing().empty();
+  // It also answers while it is pale: then it says what is missing.
+  submit->frame->sprite = Sprites::Find(isReady ? "ui/button_main" : "ui/button_off");
+  submit->label->color = isReady ? readyColor : waitingColor;
+}
+
+// False also when she has chosen something else meanwhile.
+Task<bool> DressupMainControl::PutOn(Ref<Role> role, std::string id) {
+  const bool isWorn = co_await role->Wear({id});
+  const PropItemConfig_Dress* dress = FindDress(id);
+  if (!isWorn && dress && HasModel(dress->clothesType) && GameAssetLogic::Instance().IsRunning() &&
+      !AssetManager::IsAssetPrepared("models/" + id))
+    Tell("txt_Addressable_Tooltip_002");
+  co_return isWorn;
+}
+
+static MorphyType ShapeOf(std::string_view id) {
+  return id == "body_shape_0002" ? MorphyType::Fat : MorphyType::Normal;
+}
+
+bool DressupMainControl::IsWorn(const DressupPiece& piece) const {
+  if (!order_.role) return false;
+  return piece.dress->clothesType == DressCategory::BodyShape
+             ? order_.role->Shape() == ShapeOf(piece.dress->id)
+             : order_.role->Look().Has(piece.dress->id);
+}
+
+Task<> DressupMainControl::Tap(const DressupPiece& piece) {
+  if (isSubmitting_ || !order_.role) co_return;
+  const Ref<Role> role = order_.role;
+  const std::string id = piece.dress->id;
+  const DressCategory category = piece.dress->clothesType;
+  GameEntry::WardrobeModule().RemoveNew(id);
+  list->Reveal(piece);
+  if (category == DressCategory::BodyShape) {  // a second tap brings back her own
+    const MorphyType shape = ShapeOf(id);
+    co_return co_await role->SetShape(role->Shape() == shape ? AvatarDressData::Load().morphyType : shape);
+  }
+  if (role->Look().Has(id)) {
+    co_await role->TakeOff({id});
+    co_return;
+  }
+  if (!piece.giver.empty() && !piece.IsOwned()) co_return co_await GoForPrize(id);
+  if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
+    ++MissionAttempt::Current().triedPieces;
+    std::vector<std::string> unpaid = Unpaid();
+    std::erase_if(unpaid,
+                  [category](const std::string& worn) { return FindDress(worn)->clothesType == category; });
+    if (!unpaid.empty()) {
+      Tell("txt_DressUp_OneAtATime");
+      co_await role->TakeOff(unpaid);
+    }
+  }
+  if (!co_await PutOn(role, id) || IsDying() || !role) co_return;
+  const DressCategory before = std::exchange(looksFor_, category);
+  if (before != category) LookAtHer();
+  if (before != category) FaceFront();
+  role->Play(DressupMenu::KindOf(category).pose);
+}
+
+// Another client gives it: the player may go there first, and finds this look as it was.
+Task<> DressupMainControl::GoForPrize(std::string id) {
+  const Ref<DressupMainControl> self = this;
+  SendUIInteraction("button", "locked_item", "requiredClick", AnalyticsKey::SceneLocation(),
+                    {{"mission_id", MissionAttempt::Current().id}});
+  if (!co_await order_.onPrize(id) || !self) co_return;
+  prize_ = id;
+  End(false);
+}
+
+// What she wears is bought when it isn't hers yet, else it gets its next star.
+Task<> DressupMainControl::Improve(const DressupPiece& piece) {
+  const Ref<DressupMainControl> self = this;
+  if (isImproving_ || isSubmitting_) co_return;
+  if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell() : "";
+      !refusal.empty())
+    co_return Tell(refusal);
+  isImproving_ = true;
+  const bool isBought = !piece.IsOwned() && co_await PieceOffer::Ask(piece.dress->id);
+  if (!isBought && piece.IsOwned()) co_await StarUp::Open(*piece.bag);
+  if (!self) co_return;
+  isImproving_ = false;
+  list->Refresh();
+  if (!isBought) co_return;
+  co_await Until([] { return !GameEntry::UIManager().HasPopup(); });  // it lies over the cells
+  if (self) co_await FlyIntoCell(Owner(), list->CellOf(piece));
+}
