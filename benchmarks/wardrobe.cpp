@@ -8,8 +8,8 @@
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
-#include "game/dressup/panel/dressup_view.h"
 #include "game/dressup/panel/piece_list.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -108,20 +108,20 @@ static void ListDresses(benchmark::State& state) {
 BENCHMARK(ListDresses)->Unit(benchmark::kMicrosecond);  // under 0.5 ms
 
 // Runs `measure` with the player's own character dressed for a mission.
-static void InDressup(const std::function<void(DressupView&, Role&)>& measure) {
+static void InDressup(const std::function<void(DressupMainControl&, Role&)>& measure) {
   StartLargeGame();
   DressupOrder order = Mission();
   order.role = Home::Player();
   Dressup::Open(order).Forget();
   for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
-  DressupView& view = *GameEntry::UIManager().GetUIByType<DressupView>();
+  DressupMainControl& view = *GameEntry::UIManager().GetUIByType<DressupMainControl>();
   measure(view, *order.role);
   GameEntry::UIManager().CloseUIWithoutPlayHide(&view);
   RunFrame(1.0 / 60);
 }
 
 static void OpenCategory(benchmark::State& state) {
-  InDressup([&](DressupView& view, Role&) {
+  InDressup([&](DressupMainControl& view, Role&) {
     for (auto _ : state) {
       view.menu->Choose(DressCategory::Dress);
       state.PauseTiming();
@@ -133,7 +133,7 @@ static void OpenCategory(benchmark::State& state) {
 BENCHMARK(OpenCategory)->Unit(benchmark::kMicrosecond);  // under 2 ms
 
 static void ScrollCategory(benchmark::State& state) {
-  InDressup([&](DressupView& view, Role&) {
+  InDressup([&](DressupMainControl& view, Role&) {
     view.menu->Choose(DressCategory::Dress);
     Scroll(state, *view.list->Owner());
   });
@@ -141,7 +141,7 @@ static void ScrollCategory(benchmark::State& state) {
 BENCHMARK(ScrollCategory)->Unit(benchmark::kMicrosecond);  // under 0.3 ms more than HomeFrame
 
 static void FollowHerClothes(benchmark::State& state) {
-  InDressup([&](DressupView& view, Role& role) {
+  InDressup([&](DressupMainControl& view, Role& role) {
     view.menu->Choose(DressCategory::Dress);
     for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
     for (auto _ : state) role.onChanged();
