@@ -32,7 +32,8 @@ Task<> MissionGuide::UntilCard(FTUEUI& screen) {
 Task<bool> MissionGuide::FindClient(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   co_await screen.HelpUntil(IsDressup, NextOnTheWay);
-  co_return self&& co_await UntilDressing(*self);
+  if (!self) co_return false;
+  co_return co_await UntilDressing(*self);
 }
 
 Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
