@@ -16,6 +16,12 @@
 
 REGISTER_TYPE(WishCard)
 
+static void Pulse(SceneObject& row) {
+  Tween::CancelAll(&row);
+  row.SetLocalScale({1, 1, 1});
+  Tween::Scale(&row, 1.07f, 0.16f).BackAndForth(2);
+}
+
 void WishCard::OnCreated() { expand->onClick.Add<&WishCard::Expand>(this); }
 
 void WishCard::Show(const DressupOrder& order) {
@@ -37,6 +43,12 @@ void WishCard::Show(const DressupOrder& order) {
     row->Get<QzButton>()->onClick.Add(this, [this, tag] { onExplain(GameEnumTool::GetTip(tag)); });
   }
   Follow({});
+  if (!order.pulsesWishes) return;
+  constexpr float seconds = 0.7f;  // until she has come to rest
+  Tween::After(Owner(), seconds, [this] {
+    for (const SceneObject* place : {wishes.Get(), bonuses.Get()})
+      for (const Ref<SceneObject>& row : place->Children()) ::Pulse(*row);
+  });
 }
 
 void WishCard::Expand() {
@@ -58,12 +70,15 @@ void WishCard::Follow(const std::vector<const PropItemConfig_Dress*>& worn) {
 }
 
 void WishCard::Pulse(const DressupLists::Sections& pieces) {
+  const auto hasOne = [&](auto&& fits) {
+    return std::ranges::any_of(pieces.recommended, fits) || std::ranges::any_of(pieces.owned, fits) ||
+           std::ranges::any_of(pieces.forSale, fits);
+  };
   for (std::size_t i = 0; i < views_.size(); ++i)
-    for (const auto* list : {&pieces.recommended, &pieces.owned, &pieces.forSale})
-      if (std::ranges::any_of(*list, [i](const DressupPiece* piece) { return piece->fits[i]; })) {
-        views_[i]->Pulse();
-        break;
-      }
+    if (hasOne([i](const DressupPiece* piece) { return piece->fits[i]; })) ::Pulse(*views_[i]->Owner());
+  for (std::size_t i = 0; i < bonusTags_.size(); ++i)
+    if (hasOne([&](const DressupPiece* piece) { return piece->dress->IsFitBonus({bonusTags_[i]}); }))
+      ::Pulse(*bonuses->Children()[i]);
 }
 
 void WishCard::SetLights(bool isOn) {

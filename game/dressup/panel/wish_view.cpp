@@ -66,9 +66,3 @@ void WishView::Follow(const std::vector<const PropItemConfig_Dress*>& worn) {
 }
 
 void WishView::SetLight(bool isOn) { light->SetActive(isOn && !isMet_); }
-
-void WishView::Pulse() {
-  Tween::CancelAll(Owner());
-  Owner()->SetLocalScale({1, 1, 1});
-  Tween::Scale(Owner(), 1.07f, 0.16f).BackAndForth(2);
-}

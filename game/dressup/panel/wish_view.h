@@ -20,7 +20,6 @@ class WishView : public Component {
   void Expand(bool isExpanded);
   bool IsMet() const { return isMet_; }
   void SetLight(bool isOn);  // while it keeps a look from being submitted
-  void Pulse();              // what is in sight now could meet it
   COMPONENT(Component, signs, lines, open, tick, counter, light, count, metColor, openColor)
 
  private:
