@@ -12,7 +12,7 @@ struct DrawingState {
   Atlas atlas;
   Batch2D batch;
   RenderTarget target;
-  int samples = 0;  // of the target
+  int samples = 0;          // of the target
   std::string capturePath;  // empty: the frame is only shown
   TaskSource<bool> captured;
 };
@@ -51,6 +51,11 @@ Batch2D& Drawing::BeginFrame(Color background) {
   state->atlas.BeginFrame();
   state->batch.Begin(state->atlas, width, height);
   return state->batch;
+}
+
+void Drawing::EndLayer() {
+  state->batch.End();
+  state->batch.Begin(state->atlas, state->target.Width(), state->target.Height());
 }
 
 void Drawing::EndFrame() {

@@ -22,6 +22,7 @@ void Open(const std::string& contentFolder);  // after Window::Open; loads fonts
 void Close();                                 // before Window::Close
 
 Batch2D& BeginFrame(Color background);
+void EndLayer();  // draws what the batch has, and lets it begin anew above
 void EndFrame();
 
 const RenderTarget& Target();

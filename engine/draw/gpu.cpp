@@ -94,7 +94,9 @@ Texture::Texture(const Picture& picture, bool repeats)
     smaller = Half(level == 1 ? picture : smaller);
     write(level, smaller);
   }
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  // To mix two levels for each pixel costs software a tenth of a frame, and nobody sees it.
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                  State().isSoftware ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
   for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D, wrap, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
@@ -130,6 +132,7 @@ static void Resolve(unsigned drawn, unsigned flat, int width, int height) {
 }
 
 static GLenum DepthFormat(int bits) {
+  if (State().isSoftware) return GL_DEPTH_COMPONENT32F;  // as it reckons: others are converted for each pixel
   return bits == 16 ? GL_DEPTH_COMPONENT16 : bits == 32 ? GL_DEPTH_COMPONENT32F : GL_DEPTH_COMPONENT24;
 }
 

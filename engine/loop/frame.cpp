@@ -53,6 +53,10 @@ static void Draw() {
   Color background{1, 1, 1, 1};
   FindNamedColor("wall", background);
   Batch2D& batch = Drawing::BeginFrame(background);
+  if (HasUiBehindScene()) {
+    Guarded("the interface", [&] { DrawUi(batch, true); });
+    Drawing::EndLayer();
+  }
   for (const Camera* camera : Camera::InDrawingOrder())
     if (camera->visibleLayers) Guarded("the scene", [&] { DrawSpace(*camera, Drawing::FrameQuality()); });
   Guarded("the interface", [&] { DrawUi(batch); });
@@ -87,7 +91,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   RunContinuations();  // waits that ended just now resume their tasks in the same frame
   CutScene::AdvanceAll();
   Animator::AdvanceAll();
-  world.RunLateUpdates();      // read and correct the pose
+  world.RunLateUpdates();  // read and correct the pose
   Swing::AdvanceAll();
   CameraDriver::AdvanceAll();  // then what follows points of the scene on the screen
   Guarded("layout", &Layout::RebuildAll);

@@ -49,6 +49,10 @@ std::int64_t Canvas::SortKey() const {
   return (layer == static_cast<std::ptrdiff_t>(layers.size()) ? 0 : layer) * (std::int64_t(1) << 32) + order;
 }
 
+bool Canvas::IsBehindScene() const {
+  return mode == CanvasMode::Camera && camera && camera->visibleLayers != 0;
+}
+
 int Canvas::CameraPlace() const {
   if (mode == CanvasMode::Overlay || !camera) return std::numeric_limits<int>::max();
   const std::vector<Camera*> cameras = Camera::InDrawingOrder();

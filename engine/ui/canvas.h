@@ -3,7 +3,8 @@
 // The outermost canvas covers the screen. Screens are authored for a width of 886 and a height from 1575 on;
 // the smaller ratio of screen to those sizes scales everything, anchors take the rest. One unit of the world is
 // a screen pixel, origin bottom left, so that positions compare across all canvases. In camera mode a canvas keeps
-// its place in the world, but shows with its camera: below the canvases of later cameras and all overlay ones.
+// its place in the world, but shows with its camera: below the canvases of later cameras and all overlay ones. With a
+// camera that sees things in space it lies behind them all.
 #pragma once
 #include <string>
 #include <vector>
@@ -24,13 +25,14 @@ class Canvas : public Component {
   int order = 0;
   CanvasMode mode = CanvasMode::Overlay;
   Ref<Camera> camera;         // in camera mode; an overlay without one
-  float planeDistance = 100;  // in front of it
+  float planeDistance = 100;  // stored for those who ask; it moves nothing
   bool takesInput = true;     // off: nothing on it can be touched
 
   bool IsRoot() const;
   Canvas* Root();
   std::int64_t SortKey() const;
-  int CameraPlace() const;  // of the outermost canvas: among the cameras, the larger the later it shows
+  bool IsBehindScene() const;  // asked of the outermost one
+  int CameraPlace() const;     // of the outermost canvas: among the cameras, the larger the later it shows
 
   static Canvas* Nearest(const SceneObject* object);  // at or above it
   static std::vector<Canvas*> AllRoots();             // that are active, in hierarchy order

@@ -50,7 +50,8 @@ void DisplayList::Visit(const SceneObject& object, DisplayNode node, std::size_t
   }
   for (std::size_t i = first; i < graphics_.size(); ++i)
     groups_[group].items.push_back({graphics_[i], node.world, node.clip, outerFade, node.mask, node.alpha,
-                                    node.interactable, node.takesInput && graphics_[i]->takesInput});
+                                    node.interactable, node.takesInput && graphics_[i]->takesInput,
+                                    node.isBehindScene});
   graphics_.resize(first);
   if (node.childMask && rect) {
     masks_.push_back({node.childMask, node.world, rect->LocalRect(), node.mask});
@@ -79,6 +80,7 @@ void DisplayList::Rebuild() {
     node.clip = {0, 0, screen.x, screen.y};
     node.graphics = &graphics_;
     node.cameraPlace = canvas->CameraPlace();
+    node.isBehindScene = canvas->IsBehindScene();
     node.sortKey = canvas->SortKey();
     const std::size_t group = groups_.size();
     groups_.push_back({node.cameraPlace, node.sortKey, {}});

@@ -29,6 +29,7 @@ struct DisplayItem {
   float alpha = 1;
   bool interactable = true;
   bool takesInput = true;
+  bool isBehindScene = false;
 };
 
 // What the components of one object say about it while the list is made (Component::Display).
@@ -43,6 +44,7 @@ struct DisplayNode {
   const Sprite* childMask = nullptr;
   const ShownMask* mask = nullptr;  // of those around it
   int cameraPlace = 0;              // of its outermost canvas
+  bool isBehindScene = false;       // as that canvas is
   std::int64_t sortKey = 0;         // its place among all canvases of that camera
   bool startsGroup = false;         // it is drawn after all that has the same place so far
   std::vector<Graphic*>* graphics;  // in the order in which they are drawn

@@ -1,5 +1,7 @@
 #include "engine/ui/draw_ui.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
@@ -17,13 +19,13 @@ static void PopMasks(Batch2D& batch, const ShownMask* mask) {
   for (; mask; mask = mask->outer) batch.PopMask();
 }
 
-static void Collect(Batch2D& batch) {
+static void Collect(Batch2D& batch, bool isBehindScene) {
   const Vector2 screen = Screen::Size();
   const Rect whole{0, 0, screen.x, screen.y};
   Rect clip = whole;
   const ShownMask* mask = nullptr;
   for (const DisplayItem& item : DisplayList::Current().Items()) {
-    if (item.alpha <= 0 || !item.graphic) continue;
+    if (item.alpha <= 0 || !item.graphic || item.isBehindScene != isBehindScene) continue;
     if (item.mask != mask) {
       PopMasks(batch, mask);
       mask = item.mask;
@@ -42,7 +44,11 @@ static void Collect(Batch2D& batch) {
   PopMasks(batch, mask);
 }
 
-void DrawUi(Batch2D& batch) {
-  Collect(batch);
-  if (batch.BeginAgain()) Collect(batch);
+bool HasUiBehindScene() {
+  return std::ranges::any_of(DisplayList::Current().Items(), &DisplayItem::isBehindScene);
+}
+
+void DrawUi(Batch2D& batch, bool isBehindScene) {
+  Collect(batch, isBehindScene);
+  if (batch.BeginAgain()) Collect(batch, isBehindScene);
 }

@@ -39,8 +39,8 @@ class ParticleEmitter : public Graphic {
   void Display(DisplayNode& node) override;
   void Draw(Batch2D& batch, const DisplayItem& item) override;
   COMPONENT(Graphic, sprite, count, interval, lifetime, startSpeed, direction, particleSize, spin, gravity,
-            sizeOverLife, alphaOverLife, attractor, space, playOnEnable, order, onFirstFinished, onEachFinished,
-            onLastFinished)
+            sizeOverLife, alphaOverLife, attractor, space, playOnEnable, order, onFirstFinished,
+            onEachFinished, onLastFinished)
 
  protected:
   void OnEnabled() override;
