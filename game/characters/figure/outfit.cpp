@@ -90,8 +90,9 @@ void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, cons
 // down to the ankles would crush it.
 bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
   if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
-  if (coat.hem - 30 < inner.hem) return true;  // a finger's breadth below its hem would look torn
-  if (coat.hem > ankleCoat) return false;
+  if (coat.hem - 30 < inner.hem) return true;           // a finger's breadth below its hem would look torn
+  const bool isOfTrousers = inner.cloth->legs.empty();  // they lie close enough
+  if (coat.hem > ankleCoat || isOfTrousers) return false;
   for (size_t i = 0; i < coat.height.size(); ++i) {
     float y = body.vertices[i].position[1];
     if (y > 340 && y < 600 && coat.height[i] > 0 && inner.height[i] > coat.height[i] + coat.gap) return true;
@@ -228,7 +229,8 @@ void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layer
       const float* skin = body.vertices[i].position;
       if (std::abs(skin[1] - joint.position[1]) > around || std::abs(skin[0]) > beside) continue;
       float height = 0;
-      for (size_t inner = 0; inner < outer; ++inner) height = std::max(height, layers[inner].height[i]);
+      for (size_t inner = 0; inner < outer; ++inner)
+        if (layers[inner].cloth->legs.empty()) height = std::max(height, layers[inner].height[i]);
       sum += height;
       ++count;
     }
@@ -315,9 +317,13 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   outfit.stature.stride = StrideIn(clothes);
   std::vector<Layer> layers = Stack(body, clothes, gaps, heel);
   std::vector<bool> covered(body.vertices.size()), isUnderAny = covered;
-  for (const Layer& layer : layers) {
+  for (size_t inner = 0; inner < layers.size(); ++inner) {
+    const Layer& layer = layers[inner];
+    float shownTo = 0;  // below a coat that hides the rest of it, her legs are bare
+    for (size_t outer = inner + 1; outer < layers.size(); ++outer)
+      if (Swallows(body, layers[outer], layer)) shownTo = std::max(shownTo, layers[outer].hem);
     for (size_t i = 0; i < covered.size(); ++i) {
-      const float height = layer.height[i];
+      const float height = body.vertices[i].position[1] < shownTo ? 0 : layer.height[i];
       covered[i] = covered[i] || (height > 0 && (height < hides || IsArmpit(body.vertices[i])));
       isUnderAny[i] = isUnderAny[i] || height > 0;
     }

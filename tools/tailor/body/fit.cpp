@@ -63,23 +63,6 @@ void CloseSpecks(std::vector<uint8_t>& covers, const Model& body, bool isShoe) {
   }
 }
 
-// How far each point of her skin moves towards the fuller body, without its small differences.
-std::vector<vec3> SoftGrowth(const Model& body) {
-  std::vector<vec3> growth;
-  for (const ModelMove& move : body.Shape("fuller")->moves)
-    growth.emplace_back(move.by[0], move.by[1], move.by[2]);
-  for (int pass = 0; pass < 6; ++pass) {
-    std::vector<vec3> sum = growth;
-    std::vector<float> count(sum.size(), 1);
-    for (size_t i = 0; i < body.indices.size(); ++i) {
-      sum[body.indices[i]] += growth[body.indices[i % 3 == 2 ? i - 2 : i + 1]];
-      ++count[body.indices[i]];
-    }
-    for (size_t i = 0; i < sum.size(); ++i) growth[i] = sum[i] / count[i];
-  }
-  return growth;
-}
-
 // An open front may be narrower than the mesh of her skin: then it passes between two covered vertices, and what she
 // wears below shows there.
 void KeepOpen(std::vector<uint8_t>& covers, const Model& body,
@@ -104,14 +87,16 @@ void KeepOpen(std::vector<uint8_t>& covers, const Model& body,
 }  // namespace
 
 void GrowWithHer(Model& garment, const Model& body) {
-  const std::vector<vec3> growth = SoftGrowth(body);
+  const std::vector<ModelMove>& growth = body.Shape("fuller")->moves;
   for (ModelShape& shape : garment.shapes) {
     for (size_t i = 0; i < shape.moves.size(); ++i) {
       const ModelAnchor& anchor = garment.anchors[i];
       const float a = float(anchor.share[0]) / 255, b = float(anchor.share[1]) / 255;
-      const vec3 by = growth[anchor.corner[0]] * a + growth[anchor.corner[1]] * b +
-                      growth[anchor.corner[2]] * std::max(0.f, 1 - a - b);
-      for (int k = 0; k < 3; ++k) shape.moves[i].by[k] = by[k];
+      const float shares[3] = {a, b, std::max(0.f, 1 - a - b)};
+      shape.moves[i] = {};
+      for (int corner = 0; corner < 3; ++corner)
+        for (int k = 0; k < 3; ++k)
+          shape.moves[i].by[k] += growth[anchor.corner[corner]].by[k] * shares[corner];
     }
   }
 }
@@ -146,7 +131,8 @@ void Fit(Model& garment, const Model& body) {
   });
 
   CloseSpecks(garment.covers, body, isShoe);
-  if (!isShoe) {
+  constexpr int coats = 5;
+  if (garment.layer >= coats) {
     KeepOpen(garment.covers, body, [&](vec3 skin, vec3 way) {
       return rays.Look(skin - way * below, way, reach + below) >= reach + below;
     });

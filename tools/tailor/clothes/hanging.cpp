@@ -61,7 +61,7 @@ std::vector<ModelJoint> LegsUnder(const Model& model) {
   });
   std::vector<ModelJoint> joints;
   if (!isLong || model.sole > 0) return joints;
-  const float room = model.layer >= 5 ? 17 : 11;  // coats go over other things
+  const float room = model.layer >= 5 ? 12 : 11;  // coats go over other things
   for (const int side : {0, toRight}) {
     for (const auto& [bone, place, radius] :
          {std::tuple{ThighL, Joint::hip, 48.f}, {ShinL, Joint::knee, 46.f}, {FootL, Joint::ankle, 22.f}})

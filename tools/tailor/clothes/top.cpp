@@ -196,7 +196,8 @@ void AddTop(Garment& garment, const Words& words) {
   garment.apart |= form.cape;
   Surface fine = MakeShell(shell);
   // Keeps rings at the elbows, and columns along the folds.
-  auto ripple = [form](const SurfaceVertex& vertex) {
+  const bool hasSeam = words.Has("sleeveColour");
+  auto ripple = [form, hasSeam](const SurfaceVertex& vertex) {
     vec3 p = vertex.position;
     float along = AlongArm(p), size = 0;
     if (std::abs(p.x) > 100 && p.y > 700)
@@ -207,6 +208,7 @@ void AddTop(Garment& garment, const Words& words) {
     // And the cushion of a puffed sleeve round.
     if (form.puff > 0 && std::abs(p.x) > 55 && along < form.sleeve)
       size += 2 * std::sin(along * .4f) * std::sin(AroundArm(p) * 8);
+    if (hasSeam) size += 2 * Ramp(10, 3, std::abs(Armhole(p))) * std::sin(p.y * .35f + p.z * .3f);
     if (form.folds > 0) size += 5 * form.Wave(p) * Ramp(0, .4f, Down(form, p.y));
     const vec3 ripple = glm::normalize(vec3(p.x, 0, p.z + .01f)) * size;
     return form.hem < hips ? ripple + MovedBy(vertex) : ripple;
@@ -220,17 +222,14 @@ void AddTop(Garment& garment, const Words& words) {
     // The armholes have new vertices now, which belong to the trunk.
     garment.panels.back().mesh.ForEach([&](SurfaceVertex& vertex) { Bind(vertex, shell.hang, shell.wide); });
   };
-  if (words.Has("sleeveColour")) {
-    Surface sleeves = Cut(fine, [](const SurfaceVertex& vertex) { return 1 - Armhole(vertex.position); });
-    Thin(sleeves, triangles / 2, error, ripple);
+  Surface thinned = fine;
+  Thin(thinned, triangles, error, ripple);
+  if (hasSeam) {  // cut last, so that both sides of the seam fit
     Words own = words;
     own.Set("colour", words.Text("sleeveColour", ""));
-    add(own, sleeves);
+    add(own, Cut(thinned, [](const SurfaceVertex& vertex) { return -Armhole(vertex.position); }));
+    thinned = Cut(thinned, [](const SurfaceVertex& vertex) { return Armhole(vertex.position); });
   }
-  Surface whole = words.Has("sleeveColour")
-                      ? Cut(fine, [](const SurfaceVertex& vertex) { return Armhole(vertex.position); })
-                      : fine;
-  Thin(whole, triangles, error, ripple);
-  add(words, whole);
+  add(words, thinned);
   garment.surface = std::move(fine);
 }
