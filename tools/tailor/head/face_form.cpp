@@ -142,8 +142,8 @@ vec3 OnHead(vec3 unit, float lift) {
 
 // Height of the hairline beside the middle of her face.
 float Hairline(float beside) {
-  static const vec2 line[] = {{0, 1203},  {14, 1205.5f}, {32, 1203}, {48, 1194}, {60, 1180},
-                              {67, 1164}, {71, 1148},    {75, 1138}, {79, 1134}, {90, 1132}};
+  static const vec2 line[] = {{0, 1195},  {14, 1195.5f}, {32, 1193}, {48, 1185}, {60, 1173},
+                              {67, 1160}, {71, 1147},    {75, 1138}, {79, 1134}, {90, 1132}};
   size_t i = 0;
   while (i + 2 < std::size(line) && beside > line[i + 1].x) ++i;
   return glm::mix(line[i].y, line[i + 1].y,

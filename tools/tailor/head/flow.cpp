@@ -31,6 +31,7 @@ Flow Flow::Tied(const Words& words, vec3 knot) {
       height = (Hairline(beside) + 4 - headMiddle.y) / skullRadius.y;
     }
     const float neck = side < 150 ? glm::mix(-.42f, -.84f, Ramp(84, 150, side)) : -.84f;
+    if (crop == 0) height -= .2f * Ramp(46, 70, side);  // down to her ears
     height = glm::mix(height, neck, Ramp(78, 100, side));
     if (crop > 0) {
       const float swept = 1 + .6f * std::sin(phi) * (sweep < 0 ? -1.f : 1.f);
@@ -43,7 +44,7 @@ Flow Flow::Tied(const Words& words, vec3 knot) {
       const vec3 unit = crop > 0 ? Arc(knot, edge, way) : Arc(edge, knot, way);
       const float lift = crop > 0
                              ? 3 + volume * Ramp(-.1f, .3f, way) * glm::mix(1.f, .35f, Ramp(.55f, 1, way))
-                             : 1 + (volume + 6 * Ramp(.3f, .9f, unit.y)) * Ramp(-.05f, .42f, way);
+                             : 1 + (volume + 10 * Ramp(.3f, .9f, unit.y)) * Ramp(-.05f, .42f, way);
       flow.At(int(i), k) = OnHead(unit, lift);
     }
   });

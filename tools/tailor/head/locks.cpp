@@ -10,8 +10,8 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
         to_ = words.Number("to", 1), bend = words.Number("bend", 16), depth = words.Number("depth", 7),
         ragged = words.Number("ragged", .1f), chaos = words.Number("chaos", .5f),
         turn = words.Number("turn", 0);
-  // Combed back from her forehead, strands begin apart, or the hairline would be that of a cap.
-  const bool isCombedBack = words.Has("tie") && !words.Has("crop");
+  // Combed back from her forehead, each strand begins round, or the hairline would be that of a cap.
+  const float rootEnds = words.Has("tie") && !words.Has("crop") ? .016f : 0;
   std::vector<float> edges{0};
   for (int i = 0; i < count; ++i)
     edges.push_back(edges.back() + 1 + (words.Has("gather") ? 0.f : .32f * Noise(i + (under ? 50 : 0))));
@@ -27,10 +27,10 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
       // Rows are closer at the tip, which is round: strands in the middle are the longest.
       float way = (from_ + (1 - from_) * step * (1.18f - .18f * step)) * ends;
       way -= tip / length * across * across * Ramp(.6f, 1, step);
+      way += rootEnds * across * across * (1 - way);
       float free = Ramp(.25f, .8f, way), end = Ramp(.62f, 1.f, way / ends);
       float last = std::max(0.f, (way / ends - leaf) / (1 - leaf));  // ends like leaves, all a little bent
       float wide = half * glm::mix(1.12f, overlap, end) * (under ? 1.15f : 1.f) *
-                   (isCombedBack ? glm::mix(.38f, 1.f, Ramp(0, .13f, way)) : 1) *
                    std::max(.03f, glm::mix(std::pow(1 - std::pow(last, 1.7f), .8f),
                                            std::sqrt(std::max(0.f, 1 - std::pow(last, 9.f) * .5f)), blunt));
       float swing = way * length / pitch * 2 * pi + Noise(i) * chaos;

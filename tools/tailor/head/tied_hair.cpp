@@ -38,7 +38,7 @@ void AddBraid(Surface& hair, vec3 from, vec3 bend, vec3 to, float size, float tu
     return glm::mix(glm::mix(from, bend, way), glm::mix(bend, to, way), way);
   };
   for (int strand = 0; strand < 3; ++strand) {
-    const int rows = 64;
+    const int rows = 48;
     hair.Add(Sheet(rows, 9, true, [&](int row, int column) {
       float way = float(row) / (rows - 1), phase = way * turns * 2 * pi + float(strand) * 2 * pi / 3;
       float thin = size * glm::mix(1.f, .62f, way) *
