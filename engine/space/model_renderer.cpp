@@ -2,35 +2,23 @@
 
 #include <algorithm>
 
-#include "engine/assets/asset_store.h"
-#include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "engine/space/shown_asset.h"
 #include "engine/space/swing.h"
 
 REGISTER_TYPE(ModelRenderer)
 
 static Task<> ShowAsset(Ref<ModelRenderer> renderer, std::string key) {
-  const AssetOperation load = AssetStore::Load<Model>(key);
-  co_await load.Task();
-  const std::shared_ptr<const Model> model = load.Content<Model>();
-  if (!model) {
-    LogWarning("{0} is not shown: {1}", key, load.Error());
-  } else if (renderer) {
-    std::vector<std::shared_ptr<const MeshMaterial>> materials;
-    for (const ModelPart& part : model->parts) {
-      std::shared_ptr<const Texture> texture;
-      if (!part.texture.empty()) {
-        const AssetOperation picture = AssetStore::Load<Texture>("textures/" + part.texture);
-        co_await picture.Task();
-        texture = picture.Content<Texture>();
-        AssetStore::Release(picture);
-      }
-      materials.push_back(std::make_shared<MeshMaterial>(part, texture));
-    }
-    if (renderer) renderer->Show(std::make_shared<Mesh>(*model), std::move(materials));
+  const std::shared_ptr<const Model> model = co_await LoadShown<Model>(key);
+  if (!model) co_return;
+  std::vector<std::shared_ptr<const MeshMaterial>> materials;
+  for (const ModelPart& part : model->parts) {
+    std::shared_ptr<const Texture> texture;
+    if (!part.texture.empty()) texture = co_await LoadShown<Texture>("textures/" + part.texture);
+    materials.push_back(std::make_shared<MeshMaterial>(part, texture));
   }
-  AssetStore::Release(load);
+  if (renderer) renderer->Show(std::make_shared<Mesh>(*model), std::move(materials));
 }
 
 void ModelRenderer::OnCreated() {

@@ -1,10 +1,9 @@
 #include "engine/space/room_renderer.h"
 
-#include "engine/assets/asset_store.h"
 #include "engine/base/dict.h"
-#include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "engine/space/shown_asset.h"
 
 REGISTER_TYPE(RoomRenderer)
 REGISTER_TYPE(GroundShadow)
@@ -16,26 +15,17 @@ void RoomRenderer::OnEnabled() {
 
 Task<> RoomRenderer::Load() {
   const Ref<RoomRenderer> self = this;
-  const std::string key = room;
-  const AssetOperation load = AssetStore::Load<Room>(key);
-  co_await load.Task();
-  const std::shared_ptr<const Room> content = load.Content<Room>();
+  const std::shared_ptr<const Room> content = co_await LoadShown<Room>(room);
+  if (!content) co_return;
   Dict<std::string, std::shared_ptr<const Texture>> textures;
-  if (!content) LogWarning("{0} is not shown: {1}", key, load.Error());
-  if (content) {
-    for (const RoomPart& part : content->parts) {
-      if (part.texture.empty() || textures.Find(part.texture)) continue;
-      const AssetOperation picture = AssetStore::Load<Texture>("textures/" + part.texture);
-      co_await picture.Task();
-      textures[part.texture] = picture.Content<Texture>();
-      AssetStore::Release(picture);
-    }
+  for (const RoomPart& part : content->parts) {
+    if (part.texture.empty() || textures.Find(part.texture)) continue;
+    const std::shared_ptr<const Texture> texture = co_await LoadShown<Texture>("textures/" + part.texture);
+    textures[part.texture] = texture;
   }
-  if (content && self) {
-    mesh_ = std::make_shared<RoomMesh>(*content, [&](const std::string& name) { return textures[name]; });
-    paints_.assign(mesh_->Parts().size(), {Color{0, 0, 0, 0}});
-  }
-  AssetStore::Release(load);
+  if (!self) co_return;
+  mesh_ = std::make_shared<RoomMesh>(*content, [&](const std::string& name) { return textures[name]; });
+  paints_.assign(mesh_->Parts().size(), {Color{0, 0, 0, 0}});
 }
 
 bool RoomRenderer::Paint(std::string_view surface, Color color) {

@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/log.h"
 #include "engine/loop/frame.h"
 #include "engine/motion/animator.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
 
 // Two triangles on a bone that stands a metre above the floor.
 static Model Flag() {
@@ -98,4 +100,24 @@ TEST_F(ShownFlag, OtherBonesTakeThePlaceOfItsOwn) {
   hand->Destroy();
   RunFrame(0.02);
   ExpectTip({-1, 2, 0});
+}
+
+TEST(ModelRenderer, OneThatIsMissingIsToldOnceAndLeftOut) {
+  std::vector<std::string> told;
+  const int listener = EngineLog::Subscribe(
+      [](const LogMessage& message, void* all) {
+        if (message.kind <= LogKind::Warning)
+          static_cast<std::vector<std::string>*>(all)->push_back(message.text);
+      },
+      &told);
+  const Ref<Template> text = Template::Parse("t", R"(<Object name="scene">
+    <Object name="one"><component type="ModelRenderer" model="models/nowhere"/></Object>
+    <Object name="other"><component type="ModelRenderer" model="models/nowhere"/></Object></Object>)");
+  const Ref<SceneObject> scene = Instantiate(text->Roots().front().Get(), nullptr);
+  for (int i = 0; i < 5; ++i) RunFrame(0.02);
+  EngineLog::Unsubscribe(listener);
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_TRUE(told[0].contains("models/nowhere")) << told[0];
+  EXPECT_TRUE(scene->Find("other")->Get<ModelRenderer>()->WorldBounds().isEmpty);
+  EndAllFrames();
 }
