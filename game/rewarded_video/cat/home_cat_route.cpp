@@ -20,8 +20,38 @@ BezierPath HomeCatRoute::Path() const {
 
 void HomeCatMoveControl::Init() {
   Tween::Cancel(std::exchange(walk_, 0));
+  isTurning_ = false;
   moveTarget->Owner()->SetLocalPosition({});
   moveTarget->Owner()->SetLocalRotation({});
+}
+
+static Quaternion Ahead(const BezierPath& path, float share) {
+  return Quaternion::LookRotation(path.AtDistance(std::min(1.0f, share + 0.01f)) - path.AtDistance(share));
+}
+
+static float Heading(Quaternion rotation) { return rotation.EulerAngles().y; }
+
+// What has to be added to a heading so that the way to the goal leads to the right.
+static float FullTurns(float from, float goal) {
+  return from < goal ? 360 * std::ceil((goal - from) / 360) : 0;
+}
+
+void HomeCatMoveControl::FollowRotate(const HomeCatRoute& route, float seconds) {
+  isTurning_ = true;
+  SceneObject* const cat = moveTarget->Owner();
+  Tween::Value(cat, 0.0f, 1.0f, seconds, [this, cat, path = route.Path()](float share) {
+    const float goal = Heading(Ahead(path, std::min(walked_, 0.98f))), now = Heading(cat->Rotation());
+    const float from = now + FullTurns(now, goal);
+    cat->SetRotation(Quaternion::Euler({0, from + Clamp01(share) * (goal - from), 0}));
+  }).OnDone([this] { isTurning_ = false; });
+}
+
+void HomeCatMoveControl::RotateTarget(const SceneObject& end, float seconds) {
+  SceneObject* const cat = moveTarget->Owner();
+  const float goal = Heading(end.Rotation()), now = Heading(cat->Rotation());
+  Tween::Value(cat, now + FullTurns(now, goal), goal, seconds, [cat](float heading) {
+    cat->SetRotation(Quaternion::Euler({0, heading, 0}));
+  }).Easing(Ease::SineInOut);
 }
 
 float HomeCatMoveControl::Move(const HomeCatRoute& route) {
@@ -30,10 +60,10 @@ float HomeCatMoveControl::Move(const HomeCatRoute& route) {
   const float seconds = path.Length() / moveSpeed;
   SceneObject* const cat = moveTarget->Owner();
   moveTarget->Play("normal_in");
-  walk_ = Tween::Value(cat, 0.0f, 1.0f, seconds, [cat, path](float share) {
+  walk_ = Tween::Value(cat, 0.0f, 1.0f, seconds, [this, cat, path](float share) {
+            walked_ = share;
             cat->SetPosition(path.AtDistance(share));
-            const Vector3 ahead = path.AtDistance(std::min(1.0f, share + 0.01f)) - cat->Position();
-            if (Length(ahead) > 1e-4f) cat->SetRotation(Quaternion::LookRotation(ahead));
+            if (!isTurning_ && share < 1) cat->SetRotation(Ahead(path, share));
           }).OnDone([this, cat, end = route.m_EndTrans] {
     walk_ = 0;
     cat->SetRotation(end->Rotation());

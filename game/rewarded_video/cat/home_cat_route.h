@@ -28,6 +28,10 @@ class HomeCatMoveControl : public Component {
   float MoveIn() { return Move(*routeMoveIn); }
   float MoveOut() { return Move(*routeMoveOut); }
   float MoveBack();  // from wherever it is
+
+  // Always to its right. The first one follows the way that it walks on.
+  void FollowRotate(const HomeCatRoute& route, float seconds);
+  void RotateTarget(const SceneObject& end, float seconds);
   COMPONENT(Component, moveTarget, centerTransform, routeMoveIn, routeMoveOut, routeMoveBack,
             routeMoveBackNear, moveSpeed)
 
@@ -37,4 +41,6 @@ class HomeCatMoveControl : public Component {
  private:
   float Move(const HomeCatRoute& route);
   int walk_ = 0;
+  float walked_ = 0;        // share of the way
+  bool isTurning_ = false;  // its way doesn't steer it meanwhile
 };

@@ -130,6 +130,22 @@ TEST_F(WholeGame, TheCatWalksBentWaysAndSitsDownAtTheirEnd) {
   EXPECT_LT(ways.MoveBack(), seconds);  // from where it has come to
   ways.Init();
   EXPECT_LT(Length(cat.LocalPosition()), 0.001f);
+
+  cat.SetRotation(Quaternion::Euler({0, 10, 0}));
+  const Ref<SceneObject> goal = SceneObject::Create("goal");
+  goal->SetRotation(Quaternion::Euler({0, 30, 0}));
+  ways.RotateTarget(*goal, 1);  // nearly once around
+  Frames(30);
+  EXPECT_NEAR(cat.Rotation().EulerAngles().y, 200, 10);
+  Frames(35);
+  EXPECT_NEAR(cat.Rotation().EulerAngles().y, 30, 0.1f);
+
+  ways.MoveIn();
+  ways.FollowRotate(*ways.routeMoveIn, 0.3f);
+  Frames(40);
+  const Vector3 before = cat.Position();
+  Frames(1);
+  EXPECT_GT(Dot(cat.Rotation() * Vector3(0, 0, 1), Normalized(cat.Position() - before)), 0.99f);
 }
 
 }  // namespace
