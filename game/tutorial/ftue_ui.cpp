@@ -238,6 +238,10 @@ void FTUEUI::OnLateUpdate() {
   if (isPointing_ && target_) StepAside();
   if (!target_ && !dark->IsActiveSelf()) return;
   if (SceneObject* cell = piece_.empty() ? nullptr : FindThing(piece_)) target_ = cell;
+  constexpr float urgeSeconds = 0.35f;
+  urge_ = isPointing_ && Input::PointerWentDown()
+              ? 1
+              : std::max(0.0f, urge_ - float(FrameClock::Current().realDelta) / urgeSeconds);
   PlaceHole();
   const float wave = 0.5f - 0.5f * std::cos(float(FrameClock::Current().realTime) * 7);
   hand->Get<RectTransform>()->pivot = {0.06f - 0.05f * wave, 0.94f + 0.05f * wave};
@@ -280,7 +284,8 @@ void FTUEUI::PlaceHand(const Rect& thing) {
     tip.y = isFromAbove ? (words->second + thing.Top()) / 2 : std::max(words->first - 6, thing.y + 8);
   }
   hand->Rect()->anchoredPosition = {tip.x, tip.y, 0};
-  hand->SetLocalScale({tip.x > screen.Right() - 240 ? -1.0f : 1.0f, isFromAbove ? -1.0f : 1.0f, 1});
+  const float size = 1 + 0.3f * urge_;
+  hand->SetLocalScale({tip.x > screen.Right() - 240 ? -size : size, isFromAbove ? -size : size, 1});
 }
 
 void FTUEUI::PlaceHole() {

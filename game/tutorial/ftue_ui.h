@@ -76,5 +76,6 @@ class FTUEUI : public UIPanel {
   std::string piece_;                          // the target, while its list may move it to another cell
   GameStateType place_ = GameStateType::None;  // none: anywhere
   bool isRound_ = false, isPointing_ = false, isLeft_ = false;
+  float urge_ = 0;     // the hand is larger for a moment when she touches something else
   float covered_ = 0;  // for how long the target can't be touched
 };
