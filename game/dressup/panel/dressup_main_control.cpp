@@ -221,7 +221,7 @@ Task<> DressupMainControl::Submit() {
   const bool isComplete = Missing().empty();
   if (order_.onSubmit) order_.onSubmit(isComplete);
   if (!isComplete) co_return ShowMissing();
-  isSubmitting_ = true;
+  std::optional<Busy> busy(std::in_place, *this, &DressupMainControl::isSubmitting_);
   order_.role->StopDressing();
   const std::vector<std::string> unpaid = Unpaid();
   if (unpaid.size() == 1) co_await PieceOffer::Ask(unpaid.front(), true);
@@ -231,7 +231,7 @@ Task<> DressupMainControl::Submit() {
   co_await order_.role->TakeOff(refused);
   if (refused.empty() && BeforeSubmit::current) co_await std::function(BeforeSubmit::current)();
   if (!self) co_return;
-  isSubmitting_ = false;
+  busy.reset();
   if (refused.empty()) End(true);
 }
 

@@ -50,6 +50,21 @@ class DressupMainControl : public UIPanel {
   void OnUpdate() override;
 
  private:
+  class Busy {  // for as long as it lives, however the flow that holds it ends
+   public:
+    Busy(DressupMainControl& view, bool DressupMainControl::* what) : view_(&view), what_(what) {
+      view.*what = true;
+    }
+    ~Busy() {
+      if (view_) (*view_).*what_ = false;
+    }
+    Busy(const Busy&) = delete;
+
+   private:
+    Ref<DressupMainControl> view_;
+    bool DressupMainControl::* what_;
+  };
+
   void Open(DressCategory category);
   Task<> Tap(const DressupPiece& piece);
   Task<bool> PutOn(Ref<Role> role, std::string id);

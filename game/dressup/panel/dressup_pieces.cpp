@@ -146,11 +146,11 @@ Task<> DressupMainControl::Improve(const DressupPiece& piece) {
   if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell() : "";
       !refusal.empty())
     co_return Tell(refusal);
-  isImproving_ = true;
+  std::optional<Busy> busy(std::in_place, *this, &DressupMainControl::isImproving_);
   const bool isBought = !piece.IsOwned() && co_await PieceOffer::Ask(piece.dress->id);
   if (!isBought && piece.IsOwned()) co_await StarUp::Open(*piece.bag);
   if (!self) co_return;
-  isImproving_ = false;
+  busy.reset();
   list->Refresh();
   if (!isBought) co_return;
   co_await Until([] { return !GameEntry::UIManager().HasPopup(); });  // it lies over the cells
