@@ -6,11 +6,13 @@
 #include "engine/input/input.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/scene.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/home/menu/main_menu_bg_view.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -87,10 +89,17 @@ bool GameMenuView::GoHome() {
   return true;
 }
 
+static bool IsList(GameStateType place) {  // the wardrobe shows her in her room
+  return place == GameStateType::Store || place == GameStateType::Mission;
+}
+
 Task<> GameMenuView::Switch(Ref<GameMenuItemView> item, bool isTapped) {
   isSwitching_ = true;
   Choose(item->m_GameStateType);
   UIManager& panels = GameEntry::UIManager();
+  const bool isBetweenLists = IsList(GameStateMgr::Instance().CurState) && IsList(item->m_GameStateType);
+  const Ref<MainMenuBgView> veil = isBetweenLists ? Scenes::FindComponent<MainMenuBgView>() : nullptr;
+  if (veil) veil->SetShown(true);
   if (const Ref<UIPanel> before = std::exchange(open_, nullptr)) {
     if (!before->InHide()) panels.CloseUI(before.Get());
     co_await Until([before] { return !before || before->IsDying(); });
@@ -106,6 +115,7 @@ Task<> GameMenuView::Switch(Ref<GameMenuItemView> item, bool isTapped) {
     }
   }
   isSwitching_ = false;
+  if (veil) veil->SetShown(false);
   if (!open_) GameStateMgr::Instance().ChangeState(GameStateType::Home);
 }
 

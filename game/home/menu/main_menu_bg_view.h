@@ -1,17 +1,11 @@
-// MainMenuBgView: keeps the room behind a veil while one list gives way to the next, so that it doesn't flash up between
-// them. The wardrobe shows her in it.
+// MainMenuBgView: the same veil as behind the shop and the missions. It keeps the room from flashing up while one of them
+// gives way to the other.
 #pragma once
 #include "engine/scene/component.h"
-#include "game/core/basics/arguments.h"
 
 class MainMenuBgView : public Component {
  public:
   Ref<SceneObject> m_Root;
+  void SetShown(bool isShown);
   COMPONENT(Component, m_Root)
-
- protected:
-  void OnCreated() override;
-
- private:
-  void OnStateChanged(const Arguments& states);
 };
