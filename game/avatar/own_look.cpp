@@ -49,7 +49,7 @@ void OwnLook::AnswerTaps() {
   body->center = {0, 0.85f, 0};
   body->size = {0.6f, 2, 0.6f};
   herself->Add<TapTarget>()->onTap.Add(this, [this] {
-    if (!IsOpen()) return;
+    if (!IsOpen() || !Home::IsIdle()) return;  // or she would go while a client comes
     SendUIInteraction("avatar", "avatar", "Avatar-click");
     Change().Forget();
   });

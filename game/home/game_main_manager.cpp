@@ -135,8 +135,8 @@ void GameMainManager::OnStateChanged(const Arguments& states) {
 
 bool GameMainManager::IsIdle() const {
   const UIManager& panels = GameEntry::UIManager();
-  return isSeen_ && GameStateMgr::Instance().CurState == GameStateType::Home && menu_ && menu_->IsHome() &&
-         topBar_ && !topBar_->IsRunning() && !IsTouchLocked() && !panels.HasPopup() &&
+  return isSeen_ && !isAway_ && GameStateMgr::Instance().CurState == GameStateType::Home && menu_ &&
+         menu_->IsHome() && topBar_ && !topBar_->IsRunning() && !IsTouchLocked() && !panels.HasPopup() &&
          !panels.ContainsUIByLayer("PageLayer");
 }
 
@@ -168,6 +168,7 @@ Task<> GameMainManager::DressPlayer() {
 }
 
 void GameMainManager::Enter(TriggerTiming timing) {
+  isAway_ = false;
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
   Stage& stage = *Stage::Current();
@@ -185,6 +186,7 @@ void GameMainManager::Enter(TriggerTiming timing) {
 }
 
 void GameMainManager::Leave() {
+  isAway_ = true;
   if (menu_) menu_->Disappear();
 }
 

@@ -57,6 +57,7 @@ class GameMainManager : public BackKeyBehaviour {
   Ref<MenuMapBtnManager> mapButtons_;
   std::vector<std::string> touchLocks_;
   bool isSeen_ = false;  // the loading screen has gone
+  bool isAway_ = false;  // somebody is talked to or dressed
   bool isReloading_ = false;
   int creating_ = 0;
   Task<bool> progress_;  // under way

@@ -34,7 +34,12 @@
 
 REGISTER_TYPE(DressupMainControl)
 
+static DressupMainControl* Current() {
+  return GameEntry::UIManager().GetUIByType<DressupMainControl>();
+}
+
 Task<DressupResult> Dressup::Open(DressupOrder order) {
+  co_await Until([] { return !Current() || !Current()->HasEnded(); });  // the one before may still be leaving
   const Ref<DressupMainControl> view =
       co_await GameEntry::UIManager().OpenUI<DressupMainControl>("ui/DressView");
   if (!view) co_return {};
@@ -43,8 +48,7 @@ Task<DressupResult> Dressup::Open(DressupOrder order) {
 }
 
 void Dressup::EndNow() {
-  if (const Ref<DressupMainControl> view = GameEntry::UIManager().GetUIByType<DressupMainControl>())
-    view->EndNow().Forget();
+  if (DressupMainControl* view = Current()) view->EndNow().Forget();
 }
 
 void DressupMainControl::OnCreated() {
