@@ -22,10 +22,12 @@ constexpr Moment moments[] = {{"standby", 2}, {"standby_intro", 1}, {"walk", .3f
 // What lies under cloth becomes a part of its own, in a colour that nothing else has.
 void MarkCovered(Model& model, const std::function<bool(uint16_t)>& isUnder) {
   std::vector<uint16_t> bare, covered;
-  for (size_t t = 0; t + 2 < model.indices.size(); t += 3) {
-    const uint16_t* corner = &model.indices[t];
-    std::vector<uint16_t>& list = std::all_of(corner, corner + 3, isUnder) ? covered : bare;
-    list.insert(list.end(), corner, corner + 3);
+  for (const ModelPart& part : model.parts) {
+    for (size_t t = part.firstIndex; t < part.firstIndex + part.indexCount; t += 3) {
+      const uint16_t* corner = &model.indices[t];
+      std::vector<uint16_t>& list = std::all_of(corner, corner + 3, isUnder) ? covered : bare;
+      list.insert(list.end(), corner, corner + 3);
+    }
   }
   ModelPart part = model.parts[0];
   part.surface = ModelSurface::Cloth;

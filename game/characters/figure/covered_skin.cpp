@@ -93,3 +93,41 @@ std::vector<float> DeepUnder(const Model& body, const std::vector<bool>& covered
   }
   return away;
 }
+
+void LeaveOut(Model& model, const std::vector<bool>& covered) {
+  std::vector<bool> atEdge(covered.size());
+  for (size_t t = 0; t + 2 < model.indices.size(); t += 3) {
+    const uint16_t* corner = &model.indices[t];
+    if (covered[corner[0]] && covered[corner[1]] && covered[corner[2]]) continue;
+    for (size_t k = 0; k < 3; ++k) atEdge[corner[k]] = true;
+  }
+  auto hidden = [&](uint16_t i) { return covered[i] && !atEdge[i]; };
+  auto thinOut = [&](std::vector<uint16_t>& triangles, uint32_t ModelPart::* first,
+                     uint32_t ModelPart::* count) {
+    std::vector<uint16_t> all;
+    all.swap(triangles);
+    for (ModelPart& part : model.parts) {
+      const size_t begin = part.*first, end = begin + part.*count;
+      part.*first = uint32_t(triangles.size());
+      for (size_t t = begin; t < end; t += 3) {
+        const bool isHidden = hidden(all[t]) && hidden(all[t + 1]) && hidden(all[t + 2]);
+        if (isHidden && part.name != "sheer") continue;  // lists of what one sees through fit the whole part
+        triangles.insert(triangles.end(), &all[t], &all[t] + 3);
+      }
+      part.*count = uint32_t(triangles.size()) - part.*first;
+    }
+  };
+  thinOut(model.indices, &ModelPart::firstIndex, &ModelPart::indexCount);
+  thinOut(model.fewer, &ModelPart::firstFewer, &ModelPart::fewerCount);
+  std::vector<uint16_t> all;
+  all.swap(model.shadow);
+  for (size_t t = 0; t < all.size(); t += 3)
+    if (!covered[all[t]] || !covered[all[t + 1]] || !covered[all[t + 2]])
+      model.shadow.insert(model.shadow.end(), &all[t], &all[t] + 3);
+}
+
+void LeaveOutVeils(Model& worn) {
+  for (ModelPart& part : worn.parts)
+    if (part.name == "sheer") part.indexCount = part.fewerCount = 0;
+  worn.orders.clear();
+}

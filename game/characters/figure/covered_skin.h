@@ -1,4 +1,4 @@
-// Which skin lies under a piece of clothing, and which of that nobody can see.
+// Which skin lies under a piece of clothing, which of that nobody can see, and how it is left out.
 #pragma once
 #include "engine/base/math.h"
 #include "engine/draw/model_file.h"
@@ -16,3 +16,9 @@ bool IsArmpit(const ModelVertex& skin);
 
 // 1 for the skin of the legs that is covered and at least `inSight` away from any that is bare, else 0.
 std::vector<float> DeepUnder(const Model& body, const std::vector<bool>& covered, float inSight);
+
+// Leaves out triangles of skin or cloth that lie fully under cloth and don't touch its edge, in all copies of the mesh;
+// nor do they throw a shadow on it.
+void LeaveOut(Model& model, const std::vector<bool>& covered);
+// Of what one sees through only all can be left out.
+void LeaveOutVeils(Model& worn);

@@ -185,45 +185,11 @@ bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<
   });
 }
 
-// Leaves out triangles that lie fully under cloth and don't touch its edge, in all copies of the mesh: nor do they throw
-// a shadow on it.
-void LeaveOut(Model& model, const std::vector<bool>& covered) {
-  std::vector<bool> atEdge(covered.size());
-  for (size_t t = 0; t + 2 < model.indices.size(); t += 3) {
-    const uint16_t* corner = &model.indices[t];
-    if (covered[corner[0]] && covered[corner[1]] && covered[corner[2]]) continue;
-    for (size_t k = 0; k < 3; ++k) atEdge[corner[k]] = true;
-  }
-  auto hidden = [&](uint16_t i) { return covered[i] && !atEdge[i]; };
-  auto thinOut = [&](std::vector<uint16_t>& triangles, uint32_t ModelPart::* first,
-                     uint32_t ModelPart::* count) {
-    std::vector<uint16_t> all;
-    all.swap(triangles);
-    for (ModelPart& part : model.parts) {
-      const size_t begin = part.*first, end = begin + part.*count;
-      part.*first = uint32_t(triangles.size());
-      for (size_t t = begin; t < end; t += 3) {
-        const bool isHidden = hidden(all[t]) && hidden(all[t + 1]) && hidden(all[t + 2]);
-        if (isHidden && part.name != "sheer") continue;  // lists of what one sees through fit the whole part
-        triangles.insert(triangles.end(), &all[t], &all[t] + 3);
-      }
-      part.*count = uint32_t(triangles.size()) - part.*first;
-    }
-  };
-  thinOut(model.indices, &ModelPart::firstIndex, &ModelPart::indexCount);
-  thinOut(model.fewer, &ModelPart::firstFewer, &ModelPart::fewerCount);
-  std::vector<uint16_t> all;
-  all.swap(model.shadow);
-  for (size_t t = 0; t < all.size(); t += 3)
-    if (!covered[all[t]] || !covered[all[t + 1]] || !covered[all[t + 2]])
-      model.shadow.insert(model.shadow.end(), &all[t], &all[t] + 3);
-}
-
-// Trousers and boots make the legs thicker that push a skirt or a coat.
-void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layers, size_t outer) {
+// Trousers and boots make the legs thicker that push a skirt or a coat, and a coat stays outside of a skirt.
+void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layers, size_t outer,
+                 const std::vector<Model>& below) {
   constexpr float around = 30, beside = 150;
   for (ModelJoint& joint : worn.legs) {
-    if (joint.bone == ThighL || joint.bone == ThighR) continue;  // at her hips cloth lies close anyway
     float sum = 0, count = 0;
     for (size_t i = 0; i < body.vertices.size(); ++i) {
       const float* skin = body.vertices[i].position;
@@ -236,13 +202,9 @@ void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layer
     }
     joint.radius += count > 0 ? sum / count : 0;
   }
-}
-
-// Of what one sees through only all can be left out.
-void LeaveOutVeils(Model& worn) {
-  for (ModelPart& part : worn.parts)
-    if (part.name == "sheer") part.indexCount = part.fewerCount = 0;
-  worn.orders.clear();
+  for (const Model& model : below)
+    for (size_t i = 0; i < std::min(model.legs.size(), worn.legs.size()); ++i)
+      worn.legs[i].radius = std::max(worn.legs[i].radius, model.legs[i].radius + 2 * usualGap);
 }
 
 // A loose top hangs over the waist, but is tucked into a skirt that is too full to lie under it.
@@ -338,7 +300,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Model& cloth = *layers[inner].cloth;
     Model worn = Filled(cloth, full);
-    ThickenLegs(worn, body, layers, inner);
+    ThickenLegs(worn, body, layers, inner, outfit.models);
     bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
                                    [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
     std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());

@@ -65,8 +65,7 @@ std::vector<ModelJoint> LegsUnder(const Model& model) {
   for (const int side : {0, toRight}) {
     for (const auto& [bone, place, radius] :
          {std::tuple{ThighL, Joint::hip, 48.f}, {ShinL, Joint::knee, 46.f}, {FootL, Joint::ankle, 22.f}})
-      joints.push_back(
-          {bone + side, {side ? -place.x : place.x, place.y, place.z}, radius + (bone == ThighL ? 5 : room)});
+      joints.push_back({bone + side, {side ? -place.x : place.x, place.y, place.z}, radius + room});
   }
   return joints;
 }
