@@ -19,7 +19,7 @@ constexpr int coats = 5;  // from this layer on, cloth lies on what is under it 
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
 // Of what a hem hides, so much stays near its edge; further up a striding leg would only come through the cloth.
-constexpr float farInSight = 20, nearInSight = 10;
+constexpr float farInSight = 20, nearInSight = 10, slitInSight = 28;
 
 void Move(ModelVertex& vertex, Vector3 by) {
   vertex.position[0] += by.x;
@@ -136,6 +136,20 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     layers.push_back(std::move(layer));
   }
   return layers;
+}
+
+// Skin of the legs that is bare well above the hem.
+bool HasSlit(const Model& body, const std::vector<Layer>& layers) {
+  constexpr float above = 60, legs = 500, front = .3f;
+  return std::ranges::any_of(layers, [&](const Layer& layer) {
+    if (layer.cloth->legs.empty()) return false;
+    for (size_t i = 0; i < body.vertices.size(); ++i) {
+      const ModelVertex& skin = body.vertices[i];
+      const float y = skin.position[1];
+      if (layer.height[i] == 0 && y > layer.hem + above && y < legs && skin.normal[2] > front) return true;
+    }
+    return false;
+  });
 }
 
 // Cloth that spans from leg to leg shortens her steps, the more the narrower it is there.
@@ -290,9 +304,11 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       isUnderAny[i] = isUnderAny[i] || height > 0;
     }
   }
-  // Nobody looks up into a narrow skirt, and her knees would come through its hem.
-  const std::vector<float> deep =
-      DeepUnder(body, isUnderAny, Mix(nearInSight, farInSight, Ramp(.7f, 1, outfit.stature.stride)));
+  // Nobody looks up into a narrow skirt, and her knees would come through its hem; but one looks into its slit.
+  const float stride = outfit.stature.stride;
+  const float inSight =
+      stride < 1 && HasSlit(body, layers) ? slitInSight : Mix(nearInSight, farInSight, Ramp(.7f, 1, stride));
+  const std::vector<float> deep = DeepUnder(body, isUnderAny, inSight);
   for (size_t i = 0; i < covered.size(); ++i) covered[i] = covered[i] || deep[i] > 0;
   LeaveOut(outfit.models[0], covered);
   LeaveOutSkin(outfit.models[0], wishes.hiddenSkin);
