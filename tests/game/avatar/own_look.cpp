@@ -28,7 +28,9 @@ class OwnLookTest : public WholeGame {
   static std::string Hair() { return Home::Player()->Look().Of(DressCategory::HairStyle); }
 
   static void ReachLevel(int level) {
-    GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(level) - GameEntry::StylistXpControl().GetXP());
+    StylistXpControl& stylist = GameEntry::StylistXpControl();
+    stylist.AddXP(StylistLevels::XpOf(level) - stylist.GetXP());
+    for (int i = 2; i <= level; ++i) stylist.ClaimReward(i);  // or a present would wait for her at home
   }
   // Bobbed in the dress-up, which then ends by that button.
   static void TryABob(Ref<QzButton> DressupMainControl::* end) {
