@@ -60,6 +60,20 @@ void Jeweller::Bag() {
     };
     Add(solid(ribbed, 4000), BagL, Main(), .5f);
     Add(solid([&](vec3 p) { return std::min(caps(p), clasp(p)); }, 1500), BagL, Stone(), .6f);
+  } else if (words_.Has("wicker")) {  // woven, with a plaited rim, and a cloth that looks out of it
+    Field woven = [&](vec3 p) {
+      const float row = (top - p.y) / 9, strand = (p.x + p.z) / 15;
+      const float over = std::sin(strand * fullTurn / 2 + std::floor(row) * fullTurn / 2);
+      return std::max(box(p, 1.6f * over * std::sin((row - std::floor(row)) * fullTurn / 2)), p.y - top + 7);
+    };
+    Field rim = [&](vec3 p) { return Meet(box(p, 3.5f), std::abs(p.y - top + 8) - 4.5f, 3); };
+    Field lining = [&](vec3 p) {
+      const float crease = 2 * std::sin(p.x * .35f) * std::cos(p.z * .3f);
+      return Ball(p - vec3(0, top - 8, 0), vec3(width * .5f, 15 + crease, depth * .85f));
+    };
+    Add(solid(woven, 4000), BagL, Main(), .2f);
+    Add(solid(rim, 900), BagL, MixedHex(Main(), "#3A2740", .22f), .2f);
+    Add(solid(lining, 700), BagL, Stone(), .1f);
   } else {
     Add(solid([&](vec3 p) { return box(p, 0); }, 900), BagL, Main(), words_.Number("shine", .5f));
     Field flap = [&](vec3 p) {
@@ -72,6 +86,7 @@ void Jeweller::Bag() {
     arch.push_back(to({std::cos(float(i) / 16 * fullTurn / 2) * width * .3f,
                        top - 6 + std::sin(float(i) / 16 * fullTurn / 2) * (handle + 8), 0}));
   Add(Wire(arch, 4, false), BagL, words_.Text("trim", "#E8AE45"), .8f);
+  if (words_.Has("wicker")) return;  // no clasp
   for (float side : {-1.f, 1.f})
     Add(Bead(to({0, top - height * .53f, side * (depth + 3)}), vec3(7), 10), BagL,
         words_.Text("trim", "#E8AE45"), .9f);
