@@ -2,7 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/space/scene_pass.h"
-#include "tests/engine/space/drawn_scene.h"
+#include "tests/engine/space/scene_picture.h"
 
 struct GreenPass : ScenePass {
   void Draw(MeshBatch& batch) override {
@@ -13,7 +13,7 @@ struct GreenPass : ScenePass {
 REGISTER_TYPE(GreenPass)
 
 // The viewer looks along -z at the back of a mirror plane at z = 0; what stands before the mirror appears in it.
-TEST_F(DrawnScene, ACameraDrawsWhatAMirrorShows) {
+TEST_F(ScenePicture, ACameraDrawsWhatAMirrorShows) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   // Seen in the mirror at z = 0 from z = 5: it faces the mirror from z = 2, so it turns its back to the viewer.
   ModelRenderer* before = Put({-0.6f, 0, 2}, {0.9f, 0.1f, 0.1f, 1});
@@ -43,7 +43,7 @@ TEST_F(DrawnScene, ACameraDrawsWhatAMirrorShows) {
   behind->Owner()->Destroy();
 }
 
-TEST_F(DrawnScene, MaterialsReadTheirOwnAndGlobalValues) {
+TEST_F(ScenePicture, MaterialsReadTheirOwnAndGlobalValues) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   const auto shader = std::make_shared<MaterialShader>("test", R"(
 uniform vec4 _Left, _Right;
@@ -61,7 +61,7 @@ vec4 Finish(vec4 paint) { return OnScreen().x < 0.5 ? _Left : _Right; })");
 }
 
 // Names, layers and queues decide what a pass draws; nobody else draws those things.
-TEST_F(DrawnScene, PassesDrawWhatTheyFilter) {
+TEST_F(ScenePicture, PassesDrawWhatTheyFilter) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   struct Case {
     float x;
@@ -91,7 +91,7 @@ TEST_F(DrawnScene, PassesDrawWhatTheyFilter) {
   }
 }
 
-TEST_F(DrawnScene, ACameraFillsItsPixelsOnly) {
+TEST_F(ScenePicture, ACameraFillsItsPixelsOnly) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   Put({}, {0.9f, 0.1f, 0.1f, 1});
   Camera* camera = Look({0, 0, 3}, 180);

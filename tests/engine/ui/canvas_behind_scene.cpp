@@ -4,7 +4,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
-#include "tests/engine/space/drawn_scene.h"
+#include "tests/engine/space/scene_picture.h"
 
 namespace {
 class Backdrop : public Graphic {
@@ -17,7 +17,7 @@ class Backdrop : public Graphic {
 REGISTER_TYPE(Backdrop)
 }  // namespace
 
-TEST_F(DrawnScene, ACanvasOfItsCameraLiesBehindIt) {
+TEST_F(ScenePicture, ACanvasOfItsCameraLiesBehindIt) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   Drawing::Open(SOURCE_DIR "/build/content");
   Camera* camera = Look({0, 0, 5}, 180);

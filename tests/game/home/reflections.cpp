@@ -3,14 +3,14 @@
 #include "game/home/reflections/fur_render_feature.h"
 #include "game/home/reflections/mirror.h"
 #include "game/home/reflections/planar_reflection.h"
-#include "tests/engine/space/drawn_scene.h"
+#include "tests/engine/space/scene_picture.h"
 
 namespace {
 
 const Color red{0.9f, 0.05f, 0.05f, 1}, blue{0.05f, 0.05f, 0.9f, 1};
 
-struct Reflections : DrawnScene {
-  Reflections() { Screen::SetSize({100, 100}); }
+struct ReflectionPicture : ScenePicture {
+  ReflectionPicture() { Screen::SetSize({100, 100}); }
   static Camera* MainCamera(Vector3 from, Vector3 turn) {
     Camera* camera = Look(from, 0);
     camera->Owner()->SetRotation(Quaternion::Euler(turn));
@@ -30,7 +30,7 @@ struct Reflections : DrawnScene {
   }
 };
 
-TEST_F(Reflections, AMirrorShowsWhatStandsBeforeIt) {
+TEST_F(ReflectionPicture, AMirrorShowsWhatStandsBeforeIt) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   ModelRenderer* glass = Put({}, blue);
   PutBehindHer({0, 0, 6}, {0, 180, 0});
@@ -46,7 +46,7 @@ TEST_F(Reflections, AMirrorShowsWhatStandsBeforeIt) {
   EXPECT_EQ(Seen(DrawScreen(*eye), 5, 5), '.');
 }
 
-TEST_F(Reflections, AFloorShowsMoreOfThemTheNearerOneLooks) {
+TEST_F(ReflectionPicture, AFloorShowsMoreOfThemTheNearerOneLooks) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   const Ref<SceneObject> floor = SceneObject::Create("floor");
   ModelRenderer* boards = floor->Add<ModelRenderer>();
@@ -70,7 +70,7 @@ TEST_F(Reflections, AFloorShowsMoreOfThemTheNearerOneLooks) {
   }
 }
 
-TEST_F(Reflections, FurIsDrawnInShells) {
+TEST_F(ReflectionPicture, FurIsDrawnInShells) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   ModelRenderer* skin = Put({-0.6f, 0, 0}, red);
   skin->OwnMaterial(0)->passes = {"FurRendererBase"};

@@ -25,13 +25,13 @@ inline Model Plate() {
   return model;
 }
 
-class DrawnScene : public testing::Test {
+class ScenePicture : public testing::Test {
  protected:
-  DrawnScene() {
+  ScenePicture() {
     Window::Open(WindowMode::Offscreen, 100, 100, "test");
     Gpu::Start();
   }
-  ~DrawnScene() override {
+  ~ScenePicture() override {
     EndAllFrames();
     Gpu::Stop();
     Window::Close();
