@@ -108,7 +108,7 @@ Light LightOn(vec3 n, float inside, float open, float lit) {
 // Shade is reddish, never grey; light makes dark paint richer, not chalky.
 vec3 Paint(vec3 base, Light light, float relief) {
   bool isFlesh = surface == 1 || surface == 2, isHair = surface == 3;
-  float level = clamp(light.level + relief, 0.0, 1.2);
+  float level = clamp(light.level + relief * smoothstep(0.0, 0.6, light.level), 0.0, 1.2);  // shade is calm
   vec3 deep = isFlesh ? mix(base * vec3(0.96, 0.82, 0.78), vec3(0.37, 0.10, 0.13), 0.34)
             : isHair ? base * vec3(0.46, 0.34, 0.50)
             : surface == 4 ? mix(base * vec3(0.80, 0.62, 0.62), vec3(0.34, 0.12, 0.20), 0.22)
