@@ -14,6 +14,7 @@ static std::array<BoneInfo, BoneCount> AllBones() {
                                             {"Neck", Chest, {0, 1000, -10}},
                                             {"Head", Neck, {0, 1050, -8}},
                                             {"Hair", Head, {0, 1150, 0}},
+                                            {"Hem", Hips, {0, 680, 0}},
                                             {"ClavicleL", Chest, {22, 955, -5}},
                                             {"ArmL", ClavicleL, shoulder},
                                             {"ForearmL", ArmL, elbow},

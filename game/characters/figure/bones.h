@@ -10,6 +10,7 @@ enum Bone {
   Neck,
   Head,
   Hair,
+  Hem,  // of long clothes: hangs from the hips, straight down
   ClavicleL,
   ArmL,
   ForearmL,

@@ -115,8 +115,8 @@ class Solver {
     for (const int side : {0, 1}) feet_[side] = FootAt(side);
     const float load = Value(Weight), step = feet_[0].ahead - feet_[1].ahead, roll = load * 8.5f;
     const float yaw = -std::clamp(step * .028f, -10.f, 10.f), bend = Value(Bow);
-    const Quaternion hips =
-        facing_ * Around(Y, yaw + Value(Twist) * .2f) * Around(Z, roll) * Around(X, bend * .25f + 2);
+    const Quaternion upright = facing_ * Around(Y, yaw + Value(Twist) * .2f),
+                     hips = upright * Around(Z, roll) * Around(X, bend * .25f + 2);
     const Quaternion chest = facing_ *
                              Around(Y, Value(Twist) - load * 5 - yaw * .9f + Value(LookSide) * .14f) *
                              Around(Z, -Value(Lean) - roll * .8f) * Around(X, bend - 2);
@@ -129,6 +129,7 @@ class Solver {
     pose_.Turn(Neck, Slerp(chest, head, .45f));
     pose_.Turn(Head, head);
     pose_.Turn(Hair, head);
+    pose_.Turn(Hem, upright);
   }
 
   // Hips stand over the foot that carries her, as high as the legs let them.

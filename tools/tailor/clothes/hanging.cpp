@@ -22,35 +22,44 @@ std::vector<uint8_t> OrdersOf(const Model& model) {
   return data.MeshIndices.empty() ? std::vector<uint8_t>() : IndicesUtil::SaveIndicesData(data);
 }
 
+// Gives a bone that much more of a vertex, in place of the least one if it has none yet.
+static void AddWeight(ModelVertex& vertex, int bone, int weight) {
+  int at = -1, least = 0;
+  for (int i = 0; i < 4; ++i) {
+    if (vertex.bone[i] == bone && vertex.weight[i] > 0) at = i;
+    if (vertex.weight[i] < vertex.weight[least]) least = i;
+  }
+  if (at < 0) {
+    at = least;
+    vertex.bone[at] = uint8_t(bone);  // what that one had is its too
+  }
+  vertex.weight[at] = uint8_t(vertex.weight[at] + weight);
+  std::swap(vertex.weight[0], vertex.weight[at]);  // the heaviest comes first
+  std::swap(vertex.bone[0], vertex.bone[at]);
+}
+
 void HangFromHips(Model& model) {
-  constexpr float follows = .35f, knees = 350;
+  constexpr float knees = 350, hips = 690, thighs = 570;
+  if (model.legs.empty()) return;
   const bool isLong =
       std::ranges::any_of(model.vertices, [](auto& vertex) { return vertex.position[1] < knees; });
-  if (!isLong || model.legs.empty()) return;  // a short one keeps to legs that stand apart
+  const float follows = isLong ? .35f : 1;  // a short one keeps to legs that stand apart
   const auto isOfLeg = [](int bone) {
     return (bone >= ThighL && bone <= ToesL) || (bone >= ThighR && bone <= ToesR);
   };
   for (ModelVertex& vertex : model.vertices) {
-    int freed = 0, hips = -1, least = 0;
+    const float hangs = Ramp(hips, thighs, vertex.position[1]);
+    int fromLegs = 0, fromHips = 0;
     for (int i = 0; i < 4; ++i) {
-      if (isOfLeg(vertex.bone[i])) {
-        const auto kept = uint8_t(float(vertex.weight[i]) * follows);
-        freed += vertex.weight[i] - kept;
-        vertex.weight[i] = kept;
-      }
-      if (vertex.bone[i] == Hips) hips = i;
-      if (vertex.weight[i] < vertex.weight[least]) least = i;
+      const bool isOfHips = vertex.bone[i] == Hips;
+      if (!isOfHips && !isOfLeg(vertex.bone[i])) continue;
+      const auto kept = uint8_t(float(vertex.weight[i]) * (isOfHips ? 1 - hangs : follows));
+      (isOfHips ? fromHips : fromLegs) += vertex.weight[i] - kept;
+      vertex.weight[i] = kept;
     }
-    if (freed == 0) continue;
-    if (hips < 0) {
-      hips = least;
-      freed += vertex.weight[hips];
-      vertex.bone[hips] = Hips;
-      vertex.weight[hips] = 0;
-    }
-    vertex.weight[hips] = uint8_t(vertex.weight[hips] + freed);
-    std::swap(vertex.weight[0], vertex.weight[hips]);  // the heaviest comes first
-    std::swap(vertex.bone[0], vertex.bone[hips]);
+    const int down = fromHips + int(float(fromLegs) * hangs), rest = fromHips + fromLegs - down;
+    if (rest > 0) AddWeight(vertex, Hips, rest);
+    if (down > 0) AddWeight(vertex, Hem, down);
   }
 }
 
