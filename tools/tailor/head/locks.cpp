@@ -19,7 +19,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
     float from = edges[size_t(i)] / edges.back(), to = edges[size_t(i) + 1] / edges.back();
     float centre = (from + to) / 2, half = (to - from) / 2, length = flow.Length(centre);
     float ends = (under ? .95f : 1 - ragged * (.5f + .5f * Noise(i + 20))) * to_,
-          lift = under ? -7 : 1.6f * Noise(i + 9);
+          lift = under ? -7 : (words.Has("tie") ? .5f : 1.6f) * Noise(i + 9);  // combed back they lie close
     const float tip = std::min(glm::mix(26.f, 5.f, blunt), .05f * length);
     const int rows = under ? 18 : int(words.Number("rows", 28)), columns = under || words.Has("tie") ? 5 : 7;
     Surface lock = Sheet(rows, columns, false, [&](int row, int column) {
