@@ -257,7 +257,7 @@ Component* SceneObject::Add(const TypeInfo& type) {
 
 Component* SceneObject::Get(const TypeInfo& type) const {
   for (const Ref<Component>& component : components_)
-    if (!component->dying_ && component->Type().Is(type)) return component.Get();
+    if ((!component->dying_ || dying_) && component->Type().Is(type)) return component.Get();
   return nullptr;
 }
 

@@ -86,10 +86,11 @@ class SceneObject final : public Object {
   T* Add() {
     return static_cast<T*>(Add(T::Info()));
   }
+  // One that is taken away isn't found any more, unless all of its object goes: until then it serves.
   template <class T>
   T* Get() const {
     for (const Ref<Component>& component : components_)
-      if (T* found = component->IsDying() ? nullptr : As<T>(component.Get())) return found;
+      if (T* found = component->IsDying() && !dying_ ? nullptr : As<T>(component.Get())) return found;
     return nullptr;
   }
   template <class T>

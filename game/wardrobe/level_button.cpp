@@ -63,7 +63,6 @@ void LevelButton::OnEnabled() {
 void LevelButton::OnDisabled() { std::erase(Running(), this); }
 
 void LevelButton::Refresh() {
-  if (IsDying()) return;  // its screen has closed meanwhile
   shown->SetActive(HasAppeared());
   if (LayoutElement* place = Owner()->Get<LayoutElement>()) place->ignoreLayout = !HasAppeared();
   Owner()->Get<QzButton>()->SetInteractable(HasAppeared());

@@ -7,32 +7,24 @@
 
 REGISTER_TYPE(Mirror)
 
-void Mirror::OnEnabled() { Camera::OnDrawing().Add<&Mirror::OnDrawing>(this); }
-void Mirror::OnDisabled() {
-  Camera::OnDrawing().Remove<&Mirror::OnDrawing>(this);
-  view_.reset();
-}
-
-static void Hang(ModelRenderer* glass, const char* value, const std::shared_ptr<const Texture>& picture) {
-  static const auto plain = std::make_shared<MaterialShader>("mirror", R"(
-uniform sampler2D _PlanarReflectionTexture;
-vec4 Finish(vec4 paint) { return vec4(texture(_PlanarReflectionTexture, OnScreen()).rgb, 1) * paint.a; })");
-  static const auto flat = std::make_shared<MaterialShader>("phone", R"(
-uniform sampler2D _BaseMap;
-vec4 Finish(vec4 paint) { return vec4(texture(_BaseMap, vTexture).rgb, 1) * paint.a; })");
+// `place`: where a point of the glass finds its colour in the picture.
+static void Hang(ModelRenderer* glass, const std::string& name, const std::string& place,
+                 const std::shared_ptr<const Texture>& picture) {
   MeshMaterial* const material = glass ? glass->OwnMaterial(0) : nullptr;
   if (!material) return;
-  material->shader = std::string_view(value) == "_BaseMap" ? flat : plain;
-  material->Set(value, picture);
+  material->shader = std::make_shared<MaterialShader>("mirror", "uniform sampler2D " + name + R"(;
+vec4 Finish(vec4 paint) { return vec4(texture()" + name + ", " + place +
+                                                                    R"().rgb, 1) * paint.a; })");
+  material->Set(name, picture);
 }
 
-void Mirror::OnDrawing(const Camera& camera) {
-  if (&camera != Camera::Main() || !plane) return;
+void Mirror::Reflect(const Camera& viewer) {
+  if (!plane) return;
   if (!view_) {
-    const Vector2 size = camera.PixelSize() * resolution;
+    const Vector2 size = viewer.PixelSize() * resolution;
     view_ = std::make_unique<MirroredView>(int(size.x), int(size.y), reflectLayers, Color{0, 0, 0, 1});
-    Hang(mirror.Get(), "_PlanarReflectionTexture", view_->Picture());
-    Hang(phone.Get(), "_BaseMap", view_->Picture());
+    Hang(mirror.Get(), "_PlanarReflectionTexture", "OnScreen()", view_->Picture());
+    Hang(phone.Get(), "_BaseMap", "vTexture", view_->Picture());
   }
-  view_->Draw(camera, plane->Position(), plane->Rotation() * Vector3(0, 1, 0), 0.001f, nearClipPlane);
+  view_->Draw(viewer, plane->Position(), plane->Rotation() * Vector3(0, 1, 0), 0.001f, nearClipPlane);
 }

@@ -6,20 +6,15 @@
 
 class ModelRenderer;
 
-class Mirror : public Component {
+class Mirror : public Reflecting {
  public:
   Ref<ModelRenderer> mirror, phone;
   Ref<SceneObject> plane;   // lies in the glass; its upward direction points out of it
   float resolution = 0.5f;  // of the screen's
   std::uint32_t reflectLayers = ~0u;
   float nearClipPlane = 0.01f;
-  COMPONENT(Component, mirror, phone, plane, resolution, reflectLayers, nearClipPlane)
+  COMPONENT(Reflecting, mirror, phone, plane, resolution, reflectLayers, nearClipPlane)
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
-
- private:
-  void OnDrawing(const Camera& camera);
-  std::unique_ptr<MirroredView> view_;
+  void Reflect(const Camera& viewer) override;
 };

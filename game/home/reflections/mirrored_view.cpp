@@ -2,10 +2,22 @@
 
 #include <algorithm>
 
+#include "engine/base/type_info.h"
 #include "engine/draw/quality.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/visible.h"
+
+REGISTER_TYPE(Reflecting)
+
+void Reflecting::OnEnabled() { Camera::OnDrawing().Add<&Reflecting::OnDrawing>(this); }
+void Reflecting::OnDisabled() {
+  Camera::OnDrawing().Remove<&Reflecting::OnDrawing>(this);
+  view_.reset();
+}
+void Reflecting::OnDrawing(const Camera& camera) {
+  if (&camera == Camera::Main()) Reflect(camera);
+}
 
 MirroredView::MirroredView(int width, int height, std::uint32_t layers, Color ground) {
   camera_ = SceneObject::Create("ReflectionCamera")->Add<Camera>();

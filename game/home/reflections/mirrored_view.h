@@ -21,3 +21,19 @@ class MirroredView {
  private:
   Ref<Camera> camera_;
 };
+
+// What shows such a view of the main camera, for as long as it is enabled.
+class Reflecting : public Component {
+ public:
+  COMPONENT(Component)
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  virtual void Reflect(
+      const Camera& viewer) = 0;  // just before the viewer draws; it makes the view when there is none
+  std::unique_ptr<MirroredView> view_;
+
+ private:
+  void OnDrawing(const Camera& camera);
+};

@@ -7,12 +7,6 @@
 
 REGISTER_TYPE(PlanarReflection)
 
-void PlanarReflection::OnEnabled() { Camera::OnDrawing().Add<&PlanarReflection::OnDrawing>(this); }
-void PlanarReflection::OnDisabled() {
-  Camera::OnDrawing().Remove<&PlanarReflection::OnDrawing>(this);
-  view_.reset();
-}
-
 static std::shared_ptr<const MaterialShader> Polish(const std::string& picture) {
   return std::make_shared<MaterialShader>("floor", "uniform float _Min; uniform sampler2D " + picture + R"(;
 vec4 Finish(vec4 paint) {
@@ -21,18 +15,18 @@ vec4 Finish(vec4 paint) {
 })");
 }
 
-void PlanarReflection::OnDrawing(const Camera& camera) {
-  if (&camera != Camera::Main() || !_targetPlaneRenderer) return;
+void PlanarReflection::Reflect(const Camera& viewer) {
+  if (!_targetPlaneRenderer) return;
   if (!view_) {
     const float width = scale * _targetTextureWidth;
-    view_ = std::make_unique<MirroredView>(int(width), int(width / camera.Aspect()), reflectMask,
+    view_ = std::make_unique<MirroredView>(int(width), int(width / viewer.Aspect()), reflectMask,
                                            _reflectionCameraColor);
     if (MeshMaterial* boards = _targetPlaneRenderer->OwnMaterial(0)) boards->shader = Polish(_reflectTexName);
   }
   const SceneObject& floor = *_targetPlaneRenderer->Owner();
-  view_->Draw(camera, floor.Position() + offset, floor.Rotation() * Vector3(0, 1, 0), _clipPlaneOffset,
+  view_->Draw(viewer, floor.Position() + offset, floor.Rotation() * Vector3(0, 1, 0), _clipPlaneOffset,
               nearClipPlane);
   MaterialValues::Global().Set(_reflectTexName, view_->Picture());
   if (MeshMaterial* boards = _targetPlaneRenderer->OwnMaterial(0))
-    boards->Set("_Min", (camera.fieldOfView - 38) * -0.023f + 0.2f);
+    boards->Set("_Min", (viewer.fieldOfView - 38) * -0.023f + 0.2f);
 }

@@ -5,7 +5,7 @@
 
 class ModelRenderer;
 
-class PlanarReflection : public Component {
+class PlanarReflection : public Reflecting {
  public:
   Ref<ModelRenderer> _targetPlaneRenderer;
   Vector3 offset;  // of the plane from that object
@@ -14,14 +14,9 @@ class PlanarReflection : public Component {
   float nearClipPlane = 0.01f, _clipPlaneOffset = 0.01f;
   std::uint32_t reflectMask = ~0u;
   Color _reflectionCameraColor{0, 0, 0, 0};
-  COMPONENT(Component, _targetPlaneRenderer, offset, _targetTextureWidth, scale, _reflectTexName,
+  COMPONENT(Reflecting, _targetPlaneRenderer, offset, _targetTextureWidth, scale, _reflectTexName,
             nearClipPlane, _clipPlaneOffset, reflectMask, _reflectionCameraColor)
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
-
- private:
-  void OnDrawing(const Camera& camera);
-  std::unique_ptr<MirroredView> view_;
+  void Reflect(const Camera& viewer) override;
 };
