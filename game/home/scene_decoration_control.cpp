@@ -20,7 +20,7 @@ SceneDecorationControl* SceneDecorationControl::Instance() { return Current().Ge
 void SceneDecorationControl::OnCreated() { Current() = this; }
 
 void SceneDecorationControl::Update() {
-  DecorationItemData newest;
+  DecorationItemData newest{.templatePath = usual};
   for (const auto& [name, source] : Sources())
     if (const std::optional<DecorationItemData> data = source(); data && data->startTime > newest.startTime)
       newest = *data;

@@ -1,13 +1,15 @@
-// SceneDecorationControl: the place in the player's room where the decoration of an event stands.
+// SceneDecorationControl: the place in the player's room where the decoration of an event stands, or what stands there usually.
 #pragma once
 #include "engine/scene/component.h"
 #include "game/common/home_decorations.h"
 
 class SceneDecorationControl : public Component {
  public:
+  std::string usual;                          // the template of what gives way to events
+
   static SceneDecorationControl* Instance();  // null outside the home
   void Update();
-  COMPONENT(Component)
+  COMPONENT(Component, usual)
 
  protected:
   void OnCreated() override;

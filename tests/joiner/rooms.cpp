@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "engine/draw/picture.h"
 #include "tools/joiner/painter.h"
@@ -16,7 +17,9 @@ static Collection Shipped() {
 
 TEST(Joiner, EveryShippedPieceBuilds) {
   const Collection collection = Shipped();
+  std::set<std::string> names;
   for (const Description& piece : collection.All()) {
+    EXPECT_TRUE(names.insert(piece.id).second) << piece.id << " is there twice";
     if (piece.pieces.empty()) continue;
     const Interior room = collection.Build(piece.id);
     EXPECT_FALSE(room.things.empty() && room.panes.empty()) << piece.id;

@@ -92,6 +92,10 @@ std::vector<Picture> FindPictures(const std::string& content, const std::string&
     const std::string name = "icons/" + file.stem().string();
     pictures[name] = {.name = name, .file = file, .scale = IconScale};
   }
+  for (const fs::path& file : FilesBelow(built + "/painted", ".png")) {
+    const std::string name = fs::path(file).replace_extension().lexically_relative(built + "/painted");
+    pictures[name] = {.name = name, .file = file, .scale = IconScale};
+  }
 
   std::vector<Picture> list;
   for (auto& [name, picture] : pictures) list.push_back(std::move(picture));

@@ -36,6 +36,14 @@ const Description* Collection::Find(const std::string& name) const {
   return found == all_.end() ? nullptr : &*found;
 }
 
+std::string Collection::TextOf(const std::string& name, int depth) const {
+  const Description* piece = depth > 6 ? nullptr : Find(name);
+  if (!piece) return "";
+  std::string text = piece->line + '\n' + TextOf(piece->words.Text("like", ""), depth + 1);
+  for (const Piece& part : piece->pieces) text += TextOf(part.kind, depth + 1);
+  return text;
+}
+
 Interior Collection::Build(const std::string& name, const ColourWords& changes) const {
   Interior room;
   Add(room, name, glm::mat4(1), changes, 0);
@@ -103,6 +111,8 @@ Material Collection::MaterialOf(const Words& words, const ColourWords& own) cons
   material.cloth = words.Text("cloth", "");
   material.art = words.Text("art", "");
   if (auto art = own.find(material.art); art != own.end()) material.art = art->second;
+  if (auto cloth = own.find(material.cloth); cloth != own.end())
+    material.cloth = cloth->second == "plain" ? "" : cloth->second;
   material.surface = words.Text("surface", "");
   material.tile = words.Number("tile", 30);
   const bool isGold = material.colour == colours_.ColourOf("gold");

@@ -16,6 +16,7 @@ class Collection {
   // `changes` are words laid over the piece's own, as "main=teal". Mistakes name the piece and its solid.
   Interior Build(const std::string& name, const ColourWords& changes = {}) const;
   const std::vector<Description>& All() const { return all_; }
+  std::string TextOf(const std::string& name, int depth = 0) const;  // with the lines of all pieces in it
 
  private:
   void Add(Interior& room, const std::string& name, const glm::mat4& place, const ColourWords& changes,

@@ -1,8 +1,12 @@
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <glm/gtc/matrix_transform.hpp>
+#include <map>
+#include <set>
 #include <sstream>
 
+#include "engine/base/json.h"
 #include "tools/joiner/collection.h"
 #include "tools/joiner/painter.h"
 #include "tools/joiner/photograph.h"
@@ -11,9 +15,12 @@
 
 static const char* const help = R"(The joiner makes rooms out of content/furniture.
 
-joiner --make       makes the rooms that have changed: all lines that say from where they are seen, with eye=;
-                    of those with picture=900x620 only a picture
-joiner NAME...      tells what a room or a piece costs
+joiner --make [NAME...]    makes the rooms that have changed: all lines that say from where they are seen,
+                    with eye=; of those with picture=900x620 only a picture, with sprite=folder/name one for
+                    the interface; and the icons of all lines with icon=s_sofa_001 or icon=folder/name,
+                    256 pixels wide, or wide=600 where they are shown large
+joiner --picture OUT.png NAME [900x620]    a picture of a room or of a piece, to look at
+joiner NAME...      tells what a room or a piece costs, and how large it is
 )";
 
 static const std::string project = PROJECT_FOLDER, built = project + "/build/content";
@@ -62,16 +69,73 @@ static void AddPeople(Picture& picture, const std::string& people) {
   }
 }
 
-// A room holds other pieces, so any change of the furniture makes all anew: a second each.
-static void MakeRooms(const Collection& collection) {
+// Where the interface finds a picture: among the icons of all things, or under a path of its own.
+static std::string SpriteFile(const std::string& name) {
+  return (name.find('/') == std::string::npos ? "icons/" : "painted/") + name + ".png";
+}
+
+using Names = std::set<std::string>;
+
+// All that decides how a piece looks: its own text and that of all pieces in it, the colours, and of cloths,
+// art and portraits only those that are named there.
+class Marks {
+ public:
+  explicit Marks(const Collection& collection) : collection_(collection) {
+    const std::string furniture = project + "/content/furniture";
+    std::vector<std::string> common{furniture + "/colours.txt", project + "/engine/draw/room_file.h"};
+    for (const auto& file : std::filesystem::directory_iterator(project + "/tools/joiner"))
+      if (file.path().filename() != "main.cpp") common.push_back(file.path());
+    std::ranges::sort(common);
+    common_ = MarkOf(common);
+    const JsonValue style = JsonValue::Parse(ReadText(project + "/content/style/style.json"));
+    common_ += style.Find("colours")->Print();
+    for (const char* kind : {"/cloth", "/art"})
+      for (const auto& file : std::filesystem::directory_iterator(furniture + kind))
+        drawn_["=" + file.path().stem().string()] += MarkOf({file.path()});
+  }
+
+  std::string Of(const Description& piece) const {
+    const std::string text = collection_.TextOf(piece.id);
+    std::string mark = common_ + text;
+    for (const auto& [name, content] : drawn_)
+      if (text.find(name) != std::string::npos) mark += content;
+    std::istringstream people(piece.words.Text("people", ""));
+    for (std::string portrait; people >> portrait;)
+      mark += MarkOf({built + "/textures/" + portrait.substr(0, portrait.find(',')) + ".png"});
+    return mark;
+  }
+
+ private:
+  const Collection& collection_;
+  std::string common_;
+  std::map<std::string, std::string> drawn_;
+};
+
+// What can be bought has its picture among the icons of all things.
+static void MakeIcons(const Collection& collection, const Marks& marks, const Names& only) {
+  Store store(built + "/painted");
+  for (const Description& piece : collection.All()) {
+    if (!piece.words.Has("icon") || (!only.empty() && !only.contains(piece.id))) continue;
+    const std::string file = SpriteFile(piece.words.Text("icon", ""));
+    const std::string mark = marks.Of(piece);
+    if (store.Has("../" + file, mark)) continue;
+    std::filesystem::create_directories(std::filesystem::path(built + "/" + file).parent_path());
+    const int size = int(piece.words.Number("wide", 256));
+    WritePng(built + "/" + file, IconOf(Make(collection, piece.id), size, built + "/textures"));
+    store.Keep("../" + file, mark);
+  }
+}
+
+static void MakeRooms(const Collection& collection, const Marks& marks, const Names& only) {
   Store rooms(built + "/rooms"), pictures(built + "/textures");
-  const std::string mark = MarkOf({project + "/content/furniture", project + "/content/style/style.json",
-                                   project + "/tools/joiner", project + "/engine/draw/room_file.h"});
   std::filesystem::create_directories(built + "/rooms");
   for (const Description& piece : collection.All()) {
-    if (!piece.words.Has("eye")) continue;
+    if (!piece.words.Has("eye") || (!only.empty() && !only.contains(piece.id))) continue;
+    const std::string mark = marks.Of(piece);
     const std::string picture = piece.words.Text("picture", "");
-    const std::string file = piece.id + (picture.empty() ? ".room" : ".png");
+    const std::string sprite = piece.words.Text("sprite", "");
+    const std::string file =
+        !sprite.empty() ? "../" + SpriteFile(sprite) : piece.id + (picture.empty() ? ".room" : ".png");
     Store& store = picture.empty() ? rooms : pictures;
     if (store.Has(file, mark)) continue;
     const Room room = Make(collection, piece.id);
@@ -81,6 +145,7 @@ static void MakeRooms(const Collection& collection) {
     else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2) {
       Picture photograph = Photograph(room, piece.words, width, height, built + "/textures");
       AddPeople(photograph, piece.words.Text("people", ""));
+      std::filesystem::create_directories(std::filesystem::path(built + "/textures/" + file).parent_path());
       WritePng(built + "/textures/" + file, photograph);
     }
     store.Keep(file, mark);
@@ -91,12 +156,34 @@ static void MakeRooms(const Collection& collection) {
 int main(int argc, char** argv) {
   if (argc < 2) return std::fputs(help, stderr), 2;
   try {
-    DrawTextures();
+    if (std::string(argv[1]) != "--picture") DrawTextures();  // several pictures may be taken side by side
     const Collection collection(project + "/content/furniture", project + "/content/style/style.json", built);
-    if (std::string(argv[1]) == "--make") return MakeRooms(collection), 0;
+    if (std::string(argv[1]) == "--make") {
+      const Names only(argv + 2, argv + argc);
+      const Marks marks(collection);
+      return MakeRooms(collection, marks, only), MakeIcons(collection, marks, only), 0;
+    }
+    if (std::string(argv[1]) == "--picture" && argc > 3) {
+      const Interior interior = collection.Build(argv[3]);
+      int width = 900, height = 620;
+      std::sscanf((argc > 4 ? std::string(argv[4]) : interior.words.Text("picture", "")).c_str(), "%dx%d",
+                  &width, &height);
+      const Room room = Make(collection, argv[3]);
+      WritePng(argv[2], interior.words.Has("eye")
+                            ? Photograph(room, interior.words, width, height, built + "/textures")
+                            : IconOf(room, 512, built + "/textures"));
+      return 0;
+    }
     for (int i = 1; i < argc; ++i) {
       const Room room = Make(collection, argv[i]);
-      std::printf("%s: %zu triangles in %zu parts\n", argv[i], room.triangles.size() / 3, room.parts.size());
+      vec3 low(1e9f), high(-1e9f);
+      for (const RoomCorner& corner : room.corners) {
+        const vec3 p(corner.position[0], corner.position[1], corner.position[2]);
+        low = glm::min(low, p * 100.f), high = glm::max(high, p * 100.f);
+      }
+      std::printf("%s: %zu triangles in %zu parts, %.0f x %.0f x %.0f cm\n", argv[i],
+                  room.triangles.size() / 3, room.parts.size(), high.x - low.x, high.y - low.y,
+                  high.z - low.z);
     }
   } catch (const std::exception& error) {
     std::fprintf(stderr, "joiner: %s\n", error.what());

@@ -7,13 +7,15 @@
 #include "engine/draw/mesh_batch.h"
 #include "tools/tailor/table/picture.h"
 
-Picture Photograph(const Room& room, const Words& words, int width, int height, const std::string& textures) {
+namespace {
+
+RoomMesh MeshOf(const Room& room, const std::string& textures) {
   if (!Gpu::IsOn()) {
     Window::Open(WindowMode::Offscreen, 16, 16, "joiner");
     if (!Gpu::Start()) throw std::runtime_error("pictures need OpenGL ES 3, in software at least");
   }
   std::map<std::string, std::shared_ptr<const Texture>> used;
-  const RoomMesh mesh(room, [&](const std::string& name) {
+  return RoomMesh(room, [&](const std::string& name) {
     std::shared_ptr<const Texture>& texture = used[name];
     if (!texture) {
       Picture picture = ReadPng(textures + "/" + name + ".png");
@@ -22,18 +24,13 @@ Picture Photograph(const Room& room, const Words& words, int width, int height, 
     }
     return texture;
   });
+}
 
-  const vec3 eye = words.Vector("eye", {0, 120, 620}) / 100.f;
-  const float tall = words.Number("tall", 250) / 100, foot = words.Number("foot", -34) / 100;
-  const float aspect = float(width) / float(height);
-  Matrix4 projection =
-      Matrix4::Perspective(2 * std::atan(tall / 2 / eye.z) / DegreesToRadians, aspect, 0.1f, 60);
-  projection.m[8] += words.Number("aside", 0) / 100 / (tall / 2 * aspect);
-  projection.m[9] += (eye.y - foot - tall / 2) / (tall / 2);
-
+// Straight ahead from `eye`, in metres of the text's room; the projection is shifted to what shall be seen.
+Picture Draw(const RoomMesh& mesh, vec3 eye, const Matrix4& projection, int width, int height, vec4 ground) {
   RenderTarget canvas(width, height, {.depthBits = 24, .samples = 4});
   const RenderTarget* before = Gpu::DrawInto(&canvas);
-  Gpu::Clear({1, 0.95f, 0.9f, 1});
+  Gpu::Clear({ground.x, ground.y, ground.z, ground.w});
   MeshBatch batch;
   const Quaternion back = Quaternion::Euler({0, 180, 0});
   batch.Begin(Matrix4::Placement({-eye.x, eye.y, eye.z}, back, {1, 1, 1}).Inverse(), projection,
@@ -42,4 +39,41 @@ Picture Photograph(const Room& room, const Words& words, int width, int height, 
   batch.End();
   Gpu::DrawInto(before);
   return canvas.Read();
+}
+
+}  // namespace
+
+Picture Photograph(const Room& room, const Words& words, int width, int height, const std::string& textures) {
+  const RoomMesh mesh = MeshOf(room, textures);
+  const vec3 eye = words.Vector("eye", {0, 120, 620}) / 100.f;
+  const float tall = words.Number("tall", 250) / 100, foot = words.Number("foot", -34) / 100;
+  const float aspect = float(width) / float(height);
+  Matrix4 projection =
+      Matrix4::Perspective(2 * std::atan(tall / 2 / eye.z) / DegreesToRadians, aspect, 0.1f, 60);
+  projection.m[8] += words.Number("aside", 0) / 100 / (tall / 2 * aspect);
+  projection.m[9] += (eye.y - foot - tall / 2) / (tall / 2);
+  return Draw(mesh, eye, projection, width, height, {1, 0.95f, 0.9f, 1});
+}
+
+Picture IconOf(const Room& room, int size, const std::string& textures) {
+  vec3 low(1e9f), high(-1e9f);
+  for (const RoomCorner& corner : room.corners) {
+    const vec3 p(-corner.position[0], corner.position[1], corner.position[2]);
+    low = glm::min(low, p), high = glm::max(high, p);
+  }
+  const bool isFlat = high.y - low.y < .08f;  // rugs are seen from high up
+  const vec3 eye = (low + high) / 2.f + (isFlat ? vec3(0, 3.4f, 5.4f) : vec3(-.9f, 1.1f, 5.2f));
+  vec2 from(1e9f), to(-1e9f);  // what the eye sees of it, one metre ahead
+  for (const RoomCorner& corner : room.corners) {
+    const vec3 way = vec3(-corner.position[0], corner.position[1], corner.position[2]) - eye;
+    from = glm::min(from, vec2(way) / -way.z), to = glm::max(to, vec2(way) / -way.z);
+  }
+  const vec2 middle = (from + to) / 2.f;
+  const float half = std::max(to.x - from.x, to.y - from.y) / 2 * 1.03f;
+  Matrix4 projection = Matrix4::Perspective(2 * std::atan(half) / DegreesToRadians, 1, 0.1f, 60);
+  projection.m[8] -= middle.x / half;
+  projection.m[9] -= middle.y / half;
+  Picture icon = Draw(MeshOf(room, textures), eye, projection, size, size, vec4(0));
+  DivideAlpha(icon);
+  return icon;
 }

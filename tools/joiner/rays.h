@@ -1,6 +1,7 @@
-// Looks along rays through the triangles of a room.
+// Looks along rays through the things of a room.
 #pragma once
 #include "tools/joiner/interior.h"
+#include "tools/tailor/table/rays.h"
 
 class RoomRays {
  public:
@@ -12,15 +13,6 @@ class RoomRays {
   Hit Look(vec3 from, vec3 way, float reach) const;
 
  private:
-  struct Triangle {
-    vec3 corner, a, b;
-    int thing;
-  };
-  struct Node {
-    vec3 low, high;
-    int first, count;  // count 0: the first of two further nodes, which lie side by side
-  };
-  void Split(int node);
-  std::vector<Triangle> triangles_;
-  std::vector<Node> nodes_;
+  Rays rays_;
+  std::vector<int> things_;  // of each triangle
 };

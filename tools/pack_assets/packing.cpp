@@ -32,9 +32,10 @@ struct GroupRule {
 REGISTER_TYPE(GroupRule)
 
 struct ShippingRule {
-  int untilLevel = 0;               // with all that a player needs who reaches it
-  std::vector<std::string> things;  // and these pieces and offers
-  RECORD(untilLevel, things)
+  int untilLevel = 0;                 // with all that a player needs who reaches it
+  std::vector<std::string> things;    // and these pieces and offers
+  std::vector<std::string> pictures;  // and these of the templates' pictures: "textures/counter"
+  RECORD(untilLevel, things, pictures)
 };
 REGISTER_TYPE(ShippingRule)
 
@@ -148,19 +149,22 @@ static AssetIds FirstDay(const ShippingRule& rule, const GameAssetCollector& col
     collector.AddPiece(ids, thing);
     collector.AddOffer(ids, thing);
   }
+  for (const std::string& picture : rule.pictures) ids.Add("packed/" + picture);
   return ids;
 }
 
-// The pictures that templates name themselves belong to the interface.
-static void AddPicturesOfTemplates(AssetIds& ids, const std::string& content) {
+// "textures/counter", for each that a template names itself.
+static std::set<std::string> PicturesOfTemplates(const std::string& content) {
   constexpr std::string_view start = "picture=\"textures/";
+  std::set<std::string> pictures;
   for (const std::string& file : FilesOf({.files = "templates/"}, content)) {
     const std::string text = Read(content + "/" + file);
     for (std::size_t at = text.find(start); at != text.npos; at = text.find(start, at + 1)) {
       const std::size_t name = at + std::string_view("picture=\"").size();
-      ids.Add("packed/" + text.substr(name, text.find('"', name) - name));
+      pictures.insert(text.substr(name, text.find('"', name) - name));
     }
   }
+  return pictures;
 }
 
 // The bundle of each file that does not ship.
@@ -168,8 +172,7 @@ static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
                                                       const GameAssetCollector& collector,
                                                       const AssetConfigurations& catalogue,
                                                       const std::string& content) {
-  AssetIds firstDay = FirstDay(rule, collector);
-  AddPicturesOfTemplates(firstDay, content);
+  const AssetIds firstDay = FirstDay(rule, collector);
   const auto fileOf = [&catalogue](const std::string& id, const std::string& whose) {
     const Asset* asset = catalogue.GetAssetById(id);
     if (!asset) throw std::runtime_error(Format("there is no asset {0}, which {1} needs", id, whose));
@@ -182,6 +185,9 @@ static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
     for (const std::string& id : thing.assetIds)
       if (const std::string file = fileOf(id, thing.name); !ships.contains(file))
         bundles.emplace(file, thing.name);
+  for (const std::string& picture : PicturesOfTemplates(content))
+    if (const std::string file = fileOf("packed/" + picture, "a template"); !ships.contains(file))
+      bundles.emplace(file, picture.substr(picture.rfind('/') + 1));
   return bundles;
 }
 

@@ -76,8 +76,9 @@ class Workshop {
     headMark_ = with({tools + "head", tools + "jewels"});
     clothesMark_ = with({tools + "clothes", tools + "jewels"});
     attachmentMark_ = with({tools + "attachments.cpp", tools + "jewels"});
-    iconMark_ = MarkOf({tools + "pictures", engine + "mesh.cpp", engine + "mesh_batch.cpp",
-                        engine + "shaders_3d.cpp", place.content + "/garments/cloth"});
+    iconMark_ = MarkOf(
+        {tools + "pictures", engine + "mesh.cpp", engine + "mesh_batch.cpp", engine + "shaders_3d.cpp"});
+    for (const Job& cloth : ClothsToDraw()) cloths_["=" + fs::path(cloth.file).stem().string()] = cloth.key;
   }
 
   void MakeTextures() {
@@ -154,7 +155,7 @@ class Workshop {
       if (!ids.insert(garment.id).second) throw std::runtime_error(garment.id + " is described twice");
       const std::string key = garment.line + clothesMark_;
       models.push_back({garment.id, "models/" + garment.id + ".model", key});
-      icons.push_back({garment.id, "icons/" + garment.id + ".png", key + iconMark_});
+      icons.push_back({garment.id, "icons/" + garment.id + ".png", key + iconMark_ + ClothsOf(garment.line)});
     }
     const Model body = ReadModel(place_.built + "/models/Body.model");
     Make(models, [&](const Job& job) {
@@ -188,13 +189,24 @@ class Workshop {
   void MakePortraits() {
     std::map<std::string, Description> people;
     for (const Description& person : People()) people[person.id] = person;
+    std::map<std::string, std::string> wardrobe;
+    for (const char* kind : {"/garments", "/jewels", "/figure/hair.txt"})
+      for (const Description& piece : ReadDescriptions(place_.content + kind))
+        wardrobe[piece.id] = piece.line;
+    const std::string figureMark = MarkOf({place_.project + "/game/characters/figure"});
     for (const Description& line : ReadDescriptions(place_.content + "/figure/portraits.txt")) {
       const Description& person = people.at(line.words.Text("person", ""));
       const bool isIcon = line.words.Has("icon");
       const std::string file = (isIcon ? "icons/" : "textures/") + line.id + ".png";
-      const std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ +
-                              MarkOf({place_.content + "/movement", place_.content + "/garments",
-                                      place_.project + "/game/characters/figure"});
+      std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ + figureMark +
+                        MovementOf(line.words.Text("do", "standby"));
+      for (const char* worn : {"wears", "style"}) {
+        const auto& all = (line.words.All().contains(worn) ? line.words : person.words).All();
+        const auto named = all.find(worn);  // asking for the word would use it up
+        if (named == all.end()) continue;
+        std::istringstream ids(named->second);
+        for (std::string id; std::getline(ids, id, ',');) key += wardrobe[id] + ClothsOf(wardrobe[id]);
+      }
       if (isIcon) icons_.push_back(file);
       if (store_.Has(file, key)) continue;
       std::vector<std::string> clothes;
@@ -217,6 +229,33 @@ class Workshop {
   struct Job {
     std::string name, file, key;
   };
+
+  // The marks of the cloths that a piece names.
+  std::string ClothsOf(const std::string& line) const {
+    std::string marks;
+    for (const auto& [name, mark] : cloths_)
+      if (line.find(name) != line.npos) marks += mark;
+    return marks;
+  }
+
+  // All that a movement says, with how she stands and the places of hands that are named there.
+  std::string MovementOf(const std::string& name) const {
+    const std::string folder = place_.content + "/movement/";
+    std::string text = ReadText(folder + "ways.txt");
+    std::istringstream movements(ReadText(folder + "movements.txt")), places(ReadText(folder + "places.txt"));
+    bool isIt = false;
+    for (std::string line; std::getline(movements, line);) {
+      if (!line.starts_with(' ')) isIt = line.starts_with(name + ' ');
+      if (isIt) text += line + '\n';
+    }
+    std::string hands;
+    for (std::string line; std::getline(places, line);) {
+      std::istringstream words(line);
+      std::string place, id;
+      if (words >> place >> id && place == "place" && text.find('=' + id) != text.npos) hands += line + '\n';
+    }
+    return text + hands;
+  }
 
   // A sheet for the game's tables.
   void NoteHiddenSkin(const std::vector<Job>& garments, const Model& body) {
@@ -307,6 +346,7 @@ class Workshop {
   Store store_;
   std::vector<std::string> icons_;  // all that there should be
   std::string bodyMark_, faceMark_, headMark_, clothesMark_, attachmentMark_, iconMark_;
+  std::map<std::string, std::string> cloths_;  // "=stripes": the mark of its drawing
 };
 
 }  // namespace

@@ -23,5 +23,5 @@ TEST_F(WholeGame, TheNewestEventDecoratesTheRoom) {
   HomeDecorations::Unregister("Festival");
   EXPECT_EQ(shown(), "Object");
   HomeDecorations::Unregister("Maze");
-  EXPECT_EQ(shown(), "");
+  EXPECT_EQ(shown(), "boxes");  // her own
 }

@@ -104,7 +104,7 @@ void GrowWithHer(Model& garment, const Model& body) {
 void Fit(Model& garment, const Model& body) {
   const bool isShoe = garment.sole > 0, isFlat = isShoe && garment.heel == 0;
   const Palette standing = PaletteOf(isFlat ? FlatFeet() : FigurePose());  // flat shoes fit flat feet only
-  Rays rays({});
+  Rays rays;
   auto corner = [&](size_t i) { return Stand(garment.vertices[garment.indices[i]], standing).position; };
   for (const ModelPart& part : garment.parts) {
     if (part.name == "sheer") continue;  // hides nothing

@@ -57,7 +57,7 @@ void LieOn(Surface& cloth, Surface& band) {
   const Rays rays({&cloth});
   band.ForEach([&](SurfaceVertex& vertex) {
     const vec3 from = vertex.position + vertex.normal * reach;
-    const int triangle = rays.Find(from, -vertex.normal, 2 * reach);
+    const int triangle = rays.Find(from, -vertex.normal, 2 * reach).triangle;
     if (triangle < 0) return;
     std::array<const SurfaceVertex*, 3> corners;
     for (size_t i = 0; i < 3; ++i) corners[i] = &cloth.vertices[cloth.indices[size_t(triangle) * 3 + i]];

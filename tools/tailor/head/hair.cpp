@@ -80,6 +80,25 @@ bool HidesEars(const Description& style) {
   return style.words.Has("crop") || (!style.words.Has("tie") && !style.words.Has("gather"));
 }
 
+// A flower of a wreath is small: six petals and its middle, each a bead of 9 rows and 11 columns, thinned.
+static void MakeSmall(std::vector<Panel>& flower) {
+  flower.erase(flower.begin() + 6, flower.end() - 1);
+  constexpr uint32_t columns = 11, rows[] = {0, 3, 5, 8}, kept[] = {0, 2, 4, 7, 9};
+  for (Panel& petal : flower) {
+    std::vector<uint32_t>& corners = petal.mesh.indices;
+    corners.clear();
+    for (size_t row = 0; row + 1 < std::size(rows); ++row)
+      for (size_t i = 0; i < std::size(kept); ++i) {
+        const uint32_t a = rows[row] * columns + kept[i],
+                       b = rows[row] * columns + kept[(i + 1) % std::size(kept)],
+                       down = (rows[row + 1] - rows[row]) * columns;
+        if (row > 0) corners.insert(corners.end(), {a, a + down, b});
+        if (row + 2 < std::size(rows)) corners.insert(corners.end(), {b, a + down, b + down});
+      }
+    petal.mesh.DropUnusedVertices();
+  }
+}
+
 Model MakeHair(const Description& style) {
   const Words& words = style.words;
   const bool isCloud = words.Has("cloud"), isTied = words.Has("tie");
@@ -100,7 +119,8 @@ Model MakeHair(const Description& style) {
   Surface head = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 8);
   BakeOpenness({&hair}, {&hair, &shoulders, &head}, 30);
   hair.ForEach([](SurfaceVertex& vertex) { vertex.open = glm::mix(vertex.open, 1.f, .35f); });
-  Thin(hair, words.Has("bow") ? 4600 : 5900, 5);
+  const bool isWreath = std::ranges::count(style.pieces, "flower", &Piece::kind) > 1;
+  Thin(hair, isWreath ? 3900 : words.Has("bow") ? 4600 : 5900, 5);
   Enlarge(hair);
 
   panel.tile = 256;
@@ -124,6 +144,7 @@ Model MakeHair(const Description& style) {
     if (piece.kind != "flower") continue;
     Jeweller jeweller(piece.words);
     jeweller.Flower();
+    if (isWreath) MakeSmall(jeweller.panels);
     for (Panel& part : jeweller.panels) Thin(part.mesh, 120, 1);
     std::ranges::move(jeweller.panels, std::back_inserter(panels));
   }

@@ -1,26 +1,29 @@
-// Looks along rays through meshes: for soft shade, and to see which skin cloth covers.
+// Looks along rays through meshes: for soft shade and lamps, and to see which skin cloth covers.
 #pragma once
-#include <unordered_map>
+#include <embree3/rtcore.h>
+
+#include <memory>
+#include <mutex>
 
 #include "tools/tailor/table/surface.h"
 
 class Rays {
  public:
-  explicit Rays(const std::vector<Surface*>& meshes);
-  void Add(vec3 a, vec3 b, vec3 c);
+  explicit Rays(const std::vector<Surface*>& meshes = {});
+  void Add(vec3 a, vec3 b, vec3 c);  // before the first look
   // Distance to the first triangle, `reach` when there is none. `outwards` sees only triangles from their
   // inside.
   float Look(vec3 from, vec3 way, float reach, bool outwards = false) const;
-  // The number of the first triangle, in the order they were added; -1 when there is none.
-  int Find(vec3 from, vec3 way, float reach) const;
+  struct Hit {
+    float distance;
+    int triangle = -1;  // in the order they were added
+  };
+  Hit Find(vec3 from, vec3 way, float reach, bool outwards = false) const;
 
  private:
-  struct Triangle {
-    vec3 corner, a, b;
-  };
-  std::pair<float, int> First(vec3 from, vec3 way, float reach, bool outwards) const;
-  static float Hit(const Triangle& triangle, vec3 from, vec3 way, float otherwise, bool outwards);
+  void Prepare() const;
 
-  std::vector<Triangle> triangles_;
-  std::unordered_map<int64_t, std::vector<uint32_t>> cells_;  // triangles by place, so that a ray meets few
+  std::vector<vec3> corners_;  // three a triangle
+  mutable std::once_flag isReady_;
+  mutable std::unique_ptr<RTCSceneTy, decltype(&rtcReleaseScene)> scene_{nullptr, rtcReleaseScene};
 };
