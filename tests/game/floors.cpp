@@ -7,25 +7,59 @@
 #include <fstream>
 #include <map>
 
+// The first folder, and below game/events the second one: each event stands by itself, and what events share lies
+// in game/events directly.
+static std::string AreaOf(const std::string& path) {
+  const std::size_t end = path.find('/');
+  const std::string area = path.substr(0, end);
+  if (area != "events") return area;
+  const std::size_t inner = path.find('/', end + 1);
+  return inner == std::string::npos ? area : path.substr(0, inner);
+}
+
 static int FloorOf(const std::string& area) {
-  static const std::map<std::string, int> floors = {
-      {"core", 0},  {"assets", 1},   {"sound", 2},      {"services", 3},
-      {"ui", 4},    {"items", 5},    {"characters", 6}, {"common", 7},
-      {"debug", 9}, {"gallery", 10}, {"main.cpp", 11},  {"CMakeLists.txt", 11}};
+  constexpr int features = 8, newer = 10;
+  static const std::map<std::string, int> floors = {{"core", 0},
+                                                    {"assets", 1},
+                                                    {"sound", 2},
+                                                    {"services", 3},
+                                                    {"ui", 4},
+                                                    {"items", 5},
+                                                    {"characters", 6},
+                                                    {"common", 7},
+                                                    {"home", features},
+                                                    {"missions", features},
+                                                    {"dressup", features},
+                                                    {"wardrobe", features},
+                                                    {"shop", features},
+                                                    {"avatar", features},
+                                                    {"settings", features},
+                                                    {"rewarded_video", features},
+                                                    {"notices", features},
+                                                    {"downloads", features},
+                                                    {"tutorial", features},
+                                                    {"role_kit", features},
+                                                    {"bots", features},
+                                                    {"events", 9},
+                                                    {"debug", 11},
+                                                    {"gallery", 12},
+                                                    {"main.cpp", 13},
+                                                    {"CMakeLists.txt", 13}};
   const auto found = floors.find(area);
-  return found == floors.end() ? 8 : found->second;  // the features, side by side
+  return found == floors.end() ? newer
+                               : found->second;  // each event, the studios, the photo shoots: side by side
 }
 
 TEST(Floors, NoAreaIncludesOneAboveOrBesideIt) {
   const std::string root = SOURCE_DIR "/game/";
   for (const auto& file : std::filesystem::recursive_directory_iterator(root)) {
     if (!file.is_regular_file()) continue;
-    const std::string path = file.path().string().substr(root.size()), area = path.substr(0, path.find('/'));
+    const std::string path = file.path().string().substr(root.size()), area = AreaOf(path);
     std::ifstream in(file.path());
     for (std::string line; std::getline(in, line);) {
       constexpr std::string_view start = "#include \"game/";
       if (!line.starts_with(start)) continue;
-      const std::string included = line.substr(start.size()), other = included.substr(0, included.find('/'));
+      const std::string included = line.substr(start.size()), other = AreaOf(included);
       if (area != other) EXPECT_GT(FloorOf(area), FloorOf(other)) << path << " includes " << included;
     }
   }

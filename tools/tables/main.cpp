@@ -16,8 +16,8 @@ int main(int count, char** arguments) {
   try {
     Tables tables;
     std::vector<std::filesystem::path> sheets;
-    for (const auto& entry : std::filesystem::directory_iterator(content + "/tables"))
-      sheets.push_back(entry);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(content + "/tables"))
+      if (entry.is_regular_file()) sheets.push_back(entry);
     std::ranges::sort(sheets);
     for (const auto& sheet : sheets) tables.AddSheet(sheet.stem(), sheet);
     if (const std::string hidden = built + "/hidden_skin.txt"; std::filesystem::exists(hidden))

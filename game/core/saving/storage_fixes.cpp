@@ -39,10 +39,10 @@ bool StorageDataFixTool::NeedReset(const StorageData& document) {
   return document.version < oldestKeptVersion;
 }
 
-std::string StorageDataFixTool::Missing() {
+std::string StorageDataFixTool::Missing(int version) {
   std::vector<std::string> names;
   for (const FixItem& item : fixItems)
-    if (!Fixes().contains(item.name)) names.emplace_back(item.name);
+    if (item.version > version && !Fixes().contains(item.name)) names.emplace_back(item.name);
   return Join(names, ", ");
 }
 

@@ -14,9 +14,9 @@ class StorageDataFixTool {
   using FixFunction = bool (*)(StorageData& document);
 
   static bool NeedReset(const StorageData& document);  // too old to be kept
-  // The fixes that no area has registered yet. While there are any, no older document can be brought up to
-  // date: it would be marked as new with records that were never mended.
-  static std::string Missing();
+  // The fixes that a document of this version needs and no area has registered yet. While there are any, it can't
+  // be brought up to date: it would be marked as new with records that were never mended.
+  static std::string Missing(int version);
   // Runs every fix that is newer than the document. An error ends the run and reaches the caller.
   static void Fix(StorageData& document);
 

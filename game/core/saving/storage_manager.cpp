@@ -100,7 +100,7 @@ void StorageManager::Install(DocumentPointer document) {
 // False: a new document must take its place.
 bool StorageManager::BringUpToDate(const std::string& text) {
   if (StorageDataFixTool::NeedReset(*document_)) return false;
-  if (const std::string missing = StorageDataFixTool::Missing(); !missing.empty()) {
+  if (const std::string missing = StorageDataFixTool::Missing(document_->version); !missing.empty()) {
     LogUtil::LogWarning(this, "LoadStorageData",
                         Format("This build can't bring a document of version {0} up to date (no {1}). It is "
                                "kept aside.",

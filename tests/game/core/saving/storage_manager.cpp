@@ -8,6 +8,7 @@
 #include "game/core/saving/document_version.h"
 #include "game/core/saving/installation_save_data.h"
 #include "game/core/saving/player_save_data.h"
+#include "game/core/saving/storage_fixes.h"
 #include "tests/game/core/core_test.h"
 
 struct HatTestRecord {
@@ -158,6 +159,11 @@ TEST_F(StorageManagerTest, ADocumentThatCannotBeBroughtUpToDateIsKeptUntouched) 
   EXPECT_EQ(Name(), "You");
   EXPECT_EQ(storage->StorageData().version, documentVersion);
   EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), old);
+}
+
+// Else the next version of the document would begin every game anew.
+TEST(StorageFixes, ADocumentOfThisVersionLacksNone) {
+  EXPECT_EQ(StorageDataFixTool::Missing(documentVersion), "");
 }
 
 TEST_F(StorageManagerTest, ADocumentOfANewerVersionEndsTheStartAndStaysAsItIs) {
