@@ -12,6 +12,7 @@
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/rewards/game_mission_reward_layout.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
@@ -67,7 +68,7 @@ void MissionRewardUI::Fill(const ClientMission& mission, const MissionResult& re
   say(*rewardsTitle,
       result.rewards.size() == 1 ? "txt_Score_GeneralContent_010" : "txt_Score_GeneralContent_006");
   rewardsTitle->Owner()->SetActive(!result.rewards.empty());
-  totalScoreTxt->SetText(std::to_string(result.score));
+  totalScoreTxt->SetText(NumberText(result.score));
   requireScoreTxt->SetText("/ " + std::to_string(config.ScoreOf(result.IsWin() ? config.MostStars() : 1)));
   starRoot->SetActive(!config.ignoreStar);
   celebrationParticles->SetActive(result.IsWin());

@@ -5,6 +5,7 @@
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/store_prices.h"
 #include "game/shop/shop_save_data.h"
@@ -25,7 +26,7 @@ class CurrencyPurchase : public Purchase {
   CurrencyPurchase(std::string_view currency, const ShopPrice& price, Answer answer)
       : Purchase(price, std::move(answer)), currency_(currency) {}
 
-  std::string GetPrice() const override { return std::to_string(price_.purchaseCount); }
+  std::string GetPrice() const override { return NumberText(price_.purchaseCount); }
   bool CanPurchase() const override {
     return GameEntry::PropManager().GetItemCount(currency_) >= price_.purchaseCount;
   }
