@@ -1,6 +1,8 @@
 #include "game/rewarded_video/ads/rewarded_ads.h"
 
+#include "engine/assets/asset_store.h"
 #include "engine/base/type_info.h"
+#include "game/assets/game/game_asset_logic.h"
 #include "game/core/tables/settings.h"
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
 
@@ -26,6 +28,17 @@ void RewardedAds::ReportReady(bool isReady) {
   OnReadyChanged()(isReady);
 }
 
+static float loaded = 0;  // seconds since the fetching of the next one began
+
+void RewardedAds::Update(float seconds) {
+  const Ref<INetworkDetector>& network = GameAssetLogic::Instance().NetworkDetector();
+  if (!AssetStore::NeedsNetwork() || !network) return;  // a development run has all there is
+  constexpr float untilReady = 2;
+  loaded = network->CurrStatus() == NetworkStatus::Connected ? loaded + seconds : 0;
+  const bool isReady = loaded >= untilReady;
+  if (isReady != Reported()) ReportReady(isReady);
+}
+
 Event<bool>& RewardedAds::OnReadyChanged() {
   static Event<bool> changed;
   return changed;
@@ -34,6 +47,7 @@ Event<bool>& RewardedAds::OnReadyChanged() {
 void RewardedAds::Show(const std::string&, EndAction endAction) {
   const Ref<RewardedAdView> ad = IsReady() ? RewardedAdView::Open() : nullptr;
   if (!ad) return endAction(false, {});
+  loaded = 0;
   ad->OnEnd = [endAction](bool isWatched) {
     const auto* settings = RewardedAdsSimulationSettings::SettingsInstance();
     endAction(isWatched, {"simulate ad", isWatched && settings ? settings->revenue : 0});
