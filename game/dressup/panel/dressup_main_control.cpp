@@ -34,9 +34,7 @@
 
 REGISTER_TYPE(DressupMainControl)
 
-static DressupMainControl* Current() {
-  return GameEntry::UIManager().GetUIByType<DressupMainControl>();
-}
+static DressupMainControl* Current() { return GameEntry::UIManager().GetUIByType<DressupMainControl>(); }
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
   co_await Until([] { return !Current() || !Current()->HasEnded(); });  // the one before may still be leaving
@@ -134,6 +132,12 @@ void DressupMainControl::LookAtHer() {
   Stage::Current()->Look(menu->Chosen() == DressCategory::None ? "dressing"
                          : view.empty()                        ? "dressingOpen"
                                                                : view);
+}
+
+void DressupMainControl::LookFor(DressCategory category) {
+  if (std::exchange(looksFor_, category) == category) return;
+  LookAtHer();
+  FaceFront();
 }
 
 void DressupMainControl::Open(DressCategory category) {

@@ -53,7 +53,7 @@ class DressupMainControl : public UIPanel {
  private:
   class Busy {  // for as long as it lives, however the flow that holds it ends
    public:
-    Busy(DressupMainControl& view, bool DressupMainControl::* what) : view_(&view), what_(what) {
+    Busy(DressupMainControl& view, bool DressupMainControl::*what) : view_(&view), what_(what) {
       view.*what = true;
     }
     ~Busy() {
@@ -63,7 +63,7 @@ class DressupMainControl : public UIPanel {
 
    private:
     Ref<DressupMainControl> view_;
-    bool DressupMainControl::* what_;
+    bool DressupMainControl::*what_;
   };
 
   void Open(DressCategory category);
@@ -94,6 +94,7 @@ class DressupMainControl : public UIPanel {
   void PlaceAtHerFeet(SceneObject& thing) const;
   void RemindHer();
   void LookAtHer();
+  void LookFor(DressCategory category);  // from where it is seen best
   void FaceFront();
 
   DressupOrder order_;
