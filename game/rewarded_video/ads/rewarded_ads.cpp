@@ -1,10 +1,12 @@
 #include "game/rewarded_video/ads/rewarded_ads.h"
 
-#include "engine/assets/asset_store.h"
 #include "engine/base/type_info.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/core/tables/settings.h"
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
+#include "game/services/external/external_manager.h"
+#include "game/services/external/remote_config_module.h"
+#include "game/services/external/service_line.h"
 
 struct RewardedAdsSimulationSettings : SimulationSettingsModule<RewardedAdsSimulationSettings> {
   bool adReady = true;
@@ -31,10 +33,12 @@ void RewardedAds::ReportReady(bool isReady) {
 static float loaded = 0;  // seconds since the fetching of the next one began
 
 void RewardedAds::Update(float seconds) {
-  const Ref<INetworkDetector>& network = GameAssetLogic::Instance().NetworkDetector();
-  if (!AssetStore::NeedsNetwork() || !network) return;  // a development run has all there is
+  if (ServiceLine::IsSimulated()) return;
   constexpr float untilReady = 2;
-  loaded = network->CurrStatus() == NetworkStatus::Connected ? loaded + seconds : 0;
+  const Ref<INetworkDetector>& network = GameAssetLogic::Instance().NetworkDetector();
+  const bool isReachable = ExternalManager::Instance().remoteConfig->IsReadyToFetch() &&
+                           (!network || network->CurrStatus() != NetworkStatus::Disconnected);
+  loaded = isReachable ? loaded + seconds : 0;
   const bool isReady = loaded >= untilReady;
   if (isReady != Reported()) ReportReady(isReady);
 }
