@@ -58,7 +58,7 @@ static void AddPeople(Picture& picture, const std::string& people) {
     int left = 0, top = 0;
     if (std::sscanf(portrait.c_str() + std::min(comma, portrait.size()), ",%d,%d", &left, &top) != 2)
       throw std::runtime_error(portrait + " needs a place: name,left,top");
-    const Picture person = ReadPng(built + "/textures/" + portrait.substr(0, comma) + ".png");
+    const Picture person = ReadPng(built + "/pictures/" + portrait.substr(0, comma) + ".png");
     for (int y = std::max(0, -top); y < person.height && y + top < picture.height; ++y)
       for (int x = std::max(0, -left); x < person.width && x + left < picture.width; ++x) {
         const uint8_t* from = person.At(x, y);
@@ -101,7 +101,7 @@ class Marks {
       if (text.find(name) != std::string::npos) mark += content;
     std::istringstream people(piece.words.Text("people", ""));
     for (std::string portrait; people >> portrait;)
-      mark += MarkOf({built + "/textures/" + portrait.substr(0, portrait.find(',')) + ".png"});
+      mark += MarkOf({built + "/pictures/" + portrait.substr(0, portrait.find(',')) + ".png"});
     return mark;
   }
 
@@ -119,7 +119,6 @@ static void MakeIcons(const Collection& collection, const Marks& marks, const Na
     const std::string file = SpriteFile(piece.words.Text("icon", ""));
     const std::string mark = marks.Of(piece);
     if (store.Has("../" + file, mark)) continue;
-    std::filesystem::create_directories(std::filesystem::path(built + "/" + file).parent_path());
     const int size = int(piece.words.Number("wide", 256));
     WritePng(built + "/" + file, IconOf(Make(collection, piece.id), size, built + "/textures"));
     store.Keep("../" + file, mark);
@@ -127,7 +126,7 @@ static void MakeIcons(const Collection& collection, const Marks& marks, const Na
 }
 
 static void MakeRooms(const Collection& collection, const Marks& marks, const Names& only) {
-  Store rooms(built + "/rooms"), pictures(built + "/textures");
+  Store rooms(built + "/rooms"), pictures(built + "/pictures");
   std::filesystem::create_directories(built + "/rooms");
   for (const Description& piece : collection.All()) {
     if (!piece.words.Has("eye") || (!only.empty() && !only.contains(piece.id))) continue;
@@ -145,8 +144,7 @@ static void MakeRooms(const Collection& collection, const Marks& marks, const Na
     else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2) {
       Picture photograph = Photograph(room, piece.words, width, height, built + "/textures");
       AddPeople(photograph, piece.words.Text("people", ""));
-      std::filesystem::create_directories(std::filesystem::path(built + "/textures/" + file).parent_path());
-      WritePng(built + "/textures/" + file, photograph);
+      WritePng(built + "/pictures/" + file, photograph);
     }
     store.Keep(file, mark);
     std::printf("%s\n", file.c_str());

@@ -117,8 +117,8 @@ void Make(const std::string& built) {
     std::printf("%-16s %5.2f s: %s\n", line.id.c_str(), double(play.Length()), play.Times().c_str());
   }
   clips.Write(built + "/pets/cat.clips");
-  WritePng(built + "/textures/cat_peek.png", Peek(built, false));
-  WritePng(built + "/textures/cat_paws.png", Peek(built, true));
+  WritePng(built + "/pictures/cat_peek.png", Peek(built, false));
+  WritePng(built + "/pictures/cat_paws.png", Peek(built, true));
 }
 
 }  // namespace

@@ -197,7 +197,7 @@ class Workshop {
     for (const Description& line : ReadDescriptions(place_.content + "/figure/portraits.txt")) {
       const Description& person = people.at(line.words.Text("person", ""));
       const bool isIcon = line.words.Has("icon");
-      const std::string file = (isIcon ? "icons/" : "textures/") + line.id + ".png";
+      const std::string file = (isIcon ? "icons/" : "pictures/") + line.id + ".png";
       std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ + figureMark +
                         MovementOf(line.words.Text("do", "standby"));
       for (const char* worn : {"wears", "style"}) {
