@@ -25,8 +25,10 @@ REGISTER_TYPE(MissionRewardUI)
 
 Task<bool> MissionRewardUI::Show(const ClientMission& mission, const MissionResult& result,
                                  Ref<Role> client) {
+  constexpr const char* endings[] = {"shrug", "twirl", "celebrate", "triumph"};  // by stars
   Stage::Current()->Look(result.IsWin() ? "won" : "lost");
-  if (client) client->Play(result.IsWin() ? "celebrate" : "shrug");
+  if (client)
+    client->Play(result.IsWin() && mission.Config().ignoreStar ? "celebrate" : endings[result.stars]);
   const Ref<MissionRewardUI> panel =
       co_await GameEntry::UIManager().OpenUI<MissionRewardUI>("ui/MissionRewardUI");
   if (!panel) {
