@@ -203,6 +203,7 @@ void DressupMainControl::Turn(const FGDragGesture& drag) {
   if (IsTryingOn() || drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
   if (!order_.role || isSubmitting_) return;
   turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
+  arrows->SetActive(false);  // she knows how
   Tween::CancelAll(order_.role->Owner());
   order_.role->Owner()->SetLocalRotation(Quaternion::Euler({0, turned_, 0}));
 }
