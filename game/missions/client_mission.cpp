@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/base/date_time.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "game/characters/role/role_look.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -69,7 +69,7 @@ void ClientMission::Accept(std::uint32_t playIndex) {
   record.CurrentMissionState = MissionState::Incomplete;
   if (record.MissionState != MissionState::Ready) return;
   record.MissionState = MissionState::Incomplete;
-  record.changeStateTime = DateTime::Now().ticks;
+  record.changeStateTime = GameGlobalUtil::Now().ticks;
   record.playIndex = playIndex;
 }
 
@@ -84,7 +84,7 @@ MissionResult ClientMission::Finish(int score) {
   }
   if (result.stars > record.star) {
     record.star = result.stars;
-    record.changeStateTime = DateTime::Now().ticks;
+    record.changeStateTime = GameGlobalUtil::Now().ticks;
   }
   record.topScore = std::max(record.topScore, score);
   ++record.attempt_number;
