@@ -35,9 +35,9 @@ class EventItemViewBase : public Component {
 
 struct EventCard {
   GameEventType type;
-  std::string_view card = "parts/EventCard";  // template
-  std::string_view page;                  // template of its own page, which grows out of the card, or else
-  void (*open)(IEvent& event) = nullptr;  // what a tap opens
+  std::string_view card;  // template of its own card; empty: the common one
+  std::string_view page;  // template of its page (event_info_page.h), which grows out of the card. Or else
+  void (*open)(IEvent& event) = nullptr;  // what a tap does
 };
 
 struct EventCards {

@@ -11,6 +11,8 @@
 REGISTER_TYPE(EventTaskView)
 
 void EventTaskView::OnCreated() {
+  usualBar_ = fill->sprite;
+  usualColor_ = progress->color;
   goBtn->onClick.Add(this, [this] { task_->GoJumpLogic(); });
   claim->onClick.Add(this, [this] { onClaim(*this); });
 }
@@ -31,6 +33,9 @@ void EventTaskView::Show(Ref<EventMission> task) {
   des->SetText(task_->des());
   const int count = std::min(task_->progress(), task_->Config().requireAmount);
   share->SetValue(float(count) / float(task_->Config().requireAmount));
+  const bool isFull = count >= task_->Config().requireAmount;
+  fill->sprite = isFull ? fullBar : usualBar_;
+  progress->color = isFull ? fullColor : usualColor_;
   progress->SetText(Format("{0}/{1}", count, task_->Config().requireAmount));
   ShowEventPiece(
       *icon, *rarity,

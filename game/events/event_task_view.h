@@ -17,16 +17,22 @@ class EventTaskView : public Component {
   Ref<LoadableImage> icon;
   Ref<Image> rarity;
   Ref<SceneObject> complete;
+  Ref<Image> fill;  // of the bar, with other colours once it is full
+  SpriteName fullBar;
+  Color fullColor;
   Ref<QzButton> goBtn, claim, lockBtn;
   std::function<void(EventTaskView&)> onClaim;
 
   void Show(Ref<EventMission> task);
   EventMission& Task() const { return *task_; }
-  COMPONENT(Component, open, waits, past, des, progress, share, icon, rarity, complete, goBtn, claim, lockBtn)
+  COMPONENT(Component, open, waits, past, des, progress, share, icon, rarity, complete, goBtn, claim, lockBtn,
+            fill, fullBar, fullColor)
 
  protected:
   void OnCreated() override;
 
  private:
   Ref<EventMission> task_;
+  SpriteName usualBar_;
+  Color usualColor_;
 };

@@ -4,6 +4,8 @@
 #include <tuple>
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "game/common/features.h"
 #include "game/core/analytics/analytics_key.h"
@@ -85,8 +87,12 @@ void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
   const int index = int(row - rows_.begin());
   constexpr int inSight = 1;  // of the cards at the top
   if (index > inSight) _mLoopListView->JumpTo(index);
-  SceneObject* const view = isOpen ? _mLoopListView->Shown(index) : nullptr;
-  if (view) Open(*view->GetInChildren<EventItemViewBase>(true));
+  if (!isOpen) return;
+  constexpr float untilSeen = 0.4f;  // its page grows out of it
+  Tween::After(Owner(), untilSeen, [this, index] {
+    SceneObject* const view = _mLoopListView->Shown(index);
+    if (view) Open(*view->GetInChildren<EventItemViewBase>(true));
+  });
 }
 
 void EventsMainView::Open(EventItemViewBase& card) {
@@ -117,6 +123,8 @@ void EventsMainView::OpenPage(const std::string& path, Ref<IEvent> event, const 
 void EventsMainView::ShowTip(const std::string& textKey, SceneObject* place) {
   if (tip_) tip_->Owner()->Destroy();
   tip_ = GameTipView::Create(place);
+  constexpr float aboveShoes = -160;  // somebody behind the curtain says it
+  tip_->Owner()->Rect()->anchoredPosition.y = aboveShoes;
   tip_->SetText(GameMultilingualModule::GetLocalizationText(textKey));
   tip_->Show();
 }
