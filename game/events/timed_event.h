@@ -55,8 +55,8 @@ class IEvent : public Object {
   // ---- what its card and its page show
   virtual std::string name() const { return {}; }          // in the player's language
   virtual std::string GetStory() const { return {}; }      // what it is about
-  virtual std::string GetIconPath() const { return {}; }   // the place on its stage: "textures/tide_card"
-  virtual std::string GetGuestPath() const { return {}; }  // who steps out of it: "textures/tide_half"
+  virtual std::string GetIconPath() const { return {}; }   // the place on its stage: "pictures/tide_card"
+  virtual std::string GetGuestPath() const { return {}; }  // who steps out of it: "pictures/tide_half"
   virtual std::vector<std::string> GetPieces() const { return {}; }      // what can be won or bought, by id
   virtual CommonUIState uiState() const { return CommonUIState::None; }  // Complete: she has done it all
   virtual float GetDiscount() const { return 1; }  // the factor of its prices in the end; 1 says nothing

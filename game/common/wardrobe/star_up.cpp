@@ -60,12 +60,9 @@ static void Tell(const std::string& buttonId, const std::string& reasonExtra, au
 
 std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, const std::string& buttonId) {
   const std::optional<StarUpCost> cost = CostOf(piece, stars);
-  if (!cost || !cost->CanPay()) return std::nullopt;
-  GamePropManager& props = GameEntry::PropManager();
+  if (!cost || !Pay(cost->Prices())) return std::nullopt;
   const int before = piece.Star();
-  props.AddItem(piece.config, 1, before + stars, piece.SaveData()->source);
-  props.AddItem(cost->booster, -cost->boosters);
-  props.AddItem(PropID::SoftCurrency, -cost->coins);
+  GameEntry::PropManager().AddItem(piece.config, 1, before + stars, piece.SaveData()->source);
   WardrobeGain gain = WardrobeLevel::AddExp(pointsForTest.value_or(cost->points));
 
   for (int star = before + 1; star <= before + stars; ++star)

@@ -20,8 +20,8 @@ class SampleEvent : public IEvent {
 
   std::string name() const override;
   std::string GetStory() const override;
-  std::string GetIconPath() const override { return "textures/tide_card"; }
-  std::string GetGuestPath() const override { return "textures/tide_half"; }
+  std::string GetIconPath() const override { return "pictures/tide_card"; }
+  std::string GetGuestPath() const override { return "pictures/tide_half"; }
   std::vector<std::string> GetPieces() const override;
   std::vector<Ref<EventMission>> GetEventMissions() const override { return tasks_; }
 

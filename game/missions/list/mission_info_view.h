@@ -24,6 +24,7 @@ class MissionInfoView : public Component, public IActivityPopup {
   void SetMission(ClientMission& mission, bool canBegin);
   void Show() override;
   void Hide() override;
+  const ClientMission* Mission() const { return isHiding_ ? nullptr : mission_; }  // null while it is hidden
   COMPONENT(Component, title, story, place, person, badges, rewards, close, accept, progress)
 
  protected:
@@ -31,5 +32,5 @@ class MissionInfoView : public Component, public IActivityPopup {
 
  private:
   ClientMission* mission_ = nullptr;
-  bool isHiding_ = false;
+  bool isHiding_ = true;
 };
