@@ -12,6 +12,7 @@
 #include "game/core/tables/settings.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
+#include "game/items/rewards/extra_rewards.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
 
@@ -93,6 +94,7 @@ MissionResult ClientMission::Finish(int score) {
   result.rewards = rewards.GenerateRewards(PropSource::MissionReward,
                                            MergeReward(RewardsFor(result.stars, result.starsBefore)));
   rewards.DoReward(result.rewards);
+  ExtraRewards::OnPaid(result.rewards, false);
   return result;
 }
 
@@ -104,9 +106,11 @@ void ClientMission::MarkDoubled(const MissionResult& result) {
 
 std::vector<RewardConfig> ClientMission::RewardsFor(int stars, int before) const {
   if (stars == 0) return rewards_->failed;
-  if (stars <= before) return rewards_->repeating;
-  std::vector<RewardConfig> all;
-  for (int star = before + 1; star <= stars; ++star)
-    all.insert(all.end(), rewards_->OfStar(star).begin(), rewards_->OfStar(star).end());
+  std::vector<RewardConfig> all = ExtraRewards::For({WinKind::Mission, stars, before});
+  const auto add = [&](const std::vector<RewardConfig>& rewards) {
+    all.insert(all.end(), rewards.begin(), rewards.end());
+  };
+  if (stars <= before) add(rewards_->repeating);
+  for (int star = before + 1; star <= stars; ++star) add(rewards_->OfStar(star));
   return all;
 }
