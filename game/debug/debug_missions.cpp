@@ -2,10 +2,12 @@
 #include "engine/base/text.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/dialogue/dialog_play_control.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/debug/debug_switch.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/missions/mission_manager.h"
@@ -18,6 +20,10 @@ static ClientMission* InPlay() {
   return nullptr;
 }
 
+static bool Exists(const std::string& id) {
+  return StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig.Find(id);
+}
+
 static void Pass(ClientMission& mission, int stars) {
   Missions().Accept(mission);
   Missions().Finish(mission, mission.Config().ScoreOf(std::min(stars, mission.Config().MostStars())));
@@ -25,12 +31,41 @@ static void Pass(ClientMission& mission, int stars) {
 
 // Passes all that come before it.
 static std::string GoTo(const std::string& id) {
+  if (!Exists(id)) return id + " - not found";
   while (!Missions().Find(id)) {
     ClientMission* mission = InPlay();
     if (!mission) return id + " - not found";
     Pass(*mission, 1);
   }
   return id + " success";
+}
+
+static std::string Create(const std::string& id) {
+  return id + (Exists(id) && Missions().Create(id) ? " success" : " - not found");
+}
+
+static std::string Complete(const std::string& id) {
+  ClientMission* mission = Missions().Find(id);
+  if (!mission) return id + " - not found";
+  Pass(*mission, 3);
+  return id + " success";
+}
+
+// Who stands on the stage, from a strip at its foot.
+static void TestStage() {
+  const auto shown = [](const char* label, Ref<SceneObject> Stage::*root) {
+    return MakeRef<DebugLayerToggleData>(
+        label, [root] { return Stage::Current() && (Stage::Current()->*root)->IsActiveSelf(); },
+        [root](bool isOn) {
+          if (Stage::Current()) (Stage::Current()->*root)->SetActive(isOn);
+        });
+  };
+  const Ref<DebugLayerConfig> strip = MakeRef<DebugLayerConfig>();
+  strip->prefabName = "DebugLayer_Bottom";
+  strip->AddDefaultPrefabs("Dialog Test")
+      ->AddToggle({shown("player active", &Stage::playerRoot), shown("npc active", &Stage::clientRoot)});
+  DebugLayer::Close();
+  DebugLayer::Create(strip);
 }
 
 // Mila stands in where nobody else speaks.
@@ -61,9 +96,13 @@ static Task<> Hear(std::string dialogue) {
 
 START_UP_STEP("MissionDebugData.AddDebug", [] {
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Mission);
-  page.AddDefaultPrefabs("Mission")->AddToggle({MakeRef<DebugLayerToggleData>(
-      "skip entry Animation", [] { return MissionManager::IsSkipMissionAni; },
-      [](bool isOn) { MissionManager::IsSkipMissionAni = isOn; })});
+  DebugLayer2PrefabsData* missions = page.AddDefaultPrefabs("Mission");
+  missions->AddToggle(
+      {DebugSwitch("skip entry Animation", MissionManager::IsSkipMissionAni, "SaveKey_SkipEntry"),
+       DebugSwitch("skip score Animation", MissionManager::IsSkipScoreAni, "SaveKey_SkipScore"),
+       DebugSwitch("Show Mission Id", MissionManager::IsShowMissionId, "SaveKey_ShowMissionId"),
+       DebugSwitch("Hide Dialog Shadow", GameDebugDressup::HideDialogShadow)});
+  missions->AddButton("Dialog Test", &TestStage);
   DebugLayer2PrefabsData* complete = page.AddDefaultPrefabs("");
   for (int stars = 1; stars <= 3; ++stars)
     complete->AddButton("Complete Star " + std::to_string(stars), [stars] {
@@ -71,7 +110,12 @@ START_UP_STEP("MissionDebugData.AddDebug", [] {
       DebugLayer::Close();
     });
   page.Add("", "DebugLayer_NPC");
-  page.AddInputField(MakeRef<DebugLayerInputFieldData>("Go to mission", [] { return "0011"; }, &GoTo));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "CreateMission", [] { return "0011"; }, &Create));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Go to mission", [] { return "0011"; }, &GoTo));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "CompleteMission", [] { return "0001"; }, &Complete));
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "DialogTest", [] { return "0001_before"; },
       [](const std::string& dialogue) {

@@ -19,6 +19,7 @@
 REGISTER_TYPE(ClientDBData)
 
 std::string ClientMission::Name() const {
+  if (MissionManager::IsShowMissionId) return Format("{0} - {1}", config_->id, config_->missionIndex);
   return GameMultilingualModule::GetLocalizationText(config_->missionName);
 }
 std::string ClientMission::Description() const {

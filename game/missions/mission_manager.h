@@ -23,7 +23,10 @@ struct GameMissionData {                          // as it is saved
 
 class MissionManager : public FrameworkModule {
  public:
-  static inline bool IsSkipMissionAni = false;  // for tests: nobody talks before a mission
+  // For tests.
+  static inline bool IsSkipMissionAni = false;  // nobody talks before a mission
+  static inline bool IsSkipScoreAni = false;    // no score is revealed after it
+  static inline bool IsShowMissionId = false;   // in place of its name
 
   void InitModule() override;
   void LaterInit() override;
@@ -32,6 +35,7 @@ class MissionManager : public FrameworkModule {
   std::vector<ClientMission*> Missions() const;
   ClientMission* Find(std::string_view configId) const;  // null when it has not come yet
 
+  bool Create(const std::string& configId);  // for tests, before its time; false when there is none
   void Accept(ClientMission& mission);
   MissionResult Finish(ClientMission& mission, int score);  // and brings the next one
 
