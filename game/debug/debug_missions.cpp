@@ -103,19 +103,15 @@ START_UP_STEP("MissionDebugData.AddDebug", [] {
        DebugSwitch("Show Mission Id", MissionManager::IsShowMissionId, "SaveKey_ShowMissionId"),
        DebugSwitch("Hide Dialog Shadow", GameDebugDressup::HideDialogShadow)});
   missions->AddButton("Dialog Test", &TestStage);
-  DebugLayer2PrefabsData* complete = page.AddDefaultPrefabs("");
+  DebugLayer2PrefabsData* passing = page.AddDefaultPrefabs("");
   for (int stars = 1; stars <= 3; ++stars)
-    complete->AddButton("Complete Star " + std::to_string(stars), [stars] {
+    passing->AddButton("Complete Star " + std::to_string(stars), [stars] {
       if (ClientMission* mission = InPlay()) Pass(*mission, stars);
       DebugLayer::Close();
     });
   page.Add("", "DebugLayer_NPC");
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "CreateMission", [] { return "0011"; }, &Create));
-  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Go to mission", [] { return "0011"; }, &GoTo));
-  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "CompleteMission", [] { return "0001"; }, &Complete));
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "DialogTest", [] { return "0001_before"; },
       [](const std::string& dialogue) {
@@ -125,4 +121,11 @@ START_UP_STEP("MissionDebugData.AddDebug", [] {
         }
         return dialogue;
       }));
+  const auto create = MakeRef<DebugLayerInputFieldData>(
+      "CreateMission", [] { return "0011"; }, &Create);
+  const auto complete = MakeRef<DebugLayerInputFieldData>(
+      "CompleteMission", [] { return "0001"; }, &Complete);
+  create->order = complete->order = -1;  // scripts count those above
+  page.AddInputField(create);
+  page.AddInputField(complete);
 })
