@@ -25,6 +25,8 @@ static void Pass(ClientMission& mission, int stars) {
 
 // Passes all that come before it.
 static std::string GoTo(const std::string& id) {
+  if (!StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig.Find(id))
+    return id + " - not found";
   while (!Missions().Find(id)) {
     ClientMission* mission = InPlay();
     if (!mission) return id + " - not found";
