@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <set>
 
@@ -50,6 +51,15 @@ static std::string Read(const std::string& path) {
   std::string text, error;
   if (!Files::Read(path, text, &error)) throw std::runtime_error(error);
   return text;
+}
+
+// Whatever is wrong in there is told with the file's name.
+static void InFile(const std::string& path, const std::function<void(const std::string& text)>& read) {
+  try {
+    read(Read(path));
+  } catch (const std::exception& mistake) {
+    throw std::runtime_error(path + ": " + mistake.what());
+  }
 }
 
 static void WriteIfChanged(const std::string& path, const std::string& text) {
@@ -196,9 +206,12 @@ static JsonValue LevelLists(const GameAssetCollector& collector) {
 
 void PackAssets(const std::string& rules, const std::string& content, const std::string& remote) {
   GroupRules groups;
-  ReadJson(Read(rules + "/groups.json"), groups);
   AssetConfigurations catalogue;
-  const std::vector<ListedAsset> assets = ListAssets(groups, content, catalogue);
+  std::vector<ListedAsset> assets;
+  InFile(rules + "/groups.json", [&](const std::string& text) {
+    ReadJson(text, groups);
+    assets = ListAssets(groups, content, catalogue);
+  });
   const AssetTables tables = ReadTables(content);
   const GameAssetCollector collector(tables, catalogue);
   const std::map<std::string, std::string> things = CutByThings(groups.ships, collector, catalogue, assets);
@@ -233,7 +246,8 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
 
   DeleteOldBundles(downloads, remote);
   const std::string folder = content + "/asset_system/", events = Read(rules + "/events.json");
-  CheckIds(JsonValue::Parse(events), catalogue);
+  InFile(rules + "/events.json",
+         [&](const std::string& text) { CheckIds(JsonValue::Parse(text), catalogue); });
   WriteIfChanged(folder + "asset_configurations_event.json", events);
   WriteIfChanged(folder + "asset_configurations_level.json", LevelLists(collector).Print(1));
   WriteIfChanged(folder + "asset_configurations.json", WriteJson(catalogue));

@@ -78,7 +78,8 @@ void Make(const std::string& built) {
   const std::string texts = PROJECT_FOLDER "/content/pets/";
   const Animal cat(ReadDescriptions(texts + "cat.txt"), ReadDescriptions(texts + "coat.txt").at(0).words);
   const Rig rig(cat);
-  std::filesystem::create_directories(built + "/pets");
+  for (const char* folder : {"/pets", "/models", "/textures"})
+    std::filesystem::create_directories(built + folder);
   WriteModel(built + "/models/Cat.model", cat.model);
   WritePng(built + "/textures/Cat.png", cat.paint);
   std::map<std::string, Prop> props;

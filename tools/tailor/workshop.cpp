@@ -20,6 +20,7 @@
 #include "tools/tailor/head/hair.h"
 #include "tools/tailor/pictures/icon.h"
 #include "tools/tailor/pictures/photographer.h"
+#include "tools/tailor/place.h"
 #include "tools/tailor/skin_pieces.h"
 #include "tools/tailor/table/store.h"
 
@@ -332,7 +333,9 @@ class Workshop {
     for (size_t i = 0; i < wanted.size(); ++i) {
       const Job& job = jobs[wanted[i]];
       if (!faults[i].empty()) {
-        all += job.name + ": " + faults[i] + "\n";
+        all += PlaceOf(
+            job.name, {place_.content + "/garments", place_.content + "/jewels", place_.content + "/figure"});
+        all += faults[i].substr(faults[i].starts_with(job.name + ": ") ? job.name.size() + 2 : 0) + "\n";
         continue;
       }
       std::printf("%s\n", job.file.c_str());

@@ -38,7 +38,6 @@ class DressupMainControl : public UIPanel {
 
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
-  bool HasEnded() const { return end_.IsDone(); }
   DressupHint Hint() const;
   COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, infoTip,
             arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament, ornamentOn,
