@@ -85,6 +85,7 @@ Task<> GameMainManager::OpenPanels() {
   menu_ = co_await panels.OpenUI<GameMenuView>("ui/MenuView");
   topBar_ = co_await panels.OpenUI<MenuRoleInfoView>("ui/MenuRoleView");
   co_await panels.OpenUI("ui/HomeTips");
+  co_await panels.OpenUI("ui/AcNotificationMainUI");
   co_await panels.OpenUI("ui/FlyEffectRoot");
 }
 
