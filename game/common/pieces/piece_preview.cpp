@@ -51,6 +51,7 @@ static Bounds BoundsOf(const Model& model, const FigurePose& pose) {
 Task<bool> PiecePreview::Show(std::string id) {
   const Ref<PiecePreview> self = this;
   const int show = ++shows_;
+  if (!HasModel(FindDress(id)->clothesType)) co_return false;  // a colour, or makeup
   const auto body = co_await RoleModel::Load("Body"), loaded = co_await RoleModel::Load(id);
   if (!self || show != shows_ || !body || !loaded) co_return false;
   const DressCategory kind = FindDress(id)->clothesType;
