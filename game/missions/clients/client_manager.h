@@ -11,7 +11,8 @@
 struct GameActivityData {                                // as it is saved
   std::vector<std::string> missionRedIds, clientRedIds;  // not looked at
   std::vector<std::string> newClientIds;                 // have not presented themselves
-  RECORD(missionRedIds, clientRedIds, newClientIds)
+  bool hasShowStarTip = false;                           // StarTip
+  RECORD(missionRedIds, clientRedIds, newClientIds, hasShowStarTip)
 };
 
 struct ClientData {
