@@ -142,7 +142,7 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
 void NoEnoughPop::ShowPrice() {
   if (isBusy_ || page_.offers.empty() || !page_.IsPaidInCurrency()) return;
   const Price price = left_.TotalPrice();
-  _hardCurrencyValue->SetText(std::to_string(price.count));
+  _hardCurrencyValue->SetText(NumberText(price.count));
   _hardCurrencyValue->color = price.CanPay() ? color : tooDearColor;
 }
 
