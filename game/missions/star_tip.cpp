@@ -6,7 +6,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_manager.h"
-#include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_list.h"
 #include "game/missions/list/mission_row.h"
 #include "game/ui/panels/dressup_purchase_tip.h"
 #include "game/ui/panels/ui_manager.h"
