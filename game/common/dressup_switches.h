@@ -14,7 +14,7 @@ struct GameDebugDressup {
   static inline bool m_IgnoreBadIcon = false;
   static bool IgnoreBadIcon() {
     return DebugEnable && m_IgnoreBadIcon;
-  }                                             // cells don't wait for their pictures
+  }  // cells don't wait for their pictures
   static inline bool DisableCamera = false;     // it stays where it is
   static inline bool DisableResetRole = false;  // who was turned stays so
   static inline bool ScrollToSelected = false;  // lists open at what she wears

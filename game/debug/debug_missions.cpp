@@ -20,10 +20,6 @@ static ClientMission* InPlay() {
   return nullptr;
 }
 
-static bool Exists(const std::string& id) {
-  return StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig.Find(id);
-}
-
 static void Pass(ClientMission& mission, int stars) {
   Missions().Accept(mission);
   Missions().Finish(mission, mission.Config().ScoreOf(std::min(stars, mission.Config().MostStars())));
@@ -31,7 +27,8 @@ static void Pass(ClientMission& mission, int stars) {
 
 // Passes all that come before it.
 static std::string GoTo(const std::string& id) {
-  if (!Exists(id)) return id + " - not found";
+  if (!StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig.Find(id))
+    return id + " - not found";
   while (!Missions().Find(id)) {
     ClientMission* mission = InPlay();
     if (!mission) return id + " - not found";
@@ -41,31 +38,33 @@ static std::string GoTo(const std::string& id) {
 }
 
 static std::string Create(const std::string& id) {
-  return id + (Exists(id) && Missions().Create(id) ? " success" : " - not found");
+  return id + (Missions().Find(id) || Missions().Add(id) ? " success" : " - not found");
 }
 
 static std::string Complete(const std::string& id) {
   ClientMission* mission = Missions().Find(id);
-  if (!mission) return id + " - not found";
-  Pass(*mission, 3);
-  return id + " success";
+  if (mission) Pass(*mission, 1);
+  return id + (mission ? " success" : " - not found");
 }
 
-// Who stands on the stage, from a strip at its foot.
-static void TestStage() {
-  const auto shown = [](const char* label, Ref<SceneObject> Stage::*root) {
-    return MakeRef<DebugLayerToggleData>(
-        label, [root] { return Stage::Current() && (Stage::Current()->*root)->IsActiveSelf(); },
-        [root](bool isOn) {
-          if (Stage::Current()) (Stage::Current()->*root)->SetActive(isOn);
-        });
-  };
-  const Ref<DebugLayerConfig> strip = MakeRef<DebugLayerConfig>();
-  strip->prefabName = "DebugLayer_Bottom";
-  strip->AddDefaultPrefabs("Dialog Test")
-      ->AddToggle({shown("player active", &Stage::playerRoot), shown("npc active", &Stage::clientRoot)});
+// At the foot of a talk: who of the two can be seen.
+static void AddSceneLayer() {
   DebugLayer::Close();
-  DebugLayer::Create(strip);
+  const Ref<DebugLayerConfig> page = MakeRef<DebugLayerConfig>();
+  page->prefabName = "DebugLayer_Bottom";
+  DebugLayer2PrefabsData* people = page->AddDefaultPrefabs("Dialog Test");
+  for (const auto& [label, place] :
+       {std::pair("player active", Stage::Player), {"npc active", Stage::Client}})
+    people->AddToggle({MakeRef<DebugLayerToggleData>(
+        label,
+        [place] {
+          const Role* who = Stage::Current() ? Stage::Current()->Who(place) : nullptr;
+          return who && who->Owner()->IsActive();
+        },
+        [place](bool isOn) {
+          if (Stage::Current()) Stage::Current()->Show(place, isOn);
+        })});
+  DebugLayer::Create(page);
 }
 
 // Mila stands in where nobody else speaks.
@@ -96,22 +95,26 @@ static Task<> Hear(std::string dialogue) {
 
 START_UP_STEP("MissionDebugData.AddDebug", [] {
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Mission);
-  DebugLayer2PrefabsData* missions = page.AddDefaultPrefabs("Mission");
-  missions->AddToggle(
+  DebugLayer2PrefabsData* switches = page.AddDefaultPrefabs("Mission");
+  switches->AddToggle(
       {DebugSwitch("skip entry Animation", MissionManager::IsSkipMissionAni, "SaveKey_SkipEntry"),
        DebugSwitch("skip score Animation", MissionManager::IsSkipScoreAni, "SaveKey_SkipScore"),
        DebugSwitch("Show Mission Id", MissionManager::IsShowMissionId, "SaveKey_ShowMissionId"),
        DebugSwitch("Hide Dialog Shadow", GameDebugDressup::HideDialogShadow)});
-  missions->AddButton("Dialog Test", &TestStage);
-  DebugLayer2PrefabsData* passing = page.AddDefaultPrefabs("");
+  switches->AddButton("Dialog Test", &AddSceneLayer);
+  DebugLayer2PrefabsData* complete = page.AddDefaultPrefabs("");
   for (int stars = 1; stars <= 3; ++stars)
-    passing->AddButton("Complete Star " + std::to_string(stars), [stars] {
+    complete->AddButton("Complete Star " + std::to_string(stars), [stars] {
       if (ClientMission* mission = InPlay()) Pass(*mission, stars);
       DebugLayer::Close();
     });
   page.Add("", "DebugLayer_NPC");
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Go to mission", [] { return "0011"; }, &GoTo));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "CreateMission", [] { return "0011"; }, &Create));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "CompleteMission", [] { return "0001"; }, &Complete));
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "DialogTest", [] { return "0001_before"; },
       [](const std::string& dialogue) {
@@ -121,11 +124,4 @@ START_UP_STEP("MissionDebugData.AddDebug", [] {
         }
         return dialogue;
       }));
-  const auto create = MakeRef<DebugLayerInputFieldData>(
-      "CreateMission", [] { return "0011"; }, &Create);
-  const auto complete = MakeRef<DebugLayerInputFieldData>(
-      "CompleteMission", [] { return "0001"; }, &Complete);
-  create->order = complete->order = -1;  // scripts count those above
-  page.AddInputField(create);
-  page.AddInputField(complete);
 })

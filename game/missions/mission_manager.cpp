@@ -120,8 +120,6 @@ bool MissionManager::Add(const std::string& configId) {
   return true;
 }
 
-bool MissionManager::Create(const std::string& configId) { return Find(configId) || Add(configId); }
-
 std::vector<ClientMission*> MissionManager::Missions() const {
   std::vector<ClientMission*> sorted;
   for (const auto& mission : missions_) sorted.push_back(mission.get());
