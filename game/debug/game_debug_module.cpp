@@ -58,6 +58,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "VersionInfoModule.AddDebug",
                                         "GameABTestDebug.AddDebugLayer",
                                         "GameServiceManager.AddDebug",
+                                        "GameEventManager.AddDateDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug"};
