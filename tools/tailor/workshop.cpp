@@ -313,7 +313,10 @@ class Workshop {
     return model;
   }
 
-  bool IsWanted(const Job& job) { return only_.empty() || only_.contains(job.name); }
+  // Cloths are made whatever is asked for: a garment may show a new one.
+  bool IsWanted(const Job& job) {
+    return only_.empty() || only_.contains(job.name) || job.file.starts_with("textures/");
+  }
 
   // Does what is not done yet, on all cores; names all mistakes at the end.
   void Make(const std::vector<Job>& jobs, const std::function<void(const Job&)>& make) {
