@@ -1,6 +1,7 @@
 // The only file that includes the JSON library.
 #include <simdjson.h>
 
+#include <algorithm>
 #include <charconv>
 #include <deque>
 #include <limits>
@@ -116,12 +117,24 @@ JsonError Inside(const std::string& name, const JsonError& error) {
   return JsonError(name + (isThere ? ": " : ".") + error.what());
 }
 
+// Reading calls itself for each level: a text from outside must not decide how often.
+constexpr int deepestLevel = 200;
+
+thread_local const char* valueStart;  // of the value that is read, for the line of a mistake
+
+template <class Value>
+void Begin(Value& value) {
+  if (value.current_depth() > deepestLevel) throw JsonError("too many levels");
+  if (value.current_location().get(valueStart)) valueStart = nullptr;
+}
+
 class Reader {
  public:
   explicit Reader(JsonLists lists) : lists_(lists) {}
 
   template <class Value>
   void Read(Value&& value, void* place, const TypeInfo& type) {
+    Begin(value);
     if (type.kind == TypeInfo::Json) {
       const std::string_view text = simdjson::to_json_string(value).value();
       if (type.parse)
@@ -221,6 +234,7 @@ class Reader {
 
 template <class Value>
 JsonValue ReadTree(Value&& value) {
+  Begin(value);
   switch (ondemand::json_type(value.type())) {
     case ondemand::json_type::null:
       return value.is_null() ? JsonValue() : throw JsonError("a damaged value");
@@ -250,6 +264,13 @@ JsonValue ReadTree(Value&& value) {
   throw JsonError("no JSON");
 }
 
+// "line 12: ", for texts of several lines: who wrote them looks for the mistake there.
+std::string LineOf(std::string_view text, const char* place) {
+  if (place < text.data() || place > text.data() + text.size()) return {};
+  const std::ptrdiff_t breaks = std::count(text.data(), place, '\n');
+  return breaks > 0 ? Format("line {0}: ", breaks + 1) : "";
+}
+
 // Calls read(document) and turns the library's errors into ours.
 template <class Read>
 void WithDocument(std::string_view text, Read read) {
@@ -259,20 +280,20 @@ void WithDocument(std::string_view text, Read read) {
   if (depth == parsers.size()) parsers.emplace_back();
   ondemand::parser& parser = parsers[depth];
   struct Deeper {
+    const char* outerValue = valueStart;
     Deeper() { ++depth; }
-    ~Deeper() { --depth; }
+    ~Deeper() { --depth, valueStart = outerValue; }
   } const deeper;
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  const simdjson::padded_string padded(text);
+  valueStart = nullptr;
   try {
-    const simdjson::padded_string padded(text);
     ondemand::document document = parser.iterate(padded);
     read(document);
     const char* rest;
     if (document.current_location().get(rest) == simdjson::SUCCESS) throw JsonError("text behind the end");
-  } catch (const simdjson::simdjson_error& error) {
-    throw JsonError(error.what());
-  } catch (const std::invalid_argument& error) {
-    throw JsonError(error.what());
+  } catch (const std::exception& error) {  // the library's, or ours
+    throw JsonError(LineOf(padded, valueStart) + error.what());
   }
 }
 

@@ -17,8 +17,12 @@ struct Value {
 };
 using Values = Dict<std::string, Value>;
 
+// Whether the text is to the letter what was written. An older build wrote none that could tell.
+enum class Checked { Good, Unknown, Changed };
+
 Values values;
-bool isLoaded = false, isWithoutChecksum = false;
+bool isLoaded = false, isDoubtful = false;
+Values changedBefore;            // what the copy before said, when neither file is vouched for
 std::vector<std::string> stuck;  // damaged files that could not be moved away yet; nothing is saved before
 
 constexpr std::string_view checksumKey = "checksum of all above";
@@ -41,19 +45,16 @@ std::string Print(const Values& all) {
   return Format("{0}{1}\n\"{2}\": \"{3}\"\n}}\n", text, all.empty() ? "" : ",", checksumKey, Checksum(text));
 }
 
-// Throws when the text isn't what was written. False when it bears no checksum.
-bool IsVouchedFor(std::string_view text) {
+Checked Check(std::string_view text) {
   const std::size_t key = text.rfind(Format("\n\"{0}\": \"", checksumKey));
-  if (key == text.npos) return false;
+  if (key == text.npos) return Checked::Unknown;
   std::string_view above = text.substr(0, key);
   if (above.ends_with(',')) above.remove_suffix(1);
-  if (!text.substr(key).ends_with(Format(": \"{0}\"\n}}\n", Checksum(above))))
-    throw JsonError("it has changed");
-  return true;
+  return text.substr(key).ends_with(Format(": \"{0}\"\n}}\n", Checksum(above))) ? Checked::Good
+                                                                                : Checked::Changed;
 }
 
-Values Parse(std::string_view text, bool& isVouchedFor) {
-  isVouchedFor = IsVouchedFor(text);
+Values Parse(std::string_view text) {
   const JsonValue tree = JsonValue::Parse(text);
   if (tree.kind != JsonValue::Record) throw JsonError("not a list of preferences");
   Values all;
@@ -65,7 +66,7 @@ Values Parse(std::string_view text, bool& isVouchedFor) {
     else
       std::from_chars(member.text.data(), member.text.data() + member.text.size(), value.number);
   }
-  if (isVouchedFor) all.erase(std::string(checksumKey));
+  all.erase(std::string(checksumKey));
   return all;
 }
 
@@ -79,11 +80,12 @@ bool KeepAside(const std::string& path, std::string& error) {
   return true;
 }
 
-bool Load(const std::string& path, Values& out, bool& isVouchedFor, std::string& error) {
+bool Load(const std::string& path, Values& out, Checked& checked, std::string& error) {
   std::string text;
   if (!Files::Read(path, text, &error)) return false;
   try {
-    out = Parse(text, isVouchedFor);
+    checked = Check(text);
+    out = Parse(text);
     return true;
   } catch (const JsonError& problem) {
     error = problem.what();
@@ -94,18 +96,30 @@ bool Load(const std::string& path, Values& out, bool& isVouchedFor, std::string&
 Values& All() {
   if (isLoaded) return values;
   isLoaded = true;
-  isWithoutChecksum = false;
+  isDoubtful = false;
   values.clear();
+  changedBefore.clear();
+  std::vector<Values> changed;
   for (const std::string& path : {PathOf(""), PathOf(".last")}) {
     if (!Files::Exists(path)) continue;
-    std::string error;
-    bool isVouchedFor;
-    if (Load(path, values, isVouchedFor, error)) {
-      isWithoutChecksum = !isVouchedFor;
-      break;
+    std::string error = "it has changed";
+    Checked checked;
+    Values found;
+    if (Load(path, found, checked, error)) {
+      if (checked != Checked::Changed) {
+        isDoubtful = checked == Checked::Unknown;
+        return values = std::move(found);
+      }
+      changed.push_back(std::move(found));
     }
     LogError("preferences: can't read {0}: {1}", path, error);
     if (!KeepAside(path, error)) stuck.push_back(path);
+  }
+  // One wrong letter in both files still leaves all others.
+  if (!changed.empty()) {
+    isDoubtful = true;
+    values = std::move(changed.front());
+    if (changed.size() > 1) changedBefore = std::move(changed.back());
   }
   return values;
 }
@@ -135,12 +149,12 @@ std::string GetTextBeforeLastSave(std::string_view key) {
   DiskWriter::Wait();
   Values before;
   std::string error;
-  bool isVouchedFor;
-  if (!Load(PathOf(".last"), before, isVouchedFor, error)) return {};
+  Checked checked;
+  if (!Load(PathOf(".last"), before, checked, error) || checked == Checked::Changed) before = changedBefore;
   const Value* value = before.Find(key);
   return value ? value->text : std::string();
 }
-bool IsWithoutChecksum() { return All(), isWithoutChecksum; }
+bool IsDoubtful() { return All(), isDoubtful; }
 int GetInt(std::string_view key, int otherwise) {
   const Value* value = All().Find(key);
   return value && !value->isText ? value->number : otherwise;

@@ -2,7 +2,8 @@
 //
 // Reading and setting act at once, in memory. Save hands the present state to the disk writer. The file is
 // replaced as a whole, and the copy before it stays: when the newest can't be read, it is kept aside under
-// another name and the copy before it is used. A checksum in the file tells whether any byte of it has changed.
+// another name and the copy before it is used. A checksum in the file tells whether any byte of it has changed;
+// when both have, the newer one serves as far as it can be read.
 #pragma once
 #include <string>
 #include <string_view>
@@ -13,7 +14,7 @@ namespace Preferences {
 
 std::string GetText(std::string_view key, std::string_view otherwise = {});
 std::string GetTextBeforeLastSave(std::string_view key);  // for a text that turns out to be damaged
-bool IsWithoutChecksum();  // an older build wrote the file: what is missing in it may have been damaged
+bool IsDoubtful();  // nothing vouches for what was read: values may be damaged, or missing
 int GetInt(std::string_view key, int otherwise = 0);
 bool Has(std::string_view key);
 void SetText(std::string_view key, std::string_view value);

@@ -19,17 +19,48 @@ void Atlas::Clear(Layer& layer) {
   rowHeight_ = white;
 }
 
-// What is shown comes and goes. When the layer fills up, new things go to the other layer, whose own are forgotten;
-// what is still in use is drawn again there. This is done between frames: a frame's things must stay where they are.
+float Atlas::ShownPart(int layer) const {
+  float area = 0;
+  for (const auto& [key, glyph] : glyphs_)
+    if (glyph.glyph.layer == layer && glyph.lastFrame + 1 >= frame_)
+      area += float(glyph.glyph.width) * float(glyph.glyph.height);
+  for (const auto& [key, copy] : copies_)
+    if (!copy.piece.own && copy.piece.layer == layer && copy.lastFrame + 1 >= frame_)
+      area += copy.piece.width * copy.piece.height;
+  return area / float(Size * Size);
+}
+
+void Atlas::FreeLargeOnes() {
+  constexpr int frames = 60;  // what goes may come back at once
+  std::erase_if(copies_, [&](const auto& entry) {
+    return entry.second.piece.own && entry.second.lastFrame + frames < frame_;
+  });
+}
+
+// What is shown comes and goes. When the layer fills up, new things go to the one that was shown least, whose own are
+// forgotten; what is still in use is drawn again there. This is done between frames: a frame's things must stay where
+// they are.
 void Atlas::BeginFrame() {
   constexpr int nearlyFull = Size * 3 / 4;
-  wasShort_ = false;
-  if (y_ < nearlyFull && !isShort_) return;
+  constexpr float busy = 0.4f;  // to draw so much again in each frame would cost more than another layer
+  ++frame_;
+  FreeLargeOnes();
   wasShort_ = std::exchange(isShort_, false);
-  current_ = (current_ + 1) % int(layers_.size());
-  const auto isThere = [&](const auto& entry) { return entry.second.layer == current_; };
-  std::erase_if(glyphs_, isThere);
-  std::erase_if(copies_, isThere);
+  if (y_ < nearlyFull && !wasShort_) return;
+  int calmest = -1;
+  float leastShown = 2;
+  for (int layer = 0; layer < int(layers_.size()); ++layer) {
+    const float shown = layer == current_ ? 2 : ShownPart(layer);
+    if (shown >= leastShown) continue;
+    calmest = layer;
+    leastShown = shown;
+  }
+  if (leastShown > busy && (AddLayer() || !wasShort_)) return;
+  current_ = calmest;
+  std::erase_if(glyphs_, [&](const auto& entry) { return entry.second.glyph.layer == current_; });
+  std::erase_if(copies_, [&](const auto& entry) {
+    return !entry.second.piece.own && entry.second.piece.layer == current_;
+  });
   Clear(layers_[current_]);
 }
 
@@ -61,24 +92,26 @@ AtlasPiece Atlas::Find(const Sprite& sprite, float shrink) {
   constexpr int mostHalvings = 3;
   int halvings = 0;
   for (; shrink > smooth && halvings < mostHalvings; shrink /= 2) ++halvings;
-  const auto [entry, isNew] = copies_.try_emplace({&sprite, halvings});
-  if (!isNew) return entry->second;
-  const AtlasPiece copy = AddCopy(sprite, halvings);
-  if (copy.width > 0) return entry->second = copy;
-  copies_.erase(entry);
-  return {current_, 0, 0, 0, 0};
+  return Find({&sprite, halvings, false});
 }
 
-AtlasPiece Atlas::AddCopy(const Sprite& sprite, int halvings) {
-  const std::vector<std::uint32_t> whole =
-      Gpu::IsOn() ? Sprites::Unpack(sprite) : std::vector<std::uint32_t>();
-  const int step = 1 << halvings, fromWidth = int(sprite.width), fromHeight = int(sprite.height);
-  if (whole.empty()) return {};
+AtlasPiece Atlas::FindMask(const Sprite& sprite) { return Find({&sprite, 0, true}); }
+
+AtlasPiece Atlas::Find(const CopyKey& key) {
+  const auto [entry, isNew] = copies_.try_emplace(key);
+  entry->second.lastFrame = frame_;
+  if (!isNew || Make(entry->second, key)) return entry->second.piece;
+  copies_.erase(entry);
+  return {.layer = current_};
+}
+
+// A sprite's pixels, each the mean of `step` x `step`, with an edge where the outermost colours go on.
+static std::vector<std::uint32_t> Shrink(const std::vector<std::uint32_t>& whole, int fromWidth,
+                                         int fromHeight, int step, int edge) {
   const auto from = [&](int x, int y) {
     return &whole[std::size_t(std::clamp(y, 0, fromHeight - 1)) * fromWidth +
                   std::clamp(x, 0, fromWidth - 1)];
   };
-  constexpr int edge = 1;  // where the outermost colours go on
   const int width = (fromWidth + step - 1) / step + 2 * edge,
             height = (fromHeight + step - 1) / step + 2 * edge;
   std::vector<std::uint32_t> pixels(std::size_t(width) * height);
@@ -100,10 +133,33 @@ AtlasPiece Atlas::AddCopy(const Sprite& sprite, int halvings) {
         mean[channel] = std::uint8_t(sum[channel] / (step * step));
       std::memcpy(&pixels[std::size_t(y) * width + x], mean, 4);
     }
+  return pixels;
+}
+
+bool Atlas::Make(Copy& copy, const CopyKey& key) {
+  constexpr int large = 512 * 512;
+  const Sprite& sprite = *key.sprite;
+  const std::vector<std::uint32_t> whole =
+      Gpu::IsOn() ? Sprites::Unpack(sprite) : std::vector<std::uint32_t>();
+  if (whole.empty()) return false;
+  const int step = 1 << key.halvings, fromWidth = int(sprite.width), fromHeight = int(sprite.height);
+  const int width = (fromWidth + step - 1) / step, height = (fromHeight + step - 1) / step;
+  copy.piece = {.width = sprite.width / float(step), .height = sprite.height / float(step)};
+  if (!key.isMask && width * height >= large) {
+    copy.own = Texture(width, height);
+    copy.own.Write(0, 0, 0, width, height,
+                   (step == 1 ? whole : Shrink(whole, fromWidth, fromHeight, step, 0)).data(), width);
+    copy.piece.own = &copy.own;
+    return true;
+  }
+  constexpr int edge = 1;
   int x, y;
-  if (!Add(pixels, width, height, x, y)) return {};
-  return {current_, float(x + edge), float(y + edge), sprite.width / float(step),
-          sprite.height / float(step)};
+  if (!Add(Shrink(whole, fromWidth, fromHeight, step, edge), width + 2 * edge, height + 2 * edge, x, y))
+    return false;
+  copy.piece.layer = current_;
+  copy.piece.x = float(x + edge);
+  copy.piece.y = float(y + edge);
+  return true;
 }
 
 AtlasGlyph Atlas::Find(const GlyphLook& look) {
@@ -118,7 +174,9 @@ AtlasGlyph Atlas::Find(const GlyphLook& look) {
                             std::uint64_t(look.isSlanted) << 19 | shift << 20 | size << 23 | outline << 37 |
                             blur << 46;
   const auto [entry, isNew] = glyphs_.try_emplace(key);
-  if (!isNew || !Gpu::IsOn()) return entry->second;
+  AtlasGlyph& glyph = entry->second.glyph;
+  entry->second.lastFrame = frame_;
+  if (!isNew || !Gpu::IsOn()) return glyph;
 
   const GlyphPicture picture = Fonts::Draw({look.face, look.glyph, float(size) / 16, float(shift) / 4,
                                             float(outline) / 16, float(blur), look.isSlanted});
@@ -130,21 +188,20 @@ AtlasGlyph Atlas::Find(const GlyphLook& look) {
       pixels[std::size_t(y + edge) * width + x + edge] =
           picture.coverage[y * picture.width + x] * 0x01010101u;
   int x, y;
-  if (!picture.width) return entry->second;
+  if (!picture.width) return glyph;
   if (!Add(pixels, width, height, x, y)) {  // the next frame makes room
     glyphs_.erase(entry);
     return {};
   }
-  return entry->second = {std::uint16_t(x + edge),      std::uint16_t(y + edge),
-                          std::uint16_t(picture.width), std::uint16_t(picture.height),
-                          std::int16_t(picture.left),   std::int16_t(picture.top),
-                          std::uint8_t(current_)};
+  return glyph = {std::uint16_t(x + edge),       std::uint16_t(y + edge),    std::uint16_t(picture.width),
+                  std::uint16_t(picture.height), std::int16_t(picture.left), std::int16_t(picture.top),
+                  std::uint8_t(current_)};
 }
 
 // A screen may show more than one layer holds, such as two large pictures that don't fit beside each other.
 bool Atlas::AddLayer() {
-  constexpr std::size_t most = 4;
-  if (!wasShort_ || layers_.size() >= most) return false;
+  constexpr std::size_t most = 6;
+  if (layers_.size() >= most) return false;
   current_ = int(layers_.size());
   Clear(layers_.emplace_back());
   return true;
@@ -156,7 +213,7 @@ bool Atlas::Add(const std::vector<std::uint32_t>& pixels, int width, int height,
     y_ += rowHeight_;
     rowHeight_ = 0;
   }
-  if (width > Size || (y_ + height > Size && !AddLayer())) {
+  if (width > Size || (y_ + height > Size && !(wasShort_ && AddLayer()))) {
     isShort_ = true;
     return false;
   }

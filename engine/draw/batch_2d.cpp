@@ -169,6 +169,15 @@ void Batch2D::AddTiled(const Rect& place, const Sprite& sprite, const AtlasPiece
     }
 }
 
+Batch2D::Source Batch2D::From(const AtlasPiece& piece, Color color, std::uint8_t effects) {
+  UseTexture(piece.own);
+  return {.layer = piece.layer,
+          .width = piece.own ? piece.own->Width() : Atlas::Size,
+          .height = piece.own ? piece.own->Height() : Atlas::Size,
+          .color = PackColor(color),
+          .effects = effects};
+}
+
 void Batch2D::Image(const Rect& place, const Sprite& sprite, Color color, const ImageLook& look) {
   const Vector2 size = sprite.Size();
   const bool isSliced = sprite.IsSliced() && !look.isStretched && !look.isTiled;
@@ -181,12 +190,8 @@ void Batch2D::Image(const Rect& place, const Sprite& sprite, Color color, const 
   const bool keepsSize = isSliced || look.isTiled;
   const float pixels = std::max(1e-4f, (keepsSize ? 1 : std::max(growX, growY)) * scale_);
   const AtlasPiece piece = atlas_->Find(sprite, sprite.scale / pixels);
-  const Source source{.layer = piece.layer,
-                      .width = Atlas::Size,
-                      .height = Atlas::Size,
-                      .color = PackColor(color),
-                      .effects = look.effects};
-  UseTexture(nullptr);
+  if (Gpu::IsOn() && piece.width <= 0) return;  // no room in this frame
+  const Source source = From(piece, color, look.effects);
   SetFill(place, look);
   if (look.isTiled)
     AddTiled(whole, sprite, piece, source);
@@ -198,10 +203,8 @@ void Batch2D::Image(const Rect& place, const Sprite& sprite, Color color, const 
 }
 
 void Batch2D::Fill(const Rect& place, Color color) {
-  UseTexture(nullptr);
   const AtlasPiece white = atlas_->White();
-  AddQuad(place, {white.x, white.y, white.width, white.height},
-          {.layer = white.layer, .width = Atlas::Size, .height = Atlas::Size, .color = PackColor(color)});
+  AddQuad(place, {white.x, white.y, white.width, white.height}, From(white, color));
 }
 
 void Batch2D::Picture(const Rect& place, const Texture& texture, Color color, const Rect& part,
@@ -221,7 +224,7 @@ static Color ColorAt(float x, float y, const Polygon& triangle, const Color (&co
   if (area == 0) return colors[0];
   const float toB = ((x - a.x) * (c.y - a.y) - (c.x - a.x) * (y - a.y)) / area;
   const float toC = ((b.x - a.x) * (y - a.y) - (x - a.x) * (b.y - a.y)) / area;
-  const auto mix = [&](float Color::* part) {
+  const auto mix = [&](float Color::*part) {
     return colors[0].*part * (1 - toB - toC) + colors[1].*part * toB + colors[2].*part * toC;
   };
   return {mix(&Color::r), mix(&Color::g), mix(&Color::b), mix(&Color::a)};
@@ -229,10 +232,8 @@ static Color ColorAt(float x, float y, const Polygon& triangle, const Color (&co
 
 void Batch2D::Triangles(std::span<const FreeVertex> vertices, std::span<const std::uint16_t> indices,
                         const Sprite* sprite) {
-  UseTexture(nullptr);
   const AtlasPiece piece = sprite ? atlas_->Find(*sprite) : atlas_->White();
-  const Source source{
-      .layer = piece.layer, .width = Atlas::Size, .height = Atlas::Size, .color = PackColor({})};
+  const Source source = From(piece, {});
   for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
     Polygon triangle;
     Color colors[3];
@@ -275,7 +276,7 @@ void Batch2D::PushMask(const Rect& place, const Sprite& sprite) {
   toMask.m[10] = 1;
   toMask = toMask.Inverse();
   const float* m = toMask.m;
-  const AtlasPiece piece = atlas_->Find(sprite);
+  const AtlasPiece piece = atlas_->FindMask(sprite);
   const Insets &border = sprite.border, &outset = sprite.outset;
   const Rect whole{place.x - outset.left, place.y - outset.bottom, place.width + outset.left + outset.right,
                    place.height + outset.bottom + outset.top};

@@ -97,6 +97,7 @@ class Batch2D {
     std::uint8_t effects = 0;
   };
 
+  Source From(const AtlasPiece& piece, Color color, std::uint8_t effects = 0);  // and draws from there
   Corner OnScreen(float x, float y, float u, float v) const;
   void AddQuad(const Rect& place, const Rect& part, const Source& source);
   void AddPolygon(const Polygon& polygon, const Source& source);

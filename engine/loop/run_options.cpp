@@ -56,7 +56,7 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
     else if (name == "--help")
       help = true;
     else if (name == "--data")
-      fits = take(options.dataFolder);
+      fits = take(options.dataFolder) && !options.dataFolder.empty();
     else if (name == "--services")
       fits = take(options.services) && !options.services.empty();
     else if (name == "--drive")

@@ -111,13 +111,38 @@ Ref<AnimatorController> AnimatorController::Of(const std::shared_ptr<const BoneC
   return controller;
 }
 
-static Ref<AnimationClip> ReadClip(const std::string& path, const pugi::xml_node& element) {
+namespace {
+
+// An animation's file, while it is read: whoever wrote it is told the line of each mistake.
+struct Source {
+  const std::string& path;
+  std::string_view text;
+
+  void Error(std::ptrdiff_t offset, std::string_view problem) const {
+    const auto before = text.substr(0, static_cast<std::size_t>(std::max<std::ptrdiff_t>(0, offset)));
+    LogError("{0}.xml:{1}: {2}", path, 1 + std::ranges::count(before, '\n'), problem);
+  }
+  void Error(const pugi::xml_node& element, std::string_view problem) const {
+    Error(element.offset_debug(), problem);
+  }
+  float Number(const pugi::xml_node& element, const char* name, float otherwise = 0) const {
+    const pugi::xml_attribute attribute = element.attribute(name);
+    float number = otherwise;
+    if (attribute && !ParseFloat(attribute.value(), number))
+      Error(element, Format("{0} can't be \"{1}\"", name, attribute.value()));
+    return number;
+  }
+};
+
+}  // namespace
+
+static Ref<AnimationClip> ReadClip(const Source& source, const pugi::xml_node& element) {
   Ref<AnimationClip> clip(new AnimationClip);
   clip->name = element.attribute("name").value();
   clip->text = element.attribute("text").value();
   for (const pugi::xml_node& child : element.children()) {
     if (std::string_view(child.name()) == "Event") {
-      clip->events.push_back({child.attribute("time").as_float(), child.attribute("call").value(),
+      clip->events.push_back({source.Number(child, "time"), child.attribute("call").value(),
                               child.attribute("argument").value()});
       continue;
     }
@@ -125,7 +150,7 @@ static Ref<AnimationClip> ReadClip(const std::string& path, const pugi::xml_node
     if (kind == "Turn" || kind == "Place") {
       BoneKeys keys{child.attribute("of").value(), kind == "Place", {}, {}};
       if (!ReadKeys(child.attribute("keys").value(), keys)) {
-        LogError("{0}.xml: clip {1}: broken keys of {2}", path, clip->name, keys.of);
+        source.Error(child, Format("broken keys of {0}", keys.of));
         continue;
       }
       clip->length = std::max(clip->length, keys.times.back());
@@ -134,14 +159,14 @@ static Ref<AnimationClip> ReadClip(const std::string& path, const pugi::xml_node
     }
     AnimationTrack track{child.attribute("of").value(), child.attribute("field").value(), {}};
     if (kind != "Track" || !ParseText(child.attribute("curve").value(), track.curve)) {
-      LogError("{0}.xml: clip {1}: a broken {2} of {3}", path, clip->name, child.name(), track.field);
+      source.Error(child, Format("a broken {0} of {1}", child.name(), track.field));
       continue;
     }
     clip->length = std::max(clip->length, track.curve.Duration());
     clip->tracks.push_back(std::move(track));
   }
   std::ranges::stable_sort(clip->events, {}, &ClipEvent::time);
-  clip->length = element.attribute("length").as_float(clip->length);
+  clip->length = source.Number(element, "length", clip->length);
   return clip;
 }
 
@@ -155,16 +180,15 @@ static AnimationCondition ReadCondition(std::string_view text) {
           std::strtof(std::string(text.substr(sign + 1)).c_str(), nullptr)};
 }
 
-static void ReadTransitions(const std::string& path, const pugi::xml_node& top,
-                            AnimatorController& controller) {
+static void ReadTransitions(const Source& source, const pugi::xml_node& top, AnimatorController& controller) {
   for (const pugi::xml_node& element : top.children("Parameter"))
-    controller.parameters[element.attribute("name").value()] = {element.attribute("value").as_float(),
+    controller.parameters[element.attribute("name").value()] = {source.Number(element, "value"),
                                                                 element.attribute("trigger").as_bool()};
   for (const pugi::xml_node& element : top.children("Transition")) {
     AnimationTransition transition{element.attribute("from").value(),
                                    element.attribute("to").value(),
                                    {},
-                                   element.attribute("fade").as_float()};
+                                   source.Number(element, "fade")};
     bool isWhole = controller.FindState(transition.to) &&
                    (transition.from.empty() || controller.FindState(transition.from));
     if (const std::string when = element.attribute("when").value(); !when.empty())
@@ -174,8 +198,8 @@ static void ReadTransitions(const std::string& path, const pugi::xml_node& top,
     if (isWhole)
       controller.transitions.push_back(std::move(transition));
     else
-      LogError("{0}.xml: the way from {1} to {2} names a state or parameter that is not there", path,
-               transition.from, transition.to);
+      source.Error(element, Format("the way from {0} to {1} names a state or parameter that is not there",
+                                   transition.from, transition.to));
   }
 }
 
@@ -183,12 +207,13 @@ Ref<AnimatorController> AnimatorController::Parse(const std::string& path, std::
   Ref<AnimatorController> controller(new AnimatorController);
   pugi::xml_document document;
   const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-  if (!result) LogError("{0}.xml: {1}", path, result.description());
+  const Source source{path, text};
+  if (!result) source.Error(result.offset, result.description());
   const pugi::xml_node top = document.document_element();
   for (const pugi::xml_node& element : top.children("Clip"))
-    controller->clips.push_back(ReadClip(path, element));
+    controller->clips.push_back(ReadClip(source, element));
   for (const pugi::xml_node& element : top.children("Layer"))
-    controller->layers.push_back({element.attribute("name").value(), element.attribute("weight").as_float(1),
+    controller->layers.push_back({element.attribute("name").value(), source.Number(element, "weight", 1),
                                   element.attribute("adds").as_bool()});
   if (controller->layers.empty()) controller->layers.emplace_back();
   for (const pugi::xml_node& element : top.children("State")) {
@@ -196,20 +221,19 @@ Ref<AnimatorController> AnimatorController::Parse(const std::string& path, std::
     AnimationState state{element.attribute("name").value(),
                          controller->FindClip(element.attribute("clip").value()),
                          *layer ? controller->FindLayer(layer) : 0, element.attribute("loop").as_bool(),
-                         element.attribute("speed").as_float(1)};
+                         source.Number(element, "speed", 1)};
     if (state.layer < 0) {
-      LogError("{0}.xml: state {1}: there is no layer {2}", path, state.name, layer);
+      source.Error(element, Format("there is no layer {0}", layer));
       continue;
     }
     if (!state.clip && *element.attribute("clip").value())
-      LogError("{0}.xml: state {1}: there is no clip {2}", path, state.name,
-               element.attribute("clip").value());
+      source.Error(element, Format("there is no clip {0}", element.attribute("clip").value()));
     controller->states.push_back(state);
   }
   const std::string_view initial = top.attribute("default").value();
   for (const Ref<AnimationClip>& clip : controller->clips)
     if (!controller->FindState(clip->name)) controller->states.push_back({clip->name, clip, 0, false, 1});
-  ReadTransitions(path, top, *controller);
+  ReadTransitions(source, top, *controller);
   if (initial.empty()) {
     // Nothing plays by itself: a state that does nothing comes first.
     controller->states.insert(controller->states.begin(), AnimationState{});

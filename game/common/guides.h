@@ -6,8 +6,8 @@
 // What the player does, as far as guides, stage gates and reports follow it. More moments come with their features.
 ENUM(EFtueTriggerType, int, None = 0, OnDressUpNextButtonClicked = 5, StylistRewardClaimed = 10,
      MissionRewardClaimed = 12, MissionDialogFinish = 14, MissionStart = 18, MissionEnterDialogEnd = 19,
-     DressUp_SubmitClick = 35, StylistXpUIOpen = 60, ClientRewardPopupOpen = 64, ClientRewardPopupClose = 65,
-     Mission_ScoreShow = 73, ShopMainViewOpen = 76)
+     DressUp_SubmitClick = 35, LevelUp = 53, StylistXpUIOpen = 60, ClientRewardPopupOpen = 64,
+     ClientRewardPopupClose = 65, Mission_ScoreShow = 73, ShopMainViewOpen = 76)
 
 struct FTUETrigger {
   static void Dispatch(EFtueTriggerType moment) { GlobalEvent::DispatchEvent("FTUE_EVENT_TRIGGER", moment); }
@@ -16,7 +16,8 @@ struct FTUETrigger {
 struct Guides {
   static bool IsFirstPlayDue();  // a new player chooses herself first, and is paid for it
   static bool IsRunning();       // one has the screen: nothing else comes by itself
+  static bool IsSpeaking();      // her words are on the screen: nobody else has something to say
   // Whatever happens to the game from here on, what she has now stays hers. Else a game that dies in the middle of a
-  // guide goes back to where the guide began.
+  // guide goes back (guide_list.h tells how far).
   static void KeepProgress();
 };

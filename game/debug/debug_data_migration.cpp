@@ -6,6 +6,7 @@
 #include "engine/device/preferences.h"
 #include "engine/device/window.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/document_version.h"
 #include "game/core/saving/storage_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -51,6 +52,8 @@ static void ImportFromClipboard(DebugLayerButton& button) {
   if (!document && text != "null") return button.SetText("Error: Exception");  // the log has the reason
   // Any record would pass for a new player, so a real one has to say when it was saved.
   if (!document || document->version < 1 || document->time < 1) return button.SetText("Error: format");
+  // The next start would refuse one of a newer build.
+  if (document->version > documentVersion) return button.SetText("Error: format");
   const double offset = (DateTime(document->time) - DateTime::Now()).TotalSeconds();
   if (std::abs(offset) > std::numeric_limits<int>::max()) return button.SetText("Error: format");
   Preferences::SetInt(GameGlobalUtil::SAVE_DATETIME, static_cast<int>(offset));

@@ -1,11 +1,17 @@
 #include "game/debug/game_debug_module.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
 #include "engine/loop/application.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
 #include "game/assets/game/game_asset_settings.h"
+#include "game/common/home.h"
+#include "game/common/level/stylist_xp_config.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/mission/first_play.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/log/console_display.h"
 #include "game/core/log/frame_rate_view.h"
@@ -15,6 +21,9 @@
 #include "game/debug/debug_open_button.h"
 #include "game/debug/game_error_log_tool.h"
 #include "game/home/game_main_manager.h"
+#include "game/items/rewards/stylist_points.h"
+#include "game/shop/offers/store_sale.h"
+#include "game/tutorial/ftue_module.h"
 #include "game/ui/panels/ui_inspector.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -38,6 +47,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "DeviceDebugLayer.Add",
                                         "OwnLook.AddDebug",
                                         "MissionDebugData.AddDebug",
+                                        "DebugPlayers.Add",
                                         "GameDebugFTUE.AddConfig",
                                         "Shop.AddDebugLayer",
                                         "ProgressShopTest.AddDebugLayer",
@@ -81,6 +91,24 @@ static void ForAll(Action action) {
   for (T* component : Scenes::FindComponents<T>()) action(*component);
 }
 
+// A player who knows the game: no guides, and all is open that opens up to this level.
+static Task<> GoToLevel21() {
+  DebugLayer::Close();
+  {
+    const TouchLock lock("Debug_Up to 21");
+    GameEntry::FtueModule().Skip();
+    FinishFirstPlay();
+    if (const int missing = StylistLevels::XpOf(21) - GameEntry::StylistXpControl().GetXP(); missing > 0)
+      AddStylistPoints(missing);
+    StoreSaleSaveData& sale = *GameEntry::StorageManager().Edit().storeSaleSaveData;
+    sale.startDate = (GameGlobalUtil::Now() - TimeSpan::FromDays(5)).ticks;
+    sale.lastPlayedIndex = 1;
+    sale.IsFlyed = true;
+    co_await RealSeconds(0.5);
+  }
+  if (GameMainManager* home = GameMainManager::Instance()) home->ReloadMainScene();
+}
+
 void GameDebugModule::AddSystemRows() {
   DebugLayerConfig& main = DebugLayer::Config();
   DebugLayer2PrefabsData* system = main.AddDefaultPrefabs("System");
@@ -96,6 +124,7 @@ void GameDebugModule::AddSystemRows() {
                          DebugLayer::Close();
                        }},
                       {"Show Reload", [] { GlobalEvent::DispatchEvent("Debug_Show_Reload"); }},
+                      {"Up to 21", [] { GoToLevel21().Forget(); }},
                       {"Gallery", [] {
                          GameEntry::UIManager().OpenUI("ui/Gallery").Forget();
                          DebugLayer::Close();

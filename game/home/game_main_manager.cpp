@@ -108,7 +108,7 @@ Task<bool> GameMainManager::RunProgress() {
   if (topBar_) co_await topBar_->RunXp();
   co_await While([] { return GameEntry::UIManager().HasPopup(); });  // other rewards may still fly
   const StylistXpControl& level = GameEntry::StylistXpControl();
-  if (IsDying() || level.WaitingLevel() == 0 ||
+  if (IsDying() || isAway_ || level.WaitingLevel() == 0 ||
       !GameStateTool::IsHomeOrMainMenu(GameStateMgr::Instance().CurState))
     co_return false;
   co_await HomePopups::UntilClosed("ui/StylistLevelupPanel");

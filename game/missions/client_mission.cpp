@@ -2,16 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/base/date_time.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "game/characters/role/role_look.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/settings.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
+#include "game/items/rewards/extra_rewards.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
 
@@ -68,7 +69,7 @@ void ClientMission::Accept(std::uint32_t playIndex) {
   record.CurrentMissionState = MissionState::Incomplete;
   if (record.MissionState != MissionState::Ready) return;
   record.MissionState = MissionState::Incomplete;
-  record.changeStateTime = DateTime::Now().ticks;
+  record.changeStateTime = GameGlobalUtil::Now().ticks;
   record.playIndex = playIndex;
 }
 
@@ -83,7 +84,7 @@ MissionResult ClientMission::Finish(int score) {
   }
   if (result.stars > record.star) {
     record.star = result.stars;
-    record.changeStateTime = DateTime::Now().ticks;
+    record.changeStateTime = GameGlobalUtil::Now().ticks;
   }
   record.topScore = std::max(record.topScore, score);
   ++record.attempt_number;
@@ -93,20 +94,23 @@ MissionResult ClientMission::Finish(int score) {
   result.rewards = rewards.GenerateRewards(PropSource::MissionReward,
                                            MergeReward(RewardsFor(result.stars, result.starsBefore)));
   rewards.DoReward(result.rewards);
+  ExtraRewards::OnPaid(result.rewards, false);
   return result;
 }
 
 void ClientMission::MarkDoubled(const MissionResult& result) {
-  bool ClientDBData::* const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
-                                        &ClientDBData::star3_double};
+  bool ClientDBData::*const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
+                                       &ClientDBData::star3_double};
   for (int star = result.starsBefore; star < result.stars; ++star) Edit().*marks[star] = true;
 }
 
 std::vector<RewardConfig> ClientMission::RewardsFor(int stars, int before) const {
   if (stars == 0) return rewards_->failed;
-  if (stars <= before) return rewards_->repeating;
-  std::vector<RewardConfig> all;
-  for (int star = before + 1; star <= stars; ++star)
-    all.insert(all.end(), rewards_->OfStar(star).begin(), rewards_->OfStar(star).end());
+  std::vector<RewardConfig> all = ExtraRewards::For({WinKind::Mission, stars, before});
+  const auto add = [&](const std::vector<RewardConfig>& rewards) {
+    all.insert(all.end(), rewards.begin(), rewards.end());
+  };
+  if (stars <= before) add(rewards_->repeating);
+  for (int star = before + 1; star <= stars; ++star) add(rewards_->OfStar(star));
   return all;
 }

@@ -8,8 +8,6 @@
 
 static const char* const clientMission = "regular";  // among the kinds of missions
 
-static std::string startType;  // of the attempt under way, told again with its result
-
 static GameAnalytics::Parameters Describe(const ClientMission& mission, const std::string& uuid) {
   return {{"mission_uuid", uuid},
           {"mission_name", mission.Config().id},
@@ -41,11 +39,11 @@ void AnalyticsMission::OnPrepared(ClientMission& mission) {
 
 void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool tryAgain) {
   const ClientDBData& record = mission.Data();
-  MissionAttempt::Current() = {.id = mission.Config().id, .uuid = record.guid};
-  startType = tryAgain                                          ? "Retry"
-              : record.MissionState == MissionState::Complete   ? "Complete"
-              : record.MissionState == MissionState::Incomplete ? "Incomplete"
-                                                                : "Ready";
+  const char* const startType = tryAgain                                          ? "Retry"
+                                : record.MissionState == MissionState::Complete   ? "Complete"
+                                : record.MissionState == MissionState::Incomplete ? "Incomplete"
+                                                                                  : "Ready";
+  MissionAttempt::Current() = {.id = mission.Config().id, .uuid = record.guid, .startType = startType};
   GameAnalytics::Parameters parameters = Describe(mission, record.guid);
   parameters["mission_started_type"] = startType;
   parameters["attempt_number"] = record.attempt_number;
@@ -68,7 +66,7 @@ void AnalyticsMission::SendLook(const ClientMission& mission, const Role& client
 void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result) {
   const MissionAttempt& attempt = MissionAttempt::Current();
   GameAnalytics::Parameters parameters = Describe(mission, attempt.uuid);
-  parameters["mission_started_type"] = startType;
+  parameters["mission_started_type"] = attempt.startType;
   parameters["mission_results"] = result.score;
   parameters["purchasable_items_tries"] = attempt.triedPieces;
   parameters["upgrade_items"] = attempt.upgrades;

@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "engine/base/date_time.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/asset_moments.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/mission/first_play.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -29,6 +30,8 @@ static const ClientMissionConfigJson& Tables() {
 void MissionManager::InitModule() {
   missions_.clear();
   lastPlayed_ = nullptr;
+  MissionAttempt::Current() = {};  // of an earlier game in this process
+  AnalyticsMission::MissionStartLocation.clear();
   for (std::size_t i = 0; i < Record().clientMissiomList.size(); ++i) Know(i);
 }
 
@@ -104,7 +107,7 @@ bool MissionManager::Add(const std::string& configId) {
                                       .configId = configId,
                                       .guid = NewUniqueId(),
                                       .MissionState = MissionState::Ready,
-                                      .changeStateTime = DateTime::Now().ticks});
+                                      .changeStateTime = GameGlobalUtil::Now().ticks});
   record.curGroup.push_back(configId);
   GameEntry::StorageManager().Edit().activityData->missionRedIds.push_back(
       std::to_string(record.MissionGenerateId));
@@ -118,10 +121,14 @@ bool MissionManager::Add(const std::string& configId) {
 std::vector<ClientMission*> MissionManager::Missions() const {
   std::vector<ClientMission*> sorted;
   for (const auto& mission : missions_) sorted.push_back(mission.get());
+  // Of those that are alike the one comes first that she had last; what is done stands as it came.
   const auto rank = [](const ClientMission* mission) {
-    const int state = mission->IsDone() ? 3 : mission->IsComplete() ? 2 : 1;
-    const std::int64_t newest = -mission->Config().missionIndex;
-    return std::tuple(state, mission->Data().star, newest);
+    const ClientDBData& saved = mission->Data();
+    const int state = saved.MissionState == MissionState::Ready        ? 1
+                      : saved.MissionState == MissionState::Incomplete ? 2
+                                                                       : 3;
+    return mission->IsDone() ? std::tuple(state, 3, std::int64_t(-mission->Config().missionIndex))
+                             : std::tuple(state, saved.star, -saved.changeStateTime);
   };
   std::ranges::stable_sort(sorted, {}, rank);
   return sorted;

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "game/common/analytics/shop_context.h"
 #include "game/common/store_sales.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/items/shop_item_special_card.h"
+#include "game/shop/offers/starter_offer.h"
 #include "game/shop/shop_save_data.h"
 
 GAME_MODULE(ShopModule, ShopModule)
@@ -14,6 +16,7 @@ GAME_MODULE(ShopModule, ShopModule)
 static constexpr std::string_view gems = "Gems", defaultGems = "Gems_Default";
 
 void ShopModule::InitModule() {
+  ShopContext::Reset();
   DailyOffers::RepairTurns();
   for (const auto& [id, row] : ShopTables::Get().shopItemConfigs) AddItem(row);
   FillUpSales();
@@ -55,6 +58,7 @@ Ref<ShopItem> ShopModule::Make(const ShopItemConfig& row) {
     case EShopCardType::SpecialCard:
       return MakeRef<ShopItemSpecialCard>(row, level);
     default:
+      if (row.groupId == StarterOfferModule::packs) return MakeRef<ShopItemOnce>(row, 0);
       return MakeRef<ShopItem>(row, 0);
   }
 }

@@ -16,6 +16,8 @@ class ShopModule : public FrameworkModule {
   const Items* GetShopItemByPackId(std::string_view groupId) const;
   const ShopItem* LargestGemPack() const;  // for who needs more than any other holds
 
+  std::string requestedSection;  // where the shop opens the next time; empty: at its top
+
   ShopItemGiftCard* FreeGiftCard() const { return freeGift_.Get(); }
   class DailyOffers& DailyOffers() { return dailyOffers_; }
 

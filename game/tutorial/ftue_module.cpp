@@ -70,6 +70,18 @@ void FTUEModule::PreInit() {
     if (guide.isAllOrNothing) GameEntry::StorageManager().RegisterRollbackable(CopyOf(guide));
 }
 
+void FTUEModule::KeepCopy() {
+  GameEntry::StorageManager().EnableSave(false, CopyOf(*current_));
+  hasCopy_ = true;
+}
+
+// On her way there she was free: what she has bought or changed stays hers.
+void FTUEModule::OnClientCame() {
+  if (!current_) return;
+  mission_ = MissionAttempt::Current().id;
+  if (current_->isAllOrNothing && !hasCopy_) KeepCopy();
+}
+
 void FTUEModule::KeepProgress() {
   if (current_ && Checkpoints::keptCopies.contains(current_->key)) return;
   if (std::exchange(hasCopy_, false)) GameEntry::StorageManager().EnableSave(true, CopyOf(*current_));
@@ -127,7 +139,8 @@ void FTUEModule::OnMoment(EFtueTriggerType moment) {
   StageGates::Follow(moment);
   StepReports::Follow(moment);
   // The mission that the guide is about is won: nothing may take that back.
-  if (moment == EFtueTriggerType::Mission_ScoreShow && ClientMissions::IsPassed(MissionAttempt::Current().id))
+  if (moment == EFtueTriggerType::Mission_ScoreShow && MissionAttempt::Current().id == mission_ &&
+      ClientMissions::IsPassed(mission_))
     Complete();
 }
 
@@ -182,10 +195,8 @@ void FTUEModule::Update(float, float) {
 
 Task<> FTUEModule::Run(const Guide& guide) {
   Checkpoints::OnGuideBegins(guide.key);
-  if (current_->isAllOrNothing) {
-    GameEntry::StorageManager().EnableSave(false, CopyOf(*current_));
-    hasCopy_ = true;
-  }
+  mission_.clear();
+  if (current_->key == firstPlay) KeepCopy();  // a first look counts only when it was paid
   screen_ = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
   try {
     if (screen_) co_await guide.run(*screen_);
@@ -201,4 +212,5 @@ Task<> FTUEModule::Run(const Guide& guide) {
 
 bool Guides::IsFirstPlayDue() { return Options().isGuided && !FTUEModule::IsDone(firstPlay); }
 bool Guides::IsRunning() { return GameEntry::FtueModule().IsRunning() || FtueNodePlayer::IsAnyFtuing(); }
+bool Guides::IsSpeaking() { return GameEntry::FtueModule().IsSpeaking(); }
 void Guides::KeepProgress() { GameEntry::FtueModule().KeepProgress(); }

@@ -16,19 +16,23 @@ class FTUEModule : public FrameworkModule, public IPreInitFrameworkModule {
 
   static bool IsDone(std::string_view key);
   bool IsRunning() const { return current_ != nullptr; }
+  bool IsSpeaking() const { return screen_ && screen_->bubble->IsActiveSelf(); }
   void Complete();  // the running guide counts as seen from now on, even if she still looks at its last words
+  void OnClientCame();  // the one whom the running guide is about: she is being dressed
   void OnPresentGiven();
-  void KeepProgress();  // a game that dies no longer goes back to its beginning
+  void KeepProgress();  // a game that dies no longer goes back
   void Skip();          // she wants none
 
  private:
   void OnMoment(EFtueTriggerType moment);
   static void TakeOverOldReports();
   void MarkDone(const GuideEntry& guide);
+  void KeepCopy();
   Task<> Run(const Guide& guide);
   const GuideEntry* NextDue();
 
   const GuideEntry* current_ = nullptr;
   Ref<FTUEUI> screen_;
-  bool hasCopy_ = false;  // of the document, from before the running guide
+  std::string mission_;   // that the running guide is about, once its client has come
+  bool hasCopy_ = false;  // of the document, to which a game that dies goes back
 };

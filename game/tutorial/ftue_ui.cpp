@@ -113,9 +113,10 @@ Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
   const auto isTapped = [this] { return IsOver() || Input::PointerWentUp(); };
   co_await ::Until([&] { return !words->IsTyping() || isTapped(); });
   if (IsOver()) co_return;
+  const float toRead = words->IsTyping() ? 0.5f : 0.2f;  // the second tap of a hasty pair isn't meant for it
   words->Reveal();
   rootContinue->SetActive(true);
-  co_await Seconds(0.2f);
+  co_await Seconds(toRead);
   co_await ::Until(isTapped);
   if (IsOver()) co_return;
   UISound::PlaySfx("audio/sfx/tap_dialog");

@@ -24,7 +24,7 @@ const std::vector<GuideEntry>& GuideEntry::All() {
        .isAllOrNothing = true,
        .opens = {DressUp_AccessoriesCategoryDisplay, Common_RewardPanelJump, Home_ShopIconDisplay,
                  Home_ShowMissionTips, Common_EnableMenuNotification}},
-      {.key = "DirectorNode_Step6", .isOfFirstDays = true, .isAllOrNothing = true},
+      {.key = "DirectorNode_Step6", .isOfFirstDays = true},
       {.key = "DirectorNode_Step7", .isOfFirstDays = true},
       {.key = "DirectorNode_Step9_OOTD", .isOfFirstDays = true, .isNeeded = false},
 

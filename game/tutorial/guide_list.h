@@ -10,7 +10,7 @@ struct GuideEntry {
   std::string_view key;
   bool isOfFirstDays = false;  // waits for all before it
   bool isNeeded = true;        // the tutorial ends with the last of these
-  // A game that dies in the middle of it goes back to where it began.
+  // A game that dies in the middle of it goes back to where its client came, or the very first one to its beginning.
   bool isAllOrNothing = false;
   // What it introduces. That opens with its end at the latest, however it ends.
   std::vector<EFtueStageType> opens;

@@ -6,6 +6,8 @@
 #include "game/common/dressup.h"
 #include "game/common/home.h"
 #include "game/common/mission/client_missions.h"
+#include "game/core/start/game_entry.h"
+#include "game/tutorial/ftue_module.h"
 
 static bool IsDressup() { return GameStateMgr::Instance().CurState == GameStateType::Dressup; }
 
@@ -17,29 +19,28 @@ bool MissionGuide::IsDressing(std::string_view mission) {
   return IsDressup() && MissionAttempt::Current().id == mission;
 }
 
-static const char* const accept = "ActivityMainView/card/accept";
-
-static std::string NextOnTheWay() {
-  for (const char* place : {accept, "ActivityMainView/MissionItemView/accept"})
-    if (Drive::FindVisible(place)) return place;
-  return "MenuView/Mission";
+// Another client's card has to go first.
+static std::string NextOnTheWay(const std::string& mission) {
+  const std::string card = "ActivityMainView/card/", row = "ActivityMainView/MissionItemView/accept";
+  if (Drive::FindVisible(card + "close"))
+    return card + (ClientMissions::IsOnCard(mission) ? "accept" : "close");
+  return Drive::FindVisible(row) ? row : "MenuView/Mission";
 }
 
-Task<> MissionGuide::UntilCard(FTUEUI& screen) {
-  co_await screen.HelpUntil([] { return IsDressup() || Drive::FindVisible(accept); }, NextOnTheWay);
+Task<> MissionGuide::UntilCard(FTUEUI& screen, std::string mission) {
+  co_await screen.HelpUntil(
+      [&] {
+        return IsDressing(mission) || ClientMissions::IsOnCard(mission) || ClientMissions::IsPassed(mission);
+      },
+      [&] { return NextOnTheWay(mission); });
 }
 
-Task<bool> MissionGuide::FindClient(FTUEUI& screen) {
+Task<bool> MissionGuide::UntilDressing(FTUEUI& screen, std::string mission) {
   const Ref<FTUEUI> self = &screen;
-  co_await screen.HelpUntil(IsDressup, NextOnTheWay);
-  if (!self) co_return false;
-  co_return co_await UntilDressing(*self);
-}
-
-Task<bool> MissionGuide::UntilDressing(FTUEUI& screen) {
-  const Ref<FTUEUI> self = &screen;
-  co_await Until([self] { return !self || IsDressup() || Home::IsIdle(); });
-  if (!self || !IsDressup()) co_return false;
+  co_await screen.HelpUntil([&] { return IsDressing(mission) || ClientMissions::IsPassed(mission); },
+                            [&] { return NextOnTheWay(mission); });
+  if (!self || !IsDressing(mission)) co_return false;
+  GameEntry::FtueModule().OnClientCame();
   self->StayIn(GameStateType::Dressup);
   const bool isReady = co_await self->Until("DressView/kinds");
   co_return isReady;

@@ -7,6 +7,7 @@
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/feature_open_config.h"
 #include "game/core/tables/general_data.h"
 
 constexpr StepReport firstClient{"Tutorial step XP, First Client, First Mission"},
@@ -14,7 +15,8 @@ constexpr StepReport firstClient{"Tutorial step XP, First Client, First Mission"
     bonusStyles{"Tutorial step New Mission, Activity feed, DressUP UI scoring, bonus tag"},
     firstPurchase{"Tutorial step New Client Buy Item"}, shop{"Tutorial step Shop"},
     looks{"Tutorial step Accesories"}, stars{"Tutorial step Booster Upgrade"},
-    designer{"Tutorial step Designer"}, severalWishes{"Tutorial step Multi requirements"};
+    designer{"Tutorial step Designer"}, severalWishes{"Tutorial step Multi requirements"},
+    whatIWear{"Tutorial step OOTD"};
 
 void StepReport::operator()(int step) const {
   StorageManager& storage = GameEntry::StorageManager();
@@ -55,6 +57,13 @@ constexpr MissionSteps missions[] = {{"0001", firstClient, 7, 8, 20, 0, 21, 22},
 void StepReports::Follow(EFtueTriggerType moment) {
   const int level = GameEntry::StylistXpControl().Level();
   if (moment == EFtueTriggerType::ShopMainViewOpen && level == 4) shop(1);
+  if (moment == EFtueTriggerType::LevelUp) {
+    if (level == 3) giftPack(1);
+    if (level == 4) firstPurchase(1);
+    if (level == 5) shop(11);
+    if (level == 6) looks(1);
+    if (level == OpenLevelOf(FeatureID::OOTD)) whatIWear(1);
+  }
   if (moment == EFtueTriggerType::StylistXpUIOpen) {
     if (level == 3) firstClient(23), giftPack(2);
     if (level == 5) shop(12);

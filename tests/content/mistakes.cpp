@@ -19,16 +19,19 @@ TEST(Sheets, MistakesNameFileAndLine) {
       {"wardrobe/makeup.txt", "Blush_X | Blush | 1 | Pink | 3 apples | blush/brush", "a price is"},
       {"wardrobe/clothes.txt", "Dress_X | Dress | 1 | Pink | Cute | Party | collection_0 |", "no collection"},
       {"texts/props.txt", "txt_X | Hat | | Hut | ぼうし | Sombrero", "no text in French"},
+      {"texts/props.txt", "txt_X | {0} hats | {0} chapeaux | Hüte | {0} | {0}",
+       "German has other placeholders"},
       {"tables/rewardGroupConfig.txt", "Gift_X | | | SoftCurrency", "a reward is"},
+      {"tables/rewardGroupConfig.txt", "Gift_X | | | SoftCurency 5", "there is no SoftCurency to give"},
+      {"missions/talks/yuki.txt", "FTUE before | her | pleed | Hi | Hi | Hi | Hi | Hi", "nobody can pleed"},
   };
   const fs::path folder = fs::temp_directory_path() / ("sheets" + std::to_string(getpid()));
+  const fs::path content = folder / "content";
+  fs::remove_all(folder);
+  fs::create_directories(content);
+  for (const char* part : {"wardrobe", "texts", "tables", "art", "figure", "movement", "missions"})
+    fs::copy(fs::path(SOURCE_DIR) / "content" / part, content / part, fs::copy_options::recursive);
   for (const auto& [file, line, problem] : cases) {
-    const fs::path content = folder / "content";
-    fs::remove_all(folder);
-    fs::create_directories(content);
-    for (const char* part : {"wardrobe", "texts", "tables", "art"}) {
-      fs::copy(fs::path(SOURCE_DIR) / "content" / part, content / part, fs::copy_options::recursive);
-    }
     const std::string before = ReadText(content / file);
     std::ofstream(content / file, std::ios::app) << line << "\n";
 
@@ -40,6 +43,7 @@ TEST(Sheets, MistakesNameFileAndLine) {
         Format("{0}:{1}: ", (content / file).string(), std::ranges::count(before, '\n') + 1);
     EXPECT_TRUE(ReadText(log).starts_with(place)) << ReadText(log);
     EXPECT_NE(ReadText(log).find(problem), std::string::npos) << ReadText(log);
+    std::ofstream(content / file) << before;
   }
   fs::remove_all(folder);
 }

@@ -23,7 +23,6 @@ TEST(References, ReachTheRowsThatTheyName) {
       {"propConfigWardrobe", "source", "rewardGroup_Source"},
       {"propConfigWardrobe", "capitalName", texts},
       {"clientConfig", "source", "rewardGroup_Source"},
-      {"clientConfig", "clientDescription", texts},
       {"rewardGroup_Source", "description", texts},
       {"shopItemConfigs", "rewardGroupId", "rewardGroupConfig"},
       {"bodyHiddenIdConfig", "ClothId", "propConfigDress"},
@@ -39,7 +38,8 @@ TEST(References, ReachTheRowsThatTheyName) {
   for (const auto& [table, field, target] : references) {
     for (const auto& [id, row] : ReadTable(table)) {
       const std::string named = row.Text(field);
-      EXPECT_TRUE(named.empty() || Has(target, named)) << table << " " << id << ": " << field << " " << named;
+      EXPECT_TRUE(named.empty() || Has(target, named))
+          << PlaceOf(table, id) << field << " names " << named << ", which is not there";
     }
   }
 }
@@ -55,7 +55,7 @@ TEST(References, UseWordsThatExist) {
       for (const auto& [field, enumeration] : fields) {
         const std::string word = row.Text(field);
         EXPECT_TRUE(word.empty() || Has("enumData", enumeration + "_" + word))
-            << id << ": " << field << " " << word;
+            << PlaceOf(table, id) << field << " can't be " << word;
       }
     }
   }
@@ -65,11 +65,8 @@ TEST(References, RewardsCanBeGiven) {
   for (const auto& [id, row] : ReadTable("rewardGroupConfig")) {
     const JsonValue* rewards = row.json.Find("rewards");
     ASSERT_TRUE(rewards && !rewards->items.empty()) << id;
-    for (const JsonValue& reward : rewards->items) {
-      const std::string item(reward.Find("rewardId")->text);
-      EXPECT_TRUE(IsItem(item) || Has("rewardGroup_Source", item)) << id << " gives " << item;
-      EXPECT_GT(reward.Find("count")->NumberOr(0), 0) << id;
-    }
+    for (const JsonValue& reward : rewards->items)
+      EXPECT_GT(reward.Find("count")->NumberOr(0), 0) << PlaceOf("rewardGroupConfig", id);
   }
   for (const auto& [id, row] : ReadTable("propConfigRewardGroup")) {
     const bool drawn = row.Text("rewardType").starts_with("Mystery");
@@ -87,6 +84,13 @@ TEST(References, EveryItemHasAPicture) {
       const std::string icon = kind == "Client" ? "/icons/" + id + ".png" : "/icon_sources/" + id + ".svg";
       EXPECT_TRUE(fs::exists(builtContent + icon)) << id;
     }
+  }
+  const JsonValue sprites = JsonValue::Parse(ReadText(builtContent + "/sprites/sprites.json"));
+  for (const auto& [id, row] : ReadTable("shopItemConfigs")) {
+    const std::string icon = row.Text("icon");
+    EXPECT_TRUE(icon.empty() || sprites.Find("sprites")->Find(icon) ||
+                fs::exists(builtContent + "/" + icon + ".png"))
+        << PlaceOf("shopItemConfigs", id) << "there is no picture " << icon;
   }
 }
 

@@ -1,10 +1,12 @@
 // The built tables, for checks of what ships.
 #pragma once
 #include <filesystem>
+#include <sstream>
 #include <string>
 
 #include "engine/base/dict.h"
 #include "engine/base/json.h"
+#include "engine/base/text.h"
 #include "engine/device/files.h"
 
 inline std::string ReadText(const std::string& file) {
@@ -42,6 +44,23 @@ inline const Table& ReadTable(const std::string& name) {
 
 inline bool Has(const std::string& table, const std::string& id) {
   return ReadTable(table).Find(id) != nullptr;
+}
+
+// "file.txt:12: ", for messages. Tables without a sheet of their own are made of several lists: there the id decides.
+inline std::string PlaceOf(const std::string& table, const std::string& id) {
+  for (const char* folder : {"tables", "wardrobe", "missions", "texts"}) {
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(SOURCE_DIR "/content/" + std::string(folder))) {
+      if (file.path().extension() != ".txt") continue;
+      if (folder == std::string_view("tables") && file.path().stem() != table) continue;
+      std::istringstream lines(ReadText(file.path()));
+      int number = 1;
+      for (std::string line; std::getline(lines, line); ++number)
+        if (Trim(std::string_view(line).substr(0, line.find('|'))) == id)
+          return file.path().string() + ":" + std::to_string(number) + ": ";
+    }
+  }
+  return table + ", " + id + ": ";
 }
 
 // All that can be owned.

@@ -1,30 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <regex>
-#include <set>
 
 #include "tables.h"
 
 namespace fs = std::filesystem;
-
-constexpr const char* languages[] = {"EnglishText", "FrenchText", "GermanText", "JapaneseText", "SpainText"};
-
-static std::multiset<std::string> Placeholders(const std::string& text) {
-  static const std::regex placeholder("\\{[^}]*\\}|\\\\n");
-  return {std::sregex_token_iterator(text.begin(), text.end(), placeholder), {}};
-}
-
-TEST(Texts, AreThereInEveryLanguageWithTheSamePlaceholders) {
-  for (const char* table : {"multilingualConfig", "dialogMultilingualConfig"}) {
-    for (const auto& [key, row] : ReadTable(table)) {
-      for (const char* language : languages) {
-        EXPECT_NE(row.Text(language), "") << key << " " << language;
-        EXPECT_EQ(Placeholders(row.Text(language)), Placeholders(row.Text("EnglishText")))
-            << key << " " << language;
-      }
-    }
-  }
-}
 
 // The player would read the key itself. Keys that end in "_" are completed by the code.
 TEST(Texts, ThatCodeAndScreensNameExist) {
@@ -36,7 +16,9 @@ TEST(Texts, ThatCodeAndScreensNameExist) {
       for (std::sregex_iterator match(text.begin(), text.end(), named), end; match != end; ++match) {
         const std::string key = (*match)[1];
         EXPECT_TRUE(Has("multilingualConfig", key) || Has("dialogMultilingualConfig", key))
-            << file.path() << ": " << key;
+            << file.path().string() << ":"
+            << std::count(text.begin(), text.begin() + match->position(), '\n') + 1 << ": there is no text "
+            << key;
       }
     }
   }

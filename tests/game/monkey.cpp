@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/input/input.h"
 #include "engine/loop/application.h"
+#include "engine/loop/drive.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/event_system.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -57,6 +58,8 @@ TEST_P(MonkeyWay, LeadsHome) {
       if (message.kind == LogKind::Error || message.kind == LogKind::Exception)
         ADD_FAILURE() << "after " << i << " steps, " << last << ": " << message.text;
     log.messages.clear();
+    EXPECT_FALSE(Drive::FindVisible("DressView/controls") && Drive::FindVisible("MenuView/Mission"))
+        << "after " << i << " steps, " << last << ": the way to the missions is open while somebody is dressed";
   }
   Options().isGuided = false;
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {

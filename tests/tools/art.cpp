@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -20,6 +21,7 @@ TEST(Art, ABrokenPictureIsNamedAndTheRestIsDrawn) {
                                 <frame name="bad" size="20 10" fill="inkk"/></frames>)");
   write("art/good.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="6"/>)");
   write("art/cut.svg", "<svg width=\"8\"\nheight=\"6\"><path d=");
+  write("art/odd.svg", "<svg width=\"8\" height=\"6\">\n\n<path fill=\"#zFFF6E6\"/></svg>");
 
   Problems problems;
   const std::vector<Picture> pictures = FindPictures(folder / "", folder / "built", problems);
@@ -29,9 +31,11 @@ TEST(Art, ABrokenPictureIsNamedAndTheRestIsDrawn) {
   EXPECT_EQ(drawn[0].width, 8);
   EXPECT_EQ(pictures[1].name, "ui/good");
   EXPECT_EQ(drawn[1].rgba[drawn[1].width * 5 + 10], 0xFF40273A);
-  ASSERT_EQ(problems.size(), 2);
-  EXPECT_NE(problems[0].find("frame bad: unknown colour \"inkk\""), std::string::npos) << problems[0];
-  EXPECT_NE(problems[1].find("cut.svg: line 2"), std::string::npos) << problems[1];
+  ASSERT_EQ(problems.size(), 3);
+  std::ranges::sort(problems);  // the files of a folder come in any order
+  const char* const expected[] = {"cut.svg: line 2", "odd.svg: line 3: #zFFF6E6 is no colour",
+                                  "frame bad: unknown colour \"inkk\""};
+  for (int i = 0; i < 3; ++i) EXPECT_NE(problems[i].find(expected[i]), std::string::npos) << problems[i];
 }
 
 // A 9-slice whose corners leave no middle can't be stretched.

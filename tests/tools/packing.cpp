@@ -86,16 +86,14 @@ TEST_F(PackingTest, ShipsTheFirstDayAndBundlesEachOtherThingAlone) {
   EXPECT_ANY_THROW(Pack());  // every start would wait for the gown
 }
 
-TEST_F(PackingTest, LeavesPicturesOfLaterPanelsToTheNetwork) {
-  Write("rules/groups.json", R"({"ships":{"pictures":["textures/cat"]},"groups":[
-      {"files":"textures/","kind":"PictureFile","group":"Pictures","idPrefix":"packed/textures/","isRemote":true,"cut":"Things"}]})");
-  Write("content/templates/home.xml", R"(<Picture2D/><LoadablePicture picture="textures/cat"/>)");
-  Write("content/templates/festival.xml", R"(<LoadablePicture picture="textures/lake"/>)");
-  for (const char* file : {"cat", "lake", "wool"}) Write(Format("content/textures/{0}.png", file), file);
+TEST_F(PackingTest, BundlesEachPictureAloneThatDoesNotShip) {
+  Write("rules/groups.json", R"({"ships":{"pictures":["pictures/cat"]},"groups":[
+      {"files":"pictures/","kind":"PictureFile","group":"Pictures","idPrefix":"pictures/","isRemote":true,"cut":"Each"}]})");
+  for (const char* file : {"cat", "lake", "wool"}) Write(Format("content/pictures/{0}.png", file), file);
   Pack();
   const AssetCatalogue remote = AssetCatalogue::Parse(Read("remote/remote_assets.json"));
-  ASSERT_EQ(remote.bundles.size(), 1u);
-  EXPECT_EQ(remote.bundles[0].name, "lake");
+  ASSERT_EQ(remote.bundles.size(), 2u);
+  EXPECT_EQ(remote.bundles[0].name + " " + remote.bundles[1].name, "pictures_lake pictures_wool");
 }
 
 TEST_F(PackingTest, RefusesListsThatCantBeTrue) {

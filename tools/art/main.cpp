@@ -34,6 +34,8 @@ int Run(const std::string& content, const std::string& built, const std::string&
       std::filesystem::exists(folder + "/sprites.json") && std::filesystem::exists(stamp);
   if (problems.empty() && built_before && ReadFile(stamp) == fingerprint) return 0;
 
+  // From here on the sprites are no longer what it stands for, also when something fails.
+  std::filesystem::remove(stamp);
   const std::vector<Pixels> drawn = DrawAll(pictures, cache, problems);
   WriteSprites(pictures, drawn, folder);
   for (const std::string& problem : problems) std::fprintf(stderr, "%s\n", problem.c_str());

@@ -2,6 +2,7 @@
 
 #include <simdjson.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <pugixml.hpp>
 #include <sstream>
@@ -15,13 +16,33 @@ namespace {
 // Pixels per unit of the item icons: sharp at the largest size that screens show them at.
 constexpr double IconScale = 2;
 
+std::string LineOf(const std::string& text, size_t offset) {
+  const auto end = text.begin() + std::ptrdiff_t(std::min(offset, text.size()));
+  return "line " + std::to_string(std::count(text.begin(), end, '\n') + 1) + ": ";
+}
+
 Palette ReadPalette(const std::string& file) {
   simdjson::dom::parser parser;
   Palette palette;
-  for (const auto [name, colour] : parser.load(file)["colours"].get_object()) {
-    palette[std::string(name)] = std::string(colour.get_string().value());
+  const std::string text = ReadFile(file);
+  for (const auto [name, value] : parser.parse(text)["colours"].get_object()) {
+    const std::string colour(value.get_string().value());
+    if (!IsColour(colour))
+      throw std::runtime_error(file + ": " + LineOf(text, text.find('"' + colour + '"')) + colour +
+                               " is no colour");
+    palette[std::string(name)] = colour;
   }
   return palette;
+}
+
+// The library draws nothing where a colour can't be read, and says no word.
+void CheckColours(const pugi::xml_node& node, const std::string& text) {
+  for (const char* name : {"fill", "stroke", "stop-color", "flood-color"}) {
+    const std::string colour = node.attribute(name).value();
+    if (colour.starts_with('#') && !IsColour(colour))
+      throw std::runtime_error(LineOf(text, size_t(node.offset_debug())) + colour + " is no colour");
+  }
+  for (const pugi::xml_node child : node.children()) CheckColours(child, text);
 }
 
 Edges ReadEdges(const pugi::xml_attribute& attribute) {
@@ -42,10 +63,10 @@ Picture ReadSvg(const std::string& name, const std::string& file, const std::str
   Picture picture{.name = name, .file = file, .svg = ReadFile(file)};
   pugi::xml_document document;
   if (const auto result = document.load_string(picture.svg.c_str()); !result) {
-    const auto line = std::count(picture.svg.begin(), picture.svg.begin() + result.offset, '\n') + 1;
-    throw std::runtime_error("line " + std::to_string(line) + ": " + result.description());
+    throw std::runtime_error(LineOf(picture.svg, size_t(result.offset)) + result.description());
   }
   const pugi::xml_node root = document.child("svg");
+  CheckColours(root, picture.svg);
   picture.scale = root.attribute("data-scale").as_double(1);
   picture.border = ReadEdges(root.attribute("data-border"));
   picture.outset = ReadEdges(root.attribute("data-outset"));

@@ -1,5 +1,11 @@
 #include "words.h"
 
+bool IsColour(const std::string& word) {
+  const size_t digits = word.size() - 1;
+  return word.starts_with('#') && (digits == 3 || digits == 4 || digits == 6 || digits == 8) &&
+         word.find_first_not_of("0123456789ABCDEFabcdef", 1) == word.npos;
+}
+
 Tint Tint::Darker(double part) const {
   Tint darker = *this;
   for (int& value : darker.rgb) value = std::lround(value * (1 - part));
@@ -29,7 +35,7 @@ Tint Words::Colour() {
   if (AtEnd()) throw std::runtime_error("a colour is missing");
   std::string word = words_[next_++];
   if (const auto named = palette_.find(word); named != palette_.end()) word = named->second;
-  if (word.size() < 7 || word[0] != '#') throw std::runtime_error("unknown colour \"" + word + "\"");
+  if (word.size() < 7 || !IsColour(word)) throw std::runtime_error("unknown colour \"" + word + "\"");
   Tint tint;
   for (int i = 0; i < 3; i++) tint.rgb[i] = std::stoi(word.substr(1 + 2 * i, 2), nullptr, 16);
   if (word.size() == 9) tint.opacity = std::stoi(word.substr(7), nullptr, 16) / 255.0;

@@ -12,6 +12,8 @@ std::string Join(const Parts&... parts) {
   return text.str();
 }
 
+bool IsColour(const std::string& word);  // #RGB, #RRGGBB, either with an opacity behind it
+
 struct Tint {
   std::array<int, 3> rgb;
   double opacity = 1;

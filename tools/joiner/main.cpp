@@ -10,6 +10,7 @@
 #include "tools/joiner/collection.h"
 #include "tools/joiner/painter.h"
 #include "tools/joiner/photograph.h"
+#include "tools/tailor/place.h"
 #include "tools/tailor/table/picture.h"
 #include "tools/tailor/table/store.h"
 
@@ -34,14 +35,44 @@ static std::vector<vec3> EyesOf(const Interior& room) {
   return eyes;
 }
 
+static const std::string furniture = project + "/content/furniture";
+
 static Room Make(const Collection& collection, const std::string& name) {
-  const Interior interior = collection.Build(name);
-  return Paint(interior, EyesOf(interior), interior.words.Number("pixel", .1f), built + "/textures");
+  try {
+    const Interior interior = collection.Build(name);
+    return Paint(interior, EyesOf(interior), interior.words.Number("pixel", .1f), built + "/textures");
+  } catch (const std::exception& mistake) {
+    throw std::runtime_error(PlaceOf(name, {furniture}) + mistake.what());
+  }
+}
+
+// Whether a text has "=word", alone or with a change of its light: "=wall-12".
+static bool IsNamed(const std::string& word, const std::string& text) {
+  for (size_t at = text.find('=' + word); at != text.npos; at = text.find('=' + word, at + 1))
+    if (const char next = text.c_str()[at + word.size() + 1]; !std::isalnum(next) && next != '_') return true;
+  return false;
+}
+
+// A word of a whole piece either says how it is seen or is a colour, cloth or picture for its parts.
+static void CheckWords(const Collection& collection) {
+  static const std::set<std::string> known = {"aside",  "eye",    "foot",  "fuzz",    "icon",  "like",
+                                              "main",   "people", "pixel", "picture", "print", "shine",
+                                              "sprite", "tall",   "tile",  "wide"};
+  std::string mistakes;
+  for (const Description& piece : collection.All()) {
+    if (piece.id == "colours") continue;
+    const std::string text = collection.TextOf(piece.id);
+    for (const auto& [word, value] : piece.words.All())
+      if (!known.contains(word) && !IsNamed(word, text))
+        mistakes += "\n" + PlaceOf(piece.id, {furniture}) + "nothing in it uses the word " + word;
+  }
+  if (!mistakes.empty()) throw std::runtime_error(mistakes.substr(1));
 }
 
 static void DrawTextures() {
+  std::filesystem::create_directories(built + "/textures");
   for (const char* kind : {"cloth", "art"}) {
-    const std::string folder = project + "/content/furniture/" + kind;
+    const std::string folder = furniture + "/" + kind;
     if (!std::filesystem::exists(folder)) continue;
     const int size = kind == std::string("art") ? 512 : 256;  // a picture fills a wall, cloth repeats
     for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -58,7 +89,7 @@ static void AddPeople(Picture& picture, const std::string& people) {
     int left = 0, top = 0;
     if (std::sscanf(portrait.c_str() + std::min(comma, portrait.size()), ",%d,%d", &left, &top) != 2)
       throw std::runtime_error(portrait + " needs a place: name,left,top");
-    const Picture person = ReadPng(built + "/textures/" + portrait.substr(0, comma) + ".png");
+    const Picture person = ReadPng(built + "/pictures/" + portrait.substr(0, comma) + ".png");
     for (int y = std::max(0, -top); y < person.height && y + top < picture.height; ++y)
       for (int x = std::max(0, -left); x < person.width && x + left < picture.width; ++x) {
         const uint8_t* from = person.At(x, y);
@@ -81,7 +112,6 @@ using Names = std::set<std::string>;
 class Marks {
  public:
   explicit Marks(const Collection& collection) : collection_(collection) {
-    const std::string furniture = project + "/content/furniture";
     std::vector<std::string> common{furniture + "/colours.txt", project + "/engine/draw/room_file.h"};
     for (const auto& file : std::filesystem::directory_iterator(project + "/tools/joiner"))
       if (file.path().filename() != "main.cpp") common.push_back(file.path());
@@ -101,7 +131,7 @@ class Marks {
       if (text.find(name) != std::string::npos) mark += content;
     std::istringstream people(piece.words.Text("people", ""));
     for (std::string portrait; people >> portrait;)
-      mark += MarkOf({built + "/textures/" + portrait.substr(0, portrait.find(',')) + ".png"});
+      mark += MarkOf({built + "/pictures/" + portrait.substr(0, portrait.find(',')) + ".png"});
     return mark;
   }
 
@@ -119,7 +149,6 @@ static void MakeIcons(const Collection& collection, const Marks& marks, const Na
     const std::string file = SpriteFile(piece.words.Text("icon", ""));
     const std::string mark = marks.Of(piece);
     if (store.Has("../" + file, mark)) continue;
-    std::filesystem::create_directories(std::filesystem::path(built + "/" + file).parent_path());
     const int size = int(piece.words.Number("wide", 256));
     WritePng(built + "/" + file, IconOf(Make(collection, piece.id), size, built + "/textures"));
     store.Keep("../" + file, mark);
@@ -127,7 +156,7 @@ static void MakeIcons(const Collection& collection, const Marks& marks, const Na
 }
 
 static void MakeRooms(const Collection& collection, const Marks& marks, const Names& only) {
-  Store rooms(built + "/rooms"), pictures(built + "/textures");
+  Store rooms(built + "/rooms"), pictures(built + "/pictures");
   std::filesystem::create_directories(built + "/rooms");
   for (const Description& piece : collection.All()) {
     if (!piece.words.Has("eye") || (!only.empty() && !only.contains(piece.id))) continue;
@@ -145,8 +174,7 @@ static void MakeRooms(const Collection& collection, const Marks& marks, const Na
     else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2) {
       Picture photograph = Photograph(room, piece.words, width, height, built + "/textures");
       AddPeople(photograph, piece.words.Text("people", ""));
-      std::filesystem::create_directories(std::filesystem::path(built + "/textures/" + file).parent_path());
-      WritePng(built + "/textures/" + file, photograph);
+      WritePng(built + "/pictures/" + file, photograph);
     }
     store.Keep(file, mark);
     std::printf("%s\n", file.c_str());
@@ -157,9 +185,10 @@ int main(int argc, char** argv) {
   if (argc < 2) return std::fputs(help, stderr), 2;
   try {
     if (std::string(argv[1]) != "--picture") DrawTextures();  // several pictures may be taken side by side
-    const Collection collection(project + "/content/furniture", project + "/content/style/style.json", built);
+    const Collection collection(furniture, project + "/content/style/style.json", built);
     if (std::string(argv[1]) == "--make") {
       const Names only(argv + 2, argv + argc);
+      CheckWords(collection);
       const Marks marks(collection);
       return MakeRooms(collection, marks, only), MakeIcons(collection, marks, only), 0;
     }
@@ -186,7 +215,7 @@ int main(int argc, char** argv) {
                   high.z - low.z);
     }
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "joiner: %s\n", error.what());
+    std::fprintf(stderr, "%s\n", error.what());
     return 1;
   }
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <set>
 
@@ -16,8 +17,8 @@
 #include "game/downloads/collect/game_asset_collector.h"
 
 // How what a line names is bundled: all of it together, or each thing that the game asks for alone. Then what the first
-// day needs ships, and so does what belongs to nothing alone: bodies, cloth patterns, what templates show.
-ENUM(BundleCut, int, Whole = 0, Things = 1)
+// day needs ships, and of Things also what belongs to nothing alone: bodies, heads. Of Each every other file comes alone.
+ENUM(BundleCut, int, Whole = 0, Things = 1, Each = 2)
 
 struct GroupRule {
   std::string files;     // a folder of the built content, or the list of sprites
@@ -34,7 +35,7 @@ REGISTER_TYPE(GroupRule)
 struct ShippingRule {
   int untilLevel = 0;                 // with all that a player needs who reaches it
   std::vector<std::string> things;    // and these pieces and offers
-  std::vector<std::string> pictures;  // and these of the templates' pictures: "textures/counter"
+  std::vector<std::string> pictures;  // and these: "pictures/counter"
   RECORD(untilLevel, things, pictures)
 };
 REGISTER_TYPE(ShippingRule)
@@ -50,6 +51,15 @@ static std::string Read(const std::string& path) {
   std::string text, error;
   if (!Files::Read(path, text, &error)) throw std::runtime_error(error);
   return text;
+}
+
+// Whatever is wrong in there is told with the file's name.
+static void InFile(const std::string& path, const std::function<void(const std::string& text)>& read) {
+  try {
+    read(Read(path));
+  } catch (const std::exception& mistake) {
+    throw std::runtime_error(path + ": " + mistake.what());
+  }
 }
 
 static void WriteIfChanged(const std::string& path, const std::string& text) {
@@ -144,34 +154,21 @@ static AssetTables ReadTables(const std::string& content) {
 static AssetIds FirstDay(const ShippingRule& rule, const GameAssetCollector& collector) {
   AssetIds ids;
   collector.AddBagDefaults(ids, true);
+  collector.AddClientCards(ids);
   for (int level = 1; level <= rule.untilLevel; ++level) collector.AddLevel(ids, level);
   for (const std::string& thing : rule.things) {
     collector.AddPiece(ids, thing);
     collector.AddOffer(ids, thing);
   }
-  for (const std::string& picture : rule.pictures) ids.Add("packed/" + picture);
+  for (const std::string& picture : rule.pictures) ids.Add(picture);
   return ids;
-}
-
-// "textures/counter", for each that a template names itself.
-static std::set<std::string> PicturesOfTemplates(const std::string& content) {
-  constexpr std::string_view start = "picture=\"textures/";
-  std::set<std::string> pictures;
-  for (const std::string& file : FilesOf({.files = "templates/"}, content)) {
-    const std::string text = Read(content + "/" + file);
-    for (std::size_t at = text.find(start); at != text.npos; at = text.find(start, at + 1)) {
-      const std::size_t name = at + std::string_view("picture=\"").size();
-      pictures.insert(text.substr(name, text.find('"', name) - name));
-    }
-  }
-  return pictures;
 }
 
 // The bundle of each file that does not ship.
 static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
                                                       const GameAssetCollector& collector,
                                                       const AssetConfigurations& catalogue,
-                                                      const std::string& content) {
+                                                      const std::vector<ListedAsset>& assets) {
   const AssetIds firstDay = FirstDay(rule, collector);
   const auto fileOf = [&catalogue](const std::string& id, const std::string& whose) {
     const Asset* asset = catalogue.GetAssetById(id);
@@ -185,9 +182,9 @@ static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
     for (const std::string& id : thing.assetIds)
       if (const std::string file = fileOf(id, thing.name); !ships.contains(file))
         bundles.emplace(file, thing.name);
-  for (const std::string& picture : PicturesOfTemplates(content))
-    if (const std::string file = fileOf("packed/" + picture, "a template"); !ships.contains(file))
-      bundles.emplace(file, picture.substr(picture.rfind('/') + 1));
+  for (const ListedAsset& asset : assets)
+    if (asset.rule->cut == BundleCut::Each && !ships.contains(asset.file))
+      bundles.emplace(asset.file, Replace(asset.id, "/", "_"));
   return bundles;
 }
 
@@ -209,12 +206,15 @@ static JsonValue LevelLists(const GameAssetCollector& collector) {
 
 void PackAssets(const std::string& rules, const std::string& content, const std::string& remote) {
   GroupRules groups;
-  ReadJson(Read(rules + "/groups.json"), groups);
   AssetConfigurations catalogue;
-  const std::vector<ListedAsset> assets = ListAssets(groups, content, catalogue);
+  std::vector<ListedAsset> assets;
+  InFile(rules + "/groups.json", [&](const std::string& text) {
+    ReadJson(text, groups);
+    assets = ListAssets(groups, content, catalogue);
+  });
   const AssetTables tables = ReadTables(content);
   const GameAssetCollector collector(tables, catalogue);
-  const std::map<std::string, std::string> things = CutByThings(groups.ships, collector, catalogue, content);
+  const std::map<std::string, std::string> things = CutByThings(groups.ships, collector, catalogue, assets);
 
   // Which bundle holds which files. One file may be two assets.
   std::map<std::string, std::set<std::string>> filesOf;
@@ -246,7 +246,8 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
 
   DeleteOldBundles(downloads, remote);
   const std::string folder = content + "/asset_system/", events = Read(rules + "/events.json");
-  CheckIds(JsonValue::Parse(events), catalogue);
+  InFile(rules + "/events.json",
+         [&](const std::string& text) { CheckIds(JsonValue::Parse(text), catalogue); });
   WriteIfChanged(folder + "asset_configurations_event.json", events);
   WriteIfChanged(folder + "asset_configurations_level.json", LevelLists(collector).Print(1));
   WriteIfChanged(folder + "asset_configurations.json", WriteJson(catalogue));

@@ -78,7 +78,8 @@ void Make(const std::string& built) {
   const std::string texts = PROJECT_FOLDER "/content/pets/";
   const Animal cat(ReadDescriptions(texts + "cat.txt"), ReadDescriptions(texts + "coat.txt").at(0).words);
   const Rig rig(cat);
-  std::filesystem::create_directories(built + "/pets");
+  for (const char* folder : {"/pets", "/models", "/textures"})
+    std::filesystem::create_directories(built + folder);
   WriteModel(built + "/models/Cat.model", cat.model);
   WritePng(built + "/textures/Cat.png", cat.paint);
   std::map<std::string, Prop> props;
@@ -117,8 +118,8 @@ void Make(const std::string& built) {
     std::printf("%-16s %5.2f s: %s\n", line.id.c_str(), double(play.Length()), play.Times().c_str());
   }
   clips.Write(built + "/pets/cat.clips");
-  WritePng(built + "/textures/cat_peek.png", Peek(built, false));
-  WritePng(built + "/textures/cat_paws.png", Peek(built, true));
+  WritePng(built + "/pictures/cat_peek.png", Peek(built, false));
+  WritePng(built + "/pictures/cat_paws.png", Peek(built, true));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "instrument.h"
 #include "pitch.h"
 
 namespace {
@@ -98,6 +99,7 @@ class Reader {
     if (words.size() < 3) throw std::runtime_error("a voice has a name and an instrument");
     Voice& voice = voices_[words[1]];
     voice.instrument = words[2];
+    FindInstrument(voice.instrument);  // a wrong name is told with this line
     for (size_t i = 3; i + 1 < words.size(); i += 2) {
       const double value = Number(words[i + 1]);
       if (words[i] == "volume") {

@@ -1,6 +1,6 @@
 // Builds the game's tables and the icons of items without a 3D model:
 //   build_tables CONTENT BUILT_CONTENT
-// reads CONTENT/tables, texts, wardrobe, missions, figure and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
+// reads CONTENT/tables, texts, wardrobe, missions, figure, movement and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -26,7 +26,8 @@ int main(int count, char** arguments) {
     AddWardrobe(tables, content, built);
     AddPeople(tables, content + "/figure");
     AddMissions(tables, content + "/missions/missions.txt");
-    AddTalks(tables, content + "/missions/talks");
+    AddTalks(tables, content);
+    tables.CheckRewards();
     tables.Write(built + "/_GameData");
     WriteRoleKit(tables, built + "/rolekit");
   } catch (const std::exception& error) {

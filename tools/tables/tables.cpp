@@ -1,5 +1,7 @@
 #include "tables.h"
 
+#include <algorithm>
+#include <array>
 #include <filesystem>
 
 #include "engine/base/text.h"
@@ -8,7 +10,7 @@ namespace fs = std::filesystem;
 
 JsonValue& Tables::Add(const std::string& table, const std::string& id, const SheetRow& from) {
   if (Has(table, id)) from.Fail(id + " is there already");
-  rows_[table + "/" + id] = true;
+  rows_[table + "/" + id] = from.place;
   JsonValue& rows = tables_[table];
   rows.kind = JsonValue::Record;
   JsonValue& row = rows.members.emplace_back(id, JsonValue::Record).second;
@@ -74,6 +76,29 @@ void Tables::AddSheet(const std::string& table, const std::string& file) {
           ReadCell(row, column, colon == std::string::npos ? "" : std::string_view(column).substr(colon + 1));
     }
   }
+}
+
+bool Tables::CanBeGiven(const std::string& id) const {
+  return std::ranges::any_of(std::array{"propConfig", "propConfigRewardGroup", "propConfigWardrobe",
+                                        "clientConfig", "propConfigDress", "rewardGroup_Source"},
+                             [&](const char* table) { return Has(table, id); });
+}
+
+static void AddGiven(const JsonValue& value, std::vector<std::string>& ids) {
+  if (const JsonValue* id = value.Find("rewardId")) ids.push_back(id->text);
+  for (const JsonValue& item : value.items) AddGiven(item, ids);
+  for (const auto& [name, member] : value.members) AddGiven(member, ids);
+}
+
+void Tables::CheckRewards() const {
+  for (const auto& [table, rows] : tables_)
+    for (const auto& [id, row] : rows.members) {
+      std::vector<std::string> given;
+      AddGiven(row, given);
+      for (const std::string& reward : given)
+        if (!CanBeGiven(reward))
+          throw std::runtime_error(*rows_.Find(table + "/" + id) + ": there is no " + reward + " to give");
+    }
 }
 
 void Tables::Write(const std::string& folder) const {

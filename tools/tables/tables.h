@@ -20,11 +20,16 @@ class Tables {
   // nested record.
   void AddSheet(const std::string& table, const std::string& file);
 
+  // A reward may be written down before what it gives: called when all tables are there.
+  void CheckRewards() const;
+
   void Write(const std::string& folder) const;  // and removes tables that no source makes any more
 
  private:
+  bool CanBeGiven(const std::string& id) const;
+
   Dict<std::string, JsonValue> tables_;
-  Dict<std::string, bool> rows_;  // "table/id"
+  Dict<std::string, std::string> rows_;  // where "table/id" is written
 };
 
 inline JsonValue TextValue(std::string text) { return {JsonValue::Text, std::move(text)}; }
@@ -39,5 +44,5 @@ void AddText(Tables& tables, const std::string& table, const std::string& key, c
 void AddPeople(Tables& tables, const std::string& folder);
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);
 void AddMissions(Tables& tables, const std::string& file);
-void AddTalks(Tables& tables, const std::string& folder);      // of those missions
+void AddTalks(Tables& tables, const std::string& content);     // of those missions
 void WriteRoleKit(Tables& tables, const std::string& folder);  // settings of the role test scenes

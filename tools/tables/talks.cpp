@@ -2,6 +2,7 @@
 // row of dialogConfig and its texts.
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "engine/base/text.h"
 #include "tables.h"
@@ -10,7 +11,8 @@ namespace {
 
 class Talk {
  public:
-  Talk(Tables& tables, std::string id) : tables_(tables), id_(std::move(id)) {}
+  Talk(Tables& tables, std::string id, const std::set<std::string>& movements)
+      : tables_(tables), id_(std::move(id)), movements_(movements) {}
 
   void Add(const SheetRow& row, const std::string& client) {
     const bool isHers = row["who"] == "her";
@@ -19,6 +21,7 @@ class Talk {
     line["roleId"] = TextValue(isHers ? client : "[PlayerName]");
     line["text"] = TextValue("txt_Dialog_" + id_ + "_" + std::to_string(lines_));
     if (!row["does"].empty()) line["animation"] = TextValue(row["does"]);
+    if (!row["does"].empty() && !movements_.contains(row["does"])) row.Fail("nobody can " + row["does"]);
     AddText(tables_, "dialogMultilingualConfig", line["text"].text, row);
   }
 
@@ -52,15 +55,26 @@ class Talk {
 
   Tables& tables_;
   std::string id_;
+  const std::set<std::string>& movements_;
   int lines_ = 0, views_ = 0;
   bool wasHers_ = false;
 };
 
+// Each begins a line of its own with its name; what it does is indented.
+std::set<std::string> MovementsOf(const std::string& file) {
+  std::set<std::string> names;
+  for (const std::string& line : Split(ReadFile(file), '\n'))
+    if (!line.empty() && line[0] != ' ' && line[0] != '#') names.insert(line.substr(0, line.find(' ')));
+  return names;
+}
+
 }  // namespace
 
-void AddTalks(Tables& tables, const std::string& folder) {
+void AddTalks(Tables& tables, const std::string& content) {
+  const std::set<std::string> movements = MovementsOf(content + "/movement/movements.txt");
   std::vector<std::string> files;
-  for (const auto& entry : std::filesystem::directory_iterator(folder)) files.push_back(entry.path());
+  for (const auto& entry : std::filesystem::directory_iterator(content + "/missions/talks"))
+    files.push_back(entry.path());
   std::ranges::sort(files);
   const std::vector<std::string> columns = {"talk",   "who",    "does",     "English",
                                             "French", "German", "Japanese", "Spanish"};
@@ -78,7 +92,7 @@ void AddTalks(Tables& tables, const std::string& folder) {
                                             : "";
       if (!*field) rows[i].Fail("no talk is called " + part);
       (*config)[field] = TextValue(mission + "_" + part);
-      Talk talk(tables, mission + "_" + part);
+      Talk talk(tables, mission + "_" + part, movements);
       const std::size_t first = i;
       for (; i < rows.size() && rows[i]["talk"] == rows[first]["talk"]; ++i)
         talk.Add(rows[i], (*config)["clientId"].text);

@@ -1,6 +1,8 @@
 // All texts of the game, from sheets with one column for each language.
 #include <algorithm>
 #include <filesystem>
+#include <regex>
+#include <set>
 
 #include "engine/base/text.h"
 #include "tables.h"
@@ -16,6 +18,12 @@ static std::string Typeset(std::string text, bool french) {
   return Replace(text, "« ", "«\u202F");
 }
 
+// "{0}" and line breaks: what the game fills in has to find its place in every language.
+static std::multiset<std::string> Placeholders(const std::string& text) {
+  static const std::regex placeholder("\\{[^}]*\\}|\\\\n");
+  return {std::sregex_token_iterator(text.begin(), text.end(), placeholder), {}};
+}
+
 void AddText(Tables& tables, const std::string& table, const std::string& key, const SheetRow& row) {
   constexpr std::pair<const char*, const char*> columns[] = {{"English", "EnglishText"},
                                                              {"French", "FrenchText"},
@@ -25,6 +33,8 @@ void AddText(Tables& tables, const std::string& table, const std::string& key, c
   JsonValue& out = tables.Add(table, key, row);
   for (const auto& [language, field] : columns) {
     if (row[language].empty()) row.Fail(std::string("no text in ") + language);
+    if (Placeholders(row[language]) != Placeholders(row["English"]))
+      row.Fail(std::string(language) + " has other placeholders than English");
     out[field] = TextValue(Typeset(row[language], language == std::string("French")));
   }
 }

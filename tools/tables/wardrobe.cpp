@@ -53,7 +53,6 @@ class Wardrobe {
     for (const SheetRow& row : ReadSheet(folder_ + "clients.txt", {"id", "person"})) {
       JsonValue& out = tables_.Add("clientConfig", row["id"], row);
       Describe(out, row, "Client");
-      out["clientDescription"] = TextValue("txt_" + row["id"] + "_Story");
       out["clientRes"] = TextValue(row["person"]);
     }
   }

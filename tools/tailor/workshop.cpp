@@ -20,6 +20,7 @@
 #include "tools/tailor/head/hair.h"
 #include "tools/tailor/pictures/icon.h"
 #include "tools/tailor/pictures/photographer.h"
+#include "tools/tailor/place.h"
 #include "tools/tailor/skin_pieces.h"
 #include "tools/tailor/table/store.h"
 
@@ -217,7 +218,7 @@ class Workshop {
     for (const Description& line : ReadDescriptions(place_.content + "/figure/portraits.txt")) {
       const Description& person = people.at(line.words.Text("person", ""));
       const bool isIcon = line.words.Has("icon");
-      const std::string file = (isIcon ? "icons/" : "textures/") + line.id + ".png";
+      const std::string file = (isIcon ? "icons/" : "pictures/") + line.id + ".png";
       std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ + figureMark +
                         MovementOf(line.words.Text("do", "standby"));
       for (const char* worn : {"wears", "style"}) {
@@ -367,7 +368,9 @@ class Workshop {
     for (size_t i = 0; i < wanted.size(); ++i) {
       const Job& job = jobs[wanted[i]];
       if (!faults[i].empty()) {
-        all += job.name + ": " + faults[i] + "\n";
+        all += PlaceOf(
+            job.name, {place_.content + "/garments", place_.content + "/jewels", place_.content + "/figure"});
+        all += faults[i].substr(faults[i].starts_with(job.name + ": ") ? job.name.size() + 2 : 0) + "\n";
         continue;
       }
       std::printf("%s\n", job.file.c_str());

@@ -4,9 +4,10 @@
 #include <string>
 
 struct MissionAttempt {
-  std::string id, uuid;  // of the mission; empty while she plays none
-  int triedPieces = 0;   // how often she put on what she doesn't own
-  int upgrades = 0;      // stars that she added meanwhile
+  std::string id, uuid;   // of the mission; empty while she plays none
+  std::string startType;  // the state in which she found it: "Ready", "Retry"
+  int triedPieces = 0;    // how often she put on what she doesn't own
+  int upgrades = 0;       // stars that she added meanwhile
   bool isImproved = false;
   int scoreBefore = 0, starsBefore = 0;  // the last of them changed the result, which had been this
 

@@ -11,4 +11,10 @@ struct ShopContext {
   // For the next purchase only.
   static inline std::string buttonId;                    // of a sale, or of Fashion Week's shop
   static inline std::string videoButtonId, videoReason;  // when it is paid by a video
+
+  static void Reset() {  // with each start of the game
+    buttonSource = shopName = buttonId = videoButtonId = videoReason = {};
+    triedPacks.clear();
+    isMixed = false;
+  }
 };

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/base/clock.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/animator.h"
 #include "engine/scene/scene_object.h"
@@ -125,11 +126,15 @@ std::string DialogPlayControl::NameOf(const DialogConfigData& line) const {
 
 // ---- what she does
 
+// A line that a tap has completed stays for a moment: the second tap of a hasty pair would lose it unread.
 void DialogPlayControl::GoOn() {
+  constexpr double toRead = 0.5;
+  const double now = FrameClock::Current().time;
   if (!bubble->IsTyping()) {
-    isLeft_ = true;
+    if (now >= revealedAt_ + toRead) isLeft_ = true;
     return;
   }
+  revealedAt_ = now;
   bubble->Reveal();
   if (Role* speaker = Speaker()) speaker->Play("talk_idle");
 }

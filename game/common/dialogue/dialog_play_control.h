@@ -54,6 +54,7 @@ class DialogPlayControl : public UIPanel {
   DialogSideType side_ = DialogSideType::None;   // who speaks
   const DialogSelectionData* choice_ = nullptr;  // taken for the present line
   bool isLeft_ = false;                          // the present line, by a tap
+  double revealedAt_ = 0;                        // by a tap
   bool isSkipping_ = false, hasSkipped_ = false;
   DialogEnd result_;
   TaskSource<DialogEnd> end_;

@@ -12,7 +12,8 @@ static constexpr float secondsPerLetter = 0.018f;
 
 void DialogText::Say(std::string_view text) {
   Text& label = *Owner()->Get<Text>();
-  label.SetText(GameMultilingualModule::GetDialogLocalizationText(text));
+  const bool isKey = text.starts_with("txt_");
+  label.SetText(isKey ? GameMultilingualModule::GetDialogLocalizationText(text) : std::string(text));
   label.lettersShown = 0;
   letters_ = 0;
   isTyping_ = true;

@@ -45,11 +45,27 @@ void StylistXpControl::MarkShown() {
   record._menuLevel = record._level;
 }
 
+int StylistXpControl::TrackXp() const { return Record()._displayXp; }
+
+void StylistXpControl::MarkTrackShown() {
+  if (Record()._displayXp == GetXP()) return;
+  StylistXpSaveData& record = Edit();
+  record._displayXp = record._xp;
+  record._displayLevel = record._level;
+}
+
+static const StylistLevelData* Find(int level) {
+  const auto& all = Record()._levelDataList;
+  const auto found = std::ranges::find(all, level, &StylistLevelData::level);
+  return found == all.end() ? nullptr : &*found;
+}
+
 bool StylistXpControl::RewardClaimed(int level) const {
-  if (level < 2) return true;
-  const auto& claimed = Record()._levelDataList;
-  const auto found = std::ranges::find(claimed, level, &StylistLevelData::level);
-  return found != claimed.end() && found->rewardClaimed;
+  return level < 2 || (Find(level) && Find(level)->rewardClaimed);
+}
+
+std::string StylistXpControl::MysteryRewardOf(int level) const {
+  return Find(level) && Find(level)->isMystery ? Find(level)->mysteryRewardId : "";
 }
 
 int StylistXpControl::WaitingLevel() const {

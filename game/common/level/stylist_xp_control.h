@@ -1,6 +1,7 @@
 // StylistXpControl: the stylist's experience and level. Experience arrives with rewards only, and a level never falls.
 //
-// The home's ring shows what it has shown before, and then counts up to the truth: `ShownXp` follows by `MarkShown`.
+// The home's ring shows what it has shown before, and then counts up to the truth: `ShownXp` follows by `MarkShown`. So does
+// the track of the levels.
 #pragma once
 #include <vector>
 
@@ -35,9 +36,12 @@ class StylistXpControl : public FrameworkModule {
 
   int ShownXp() const;
   void MarkShown();
+  int TrackXp() const;
+  void MarkTrackShown();
 
-  bool RewardClaimed(int level) const;  // level 1 has none: it counts as taken
-  int WaitingLevel() const;             // the highest with a reward to take; 0: none
+  bool RewardClaimed(int level) const;           // level 1 has none: it counts as taken
+  std::string MysteryRewardOf(int level) const;  // what came out of its present; empty: it brought none yet
+  int WaitingLevel() const;                      // the highest with a reward to take; 0: none
   // Grants and remembers it in one step, and tells "LevelRewardClaimed"; null when there is nothing to take.
   Ref<GameReward> ClaimReward(int level);
 };

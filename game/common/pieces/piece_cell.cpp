@@ -76,7 +76,7 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   if (GameDebugDressup::Dressup_ShowID || GameDebugDressup::SortByID) return ShowId();
   if (GameDebugDressup::Dressup_ShowItemPower) return ShowPower();
   giver->SetActive(!isOwned && !state.giver.empty());
-  if (giver->IsActiveSelf()) giverPicture->Show("textures/" + state.giver + "_half");
+  if (giver->IsActiveSelf()) giverPicture->Show("pictures/" + state.giver + "_half");
   if (isOwned || !state.giver.empty()) return ShowPower(!isOwned);
   if (!isForSale) ShowPrice();
 }

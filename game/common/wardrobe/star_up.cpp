@@ -58,11 +58,8 @@ static void Tell(const std::string& buttonId, const std::string& reasonExtra, au
 
 std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, const std::string& buttonId) {
   const std::optional<StarUpCost> cost = CostOf(piece, stars);
-  if (!cost || !cost->CanPay()) return std::nullopt;
-  GamePropManager& props = GameEntry::PropManager();
-  props.AddItem(piece.config, 1, piece.Star() + stars, piece.SaveData()->source);
-  props.AddItem(cost->booster, -cost->boosters);
-  props.AddItem(PropID::SoftCurrency, -cost->coins);
+  if (!cost || !Pay(cost->Prices())) return std::nullopt;
+  GameEntry::PropManager().AddItem(piece.config, 1, piece.Star() + stars, piece.SaveData()->source);
   WardrobeGain gain = WardrobeLevel::AddExp(pointsForTest.value_or(cost->points));
 
   ++MissionAttempt::Current().upgrades;

@@ -1,14 +1,36 @@
 #include "game/core/saving/storage_data.h"
 
+#include "engine/base/dict.h"
 #include "engine/base/type_info.h"
 #include "game/core/log/log_util.h"
 
 REGISTER_TYPE(StorageData)
 
+// Slower than as a whole, but a value that doesn't fit costs its own field only.
+static void ReadFields(std::string_view text, StorageData& document) {
+  Dict<std::string, JsonText> values;
+  ReadJson(text, &values, InfoOf<decltype(values)>());
+  for (const auto& [name, value] : values) {
+    try {
+      ReadJson(Format("{{\"{0}\":{1}}}", name, value.text), document);
+    } catch (const JsonError& error) {
+      if (name == "version") throw;  // nobody could tell what else has to be mended
+      LogUtil::LogWarning(typeid(StorageData), "FromJson", Format("{0} keeps its first value", error.what()));
+    }
+  }
+}
+
 std::unique_ptr<StorageData> StorageData::FromJson(std::string_view text) {
+  auto document = std::make_unique<StorageData>();
   try {
-    auto document = std::make_unique<StorageData>();
     ReadJson(text, *document);
+    return document;
+  } catch (const JsonError&) {
+    document = std::make_unique<StorageData>();
+    document->hasLostFields_ = true;
+  }
+  try {
+    ReadFields(text, *document);
     return document;
   } catch (const std::exception& error) {
     LogUtil::LogWarning(typeid(StorageData), "FromJson", Format("exception: {0}", error.what()));
@@ -16,7 +38,8 @@ std::unique_ptr<StorageData> StorageData::FromJson(std::string_view text) {
   }
 }
 
-bool StorageData::HasRecordsBegunAnew() const {
+bool StorageData::HasLostValues() const {
+  if (hasLostFields_) return true;
   for (const TypeInfo::Field& field : Info().fields)
     if (field.type().kind == TypeInfo::Json &&
         static_cast<const SavedRecord*>(field.In(this))->HasBegunAnew())

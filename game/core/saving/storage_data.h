@@ -86,13 +86,13 @@ struct StorageData {
   void ResetDirty() { dirty_ = false; }
   bool Dirty() const { return dirty_; }
 
-  bool HasRecordsBegunAnew() const;  // a value of theirs did not fit
+  bool HasLostValues() const;  // one did not fit: its record has begun anew, or a field has its first value
 
   // None when the text can't be read; the log says why.
   static std::unique_ptr<StorageData> FromJson(std::string_view text);
 
  private:
-  bool dirty_ = false;
+  bool dirty_ = false, hasLostFields_ = false;
 };
 
 struct StylistProgress {  // 0 while there is no stylist

@@ -35,10 +35,21 @@ struct StorageData& StorageManager::Document() const {
   return *document_;
 }
 
+// 2: to the letter, as it was written; 1: with values that are lost; 0: not at all.
+static int HowReadable(const std::string& text) {
+  const std::unique_ptr<StorageData> document = text.empty() ? nullptr : StorageData::FromJson(text);
+  return !document ? 0 : WriteJson(*document) == text ? 2 : 1;
+}
+
 void StorageManager::LoadDocument(std::string text) {
-  if (text.empty() &&
-      Preferences::IsWithoutChecksum())  // one changed letter in its key loses a whole document
-    text = Preferences::GetTextBeforeLastSave(DOCUMENT_KEY);
+  // One changed letter can cost a record; in the document's key it costs all of them.
+  if (Preferences::IsDoubtful()) {
+    const std::string before = Preferences::GetTextBeforeLastSave(DOCUMENT_KEY);
+    if (HowReadable(before) > HowReadable(text)) {
+      if (!text.empty()) KeepAside(text);
+      text = before;
+    }
+  }
   if (text.empty()) return MakeNewDocument();
   DocumentPointer document = StorageData::FromJson(text);
   // Ends the start, so that the newer build finds everything as it left it.
@@ -46,7 +57,7 @@ void StorageManager::LoadDocument(std::string text) {
     throw std::runtime_error(Format("the player's document has version {0}, but this build knows {1}",
                                     document->version, documentVersion));
   bool isRestored = !document;
-  if (document && document->HasRecordsBegunAnew()) {
+  if (document && document->HasLostValues()) {
     KeepAside(text);
     isRestored = true;
   }
@@ -99,7 +110,10 @@ void StorageManager::Install(DocumentPointer document) {
 
 // False: a new document must take its place.
 bool StorageManager::BringUpToDate(const std::string& text) {
-  if (StorageDataFixTool::NeedReset(*document_)) return false;
+  if (StorageDataFixTool::NeedReset(*document_)) {
+    KeepAside(text);
+    return false;
+  }
   if (const std::string missing = StorageDataFixTool::Missing(document_->version); !missing.empty()) {
     LogUtil::LogWarning(this, "LoadStorageData",
                         Format("This build can't bring a document of version {0} up to date (no {1}). It is "

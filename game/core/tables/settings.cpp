@@ -36,7 +36,7 @@ void SettingsGroup::Load(const std::string& resourcePath) {
   const std::string asset = GameFolders().readOnly + "/settings/" + resourcePath + ".json";
   std::string text, error;
   if (Files::Exists(asset)) {
-    if (Files::Read(asset, text, &error)) return ReadAsset(text);
+    if (Files::Read(asset, text, &error)) return ReadAsset(text, asset);
     return Log(LogKind::Error, key, error);
   }
   const std::string overrides = GameFolders().readOnly + "/" + resourcePath + ".json";
@@ -55,20 +55,22 @@ void SettingsGroup::Load(const std::string& resourcePath) {
   }
 }
 
-void SettingsGroup::ReadAsset(std::string_view json) {
+void SettingsGroup::ReadAsset(std::string_view json, std::string_view file) {
   constexpr std::string_view key = "SettingsGroup->ReadAsset";
+  std::string place(file);
   try {
     ReadOwnFields(json);
     for (const auto& [name, values] : JsonValue::Parse(json).members) {
       const TypeInfo* type = values.kind == JsonValue::Record ? TypeInfo::Find(name) : nullptr;
       if (!type || !type->Is(SettingsModule::Info())) continue;  // of a feature that this build doesn't have
+      place = Format("{0}: {1}", file, type->ShortName());
       if (AddModule(*type))
         ReadJson(values.Print(), GetModule(*type), *type, JsonLists::Replace);
       else
         Log(LogKind::Warning, key, "module: " + name + ", exists");
     }
   } catch (const std::exception& exception) {
-    Log(LogKind::Error, key, exception.what());
+    Log(LogKind::Error, key, Format("{0}: {1}", place, exception.what()));
   }
 }
 

@@ -56,7 +56,7 @@ class SettingsGroup : public Object {
   virtual void ReadOwnFields(std::string_view json) { (void)json; }
 
  private:
-  void ReadAsset(std::string_view json);
+  void ReadAsset(std::string_view json, std::string_view file);
   std::vector<Module> modules_;
 };
 

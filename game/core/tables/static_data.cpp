@@ -21,7 +21,7 @@ static bool ReadChanged(std::string_view prefix, const std::string& text, void* 
     return true;
   } catch (const std::exception& problem) {
     LogWarning("{0}: use origin data because the changed can't be read: {1}", prefix, problem.what());
-    ReadJson("null", table, type);  // empties it
+    type.clear(table);
     return false;
   }
 }
@@ -34,7 +34,6 @@ bool LoadStaticTable(std::string_view name, void* table, const TypeInfo& type) {
       throw JsonError(error);
     const std::string prefix = Format("StaticDataService->LoadData [{0}]", name);
     if (StaticDataHook::DataUpdateFunc) {
-      LogInfo("{0}: update data by hook func", prefix);
       const std::string changed = StaticDataHook::DataUpdateFunc(name, text);
       if (changed != text && ReadChanged(prefix, changed, table, type)) return true;
     } else {

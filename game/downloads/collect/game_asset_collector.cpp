@@ -32,12 +32,12 @@ void GameAssetCollector::AddCollection(AssetIds& ids, std::string_view collectio
 }
 
 void GameAssetCollector::AddPicture(AssetIds& ids, std::string_view name) {
-  if (name.starts_with("textures/")) ids.Add("packed/" + std::string(name));
+  if (name.starts_with("pictures/")) ids.Add(std::string(name));
 }
 
-// Her moods, and the pictures of her in popups. The one on cards ships: the clients' page shows everybody from the start.
+// Her moods, and the pictures of her in popups; the one on cards is there already.
 void GameAssetCollector::AddFaces(AssetIds& ids, const std::string& person) const {
-  const std::string face = "faces/" + person + "_", picture = "packed/textures/" + person + "_";
+  const std::string face = "faces/" + person + "_", picture = "pictures/" + person + "_";
   for (const Asset& asset : catalogue_.assets)
     if (asset.id.starts_with(face) || (asset.id.starts_with(picture) && !asset.id.ends_with("_half")))
       ids.Add(asset.id);
@@ -65,7 +65,7 @@ void GameAssetCollector::AddMissionRewards(AssetIds& ids, std::string_view missi
 
 std::string GameAssetCollector::PlaceOf(std::string_view missionId) const {
   const MissionAssets* mission = tables_.clientMissionConfig.Find(missionId);
-  return mission && !mission->backgroundImage.empty() ? "textures/" + mission->backgroundImage : "";
+  return mission && !mission->backgroundImage.empty() ? "pictures/" + mission->backgroundImage : "";
 }
 
 void GameAssetCollector::AddMission(AssetIds& ids, std::string_view missionId) const {
@@ -89,6 +89,12 @@ void GameAssetCollector::AddOffer(AssetIds& ids, std::string_view shopItemId) co
 void GameAssetCollector::AddBagDefaults(AssetIds& ids, bool forPlayer) const {
   for (const auto& [id, row] : tables_.bagDefaultConfig) AddPiece(ids, id);
   if (forPlayer) AddFaceChoices(ids);
+}
+
+void GameAssetCollector::AddClientCards(AssetIds& ids) const {
+  for (const auto& [id, client] : tables_.clientConfig)
+    if (const std::string card = "pictures/" + client.clientRes + "_half"; catalogue_.GetAssetById(card))
+      ids.Add(card);
 }
 
 void GameAssetCollector::AddFaceChoices(AssetIds& ids) const {

@@ -40,6 +40,7 @@ class GameAssetCollector {
   void AddOffer(AssetIds& ids, std::string_view shopItemId) const;
   void AddBagDefaults(AssetIds& ids, bool forPlayer) const;  // for her also the next
   void AddFaceChoices(AssetIds& ids) const;                  // whom she may be
+  void AddClientCards(AssetIds& ids) const;  // the clients' page shows everybody from the start
 
   std::string PlaceOf(std::string_view missionId) const;      // the picture behind it
   std::vector<std::string> MissionsOfLevel(int level) const;  // that a player meets there who never loses
@@ -55,7 +56,7 @@ class GameAssetCollector {
 
  private:
   void AddFaces(AssetIds& ids, const std::string& person) const;
-  static void AddPicture(AssetIds& ids, std::string_view name);  // "textures/dusk"
+  static void AddPicture(AssetIds& ids, std::string_view name);  // "pictures/dusk"
 
   const AssetTables& tables_;
   const AssetConfigurations& catalogue_;

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/base/random.h"
+#include "game/characters/config/avatar_config.h"
 #include "game/common/dress_shops.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
@@ -34,9 +35,11 @@ DressupLists::DressupLists(const DressupOrder& order)
   const bool isFantasy = std::ranges::any_of(requirements_, [](const RequirementConfig& wish) {
     return wish.tag == DressTag2::Fantasy || wish.tag2 == DressTag2::Fantasy;
   });
+  const AvatarConfig* client = order.role && !order.isHerself ? FindAvatar(order.role->Person()) : nullptr;
   for (const DressCategory category : AllOf<DressCategory>()) {
     std::vector<DressupPiece>& pieces = pieces_[category];
     for (PropBagData* bag : props.GetDressBagData(category)) {
+      if (client && bag->dress->id == client->style) continue;  // she came with it
       const WardrobeCollection* collection =
           GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
       if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;

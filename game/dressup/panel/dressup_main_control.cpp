@@ -34,12 +34,11 @@
 
 REGISTER_TYPE(DressupMainControl)
 
-static DressupMainControl* Current() {
-  return GameEntry::UIManager().GetUIByType<DressupMainControl>();
-}
+static DressupMainControl* Current() { return GameEntry::UIManager().GetUIByType<DressupMainControl>(); }
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
-  co_await Until([] { return !Current() || !Current()->HasEnded(); });  // the one before may still be leaving
+  co_await Until([] { return !Current(); });  // one at a time: the panel belongs to whoever is dressed in it
+  if (!order.role) co_return {};
   const Ref<DressupMainControl> view =
       co_await GameEntry::UIManager().OpenUI<DressupMainControl>("ui/DressView");
   if (!view) co_return {};

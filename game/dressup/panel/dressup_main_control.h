@@ -38,7 +38,6 @@ class DressupMainControl : public UIPanel {
 
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
-  bool HasEnded() const { return end_.IsDone(); }
   DressupHint Hint() const;
   COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, infoTip,
             arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament, ornamentOn,
@@ -53,7 +52,7 @@ class DressupMainControl : public UIPanel {
  private:
   class Busy {  // for as long as it lives, however the flow that holds it ends
    public:
-    Busy(DressupMainControl& view, bool DressupMainControl::* what) : view_(&view), what_(what) {
+    Busy(DressupMainControl& view, bool DressupMainControl::*what) : view_(&view), what_(what) {
       view.*what = true;
     }
     ~Busy() {
@@ -63,7 +62,7 @@ class DressupMainControl : public UIPanel {
 
    private:
     Ref<DressupMainControl> view_;
-    bool DressupMainControl::* what_;
+    bool DressupMainControl::*what_;
   };
 
   void Open(DressCategory category);

@@ -85,7 +85,10 @@ void DressupMainControl::PlaceAtHerFeet(SceneObject& thing) const {
   thing.SetPosition({feet.x, feet.y, 0});
 }
 
+// While a guide speaks, nothing else does.
 void DressupMainControl::OnUpdate() {
+  if (Guides::IsSpeaking())
+    for (const Ref<DressupPurchaseTip>& tip : {submitTip, purchaseTip, infoTip}) tip->Hide();
   idle_ = Input::AnyTouch() ? 0 : idle_ + FrameClock::Current().delta;
   RemindHer();
 }
@@ -94,7 +97,7 @@ void DressupMainControl::OnUpdate() {
 void DressupMainControl::RemindHer() {
   constexpr float patience = 5;
   if (idle_ < patience || isReminded_ || isPreview_ || isSubmitting_ || end_.IsDone() || !order_.role) return;
-  if (Worn().empty() && Guides::IsRunning()) return;  // it says what to do
+  if (Guides::IsSpeaking() || (Worn().empty() && Guides::IsRunning())) return;  // it says what to do
   if (GameEntry::UIManager().HasPopup() || Missing().empty()) return;
   ShowMissing();
 }

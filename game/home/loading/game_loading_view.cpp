@@ -42,7 +42,7 @@ Task<> GameLoadingView::ShowPicture() {
   const auto ground = std::make_shared<Picture>();
   co_await RunInBackground([ground] {
     std::string file;
-    if (Files::Read(GameFolders().readOnly + "/textures/loading.png", file)) DecodePng(file, *ground);
+    if (Files::Read(GameFolders().readOnly + "/pictures/loading.png", file)) DecodePng(file, *ground);
   });
   if (IsDying() || ground->pixels.empty()) co_return;
   const auto texture = std::make_shared<Texture>(ground->width, ground->height);

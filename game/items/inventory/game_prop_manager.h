@@ -1,8 +1,8 @@
 // GamePropManager: the player's goods. Everything is counted, granted, spent and looked up here, by its id.
 //
-//   if (props.GetItemCount(PropID::SoftCurrency) >= price) props.AddItem(PropID::SoftCurrency, -price);
+//   props.AddItem("Dress_Red", 1);
 //
-// It never refuses a change: whoever sells asks first. A count never falls below 0.
+// It never refuses a change, and a count never falls below 0: whoever sells lets her Pay (price.h) first.
 #pragma once
 #include <vector>
 

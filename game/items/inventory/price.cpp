@@ -14,6 +14,16 @@ TABLE_HOLDER(StoreLockConfigJson)
 
 bool Price::CanPay() const { return GameEntry::PropManager().GetItemCount(currency) >= count; }
 
+bool Pay(const std::vector<Price>& prices) {
+  Dict<std::string, int> sums;  // two prices may be of one currency
+  for (const Price& price : prices) sums[price.currency] += price.count;
+  for (const auto& [currency, count] : sums)
+    if (!Price{currency, count}.CanPay()) return false;
+  for (const auto& [currency, count] : sums)
+    if (count != 0) GameEntry::PropManager().AddItem(currency, -count);
+  return true;
+}
+
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   std::optional<Price> price = PriceOf(dress.lockId);
   const PropBagData* piece = price ? GameEntry::PropManager().GetItemBagData(&dress) : nullptr;
@@ -35,10 +45,8 @@ std::optional<Price> PriceOf(std::string_view lockId) {
 
 bool BuyPiece(const PropItemConfig_Dress& dress) {
   const std::optional<Price> price = PriceOf(dress);
-  if (!price || !price->CanPay()) return false;
-  GamePropManager& props = GameEntry::PropManager();
-  props.AddItem(price->currency, -price->count);
-  props.AddItem(dress.id, 1, 1, PropSource::Store);
+  if (!price || !Pay({*price})) return false;
+  GameEntry::PropManager().AddItem(dress.id, 1, 1, PropSource::Store);
   if (dress.category == PropCategory::Accessories && !dress.source.contains("Gift") &&
       !NewFTUESaveData::HasAccessories()) {
     GameEntry::StorageManager().Edit().NewFtueSaveData->_hasAccessories = true;

@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/enumeration.h"
 #include "game/core/tables/static_data.h"
@@ -26,6 +27,8 @@ struct Price {
   int count = 0;
   bool CanPay() const;
 };
+// All of it or nothing: false, and nothing changes, when she can't.
+bool Pay(const std::vector<Price>& prices);
 // None for what can only be won.
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);  // now: it may be cheaper than usual
 std::optional<Price> PriceOf(std::string_view lockId);

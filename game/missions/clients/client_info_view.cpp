@@ -19,8 +19,8 @@ void ClientInfoView::OnCreated() {
 void ClientInfoView::Show(const ClientData& client) {
   title->SetText(client.config->GetName());
   story->SetText(client.config->GetDescription());
-  person->Show("textures/" + client.config->clientRes + "_half");
-  place->Show("textures/" + client.missions.front()->backgroundImage);
+  person->Show("pictures/" + client.config->clientRes + "_half");
+  place->Show("pictures/" + client.missions.front()->backgroundImage);
   for (const Ref<SceneObject>& row : missions->Children()) row->Destroy();
   constexpr std::size_t rowLength = 3;
   Ref<SceneObject> row;
@@ -33,7 +33,7 @@ void ClientInfoView::Show(const ClientData& client) {
 void ClientInfoView::AddMission(SceneObject& row, const ClientMissionConfig& config) {
   ClientMission* mission = GameEntry::MissionManager().Find(config.id);  // null: it has not come yet
   const Ref<SceneObject> cell = Instantiate("parts/ClientMissionItem", &row);
-  cell->GetInChildren<LoadablePicture>()->Show("textures/" + config.backgroundImage);
+  cell->GetInChildren<LoadablePicture>()->Show("pictures/" + config.backgroundImage);
   cell->Find("locked")->SetActive(!mission);
   cell->Find("plate")->SetActive(!config.ignoreStar);
   cell->GetInChildren<StarRow>(true)->SetCount(mission ? mission->Data().star : 0);

@@ -28,8 +28,8 @@ void ClientItemView::Show(const ClientData& client) {
   const bool isHere = clients.HasArrived(client);
   title->SetText(client.config->GetName());
   story->SetText(client.config->GetDescription());
-  place->Show("textures/" + PlaceOf(client));
-  person->Show("textures/" + client.config->clientRes + "_half");
+  place->Show("pictures/" + PlaceOf(client));
+  person->Show("pictures/" + client.config->clientRes + "_half");
   Owner()->Get<Image>()->sprite = Sprites::Find(isHere ? "ui/card" : "ui/row_locked");
   title->color = title->color.WithAlpha(isHere ? 1 : 0.6f);
   story->color = story->color.WithAlpha(isHere ? 1 : 0.6f);

@@ -37,7 +37,7 @@ void ClientRewardPopup::OnShow(const Arguments& args) {
   const std::string name = client->config->GetName();
   _rewardName->SetText(name);
   _rewardDesc->SetText(GameMultilingualModule::GetLocalizationText("txt_Client_Unlock", name));
-  guest->Show("textures/" + client->config->clientRes + "_greets");
+  guest->Show("pictures/" + client->config->clientRes + "_greets");
 }
 
 void ClientRewardPopup::Leave() {

@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_portrait.h"
+#include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
@@ -23,6 +24,7 @@ void StylistXpLevelupPanel::OnShow(const Arguments& args) {
   if (Home::Player())
     herself->texture =
         DrawPortrait(*Home::Player(), {.middle = 1.26f, .half = 0.42f, .width = 640, .height = 640});
+  FTUETrigger::Dispatch(EFtueTriggerType::LevelUp);
   GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Success);
 }
 

@@ -21,6 +21,8 @@ class LevelList : public ILoopListControl<LevelData> {
   COMPONENT(ILoopListControl)
 
  private:
+  void FillTrack(int from);
+  int points_ = 0;                           // as the track shows them
   std::vector<LevelData> levels_;            // the highest first
   std::shared_ptr<const Texture> portrait_;  // of the player as she looks now
 };

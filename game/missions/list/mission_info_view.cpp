@@ -24,8 +24,8 @@ void MissionInfoView::Show(ClientMission& mission, bool canBegin) {
   mission_ = &mission;
   title->SetText(mission.Name());
   story->SetText(mission.Description());
-  place->Show("textures/" + mission.Config().backgroundImage);
-  person->Show("textures/" + mission.Client() + "_half");
+  place->Show("pictures/" + mission.Config().backgroundImage);
+  person->Show("pictures/" + mission.Client() + "_half");
   progress->OnMissionInfoShowed(mission);
   ShowBadges(*badges, mission);
   ShowStarFields(*rewards, mission);

@@ -22,6 +22,7 @@ class MissionInfoView : public Component {
 
   void Show(ClientMission& mission, bool canBegin);
   void Hide();
+  const ClientMission* Mission() const { return mission_; }  // null while it is hidden
   COMPONENT(Component, title, story, place, person, badges, rewards, close, accept, progress)
 
  protected:

@@ -16,8 +16,8 @@ REGISTER_TYPE(MissionRow)
 
 void MissionRow::Show(const ClientMission& mission) {
   title->SetText(mission.Name());
-  place->Show("textures/" + mission.Config().backgroundImage);
-  person->Show("textures/" + mission.Client() + "_half");
+  place->Show("pictures/" + mission.Config().backgroundImage);
+  person->Show("pictures/" + mission.Client() + "_half");
   if (badges) ShowBadges(*badges, mission);
   if (stars) stars->Owner()->SetActive(!mission.Config().ignoreStar);
   if (stars) stars->SetCount(mission.Data().star);

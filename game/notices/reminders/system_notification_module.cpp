@@ -12,8 +12,14 @@ GAME_MODULE(SystemNotificationModule, NotificationModule)
 static NotificationModule& Phone() { return *ExternalManager::Instance().notification; }
 
 void SystemNotificationModule::OnApplicationPause(bool isPaused) {
+  if (isPaused)
+    Leave();
+  else
+    CancelAll();
+}
+
+void SystemNotificationModule::Leave() {
   CancelAll();
-  if (!isPaused) return;
   std::vector<std::string> ids;
   for (const SchedulingNotification& notification : Reminders::All(GameGlobalUtil::Now()).notifications) {
     Phone().ScheduleNotification(notification);

@@ -12,7 +12,9 @@ class SystemNotificationModule : public FrameworkModule {
 
   void InitModule() override { CancelAll(); }
   void OnApplicationPause(bool isPaused) override;
+  void OnApplicationQuit() override { Leave(); }
 
  private:
+  static void Leave();
   static void CancelAll();
 };

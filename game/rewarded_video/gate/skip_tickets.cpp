@@ -5,6 +5,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
 
 REGISTER_TYPE(SkipTicketRecordData)
 REGISTER_TYPE(SkipTicketSaveData)
@@ -17,7 +18,7 @@ static SkipTicketSaveData& Edit() {
 int SkipTickets::Count() { return GameEntry::PropManager().GetItemCount(PropID::SkipAds); }
 
 void SkipTickets::Spend() {
-  GameEntry::PropManager().AddItem(PropID::SkipAds, -1);
+  if (!Pay({{std::string(PropID::SkipAds), 1}})) return;
   ++Edit().totalData.useTicketCount;
   ++Edit().cycleData.useTicketCount;
 }

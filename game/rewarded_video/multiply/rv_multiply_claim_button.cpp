@@ -7,6 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/items/rewards/extra_rewards.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -42,6 +43,7 @@ static void Multiply(const RewardList& rewards, const GameReward::MultiplyInfo& 
     reward->SetRvMultiplyInfo(info);
     reward->DoRvMultiReward();
   }
+  ExtraRewards::OnPaid(rewards, true);
 }
 
 void RvMultiplyUIClaimButton::Ask() {

@@ -45,15 +45,17 @@ Task<> GameRemoteFetchModule::FetchDataAsync(float timeout) {
   const std::string& patchKey = ExternalSettings::Get().patchKey;
   const ConfigResponse response = co_await ExternalManager::Instance().remoteConfig->RequestConfigAsync(
       {patchKey, gameConfigKey}, timeout);
+  std::string patch = Preferences::GetText(SAVE_KEY), gameConfig = Preferences::GetText(SAVE_KEY_GAME_CONFIG);
   const bool isFetched = response.status == ResponseStatus::Succeed;
   if (isFetched) {
-    Store(SAVE_KEY, *response.values.Find(patchKey));
+    patch = *response.values.Find(patchKey);
     // An empty one says nothing: the last stays.
-    const std::string& gameConfig = *response.values.Find(gameConfigKey);
-    if (!gameConfig.empty()) Store(SAVE_KEY_GAME_CONFIG, gameConfig);
+    if (const std::string& sent = *response.values.Find(gameConfigKey); !sent.empty()) gameConfig = sent;
   }
-  Take(isFetched ? FetchStatus::Fetched : FetchStatus::Cached, Preferences::GetText(SAVE_KEY),
-       Preferences::GetText(SAVE_KEY_GAME_CONFIG));
+  Take(isFetched ? FetchStatus::Fetched : FetchStatus::Cached, patch, gameConfig);
+  // Only now: whatever goes wrong while one is read must not go wrong again at every start.
+  Store(SAVE_KEY, patch);
+  Store(SAVE_KEY_GAME_CONFIG, gameConfig);
 }
 
 void GameRemoteFetchModule::Take(FetchStatus status, const std::string& patch,

@@ -5,7 +5,8 @@
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/price.h"
 #include "game/services/store_prices.h"
 #include "game/shop/shop_save_data.h"
 
@@ -26,16 +27,11 @@ class CurrencyPurchase : public Purchase {
       : Purchase(price, std::move(answer)), currency_(currency) {}
 
   std::string GetPrice() const override { return std::to_string(price_.purchaseCount); }
-  bool CanPurchase() const override {
-    return GameEntry::PropManager().GetItemCount(currency_) >= price_.purchaseCount;
-  }
-  void DoPurchase() override {
-    if (!CanPurchase()) return Report({});
-    GameEntry::PropManager().AddItem(currency_, -price_.purchaseCount);
-    Report({.success = true});
-  }
+  bool CanPurchase() const override { return Cost().CanPay(); }
+  void DoPurchase() override { Report({.success = Pay({Cost()})}); }
 
  private:
+  Price Cost() const { return {std::string(currency_), price_.purchaseCount}; }
   std::string_view currency_;
 };
 

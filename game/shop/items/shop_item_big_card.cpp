@@ -14,11 +14,6 @@ bool ShopItemBigCard::IsLocked() const {
   return !ShopSaveData::Read().mainShopUnlocked || ShopItem::IsLocked();
 }
 
-bool ShopItemBigCard::IsPurchased() const {
-  const ShopItemSaveData* saved = ShopSaveData::Read().Find(PackID());
-  return saved && saved->_purchased;
-}
-
 bool ShopItemBigCard::IsDressGained() const {
   return std::ranges::any_of(Rewards(), [](const Ref<GameReward>& reward) {
     const PropCategory category = reward->GetCategory();
@@ -47,8 +42,7 @@ void ShopItemBigCard::StartTimerIfNeed() {
 }
 
 bool ShopItemBigCard::Grant() {
-  ShopSaveData::Edit().Record(PackID())._purchased = true;
-  ShopItem::Grant();
+  ShopItemOnce::Grant();
   GlobalEvent::DispatchEvent(EShopEventType::ShopItemPurchased, PackID());
   return true;
 }

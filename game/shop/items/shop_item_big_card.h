@@ -1,19 +1,17 @@
 // ShopItemBigCard: a daily offer. It runs for some hours at a time, and can be bought once.
 #pragma once
 #include "engine/base/date_time.h"
-#include "game/shop/items/shop_item.h"
+#include "game/shop/items/shop_item_once.h"
 
-class ShopItemBigCard : public ShopItem {
+class ShopItemBigCard : public ShopItemOnce {
  public:
   ShopItemBigCard(const ShopItemConfig& config, const DailyOffersConfig& offer, int unlockLevel)
-      : ShopItem(config, unlockLevel), offer_(offer) {}
+      : ShopItemOnce(config, unlockLevel), offer_(offer) {}
 
   const DailyOffersConfig& Offer() const { return offer_; }
   bool IsLocked() const override;  // with the whole shop, or until the stylist has its level
   int UnlockLevel() const { return unlockLevel_; }
-  bool IsPurchased() const;
   bool IsDressGained() const;  // she has something to wear of it already
-  bool CanBuy() const override { return ShopItem::CanBuy() && !IsPurchased(); }
 
   // ---- its time
   DateTime StartDate() const;

@@ -7,14 +7,8 @@
 #include "game/items/catalogue/prop_item_config.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/shop_events.h"
-#include "game/shop/shop_save_data.h"
 
 static bool IsDress(const Ref<GameReward>& reward) { return IsDressAsset(reward->GetCategory()); }
-
-bool ShopItemSpecialCard::IsPurchased() const {
-  const ShopItemSaveData* saved = ShopSaveData::Read().Find(PackID());
-  return saved && saved->_purchased;
-}
 
 RewardList ShopItemSpecialCard::GetRealRewards() const {
   RewardList left = Rewards();
@@ -27,8 +21,7 @@ RewardList ShopItemSpecialCard::GetRealRewards() const {
 bool ShopItemSpecialCard::IsAllItemReward() const { return std::ranges::none_of(GetRealRewards(), &IsDress); }
 
 bool ShopItemSpecialCard::Grant() {
-  ShopSaveData::Edit().Record(PackID())._purchased = true;
-  ShopItem::Grant();
+  ShopItemOnce::Grant();
   GlobalEvent::DispatchEvent(EShopEventType::GTLPurchased);
   return true;
 }

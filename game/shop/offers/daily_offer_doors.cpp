@@ -15,13 +15,11 @@ static Task<> Show(Ref<ShopItemBigCard> offer, std::string source) {
   co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source);
 }
 
-static bool isButtonKnown = false;  // since the start of the game
-
 static Task<PopupShowResult> ShowNextOffer() {
   const Ref<ShopItemBigCard> offer = Offers().TakeUnseen();
   if (!offer) co_return PopupShowResult::NotShow;
   co_await Show(offer, "auto");
-  isButtonKnown = true;
+  Offers().wereShown = true;
   co_await MapButtons::Refresh("DailyOffer");
   co_return PopupShowResult::Ended;
 }
@@ -41,16 +39,24 @@ static bool HasFlown() { return ShopSaveData::Read().dailyOfferMapButtonFlied; }
 static const bool isButtonRegistered = MapButtons::Register(
     {.name = "DailyOffer",
      .path = [] { return std::string("ui/DailyOfferMapButton"); },
-     .isDue = [] { return (isButtonKnown || HasFlown()) && !Offers().GetShopItems(1).empty(); },
+     .isDue = [] { return (Offers().wereShown || HasFlown()) && !Offers().GetShopItems(1).empty(); },
      .onClick = [] { ShowAllOffers().Forget(); },
      .isNew = [] { return !HasFlown(); },
      .markSeen = [] { ShopSaveData::Edit().dailyOfferMapButtonFlied = true; }});
+
+// Out of its window it counts as running for as long as she looks at it.
+static Task<> ShowWhenever(Ref<ShopItemBigCard> offer) {
+  if (!offer->IsExpired()) co_return co_await Show(offer, "requiredClick");
+  offer->_ignoreTimeExpired = true;
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, {}, "requiredClick").Ended();
+  offer->_ignoreTimeExpired = false;
+}
 
 static bool ShowOfferOf(std::string_view dressId) {
   if (!Offers().IsSelling(dressId)) return false;
   const Ref<ShopItemBigCard> offer = Offers().FindByDress(dressId);
   SendUIInteraction("icon", offer->Offer().id, "click");
-  Show(offer, "requiredClick").Forget();
+  ShowWhenever(offer).Forget();
   return true;
 }
 

@@ -56,9 +56,10 @@ ShopItemBigCard* DailyOffers::FindByDress(std::string_view dressId) const {
   return card ? card->Get() : nullptr;
 }
 
+// Whether its window runs or not: her tap is reason enough to show it.
 bool DailyOffers::IsSelling(std::string_view dressId) const {
   const ShopItemBigCard* card = FindByDress(dressId);
-  return card && card->IsAvailable() && !card->IsPurchased() &&
+  return card && card->Offer().active && !card->IsLocked() && !card->IsPurchased() &&
          GameEntry::PropManager().GetItemCount(dressId) == 0 &&
          NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay);
 }

@@ -22,6 +22,8 @@ class DailyOffers {
   // The next of them that she hasn't seen since the start of the game; null when she has seen all.
   Ref<ShopItemBigCard> TakeUnseen();
 
+  bool wereShown = false;  // by themselves, since the start of the game: the button at home is known
+
   // ---- the pieces in them
   ShopItemBigCard* FindByDress(std::string_view dressId) const;
   bool IsSelling(std::string_view dressId) const;

@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
@@ -28,7 +29,10 @@ Task<bool> Shop::OfferOnce(std::string titleKey, std::vector<std::string> ids) {
     const Ref<ShopItemCard> shown = Instantiate(popup->pack.Get(), popup->cards.Get());
     shown->Owner()->SetActive(true);
     shown->Show(*item);
-    shown->onSold = [popup] { popup->ClosePanel(); };
+    shown->onSold = [popup] {
+      popup->cards->GetOrAdd<CanvasGroup>()->blocksInput = false;  // one of them is all she gets
+      popup->ClosePanel();
+    };
   }
   const RaisedCounters gems({{CurrencyBarType::HardCurrency, 0}});
   co_await Until([popup] { return !popup || popup->IsDying(); });

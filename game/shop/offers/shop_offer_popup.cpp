@@ -15,9 +15,10 @@ Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end,
   ShopContext::buttonSource = popup->popupOpenType = source;
   ShopContext::shopName = popup->popupName = item->PackID();
   popup->card->Show(*item);
-  popup->card->ShowTime(end, [popup] {
-    if (popup && popup->isClosingInTime && !popup->card->IsSelling()) popup->ClosePanel();
-  });
+  if (end.ticks > 0)
+    popup->card->ShowTime(end, [popup] {
+      if (popup && popup->isClosingInTime && !popup->card->IsSelling()) popup->ClosePanel();
+    });
   co_await popup->end_.Task();
 }
 

@@ -26,7 +26,7 @@ static StarterOfferSaveData& Edit() { return *GameEntry::StorageManager().Edit()
 
 static const ShopModule::Items& Packs() {
   static const ShopModule::Items none;
-  const ShopModule::Items* packs = GameEntry::ShopModule().GetShopItemByPackId("StarterOfferPack");
+  const ShopModule::Items* packs = GameEntry::ShopModule().GetShopItemByPackId(StarterOfferModule::packs);
   return packs ? *packs : none;
 }
 

@@ -27,6 +27,8 @@ struct StarterOfferSaveData {
 
 class StarterOfferModule : public FrameworkModule {
  public:
+  static constexpr std::string_view packs = "StarterOfferPack";  // their group in the shop
+
   void InitModule() override {}
   void LaterInit() override;
 

@@ -13,8 +13,9 @@ static constexpr const char* popupName = "StarterOffer_ActivityPopup";
 static StarterOfferModule& Offer() { return GameEntry::StarterOfferModule(); }
 
 static Task<> Show(std::string source) {
-  Offer().SetStart();
   const Ref<ShopItem> pack = Offer().Current();
+  if (!pack) co_return;  // its button may be tapped while it leaves
+  Offer().SetStart();
   const std::string panel = Format("ui/{0}_{1}", popupName, pack->Config().index);
   co_await ShopOfferPopup::Show(pack, panel, Offer().EndTime(), source);
   co_await MapButtons::Refresh("StarterOffer");  // it flies to its place, or leaves with what she has bought

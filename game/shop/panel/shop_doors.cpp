@@ -7,8 +7,6 @@
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 
-static std::string requestedSection;
-
 // A player who is still shown around buys only what she has been told of.
 static bool IsIntroduced(const std::string& group) {
   return NewFTUESaveData::IsOpen(group == "Boosters" ? EFtueStageType::Wardrobe_BoostersDisplay
@@ -28,8 +26,10 @@ bool Shop::HasFreeGift() {
 void Shop::Open(const std::string& group) {
   if (ShopMainView* open = GameEntry::UIManager().GetUIByType<ShopMainView>())
     return open->ScrollTo(group, false);
-  requestedSection = group;
+  GameEntry::ShopModule().requestedSection = group;
   Home::Open(GameStateType::Store);
 }
 
-std::string Shop::TakeRequestedSection() { return std::exchange(requestedSection, {}); }
+std::string Shop::TakeRequestedSection() {
+  return std::exchange(GameEntry::ShopModule().requestedSection, {});
+}

@@ -35,8 +35,10 @@ Task<> ShopGiftCard::Take() {
   if (!gift_->CanPay())
     co_return take->Owner()->Get<RvStrategyUIHelper>()->TryToShowRv("", {});  // it says why not
   if (std::exchange(isTaking_, true)) co_return;
-  const Task<bool> sale =
-      ShopSale::Sell(gift_, gift_->PurchaseType() == EPurchaseType::Free ? icon : nullptr);
+  ShopSale::Present openBox;  // the free one jumps out of its card; that for a video flies
+  if (gift_->PurchaseType() == EPurchaseType::Free)
+    openBox = [box = icon](RewardList gift) { return ShopSale::OpenGift(std::move(gift), box); };
+  const Task<bool> sale = ShopSale::Sell(gift_, openBox);
   Refresh();
   co_await sale;
   isTaking_ = false;

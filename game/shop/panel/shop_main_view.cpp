@@ -8,6 +8,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/common/analytics/shop_context.h"
+#include "game/common/guides.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -61,6 +62,7 @@ void ShopMainView::OnShow(const Arguments& args) {
   AnalyticsShop::SendShopEnter(popupName, ShopContext::buttonSource = "home_shop", popupName);
   Layout::Rebuild(*list->content->Owner());
   ScrollTo(Shop::TakeRequestedSection(), true);
+  FTUETrigger::Dispatch(EFtueTriggerType::ShopMainViewOpen);
 }
 
 void ShopMainView::ScrollTo(std::string_view group, bool atOnce) {

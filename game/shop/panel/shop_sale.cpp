@@ -18,25 +18,26 @@ static Task<bool> Buy(Ref<ShopItem> item) {
   co_return isBought;
 }
 
-// The free gift jumps out of its card as a box.
-static Task<> PresentGift(RewardList rewards, Ref<SceneObject> card) {
+Task<> ShopSale::OpenGift(RewardList rewards, Ref<SceneObject> box) {
   {
     const TouchLock lock("KEY_TouchEnable_PlayGiftBox");
-    if (card) co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf("Gift_Gacha"), card->Position());
+    if (box) co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf("Gift_Gacha"), box->Position());
   }
   co_await StylistXpRewardPanel::Present(
       std::move(rewards), {.title = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_014"),
                            .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_016")});
 }
 
-Task<bool> ShopSale::Sell(Ref<ShopItem> item, Ref<SceneObject> box) {
+Task<bool> ShopSale::Sell(Ref<ShopItem> item, Present present) {
   if (!item->CanPay()) {
     const NoEnoughPopTask price{{{item}}};
     if (!price.IsPaidInCurrency() || !co_await NoEnough::Cover({price.TotalPrice()})) co_return false;
   }
   if (!co_await Buy(item)) co_return false;
-  if (item->PurchaseType() == EPurchaseType::Free)
-    co_await PresentGift(item->FinalRewards(), box);
+  if (present)
+    co_await present(item->FinalRewards());
+  else if (item->PurchaseType() == EPurchaseType::Free)
+    co_await OpenGift(item->FinalRewards(), nullptr);
   else
     co_await MultiplyRewardPop::Show(item->FinalRewards());
   co_return true;

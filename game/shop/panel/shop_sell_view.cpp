@@ -4,7 +4,6 @@
 #include "engine/scene/scene_object.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/shop/panel/shop_confirm_purchase_pop.h"
-#include "game/shop/panel/shop_sale.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ShopSellView)
@@ -34,10 +33,10 @@ Task<> ShopSellView::Sell() {
   bool isBought = false;
   if (isSure) {
     if (!IsDying()) ShowButton(!item->CanPay());  // the shop may have been left behind the question
-    isBought = co_await ShopSale::Sell(item);
+    isBought = co_await ShopSale::Sell(item, present);
   }
   if (IsDying()) co_return;
   isSelling_ = false;
+  if (isBought && onSold) co_return onSold();
   ShowButton(item_->CanBuy());
-  if (isBought && onSold) onSold();
 }

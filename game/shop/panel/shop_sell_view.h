@@ -5,16 +5,18 @@
 
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
+#include "game/shop/panel/shop_sale.h"
 
 class PurchaseButtonView;
-class ShopItem;
 
 class ShopSellView : public Component {
  public:
   Ref<PurchaseButtonView> buy;
   Ref<SceneObject> done;
 
-  std::function<void()> onSold;  // and everything is where it belongs
+  std::function<void()>
+      onSold;  // and everything is where it belongs; the tick stays unless it shows something else
+  ShopSale::Present present;  // what she has bought; empty: in the usual way
 
   virtual void Show(ShopItem& item);
   bool IsSelling() const { return isSelling_; }

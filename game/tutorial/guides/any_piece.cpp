@@ -20,7 +20,7 @@ static Task<> LeadBack(FTUEUI& screen) {
   told(4);
 }
 static Task<> FlashHerStyle(FTUEUI& screen) {
-  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   Dressup::FlashWishes();
   co_await MissionGuide::UntilJudged(screen);
 }

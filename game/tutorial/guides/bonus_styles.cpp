@@ -9,9 +9,10 @@
 #include "game/tutorial/step_reports.h"
 
 constexpr StepReport told{"Tutorial step New Mission, Activity feed, DressUP UI scoring, bonus tag"};
+static const char* const mission = "0002";
 
-static bool IsDue() { return MissionGuide::IsDue("0002"); }
-static bool IsPast() { return ClientMissions::IsPassed("0002"); }
+static bool IsDue() { return MissionGuide::IsDue(mission); }
+static bool IsPast() { return ClientMissions::IsPassed(mission); }
 
 // What the piece's own card says. She can't give it stars yet.
 static Task<> ExplainPower(FTUEUI& screen, const std::string& piece) {
@@ -22,7 +23,7 @@ static Task<> ExplainPower(FTUEUI& screen, const std::string& piece) {
   if (!self) co_return;
   told(12);
   const std::string goal = GameMultilingualModule::GetDialogLocalizationText("txt_FTUE_Step04_006");
-  co_await screen.Say(Format(goal, ClientMissions::ScoreFor("0002")), "popup_starup/frame");
+  co_await screen.Say(Format(goal, ClientMissions::ScoreFor(mission)), "popup_starup/frame");
   told(13);
   co_await screen.Say("txt_FTUE_Step04_006_01", "popup_starup/total");
   told(14);
@@ -34,14 +35,14 @@ static Task<> ExplainPower(FTUEUI& screen, const std::string& piece) {
 static Task<> Run(FTUEUI& screen) {
   StageGates::Open({EFtueStageType::DressUp_BonusDisplay, EFtueStageType::Wardrobe_StarUpgradePopupDisplay,
                     EFtueStageType::Item_StarDisplay});
-  co_await MissionGuide::UntilCard(screen);
+  co_await MissionGuide::UntilCard(screen, mission);
   told(1);
   told(2);
   told(3);
   co_await screen.Say("txt_FTUE_Step04_001", "ActivityMainView/card/rewards");
   told(4);
   co_await screen.Point("ActivityMainView/card/accept", "txt_FTUE_Step04_002");
-  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   told(7);
   co_await screen.Say("txt_FTUE_Step04_003", "DressView/WishView");
   told(8);

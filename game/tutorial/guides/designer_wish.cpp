@@ -5,13 +5,15 @@
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/step_reports.h"
 
-static bool IsDue() { return MissionGuide::IsDressing("0005"); }
-static bool IsPast() { return ClientMissions::IsPassed("0005"); }
+static const char* const mission = "0005";
+
+static bool IsDue() { return MissionGuide::IsDressing(mission); }
+static bool IsPast() { return ClientMissions::IsPassed(mission); }
 
 static Task<> Run(FTUEUI& screen) {
   constexpr StepReport told{"Tutorial step Designer"};
   const std::string wish = "DressView/WishView[2]";
-  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   told(3);
   co_await screen.Say("txt_FTUE_StepBreakupEquality_001", wish);
   told(4);

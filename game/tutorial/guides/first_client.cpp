@@ -6,13 +6,13 @@
 #include "game/tutorial/guide.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/step_reports.h"
-#include "game/ui/panels/dressup_purchase_tip.h"
 #include "game/ui/widgets/qz_button.h"
 
 constexpr StepReport told{"Tutorial step XP, First Client, First Mission"};
+static const char* const mission = "0001";
 
-static bool IsDue() { return MissionGuide::IsDue("0001"); }
-static bool IsPast() { return ClientMissions::IsPassed("0001"); }
+static bool IsDue() { return MissionGuide::IsDue(mission); }
+static bool IsPast() { return ClientMissions::IsPassed(mission); }
 
 static Task<> Dress(FTUEUI& screen) {
   co_await screen.Point("DressView/Shirt");
@@ -53,7 +53,6 @@ static Task<> Remind(FTUEUI& screen) {
       MissionGuide::NextThing);
   if (GameStateMgr::Instance().CurState != GameStateType::Dressup) co_return;
   told(19);
-  if (SceneObject* tip = Drive::FindVisible("DressView/submitTip")) tip->Get<DressupPurchaseTip>()->Hide();
   co_await screen.Say("txt_FTUE_Step02_005");
 }
 
@@ -64,7 +63,7 @@ static Task<> Run(FTUEUI& screen) {
   told(5);
   told(6);
   co_await screen.Point("ActivityMainView/card/accept", "txt_FTUE_Step02_001", Voice::Client);
-  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   co_await Dress(screen);
   co_await Remind(screen);
   co_await MissionGuide::UntilJudged(screen);

@@ -63,12 +63,14 @@ static Task<> Run(FTUEUI& screen) {
   co_await Until([] { return Home::IsIdle(); });
   co_await Introduce(screen);
   StageGates::Open({EFtueStageType::Home_ControlPanelDisplay, EFtueStageType::Home_MissionIconDisplay});
+  co_await Until([] { return Home::IsIdle(); });
   const RewardList rewards = FinishFirstPlay();
   co_await ClothRewardPopup::OpenAsync(
       rewards, {.title = GameMultilingualModule::GetLocalizationText("txt_FTUE_FirstReward"),
                 .panel = "ui/MissionRewardUI_NoTopLayer",
                 .isForced = true});
   told(16);
+  co_await Until([] { return Home::IsIdle(); });  // she may have gone to change
   co_await Home::Enter(TriggerTiming::MissionComplete);  // the ring fills: her second level
   co_await LevelReward::Claim(screen, true);
   toldOfClient(1);

@@ -11,9 +11,12 @@
 
 constexpr StepReport told{"Tutorial step New Client Buy Item"};
 static const char* const piece = "dress_0006_01";
+static const char* const mission = "0007";
 
-static bool IsDue() { return LevelReward::IsWaiting(4) || MissionGuide::IsDue("0007"); }
-static bool IsPast() { return GameEntry::StylistXpControl().Level() > 4 || ClientMissions::IsPassed("0007"); }
+static bool IsDue() { return LevelReward::IsWaiting(4) || MissionGuide::IsDue(mission); }
+static bool IsPast() {
+  return GameEntry::StylistXpControl().Level() > 4 || ClientMissions::IsPassed(mission);
+}
 
 static Task<> Buy(FTUEUI& screen) {
   co_await screen.Expect("DressView/Dress");
@@ -39,9 +42,9 @@ static Task<> Buy(FTUEUI& screen) {
 static Task<> Run(FTUEUI& screen) {
   if (LevelReward::IsWaiting(4)) co_await LevelReward::Claim(screen);
   told(2);
-  co_await MissionGuide::UntilCard(screen);
+  co_await MissionGuide::UntilCard(screen, mission);
   told(6);
-  if (!co_await MissionGuide::FindClient(screen)) co_return;
+  if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   if (GameEntry::PropManager().GetItemCount(piece) < 1) co_await Buy(screen);
   co_await MissionGuide::UntilJudged(screen);
 }

@@ -12,9 +12,10 @@
 
 constexpr StepReport told{"Tutorial step Booster Upgrade"};
 static const char* const piece = "shirt_0026_01";
+static const char* const mission = "0021";
 
-static bool IsDue() { return MissionGuide::IsDue("0021"); }
-static bool IsPast() { return ClientMissions::IsPassed("0021"); }
+static bool IsDue() { return MissionGuide::IsDue(mission); }
+static bool IsPast() { return ClientMissions::IsPassed(mission); }
 
 static Task<> Raise(FTUEUI& screen) {
   const PropBagData* shirt = GameEntry::PropManager().GetItemBagData(piece);
@@ -48,13 +49,13 @@ static Task<> Raise(FTUEUI& screen) {
 }
 
 static Task<> Run(FTUEUI& screen) {
-  co_await MissionGuide::UntilCard(screen);
+  co_await MissionGuide::UntilCard(screen, mission);
   told(1);
   told(4);
   told(5);
   co_await screen.Say("txt_FTUE_BoosterUpgrade_001", "ActivityMainView/card/rewards");
   co_await screen.Point("ActivityMainView/card/accept");
-  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   co_await Raise(screen);
   co_await MissionGuide::UntilJudged(screen);
 }

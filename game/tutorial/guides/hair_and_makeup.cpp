@@ -5,12 +5,14 @@
 #include "game/tutorial/stage_gates.h"
 #include "game/tutorial/step_reports.h"
 
-static bool IsDue() { return MissionGuide::IsDressing("0004"); }
-static bool IsPast() { return ClientMissions::IsPassed("0004"); }
+static const char* const mission = "0004";
+
+static bool IsDue() { return MissionGuide::IsDressing(mission); }
+static bool IsPast() { return ClientMissions::IsPassed(mission); }
 
 static Task<> Run(FTUEUI& screen) {
   constexpr StepReport told{"Tutorial step Accesories"};
-  if (!co_await MissionGuide::UntilDressing(screen)) co_return;
+  if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   StageGates::Open(
       {EFtueStageType::DressUp_CustomisationCategoryDisplay, EFtueStageType::DressUp_MakeupCategoryDisplay});
   told(11);

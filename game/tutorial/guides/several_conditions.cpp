@@ -11,6 +11,7 @@ static bool IsPast() { return ClientMissions::IsPassed(Mission()); }
 
 static Task<> Run(FTUEUI& screen) {
   constexpr StepReport told{"Tutorial step Multi requirements"};
+  if (!co_await MissionGuide::UntilDressing(screen, Mission())) co_return;
   told(2);
   co_await screen.Say("txt_multi_req_guide_001", "DressView/wishes");
   co_await screen.Point("DressView/expand");

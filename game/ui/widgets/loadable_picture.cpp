@@ -34,14 +34,13 @@ void LoadablePicture::ShowRing(const Ref<AssetProgress>& progress) {
 
 // Unpacking a large picture would hold up several frames.
 Task<> LoadablePicture::Load(std::string id) {
-  const std::string asset = "packed/" + id;
-  const bool isOnItsWay = GameAssetLogic::Instance().IsRunning() && !AssetManager::IsAssetPrepared(asset);
-  const AssetLoadHandle<PictureFile> file = AssetManager::LoadAssetAsync<PictureFile>(asset, isOnItsWay);
+  const bool isOnItsWay = GameAssetLogic::Instance().IsRunning() && !AssetManager::IsAssetPrepared(id);
+  const AssetLoadHandle<PictureFile> file = AssetManager::LoadAssetAsync<PictureFile>(id, isOnItsWay);
   if (isOnItsWay) ShowRing(file.Progress());
   co_await file.Task();
   if (!file.Content()) {
     if (!isOnItsWay) co_return;
-    co_await Until([&] { return picture != id || IsDying() || AssetManager::IsAssetPrepared(asset); });
+    co_await Until([&] { return picture != id || IsDying() || AssetManager::IsAssetPrepared(id); });
     if (picture == id && !IsDying()) Load(id).Forget();
     co_return;
   }

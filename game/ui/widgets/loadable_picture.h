@@ -8,7 +8,7 @@ class ProgressLoading;
 
 class LoadablePicture : public Component {
  public:
-  std::string picture;  // "textures/noor_half"
+  std::string picture;  // "pictures/noor_half"
   void Show(const std::string& id);
   COMPONENT(Component, picture)
 

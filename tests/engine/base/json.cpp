@@ -33,7 +33,12 @@ struct Document : Base {
   Color color;
   RECORD_OF(Base, entries, counts, byLevel, fabric, chosen, power, last, later, color)
 };
+struct Box {
+  std::unique_ptr<Box> inside;
+  RECORD(inside)
+};
 REGISTER_TYPE(Entry)
+REGISTER_TYPE(Box)
 REGISTER_TYPE(Base)
 REGISTER_TYPE(Document)
 
@@ -80,6 +85,18 @@ TEST(Json, RefusesWhatIsNoDocument) {
     Document document;
     EXPECT_THROW(ReadJson(text, document), JsonError) << text;
   }
+}
+
+// Else a text of the service could end the game, once or for good.
+TEST(Json, RefusesMoreLevelsThanAStackCanTake) {
+  const std::string open(300'000, '['), inside = "{\"inside\":";
+  EXPECT_THROW(JsonValue::Parse(open), JsonError);
+  EXPECT_THROW(JsonValue::Parse(open + std::string(open.size(), ']')), JsonError);
+  std::string boxes;
+  for (int i = 0; i < 100'000; ++i) boxes += inside;
+  Box box;
+  EXPECT_THROW(ReadJson(boxes, box), JsonError);
+  EXPECT_EQ(JsonValue::Parse(std::string(150, '[') + std::string(150, ']')).items.size(), 1u);
 }
 
 TEST(Json, LargeNumbersFitOrAreRefused) {

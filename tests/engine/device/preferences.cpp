@@ -7,6 +7,7 @@
 #include <mutex>
 
 #include "engine/base/task_loop.h"
+#include "engine/base/text.h"
 #include "engine/device/files.h"
 
 namespace {
@@ -113,14 +114,33 @@ TEST_F(PreferencesTest, OneChangedByteDoesNotPassForGoodData) {
   }
 }
 
+TEST_F(PreferencesTest, OneChangedByteInBothFilesLeavesTheOthers) {
+  for (const char* document : {"before", "after"}) {
+    Preferences::SetText("document", document);
+    Preferences::SetInt("coins", 3);
+    SaveAndReport();
+  }
+  for (const char* name : {"preferences.json", "preferences.last.json"}) {
+    std::string text;
+    ASSERT_TRUE(Files::Read(Path(name), text));
+    Files::Write(Path(name), Replace(text, "coins", "coinz"));
+  }
+  Preferences::Forget();
+  EXPECT_EQ(Preferences::GetText("document"), "after");
+  EXPECT_EQ(Preferences::GetTextBeforeLastSave("document"), "before");
+  EXPECT_TRUE(Preferences::IsDoubtful());
+  EXPECT_EQ(SaveAndReport(), "");
+  EXPECT_TRUE(Files::Exists(Path("preferences.damaged-2.json")));
+}
+
 TEST_F(PreferencesTest, AFileOfAnOlderBuildHasNoChecksum) {
   Files::Write(Path("preferences.json"), "{\n\"coins\": 3\n}\n");
   EXPECT_EQ(Preferences::GetInt("coins"), 3);
-  EXPECT_TRUE(Preferences::IsWithoutChecksum());
+  EXPECT_TRUE(Preferences::IsDoubtful());
   SaveAndReport();
   Preferences::Forget();
   EXPECT_EQ(Preferences::GetInt("coins"), 3);
-  EXPECT_FALSE(Preferences::IsWithoutChecksum());
+  EXPECT_FALSE(Preferences::IsDoubtful());
 }
 
 TEST_F(PreferencesTest, ADamagedFileThatCanNotBeMovedIsNotWrittenOver) {

@@ -132,6 +132,41 @@ TEST_F(Batch2DPicture, GlyphsThatFoundNoRoomComeWithTheNextFrame) {
   EXPECT_EQ(countMissing(200, 160), 0);
 }
 
+// Else a full screen would be unpacked and written again in each frame.
+TEST_F(Batch2DPicture, WhatAFullScreenShowsIsDrawnOnce) {
+  if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
+  Atlas atlas;
+  const std::uint16_t letter = Fonts::Shape("M", FontFace::Bold)[0].glyph;
+  const auto show = [&] {
+    std::vector<AtlasGlyph> places;
+    for (int i = 0; i < 150; ++i)
+      places.push_back(atlas.Find({.face = FontFace::Bold, .glyph = letter, .size = 200 + i / 16.0f}));
+    return places;
+  };
+  for (int frame = 0; frame < 8; ++frame) {
+    atlas.BeginFrame();
+    show();
+  }
+  const std::vector<AtlasGlyph> before = show();
+  atlas.BeginFrame();
+  const std::vector<AtlasGlyph> after = show();
+  EXPECT_FALSE(atlas.IsShort());
+  for (std::size_t i = 0; i < before.size(); ++i) {
+    EXPECT_GT(after[i].width, 0);
+    EXPECT_TRUE(before[i].layer == after[i].layer && before[i].x == after[i].x && before[i].y == after[i].y);
+  }
+}
+
+TEST_F(Batch2DPicture, LargeSpritesTakeNoRoomFromOthers) {
+  if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
+  Atlas atlas;
+  for (const char* name :
+       {"treasure/rope", "fortune_wheel/golden_wheel_03", "week/window", "contest/premium_tall", "phone/rim",
+        "vip/ribbons", "look/glass", "treasure/case", "week/umbrella"})
+    EXPECT_GT(atlas.Find(*Sprites::Find(name)).width, 0) << name;
+  EXPECT_FALSE(atlas.IsShort());
+}
+
 TEST_F(Batch2DPicture, ShowsSpritesMasksAndTargetsInTheirPlaces) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
   RenderTarget inner(40, 40, {.samples = 4});

@@ -46,7 +46,9 @@ TEST_F(Dialogue, GoesOnByTapsAndItsLastLineLeavesByItself) {
   EXPECT_EQ(Said(), "talk2");
   Tap(Panel()->buttonNext);  // all of it, and no further
   EXPECT_FALSE(Panel()->bubble->IsTyping());
-  Frames(100);
+  Frames(15);
+  Tap(Panel()->buttonNext);  // the second one of a hasty pair
+  Frames(84);
   EXPECT_FALSE(talk.IsDone());
   Frames(60);
   ASSERT_TRUE(talk.IsDone());

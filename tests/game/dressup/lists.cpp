@@ -1,6 +1,7 @@
 // What a dress-up offers first: what fits the wishes, her own pieces before those for sale.
 #include "game/dressup/lists/dressup_lists.h"
 
+#include "game/characters/config/avatar_config.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
@@ -55,6 +56,16 @@ TEST_F(DressupListsTest, OnlySomeHairStylesAreMadeForALook) {
   const DressupLists::Sections hair = lists.Of(DressCategory::HairStyle);
   EXPECT_FALSE(hair.recommended.empty());
   EXPECT_LT(hair.recommended.size(), hair.owned.size() + hair.forSale.size());
+}
+
+TEST_F(DressupListsTest, AClientsOwnHairIsNotForSale) {
+  DressupOrder order = Wishing({});
+  order.role = Home::Player();  // as if she were a client
+  const std::string own = FindAvatar(order.role->Person())->style;
+  DressupLists lists(order);
+  const DressupLists::Sections hair = lists.Of(DressCategory::HairStyle);
+  for (const auto* section : {&hair.recommended, &hair.owned, &hair.forSale})
+    EXPECT_TRUE(std::ranges::none_of(*section, [&](const auto* piece) { return piece->dress->id == own; }));
 }
 
 TEST_F(DressupListsTest, OneRecommendedPieceIsCheaperMeanwhile) {

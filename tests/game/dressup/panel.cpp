@@ -80,3 +80,20 @@ TEST_F(WholeGame, WiderScreensShowMorePiecesSideBySide) {
   for (const PieceRow& row : view->list->dataList()) most = std::max(most, row.pieces.size());
   EXPECT_EQ(most, 5u) << view->list->Owner()->Rect()->Width();
 }
+
+TEST_F(WholeGame, TwoDressUpsNeverShareThePanel) {
+  const auto open = [](const char* title) {
+    return Dressup::Open({.title = title, .requirements = {{}}, .role = Home::Player(), .isHerself = true});
+  };
+  const Task<DressupResult> first = open("first"), second = open("second");
+  Frames(60);
+  const Ref<DressupMainControl> view = Panels().GetUIByType<DressupMainControl>();
+  ASSERT_TRUE(view);
+  EXPECT_EQ(view->title->text, "first");
+  view->back->onClick();
+  Frames(120);
+  EXPECT_TRUE(first.IsDone());
+  EXPECT_FALSE(second.IsDone());
+  ASSERT_TRUE(Panels().GetUIByType<DressupMainControl>());
+  EXPECT_EQ(Panels().GetUIByType<DressupMainControl>()->title->text, "second");
+}

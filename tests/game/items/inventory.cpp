@@ -1,5 +1,6 @@
 #include "engine/base/json.h"
 #include "game/items/inventory/game_prop_save_data_fix.h"
+#include "game/items/inventory/price.h"
 #include "game/items/inventory/wardrobe_save_data.h"
 #include "tests/game/items/items_test.h"
 
@@ -38,6 +39,15 @@ TEST_F(Inventory, WhatIsOwnedOnceKeepsItsBestStar) {
   Props().AddItem("Dress_Blue", 0);
   EXPECT_FALSE(dress.IsGained());
   EXPECT_EQ(Props().GetSaveIndex("Dress_Blue"), 4);  // behind the four that every player has
+}
+
+TEST_F(Inventory, APriceIsPaidAsAWholeOrNotAtAll) {
+  Props().SetItem("Booster_Bag", 2, 1);  // beside 100 coins
+  EXPECT_FALSE(Pay({{"SoftCurrency", 50}, {"Booster_Bag", 3}}));
+  EXPECT_FALSE(Pay({{"SoftCurrency", 60}, {"SoftCurrency", 60}}));
+  EXPECT_EQ(Count("SoftCurrency"), 100);
+  EXPECT_TRUE(Pay({{"SoftCurrency", 60}, {"Booster_Bag", 2}, {"SoftCurrency", 40}}));
+  EXPECT_EQ(Count("SoftCurrency") + Count("Booster_Bag"), 0);
 }
 
 TEST_F(Inventory, AnUnknownIdChangesNothing) {

@@ -5,6 +5,7 @@
 #include "game/assets/module/asset_manager.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/items/views/dress_rarity_view.h"
+#include "game/items/views/icon_cache_pool.h"
 #include "game/items/views/item_info_image_text.h"
 #include "tests/game/items/items_test.h"
 
@@ -78,6 +79,29 @@ TEST_F(ItemViews, EveryRequirementHasItsSign) {
   EXPECT_EQ(badge.image()->sprite.sprite->name, "category/any");
   AssetSourceOf<Sprite>() = usual;
   Sprites::Unload();
+}
+
+TEST(IconCache, LoadsEachIconOnceAndLetsItGo) {
+  static int loads = 0;
+  const auto usual = std::exchange(AssetSourceOf<Sprite>(), [](const AssetLoadHandle<Sprite>& load) {
+    ++loads;
+    load.Finish(std::make_shared<const Sprite>());
+  });
+  IconCachePool::Icon bag;
+  {
+    IconCachePool icons;
+    bag = icons.GetIcon("icons/bag");
+    EXPECT_EQ(icons.GetIcon("icons/bag"), bag);
+    EXPECT_TRUE(icons.GetIcon("icons/shoes").Content());
+    EXPECT_EQ(loads, 2);
+    icons.DisposeIcon("icons/shoes");
+    EXPECT_TRUE(icons.GetIcon("icons/shoes").Content());
+    EXPECT_EQ(loads, 3);
+    EXPECT_EQ(icons.GetIcon("").Status(), AsyncResultStatus::Failed);
+    EXPECT_TRUE(bag.Content());
+  }
+  EXPECT_FALSE(bag.Content());
+  AssetSourceOf<Sprite>() = usual;
 }
 
 TEST(StageGates, AreOpenAsSavedAndAfterTheTutorialAsTheCallerSays) {

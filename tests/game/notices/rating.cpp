@@ -1,6 +1,7 @@
 #include "game/notices/rating.h"
 
 #include "engine/device/browser.h"
+#include "game/common/features.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
@@ -24,7 +25,8 @@ TEST_F(RatingTest, AsksOnceAndListensToWhoIsNotHappy) {
   HomePopups::RunOne("RateUs", SingleShowMode::Force).Forget();
   Frames(30);
   EXPECT_FALSE(Panels().GetUIByType<RateUsView>());  // her level is too low
-  while (GameEntry::StylistXpControl().Level() < 7) GameEntry::StylistXpControl().AddXP(50);
+  while (GameEntry::StylistXpControl().Level() < Features::OpenLevel(FeatureID::RateUs))
+    GameEntry::StylistXpControl().AddXP(50);
   HomePopups::RunOne("RateUs", SingleShowMode::Force).Forget();
   const Ref<RateUsView> view = Opened<RateUsView>();
   ASSERT_TRUE(view);

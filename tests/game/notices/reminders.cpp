@@ -45,4 +45,6 @@ TEST_F(RemindersTest, WaitInTheTrayWhileSheIsAway) {
   GameEntry::OnApplicationPause(true);
   GameEntry::OnApplicationPause(false);
   EXPECT_EQ(NotificationTray::Read().waiting.size(), 0u);
+  GameEntry::OnApplicationQuit();  // by the back key, without a pause
+  EXPECT_EQ(NotificationTray::Read().waiting.size(), 7u);
 }

@@ -9,6 +9,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/extra_rewards.h"
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
 #include "game/ui/panels/ui_inspector.h"
@@ -135,6 +136,10 @@ TEST_F(RewardedVideo, DoublesMoneyOnce) {
         {.config = {true, coefficient}, .rewards = rewards, .origin = "0001", .type = "mission3Star"},
         [&] { ++claimed; });
   };
+  int shared = 0;
+  ExtraRewards::OnPaid.Add(button.Get(), [&](const RewardList& paid, bool isMultiplied) {
+    if (isMultiplied && paid == rewards) ++shared;
+  });
   offer(1);
   EXPECT_FALSE(button->Owner()->IsActive());
   offer(2);
@@ -147,6 +152,7 @@ TEST_F(RewardedVideo, DoublesMoneyOnce) {
     Frames(30);
   }
   EXPECT_EQ(claimed, 1);
+  EXPECT_EQ(shared, 1);
   EXPECT_EQ(Tickets(), 1);
   EXPECT_EQ(Props().SoftCurrencyCount(), coins + 100);
   EXPECT_EQ(Props().GetItemCount("Booster_Bag"), 4);

@@ -41,12 +41,15 @@ TEST_F(WholeGame, AHastyTapBuysOnce) {
   const Task<> offer = ShopOfferPopup::Show(
       &Item("starter_pack_offer_001"), "ui/StarterOffer_ActivityPopup_1", DateTime::Now().AddDays(1), "auto");
   Frames(60);
-  QzButton& buy = Panels().GetUIByType<ShopOfferPopup>()->card->buy->Button();
-  for (int i = 0; i < 3; ++i) buy.onClick();
+  const Ref<QzButton> buy = &Panels().GetUIByType<ShopOfferPopup>()->card->buy->Button();
+  for (int i = 0; i < 3; ++i) buy->onClick();
   EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), before + 80);
-  Frames(600);
+  for (int i = 0; i < 600 && !offer.IsDone(); ++i) {
+    Frames(1);
+    EXPECT_FALSE(buy && buy->Owner()->IsActive()) << "it is for sale again while its popup closes";
+  }
   EXPECT_TRUE(offer.IsDone());
-  EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), before + 80);
+  EXPECT_FALSE(Item("starter_pack_offer_001").CanBuy());
 }
 
 TEST_F(WholeGame, APackOfAnEventIsSoldUntilSheHasAllItsClothes) {

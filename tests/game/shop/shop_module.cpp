@@ -92,7 +92,7 @@ TEST_F(ShopTest, OffersWaitForTheirLevelAndThenTakeTurns) {
   offers.GetShopItems(2);  // those that have waited longest begin
   now = now.AddSeconds(1);
   EXPECT_EQ(Names(offers.GetShopItems(2)), "coat late ");
-  EXPECT_FALSE(offers.IsSelling("Dress_Blue"));
+  EXPECT_TRUE(offers.IsSelling("Dress_Blue")) << "a tap opens its offer, whosever turn it is";
   EXPECT_TRUE(offers.IsSelling("Coat_Wool"));
   EXPECT_EQ(Count("Autumn"), 1);  // the wardrobe shows its collection
 

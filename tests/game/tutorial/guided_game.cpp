@@ -124,6 +124,37 @@ TEST_F(GuidedGame, NoGuideFollowsHerHome) {
   EXPECT_FALSE(Drive::FindVisible("FTUEUI/bubble"));
 }
 
+// The second client waits, and her guide begins at home.
+TEST_F(GuidedGame, ADetourEndsNoGuideAndTakesNothingBack) {
+  MissionManager& missions = GameEntry::MissionManager();
+  while (!missions.Find("0002")) {
+    ClientMission* next = missions.Missions().front();
+    missions.Accept(*next);
+    missions.Finish(*next, next->Config().requireScore);
+  }
+  for (const GuideEntry& entry : GuideEntry::All())
+    if (entry.key != "DirectorNode_Step4") Record()._completedFtues.emplace_back(entry.key);
+  MissionManager::IsSkipMissionAni = true;
+  StageGates::Follow();
+  for (int i = 0; i < 600 && !Guides::IsRunning(); ++i) Frames(1);
+  ASSERT_TRUE(Guides::IsRunning());
+  PlayMission("0001").Forget();
+  for (int i = 0; i < 900 && !Drive::FindVisible("DressView/kinds"); ++i) Frames(1);
+  Frames(60);
+  EXPECT_FALSE(Guides::IsSpeaking()) << "of a client who isn't there";
+  EXPECT_TRUE(GameEntry::StorageManager().IsSaveEnabled()) << "what she does at home stays hers";
+  Input::Feed({.kind = InputEvent::Back});
+  for (int i = 0; i < 900 && !Home::IsIdle(); ++i) Frames(1);
+  EXPECT_TRUE(Guides::IsRunning());
+  EXPECT_FALSE(Record().IsDone("DirectorNode_Step4"));
+  const Task<> playing = ObedientPlayer::Play([] { return Drive::FindVisible("DressView/kinds"); });
+  for (int i = 0; i < 100 && !playing.IsDone(); ++i) Frames(30);
+  Frames(60);
+  EXPECT_TRUE(Guides::IsSpeaking());
+  EXPECT_FALSE(GameEntry::StorageManager().IsSaveEnabled());
+  MissionManager::IsSkipMissionAni = false;
+}
+
 TEST_P(EachGuide, CanBeFollowedToItsEnd) {
   const auto [id, guide] = GetParam();
   Options().isGuided = false;

@@ -44,6 +44,7 @@ Picture ReadPng(const std::string& path) {
 }
 
 void WritePng(const std::string& path, const Picture& picture) {
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path());
   std::string unfinished = path + ".new", bytes = EncodePng(picture);
   std::ofstream out(unfinished, std::ios::binary);
   out.write(bytes.data(), std::streamsize(bytes.size()));

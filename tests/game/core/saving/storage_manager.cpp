@@ -153,12 +153,16 @@ TEST_F(StorageManagerTest, TextThatCannotBeReadIsKeptAndTheNewestCopyServes) {
 }
 
 TEST_F(StorageManagerTest, ADocumentThatCannotBeBroughtUpToDateIsKeptUntouched) {
-  const std::string old = R"({"playerData":{"roleName":"Old"},"version":2100})";
-  StoreText(old);
-  Start();
-  EXPECT_EQ(Name(), "You");
-  EXPECT_EQ(storage->StorageData().version, documentVersion);
-  EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), old);
+  for (const std::string old :
+       {R"({"playerData":{"roleName":"Old"},"version":2100})",
+        R"({"playerData":{"roleName":"Older"},"version":6})", R"({"playerData":{}})"}) {
+    StartAfresh({});
+    StoreText(old);
+    Start();
+    EXPECT_EQ(Name(), "You");
+    EXPECT_EQ(storage->StorageData().version, documentVersion);
+    EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), old);
+  }
 }
 
 // Else the next version of the document would begin every game anew.
@@ -189,6 +193,39 @@ TEST_F(StorageManagerTest, AValueThatDoesNotFitBeginsItsRecordAnew) {
   EXPECT_EQ(Name(), "Zoë");
   EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), text);
   EXPECT_FALSE(Preferences::Has("Storage_Player_Prefs_kept_2"));
+}
+
+TEST_F(StorageManagerTest, AValueOfItsOwnThatDoesNotFitKeepsTheFirstOne) {
+  const std::string text = Format(
+      R"({{"playerData":{{"roleName":"Zoë"}},"Music":{{}},"Sound":false,"version":{0}}})", documentVersion);
+  StoreText(text);
+  Start();
+  EXPECT_EQ(Name(), "Zoë");
+  EXPECT_TRUE(storage->StorageData().Music);
+  EXPECT_FALSE(storage->StorageData().Sound);
+  EXPECT_EQ(Preferences::GetText("Storage_Player_Prefs_kept_1"), text);
+}
+
+// Neither file is to the letter what was written, but one of them can be read.
+TEST_F(StorageManagerTest, OneWrongLetterInBothFilesIsNoNewGame) {
+  for (const char* damaged : {"Storage_Player_Prefs", "playerData", "{\\\"roleName"}) {
+    StartAfresh({});
+    Rename("before");
+    Frame();
+    Rename("after");
+    Frame();
+    for (const char* name : {"/preferences.json", "/preferences.last.json"}) {
+      std::string text;
+      ASSERT_TRUE(Files::Read(folder + name, text));
+      const bool isNewer = std::string_view(name) == "/preferences.json";
+      const std::string from = isNewer ? damaged : "Omx2_SessionNumber";
+      ASSERT_NE(text.find(from), text.npos) << from;
+      text[text.find(from)] ^= 1;
+      Files::Write(folder + name, text);
+    }
+    Start();
+    EXPECT_EQ(Name(), "before") << damaged;
+  }
 }
 
 // An older build wrote the file, and one letter of the document's key has changed.

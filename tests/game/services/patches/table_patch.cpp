@@ -36,7 +36,8 @@ class RemotePatchTest : public WholeGame {
     Preferences::SetText(GameRemoteFetchModule::SAVE_KEY, patch);
     GameEntry::RemoteFetchModule().PreInit();
     ShopTables tables;
-    LoadStaticTables(&tables, &ShopTables::Get(), ShopTables::Info());
+    const ShopTables nothing;
+    LoadStaticTables(&tables, &nothing, ShopTables::Info());
     return tables.shopItemConfigs.Find("softCurrencyPack1")->price.purchaseCount;
   }
 };
@@ -49,7 +50,10 @@ TEST_F(RemotePatchTest, APriceChangesForThisVersionOnly) {
   EXPECT_EQ(PriceWith(R"({"projectVersion": "1.0.1", )" + change + "}"), price);
   EXPECT_EQ(PriceWith("<html>"), price);
   // A change that the table can't take costs nothing but itself.
-  EXPECT_EQ(PriceWith(R"({"projectVersion": "1.0.0", "configData": {"shopItemConfigs": {"softCurrencyPack1":
-      {"price": {"purchaseType": "Shells", "purchaseCount": 777}}}}})"),
-            price);
+  for (const char* value : {R"("Shells", "purchaseCount": 777)", R"("HardCurrency", "purchaseCount": 7.5)"})
+    EXPECT_EQ(PriceWith(Format(R"({{"projectVersion": "1.0.0", "configData": {{"shopItemConfigs":
+        {{"softCurrencyPack1": {{"price": {{"purchaseType": {0}}}}}}}}}}})",
+                               value)),
+              price)
+        << value;
 }

@@ -1,0 +1,67 @@
+// The debug panel's row that makes a player of some level: she has passed the missions up to there, has money, and nothing
+// waits for her. Scripts begin with her (docs/driving.md).
+#include "engine/base/task_wait.h"
+#include "engine/base/text.h"
+#include "game/common/home_popups.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/debug/debug_layer.h"
+#include "game/items/flights/fly_targets.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/clients/client_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/ui/panels/ui_manager.h"
+
+static void PassMissions(int level) {
+  MissionManager& missions = GameEntry::MissionManager();
+  while (GameEntry::StylistXpControl().Level() < level && !missions.IsAllMissionComplete()) {
+    ClientMission& next = *missions.Missions().front();
+    missions.Accept(next);
+    missions.Finish(next, next.Config().ScoreOf(next.Config().MostStars()));
+  }
+}
+
+static void TakePresents() {
+  StylistXpControl& levels = GameEntry::StylistXpControl();
+  while (const int level = levels.WaitingLevel())
+    if (!levels.ClaimReward(level)) break;
+  while (GameEntry::ClientManager().TakeNext()) continue;
+  GameEntry::ClientManager().MarkSeen();
+  GameEntry::MissionManager().MarkSeen();
+  GameEntry::WardrobeModule().ClearMenuDot();
+  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 20000, 1);
+  GameEntry::PropManager().SetItem(PropID::HardCurrency, 1000, 1);
+  CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters that the presents have stopped
+}
+
+// Whatever comes home with her from a mission comes now, and is closed.
+static Task<> SeePopups() {
+  co_await Until([] { return Home::IsIdle(); });
+  for (PopupShowResult last = PopupShowResult::Ended; last != PopupShowResult::NotShow;) {
+    const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
+    while (!popups.IsDone()) {
+      co_await Seconds(1);
+      for (UIPanel* popup : GameEntry::UIManager().GetUIByLayer("PopupLayer")) popup->HandleBackButtonPress();
+    }
+    last = popups.Result();
+  }
+}
+
+START_UP_STEP("DebugPlayers.Add", [] {
+  DebugLayer::Config()
+      .GetTab(GameDebugTabs::Mission)
+      ->AddInputField(MakeRef<DebugLayerInputFieldData>(
+          "Player of level", [] { return std::to_string(GameEntry::StylistXpControl().Level()); },
+          [](const std::string& typed) {
+            std::int64_t level = 0;
+            if (!ParseInt(typed, level)) return typed + " error";
+            PassMissions(int(level));
+            TakePresents();
+            if (const Ref<IRewardBars>& bars = FlyTargets::Current().bars) bars->PlaySeProgressAnim();
+            DebugLayer::Close();
+            SeePopups().Forget();
+            return typed;
+          }));
+})
