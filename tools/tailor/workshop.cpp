@@ -339,10 +339,11 @@ class Workshop {
     AddCopies(model);
     Fit(model, body);
     if (model.layer <= 5 && model.sole == 0 && !garment.apart) GrowWithHer(model, body);
-    if (garment.apart) model.covers.assign(model.covers.size(), 0);
+    if (garment.apart) CoverUpperArms(model, body);
     model.orders = OrdersOf(model);
     if (description.Category() != "Pants") model.legs = LegsUnder(model);
     HangFromHips(model);
+    if (garment.apart) model.legs = ArmsUnder();
     return model;
   }
 

@@ -70,11 +70,13 @@ float Armhole(vec3 p) { return std::max(ArmLine()(Mirrored(p)) - Torso(p, 0) + 1
 Surface LayOut(const Surface& mesh, Lay lay) {
   switch (lay) {
     case Lay::Flat:
-      return Wrap(mesh, [](const SurfaceVertex& v) { return v.cloth; }, turn * 60);
+      return Wrap(
+          mesh, [](const SurfaceVertex& v) { return v.cloth; }, turn * 60);
     case Lay::Around:
       return LayTrunk(mesh);
     case Lay::Trousers:
-      return Sides(mesh, [](vec3 p) { return p.x + .011f; }, LayLeg, LayLeg);
+      return Sides(
+          mesh, [](vec3 p) { return p.x + .011f; }, LayLeg, LayLeg);
     case Lay::Top:
       return Sides(mesh, Armhole, LayTrunk, LaySleeve);
   }

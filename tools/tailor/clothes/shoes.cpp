@@ -127,8 +127,8 @@ void AddShoes(Garment& garment, const Words& words) {
   garment.heel = garment.flat ? 0 : 1;
   garment.sole = form.sole;
   float high = std::max(form.top + 26, form.last.AnkleHeight() + 36);
-  Surface upper =
-      Solid(form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
+  Surface upper = Solid(
+      form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
   Surface thinned = upper;
   Thin(thinned, form.cut == "boot" ? 900 : 560, .8f);
   garment.AddCloth(words, thinned, Lay::Flat);
@@ -137,11 +137,16 @@ void AddShoes(Garment& garment, const Words& words) {
   std::string soleColour = words.Text("soleColour", "dark");
   soleWords.Set("shine", "0.2");
   soleWords.Set("cloth", words.Text("soleCloth", "plain"));
-  AddSolid(garment, soleWords, soleColour, Solid(form, [&](vec3 p) { return Sole(form, p); }, 80, 2), 180);
+  AddSolid(garment, soleWords, soleColour,
+           Solid(
+               form, [&](vec3 p) { return Sole(form, p); }, 80, 2),
+           180);
   if (form.heel == "post") {
     soleWords.Set("shine", words.Text("shine", "0.3"));
     AddSolid(garment, soleWords, words.Text("heelColour", soleColour),
-             Solid(form, [&](vec3 p) { return Post(form, p); }, 80, 2), 120);
+             Solid(
+                 form, [&](vec3 p) { return Post(form, p); }, 80, 2),
+             120);
   }
 }
 

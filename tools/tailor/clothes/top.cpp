@@ -51,10 +51,13 @@ float Down(const Form& form, float y) {
   return glm::clamp((waistHeight - y) / std::max(20.f, waistHeight - form.hem), 0.f, 1.3f);
 }
 
-float Cape(const Form& form, vec3 p, float full) {  // over the shoulders, then out over the arms
+// Over the shoulders, out over the arms, and down from the elbows.
+float Cape(const Form& form, vec3 p, float full) {
   float down = std::max(0.f, 1014 - p.y), shoulder = std::sqrt(glm::clamp(down / 80, 0.f, 1.f));
-  float width = 32 + form.ease + 74 * shoulder + .74f * std::max(0.f, down - 70);
-  float depth = 34 + form.ease + 8 * full + 26 * shoulder + .16f * down;
+  const float below = std::max(0.f, down - 70);
+  float width = 32 + form.ease + 80 * shoulder + .95f * below / (1 + below / 260);
+  // Room for hands that she holds before her.
+  float depth = 34 + form.ease + 8 * full + 26 * shoulder + (p.z > 0 ? .42f : .16f) * std::min(down, 260.f);
   return Ellipse({p.x, p.z + 6 * Ramp(900, 1000, p.y)}, width, depth) * .7f;
 }
 
@@ -198,6 +201,7 @@ void AddTop(Garment& garment, const Words& words) {
   // Keeps rings at the elbows, and columns along the folds.
   const bool hasSeam = words.Has("sleeveColour");
   auto ripple = [form, hasSeam](const SurfaceVertex& vertex) {
+    if (form.cape) return vec3(0);
     vec3 p = vertex.position;
     float along = AlongArm(p), size = 0;
     if (std::abs(p.x) > 100 && p.y > 700)
@@ -214,7 +218,8 @@ void AddTop(Garment& garment, const Words& words) {
     return form.hem < hips ? ripple + MovedBy(vertex) : ripple;
   };
   size_t triangles = form.quilt > 0 || form.fluff > 0 ? 5000 : skirt ? 2400 : form.puff > 0 ? 3000 : 2200;
-  float error = form.fluff > 0
+  float error = form.cape ? 2.4f  // what lies on arms bends anywhere
+                : form.fluff > 0
                     ? 1.6f
                     : .9f + form.flare * .004f + form.billow * .015f;  // light still shows finer folds
   const auto add = [&](const Words& own, const Surface& cloth) {

@@ -155,7 +155,7 @@ Model MakeHair(const Description& style) {
   hair.ForEach([](SurfaceVertex& vertex) { vertex.open = glm::mix(vertex.open, 1.f, .35f); });
   DropEnclosed(hair, head);
   const bool isWreath = std::ranges::count(style.pieces, "flower", &Piece::kind) > 1;
-  Thin(hair, isWreath ? 3900 : words.Has("bow") ? 4600 : words.Has("ringlets") ? 7000 : 6100, 5);
+  Thin(hair, isWreath ? 3900 : words.Has("bow") ? 4600 : 5950, 5);
   Enlarge(hair);
 
   panel.tile = 256;

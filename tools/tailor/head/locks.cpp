@@ -124,7 +124,7 @@ void AddRinglets(Surface& hair, const Flow& flow, const Words& words) {
              (out * std::cos(angle) + side * std::sin(angle)) * reach;
     };
     constexpr int ringsOfATurn = 8;
-    const int rings = int(turns * (isInner ? 5 : ringsOfATurn)) + 5, columns = isInner ? 4 : 6;
+    const int rings = int(turns * (isInner ? 5 : ringsOfATurn)) + 5, columns = isInner ? 4 : 5;
     Surface lock = Sheet(rings, columns, true, [&](int ring, int column) {
       // Closer rings at the end, which is round.
       const float step = float(ring) / float(rings - 1), angle = -float(column) / float(columns) * 2 * pi;
