@@ -12,9 +12,10 @@ static const ClientMission* Find(std::string_view id) { return GameEntry::Missio
 bool ClientMissions::IsPassed(std::string_view id) { return Find(id) && Find(id)->IsComplete(); }
 bool ClientMissions::IsInPlay(std::string_view id) { return Find(id) && !Find(id)->IsComplete(); }
 bool ClientMissions::IsOnCard(std::string_view id) {
-  const ActivityMainView* list = GameEntry::UIManager().GetUIByType<ActivityMainView>();
-  const ClientMission* shown = list ? list->card->Mission() : nullptr;
-  return shown && shown->Config().id == id && list->card->accept->Owner()->IsActive();
+  const ActivityMainView* panel = GameEntry::UIManager().GetUIByType<ActivityMainView>();
+  const MissionInfoView* card = panel ? panel->Owner()->GetInChildren<MissionInfoView>() : nullptr;
+  const ClientMission* shown = card ? card->Mission() : nullptr;
+  return shown && shown->Config().id == id && card->accept->Owner()->IsActive();
 }
 int ClientMissions::IndexOf(std::string_view id) { return Find(id) ? Find(id)->Config().missionIndex : 0; }
 int ClientMissions::ScoreFor(std::string_view id) { return Find(id) ? Find(id)->Config().requireScore : 0; }

@@ -7,10 +7,12 @@
 #include "engine/base/type_info.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/asset_moments.h"
+#include "game/common/deeds.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/mission/first_play.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -142,6 +144,8 @@ void MissionManager::Accept(ClientMission& mission) {
 
 MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   const MissionResult result = mission.Finish(score);
+  GlobalEvent::DispatchEvent(EEventMisType::CompleteStarMission, result.stars);
+  if (result.IsWin()) GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, mission.ClientId());
   Generate();
   FetchAhead(false);
   return result;

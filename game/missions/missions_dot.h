@@ -1,4 +1,4 @@
-// MissionsDot: on the menu's entrance to the missions, while a mission or a client waits there that is new.
+// MissionsDot: on the menu's entrance to the missions, while something waits there that is new: a mission, a client, an event.
 #pragma once
 #include "engine/scene/component.h"
 

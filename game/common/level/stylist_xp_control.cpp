@@ -4,6 +4,7 @@
 
 #include "engine/base/math.h"
 #include "engine/base/type_info.h"
+#include "game/common/deeds.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
@@ -35,7 +36,9 @@ void StylistXpControl::AddXP(int xp) {
   const int level = StylistLevels::LevelAt(record._xp);
   record._isLevelUp = level > record._level;
   if (!record._isLevelUp) return;
-  AnalyticsStylistXP::SendLevelUp(std::exchange(record._level, level));
+  const int before = std::exchange(record._level, level);
+  AnalyticsStylistXP::SendLevelUp(before);
+  for (int i = before; i < level; ++i) GlobalEvent::DispatchEvent(EEventMisType::LevelUp);
   GlobalEvent::DispatchEvent("ActivityLevelUp", level);
 }
 

@@ -4,6 +4,8 @@
 #include "game/common/analytics/intention.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/deeds.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -59,9 +61,12 @@ static void Tell(const std::string& buttonId, const std::string& reasonExtra, au
 std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, const std::string& buttonId) {
   const std::optional<StarUpCost> cost = CostOf(piece, stars);
   if (!cost || !Pay(cost->Prices())) return std::nullopt;
-  GameEntry::PropManager().AddItem(piece.config, 1, piece.Star() + stars, piece.SaveData()->source);
+  const int before = piece.Star();
+  GameEntry::PropManager().AddItem(piece.config, 1, before + stars, piece.SaveData()->source);
   WardrobeGain gain = WardrobeLevel::AddExp(pointsForTest.value_or(cost->points));
 
+  for (int star = before + 1; star <= before + stars; ++star)
+    GlobalEvent::DispatchEvent(EEventMisType::UpgradeItem, piece.ConfigId(), star);
   ++MissionAttempt::Current().upgrades;
   AnalyticsDressUp::CommitTransactionIntention(AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS);
   Tell(buttonId, "star_upgrade", [&](AnalyticsTransaction& transaction) {

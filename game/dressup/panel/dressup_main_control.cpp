@@ -12,6 +12,7 @@
 #include "game/characters/role/dressup_progress.h"
 #include "game/characters/role/shoes_of_light.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/deeds.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
@@ -135,6 +136,12 @@ void DressupMainControl::LookAtHer() {
                                                                : view);
 }
 
+void DressupMainControl::LookFor(DressCategory category) {
+  if (std::exchange(looksFor_, category) == category) return;
+  LookAtHer();
+  FaceFront();
+}
+
 void DressupMainControl::Open(DressCategory category) {
   const bool isOpen = category != DressCategory::None;
   list->Owner()->SetActive(isOpen);
@@ -198,6 +205,7 @@ void DressupMainControl::Turn(const FGDragGesture& drag) {
   if (IsTryingOn() || drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
   if (!order_.role || isSubmitting_) return;
   turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
+  arrows->SetActive(false);  // she knows how
   Tween::CancelAll(order_.role->Owner());
   order_.role->Owner()->SetLocalRotation(Quaternion::Euler({0, turned_, 0}));
 }
@@ -261,6 +269,7 @@ void DressupMainControl::End(bool isSubmitted) {
     order_.role->onChanged.RemoveAll(this);
     Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
     for (const PropItemConfig_Dress* worn : Worn()) result.dressIds.push_back(worn->id);
+    if (isSubmitted) GlobalEvent::DispatchEvent(EEventMisType::UseItem, result.dressIds);
   }
   const bool isComplete = isSubmitted && wishCard->AreAllMet();
   const std::shared_ptr<DressupInteractor> interactor = order_.interactor;

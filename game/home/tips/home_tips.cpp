@@ -10,6 +10,7 @@
 #include "engine/ui/canvas.h"
 #include "game/common/guides.h"
 #include "game/common/home.h"
+#include "game/common/home_banner.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/look_invitation.h"
 #include "game/common/shop.h"
@@ -57,7 +58,7 @@ void HomeTips::FollowHer() {
 
 void HomeTips::OnUpdate() {
   if (herself->IsActiveSelf() && Home::Player()) FollowHer();
-  if (!Home::IsIdle() || Guides::IsRunning() || Input::AnyTouch()) return Rest();
+  if (!Home::IsIdle() || HomeBanner::isShown || Guides::IsRunning() || Input::AnyTouch()) return Rest();
   const float before = std::exchange(rested_, rested_ + float(FrameClock::Current().delta));
   if (before < untilFirst && rested_ >= untilFirst) turns_ = StartRoutine(TakeTurns());
 }

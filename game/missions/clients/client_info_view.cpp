@@ -16,7 +16,10 @@ void ClientInfoView::OnCreated() {
   close->onClick.Add(this, [this] { onClose(); });
 }
 
-void ClientInfoView::Show(const ClientData& client) {
+void ClientInfoView::Show() { Owner()->SetActive(true); }
+void ClientInfoView::Hide() { Owner()->SetActive(false); }
+
+void ClientInfoView::SetClient(const ClientData& client) {
   title->SetText(client.config->GetName());
   story->SetText(client.config->GetDescription());
   person->Show("pictures/" + client.config->clientRes + "_half");

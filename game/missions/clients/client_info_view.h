@@ -1,6 +1,7 @@
 // ClientInfoView: the card of a client: who she is, and what was done for her so far.
 #pragma once
 #include "engine/scene/component.h"
+#include "game/missions/list/activity_page.h"
 
 class ClientMission;
 class LoadablePicture;
@@ -9,7 +10,7 @@ class Text;
 struct ClientData;
 struct ClientMissionConfig;
 
-class ClientInfoView : public Component {
+class ClientInfoView : public Component, public IActivityPopup {
  public:
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
@@ -18,7 +19,9 @@ class ClientInfoView : public Component {
   std::function<void(ClientMission&)> onChoose;
   std::function<void()> onClose;
 
-  void Show(const ClientData& client);
+  void SetClient(const ClientData& client);
+  void Show() override;
+  void Hide() override;
   COMPONENT(Component, title, story, place, person, missions, close)
 
  protected:

@@ -4,8 +4,13 @@
 #include "engine/draw/sprites.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/missions/clients/client_info_view.h"
+#include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_info_view.h"
 #include "game/missions/mission_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
@@ -41,7 +46,22 @@ void ClientItemView::Show(const ClientData& client) {
   dot->SetActive(clients.IsNew(client));
 }
 
-void ClientList::ShowClients() {
+void ClientList::OnCreated() {
+  ILoopListControl::OnCreated();
+  clientCard->onClose = [this] { Owner()->GetInParents<ActivityMainView>()->CloseCard(); };
+  clientCard->onChoose = [this](ClientMission& mission) {
+    missionCard->SetMission(mission, false);
+    Owner()->GetInParents<ActivityMainView>()->OpenCard(missionCard);
+  };
+}
+
+bool ClientList::IsOpen() const {
+  return NewFTUESaveData::IsOpen(EFtueStageType::Activity_ClientsTabDisplay);
+}
+
+void ClientList::Show(bool) { AnalyticsKey::SetLocation("ActivityMainView_client"); }
+
+void ClientList::InitData() {
   rows_.clear();
   for (const ClientData& client : GameEntry::ClientManager().GetClientList())
     rows_.emplace_back().client = &client;
@@ -52,5 +72,9 @@ void ClientList::InitItemView(SceneObject& view, const ClientItemData& row, int)
   ClientItemView& item = *view.Get<ClientItemView>();
   item.Show(*row.client);
   item.info->onClick.RemoveAll(this);
-  item.info->onClick.Add(this, [this, client = row.client] { onChoose(*client); });
+  item.info->onClick.Add(this, [this, client = row.client] {
+    clientCard->SetClient(*client);
+    GameEntry::ClientManager().MarkSeen();
+    Owner()->GetInParents<ActivityMainView>()->OpenCard(clientCard);
+  });
 }

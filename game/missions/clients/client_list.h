@@ -1,9 +1,12 @@
 // ClientList: everybody who brings missions, with those who are still to come.
 #pragma once
 #include "game/missions/clients/client_manager.h"
+#include "game/missions/list/activity_page.h"
 #include "game/ui/scrolling/loop_list_control.h"
 
+class ClientInfoView;
 class LoadablePicture;
+class MissionInfoView;
 class QzButton;
 class Text;
 
@@ -22,13 +25,21 @@ class ClientItemView : public Component {
   COMPONENT(Component, title, story, togo, place, person, locked, dot, info)
 };
 
-class ClientList : public ILoopListControl<ClientItemData> {
+class ClientList : public ILoopListControl<ClientItemData>, public IActivityUIControl {
  public:
-  std::function<void(const ClientData&)> onChoose;
-  void ShowClients();
+  Ref<ClientInfoView> clientCard;
+  Ref<MissionInfoView> missionCard;
+
+  enum ActivityType ActivityType() const override { return ActivityType::Client; }
+  bool IsOpen() const override;
+  void InitData() override;
+  void Show(bool isBackBtn) override;
   const std::vector<ClientItemData>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const ClientItemData& row, int index) override;
-  COMPONENT(ILoopListControl)
+  COMPONENT(ILoopListControl, clientCard, missionCard)
+
+ protected:
+  void OnCreated() override;
 
  private:
   std::vector<ClientItemData> rows_;

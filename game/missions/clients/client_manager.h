@@ -8,10 +8,12 @@
 #include "game/items/catalogue/prop_category.h"
 #include "game/missions/client_mission_config.h"
 
-struct GameActivityData {                                // as it is saved
-  std::vector<std::string> missionRedIds, clientRedIds;  // not looked at
-  std::vector<std::string> newClientIds;                 // have not presented themselves
-  RECORD(missionRedIds, clientRedIds, newClientIds)
+struct GameActivityData {                                      // as it is saved
+  std::vector<std::string> missionRedIds, clientRedIds;        // not looked at
+  std::vector<std::string> eventRedIds;                        // events that have begun since
+  Dict<std::string, std::vector<std::string>> eventMisRedIds;  // and what can be collected in each
+  std::vector<std::string> newClientIds;                       // have not presented themselves
+  RECORD(missionRedIds, clientRedIds, eventRedIds, eventMisRedIds, newClientIds)
 };
 
 struct ClientData {

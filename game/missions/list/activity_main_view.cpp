@@ -1,118 +1,131 @@
 #include "game/missions/list/activity_main_view.h"
 
+#include <algorithm>
+
 #include "engine/base/type_info.h"
-#include "engine/device/preferences.h"
-#include "engine/scene/scene_object.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/ui/button.h"
-#include "game/core/analytics/analytics_key.h"
-#include "game/core/saving/new_ftue_save_data.h"
+#include "game/common/home.h"
 #include "game/core/start/game_entry.h"
-#include "game/missions/clients/client_info_view.h"
-#include "game/missions/clients/client_list.h"
-#include "game/missions/clients/client_reward_popup.h"
-#include "game/missions/list/mission_info_view.h"
-#include "game/missions/list/mission_row.h"
-#include "game/missions/mission_analytics.h"
-#include "game/missions/mission_manager.h"
-#include "game/missions/mission_play.h"
+#include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/scrolling/scroll_rect_page.h"
 #include "game/ui/widgets/qz_button.h"
 
-REGISTER_TYPE(MissionList)
+REGISTER_TYPE(ActivityBtnView)
 REGISTER_TYPE(ActivityMainView)
 
-void MissionList::ShowMissions() {
-  rows_.clear();
-  bool hasOpen = false;
-  for (ClientMission* mission : GameEntry::MissionManager().Missions()) {
-    if (mission->Config().missionIndex == 0) continue;  // the player's own first look
-    AnalyticsMission::OnListed(*mission);
-    MissionRowData& row = rows_.emplace_back();
-    row.mission = mission;
-    row.isTall = !mission->IsComplete() && !hasOpen;
-    hasOpen |= row.isTall;
-  }
-  if (!hasOpen) rows_.insert(rows_.begin(), MissionRowData());
-  InitUI();
+void ActivityBtnView::OnUpdate() { dot->SetActive(Activities::HasDot(activityType)); }
+
+static ActivityType& Wanted() {  // by whoever opens the panel
+  static ActivityType wanted = ActivityType::None;
+  return wanted;
 }
 
-void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int) {
-  if (!row.mission) return;
-  MissionRow& item = *view.Get<MissionRow>();
-  item.Show(*row.mission);
-  item.accept->onClick.RemoveAll(this);
-  item.accept->onClick.Add(this, [this, mission = row.mission] { onChoose(*mission); });
-}
-
-// New clients, and once that nobody is left.
-static Task<> Announce() {
-  constexpr const char* toldKey = "LastMissionTip";
-  co_await ClientRewardPopup::PresentAll();
-  if (!GameEntry::MissionManager().IsAllMissionComplete())
-    Preferences::SetInt(toldKey, 1);
-  else if (Preferences::GetInt(toldKey) == 1) {
-    Preferences::SetInt(toldKey, 0);
-    co_await GameEntry::UIManager().OpenUI("ui/LastMissionPop");
+void ActivityMainView::Open(ActivityType type) {
+  ActivityMainView* panel = GameEntry::UIManager().GetUIByType<ActivityMainView>();
+  if (panel && !panel->InHide()) {
+    while (!panel->cards_.empty()) panel->CloseCard();
+    return panel->Turn(type);
   }
+  Wanted() = type;
+  Home::Open(GameStateType::Mission);
 }
 
 void ActivityMainView::OnCreated() {
   back->onClick.Add<&ActivityMainView::ClosePanel>(this);
-  missionTab->onChanged.Add(this, [this](bool) { ShowTab(); });
-  list->onChoose = [this](ClientMission& mission) { ShowMission(mission, false); };
-  clientList->onChoose = [this](const ClientData& client) {
-    page->SetActive(false);
-    clientCard->Owner()->SetActive(true);
-    clientCard->Show(client);
-    GameEntry::ClientManager().MarkSeen();
-  };
-  clientCard->onChoose = [this](ClientMission& mission) { ShowMission(mission, true); };
-  card->onAccept = [](ClientMission& mission) { PlayMission(mission.Config().id).Forget(); };
-  clientCard->onClose = card->onClose = [this] { Return(); };
+  pages->OnDragStartAction.Add<&ActivityMainView::ShowAll>(this);
+  pages->OnDragEndAction.Add(this, [this](int index, bool) { OnTurned(index); });
+  pages->OnMoveEndAction.Add(this, [this](int index) {
+    for (int i = 0; i < std::ssize(pages_); ++i) pages_[i].object->SetActive(i == index);
+  });
 }
 
 void ActivityMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
-  clientTab->Owner()->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::Activity_ClientsTabDisplay));
-  card->Owner()->SetActive(false);
-  clientCard->Owner()->SetActive(false);
-  ShowTab();
-  Announce().Forget();
+  PlacePages();
+  const ActivityType wanted = std::exchange(Wanted(), ActivityType::None);
+  Turn(wanted == ActivityType::None ? ActivityType::Mission : wanted, false);
 }
 
-void ActivityMainView::ShowTab() {
-  page->SetActive(true);
-  const bool showsClients = clientTab->isOn;
-  sceneLocation = showsClients ? "ActivityMainView_client" : "ActivityMainView_mission";
-  AnalyticsKey::SetLocation(sceneLocation);
-  list->Owner()->SetActive(!showsClients);
-  clientList->Owner()->SetActive(showsClients);
-  clientDot->SetActive(GameEntry::ClientManager().IsAnyNew());
-  if (showsClients)
-    clientList->ShowClients();
-  else {
-    list->ShowMissions();
-    GameEntry::MissionManager().MarkSeen();
+// Tabs and pages stand in the same order.
+void ActivityMainView::PlacePages() {
+  pages_.clear();
+  for (const Ref<SceneObject>& child : strip->Children()) {
+    IActivityUIControl* list = child->Get<IActivityUIControl>();
+    for (ActivityBtnView* tab : tabs->GetAllInChildren<ActivityBtnView>(true)) {
+      if (!list || tab->activityType != list->ActivityType()) continue;
+      tab->Owner()->SetActive(list->IsOpen());
+      if (list->IsOpen()) pages_.push_back({list, child, tab->Owner()->Get<Toggle>()});
+    }
+    child->SetActive(false);
+  }
+  const float count = float(pages_.size());
+  strip->Rect()->anchorMax.x = count;
+  for (std::size_t i = 0; i < pages_.size(); ++i) {
+    RectTransform& rect = *pages_[i].object->Rect();
+    rect.anchorMin.x = float(i) / count;
+    rect.anchorMax.x = float(i + 1) / count;
+    pages_[i].tab->onChanged.RemoveAll(this);
+    pages_[i].tab->onChanged.Add(this, [this, type = pages_[i].list->ActivityType()](bool isOn) {
+      if (isOn) Turn(type);
+    });
+  }
+  pages->SetPageCount(int(pages_.size()));
+}
+
+void ActivityMainView::Turn(ActivityType type, bool isAnimated) {
+  const auto found =
+      std::ranges::find(pages_, type, [](const Page& entry) { return entry.list->ActivityType(); });
+  if (found == pages_.end()) return;
+  const int index = int(found - pages_.begin());
+  if (index == current_) return;
+  if (isAnimated)
+    ShowAll();
+  else
+    found->object->SetActive(true), found->list->InitData();
+  pages->SetPage(index, isAnimated);
+}
+
+void ActivityMainView::ShowAll() {
+  for (const Page& entry : pages_) {
+    if (entry.object->IsActiveSelf()) continue;
+    entry.object->SetActive(true);
+    entry.list->InitData();
   }
 }
 
-void ActivityMainView::ShowMission(ClientMission& mission, bool isOfClient) {
-  page->SetActive(false);
-  clientCard->Owner()->SetActive(false);
-  card->Show(mission, !isOfClient);
+void ActivityMainView::OnTurned(int index) {
+  if (index == current_) return;
+  if (current_ >= 0) GameEntry::SoundManager().PlaySfx("audio/sfx/popUp");
+  current_ = index;
+  pages_[index].tab->SetOn(true);
+  pages_[index].list->Show(false);
 }
 
-void ActivityMainView::Return() {
-  const bool isOfClient = card->Owner()->IsActive() && clientTab->isOn;
-  card->Hide();
-  clientCard->Owner()->SetActive(isOfClient);
-  page->SetActive(!isOfClient);
+void ActivityMainView::OpenCard(Ref<IActivityPopup> card) {
+  if (cards_.empty())
+    page->SetActive(false);
+  else
+    cards_.back()->Hide();
+  cards_.push_back(std::move(card));
+  cards_.back()->Show();
+}
+
+void ActivityMainView::CloseCard() {
+  if (cards_.empty()) return;
+  const Ref<IActivityPopup> card = cards_.back();
+  cards_.pop_back();
+  if (card) card->Hide();
+  if (!cards_.empty()) return cards_.back()->Show();
+  page->SetActive(true);
+  pages_[current_].list->Show(true);
 }
 
 bool ActivityMainView::OnBackButtonPress() {
-  if (page->IsActive())
+  if (cards_.empty())
     ClosePanel();
   else
-    Return();
+    CloseCard();
   return true;
 }

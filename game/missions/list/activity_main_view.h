@@ -1,55 +1,57 @@
-// ActivityMainView: the clients' missions, and the clients. Each has a list; a tap brings the card of one in front of it.
+// ActivityMainView: the missions' panel. Its pages lie side by side, each a list of things to do; a tab or a swipe turns to
+// them. A tap on a row brings its card in front of them. What the pages and cards show is theirs (activity_page.h).
 #pragma once
-#include "game/missions/client_mission.h"
-#include "game/ui/panels/ui_panel.h"
-#include "game/ui/scrolling/loop_list_control.h"
+#include <vector>
 
-class ClientInfoView;
-class ClientList;
-class MissionInfoView;
+#include "game/missions/list/activity_page.h"
+#include "game/ui/panels/ui_panel.h"
+
 class QzButton;
+class ScrollRectPage;
 class Toggle;
 
-struct MissionRowData : ILoopListItemData {
-  ClientMission* mission = nullptr;  // null: a note that all is done
-  bool isTall = false;
-  std::string templateName() const override {
-    return !mission ? "EventItemEmpty" : isTall ? "MissionItemView" : "SmallMissionView";
-  }
-};
-
-class MissionList : public ILoopListControl<MissionRowData> {
+class ActivityBtnView : public Component {  // a tab
  public:
-  std::function<void(ClientMission&)> onChoose;
-  void ShowMissions();
-  const std::vector<MissionRowData>& dataList() const override { return rows_; }
-  void InitItemView(SceneObject& view, const MissionRowData& row, int index) override;
-  COMPONENT(ILoopListControl)
+  enum ActivityType activityType = ActivityType::None;
+  Ref<SceneObject> dot;
+  COMPONENT(Component, activityType, dot)
 
- private:
-  std::vector<MissionRowData> rows_;
+ protected:
+  void OnUpdate() override;
 };
 
 class ActivityMainView : public UIPanel {
  public:
   Ref<QzButton> back;
-  Ref<SceneObject> page;
-  Ref<Toggle> missionTab, clientTab;
-  Ref<SceneObject> clientDot;
-  Ref<MissionList> list;
-  Ref<ClientList> clientList;
-  Ref<MissionInfoView> card;
-  Ref<ClientInfoView> clientCard;
+  Ref<SceneObject> page, tabs;  // all that a card covers; the row of tabs
+  Ref<ScrollRectPage> pages;
+  Ref<SceneObject> strip;  // the pages, side by side
+
+  // The panel opens with this page, or turns to it.
+  static void Open(ActivityType type);
+
+  void Turn(ActivityType type, bool isAnimated = true);
+  void OpenCard(Ref<IActivityPopup> card);
+  void CloseCard();  // the foremost one
+
   void OnShow(const Arguments& args) override;
-  COMPONENT(UIPanel, back, page, missionTab, clientTab, clientDot, list, clientList, card, clientCard)
+  COMPONENT(UIPanel, back, page, tabs, pages, strip)
 
  protected:
   void OnCreated() override;
   bool OnBackButtonPress() override;
 
  private:
-  void ShowTab();
-  // One thing at a time: the lists, or a card. A mission of a client leads back to her.
-  void ShowMission(ClientMission& mission, bool isOfClient);
-  void Return();
+  struct Page {
+    IActivityUIControl* list;
+    Ref<SceneObject> object;
+    Ref<Toggle> tab;
+  };
+  void PlacePages();
+  void ShowAll();  // while they move
+  void OnTurned(int index);
+
+  std::vector<Page> pages_;  // those that are open
+  std::vector<Ref<IActivityPopup>> cards_;
+  int current_ = -1;
 };

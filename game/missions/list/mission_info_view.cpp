@@ -16,11 +16,11 @@ REGISTER_TYPE(MissionInfoView)
 void MissionInfoView::OnCreated() {
   close->onClick.Add(this, [this] { onClose(); });
   accept->onClick.Add(this, [this] {
-    if (mission_ && progress->CheckForAcceptMission()) onAccept(*mission_);
+    if (!isHiding_ && progress->CheckForAcceptMission()) onAccept(*mission_);
   });
 }
 
-void MissionInfoView::Show(ClientMission& mission, bool canBegin) {
+void MissionInfoView::SetMission(ClientMission& mission, bool canBegin) {
   mission_ = &mission;
   title->SetText(mission.Name());
   story->SetText(mission.Description());
@@ -35,6 +35,10 @@ void MissionInfoView::Show(ClientMission& mission, bool canBegin) {
                           : "txt_Activity_MissionContent_009";
   accept->label->Owner()->Get<Text>()->SetText(GameMultilingualModule::GetLocalizationText(label));
   accept->Owner()->SetActive(canBegin && !mission.IsDone());
+}
+
+void MissionInfoView::Show() {
+  isHiding_ = false;
   Tween::CancelAll(Owner());
   Owner()->SetActive(true);
   Owner()->SetLocalScale({0.92f, 0.92f, 1});
@@ -43,6 +47,6 @@ void MissionInfoView::Show(ClientMission& mission, bool canBegin) {
 }
 
 void MissionInfoView::Hide() {
-  mission_ = nullptr;
+  isHiding_ = true;
   Tween::Fade(Owner(), 0, 0.18f).OnDone([this] { Owner()->SetActive(false); });
 }

@@ -1,6 +1,7 @@
 // MissionInfoView: the card of a mission: its story, what each star takes and gives, and the button that begins it.
 #pragma once
 #include "engine/scene/component.h"
+#include "game/missions/list/activity_page.h"
 
 class ClientMission;
 class LoadablePicture;
@@ -9,7 +10,7 @@ class QzButton;
 class StarRow;
 class Text;
 
-class MissionInfoView : public Component {
+class MissionInfoView : public Component, public IActivityPopup {
  public:
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
@@ -20,9 +21,10 @@ class MissionInfoView : public Component {
   std::function<void()> onClose;
   std::function<void(ClientMission&)> onAccept;
 
-  void Show(ClientMission& mission, bool canBegin);
-  void Hide();
-  const ClientMission* Mission() const { return mission_; }  // null while it is hidden
+  void SetMission(ClientMission& mission, bool canBegin);
+  void Show() override;
+  void Hide() override;
+  const ClientMission* Mission() const { return isHiding_ ? nullptr : mission_; }  // null while it is hidden
   COMPONENT(Component, title, story, place, person, badges, rewards, close, accept, progress)
 
  protected:
@@ -30,4 +32,5 @@ class MissionInfoView : public Component {
 
  private:
   ClientMission* mission_ = nullptr;
+  bool isHiding_ = true;
 };

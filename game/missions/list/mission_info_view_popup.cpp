@@ -14,7 +14,8 @@ Task<bool> MissionInfoViewPopup::Ask(ClientMission& mission) {
       co_await GameEntry::UIManager().OpenUI<MissionInfoViewPopup>("ui/MissionInfoViewPopup");
   if (!popup) co_return false;
   popup->popupName = "missing_item_replay_" + shown->Config().id;
-  popup->card->Show(*shown, true);
+  popup->card->SetMission(*shown, true);
+  popup->card->Show();
   const bool isAccepted = co_await popup->end_.Task();
   co_return isAccepted;
 }

@@ -1,0 +1,16 @@
+// The debug panel's tab "Events".
+#include "game/common/deeds.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/start/game_entry.h"
+#include "game/debug/debug_layer.h"
+#include "game/events/sample/sample_event.h"
+
+START_UP_STEP("GameEventManager.AddDateDebug", [] {
+  DebugLayer::Config()
+      .GetTab(GameDebugTabs::Event)
+      ->AddDefaultPrefabs("Sample event")
+      ->AddButtons(
+          {{"Sample event", [] { GameEntry::GetModule<SampleEventModule>().Announce(); }},
+           // What its only task asks for. It counts once the event runs.
+           {"Sample task", [] { GlobalEvent::DispatchEvent(EEventMisType::CompleteAnyClientMission); }}});
+})

@@ -1,0 +1,33 @@
+// IEventControl: what each kind of timed event brings to the registry (game_event_manager.h). It makes the current run when
+// its time has come, and ends it.
+//
+//   class MazeModule : public FrameworkModule, public IEventControl { ... };
+//   static const bool isRegistered = GameEventManager::Register(
+//       GameEventType::Maze, []() -> IEventControl& { return GameEntry::MazeModule(); });
+#pragma once
+#include <vector>
+
+#include "game/common/wardrobe/event_collection.h"
+#include "game/events/timed_event.h"
+
+class IEventControl {
+ public:
+  virtual ~IEventControl() = default;
+  virtual IEvent* BaseEvent() const = 0;  // the current run, also an announced one; null when there is none
+
+  // Begins, refreshes or ends the current run. True when that has changed what the wardrobe and the lists show.
+  virtual bool CheckGenerateEvent() = 0;
+
+  virtual bool IsActive() const { return BaseEvent() && BaseEvent()->IsShow(); }
+  virtual std::vector<EventCollection> GetCollectionList() const { return {}; }  // that its runs bring
+  virtual int LastIndex() const { return 0; }  // of the latest run that has begun; 0: none yet
+};
+
+// Events whose first run comes to each player in her own time. Until all first runs are over, no later run of any event
+// begins (GameEventManager::IgnoreCreateActivity2).
+class IEventFirstTimeHandle {
+ public:
+  virtual ~IEventFirstTimeHandle() = default;
+  // The smallest date while it holds nobody back, the largest while its end is open.
+  virtual DateTime GetFirstActivityEndTime() const = 0;
+};

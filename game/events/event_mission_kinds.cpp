@@ -1,0 +1,306 @@
+#include "game/events/event_mission_kinds.h"
+
+#include <algorithm>
+
+#include "engine/base/text.h"
+#include "game/common/activities.h"
+#include "game/common/features.h"
+#include "game/common/home.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/star_suggestion.h"
+#include "game/items/catalogue/client_config.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+static std::vector<EventTaskWay>& Ways() {
+  static std::vector<EventTaskWay> ways;
+  return ways;
+}
+bool EventTaskWays::Register(const EventTaskWay& way) {
+  Ways().push_back(way);
+  return true;
+}
+const EventTaskWay* EventTaskWays::Find(EEventMisType type) {
+  const auto found = std::ranges::find(Ways(), type, &EventTaskWay::type);
+  return found == Ways().end() ? nullptr : &*found;
+}
+
+namespace {
+
+using Row = EventMissionConfig;
+using Words = std::vector<std::string>;  // that fill the description
+
+// ---- what a row's conditions say
+
+int Number(const Row& row, ConditionType type) {
+  std::int64_t number = 0;
+  ParseInt(row.Parameter(type), number);
+  return static_cast<int>(number);
+}
+template <class T>
+T Named(const Row& row, ConditionType type) {
+  T value{};
+  ParseEnum(row.Parameter(type), value);
+  return value;
+}
+int Stars(const Row& row) { return Number(row, ConditionType::Star); }
+int ItemStars(const Row& row) { return Number(row, ConditionType::UpgradeLevel); }
+DressCategory Kind(const Row& row) { return Named<DressCategory>(row, ConditionType::ItemCategory); }
+DressTag2 Theme(const Row& row) { return Named<DressTag2>(row, ConditionType::DressTag); }
+std::string Client(const Row& row) { return std::string(row.Parameter(ConditionType::ClientId)); }
+
+std::string Amount(const Row& row) { return std::to_string(row.requireAmount); }
+std::string KindText(const Row& row) { return ToLocalization(Kind(row), "_Lowercase"); }
+std::string ThemeText(const Row& row) {
+  return GameMultilingualModule::GetLocalizationText(Format("txt_Theme_{0}_Inside", NameOf(Theme(row))));
+}
+std::string ClientText(const Row& row) {
+  const ClientConfig* client = GameEntry::PropManager().GetItemConfig<ClientConfig>(Client(row));
+  return client ? client->GetName() : "";
+}
+
+// ---- ways
+
+void GoToMissions(const Row&) { Activities::Open(ActivityType::Mission); }
+void GoToEvents(const Row&) { Activities::Open(ActivityType::Events); }
+void GoToWardrobe(const PropBagData* piece) {
+  GameEntry::WardrobeModule().JumpTargetID = piece ? piece->ConfigId() : "";
+  Home::Open(GameStateType::Wardrobe);
+}
+
+// ---- deeds
+
+const PropItemConfig_Dress* Dress(const std::string& id) {
+  return GameEntry::PropManager().GetDressConfigById(id);
+}
+template <class Fits>
+int CountWorn(const Arguments& deed, Fits fits) {  // one for each look, however many pieces fit
+  const auto worn = deed.Get<std::vector<std::string>>(0);
+  return std::ranges::any_of(worn, [&](const std::string& id) {
+    const PropItemConfig_Dress* dress = Dress(id);
+    return dress && fits(*dress);
+  });
+}
+
+struct DeedKind {
+  EEventMisType type;
+  std::vector<EEventMisType> deeds;
+  int (*count)(const Row&, const Arguments& deed);  // by how much this deed brings it on
+  bool (*isWhole)(const Row&);                      // the row says all that this needs
+  Words (*words)(const Row&);
+  void (*go)(const Row&);
+};
+
+int One(const Row&, const Arguments&) { return 1; }
+bool Any(const Row&) { return true; }
+Words OnlyAmount(const Row& row) { return {Amount(row)}; }
+
+const std::vector<DeedKind>& DeedKinds() {
+  using enum EEventMisType;
+  static const std::vector<DeedKind> kinds = {
+      {CompleteAnyClientMission,
+       {CompleteClientMission, CompleteAnyClientMission},
+       One,
+       Any,
+       OnlyAmount,
+       GoToMissions},
+      {CompleteClientMission,
+       {CompleteClientMission},
+       [](const Row& row, const Arguments& deed) { return int(deed.Get<std::string>(0) == Client(row)); },
+       [](const Row& row) { return !Client(row).empty(); },
+       [](const Row& row) {
+         return Words{Amount(row), ClientText(row)};
+       },
+       GoToMissions},
+      {CompleteStarMission,
+       {CompleteStarMission},
+       [](const Row& row, const Arguments& deed) { return int(deed.Get<int>(0) >= Stars(row)); },
+       [](const Row& row) { return Stars(row) > 0; },
+       [](const Row& row) {
+         return Words{Amount(row), std::to_string(Stars(row))};
+       },
+       GoToMissions},
+      {CollectStars,
+       {CompleteStarMission},
+       [](const Row&, const Arguments& deed) { return deed.Get<int>(0); },
+       Any,
+       OnlyAmount,
+       GoToMissions},
+      {LevelUp, {LevelUp}, One, Any, OnlyAmount, GoToMissions},
+      {UpgradeAnyItem,
+       {UpgradeItem},
+       One,
+       Any,
+       OnlyAmount,
+       [](const Row&) { GoToWardrobe(StarSuggestion::ForAny()); }},
+      {UpgradeItemLevel,
+       {UpgradeItem},
+       [](const Row& row, const Arguments& deed) {
+         return int(Dress(deed.Get<std::string>(0)) && deed.Get<int>(1) == ItemStars(row));
+       },
+       [](const Row& row) { return ItemStars(row) > 0; },
+       [](const Row& row) {
+         return Words{Amount(row), std::to_string(ItemStars(row))};
+       },
+       [](const Row& row) { GoToWardrobe(StarSuggestion::For(DressCategory::None, ItemStars(row))); }},
+      {UpgradeItem,
+       {UpgradeItem},
+       [](const Row& row, const Arguments& deed) {
+         const PropItemConfig_Dress* dress = Dress(deed.Get<std::string>(0));
+         return int(dress && dress->clothesType == Kind(row) && deed.Get<int>(1) == ItemStars(row));
+       },
+       [](const Row& row) { return Kind(row) != DressCategory::None && ItemStars(row) > 0; },
+       [](const Row& row) {
+         return Words{KindText(row), std::to_string(ItemStars(row)), Amount(row)};
+       },
+       [](const Row& row) { GoToWardrobe(StarSuggestion::For(Kind(row), ItemStars(row))); }},
+      {UseItem,
+       {UseItem},
+       [](const Row& row, const Arguments& deed) {
+         return CountWorn(deed, [&](const auto& dress) { return dress.clothesType == Kind(row); });
+       },
+       [](const Row& row) { return Kind(row) != DressCategory::None; },
+       [](const Row& row) {
+         return Words{KindText(row), Amount(row)};
+       },
+       GoToMissions},
+      {UseTag,
+       {UseItem},
+       [](const Row& row, const Arguments& deed) {
+         return CountWorn(deed, [tag = Theme(row)](const auto& dress) {
+           return dress.tagB1 == tag || dress.tagB2 == tag;
+         });
+       },
+       [](const Row& row) { return Theme(row) != DressTag2::None; },
+       [](const Row& row) {
+         return Words{ThemeText(row), Amount(row)};
+       },
+       GoToMissions},
+      {CompleteTutorial,
+       {CompleteTutorial},
+       [](const Row& row, const Arguments& deed) {
+         return int(deed.Get<std::string>(0) == row.Parameter(ConditionType::CompleteTutorial));
+       },
+       [](const Row& row) { return !row.Parameter(ConditionType::CompleteTutorial).empty(); },
+       [](const Row&) { return Words(); },
+       [](const Row&) {}},
+      {CompleteOOTDMission, {CompleteOOTDMission}, One, Any, OnlyAmount, GoToEvents},
+      {CompleteContest, {CompleteContest}, One, Any, OnlyAmount, GoToEvents},
+      {PlayTopStylist, {PlayTopStylist}, One, Any, OnlyAmount, GoToEvents},
+      {PlayWIW, {PlayWIW}, One, Any, OnlyAmount, GoToEvents}};
+  return kinds;
+}
+
+class DeedTask : public EventMission {
+ public:
+  explicit DeedTask(const DeedKind& kind) : kind_(kind) {}
+
+ private:
+  bool IsRowWhole() const override { return kind_.isWhole(Config()); }
+  void Listen() override {
+    for (const EEventMisType deed : kind_.deeds)
+      GlobalEvent::AddEvent(deed, this, [this](const Arguments& arguments) {
+        if (!IsCounting()) return;
+        if (const int count = kind_.count(Config(), arguments); count > 0) AddProgress(count);
+      });
+  }
+  Words DescriptionWords() const override { return kind_.words(Config()); }
+  void Go() override { kind_.go(Config()); }
+
+  const DeedKind& kind_;
+};
+
+// Coins, gems and boosters, as they come and go.
+class CurrencyTask : public EventMission {
+ public:
+  CurrencyTask(PropCategory currency, bool isSpent) : currency_(currency), isSpent_(isSpent) {}
+
+ private:
+  void Listen() override {
+    GameEntry::PropManager().OnPropChanged.Add(
+        this, [this](PropCategory category, const std::string&, int count) {
+          if (category == currency_ && (isSpent_ ? count < 0 : count > 0)) AddProgress(std::abs(count));
+        });
+  }
+  void Go() override {
+    if (isSpent_)
+      GoToWardrobe(nullptr);
+    else
+      GoToMissions(Config());
+  }
+
+  PropCategory currency_;
+  bool isSpent_;
+};
+
+class WardrobeValueTask : public EventMission {
+  void Listen() override {
+    GameEntry::WardrobeModule().OnWardrobeInfoChanged.Add<&WardrobeValueTask::CheckNow>(this);
+  }
+  void CheckNow() override { SetProgress(GameEntry::WardrobeModule().Collections().Totals().power); }
+  void Go() override { GoToWardrobe(nullptr); }
+};
+
+class FirstWeekTask : public EventMission {
+  void Listen() override {
+    GlobalEvent::AddEvent<&FirstWeekTask::CheckNow>(EEventMisType::ClaimFirstWeekReward, this);
+  }
+  void CheckNow() override {
+    const EventTaskWay* way = EventTaskWays::Find(EEventMisType::ClaimFirstWeekReward);
+    if (way && way->value) SetProgress(way->value());
+  }
+};
+
+// The last one of a run: it is done with all others.
+class AllOthersTask : public EventMission {
+  bool WaitsForOthers() const override { return true; }
+  void SetAllPrevious(std::vector<Ref<EventMission>> others) override {
+    others_ = std::move(others);
+    CheckNow();
+  }
+  void Listen() override {
+    GameEntry::GameEventManager().OnEventProgressChangedAction.Add(this,
+                                                                   [this](EventMission&) { CheckNow(); });
+  }
+  void CheckNow() override {
+    const bool isDone = !others_.empty() && std::ranges::all_of(others_, [](const Ref<EventMission>& task) {
+      return task->state() >= EEventMisState::UnclaimedAni;
+    });
+    if (isDone) SetProgress(Config().requireAmount);
+  }
+  Words DescriptionWords() const override { return {}; }
+
+  std::vector<Ref<EventMission>> others_;
+};
+
+}  // namespace
+
+Ref<EventMission> MakeEventMission(EEventMisType type) {
+  switch (type) {
+    case EEventMisType::EarnCoins:
+      return new CurrencyTask(PropCategory::SoftCurrency, false);
+    case EEventMisType::EarnGems:
+      return new CurrencyTask(PropCategory::HardCurrency, false);
+    case EEventMisType::EarnBoosters:
+      return new CurrencyTask(PropCategory::WardrobeBooster, false);
+    case EEventMisType::SpendCoins:
+      return new CurrencyTask(PropCategory::SoftCurrency, true);
+    case EEventMisType::SpendGems:
+      return new CurrencyTask(PropCategory::HardCurrency, true);
+    case EEventMisType::ReachWardrobeValue:
+      return new WardrobeValueTask;
+    case EEventMisType::ClaimFirstWeekReward:
+      return new FirstWeekTask;
+    case EEventMisType::CompleteAllMissions:
+      return new AllOthersTask;
+    default:
+      break;
+  }
+  for (const DeedKind& kind : DeedKinds())
+    if (kind.type == type) return new DeedTask(kind);
+  return nullptr;
+}

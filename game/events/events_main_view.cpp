@@ -1,0 +1,138 @@
+#include "game/events/events_main_view.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
+#include "game/common/features.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/activity_manager.h"
+#include "game/events/event_info_page.h"
+#include "game/events/game_event_manager.h"
+#include "game/missions/list/activity_main_view.h"
+#include "game/ui/panels/game_tip_view.h"
+
+REGISTER_TYPE(EventsMainView)
+
+static std::string RowOf(const EventCard& card) {  // scripts know it by the name of its template
+  return card.card.empty() ? "EventItemView" : std::string(card.card.substr(card.card.rfind('/') + 1));
+}
+
+void EventsMainView::OnCreated() {
+  ILoopListControl::OnCreated();
+  RecyclingList& list = *Owner()->Get<RecyclingList>();
+  SceneObject* const rows = list.templates.front()->Parent();
+  for (const EventCard& card : EventCards::All()) {
+    if (card.card.empty()) continue;
+    const Ref<SceneObject> original = Instantiate(std::string(card.card), rows);
+    original->name = RowOf(card);
+    original->SetActive(false);
+    list.templates.push_back(original);
+  }
+}
+
+bool EventsMainView::IsOpen() const {
+  return NewFTUESaveData::IsOpen(EFtueStageType::Activity_EventsTabDisplay) &&
+         !GameEntry::GameEventManager().GetShowEventList().empty();
+}
+
+static auto PlaceOf(const Ref<IEvent>& event) {
+  const EventState state = event->state();
+  const int phase = state == EventState::Active ? 1 : state == EventState::EndOfSale ? 2 : 3;
+  const bool isToday = state == EventState::Active && event->eventType() == GameEventType::OOTD;
+  return std::tuple(event->uiState() == CommonUIState::Complete, phase, !isToday, -event->startTime().ticks);
+}
+
+void EventsMainView::InitData() {
+  std::vector<Ref<IEvent>> events = GameEntry::GameEventManager().GetShowEventList();
+  std::ranges::stable_sort(events, {}, &PlaceOf);
+  rows_.clear();
+  for (const Ref<IEvent>& event : events) AddRow(RowOf(*EventCards::Find(event->eventType())), event);
+  AddRow("EventItemEmpty", nullptr);
+  InitUI();
+}
+
+void EventsMainView::AddRow(std::string row, Ref<IEvent> event) {
+  EventItemData& added = rows_.emplace_back();
+  added.row = std::move(row);
+  added.eventData = std::move(event);
+}
+
+void EventsMainView::Show(bool) {
+  AnalyticsKey::SetLocation("ActivityMainView_event");
+  GameEventPopupData& wanted = GameEntry::GameEventManager().popupData;
+  const std::string open = std::exchange(wanted.curEventId, ""), go = std::exchange(wanted.gotoEventId, "");
+  JumpToTarget(open.empty() ? go : open, !open.empty());
+}
+
+void EventsMainView::InitItemView(SceneObject& view, const EventItemData& row, int) {
+  if (!row.eventData) return;
+  EventItemViewBase& card = *view.GetInChildren<EventItemViewBase>(true);
+  if (tip_ && tip_->Owner()->IsBelow(&view)) tip_->Owner()->Destroy();
+  card.EventMain = this;
+  card.ShowUI(*row.eventData);
+}
+
+void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
+  const auto row = std::ranges::find_if(rows_, [&](const EventItemData& entry) {
+    return entry.eventData && entry.eventData->eventId() == eventId;
+  });
+  if (row == rows_.end()) return;
+  const int index = int(row - rows_.begin());
+  constexpr int inSight = 1;  // of the cards at the top
+  if (index > inSight) _mLoopListView->JumpTo(index);
+  if (!isOpen) return;
+  constexpr float untilSeen = 0.4f;  // its page grows out of it
+  Tween::After(Owner(), untilSeen, [this, index] {
+    SceneObject* const view = _mLoopListView->Shown(index);
+    if (view) Open(*view->GetInChildren<EventItemViewBase>(true));
+  });
+}
+
+void EventsMainView::Open(EventItemViewBase& card) {
+  const Ref<IEvent> event = card.eventData;
+  const EventCard* kind = event ? EventCards::Find(event->eventType()) : nullptr;
+  if (!kind) return;
+  GameEntry::ActivityManager().RemoveRedTip(event->eventId());
+  if (event->uiState() == CommonUIState::Complete)
+    return ShowTip("txt_General_Event_Complete_Tip", card.Owner());
+  if (event->IsHeldTeaser() || event->IsTeaser())
+    return ShowTip("txt_General_Event_Teaser_Tip", card.Owner());
+  if (!event->IsAssetReady()) return ShowTip("txt_Addressable_Tooltip_002", card.Owner());
+  if (kind->open)
+    kind->open(*event);
+  else
+    OpenPage(std::string(kind->page), event, card.Owner());
+}
+
+void EventsMainView::OpenPage(const std::string& path, Ref<IEvent> event, const SceneObject* card) {
+  if (page_) page_->Owner()->Destroy();  // the last one has faded
+  page_ = Instantiate<EventInfoPage>(path, infoPopRoot.Get());
+  if (!page_) return;
+  page_->SetEvent(event);
+  page_->GrowFrom(card);
+  Owner()->GetInParents<ActivityMainView>()->OpenCard(page_);
+}
+
+void EventsMainView::ShowTip(const std::string& textKey, SceneObject* place) {
+  if (tip_) tip_->Owner()->Destroy();
+  tip_ = GameTipView::Create(place);
+  constexpr float aboveShoes = -160;  // somebody behind the curtain says it
+  tip_->Owner()->Rect()->anchoredPosition.y = aboveShoes;
+  tip_->SetText(GameMultilingualModule::GetLocalizationText(textKey));
+  tip_->Show();
+}
+
+void EventsMainView::Remove(EventItemViewBase& card) {
+  std::erase_if(rows_, [&](const EventItemData& row) {
+    return row.eventData.Get() == card.eventData.Get() && row.eventData;
+  });
+  _mLoopListView->SetCount(int(rows_.size()), false);
+  _mLoopListView->RefreshAll();
+}

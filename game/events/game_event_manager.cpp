@@ -1,0 +1,203 @@
+#include "game/events/game_event_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "game/common/activities.h"
+#include "game/common/event_schedule.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
+#include "game/core/tables/general_data.h"
+#include "game/events/activity_manager.h"
+#include "game/events/event_card.h"
+#include "game/services/analytics/session_events.h"
+
+GAME_MODULE(GameEventManager, GameEventManager)
+
+// In this order they are looked at and listed.
+constexpr GameEventType order[] = {GameEventType::GetTheLook,
+                                   GameEventType::FashionWeek,
+                                   GameEventType::Maze,
+                                   GameEventType::Zurizada,
+                                   GameEventType::HiddenTreasure,
+                                   GameEventType::Festival,
+                                   GameEventType::FortuneWheel,
+                                   GameEventType::Birthstone,
+                                   GameEventType::FantasySale,
+                                   GameEventType::TopStylist,
+                                   GameEventType::PiggyBank,
+                                   GameEventType::DynamicOffer,
+                                   GameEventType::EngagementOffer,
+                                   GameEventType::Sorting,
+                                   GameEventType::HairOffer,
+                                   GameEventType::FestivalSpecialOffer,
+                                   GameEventType::Zodiac,
+                                   GameEventType::DailyQuest,
+                                   GameEventType::OOTD};
+
+struct RegisteredControl {
+  GameEventType type;
+  IEventControl& (*control)();
+  auto Place() const { return std::ranges::find(order, type) - order; }
+};
+static std::vector<RegisteredControl>& Controls() {
+  static std::vector<RegisteredControl> controls;
+  return controls;
+}
+static std::vector<IEventFirstTimeHandle& (*)()>& FirstRuns() {
+  static std::vector<IEventFirstTimeHandle& (*)()> handles;
+  return handles;
+}
+
+bool GameEventManager::Register(GameEventType type, IEventControl& (*control)()) {
+  Controls().push_back({type, control});
+  std::ranges::stable_sort(Controls(), {}, &RegisteredControl::Place);
+  return true;
+}
+
+bool GameEventManager::RegisterFirstRun(IEventFirstTimeHandle& (*handle)()) {
+  FirstRuns().push_back(handle);
+  return true;
+}
+
+static int NextRunOf(const std::string& eventType) {
+  for (const RegisteredControl& registered : Controls())
+    if (NameOf(registered.type) == eventType) return registered.control().LastIndex() + 1;
+  return 0;
+}
+
+static std::vector<EventCollection> Collections() {
+  std::vector<EventCollection> all;
+  for (const RegisteredControl& registered : Controls())
+    for (EventCollection& collection : registered.control().GetCollectionList())
+      all.push_back(std::move(collection));
+  return all;
+}
+
+static AnalyticsSession::Names RunningEvents() {
+  AnalyticsSession::Names names;
+  for (const Ref<IEvent>& event : GameEntry::GameEventManager().GetActiveEventList())
+    if (event->IsShow()) names.push_back(event->GetEventName());
+  return names;
+}
+
+static const bool isListed =
+    EventCollections::Register(&Collections) && AnalyticsSession::RegisterEvents(0, &RunningEvents);
+
+void GameEventManager::LaterInit() {
+  EventSchedule::NextRun = &NextRunOf;
+  GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [this](const Arguments& states) {
+    if (states.Get<GameStateType>(0) == GameStateType::Home) CheckGenerateEvent();
+  });
+  GlobalEvent::AddEvent<&GameEventManager::CheckGenerateEvent>("ActivityLevelUp", this);
+  GameEntry::WardrobeModule().OnEventUpdateAction.Add<&GameEventManager::CheckGenerateEvent>(this);
+}
+
+void GameEventManager::Shutdown() {
+  GameEntry::WardrobeModule().OnEventUpdateAction.Remove<&GameEventManager::CheckGenerateEvent>(this);
+}
+
+void GameEventManager::CheckGenerateEvent() {
+  // What she wears there may come from an event: it stays until she is back.
+  if (GameStateMgr::Instance().CurState == GameStateType::Dressup || std::exchange(isChecking_, true)) return;
+  bool isChanged = false;
+  for (const RegisteredControl& registered : Controls())
+    Guarded(NameOf(registered.type), [&] { isChanged |= registered.control().CheckGenerateEvent(); });
+  if (isChanged) {
+    GameEntry::WardrobeModule().UpdateEvents();
+    OnEventUpdateAction();
+  }
+  isChecking_ = false;
+  GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
+  FollowRuns();
+}
+
+// Between two checks time goes on: what was announced begins, and what runs ends.
+void GameEventManager::FollowRuns() {
+  announced_.clear();
+  lastEnd_ = DateTime();
+  for (const RegisteredControl& registered : Controls()) {
+    Guarded(NameOf(registered.type), [&] {
+      IEvent* event = registered.control().BaseEvent();
+      if (event && event->IsTeaser()) announced_.push_back(event);
+      if (registered.control().IsActive()) lastEnd_ = std::max(lastEnd_, event->endTime());
+    });
+  }
+}
+
+void GameEventManager::Update(float, float realElapseSeconds) {
+  untilLook_ -= realElapseSeconds;
+  if (untilLook_ > 0) return;
+  untilLook_ = 1;
+  std::erase_if(announced_, [](const Ref<IEvent>& event) {
+    if (event && event->IsTeaser()) return false;
+    if (event && event->state() == EventState::Active) GameEntry::ActivityManager().AddRedTip(*event);
+    return true;
+  });
+  if (lastEnd_ == DateTime() || GameGlobalUtil::Now() <= lastEnd_) return;
+  lastEnd_ = DateTime();
+  OnEventUpdateAction();
+}
+
+static bool IsOnCard(const IEvent& event, bool isActive) {
+  return event.IsTeaser() || event.state() == EventState::EndOfSale || (isActive && event.IsShow());
+}
+
+std::vector<Ref<IEvent>> GameEventManager::GetShowEventList() {
+  CheckGenerateEvent();
+  std::vector<Ref<IEvent>> events = GetActiveEventList();
+  std::erase_if(events, [](const Ref<IEvent>& event) { return !EventCards::Find(event->eventType()); });
+  return events;
+}
+
+std::vector<Ref<IEvent>> GameEventManager::GetActiveEventList() const {
+  std::vector<Ref<IEvent>> events;
+  for (const RegisteredControl& registered : Controls())
+    Guarded(NameOf(registered.type), [&] {
+      IEvent* event = registered.control().BaseEvent();
+      if (event && IsOnCard(*event, registered.control().IsActive())) events.push_back(event);
+    });
+  return events;
+}
+
+Ref<IEvent> GameEventManager::GetEventData(std::string_view eventId) const {
+  for (const Ref<IEvent>& event : GetActiveEventList())
+    if (event->eventId() == eventId) return event;
+  return nullptr;
+}
+
+bool GameEventManager::IsEnoughLevelForActivity2Open() const {
+  return GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("Activity2_Open_Level");
+}
+
+DateTime GameEventManager::GetActivity1EndTime() const {
+  if (!IsEnoughLevelForActivity2Open()) return DateTime::Largest();
+  DateTime end;
+  for (auto* handle : FirstRuns()) end = std::max(end, handle().GetFirstActivityEndTime());
+  return end;
+}
+
+bool GameEventManager::IgnoreCreateActivity2() const { return GameGlobalUtil::Now() < GetActivity1EndTime(); }
+
+const ScheduledRun* GameEventManager::GetCurrentSchedule(GameEventType type) const {
+  const DateTime now = GameGlobalUtil::Now(), from = GetActivity1EndTime();
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(type)))
+    if (!run.IsFirst() && run.start >= from && run.start.AddDays(-1) <= now && now <= run.End().AddDays(1))
+      return &run;
+  return nullptr;
+}
+
+void GameEventManager::OpenEventExpend(const std::string& eventId) {
+  popupData.curEventId = eventId;
+  Activities::Open(ActivityType::Events);
+}
+
+void GameEventManager::OpenEventList(const std::string& eventId) {
+  popupData.gotoEventId = eventId;
+  Activities::Open(ActivityType::Events);
+}

@@ -1,0 +1,64 @@
+#include "game/events/sample/sample_event.h"
+
+#include "game/core/basics/game_global_util.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/event_card.h"
+#include "game/events/game_event_manager.h"
+
+GAME_MODULE_WITHOUT_ACCESSOR(SampleEventModule)
+
+static const bool isRegistered =
+    GameEventManager::Register(
+        GameEventType::Sample,
+        []() -> IEventControl& { return GameEntry::GetModule<SampleEventModule>(); }) &&
+    EventCards::Register({.type = GameEventType::Sample, .page = "parts/EventTaskPage"});
+
+static constexpr int phase = 15;  // seconds
+
+SampleEvent::SampleEvent(DateTime announced) : announced_(announced) {}
+DateTime SampleEvent::startTime() const { return announced_.AddSeconds(phase); }
+DateTime SampleEvent::endTime() const { return announced_.AddSeconds(2 * phase); }
+DateTime SampleEvent::saleOfEndTime() const { return announced_.AddSeconds(3 * phase); }
+
+std::string SampleEvent::name() const {
+  return GameMultilingualModule::GetLocalizationText("txt_SampleEvent");
+}
+std::string SampleEvent::GetStory() const {
+  return GameMultilingualModule::GetLocalizationText("txt_SampleEvent_Story");
+}
+
+std::vector<std::string> SampleEvent::GetPieces() const {
+  std::vector<std::string> pieces;
+  for (const Ref<EventMission>& task : tasks_) pieces.push_back(task->Config().reward.rewardId);
+  return pieces;
+}
+
+void SampleEvent::MakeTasks() {
+  std::vector<const EventMissionConfig*> rows;
+  for (const auto& [id, row] :
+       StaticDataService<EventMissionConfigJson>::Instance().GameData.eventMissionConfig)
+    if (row.mainID == eventId()) rows.push_back(&row);
+  saved_.resize(rows.size());  // first: tasks keep their places
+  for (std::size_t i = 0; i < rows.size(); ++i)
+    if (const auto task = EventMission::Create(*rows[i], saved_[i], this, FeatureID::None))
+      tasks_.push_back(task);
+}
+
+void SampleEvent::ReleaseTasks() {
+  for (const Ref<EventMission>& task : std::exchange(tasks_, {})) task->Release();
+}
+
+void SampleEventModule::Announce() {
+  if (event_) event_->ReleaseTasks();
+  event_ = new SampleEvent(GameGlobalUtil::Now());
+  event_->MakeTasks();
+  GameEntry::GameEventManager().CheckGenerateEvent();
+}
+
+bool SampleEventModule::CheckGenerateEvent() {
+  if (!event_ || event_->state() != EventState::Finish) return false;
+  event_->ReleaseTasks();
+  event_ = nullptr;
+  return true;
+}

@@ -1,0 +1,47 @@
+// The sample event: for developers, to see and to copy (docs/events.md). It is announced by a button of the debug panel's tab
+// "Events"; each of its phases lasts 15 seconds.
+#pragma once
+#include "game/core/start/framework_module.h"
+#include "game/events/event_control.h"
+#include "game/events/event_mission.h"
+
+class SampleEvent : public IEvent {
+ public:
+  explicit SampleEvent(DateTime announced);
+
+  std::string eventId() const override { return "Sample_1"; }
+  GameEventType eventType() const override { return GameEventType::Sample; }
+
+  DateTime teaserTime() const override { return announced_; }
+  DateTime startTime() const override;
+  DateTime endTime() const override;
+  bool HasSaleOfEnd() const override { return true; }
+  DateTime saleOfEndTime() const override;
+
+  std::string name() const override;
+  std::string GetStory() const override;
+  std::string GetIconPath() const override { return "pictures/tide_card"; }
+  std::string GetGuestPath() const override { return "pictures/tide_half"; }
+  std::vector<std::string> GetPieces() const override;
+  std::vector<Ref<EventMission>> GetEventMissions() const override { return tasks_; }
+
+  void MakeTasks();
+  void ReleaseTasks();  // the run is over
+
+ private:
+  DateTime announced_;
+  std::vector<EventMissionData> saved_;  // a real event keeps it in its saved record
+  std::vector<Ref<EventMission>> tasks_;
+};
+
+class SampleEventModule : public FrameworkModule, public IEventControl {
+ public:
+  void InitModule() override {}
+  void Announce();
+
+  IEvent* BaseEvent() const override { return event_.Get(); }
+  bool CheckGenerateEvent() override;
+
+ private:
+  Ref<SampleEvent> event_;
+};

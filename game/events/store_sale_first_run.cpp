@@ -1,0 +1,20 @@
+// The player's own first sale holds the events of the calendar back, as the first runs of some events do.
+#include "game/common/event_schedule.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/game_event_manager.h"
+#include "game/shop/offers/store_sale.h"
+
+class StoreSaleFirstRun : public IEventFirstTimeHandle {
+ public:
+  DateTime GetFirstActivityEndTime() const override {
+    const DateTime start(GameEntry::StorageManager().StorageData().storeSaleSaveData->startDate);
+    const std::vector<ScheduledRun>& sales = EventSchedule::Runs("StoreSale");
+    return start == DateTime() || sales.empty() ? start : start.AddDays(sales.front().config->Duration);
+  }
+};
+
+static const bool isRegistered = GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& {
+  static StoreSaleFirstRun sale;
+  return sale;
+});

@@ -1,0 +1,26 @@
+#include "game/events/timed_event.h"
+
+#include "game/core/basics/game_global_util.h"
+#include "game/events/event_mission.h"
+
+// The very moment of its start still belongs to the announcement.
+EventState IEvent::state() const {
+  const DateTime now = GameGlobalUtil::Now(), start = startTime(), end = endTime();
+  if (now < teaserTime()) return EventState::None;
+  if (now <= start) return EventState::Teaser;
+  if (now <= end) return EventState::Active;
+  return HasSaleOfEnd() && now <= saleOfEndTime() ? EventState::EndOfSale : EventState::Finish;
+}
+
+bool IEvent::IsShow() const {
+  const DateTime now = GameGlobalUtil::Now();
+  return startTime() <= now && now < endTime();
+}
+
+bool IEvent::IsTimeout() const { return GameGlobalUtil::Now() > endTime(); }
+
+Ref<EventMission> IEvent::FindMission(std::string_view id) const {
+  for (const Ref<EventMission>& task : GetEventMissions())
+    if (task->Config().id == id) return task;
+  return nullptr;
+}

@@ -1,0 +1,22 @@
+// What stands in the missions' panel. A page is a list that a tab leads to: a component on a node below "strip" in
+// ui/ActivityMainView.xml, beside a tab of its type. A card opens out of a list's row, and lies in front of the pages until
+// it is closed.
+#pragma once
+#include "game/common/activities.h"
+
+class IActivityUIControl {
+ public:
+  virtual ~IActivityUIControl() = default;
+  virtual enum ActivityType ActivityType() const = 0;
+  virtual bool IsOpen() const { return true; }  // else neither the tab nor the page is there
+  virtual void InitData() = 0;                  // it comes into sight: all of it is filled anew
+  // She has turned to it, or comes back to it from a card.
+  virtual void Show(bool isBackBtn) { (void)isBackBtn; }
+};
+
+class IActivityPopup {
+ public:
+  virtual ~IActivityPopup() = default;
+  virtual void Show() = 0;  // also when a card that lay in front of it has gone
+  virtual void Hide() = 0;
+};

@@ -1,0 +1,67 @@
+#include "game/missions/list/mission_list.h"
+
+#include "engine/base/type_info.h"
+#include "engine/device/preferences.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/core/start/game_entry.h"
+#include "game/missions/clients/client_reward_popup.h"
+#include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_info_view.h"
+#include "game/missions/list/mission_row.h"
+#include "game/missions/mission_analytics.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(MissionList)
+
+void MissionList::OnCreated() {
+  ILoopListControl::OnCreated();
+  card->onAccept = [](ClientMission& mission) { PlayMission(mission.Config().id).Forget(); };
+  card->onClose = [this] { Owner()->GetInParents<ActivityMainView>()->CloseCard(); };
+}
+
+void MissionList::InitData() {
+  rows_.clear();
+  bool hasOpen = false;
+  for (ClientMission* mission : GameEntry::MissionManager().Missions()) {
+    if (mission->Config().missionIndex == 0) continue;  // the player's own first look
+    AnalyticsMission::OnListed(*mission);
+    MissionRowData& row = rows_.emplace_back();
+    row.mission = mission;
+    row.isTall = !mission->IsComplete() && !hasOpen;
+    hasOpen |= row.isTall;
+  }
+  if (!hasOpen) rows_.insert(rows_.begin(), MissionRowData());
+  InitUI();
+}
+
+// New clients, and once that nobody is left.
+static Task<> Announce() {
+  constexpr const char* toldKey = "LastMissionTip";
+  co_await ClientRewardPopup::PresentAll();
+  if (!GameEntry::MissionManager().IsAllMissionComplete())
+    Preferences::SetInt(toldKey, 1);
+  else if (Preferences::GetInt(toldKey) == 1) {
+    Preferences::SetInt(toldKey, 0);
+    co_await GameEntry::UIManager().OpenUI("ui/LastMissionPop");
+  }
+}
+
+void MissionList::Show(bool isBackBtn) {
+  AnalyticsKey::SetLocation("ActivityMainView_mission");
+  GameEntry::MissionManager().MarkSeen();
+  if (!isBackBtn) Announce().Forget();
+}
+
+void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int) {
+  if (!row.mission) return;
+  MissionRow& item = *view.Get<MissionRow>();
+  item.Show(*row.mission);
+  item.accept->onClick.RemoveAll(this);
+  item.accept->onClick.Add(this, [this, mission = row.mission] {
+    card->SetMission(*mission, true);
+    Owner()->GetInParents<ActivityMainView>()->OpenCard(card);
+  });
+}

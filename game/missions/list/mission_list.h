@@ -1,0 +1,33 @@
+// MissionList: the page of the clients' missions. The first that waits stands large on top.
+#pragma once
+#include "game/missions/client_mission.h"
+#include "game/missions/list/activity_page.h"
+#include "game/ui/scrolling/loop_list_control.h"
+
+class MissionInfoView;
+
+struct MissionRowData : ILoopListItemData {
+  ClientMission* mission = nullptr;  // null: a note that all is done
+  bool isTall = false;
+  std::string templateName() const override {
+    return !mission ? "EventItemEmpty" : isTall ? "MissionItemView" : "SmallMissionView";
+  }
+};
+
+class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIControl {
+ public:
+  Ref<MissionInfoView> card;
+
+  enum ActivityType ActivityType() const override { return ActivityType::Mission; }
+  void InitData() override;
+  void Show(bool isBackBtn) override;
+  const std::vector<MissionRowData>& dataList() const override { return rows_; }
+  void InitItemView(SceneObject& view, const MissionRowData& row, int index) override;
+  COMPONENT(ILoopListControl, card)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  std::vector<MissionRowData> rows_;
+};
