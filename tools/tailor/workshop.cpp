@@ -194,8 +194,9 @@ class Workshop {
       if (store_.Has(job.file, job.key)) continue;
       if (!maker) maker = std::make_unique<IconMaker>(place_.built + "/textures");
       const Model model = ReadModel(place_.built + "/models/" + job.name + ".model");
+      const Description& garment = garments[size_t(&job - icons.data())];
       WritePng(place_.built + "/" + job.file,
-               maker->Make(model, garments[size_t(&job - icons.data())].Category()));
+               maker->Make(model, garment.Category(), garment.words.Number("turn", 0)));
       store_.Keep(job.file, job.key);
     }
     for (const Job& job : icons) icons_.push_back(job.file);

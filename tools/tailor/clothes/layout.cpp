@@ -38,13 +38,22 @@ Surface LayTrunk(const Surface& mesh) {
       turn * 60);
 }
 
+// A print keeps its shape on wide sleeves too.
 Surface LaySleeve(const Surface& mesh) {
+  constexpr float usual = 24, wide = 38;
+  float radius = 0;
+  for (const SurfaceVertex& vertex : mesh.vertices) {
+    const vec3 away = Mirrored(vertex.position) - Joint::shoulder;
+    radius += glm::length(away - Joint::armDirection * glm::dot(away, Joint::armDirection)) /
+              float(mesh.vertices.size());
+  }
+  if (radius < wide) radius = usual;
   return Wrap(
       mesh,
-      [](const SurfaceVertex& v) {
-        return vec2(AroundArm(v.position) * 24, waistHeight - AlongArm(v.position));
+      [=](const SurfaceVertex& v) {
+        return vec2(AroundArm(v.position) * radius, waistHeight - AlongArm(v.position));
       },
-      turn * 24);
+      turn * radius);
 }
 
 Surface LayLeg(const Surface& mesh) {

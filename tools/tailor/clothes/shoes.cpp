@@ -124,6 +124,7 @@ void AddShoes(Garment& garment, const Words& words) {
   Form form(words);
   garment.pair = true;
   garment.flat = words.Has("flat");
+  garment.boot = form.cut == "boot";
   garment.heel = garment.flat ? 0 : 1;
   garment.sole = form.sole;
   float high = std::max(form.top + 26, form.last.AnkleHeight() + 36);
@@ -140,7 +141,7 @@ void AddShoes(Garment& garment, const Words& words) {
   AddSolid(garment, soleWords, soleColour,
            Solid(
                form, [&](vec3 p) { return Sole(form, p); }, 80, 2),
-           180);
+           form.rim > 5 ? 420 : 180);  // a high rim must fit the upper
   if (form.heel == "post") {
     soleWords.Set("shine", words.Text("shine", "0.3"));
     AddSolid(garment, soleWords, words.Text("heelColour", soleColour),
@@ -190,6 +191,8 @@ void AddShoePart(Garment& garment, const Words& words) {
     };
     for (int i = 0; i < int(words.Number("count", 4)); ++i) lace(ball - 21 - float(i) * 12.5f, 0);
     for (int i = 0; i < int(words.Number("rows", 0)); ++i) lace(0, ankle + 28 + float(i) * 13);
+  } else if (part == "strap" && garment.boot) {  // on the shaft
+    region([=](vec3 p) { return (width / 2 - std::abs(p.y - ankle - at + .25f * p.z)) * .9f; }, 2);
   } else if (part == "strap") {  // a ring around the foot or ankle, also where the upper is open
     Words own = words;
     Panel panel = garment.NewPanel(words, "accent");

@@ -175,6 +175,18 @@ float Streak(const Form& form, vec3 p) {
   return glm::clamp(streak, -1.f, 1.f);
 }
 
+// The lower edge of a wide sleeve may lie as near to her hips as to her arm, which it follows all the same.
+void BindSleeve(const Form& form, SurfaceVertex& vertex, Hang hang, float wide) {
+  const vec3 place = vertex.position, mirrored = Mirrored(place);
+  if (form.sleeveEase + form.cuff > 30 && AlongArm(place) > 40 &&
+      Sleeves(form, place, 0) < Trunk(form, place, 0, 0)) {
+    const vec3 arm = Joint::shoulder + Joint::armDirection * AlongArm(place);
+    vertex.position = glm::mix(arm, mirrored, .3f) * vec3(place.x < 0 ? -1 : 1, 1, 1);
+  }
+  Bind(vertex, hang, wide);
+  vertex.position = place;
+}
+
 }  // namespace
 
 void AddTop(Garment& garment, const Words& words) {
@@ -225,7 +237,8 @@ void AddTop(Garment& garment, const Words& words) {
   const auto add = [&](const Words& own, const Surface& cloth) {
     garment.AddCloth(own, cloth, Lay::Top);
     // The armholes have new vertices now, which belong to the trunk.
-    garment.panels.back().mesh.ForEach([&](SurfaceVertex& vertex) { Bind(vertex, shell.hang, shell.wide); });
+    garment.panels.back().mesh.ForEach(
+        [&](SurfaceVertex& vertex) { BindSleeve(form, vertex, shell.hang, shell.wide); });
   };
   Surface thinned = fine;
   Thin(thinned, triangles, error, ripple);
