@@ -238,6 +238,12 @@ std::int64_t DownloadSize(const std::string& key) {
   return size;
 }
 
+std::string MissingBundles(const std::string& key) {
+  std::string names;
+  for (const AssetBundle& bundle : Store().MissingBundles({key})) names += bundle.FileName() + " ";
+  return names;
+}
+
 AssetOperation Download(const std::vector<std::string>& keys) { return Store().Download(keys); }
 
 std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge merge,

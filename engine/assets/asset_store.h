@@ -36,6 +36,8 @@ Task<> UpdateCatalogues(std::vector<std::string> names);
 
 // Bytes still to fetch before the assets of a key can be loaded. Answered from memory.
 std::int64_t DownloadSize(const std::string& key);
+std::string MissingBundles(
+    const std::string& key);  // what that is made of: the same for assets that arrive together
 AssetOperation Download(const std::vector<std::string>& keys);  // their bundles stay on the device
 
 // The own keys of all assets of a kind that the given keys find.

@@ -64,7 +64,9 @@ Vector3 GroundShadow::Middle() const {
   return {above.x, own.y, above.z};
 }
 
-void GroundShadow::AddTo(MeshBatch& batch) { batch.AddGroundShadow(Middle(), radius, strength); }
+void GroundShadow::AddTo(MeshBatch& batch) {
+  if (!follows || follows->IsActive()) batch.AddGroundShadow(Middle(), radius, strength);
+}
 
 Bounds GroundShadow::WorldBounds() const {
   Bounds bounds;

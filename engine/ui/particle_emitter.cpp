@@ -99,12 +99,15 @@ void ParticleEmitter::Display(DisplayNode& node) {
 void ParticleEmitter::Draw(Batch2D& batch, const DisplayItem& item) {
   if (!sprite) return;
   const Matrix4 world = space ? space->WorldMatrix() : item.world;
+  const Vector2 whole = sprite.sprite->Size();
+  const Vector2 shape = whole / std::max({1.f, whole.x, whole.y});  // of a particle of size 1
   for (const Particle& particle : particles_) {
     const float t = particle.age / particle.life, size = particle.size * OverLife(sizeOverLife, t);
     Color shown = ShownColor(item);
     shown.a *= OverLife(alphaOverLife, t);
-    batch.SetPlace(world * Matrix4::Placement(particle.position,
-                                                   Quaternion::Euler({0, 0, particle.angle}), {1, 1, 1}));
-    batch.Image({-size / 2, -size / 2, size, size}, *sprite.sprite, shown);
+    batch.SetPlace(
+        world * Matrix4::Placement(particle.position, Quaternion::Euler({0, 0, particle.angle}), {1, 1, 1}));
+    batch.Image({-shape.x * size / 2, -shape.y * size / 2, shape.x * size, shape.y * size}, *sprite.sprite,
+                shown);
   }
 }

@@ -81,11 +81,10 @@ Task<> OwnLook::Change() {
     co_await Home::DressPlayer();
   }
   RoleFactory::Delete(copy);
-  const Task<> entering =
-      Home::Enter(isChanged ? TriggerTiming::MissionComplete : TriggerTiming::MissionExit);
+  Home::Enter(TriggerTiming::None).Forget();
   co_await CutScenes::Play("avatar_return_home");
   CutScenes::Clear();
-  co_await entering;
+  co_await Home::Welcome(isChanged ? TriggerTiming::MissionComplete : TriggerTiming::MissionExit);
 }
 
 Task<bool> OwnLook::Dress(Ref<Role> copy) {

@@ -14,14 +14,16 @@ ENUM(TriggerTiming, int, None = 0, GameStart = 1, MissionComplete = 2, MissionEx
 
 struct Home {
   static Task<> Enter(TriggerTiming timing);  // from a feature that had the whole screen
-  static void Leave();                        // such a feature begins: the menu goes
-  static void Open(GameStateType place);      // as a tap on that button of the menu
-  static bool IsIdle();                       // she stands in her room, and nothing else is going on
+  // What would come by itself with Enter, when something has to be seen first: Enter(None), then this.
+  static Task<> Welcome(TriggerTiming timing);
+  static void Leave();                    // such a feature begins: the menu goes
+  static void Open(GameStateType place);  // as a tap on that button of the menu
+  static bool IsIdle();                   // she stands in her room, and nothing else is going on
 
   static Role* Player();        // null while she is being made
   static Task<> DressPlayer();  // she puts on what was saved for her
 
-  // While any key is set, nothing can be touched.
+  // While any key is set, nothing can be touched. A key that was set twice is freed twice.
   static void LockTouch(const std::string& key);
   static void FreeTouch(const std::string& key);
 };

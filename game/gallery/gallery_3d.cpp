@@ -2,25 +2,20 @@
 
 #include <array>
 
-#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/device/screen.h"
 #include "engine/motion/tween.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/camera.h"
-#include "engine/scene/scene.h"
 #include "engine/space/light.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/cutscene/play_clip_additive.h"
-#include "game/common/home.h"
 #include "game/common/pieces/piece_preview.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/device/input_module.h"
-#include "game/core/start/game_state.h"
-#include "game/home/loading/game_loading_view.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(Gallery3D)
@@ -41,29 +36,14 @@ void Gallery3D::OnCreated() {
   play->onClick.Add<&Gallery3D::PlayCutScene>(this);
 }
 
-void Gallery3D::OnShow(const Arguments& args) {
-  GallerySample::OnShow(args);
-  Begin().Forget();
-}
-
-// Developers may open it before the home is there.
-Task<> Gallery3D::Begin() {
-  const Ref<Gallery3D> self = this;
-  co_await Until([self] {
-    return !self || self->IsDying() || (Home::Player() && Scenes::FindComponents<GameLoadingView>().empty());
-  });
-  Stage* stage = Stage::Current();
-  if (!self || IsDying() || !stage || light_) co_return;
-  Home::Leave();
-  GameStateMgr::Instance().ChangeState(GameStateType::None);  // hides what belongs to the home
-  stage->Show(Stage::Player, false);
-  stage->Look("tryOnOpen", true);
-  light_ = stage->Owner()->GetInChildren<Light>()->Owner();
+void Gallery3D::OnStage(Stage& stage) {
+  stage.Look("tryOnOpen", true);
+  light_ = stage.Owner()->GetInChildren<Light>()->Owner();
   InputModule::ListenGesture<&Gallery3D::OnDrag>(this);
   InputModule::ListenGesture<&Gallery3D::OnTapped>(this);
   GlobalEvent::AddEvent("GalleryHalf", this, [this](const Arguments&) { half->SetActive(true); });
   GlobalEvent::AddEvent("GalleryEnded", this, [this](const Arguments&) { ended->SetActive(true); });
-  co_await BringFigure();
+  BringFigure().Forget();
 }
 
 Task<> Gallery3D::BringFigure() {
@@ -87,18 +67,16 @@ Task<> Gallery3D::BringFigure() {
 }
 
 void Gallery3D::OnDispose() {
-  GallerySample::OnDispose();
-  if (!light_) return;
-  InputModule::UnListenGesture<&Gallery3D::OnTapped>(this);
-  InputModule::UnListenGesture<&Gallery3D::OnDrag>(this);
-  Tween::CancelAll(light_.Get());
-  light_->SetLocalRotation({});
-  if (scene_) scene_->Owner()->Destroy();
-  RoleFactory::Delete(figure_);
-  if (!Stage::Current()) return;
-  CutScenes::Clear();
-  Stage::Current()->Show(Stage::Player, true);
-  Home::Enter(TriggerTiming::None).Forget();
+  if (light_) {
+    InputModule::UnListenGesture<&Gallery3D::OnTapped>(this);
+    InputModule::UnListenGesture<&Gallery3D::OnDrag>(this);
+    Tween::CancelAll(light_.Get());
+    light_->SetLocalRotation({});
+    if (scene_) scene_->Owner()->Destroy();
+    RoleFactory::Delete(figure_);
+    CutScenes::Clear();
+  }
+  GalleryStage::OnDispose();
 }
 
 // Her front follows the finger.

@@ -2,29 +2,28 @@
 // the finger; buttons try cameras, light, movements, clothes and a cut-scene.
 #pragma once
 #include "game/core/device/touch_gesture.h"
-#include "game/gallery/gallery_panel.h"
+#include "game/gallery/gallery_stage.h"
 
 class CutScene;
 class PiecePreview;
 class QzButton;
 class Role;
 
-class Gallery3D : public GallerySample {
+class Gallery3D : public GalleryStage {
  public:
   Ref<QzButton> whole, shoes, face, light, pose, clothes, play;
   Ref<Text> touched;             // what a tap in the room has met
   Ref<SceneObject> half, ended;  // shown by the markers of the cut-scene
   Ref<PiecePreview> alone;       // her shoes
 
-  void OnShow(const Arguments& args) override;
   void OnDispose() override;
-  COMPONENT(GallerySample, whole, shoes, face, light, pose, clothes, play, touched, half, ended, alone)
+  COMPONENT(GalleryStage, whole, shoes, face, light, pose, clothes, play, touched, half, ended, alone)
 
  protected:
   void OnCreated() override;
+  void OnStage(Stage& stage) override;
 
  private:
-  Task<> Begin();
   Task<> BringFigure();
   void OnDrag(const FGDragGesture& drag);
   void OnTapped(const FGTapGesture& tap);

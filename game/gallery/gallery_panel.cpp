@@ -51,6 +51,7 @@ void GalleryPanel::AddUIEventListener() {
   opens(trials, "ui/gallery/Trials");
   opens(presents, "ui/gallery/Presents");
   opens(figure, "ui/Gallery3D");
+  opens(rivals, "ui/gallery/Bots");
 }
 
 void GalleryPanel::OnShow(const Arguments& args) {

@@ -18,14 +18,14 @@ class GalleryPanel : public UIPanel {
   Ref<Text> sliderText;
   Ref<SceneObject> days, minutes, ready, active, incomplete, complete, fortune;
   Ref<Button> ask, offline, tips, bubble, daily, layers, talk, reward, flights, scrolling, catalogue,
-      longList, carousel, trials, presents, figure;
+      longList, carousel, trials, presents, figure, rivals;
 
   void OnShow(const Arguments& args) override;
   void AddUIEventListener() override;
 
   COMPONENT(UIPanel, language, playerName, slider, sliderText, days, minutes, ready, active, incomplete,
             complete, fortune, ask, offline, tips, bubble, daily, layers, talk, reward, flights, scrolling,
-            catalogue, longList, carousel, trials, presents, figure)
+            catalogue, longList, carousel, trials, presents, figure, rivals)
 
  protected:
   bool OnBackButtonPress() override;

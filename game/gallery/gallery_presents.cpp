@@ -68,8 +68,9 @@ void GalleryPresents::OnCreated() {
                                     {.rewards = Grant(first(8)), .eventExtra = "gallery"})
         .Forget();
   });
-  unpaid->onClick.Add(
-      this, [] { PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_StrawSun", "Bag_VelvetKiss"}).Forget(); });
+  unpaid->onClick.Add(this, [] {
+    PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_StrawSun", "Bag_VelvetKiss"}).Forget();
+  });
   boosters->onClick.Add(this, [] {
     StarUpStorePopup::Ask(GameEntry::ShopModule().GetShopItemById("boosterPack_Dress")).Forget();
   });

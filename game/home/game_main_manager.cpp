@@ -1,6 +1,7 @@
 #include "game/home/game_main_manager.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
@@ -199,13 +200,25 @@ void GameMainManager::ReloadMainScene() {
 }
 
 void GameMainManager::LockTouch(const std::string& key, bool isLocked) {
-  std::erase(touchLocks_, key);
-  if (isLocked) touchLocks_.push_back(key);
+  const auto found = std::ranges::find(touchLocks_, key);
+  if (isLocked)
+    touchLocks_.push_back(key);
+  else if (found != touchLocks_.end())
+    touchLocks_.erase(found);  // another may hold a lock of the same name
   const UIInspector* root = GameEntry::UIManager().UIRoot();
   if (root && root->topMask) root->topMask->SetActive(IsTouchLocked());
 }
 
+// Whatever lies over the home has the key to itself, also while it comes or goes.
+static bool IsCovered() {
+  const UIManager& panels = GameEntry::UIManager();
+  return std::ranges::any_of(
+      std::array{"ScreenLayer", "PageLayer", "PopupLayer", "MiddlePopupLayer", "TopPopupLayer"},
+      [&](const char* layer) { return panels.ContainsUIByLayer(layer); });
+}
+
 bool GameMainManager::HandleBackButtonPress() {
+  if (isAway_ || !isSeen_ || IsCovered()) return true;
   if (menu_ && menu_->GoHome()) return true;
   GameEntry::Quit();
   return true;
@@ -216,6 +229,9 @@ bool GameMainManager::HandleBackButtonPress() {
 Task<> Home::Enter(TriggerTiming timing) {
   if (GameMainManager* home = GameMainManager::Instance()) home->Enter(timing);
   co_return;
+}
+Task<> Home::Welcome(TriggerTiming timing) {
+  if (GameMainManager* home = GameMainManager::Instance()) co_await home->Welcome(timing);
 }
 void Home::Leave() {
   if (GameMainManager* home = GameMainManager::Instance()) home->Leave();

@@ -28,6 +28,7 @@ class GameMainManager : public BackKeyBehaviour {
   Role* Player() const { return player_.Get(); }
 
   void Enter(TriggerTiming timing);
+  Task<> Welcome(TriggerTiming timing);  // what comes by itself
   void Leave();
   void ReloadMainScene();  // all of it begins anew
   bool IsIdle() const;
@@ -48,7 +49,6 @@ class GameMainManager : public BackKeyBehaviour {
   Task<> OpenPanels();
   Task<bool> RunProgress();
   void OnStateChanged(const Arguments& states);
-  Task<> Welcome(TriggerTiming timing);  // what comes by itself
   bool IsTouchLocked() const { return !touchLocks_.empty(); }
 
   Ref<Role> player_;

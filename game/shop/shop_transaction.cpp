@@ -14,6 +14,8 @@ static std::string Take(std::string& once, const std::string& otherwise) {
   return value.empty() ? otherwise : value;
 }
 
+static const char* const moreOfIt = "need_more";  // the popup after a video
+
 static void DescribePayment(AnalyticsTransaction& transaction, const ShopItem& item,
                             const ShopPurchaseResult& result) {
   const int price = item.Config().price.purchaseCount;
@@ -32,7 +34,8 @@ static void DescribePayment(AnalyticsTransaction& transaction, const ShopItem& i
       StorePrices::ReportPaid(item.IapId());
       break;
     case EPurchaseType::HardCurrency:
-      transaction.Add(PropID::HardCurrency, -price, item.PackID() + "_bought");
+      transaction.Add(PropID::HardCurrency, -price,
+                      ShopContext::shopName == moreOfIt ? moreOfIt : item.PackID() + "_bought");
       transaction.reasonExtra = "gems_purchase";
       break;
     case EPurchaseType::SoftCurrency:
@@ -63,6 +66,7 @@ void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result)
     transaction.buttonId = Take(ShopContext::buttonId, transaction.buttonId);
     transaction.reasonExtra = isEvent ? "fw_purchase" : "gems_store_sale";
   }
+  if (transaction.shopName == moreOfIt) transaction.reasonExtra = moreOfIt;
   transaction.Add(item.FinalRewards());
   transaction.LogEvent();
 }

@@ -48,9 +48,11 @@ SceneObject* FTUEUI::FindThing(const std::string& target) {
 void FTUEUI::OnCreated() {
   remark->SetActive(false);
   Clear();
+  UIBackService::AddDisable<&FTUEUI::IsSpeaking>(this);
 }
 
 void FTUEUI::OnDestroyed() {
+  UIBackService::RemoveDisable<&FTUEUI::IsSpeaking>(this);
   Lower();
   UIPanel::OnDestroyed();
 }

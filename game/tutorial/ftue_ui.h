@@ -57,9 +57,10 @@ class FTUEUI : public UIPanel {
   void OnCreated() override;
   void OnDestroyed() override;
   void OnLateUpdate() override;
-  bool OnBackButtonPress() override { return dark->IsActiveSelf(); }  // it does nothing meanwhile
+  bool OnBackButtonPress() override { return true; }  // nothing behind a guide is left by the key
 
  private:
+  bool IsSpeaking() const { return dark->IsActiveSelf(); }  // and nobody else hears the back key
   bool IsOver() const { return isLeft_ || IsDying() || IsElsewhere(); }
   bool IsElsewhere() const;
   void Show(SceneObject* target, bool isRound);

@@ -75,6 +75,14 @@ AsyncResult<std::int64_t> AssetModule::GetAssetDownloadSize(const std::string& a
   }
 }
 
+std::string AssetModule::BundlesOf(const std::string& assetId) {
+  try {
+    return AssetStore::MissingBundles(assetId);
+  } catch (const std::exception&) {
+    return {};  // nobody knows it
+  }
+}
+
 // Looks at the operations once a frame when somebody watches their progress.
 static Task<> WaitForEnd(std::vector<AssetOperation> operations, Ref<IAssetProgress> assetProgress) {
   while (assetProgress) {

@@ -40,6 +40,7 @@ class AssetModule : public Object, public ILogTarget {
   virtual Task<AsyncResult<>> InitializeAsync();
   // Bytes still to download; known at once.
   virtual AsyncResult<std::int64_t> GetAssetDownloadSize(const std::string& assetId);
+  virtual std::string BundlesOf(const std::string& assetId);  // that are missing; empty: none
   virtual Task<DownloadAsyncResult> PreDownloadAssetAsync(std::string assetId,
                                                           Ref<IAssetProgress> assetProgress);
 

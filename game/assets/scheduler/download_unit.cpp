@@ -63,8 +63,22 @@ Task<> DownloadUnit::Download(Ref<DownloadInfo> info) {
     if (!info->IsExtra()) system_.pendingList_.PutIn(info);
     RetryLater(std::max(pause, info->Delay(FrameClock::Current().realTime))).Forget();
   }
+  if (!info->IsDownloaded() && !info->IsConnectionLost()) FailWith(*info);
   system_.responseUnit_->InfoDownloadDidEnd(*info);
   system_.NotifyChanged();
+}
+
+// Assets of one bundle fail together, or a broken one would be fetched anew for each of them.
+void DownloadUnit::FailWith(const DownloadInfo& failed) {
+  const std::string bundles = system_.assetModule->BundlesOf(failed.Id());
+  if (bundles.empty()) return;
+  for (const Ref<DownloadInfo>& other : system_.pendingList_.Startable(FrameClock::Current().realTime)) {
+    if (system_.assetModule->BundlesOf(other->Id()) != bundles) continue;
+    system_.pendingList_.TakeOut(other->Id());
+    other->End(*failed.LastResult());
+    if (!other->IsExtra()) system_.pendingList_.PutIn(other);
+    system_.responseUnit_->InfoDownloadDidEnd(*other);
+  }
 }
 
 Task<> DownloadUnit::RetryLater(double seconds) {

@@ -16,6 +16,7 @@ class DownloadUnit : public Object {
   bool IsFull() const;
   bool IsAlternateFull() const;  // no more downloads that nobody waits for
   Task<> Download(Ref<DownloadInfo> info);
+  void FailWith(const DownloadInfo& failed);
   Task<> RetryLater(double seconds);
 
   AssetSystem& system_;

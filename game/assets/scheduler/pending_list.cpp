@@ -18,6 +18,11 @@ Ref<DownloadInfo> PriorityList::PeekStartable(double realTime) const {
   return nullptr;
 }
 
+void PriorityList::AddStartable(double realTime, std::vector<Ref<DownloadInfo>>& to) const {
+  for (const auto& [place, info] : infos_)
+    if (info->CanStart(realTime)) to.push_back(info);
+}
+
 Ref<DownloadInfo> PriorityList::TakeOut(std::string_view infoId) {
   const Ref<DownloadInfo> info = Peek(infoId);
   if (!info) return nullptr;
@@ -42,6 +47,17 @@ void PendingList::PutIn(const Ref<DownloadInfo>& info) {
 Ref<DownloadInfo> PendingList::Peek(std::string_view infoId) const {
   const Ref<DownloadInfo> requested = requestedList_.Peek(infoId);
   return requested ? requested : alternateList_.Peek(infoId);
+}
+
+std::vector<Ref<DownloadInfo>> PendingList::Startable(double realTime) const {
+  std::vector<Ref<DownloadInfo>> startable;
+  for (const PriorityList* list : {&requestedList_, &alternateList_}) list->AddStartable(realTime, startable);
+  return startable;
+}
+
+void PendingList::TakeOut(std::string_view infoId) {
+  requestedList_.TakeOut(infoId);
+  alternateList_.TakeOut(infoId);
 }
 
 Ref<DownloadInfo> PendingList::TakeOut(bool includeBgTriggered, bool includeAlternate, double realTime) {

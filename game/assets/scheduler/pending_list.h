@@ -15,6 +15,7 @@ class PriorityList {
   void PutIn(const Ref<DownloadInfo>& info);
   Ref<DownloadInfo> Peek(std::string_view infoId) const;
   Ref<DownloadInfo> PeekStartable(double realTime) const;  // the first that may be tried now
+  void AddStartable(double realTime, std::vector<Ref<DownloadInfo>>& to) const;
   Ref<DownloadInfo> TakeOut(std::string_view infoId);
   void ForgetDelays();
 
@@ -30,6 +31,8 @@ class PendingList {
   int InfoCount() const { return requestedList_.InfoCount() + alternateList_.InfoCount(); }
   void PutIn(const Ref<DownloadInfo>& info);
   Ref<DownloadInfo> Peek(std::string_view infoId) const;
+  std::vector<Ref<DownloadInfo>> Startable(double realTime) const;
+  void TakeOut(std::string_view infoId);
   // The next to download, if any. Without `includeBgTriggered` only one that the player waits for; with
   // `includeAlternate` also one that nobody asked for.
   Ref<DownloadInfo> TakeOut(bool includeBgTriggered, bool includeAlternate, double realTime);

@@ -26,16 +26,6 @@ static FigurePose PoseFor(const Model& model, DressCategory kind) {
   return pose;
 }
 
-// Earrings hang as far apart as ears are: alone they are shown side by side.
-static void MoveTogether(Model& model) {
-  constexpr float room = 12;
-  float inner = 1e9f;
-  for (const ModelVertex& vertex : model.vertices) inner = std::min(inner, std::abs(vertex.position[0]));
-  if (inner <= room) return;
-  for (ModelVertex& vertex : model.vertices)
-    vertex.position[0] -= std::copysign(inner - room, vertex.position[0]);
-}
-
 static Bounds BoundsOf(const Model& model, const FigurePose& pose) {
   Bounds bounds;
   for (const ModelVertex& vertex : model.vertices) {
@@ -51,12 +41,13 @@ static Bounds BoundsOf(const Model& model, const FigurePose& pose) {
 Task<bool> PiecePreview::Show(std::string id) {
   const Ref<PiecePreview> self = this;
   const int show = ++shows_;
+  const DressCategory kind = FindDress(id)->clothesType;
+  if (kind > DressCategory::Bag)
+    co_return false;  // jewels, glasses and hair are made to be worn: see their icons
   const auto body = co_await RoleModel::Load("Body"), loaded = co_await RoleModel::Load(id);
   if (!self || show != shows_ || !body || !loaded) co_return false;
-  const DressCategory kind = FindDress(id)->clothesType;
   const FigurePose pose = PoseFor(loaded->Content(), kind);
-  Model model = loaded->Content();
-  if (kind == DressCategory::Earrings) MoveTogether(model);
+  const Model& model = loaded->Content();
   bones_ = Skeleton(body->Content().bones).Bend(pose.InScene());
   mesh_ = std::make_shared<Mesh>(model);
   box_ = BoundsOf(model, pose);

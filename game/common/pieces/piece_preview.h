@@ -1,6 +1,6 @@
 // PiecePreview: a single piece in 3D. It stands on a Picture2D, turns slowly, and follows a finger.
 //
-//   if (!co_await preview->Show(dress.id)) ...   // it has no model, or can't be loaded
+//   if (!co_await preview->Show(dress.id)) ...   // its icon shows it better, or it can't be loaded
 #pragma once
 #include <memory>
 #include <string>

@@ -4,6 +4,7 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
@@ -46,6 +47,11 @@ Task<> GameSingleClothRewardItemView::Turn(std::string id) {
   if (!self) co_return;
   turning->Owner()->SetActive(isShown);
   clothIcon->Owner()->SetActive(!isShown);
+  if (isShown) co_return;
+  constexpr float flat = 380;  // a jewel needs less room than a dress
+  RectTransform& icon = *clothIcon->Owner()->Rect();
+  icon.SetSize({flat, flat});
+  icon.anchoredPosition = {};
 }
 
 SceneObject* GameSingleClothRewardItemView::TakeRewardGameObject() {

@@ -136,6 +136,12 @@ void DressupMainControl::LookAtHer() {
                                                                : view);
 }
 
+void DressupMainControl::LookFor(DressCategory category) {
+  if (std::exchange(looksFor_, category) == category) return;
+  LookAtHer();
+  FaceFront();
+}
+
 void DressupMainControl::Open(DressCategory category) {
   const bool isOpen = category != DressCategory::None;
   list->Owner()->SetActive(isOpen);
@@ -199,6 +205,7 @@ void DressupMainControl::Turn(const FGDragGesture& drag) {
   if (IsTryingOn() || drag.Phase != GestureContinuousPhase::Updated || drag.IsUpright()) return;
   if (!order_.role || isSubmitting_) return;
   turned_ += drag.DeltaMove.x / Screen::Size().x * 260;
+  arrows->SetActive(false);  // she knows how
   Tween::CancelAll(order_.role->Owner());
   order_.role->Owner()->SetLocalRotation(Quaternion::Euler({0, turned_, 0}));
 }

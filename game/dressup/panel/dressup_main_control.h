@@ -93,6 +93,7 @@ class DressupMainControl : public UIPanel {
   void PlaceAtHerFeet(SceneObject& thing) const;
   void RemindHer();
   void LookAtHer();
+  void LookFor(DressCategory category);  // from where it is seen best
   void FaceFront();
 
   DressupOrder order_;

@@ -11,9 +11,9 @@
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/module/asset_manager.h"
 #include "game/characters/role/avatar_dress_data.h"
-#include "game/characters/role/role_colours.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup_switches.h"
+#include "game/common/pieces/hair_color.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/common/wardrobe/star_up.h"
@@ -44,22 +44,6 @@ std::vector<std::string> DressupMainControl::Unpaid() const {
   for (const PropItemConfig_Dress* worn : Worn())
     if (!GameEntry::PropManager().GetItemBagData(worn->id)->IsGained()) unpaid.push_back(worn->id);
   return unpaid;
-}
-
-// Or the one of the shop that is most like her own.
-static std::string HairColorOf(const Role& role) {
-  const Color hair = RoleColours(role.Person(), role.Look()).Face().hair;
-  std::string nearest;
-  float least = INFINITY;
-  for (const PropBagData* piece : GameEntry::PropManager().GetDressBagData(DressCategory::HairColor)) {
-    Color color;
-    if (!ParseText(piece->dress->paint, color)) continue;
-    const float apart = std::hypot(color.r - hair.r, color.g - hair.g, color.b - hair.b);
-    if (apart >= least) continue;
-    least = apart;
-    nearest = piece->ConfigId();
-  }
-  return nearest;
 }
 
 void DressupMainControl::OnChanged() {
@@ -105,6 +89,7 @@ Task<> DressupMainControl::Tap(const DressupPiece& piece) {
   list->Reveal(piece);
   if (category == DressCategory::BodyShape) {  // a second tap brings back her own
     const MorphyType shape = ShapeOf(id);
+    LookFor(category);
     co_return co_await role->SetShape(role->Shape() == shape ? AvatarDressData::Load().morphyType : shape);
   }
   if (role->Look().Has(id)) {
@@ -123,9 +108,7 @@ Task<> DressupMainControl::Tap(const DressupPiece& piece) {
     }
   }
   if (!co_await PutOn(role, id) || IsDying() || !role) co_return;
-  const DressCategory before = std::exchange(looksFor_, category);
-  if (before != category) LookAtHer();
-  if (before != category) FaceFront();
+  LookFor(category);
   role->Play(DressupMenu::KindOf(category).pose);
 }
 

@@ -42,6 +42,7 @@ void MapButtonView::OnUpdate() {
 void MapButtonView::Leave() {
   if (std::exchange(isLeaving_, true)) return;
   body->SetActive(false);
+  Owner()->Get<QzButton>()->SetInteractable(false);
   LayoutElement* const place = Owner()->Get<LayoutElement>();
   Tween::Value(Owner(), place->preferredHeight, 0, 0.5f,
                [place](float height) { place->preferredHeight = height; })

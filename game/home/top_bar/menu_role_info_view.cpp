@@ -20,12 +20,14 @@
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/home/game_main_manager.h"
 #include "game/home/top_bar/currency_bar_config.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config.h"
 #include "game/ui/motion/game_ui_anim.h"
 #include "game/ui/panels/home_scene.h"
+#include "game/ui/panels/panel_effect.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -87,7 +89,7 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
   std::vector<CurrencyBarType> shown = config->bars;
   if (!SkipTickets::Record().featureUnlocked) std::erase(shown, CurrencyBarType::SkipAds);
   for (const auto& [id, raised] : raises_)
-    for (const CurrencyBarType type : raised)
+    for (const CurrencyBarType type : raised.types)
       if (std::ranges::find(shown, type) == shown.end()) shown.push_back(type);
   constexpr float fromEdge = -24, apart = 182, down = -80;
   constexpr int inRow = 4;
@@ -110,7 +112,7 @@ void MenuRoleInfoView::ShowXp(int xp) {
   _claimHalo->SetActive(isWaiting);
   const char* const gift = isWaiting ? "GiftBox_standby" : "GiftBox_idle";
   if (!_giftAnimator->IsCurrent(gift)) _giftAnimator->Play(gift);
-  _xpCountText->SetText(std::to_string(xp));
+  _xpCountText->SetText(NumberText(xp));
   if (!isRunning_) _level->SetText(std::to_string(StylistLevels::LevelAt(xp)));
 }
 
@@ -152,6 +154,7 @@ CurrencyItemView& MenuRoleInfoView::CounterOf(CurrencyBarType type) {
     if (counter->m_CurrencyBarType == type) return *counter;
   const Ref<CurrencyItemView> counter = Instantiate<CurrencyItemView>("parts/TopCounter", bars.Get());
   counter->m_CurrencyBarType = type;
+  counter->Owner()->name = NameOf(type);
   const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(ToPropID(type));
   if (config) counter->icon->Get<Image>()->sprite = Sprites::Find(config->GetIcon());
   counters_.push_back(counter);
@@ -159,7 +162,12 @@ CurrencyItemView& MenuRoleInfoView::CounterOf(CurrencyBarType type) {
 }
 
 int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming) {
-  std::vector<CurrencyBarType>& raised = raises_[++lastRaise_];
+  return Raise(incoming, GameEntry::UIManager().layerManager()->GetLayerDepth("TopLayer"));
+}
+
+int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming, int order) {
+  raises_[++lastRaise_].order = order;
+  std::vector<CurrencyBarType>& raised = raises_[lastRaise_].types;
   for (const auto& [type, amount] : incoming) {
     if (type == CurrencyBarType::None || type == CurrencyBarType::StylistPoint) continue;
     raised.push_back(type);
@@ -176,7 +184,7 @@ void MenuRoleInfoView::Lower(int raise) {
   ShowRaised();
 }
 
-// A panel wants to see them above itself, for as long as it is open.
+// A panel wants to see them above itself, for as long as it is open; what opens later covers both.
 void MenuRoleInfoView::OnLayerChanged(const Arguments& panelAndIsTop) {
   SceneObject* const panel = panelAndIsTop.Get<SceneObject*>(0);
   std::erase_if(panelsBelow_, [&](const auto& entry) {
@@ -185,10 +193,16 @@ void MenuRoleInfoView::OnLayerChanged(const Arguments& panelAndIsTop) {
     return hasEnded;
   });
   if (!panelAndIsTop.Get<bool>(1)) return;
+  const UIPanel* const asking = panel ? panel->Get<UIPanel>() : nullptr;
+  if (!asking) return;
   std::vector<Incoming> shown;
   for (const Ref<CurrencyItemView>& counter : counters_)
-    if (counter->Owner()->IsActiveSelf()) shown.push_back({counter->m_CurrencyBarType, 0});
-  panelsBelow_.emplace_back(panel, Raise(shown));
+    if (counter->Owner()->IsActiveSelf() && asking->PanelEffect()->setCurrencyTopLayer)
+      shown.push_back({counter->m_CurrencyBarType, 0});
+  for (const std::string& name : asking->PanelEffect()->counters)
+    if (CurrencyBarType type; ParseEnum(name, type)) shown.push_back({type, 0});
+  constexpr int aboveItsParts = 95;  // the next panel is 100 higher
+  panelsBelow_.emplace_back(panel, Raise(shown, asking->PanelCanvas()->order + aboveItsParts));
 }
 
 void MenuRoleInfoView::ShowRaised() {
@@ -196,9 +210,12 @@ void MenuRoleInfoView::ShowRaised() {
   for (const Ref<CurrencyItemView>& counter : counters_) {
     Canvas* canvas = counter->Owner()->GetOrAdd<Canvas>();
     canvas->overrideSorting = false;
-    for (const auto& [id, raised] : raises_)
-      canvas->overrideSorting |= std::ranges::find(raised, counter->m_CurrencyBarType) != raised.end();
-    canvas->order = GameEntry::UIManager().layerManager()->GetLayerDepth("TopLayer");
+    canvas->order = 0;
+    for (const auto& [id, raised] : raises_) {
+      if (std::ranges::find(raised.types, counter->m_CurrencyBarType) == raised.types.end()) continue;
+      canvas->overrideSorting = true;
+      canvas->order = std::max(canvas->order, raised.order);
+    }
   }
 }
 

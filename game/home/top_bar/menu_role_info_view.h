@@ -53,12 +53,17 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   Task<> TakePortrait();
   void OpenLevels();
 
+  struct Raised {  // counters that show above something, until it is over
+    std::vector<CurrencyBarType> types;
+    int order;
+  };
+  int Raise(const std::vector<Incoming>& incoming, int order);
   void OnLayerChanged(const Arguments& panelAndIsTop);
   void ShowRaised();
   CurrencyItemView& CounterOf(CurrencyBarType type);
 
   std::vector<Ref<CurrencyItemView>> counters_;
-  Dict<int, std::vector<CurrencyBarType>> raises_;  // that have not ended
+  Dict<int, Raised> raises_;
   int lastRaise_ = 0;
   std::vector<std::pair<Ref<SceneObject>, int>> panelsBelow_;  // and the raise that each asked for
   bool isRunning_ = false;

@@ -34,6 +34,7 @@ class ScoreManager : public FrameworkModule, public ILogTarget {
   static bool IsHairAndMakeup(DressCategory category) { return category > static_cast<DressCategory>(300); }
   const ItemPowerConfig* GetPowerConfig(DressCategory category) const;
   const ItemPowerTagConfig* GetPowerTagConfig(DressTag1 tag1, DressTag1 tag2) const;
+  const ItemPowerTagConfig* TagConfigOf(const PropItemConfig_Dress& config) const;  // null: no style adds to it
   static float GetStarValue(int star, const ItemPowerConfig& config);
   float GetRarityValue(DressRarity rarity) const;
 
@@ -59,7 +60,6 @@ class ScoreManager : public FrameworkModule, public ILogTarget {
   void DebugLogScoreAll(const IPropItemConfig& config) const;
 
  private:
-  const ItemPowerTagConfig* TagConfigOf(const PropItemConfig_Dress& config) const;
   void LogPower(const IPropItemConfig& config, const std::vector<int>& stars, std::string_view starLine,
                 bool showsGain) const;
 

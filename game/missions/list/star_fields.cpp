@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/views/count_text.h"
@@ -20,7 +21,7 @@ static void ShowStar(SceneObject* field, const ClientMission& mission, int star)
   StarRow* stars = field->GetInChildren<StarRow>();
   stars->SetCount(star);
   for (int i = 0; i < 3; ++i) stars->Owner()->Children()[std::size_t(i)]->SetActive(i < star);
-  field->Find("score")->Get<Text>()->SetText(std::to_string(mission.Config().ScoreOf(star)));
+  field->Find("score")->Get<Text>()->SetText(NumberText(mission.Config().ScoreOf(star)));
   const bool isReached = mission.Data().star >= star;
   field->Find("done")->SetActive(isReached);
   SceneObject* cells = field->Find("cells");

@@ -12,6 +12,7 @@
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/rewards/game_mission_reward_layout.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
@@ -24,8 +25,10 @@ REGISTER_TYPE(MissionRewardUI)
 
 Task<bool> MissionRewardUI::Show(const ClientMission& mission, const MissionResult& result,
                                  Ref<Role> client) {
+  constexpr const char* endings[] = {"shrug", "twirl", "celebrate", "triumph"};  // by stars
   Stage::Current()->Look(result.IsWin() ? "won" : "lost");
-  if (client) client->Play(result.IsWin() ? "celebrate" : "shrug");
+  if (client)
+    client->Play(result.IsWin() && mission.Config().ignoreStar ? "celebrate" : endings[result.stars]);
   const Ref<MissionRewardUI> panel =
       co_await GameEntry::UIManager().OpenUI<MissionRewardUI>("ui/MissionRewardUI");
   if (!panel) {
@@ -67,7 +70,7 @@ void MissionRewardUI::Fill(const ClientMission& mission, const MissionResult& re
   say(*rewardsTitle,
       result.rewards.size() == 1 ? "txt_Score_GeneralContent_010" : "txt_Score_GeneralContent_006");
   rewardsTitle->Owner()->SetActive(!result.rewards.empty());
-  totalScoreTxt->SetText(std::to_string(result.score));
+  totalScoreTxt->SetText(NumberText(result.score));
   requireScoreTxt->SetText("/ " + std::to_string(config.ScoreOf(result.IsWin() ? config.MostStars() : 1)));
   starRoot->SetActive(!config.ignoreStar);
   celebrationParticles->SetActive(result.IsWin());

@@ -17,6 +17,7 @@
 #include "game/common/stage/stage_view.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/missions/results/score_timeline.h"
@@ -119,7 +120,7 @@ float RewardScoreView::ShowTotalScoreAni(int toScore) {
 
 void RewardScoreView::ShowScore(int score) {
   shown_ = score;
-  totalScoreText->SetText(std::to_string(score));
+  totalScoreText->SetText(NumberText(score));
   const int reached = mission_.StarsFor(score);
   scoreBar->SetValue(ShareOfBar(score, mission_));
   scoreBar->fill->Owner()->Get<Image>()->sprite = Sprites::Find(reached > 0 ? "ui/bar_teal" : "ui/bar_honey");

@@ -6,6 +6,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/particle_emitter.h"
 #include "engine/ui/text.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/missions/results/reward_score_view.h"
 #include "game/sound/ui_sound.h"
@@ -26,7 +27,7 @@ static const Sprite* SignOf(const ScoreCategoryData& part) {
 
 void ScoreItemView::Show(const ScoreCategoryData& part, int added) {
   dressIcon->sprite = SignOf(part);
-  scoreText->SetText(std::to_string(part.score));
+  scoreText->SetText(NumberText(part.score));
   textAddScore->Owner()->Parent()->SetActive(added > 0);
   textAddScore->SetText("+" + std::to_string(added));
   Owner()->SetActive(true);
@@ -48,7 +49,7 @@ void DressupScoreStarView::Init(int score) {
   Owner()->SetLocalScale({1, 1, 1});
   star->sprite = Sprites::Find("ui/star_empty");
   shine->SetActive(false);
-  text1->SetText(std::to_string(score));
+  text1->SetText(NumberText(score));
   text1->color = scoreNormal;
 }
 

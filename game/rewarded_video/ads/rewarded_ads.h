@@ -12,6 +12,7 @@ class RewardedAds {
 
   static bool IsReady();  // a video has been loaded
   static void ReportReady(bool isReady);
+  static void Update(float seconds);  // in the service's place: on a phone a video is fetched first
   static Event<bool>& OnReadyChanged();
 
   // The answer comes once, also when she leaves it early or it can't be shown.

@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
@@ -48,7 +49,7 @@ void EventRvPopup::Show(const EventVideo& video, const HomeRvOffer& offer) {
   title->SetText(GameMultilingualModule::GetLocalizationText(video.title));
   picture->LoadSprite(std::string(video.picture));
   icon->LoadSprite(reward.IconName());
-  count->SetText(std::to_string(reward.Count()));
+  count->SetText(NumberText(reward.Count()));
   RvEventParameter parameter = offer.EventParameter(0);
   parameter.rv_variant.clear();
   getButton->Owner()->Get<RvStrategyUIHelper>()->SetEventParameter(parameter);

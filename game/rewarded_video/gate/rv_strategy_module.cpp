@@ -26,6 +26,7 @@ void RvStrategyModule::Shutdown() {
 }
 
 void RvStrategyModule::Update(float elapseSeconds, float) {
+  RewardedAds::Update(elapseSeconds);
   if (home_) home_->Update(elapseSeconds);
 }
 

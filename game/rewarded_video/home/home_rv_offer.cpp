@@ -1,10 +1,13 @@
 #include "game/rewarded_video/home/home_rv_offer.h"
 
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -18,8 +21,10 @@ void HomeRvOffer::ShowRewards(SceneObject* list) const {
     const Ref<SceneObject> cell = Instantiate("parts/SmallReward", list);
     cell->name = given->ID();
     cell->GetInChildren<LoadableImage>()->LoadSprite(given->IconName());
-    cell->GetInChildren<Text>()->SetText(std::to_string(given->Count()));
+    cell->GetInChildren<Text>()->SetText(NumberText(given->Count()));
   }
+  const float scale = std::min(1.f, list->Rect()->Width() / Layout::PreferredSize(*list).x);
+  list->SetLocalScale({scale, scale, 1});
 }
 
 static std::string NameForReports(const GameReward& reward) {

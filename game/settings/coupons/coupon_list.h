@@ -9,7 +9,8 @@
 #include "engine/base/record.h"
 
 // Owned: she has everything in it. Invalid: there is nothing in it that this version of the game knows.
-ENUM(CouponInfoStatus, int, Valid = 0, Ineligible = 1, Expired = 2, Consumed = 3, Owned = 4, Invalid = 5)
+ENUM(CouponInfoStatus, int, Valid = 0, Ineligible = 1, Expired = 2, Consumed = 3, Owned = 4, Invalid = 5,
+     Unreachable = 6)  // nobody can be asked whether there is such a code
 
 struct CouponReward {
   std::string type;  // of a prop

@@ -1,6 +1,7 @@
 #include "game/settings/coupons/coupons.h"
 
 #include "engine/device/preferences.h"
+#include "engine/loop/run_options.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/home_popups.h"
 #include "game/core/basics/currency_menu_tool.h"
@@ -94,6 +95,9 @@ static CouponInfoStatus Verify(const std::string& code, std::optional<CouponPres
   const CouponList list = Coupons::List();
   const Coupon* coupon = nullptr;
   const CouponInfoStatus status = list.FindOpen(code, coupon);
+  const bool isListOld =
+      !Options().services.empty() && !ExternalManager::Instance().remoteConfig->IsReadyToFetch();
+  if (status == Ineligible && isListOld) return Unreachable;
   if (status != Valid) return status;
   CouponPresent present(*coupon);
   if (present.status != Valid) return present.status;

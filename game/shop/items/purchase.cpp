@@ -5,6 +5,7 @@
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/price.h"
 #include "game/services/store_prices.h"
@@ -26,7 +27,7 @@ class CurrencyPurchase : public Purchase {
   CurrencyPurchase(std::string_view currency, const ShopPrice& price, Answer answer)
       : Purchase(price, std::move(answer)), currency_(currency) {}
 
-  std::string GetPrice() const override { return std::to_string(price_.purchaseCount); }
+  std::string GetPrice() const override { return NumberText(price_.purchaseCount); }
   bool CanPurchase() const override { return Cost().CanPay(); }
   void DoPurchase() override { Report({.success = Pay({Cost()})}); }
 

@@ -17,6 +17,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/services/store_prices.h"
+#include "game/shop/shop_save_data.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -97,8 +98,19 @@ static std::string TitleOf(const NoEnoughPopTask& page) {
   }
 }
 
+// What she was last offered when she lacked gems, and whether she took it, stays in her document.
+static void RememberGems(const NoEnoughPopTask& page, bool isBought) {
+  const GameReward& goods = *page.offers.front().item->Rewards().front();
+  if (goods.GetCategory() != PropCategory::HardCurrency) return;
+  GemConditionalHistory& history = ShopSaveData::Edit().gemConditionalHistory;
+  history.gemsCount = page.offers.front().count * goods.Count();
+  history.isPurchased = isBought;
+  history.isFirstPurchased |= isBought;
+}
+
 void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
   page_ = left_ = std::move(page);
+  RememberGems(page_, false);
   popupOpenType = "requiredClick";
   _title->SetText(TitleOf(page_));
   for (const NoEnoughOffer& offer : page_.offers) {
@@ -130,7 +142,7 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
 void NoEnoughPop::ShowPrice() {
   if (isBusy_ || page_.offers.empty() || !page_.IsPaidInCurrency()) return;
   const Price price = left_.TotalPrice();
-  _hardCurrencyValue->SetText(std::to_string(price.count));
+  _hardCurrencyValue->SetText(NumberText(price.count));
   _hardCurrencyValue->color = price.CanPay() ? color : tooDearColor;
 }
 
@@ -203,6 +215,7 @@ bool NoEnoughPop::Purchase() {
   ShopContext::buttonSource = source;
   const bool isDone =
       std::ranges::all_of(left_.offers, [](const NoEnoughOffer& offer) { return offer.count == 0; });
+  if (isDone) RememberGems(page_, true);
   if (isDone && isMixed) TellMixedPurchase(page_);
   return isDone;
 }

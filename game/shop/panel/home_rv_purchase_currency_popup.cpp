@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
@@ -44,8 +45,10 @@ Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward, bool byCat) {
       "ui/rv_strategy/HomeRvPurchaseCurrencyPopup");
   if (!popup) co_return;
   popup->Show(*reward, packs, byCat);
+  const std::string shopBefore = std::exchange(ShopContext::shopName, popup->popupName);
   const RaisedCounters gems({{CurrencyBarType::HardCurrency, 0}});  // she pays with them, or buys them
   co_await popup->end_.Task();
+  ShopContext::shopName = shopBefore;
 }
 
 void HomeRvUIPurchaseCurrencyPopup::OnCreated() {

@@ -82,6 +82,7 @@ void DressupSubmitBuyPopup::ShowPage() {
   }
   coins->SetActive(page.currency == PropID::SoftCurrency);
   gems->SetActive(page.currency == PropID::HardCurrency);
+  buyButton->LetRead();
   ShowPrice();
 }
 

@@ -9,8 +9,10 @@
 #include "game/common/analytics/intention.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/no_enough.h"
+#include "game/common/pieces/hair_color.h"
 #include "game/common/pieces/piece_preview.h"
 #include "game/common/pieces/piece_signs.h"
+#include "game/common/stage/stage.h"
 #include "game/core/basics/number_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -102,7 +104,10 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
 Task<> PieceBuyPopup::ShowPiece() {
   const Ref<PieceBuyPopup> self = this;
   const bool isShown = co_await preview->Show(dress_->id);
-  if (self && !isShown) LoadIcon(*flatIcon, dress_);
+  if (!self || isShown) co_return;
+  const Role* dressed = Stage::Current() ? Stage::Current()->Who(Stage::Client) : nullptr;
+  LoadIcon(*flatIcon, dress_,
+           dressed && dress_->clothesType == DressCategory::HairStyle ? HairColorOf(*dressed) : "");
 }
 
 void PieceBuyPopup::ShowPrice() {

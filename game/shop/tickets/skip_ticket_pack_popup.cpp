@@ -5,6 +5,7 @@
 #include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/skip_tickets.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -41,7 +42,7 @@ void SkipTicketPackPopup::Show() {
   pack_->OnPurchaseResultAction.Add<&SkipTicketPackPopup::OnPurchased>(this);
   const ShopItemConfig& config = pack_->Config();
   const bool isFree = pack_->PurchaseType() == EPurchaseType::Free;
-  rewardCount->SetText(std::to_string(pack_->Rewards().empty() ? 0 : pack_->Rewards().front()->Count()));
+  rewardCount->SetText(NumberText(pack_->Rewards().empty() ? 0 : pack_->Rewards().front()->Count()));
   badgeFreeGo->SetActive(isFree);
   badgeDiscountGo->SetActive(!isFree && config.extraBadge.discount > 0);
   badgeDiscountText->SetText("−" + config.extraBadge.DiscountText());

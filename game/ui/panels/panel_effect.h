@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/scene/component.h"
 #include "game/core/basics/reference_pool.h"
@@ -14,11 +15,15 @@ class IPanelEffect : public Component, public IReference {
  public:
   // What the home scene does while the panel is up.
   bool hideEnv = false, hideRole = false, hideRoleIcon = false, setCurrencyTopLayer = false;
+  // Currencies whose counters come into the bar at the top, above this panel: counters='["MazeCoin"]'. With
+  // setCurrencyTopLayer those that show already come up, too.
+  std::vector<std::string> counters;
+  bool LiftsCounters() const { return setCurrencyTopLayer || !counters.empty(); }
 
   virtual void Init(UIPanel* panel);
   virtual void PlayShow(std::function<void()> onPlayShowEnd) = 0;
   virtual void PlayHide(std::function<void()> onPlayHideEnd) = 0;
-  COMPONENT(Component, hideEnv, hideRole, hideRoleIcon, setCurrencyTopLayer)
+  COMPONENT(Component, hideEnv, hideRole, hideRoleIcon, setCurrencyTopLayer, counters)
 
  protected:
   Ref<UIPanel> _panel;

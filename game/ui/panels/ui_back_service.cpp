@@ -4,6 +4,8 @@
 
 #include "engine/base/type_info.h"
 #include "engine/input/input.h"
+#include "engine/scene/scene.h"
+#include "game/core/device/engine_alert_view.h"
 #include "game/core/start/game_entry.h"
 
 REGISTER_TYPE(UIBackService)
@@ -47,7 +49,7 @@ void UIBackService::RemoveDisable(const Object* owner, const void* operation) {
 void UIBackService::Quit() { GameEntry::Quit(); }
 
 void UIBackService::OnUpdate() {
-  if (!Input::BackWentDown()) return;
+  if (!Input::BackWentDown() || Scenes::FindComponent<EngineAlertView>()) return;  // that one wants a button
   // Both lists may change while they are asked.
   for (const Disable& disable : std::vector(disableList_))
     if (disable.owner && disable.isDisabled()) return;

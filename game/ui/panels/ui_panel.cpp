@@ -50,7 +50,7 @@ void UIPanel::OnShow(const Arguments&) {
   UIBackService::AddListener(this);
   _panelEffect->PlayShow([this] { OnPlayShowEnd(); });
   if (_panelEffect->hideRoleIcon) GameEvent::SetRoleIconActive(false);
-  if (_panelEffect->setCurrencyTopLayer) GameEvent::SetCurrencyTopLayer(Owner(), true);
+  if (_panelEffect->LiftsCounters()) GameEvent::SetCurrencyTopLayer(Owner(), true);
   popupLocation = AnalyticsKey::SceneLocation();
   if (!sceneLocation.empty()) AnalyticsKey::SetLocation(sceneLocation);
   inHide_ = false;
@@ -72,7 +72,7 @@ void UIPanel::ReleaseScene() {
   if (_panelEffect->hideEnv) GameEvent::SetEnvActive(true);
   if (_panelEffect->hideRole) GameEvent::SetRoleActive(true);
   if (_panelEffect->hideRoleIcon) GameEvent::SetRoleIconActive(true);
-  if (_panelEffect->setCurrencyTopLayer) GameEvent::SetCurrencyTopLayer(Owner(), false);
+  if (_panelEffect->LiftsCounters()) GameEvent::SetCurrencyTopLayer(Owner(), false);
   if (_handleAnalyticsEvent) AnalyticsPopup::SendPopupClose(*this);
   if (sceneLocation == AnalyticsKey::SceneLocation())
     AnalyticsKey::ClearLocation();  // else another came already
@@ -99,6 +99,11 @@ void UIPanel::ClosePanel() { GameEntry::UIManager().CloseUI(this); }
 
 bool UIPanel::HandleBackButtonPress() {
   return Owner()->IsActive() && _handleBackEvent && OnBackButtonPress();
+}
+
+bool UIPanel::OnBackButtonPress() {
+  if (closesOnBack) ClosePanel();
+  return true;
 }
 
 bool UIPanel::IsAvailable() const { return Owner()->IsActiveSelf() && !inHide_; }

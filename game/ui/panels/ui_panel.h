@@ -18,6 +18,7 @@
 #include <vector>
 
 #include "engine/base/enumeration.h"
+#include "engine/base/task.h"
 #include "engine/scene/component.h"
 #include "game/core/basics/arguments.h"
 #include "game/ui/panels/ui_back_service.h"
@@ -54,6 +55,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   Ref<IPanelEffect> _panelEffect;  // else the one on the panel's object, else none plays
   Ref<UIPanelParameter> panelParameter;
   bool _handleBackEvent = true;
+  bool closesOnBack = false;  // else the back key does nothing
   bool m_SoundEnable = true;
   std::string m_SoundPath = "audio/sfx/popUp";
   std::string popupName;  // in analytics; without one nothing is reported
@@ -101,12 +103,13 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   void SetLayerIndex(int index) override { layerIndex_ = index; }
   bool IsAvailable() const override;
 
-  COMPONENT(Component, _layerName, _panelEffect, panelParameter, _handleBackEvent, m_SoundEnable, m_SoundPath,
-            popupName, _handleAnalyticsEvent, sceneLocation, popupResult, popupOpenType, popupLocation)
+  COMPONENT(Component, _layerName, _panelEffect, panelParameter, _handleBackEvent, closesOnBack,
+            m_SoundEnable, m_SoundPath, popupName, _handleAnalyticsEvent, sceneLocation, popupResult,
+            popupOpenType, popupLocation)
 
  protected:
   // The back key. An answer of true takes it: a panel that does nothing with it still keeps it from others.
-  virtual bool OnBackButtonPress() { return true; }
+  virtual bool OnBackButtonPress();
   virtual void InitPanelEffect();
   virtual void OnPlayShowEnd();
 
@@ -122,4 +125,24 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   PopupCloseTriggerType closeTriggerType_ = PopupCloseTriggerType::None;
   bool isShowEnd_ = false;
   bool inHide_ = false;
+};
+
+// A panel that is asked something. However it ends, whoever waits for `answer_` goes on.
+//
+//   Task<bool> LeavePopup::Ask() {
+//     const auto popup = co_await GameEntry::UIManager().OpenUI<LeavePopup>("ui/LeavePopup");
+//     co_return popup && co_await popup->answer_.Task();
+//   }
+template <class T = bool>
+class AnsweredPanel : public UIPanel {
+ protected:
+  void Answer(T answer) {
+    answer_.Succeed(std::move(answer));
+    ClosePanel();
+  }
+  void OnDestroyed() override {
+    answer_.Succeed(T());
+    UIPanel::OnDestroyed();
+  }
+  TaskSource<T> answer_;
 };

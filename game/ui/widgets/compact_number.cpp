@@ -4,6 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
+#include "game/core/tables/number_text.h"
 
 REGISTER_TYPE(CurrencyText)
 
@@ -27,11 +28,11 @@ void CurrencyText::SetNumber(int value) {
 }
 
 std::string CurrencyText::GetNumberText(int number) {
-  return number <= 99'999 ? std::to_string(std::max(number, 0)) : Shorten(number, 100, "{0:f2}{1}");
+  return number <= 99'999 ? NumberText(std::max(number, 0)) : Shorten(number, 100, "{0:f2}{1}");
 }
 std::string CurrencyText::GetNumberTextF1(int count, int minCount) {
-  return count < minCount ? std::to_string(count) : Shorten(count, 100, "{0:f1}{1}");
+  return count < minCount ? NumberText(count) : Shorten(count, 100, "{0:f1}{1}");
 }
 std::string QzNumber::GetText1(int number) {
-  return number <= 99'999 ? std::to_string(std::max(number, 0)) : Shorten(number, 10, "{0:f1}{1}");
+  return number <= 99'999 ? NumberText(std::max(number, 0)) : Shorten(number, 10, "{0:f1}{1}");
 }

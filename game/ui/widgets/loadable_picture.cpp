@@ -51,6 +51,6 @@ Task<> LoadablePicture::Load(std::string id) {
   file.Release();
   if (picture != id || IsDying() || pixels->width == 0) co_return;
   std::shared_ptr<const Texture> texture = Shown(id).lock();
-  if (!texture) Shown(id) = texture = std::make_shared<Texture>(*pixels, true);
+  if (!texture) Shown(id) = texture = std::make_shared<Texture>(*pixels);
   Owner()->Get<Picture2D>()->texture = texture;
 }

@@ -17,6 +17,16 @@ void QzButton::OnStart() {
   Owner()->SetLocalScale({1, 1, 1});
 }
 
+void QzButton::OnEnabled() {
+  Button::OnEnabled();
+  if (spends) LetRead();
+}
+
+void QzButton::LetRead() {
+  constexpr double seconds = 1;
+  locksUntil_ = FrameClock::Current().time + seconds;
+}
+
 void QzButton::OnDisabled() {
   Button::OnDisabled();
   if (owner_ == this) owner_ = nullptr;

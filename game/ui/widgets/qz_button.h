@@ -1,7 +1,8 @@
 // QzButton: the button of every panel. It shrinks while it is pressed, and makes a sound.
 //
 // Of two buttons that are touched in the same frame only the first reacts, and each answers once in 0.3 s:
-// a hasty double tap must not buy twice.
+// a hasty double tap must not buy twice. Nor may its second tap pay for what only comes up under the finger: a button that
+// spends answers a second after it has come.
 #pragma once
 #include "engine/base/curve.h"
 #include "engine/ui/button.h"
@@ -17,6 +18,7 @@ class QzButton : public Button {
   bool m_SoundEnable = true;
   std::string m_SoundPath = "audio/sfx/tap_dialog";
   float m_limitClickIntervel = 0.3f;
+  bool spends = false;  // money, gems, coins or what else she has saved
 
   // The frame in which a button, or whoever uses QzButtonFrameCount, took a tap. Others ask it to learn
   // whether a tap of this frame was for them.
@@ -26,15 +28,18 @@ class QzButton : public Button {
   void SetSoundEnable(bool enable) { m_SoundEnable = enable; }
   virtual const std::string& GetSoundPath() const { return m_SoundPath; }
   void ResetClickEnable() { locksUntil_ = 0; }
+  void
+  LetRead();  // what it spends has changed, as on the next page of a popup: it waits as if it had just come
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnPointerClick(PointerEvent& event) override;
   COMPONENT(Button, m_ScaleEnable, m_PressScale, m_PressTime, m_AniCurve, m_SoundEnable, m_SoundPath,
-            m_limitClickIntervel)
+            m_limitClickIntervel, spends)
 
  protected:
   void OnStart() override;
+  void OnEnabled() override;
   void OnDisabled() override;
 
  private:

@@ -11,6 +11,7 @@ namespace {
 struct FakeModule : AssetModule {
   std::map<std::string, std::int64_t> sizes;  // -1: unknown
   std::map<std::string, TaskSource<DownloadAsyncResult>> running;
+  std::map<std::string, std::string> bundles;
   std::string begun;
 
   Task<AsyncResult<>> InitializeAsync() override { co_return AsyncResult<>().DoFail(6, "no network"); }
@@ -24,6 +25,7 @@ struct FakeModule : AssetModule {
     progresses[id] = progress;
     return running[id].Task();
   }
+  std::string BundlesOf(const std::string& id) override { return bundles.contains(id) ? bundles[id] : ""; }
   void End(const std::string& id, const std::string& error = "") {
     TaskSource<DownloadAsyncResult> source = running.at(id);
     running.erase(id);
@@ -175,6 +177,21 @@ TEST_F(AssetSystemTest, AFailingAssetStepsBackAndIsGivenUp) {
   EXPECT_EQ(Begun(), "a ");
   End("a");
   EXPECT_EQ(anew.Result().Status, AsyncResultStatus::Succeeded);
+}
+
+TEST_F(AssetSystemTest, ABrokenBundleIsNotFetchedForEachOfItsAssets) {
+  for (const char* id : {"a", "b", "c"}) module->bundles[id] = "client";
+  settings.SetMaxTotalConcurrent(1);
+  Start(4);
+  const Task<AsyncResult<>> client = Ask({"a", "b", "c"}), other = Ask({"d"});
+  EXPECT_EQ(Begun(), "a ");
+  End("a", "broken");
+  ASSERT_TRUE(client.IsDone());
+  EXPECT_EQ(client.Result().Status, AsyncResultStatus::Failed);
+  EXPECT_EQ(Begun(), "d ");
+  const Task<AsyncResult<>> anew = Ask({"b"});
+  End("d");
+  EXPECT_EQ(Begun(), "b ");
 }
 
 TEST_F(AssetSystemTest, UnknownIdsDontStopTheirGroup) {

@@ -3,14 +3,15 @@
 
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/scroll_view.h"
+#include "game/core/tables/map_button_config.h"
 #include "game/home/map/menu_map_btn_manager.h"
 #include "tests/game/whole_game.h"
 
 namespace {
 
-constexpr std::string_view names[] = {"GTL",  "FashionWeek",  "Hidden",   "Sorting",
-                                      "Maze", "FortuneWheel", "Festival", "Zodiac"};
-std::string due;  // their first letters
+constexpr std::string_view names[] = {"A test", "B test", "C test", "D test",
+                                      "E test", "F test", "G test", "H test"};
+std::string due;  // their letters
 bool isNew = false;
 int seen = 0;
 PopupShowResult introduction = PopupShowResult::Ended;  // of each new one
@@ -21,7 +22,7 @@ template <int place>
 bool Register() {
   return MapButtons::Register({.name = names[place],
                                .path = [] { return std::string("parts/MapButton"); },
-                               .isDue = [] { return due.contains(names[place].substr(0, 2)); },
+                               .isDue = [] { return due.contains(names[place].substr(0, 1)); },
                                .onClick = [] {},
                                .isNew = [] { return isNew; },
                                .introduce = Introduce,
@@ -35,7 +36,7 @@ const bool areRegistered = RegisterAll(std::make_integer_sequence<int, 8>());
 
 bool isBroken = false;
 const bool isBrokenOneRegistered =
-    MapButtons::Register({.name = "SevenDay",
+    MapButtons::Register({.name = "I test",
                           .path = [] { return std::string("parts/MapButton"); },
                           .isDue = []() -> bool {
                             if (isBroken) throw std::runtime_error("a broken button");
@@ -43,24 +44,35 @@ const bool isBrokenOneRegistered =
                           },
                           .onClick = [] {}});
 
-std::string Shown(const MenuMapBtnManager& panel) {
-  std::string shown;
-  for (const Ref<SceneObject>& button : panel.left->content->Owner()->Children())
-    if (!button->IsDying()) shown += button->name.substr(0, 2);
-  return shown;
-}
-
-TEST_F(WholeGame, MapButtonsFollowWhatTheyLeadTo) {
+// In a column of their own, whatever else is due at home.
+struct MapButtonsTest : WholeGame {
   MenuMapBtnManager& panel = *Panels().GetUIByType<MenuMapBtnManager>();
-  due = "HiGTZo";
+
+  MapButtonsTest() {
+    auto& places = StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig;
+    int priority = 1000;
+    for (const std::string_view name : names) places[name].priority = ++priority;
+    places["I test"].priority = ++priority;
+  }
+  ~MapButtonsTest() override { due = ""; }
+  std::string Shown() const {
+    std::string shown;
+    for (const Ref<SceneObject>& button : panel.left->content->Owner()->Children())
+      if (!button->IsDying() && button->name.ends_with(" test")) shown += button->name.front();
+    return shown;
+  }
+};
+
+TEST_F(MapButtonsTest, MapButtonsFollowWhatTheyLeadTo) {
+  due = "CAH";
   panel.Show();
-  EXPECT_EQ(Shown(panel), "GTHiZo");
-  due = "GTFaZo";
+  EXPECT_EQ(Shown(), "ACH");
+  due = "ABH";
   panel.Show();
   Frames(60);  // the column closes up
-  EXPECT_EQ(Shown(panel), "GTFaZo");
+  EXPECT_EQ(Shown(), "ABH");
 
-  due = "GTFaHiSoMaFoFeZo";
+  due = "ABCDEFGH";
   panel.Show();
   Frames(2);
   EXPECT_GT(panel.left->HiddenSize().y, 0);  // more than fit: they scroll
@@ -68,43 +80,39 @@ TEST_F(WholeGame, MapButtonsFollowWhatTheyLeadTo) {
   due = "";
   panel.Show();
   Frames(60);
-  EXPECT_EQ(Shown(panel), "");
+  EXPECT_EQ(Shown(), "");
 }
 
-TEST_F(WholeGame, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
-  MenuMapBtnManager& panel = *Panels().GetUIByType<MenuMapBtnManager>();
-  due = "GTMa";
+TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
+  due = "AE";
   isNew = true;
   seen = 0;
   panel.Show();
   introduction = PopupShowResult::Interrupted;  // it has led her away from home
   EXPECT_EQ(panel.FlyInNew().Result(), PopupShowResult::Interrupted);
-  EXPECT_EQ(Shown(panel), "");
+  EXPECT_EQ(Shown(), "");
   introduction = PopupShowResult::Ended;
   const Task<PopupShowResult> flight = panel.FlyInNew();
   Frames(90);
   EXPECT_FALSE(Home::IsIdle());
   Frames(120);
   EXPECT_TRUE(flight.IsDone());
-  EXPECT_EQ(Shown(panel), "GTMa");
+  EXPECT_EQ(Shown(), "AE");
   EXPECT_EQ(seen, 2);
   EXPECT_TRUE(Home::IsIdle());
-  due = "";
   isNew = false;
 }
 
-TEST_F(WholeGame, ABrokenMapButtonKeepsNobodyAway) {
-  MenuMapBtnManager& panel = *Panels().GetUIByType<MenuMapBtnManager>();
+TEST_F(MapButtonsTest, ABrokenMapButtonKeepsNobodyAway) {
   isBroken = isNew = true;
-  due = "GT";
+  due = "A";
   panel.Show();
   const Task<PopupShowResult> flight = panel.FlyInNew();
   Frames(180);
   EXPECT_TRUE(flight.IsDone());
-  EXPECT_EQ(Shown(panel), "GT");
+  EXPECT_EQ(Shown(), "A");
   EXPECT_TRUE(log.Has("a broken button"));
   isBroken = isNew = false;
-  due = "";
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ class TextWidgetTest : public UITest {
       "txt_General_Time_002": {"id": "txt_General_Time_002", "EnglishText": "{0}h {1}m"},
       "txt_General_Time_003": {"id": "txt_General_Time_003", "EnglishText": "{0}m {1}s"},
       "txt_General_Time_004": {"id": "txt_General_Time_004", "EnglishText": "{0}s"},
+      "txt_Number_Thousands": {"id": "txt_Number_Thousands", "EnglishText": ","},
       "txt_Yes": {"id": "txt_Yes", "EnglishText": "Yes\\nplease", "FrenchText": "Oui"}})");
     GameMultilingualModule::LoadMultilingualData();
   }
@@ -76,7 +77,7 @@ TEST_F(TextWidgetTest, NeverSaysMoreThanThePlayerHas) {
     int number;
     const char *two, *one;
   };
-  for (const Case& c : {Case{99'999, "99999", "99999"}, Case{100'000, "100.00K", "100.0K"},
+  for (const Case& c : {Case{99'999, "99,999", "99,999"}, Case{100'000, "100.00K", "100.0K"},
                         Case{123'456, "123.45K", "123.4K"}, Case{999'999, "999.99K", "999.9K"},
                         Case{1'000'000, "1.00M", "1.0M"}, Case{12'345'678, "12.34M", "12.3M"},
                         Case{2'147'483'647, "2.14B", "2.1B"}}) {
