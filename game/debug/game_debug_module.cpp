@@ -101,6 +101,7 @@ static Task<> GoToLevel21() {
     FinishFirstPlay();
     if (const int missing = StylistLevels::XpOf(21) - GameEntry::StylistXpControl().GetXP(); missing > 0)
       AddStylistPoints(missing);
+    GameEntry::StylistXpControl().MarkShown();
     StoreSaleSaveData& sale = *GameEntry::StorageManager().Edit().storeSaleSaveData;
     sale.startDate = (GameGlobalUtil::Now() - TimeSpan::FromDays(5)).ticks;
     sale.lastPlayedIndex = 1;

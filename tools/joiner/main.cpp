@@ -37,12 +37,23 @@ static std::vector<vec3> EyesOf(const Interior& room) {
 
 static const std::string furniture = project + "/content/furniture";
 
+// "bare, alcove: alcove, bix: there is no solid called bix": the last piece named there has the mistake.
+static std::string WithPlace(const Collection& collection, std::string name, const std::string& mistake) {
+  std::string rest = mistake;
+  for (size_t colon = rest.find(": "); colon != rest.npos; colon = rest.find(": ")) {
+    rest = rest.substr(colon + 2);
+    const std::string inner = rest.substr(0, rest.find(", "));
+    if (std::ranges::find(collection.All(), inner, &Description::id) != collection.All().end()) name = inner;
+  }
+  return PlaceOf(name, {furniture}) + mistake;
+}
+
 static Room Make(const Collection& collection, const std::string& name) {
   try {
     const Interior interior = collection.Build(name);
     return Paint(interior, EyesOf(interior), interior.words.Number("pixel", .1f), built + "/textures");
   } catch (const std::exception& mistake) {
-    throw std::runtime_error(PlaceOf(name, {furniture}) + mistake.what());
+    throw std::runtime_error(WithPlace(collection, name, mistake.what()));
   }
 }
 

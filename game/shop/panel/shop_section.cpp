@@ -15,11 +15,11 @@ REGISTER_TYPE(ShopSection)
 void ShopSection::Fill() {
   const std::string& group = Owner()->name;
   const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group);
+  const ShopGroupConfig* config = ShopTables::Get().shopGroupConfigs.Find(group);
   const bool isKnown =
-      Shop::Exists(group) && (known.empty() || GameEntry::PropManager().GetItemSaveData(known));
+      config && Shop::Exists(group) && (known.empty() || GameEntry::PropManager().GetItemSaveData(known));
   Owner()->SetActive(items && isKnown);
   if (!items || !isKnown) return;
-  heading->SetText(
-      GameMultilingualModule::GetLocalizationText(ShopTables::Get().shopGroupConfigs.Find(group)->title));
+  heading->SetText(GameMultilingualModule::GetLocalizationText(config->title));
   for (const Ref<ShopItem>& item : *items) Instantiate<ShopItemCard>(card, cards.Get())->Show(*item);
 }

@@ -52,6 +52,7 @@ TEST(ShippedTables, HaveOnlyColumnsAndValuesThatAreRead) {
           ReadJson(row.json.Print(), type->create().get(), *type);
         } catch (const JsonError& error) {
           ADD_FAILURE() << PlaceOf(table, id) << error.what();
+          break;  // the others say the same
         }
       }
     }
