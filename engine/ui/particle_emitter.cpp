@@ -11,7 +11,11 @@
 REGISTER_TYPE(ParticleEmitter)
 OPERATIONS(ParticleEmitter, Play, Stop)
 
-static float Draw(Vector2 range) { return GameRandom().Range(range.x, range.y); }
+// Whatever glitters, the game's own luck stays the same.
+static float Draw(Vector2 range) {
+  static Random dice(1);
+  return dice.Range(range.x, range.y);
+}
 static float OverLife(const Curve& curve, float t) { return curve.keys.empty() ? 1 : curve.At(t); }
 
 void ParticleEmitter::OnEnabled() {

@@ -36,6 +36,10 @@ std::vector<int> BasicRequirement::Matching(const BotDataModel& wardrobe) const 
   return matching;
 }
 
+std::string NamesOf(const std::vector<BasicRequirement>& wishes) {
+  return LogUtil::ToLogString(wishes, ", ", [](const BasicRequirement& wish) { return wish.Id(); });
+}
+
 BasicRequirement ToBotMultiRequirement(const RequirementConfig& wish) {
   return {wish.category, wish.color, wish.tag, wish.tag2};
 }

@@ -20,6 +20,7 @@ struct BasicRequirement {
   // The places of the pieces that meet it. When none meets a part of it, the next part begins anew.
   std::vector<int> Matching(const BotDataModel& wardrobe) const;
 };
+std::string NamesOf(const std::vector<BasicRequirement>& wishes);
 BasicRequirement ToBotMultiRequirement(const RequirementConfig& wish);
 BasicRequirement FromThemeStyle(DressTag2 theme);
 

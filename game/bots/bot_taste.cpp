@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-// Colours stand on a wheel of twelve hours; quiet ones go with all.
-static constexpr int quiet = -1;
+// Colours stand on a wheel of twelve hours. Quiet ones go with all, and what has all colours only with quiet ones.
+static constexpr int quiet = -1, loud = -2;
 static int HourOf(DressColor color) {
   switch (color) {
     case DressColor::Red:
@@ -28,6 +28,8 @@ static int HourOf(DressColor color) {
     case DressColor::Pink:
     case DressColor::Rose:
       return 11;
+    case DressColor::Multicolor:
+      return loud;
     default:
       return quiet;
   }
@@ -36,6 +38,7 @@ static int HourOf(DressColor color) {
 static float Harmony(DressColor one, DressColor other) {
   const int first = HourOf(one), second = HourOf(other);
   if (first == quiet || second == quiet) return 0.5f;
+  if (first == loud || second == loud) return first == second ? -1 : 0;
   const int way = std::abs(first - second), apart = std::min(way, 12 - way);
   if (apart <= 1) return 1;
   if (apart == 2) return 0;
@@ -69,5 +72,9 @@ float Harmony(const BotDataModel& wardrobe, const BotOutfit& outfit, const std::
     for (std::size_t k = 0; k < i; ++k) add(*clothes[i], *clothes[k], 4);
     for (const BotItem* jewel : jewels) add(*clothes[i], *jewel, 1);
   }
+  // Nobody who chose wears everything that she owns.
+  constexpr float tooMany = 0.3f;
+  constexpr std::size_t enough = 2;
+  if (jewels.size() > enough) spoilt += tooMany * static_cast<float>(jewels.size() - enough);
   return (weights > 0 ? sum / weights : 0) - spoilt;
 }

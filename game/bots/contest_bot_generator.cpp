@@ -38,15 +38,24 @@ static void AddMissing(const BotCandidates& from, const ContestRequirement& cont
     if (missing-- > 0) AddAny(from, from.AllOf(kind).items, {}, outfit);
 }
 
+static BotOutfit DressSomebody(const BotCandidates& from, const SelectableCombination& combination,
+                               const std::set<std::string>& others,
+                               const std::vector<ContestRequirement>& contests) {
+  BotOutfit outfit{.combination = &combination};
+  for (const int place : from.WishesOf(combination).categories)
+    AddAny(from, from.Category(place).items, others, outfit);
+  for (int kind = 0; kind < static_cast<int>(botKinds.size()); ++kind)
+    if (HasKind(combination.main, kind)) AddAny(from, from.AllOf(kind).items, others, outfit);
+  for (const ContestRequirement& contest : contests) AddMissing(from, contest, outfit);
+  return outfit;
+}
+
 ContestBotResult ContestBotGenerator::GenerateBot(const ContestBotRequirement& requirement) const {
   const BotCandidates candidates(*wardrobe_, requirement.basics, requirement.exclude, {});
   std::vector<const SelectableCombination*> left;
   for (const SelectableCombination& one : candidates.All()) left.push_back(&one);
   if (left.empty()) {
-    LogUtil::LogWarning(this, "GenerateBot",
-                        "nobody can wear this: " +
-                            LogUtil::ToLogString(requirement.basics, ", ",
-                                                 [](const BasicRequirement& wish) { return wish.Id(); }));
+    LogUtil::LogWarning(this, "GenerateBot", "nobody can wear this: " + NamesOf(requirement.basics));
     return {};
   }
   ContestBotResult result{.status = BotResultStatus::Success};
@@ -54,15 +63,9 @@ ContestBotResult ContestBotGenerator::GenerateBot(const ContestBotRequirement& r
   for (int player = 0; player < 2; ++player) {
     BestOutfit best;
     for (int i = 0; i < BestOutfit::tries; ++i) {
-      BotOutfit outfit{.combination = ListUtil::GetRandomItem(left)};
-      for (const int place : candidates.WishesOf(*outfit.combination).categories)
-        AddAny(candidates, candidates.Category(place).items, others, outfit);
-      for (int kind = 0; kind < static_cast<int>(botKinds.size()); ++kind)
-        if (HasKind(outfit.combination->main, kind))
-          AddAny(candidates, candidates.AllOf(kind).items, others, outfit);
-      for (const ContestRequirement& contest : requirement.contests) AddMissing(candidates, contest, outfit);
-      const float harmony = Harmony(*wardrobe_, outfit, worn);
-      best.TryOn(std::move(outfit), harmony);
+      const BotOutfit outfit =
+          DressSomebody(candidates, *ListUtil::GetRandomItem(left), others, requirement.contests);
+      best.TryOn(outfit, Harmony(*wardrobe_, outfit, worn));
     }
     if (left.size() > 1) std::erase(left, best.Get()->combination);
     std::vector<std::string>& ids = result.players.emplace_back();

@@ -127,7 +127,7 @@ OOTDBotResult OOTDBotGenerator::GenerateBot(const OOTDBotRequirement& requiremen
   if (!result.IsSucceed() && DropSome(exclude, requirement.failStrategy))
     result = Generate(requirement, exclude, 1);
   if (result.status == BotResultStatus::Failed)
-    LogUtil::LogWarning(this, "GenerateBot", "nobody can wear this: " + requirement.Text());
+    LogUtil::LogWarning(this, "GenerateBot", "nobody can wear this: " + NamesOf(requirement.basics));
   else if (LogUtil::IsShown(LogLevel::Debug))
     LogUtil::LogDebug(this, "GenerateBot", requirement.Text() + "\n" + result.Text());
   return result;
@@ -136,13 +136,12 @@ OOTDBotResult OOTDBotGenerator::GenerateBot(const OOTDBotRequirement& requiremen
 // ---- for the log
 
 std::string OOTDBotRequirement::Text() const {
-  const auto id = [](const BasicRequirement& wish) { return wish.Id(); };
   const auto name = [](DressTag1 style) { return NameOf(style); };
   return Format(
       "basics : {0}\nexclude: {1}\nbonus tags: {2}\nscore: {3} [{4}] {5:P1}\nmax tries: {6}\nfail strategy: "
       "{7}",
-      LogUtil::ToLogString(basics, ", ", id), exclude.Text(), LogUtil::ToLogString(bonusTags, ", ", name),
-      score.benchmark, score.expectHigher ? "+" : "-", score.expandFactor, maxTries, failStrategy);
+      NamesOf(basics), exclude.Text(), LogUtil::ToLogString(bonusTags, ", ", name), score.benchmark,
+      score.expectHigher ? "+" : "-", score.expandFactor, maxTries, failStrategy);
 }
 
 std::string OOTDBotResult::Text() const {

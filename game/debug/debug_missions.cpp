@@ -1,11 +1,13 @@
 // The debug panel's rows for missions: passing them without playing, going on to a later one, and hearing any talk.
 #include "engine/base/text.h"
+#include "engine/device/preferences.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/dialogue/dialog_play_control.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/debug/game_debug_module.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/missions/mission_manager.h"
@@ -25,12 +27,56 @@ static void Pass(ClientMission& mission, int stars) {
 
 // Passes all that come before it.
 static std::string GoTo(const std::string& id) {
+  if (!StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig.Find(id))
+    return id + " - not found";
   while (!Missions().Find(id)) {
     ClientMission* mission = InPlay();
     if (!mission) return id + " - not found";
     Pass(*mission, 1);
   }
   return id + " success";
+}
+
+static std::string Create(const std::string& id) {
+  return id + (Missions().Find(id) || Missions().Add(id) ? " success" : " - not found");
+}
+
+static std::string Complete(const std::string& id) {
+  ClientMission* mission = Missions().Find(id);
+  if (mission) Pass(*mission, 1);
+  return id + (mission ? " success" : " - not found");
+}
+
+// Kept for the next start, which reads it only while debugging is on.
+static Ref<DebugLayerToggleData> Switch(const char* label, const char* key, bool& isOn) {
+  isOn = GameDebugModule::DebugEnable() && Preferences::GetInt(key) == 1;
+  return MakeRef<DebugLayerToggleData>(
+      label, [&isOn] { return isOn; },
+      [&isOn, key](bool turnedOn) {
+        isOn = turnedOn;
+        Preferences::SetInt(key, turnedOn);
+        Preferences::Save();
+      });
+}
+
+// At the foot of a talk: who of the two can be seen.
+static void AddSceneLayer() {
+  DebugLayer::Close();
+  const Ref<DebugLayerConfig> page = MakeRef<DebugLayerConfig>();
+  page->prefabName = "DebugLayer_Bottom";
+  DebugLayer2PrefabsData* people = page->AddDefaultPrefabs("Dialog Test");
+  for (const auto& [label, place] :
+       {std::pair("player active", Stage::Player), {"npc active", Stage::Client}})
+    people->AddToggle({MakeRef<DebugLayerToggleData>(
+        label,
+        [place] {
+          const Role* who = Stage::Current() ? Stage::Current()->Who(place) : nullptr;
+          return who && who->Owner()->IsActive();
+        },
+        [place](bool isOn) {
+          if (Stage::Current()) Stage::Current()->Show(place, isOn);
+        })});
+  DebugLayer::Create(page);
 }
 
 // Mila stands in where nobody else speaks.
@@ -61,9 +107,11 @@ static Task<> Hear(std::string dialogue) {
 
 START_UP_STEP("MissionDebugData.AddDebug", [] {
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Mission);
-  page.AddDefaultPrefabs("Mission")->AddToggle({MakeRef<DebugLayerToggleData>(
-      "skip entry Animation", [] { return MissionManager::IsSkipMissionAni; },
-      [](bool isOn) { MissionManager::IsSkipMissionAni = isOn; })});
+  DebugLayer2PrefabsData* switches = page.AddDefaultPrefabs("Mission");
+  switches->AddToggle({Switch("skip entry Animation", "SaveKey_SkipEntry", MissionManager::IsSkipMissionAni),
+                       Switch("skip score Animation", "SaveKey_SkipScore", MissionManager::IsSkipScoreAni),
+                       Switch("Show Mission Id", "SaveKey_ShowMissionId", MissionManager::IsShowMissionId)});
+  switches->AddButton("Dialog Test", &AddSceneLayer);
   DebugLayer2PrefabsData* complete = page.AddDefaultPrefabs("");
   for (int stars = 1; stars <= 3; ++stars)
     complete->AddButton("Complete Star " + std::to_string(stars), [stars] {
@@ -71,7 +119,12 @@ START_UP_STEP("MissionDebugData.AddDebug", [] {
       DebugLayer::Close();
     });
   page.Add("", "DebugLayer_NPC");
-  page.AddInputField(MakeRef<DebugLayerInputFieldData>("Go to mission", [] { return "0011"; }, &GoTo));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Go to mission", [] { return "0011"; }, &GoTo));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "CreateMission", [] { return "0011"; }, &Create));
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "CompleteMission", [] { return "0001"; }, &Complete));
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "DialogTest", [] { return "0001_before"; },
       [](const std::string& dialogue) {

@@ -36,8 +36,7 @@ void GalleryBots::OnStage(Stage& stage) {
   view->room = stage.rooms->Find("bareRoom");
   stage.eye->Look(*view, true);
   generator_.Initialize(BotDataInitializer::DataModel());
-  figures_.resize(people.size());
-  DressAll();
+  BringFigures().Forget();
 }
 
 void GalleryBots::OnDispose() {
@@ -45,44 +44,44 @@ void GalleryBots::OnDispose() {
   GalleryStage::OnDispose();
 }
 
-OOTDBotRequirement GalleryBots::Request() const {
-  const RequirementConfig& asked = wishes_[wish->Chosen()];
-  OOTDBotRequirement request{.basics = {ToBotMultiRequirement(asked)},
-                             .exclude = FromRequirementConfigs({asked}),
-                             .score = {.benchmark = static_cast<int>(points->value)}};
-  if (style->Chosen() > 0) request.bonusTags = {AllStyles[style->Chosen() - 1]};
-  return request;
+Task<> GalleryBots::BringFigures() {
+  const Ref<GalleryBots> self = this;
+  for (std::size_t place = 0; place < people.size(); ++place) {
+    const Ref<Role> figure = co_await RoleFactory::Create(people[place]);
+    if (!figure) co_return;
+    if (!self || IsDying() || !Stage::Current()) {
+      RoleFactory::Delete(figure);
+      co_return;
+    }
+    figures_.push_back(figure);
+    co_await Dress(place);
+    if (!self || IsDying() || !Stage::Current()) co_return;
+    constexpr float apart = 0.76f, above = 2.15f, podium = 0.083f;  // metres
+    const float height = place < 3 ? above : place == 4 ? podium : 0;
+    figure->Owner()->SetParent(Stage::Current()->clientRoot->Parent(), Reparent::Reset);
+    figure->Owner()->SetLayerWithChildren(Stage::Current()->clientRoot->layer);
+    figure->Owner()->SetPosition({(float(place % 3) - 1) * apart, height, 0});
+    figure->Play("standby", 0, float(place) * 0.7f);
+  }
 }
 
 void GalleryBots::DressAll() {
-  OOTDBotRequirement request = Request();
-  for (std::size_t place = 0; place < figures_.size(); ++place) {
-    request.score.expectHigher = place % 2 == 1;
-    const OOTDBotResult rival = generator_.GenerateBot(request);
-    for (const OOTDBotResult::Item& item : rival.items) request.exclude.itemIds.insert(item.itemId);
-    Dress(place, rival).Forget();
-  }
+  worn_.clear();
+  for (std::size_t place = 0; place < figures_.size(); ++place) Dress(place).Forget();
 }
 
-Task<> GalleryBots::Dress(std::size_t place, OOTDBotResult rival) {
-  const Ref<GalleryBots> self = this;
+Task<> GalleryBots::Dress(std::size_t place) {
+  const RequirementConfig& asked = wishes_[wish->Chosen()];
+  OOTDBotRequirement request{
+      .basics = {ToBotMultiRequirement(asked)},
+      .exclude = FromRequirementConfigs({asked}),
+      .score = {.benchmark = static_cast<int>(points->value), .expectHigher = place % 2 == 1}};
+  request.exclude.itemIds = worn_;
+  if (style->Chosen() > 0) request.bonusTags = {AllStyles[style->Chosen() - 1]};
+  const OOTDBotResult rival = generator_.GenerateBot(request);
   totals[place]->SetText(std::to_string(rival.finalScore));
   std::vector<std::string> ids;
   for (const OOTDBotResult::Item& item : rival.items) ids.push_back(item.itemId);
-  if (figures_[place]) {
-    co_await figures_[place]->WearOnly(ids);
-    co_return;
-  }
-  const Ref<Role> figure = co_await RoleFactory::Create(people[place], ids, MorphyType::Normal);
-  if (!figure) co_return;
-  if (!self || IsDying() || !Stage::Current()) {
-    RoleFactory::Delete(figure);
-    co_return;
-  }
-  figures_[place] = figure;
-  constexpr float apart = 0.76f, above = 2.15f;  // metres
-  figure->Owner()->SetParent(Stage::Current()->clientRoot->Parent(), Reparent::Reset);
-  figure->Owner()->SetLayerWithChildren(Stage::Current()->clientRoot->layer);
-  figure->Owner()->SetPosition({(float(place % 3) - 1) * apart, place < 3 ? above : 0, 0});
-  figure->Play("standby", 0, float(place) * 0.7f);
+  worn_.insert(ids.begin(), ids.end());
+  co_await figures_[place]->WearOnly(ids);
 }

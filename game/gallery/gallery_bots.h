@@ -28,11 +28,12 @@ class GalleryBots : public GalleryStage {
   void OnStage(Stage& stage) override;
 
  private:
-  OOTDBotRequirement Request() const;
+  Task<> BringFigures();
   void DressAll();
-  Task<> Dress(std::size_t place, OOTDBotResult rival);
+  Task<> Dress(std::size_t place);
 
   OOTDBotGenerator generator_;
   std::vector<RequirementConfig> wishes_;  // to choose from
+  std::set<std::string> worn_;             // by the others
   std::vector<Ref<Role>> figures_;
 };

@@ -19,7 +19,9 @@
 REGISTER_TYPE(ClientDBData)
 
 std::string ClientMission::Name() const {
-  return GameMultilingualModule::GetLocalizationText(config_->missionName);
+  const std::string name = GameMultilingualModule::GetLocalizationText(config_->missionName);
+  return MissionManager::IsShowMissionId ? Format("{0} {1} - {2}", name, config_->id, config_->missionIndex)
+                                         : name;
 }
 std::string ClientMission::Description() const {
   return GameMultilingualModule::GetLocalizationText(config_->missionDescription);

@@ -72,11 +72,6 @@ void HelpUsView::Answer(const char* result) {
   ClosePanel();
 }
 
-bool HelpUsView::OnBackButtonPress() {
-  ClosePanel();
-  return true;
-}
-
 static void AskForStore() {
   const auto text = [](std::string_view key) { return GameMultilingualModule::GetLocalizationText(key); };
   NativeBinding::Instance().ShowAlertView(text("txt_RateUs_Store_Title"), text("txt_RateUs_Store_Info"),

@@ -44,9 +44,6 @@ class HelpUsView : public UIPanel {
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, contactButton, notNowButton, closeButton)
 
- protected:
-  bool OnBackButtonPress() override;
-
  private:
   void Answer(const char* result);
 };

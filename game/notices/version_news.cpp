@@ -60,8 +60,3 @@ void VersionPopup::OnInit(const std::string& name) {
   else
     guest->Owner()->SetActive(false);
 }
-
-bool VersionPopup::OnBackButtonPress() {
-  ClosePanel();
-  return true;
-}

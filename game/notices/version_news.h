@@ -35,7 +35,4 @@ class VersionPopup : public UIPanel {
   std::vector<std::string> pieces;  // these
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, guest, closeButton, clothes, pieces)
-
- protected:
-  bool OnBackButtonPress() override;
 };

@@ -80,7 +80,3 @@ void SettingsPanel::ShowHead() {
   head->Owner()->SetActive(true);
 }
 
-bool SettingsPanel::OnBackButtonPress() {
-  ClosePanel();
-  return true;
-}

@@ -23,9 +23,6 @@ class SettingsPanel : public UIPanel {
             vibrationToggle, batterySaveToggle, highQualityToggle, privacySettingsButton, privacyPolicyButton,
             termsOfUseButton, contactUsButton, couponButtonLarge)
 
- protected:
-  bool OnBackButtonPress() override;
-
  private:
   void InitSwitches();
   void InitButtons();

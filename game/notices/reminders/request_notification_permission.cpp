@@ -26,11 +26,6 @@ void RequestNotificationPermissionView::Answer(const char* result) {
   ClosePanel();
 }
 
-bool RequestNotificationPermissionView::OnBackButtonPress() {
-  ClosePanel();
-  return true;
-}
-
 // The calendar of the first week says so in its own record: she has taken the present of its first day.
 static bool KnowsPresents(const StorageData& document) {
   const std::string json = document.sevenDayData.Json();

@@ -18,9 +18,6 @@ class RequestNotificationPermissionView : public UIPanel {
   void OnInit(const std::string& name) override;
   COMPONENT(UIPanel, allowButton, thanksButton)
 
- protected:
-  bool OnBackButtonPress() override;
-
  private:
   void Answer(const char* result);
 };

@@ -22,8 +22,3 @@ void SkipTicketConfirmPopup::Confirm() {
   popupResult = "claim";
   ClosePanel();
 }
-
-bool SkipTicketConfirmPopup::OnBackButtonPress() {
-  ClosePanel();
-  return true;
-}

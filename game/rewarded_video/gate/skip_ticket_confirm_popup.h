@@ -11,7 +11,4 @@ class SkipTicketConfirmPopup : public UIPanel {
   void OnShow(const Arguments& args) override;
   void Confirm();
   COMPONENT(UIPanel, skipAdsTicketAmount)
-
- protected:
-  bool OnBackButtonPress() override;
 };

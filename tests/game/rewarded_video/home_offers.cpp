@@ -1,4 +1,5 @@
 // Videos that the home offers by itself: by turns, in peace, and for something that she can use.
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/button.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -86,6 +87,20 @@ TEST_F(HomeOffers, ComeAgainAfterTheyWereLeft) {
   for (int i = 0; i < 60 * 20 && Card(); ++i) Frames(1);
   EXPECT_FALSE(Card());
   EXPECT_TRUE(WaitForCard(15));
+}
+
+TEST_F(HomeOffers, SeveralRewardsFitTheCard) {
+  HomeRvConfig two;
+  two.rewards = {{"SoftCurrency", 150}, {"Booster_Dress", 1}};
+  HomeRvUIPanel::OpenOffer(two, 10).Forget();
+  Frames(60);
+  ASSERT_TRUE(Card());
+  const Rect card = Card()->button->Owner()->Rect()->WorldBounds();
+  const std::vector<Ref<SceneObject>>& cells = Card()->reward->Children();
+  ASSERT_EQ(cells.size(), 2u);
+  EXPECT_GE(cells[0]->Rect()->WorldBounds().x, card.x);
+  EXPECT_GE(cells[1]->Rect()->WorldBounds().x,
+            cells[0]->Rect()->WorldBounds().x + cells[0]->Rect()->WorldBounds().width - 1);
 }
 
 }  // namespace
