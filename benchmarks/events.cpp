@@ -30,11 +30,12 @@ bool areOn = false;  // the other benchmarks see none of them
 
 template <int number>
 struct Control : IEventControl {
-  Ref<RunningEvent> event;
-  IEvent* BaseEvent() const override { return areOn && number < 12 ? event.Get() : nullptr; }
+  std::unique_ptr<RunningEvent> event;
+  IEvent* BaseEvent() const override { return areOn && number < 12 ? event.get() : nullptr; }
   bool CheckGenerateEvent() override {
     if (!areOn) return false;
-    if (!event) event = new RunningEvent, event->number = number;
+    if (!event) event = std::make_unique<RunningEvent>();
+    event->number = number;
     benchmark::DoNotOptimize(GameEntry::GameEventManager().GetCurrentSchedule(GameEventType::FashionMerge));
     return false;
   }
@@ -102,10 +103,11 @@ void SubmitLookWithManyTasks(benchmark::State& state) {
   row.requireAmount = 1 << 30;
   row.condition1 = {ConditionType::ItemCategory, "Shoes"};
   row.reward = {"SoftCurrency", 1};
+  RunningEvent run;
   std::vector<EventMissionData> saved(40);
   std::vector<Ref<EventMission>> tasks;
   for (EventMissionData& data : saved)
-    tasks.push_back(EventMission::Create(row, data, new RunningEvent, FeatureID::None));
+    tasks.push_back(EventMission::Create(row, data, &run, FeatureID::None));
   const std::vector<std::string> look{"Dress_SeaPearl", "Bag_DripBucket", "Earrings_PearlDrops"};
   for (auto _ : state) GlobalEvent::DispatchEvent(EEventMisType::UseItem, look);
   for (const Ref<EventMission>& task : tasks) task->Release();

@@ -7,20 +7,11 @@
 REGISTER_TYPE(EventPanel)
 
 void EventPanel::OnCreated() {
+  closesOnBack = true;
   closeBtn->onClick.Add<&EventPanel::ClosePanel>(this);
   QzButton& beside = *maskBtn->GetOrAdd<QzButton>();
   beside.m_ScaleEnable = beside.m_SoundEnable = false;
   beside.onClick.Add(this, [this] {
     if (isShowEnd()) ClosePanel();  // a hasty tap was meant for what had been there
   });
-}
-
-void EventPanel::OnDestroyed() {
-  end_.Succeed();
-  UIPanel::OnDestroyed();
-}
-
-bool EventPanel::OnBackButtonPress() {
-  ClosePanel();
-  return true;
 }

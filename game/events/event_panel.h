@@ -5,19 +5,14 @@
 
 class QzButton;
 
-class EventPanel : public UIPanel {
+class EventPanel : public AnsweredPanel<> {
  public:
   Ref<QzButton> closeBtn;
   Ref<SceneObject> maskBtn;  // all beside it
 
-  Task<> End() { return end_.Task(); }
+  Task<bool> End() { return answer_.Task(); }
   COMPONENT(UIPanel, closeBtn, maskBtn)
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
-  bool OnBackButtonPress() override;
-
- private:
-  TaskSource<> end_;
 };

@@ -129,8 +129,8 @@ void EventsMainView::ShowTip(const std::string& textKey, SceneObject* place) {
 }
 
 void EventsMainView::Remove(EventItemViewBase& card) {
-  std::erase_if(rows_, [&](const EventItemData& row) {
-    return row.eventData.Get() == card.eventData.Get() && row.eventData;
+  std::erase_if(rows_, [gone = card.eventData.Identity()](const EventItemData& row) {
+    return gone && row.eventData.Identity() == gone;
   });
   _mLoopListView->SetCount(int(rows_.size()), false);
   _mLoopListView->RefreshAll();
