@@ -35,7 +35,9 @@
 
 REGISTER_TYPE(DressupMainControl)
 
-static DressupMainControl* Current() { return GameEntry::UIManager().GetUIByType<DressupMainControl>(); }
+static DressupMainControl* Current() {
+  return GameEntry::UIManager().GetUIByType<DressupMainControl>();
+}
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
   co_await Until([] { return !Current(); });  // one at a time: the panel belongs to whoever is dressed in it
