@@ -59,6 +59,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameABTestDebug.AddDebugLayer",
                                         "GameServiceManager.AddDebug",
                                         "GameEventManager.AddDateDebug",
+                                        "SevenDayModule.AddDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug"};
