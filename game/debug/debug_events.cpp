@@ -4,6 +4,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
 #include "game/events/sample/sample_event.h"
+#include "game/events/sample/sample_popups.h"
 
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
   DebugLayer::Config()
@@ -12,5 +13,8 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
       ->AddButtons(
           {{"Sample event", [] { GameEntry::GetModule<SampleEventModule>().Announce(); }},
            // What its only task asks for. It counts once the event runs.
-           {"Sample task", [] { GlobalEvent::DispatchEvent(EEventMisType::CompleteAnyClientMission); }}});
+           {"Sample task", [] { GlobalEvent::DispatchEvent(EEventMisType::CompleteAnyClientMission); }},
+           {"Sample preview", &SamplePopups::Announce},
+           {"Sample shop", &SamplePopups::Sell},
+           {"Sample exchange", &SamplePopups::Exchange}});
 })

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "game/common/features.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -65,7 +65,6 @@ void EventsMainView::AddRow(std::string row, Ref<IEvent> event) {
 }
 
 void EventsMainView::Show(bool) {
-  AnalyticsKey::SetLocation("ActivityMainView_event");
   GameEventPopupData& wanted = GameEntry::GameEventManager().popupData;
   const std::string open = std::exchange(wanted.curEventId, ""), go = std::exchange(wanted.gotoEventId, "");
   JumpToTarget(open.empty() ? go : open, !open.empty());
@@ -76,7 +75,7 @@ void EventsMainView::InitItemView(SceneObject& view, const EventItemData& row, i
   EventItemViewBase& card = *view.GetInChildren<EventItemViewBase>(true);
   if (tip_ && tip_->Owner()->IsBelow(&view)) tip_->Owner()->Destroy();
   card.EventMain = this;
-  card.ShowUI(*row.eventData);
+  Guarded(row.eventData->eventId(), [&] { card.ShowUI(*row.eventData); });  // the others stand all the same
 }
 
 void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
@@ -130,8 +129,8 @@ void EventsMainView::ShowTip(const std::string& textKey, SceneObject* place) {
 }
 
 void EventsMainView::Remove(EventItemViewBase& card) {
-  std::erase_if(rows_, [&](const EventItemData& row) {
-    return row.eventData.Get() == card.eventData.Get() && row.eventData;
+  std::erase_if(rows_, [gone = card.eventData.Identity()](const EventItemData& row) {
+    return gone && row.eventData.Identity() == gone;
   });
   _mLoopListView->SetCount(int(rows_.size()), false);
   _mLoopListView->RefreshAll();

@@ -11,6 +11,7 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
   Ref<SceneObject> infoPopRoot;  // the events' own pages lie there
 
   enum ActivityType ActivityType() const override { return ActivityType::Events; }
+  std::string Location() const override { return "ActivityMainView_event"; }
   bool IsOpen() const override;  // there is something to see
   void InitData() override;
   void Show(bool isBackBtn) override;

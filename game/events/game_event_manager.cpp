@@ -6,6 +6,7 @@
 #include "engine/base/type_info.h"
 #include "game/common/activities.h"
 #include "game/common/event_schedule.h"
+#include "game/common/home_decorations.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
@@ -110,6 +111,7 @@ void GameEventManager::CheckGenerateEvent() {
     Guarded(NameOf(registered.type), [&] { isChanged |= registered.control().CheckGenerateEvent(); });
   if (isChanged) {
     GameEntry::WardrobeModule().UpdateEvents();
+    HomeDecorations::Update();
     OnEventUpdateAction();
   }
   isChecking_ = false;

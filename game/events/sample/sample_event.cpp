@@ -51,7 +51,7 @@ void SampleEvent::ReleaseTasks() {
 
 void SampleEventModule::Announce() {
   if (event_) event_->ReleaseTasks();
-  event_ = new SampleEvent(GameGlobalUtil::Now());
+  event_ = std::make_unique<SampleEvent>(GameGlobalUtil::Now());
   event_->MakeTasks();
   GameEntry::GameEventManager().CheckGenerateEvent();
 }

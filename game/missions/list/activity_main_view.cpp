@@ -6,6 +6,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/button.h"
 #include "game/common/home.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
@@ -99,6 +100,8 @@ void ActivityMainView::OnTurned(int index) {
   if (index == current_) return;
   if (current_ >= 0) GameEntry::SoundManager().PlaySfx("audio/sfx/popUp");
   current_ = index;
+  sceneLocation = pages_[index].list->Location();
+  AnalyticsKey::SetLocation(sceneLocation);
   pages_[index].tab->SetOn(true);
   pages_[index].list->Show(false);
 }
