@@ -115,7 +115,6 @@ void GameEventManager::CheckGenerateEvent() {
     OnEventUpdateAction();
   }
   isChecking_ = false;
-  GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
   FollowRuns();
 }
 
@@ -141,6 +140,8 @@ void GameEventManager::Update(float, float realElapseSeconds) {
     if (event && event->state() == EventState::Active) GameEntry::ActivityManager().AddRedTip(*event);
     return true;
   });
+  if (GameEntry::ActivityManager().IsRedTip(""))  // nothing leads to what is over
+    GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
   if (lastEnd_ == DateTime() || GameGlobalUtil::Now() <= lastEnd_) return;
   lastEnd_ = DateTime();
   OnEventUpdateAction();
