@@ -89,7 +89,7 @@ void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
   if (!isOpen) return;
   constexpr float untilSeen = 0.4f;  // its page grows out of it
   Tween::After(Owner(), untilSeen, [this, index] {
-    SceneObject* const view = _mLoopListView->Shown(index);
+    SceneObject* const view = Owner()->IsActive() ? _mLoopListView->Shown(index) : nullptr;
     if (view) Open(*view->GetInChildren<EventItemViewBase>(true));
   });
 }

@@ -1,7 +1,9 @@
-// A dot on an event stays until she has looked, also when the game ends before.
+// What leads to an event: a dot stays until she has looked, also when the game ends before.
 #include "game/events/activity_manager.h"
 #include "game/events/event_card.h"
 #include "game/events/game_event_manager.h"
+#include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_list.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -29,6 +31,15 @@ RegattaControl control;
 const bool isRegistered =
     GameEventManager::Register(GameEventType::RvBinge, []() -> IEventControl& { return control; }) &&
     EventCards::Register({.type = GameEventType::RvBinge, .open = [](IEvent&) {}});
+
+TEST_F(WholeGame, WhoeverLeadsToAnEventThatIsOverLeadsToTheMissions) {
+  isOn = false;
+  GameEntry::GameEventManager().OpenEventExpend("Regatta");
+  Frames(60);
+  const ActivityMainView* panel = Panels().GetUIByType<ActivityMainView>();
+  ASSERT_TRUE(panel);
+  EXPECT_TRUE(panel->Owner()->GetInChildren<MissionList>());
+}
 
 TEST_F(WholeGame, DotsOfEventsOutliveAnEndOfTheGame) {
   isOn = true;
