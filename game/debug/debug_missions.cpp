@@ -1,13 +1,13 @@
 // The debug panel's rows for missions: passing them without playing, going on to a later one, and hearing any talk.
 #include "engine/base/text.h"
-#include "engine/device/preferences.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/dialogue/dialog_play_control.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
-#include "game/debug/game_debug_module.h"
+#include "game/debug/debug_switch.h"
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/missions/mission_manager.h"
@@ -45,18 +45,6 @@ static std::string Complete(const std::string& id) {
   ClientMission* mission = Missions().Find(id);
   if (mission) Pass(*mission, 1);
   return id + (mission ? " success" : " - not found");
-}
-
-// Kept for the next start, which reads it only while debugging is on.
-static Ref<DebugLayerToggleData> Switch(const char* label, const char* key, bool& isOn) {
-  isOn = GameDebugModule::DebugEnable() && Preferences::GetInt(key) == 1;
-  return MakeRef<DebugLayerToggleData>(
-      label, [&isOn] { return isOn; },
-      [&isOn, key](bool turnedOn) {
-        isOn = turnedOn;
-        Preferences::SetInt(key, turnedOn);
-        Preferences::Save();
-      });
 }
 
 // At the foot of a talk: who of the two can be seen.
@@ -108,9 +96,11 @@ static Task<> Hear(std::string dialogue) {
 START_UP_STEP("MissionDebugData.AddDebug", [] {
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Mission);
   DebugLayer2PrefabsData* switches = page.AddDefaultPrefabs("Mission");
-  switches->AddToggle({Switch("skip entry Animation", "SaveKey_SkipEntry", MissionManager::IsSkipMissionAni),
-                       Switch("skip score Animation", "SaveKey_SkipScore", MissionManager::IsSkipScoreAni),
-                       Switch("Show Mission Id", "SaveKey_ShowMissionId", MissionManager::IsShowMissionId)});
+  switches->AddToggle(
+      {DebugSwitch("skip entry Animation", MissionManager::IsSkipMissionAni, "SaveKey_SkipEntry"),
+       DebugSwitch("skip score Animation", MissionManager::IsSkipScoreAni, "SaveKey_SkipScore"),
+       DebugSwitch("Show Mission Id", MissionManager::IsShowMissionId, "SaveKey_ShowMissionId"),
+       DebugSwitch("Hide Dialog Shadow", GameDebugDressup::HideDialogShadow)});
   switches->AddButton("Dialog Test", &AddSceneLayer);
   DebugLayer2PrefabsData* complete = page.AddDefaultPrefabs("");
   for (int stars = 1; stars <= 3; ++stars)
