@@ -61,7 +61,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameEventManager.AddDateDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
-                                        "MenuRoleInfoView.AddDebug"};
+                                        "MenuRoleInfoView.AddDebug",
+                                        "DecoDebugUnit.AddDebugPanel"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 
