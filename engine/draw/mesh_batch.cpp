@@ -120,6 +120,7 @@ void MeshBatch::DrawShadows() {
   for (const Item& item : items_) {
     if (!item.castsShadow) continue;
     Pose(shaders_.shadow, item);
+    shaders_.shadow.Set("hasLegs", 0);  // the coarse copy would be pushed out of the cloth, and darken it
     Gpu::Draw(shaders_.shadow, item.mesh->Buffer(), item.mesh->shadow_.first, item.mesh->shadow_.count,
               {.blend = DrawState::Opaque, .depth = DrawState::Written});
   }

@@ -17,7 +17,8 @@ MeshMaterial::MeshMaterial(const ModelPart& part, std::shared_ptr<const Texture>
       shine(part.shine),
       fuzz(part.fuzz),
       texture(std::move(texture)) {
-  if (part.name == "glass") color.a = 0.42f;  // one sees her eyes through it
+  if (part.name == "glass") color.a = 0.42f;  // one sees what is in it
+  if (part.name == "lens") color.a = 0.8f;    // her eyes shine through it
   if (part.name == "sheer") color.a = 0.5f;   // tulle and lace
 }
 

@@ -19,6 +19,7 @@ struct GameDebugDressup {
   static inline bool DisableResetRole = false;  // who was turned stays so
   static inline bool ScrollToSelected = false;  // lists open at what she wears
   static inline bool SkipResultCamera = false;  // no score is revealed
+  static inline bool HideDialogShadow = false;  // people who talk stand without one
 
   static inline std::optional<int> FastResult;  // the stars of this dress-up; 0: it is lost
   static inline std::function<void(const std::string& collection)> TryOn;

@@ -1,6 +1,5 @@
 // The debug panel's rows for the dress-up: its switches, results at once, and trying on a collection that nobody asked for.
 #include "engine/base/text.h"
-#include "engine/device/preferences.h"
 #include "engine/loop/drive.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/dressup.h"
@@ -10,7 +9,7 @@
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
-#include "game/debug/game_debug_module.h"
+#include "game/debug/debug_switch.h"
 #include "game/debug/people/overlays.h"
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/items/catalogue/prop_item_config.h"
@@ -40,28 +39,7 @@ static Task<> TryOn(std::string collection) {
   co_await Home::Enter(TriggerTiming::None);
 }
 
-struct StoredSwitch {  // kept for the next start, which reads it only while debugging is on
-  const char* key;
-  bool* isOn;
-};
-static const StoredSwitch storedSwitches[] = {
-    {"SAVEKEY_Dressup_DebugEnable", &GameDebugDressup::DebugEnable},
-    {"SAVEKEY_Dressup_ShowId", &GameDebugDressup::Dressup_ShowID},
-    {"SAVEKEY_Dressup_ShowItemPower", &GameDebugDressup::Dressup_ShowItemPower},
-    {"SAVEKEY_Dressup_Sort_By_ID", &GameDebugDressup::SortByID},
-    {"SAVEKEY_Dressup_Sort_Reverse", &GameDebugDressup::SortReverse},
-    {"SAVEKEY_Dressup_Skip_Result_Camera", &GameDebugDressup::SkipResultCamera}};
-
-static Ref<DebugLayerToggleData> Switch(const char* label, bool& isOn) {
-  return MakeRef<DebugLayerToggleData>(
-      label, [&isOn] { return isOn; },
-      [&isOn](bool turnedOn) {
-        isOn = turnedOn;
-        for (const StoredSwitch& stored : storedSwitches)
-          if (stored.isOn == &isOn) Preferences::SetInt(stored.key, turnedOn);
-        Preferences::Save();
-      });
-}
+static constexpr const char* skipsCameraKey = "SAVEKEY_Dressup_Skip_Result_Camera";
 
 static void AddFastResult(DebugLayerConfig& page) {
   DebugLayer2PrefabsData* row = page.AddDefaultPrefabs("Fast Result");
@@ -104,7 +82,7 @@ static void AddSceneLayer() {
   page->prefabName = "DebugLayer_Bottom";
   AddFastResult(*page);
   DebugLayer2PrefabsData* motions = page->AddDefaultPrefabs("Camera Animation");
-  motions->AddToggle({Switch("Skip Reward Camera", GameDebugDressup::SkipResultCamera)});
+  motions->AddToggle({DebugSwitch("Skip Reward Camera", GameDebugDressup::SkipResultCamera, skipsCameraKey)});
   for (const char* name :
        {"dress_up_a_01", "dress_up_a_02", "dress_up_a_03", "dress_up_a_04", "dress_up_a_05", "dress_up_a_06",
         "dress_up_a_07", "dress_up_a_08hair", "dress_up_a_09shirt"})
@@ -137,17 +115,19 @@ static void OnStateChanged(const Arguments& states) {
 
 START_UP_STEP("GameDebugDressup.AddConfig", [] {
   using Switches = GameDebugDressup;
-  for (const StoredSwitch& stored : storedSwitches)
-    *stored.isOn = GameDebugModule::DebugEnable() && Preferences::GetInt(stored.key) == 1;
+  Switches::SkipResultCamera = IsKeptOn(skipsCameraKey);
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Dress_Wardrobe);
   DebugLayer2PrefabsData* row = page.AddDefaultPrefabs("Dress up");
   row->AddToggle(
-      {Switch("Debug Enable", Switches::DebugEnable), Switch("show ID", Switches::Dressup_ShowID),
-       Switch("show item power", Switches::Dressup_ShowItemPower),
-       Switch("show All sort by ID", Switches::SortByID), Switch("Reverse sorting", Switches::SortReverse),
-       Switch("Ignore Bad Icon", Switches::m_IgnoreBadIcon), Switch("Lock Camera", Switches::DisableCamera),
-       Switch("Lock Character", Switches::DisableResetRole),
-       Switch("Scroll to Selected", Switches::ScrollToSelected)});
+      {DebugSwitch("Debug Enable", Switches::DebugEnable, "SAVEKEY_Dressup_DebugEnable"),
+       DebugSwitch("show ID", Switches::Dressup_ShowID, "SAVEKEY_Dressup_ShowId"),
+       DebugSwitch("show item power", Switches::Dressup_ShowItemPower, "SAVEKEY_Dressup_ShowItemPower"),
+       DebugSwitch("show All sort by ID", Switches::SortByID, "SAVEKEY_Dressup_Sort_By_ID"),
+       DebugSwitch("Reverse sorting", Switches::SortReverse, "SAVEKEY_Dressup_Sort_Reverse"),
+       DebugSwitch("Ignore Bad Icon", Switches::m_IgnoreBadIcon),
+       DebugSwitch("Lock Camera", Switches::DisableCamera),
+       DebugSwitch("Lock Character", Switches::DisableResetRole),
+       DebugSwitch("Scroll to Selected", Switches::ScrollToSelected)});
   row->AddButton("SceneDebug", [] {
     DebugLayer::Close();
     AddSceneLayer();

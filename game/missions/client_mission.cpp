@@ -19,7 +19,9 @@
 REGISTER_TYPE(ClientDBData)
 
 std::string ClientMission::Name() const {
-  return GameMultilingualModule::GetLocalizationText(config_->missionName);
+  const std::string name = GameMultilingualModule::GetLocalizationText(config_->missionName);
+  return MissionManager::IsShowMissionId ? Format("{0} {1} - {2}", name, config_->id, config_->missionIndex)
+                                         : name;
 }
 std::string ClientMission::Description() const {
   return GameMultilingualModule::GetLocalizationText(config_->missionDescription);
@@ -99,8 +101,8 @@ MissionResult ClientMission::Finish(int score) {
 }
 
 void ClientMission::MarkDoubled(const MissionResult& result) {
-  bool ClientDBData::*const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
-                                       &ClientDBData::star3_double};
+  bool ClientDBData::* const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
+                                        &ClientDBData::star3_double};
   for (int star = result.starsBefore; star < result.stars; ++star) Edit().*marks[star] = true;
 }
 

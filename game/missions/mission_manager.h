@@ -23,7 +23,10 @@ struct GameMissionData {                          // as it is saved
 
 class MissionManager : public FrameworkModule {
  public:
-  static inline bool IsSkipMissionAni = false;  // for tests: nobody talks before a mission
+  // For testers.
+  static inline bool IsSkipMissionAni = false;  // nobody talks before a mission
+  static inline bool IsSkipScoreAni = false;    // no score is counted before their eyes
+  static inline bool IsShowMissionId = false;   // behind its name
 
   void InitModule() override;
   void LaterInit() override;
@@ -39,7 +42,8 @@ class MissionManager : public FrameworkModule {
   Dict<std::string, std::string> PrizesFor(const ClientMission& mission) const;  // and their clients
   ClientMission* GiverOf(std::string_view prize) const;                          // null: nobody any more
 
-  int PassedCount() const;  // of the clients' missions
+  bool Add(const std::string& configId);  // into play, whatever its turn is; false: nobody knows it
+  int PassedCount() const;                // of the clients' missions
   bool IsAllMissionComplete() const;
 
   bool IsAnyNew() const;  // came since the player last looked
@@ -54,7 +58,6 @@ class MissionManager : public FrameworkModule {
 
  private:
   void Generate();
-  bool Add(const std::string& configId);
   void Know(std::size_t record);
 
   std::vector<std::unique_ptr<ClientMission>> missions_;

@@ -44,6 +44,23 @@ TEST(References, ReachTheRowsThatTheyName) {
   }
 }
 
+// The player would read the key itself.
+static void CheckTexts(const JsonValue& value, const std::string& table, const std::string& id) {
+  if (value.kind == JsonValue::Text && value.text.starts_with("txt_"))
+    EXPECT_TRUE(Has("multilingualConfig", value.text) || Has("dialogMultilingualConfig", value.text))
+        << PlaceOf(table, id) << "there is no text " << value.text;
+  for (const JsonValue& item : value.items) CheckTexts(item, table, id);
+  for (const auto& [name, member] : value.members) CheckTexts(member, table, id);
+}
+
+TEST(References, ReachTheTextsOfAllTables) {
+  for (const auto& file : fs::directory_iterator(builtContent + "/_GameData")) {
+    const std::string table = file.path().stem();
+    if (table.ends_with("ultilingualConfig")) continue;  // the texts themselves
+    for (const auto& [id, row] : ReadTable(table)) CheckTexts(row.json, table, id);
+  }
+}
+
 // A value that is no member of its enumeration reads as none, and the item fits no mission any more.
 TEST(References, UseWordsThatExist) {
   const std::vector<std::pair<std::string, std::string>> fields = {

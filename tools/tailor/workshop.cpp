@@ -56,6 +56,26 @@ const std::pair<const char*, std::function<Model()>> attachments[] = {
     {"cloth_tag_da", [] { return MakePriceTag(46); }},
     {"cloth_tag_xiao", [] { return MakePriceTag(24); }}};
 
+// What the icons of bags and jewels are: a drawn shape, its colours, and a pattern.
+std::map<std::string, Words> ReadIcons(const std::string& content) {
+  std::map<std::string, Words> icons;
+  std::istringstream sheet(ReadText(content + "/wardrobe/accessories.txt"));
+  for (std::string row; std::getline(sheet, row);) {
+    std::istringstream cell(row.substr(row.rfind('|') + 1));
+    Words icon;
+    for (std::string word; cell >> word;) {
+      if (word[0] == '#')
+        icon.Set(icon.All().contains("main") ? "trim" : "main", word);
+      else if (!icon.All().contains("drawn"))
+        icon.Set("drawn", content + "/art/items/" + word + ".svg");
+      else
+        icon.Set("print", word);
+    }
+    icons[row.substr(0, row.find(' '))] = std::move(icon);
+  }
+  return icons;
+}
+
 class Workshop {
  public:
   Workshop(const Workplace& place, const std::vector<std::string>& only)
@@ -174,8 +194,9 @@ class Workshop {
       if (store_.Has(job.file, job.key)) continue;
       if (!maker) maker = std::make_unique<IconMaker>(place_.built + "/textures");
       const Model model = ReadModel(place_.built + "/models/" + job.name + ".model");
+      const Description& garment = garments[size_t(&job - icons.data())];
       WritePng(place_.built + "/" + job.file,
-               maker->Make(model, garments[size_t(&job - icons.data())].Category()));
+               maker->Make(model, garment.Category(), garment.words.Number("turn", 0)));
       store_.Keep(job.file, job.key);
     }
     for (const Job& job : icons) icons_.push_back(job.file);
@@ -281,7 +302,19 @@ class Workshop {
   // What is under everything, and jewels, whose icons are drawn.
   std::vector<Description> WithoutIcons() const {
     std::vector<Description> all = ReadDescriptions(place_.content + "/figure/underwear.txt");
-    std::ranges::move(ReadDescriptions(place_.content + "/jewels"), std::back_inserter(all));
+    const std::map<std::string, Words> icons = ReadIcons(place_.content);
+    for (Description& jewel : ReadDescriptions(place_.content + "/jewels")) {
+      for (Piece& piece : jewel.pieces) {
+        if (!piece.words.Has("drawn")) continue;
+        const auto icon = icons.find(jewel.id);
+        if (icon == icons.end()) throw std::runtime_error(jewel.id + " has no drawn icon");
+        for (const auto& [word, value] : icon->second.All())
+          if (!piece.words.Has(word) || word == "drawn") piece.words.Set(word, value);
+        jewel.line += MarkOf({piece.words.Text("drawn", "")}) + piece.words.Text("main", "") +
+                      piece.words.Text("trim", "") + piece.words.Text("print", "");
+      }
+      all.push_back(std::move(jewel));
+    }
     return all;
   }
 
@@ -307,14 +340,18 @@ class Workshop {
     AddCopies(model);
     Fit(model, body);
     if (model.layer <= 5 && model.sole == 0 && !garment.apart) GrowWithHer(model, body);
-    if (garment.apart) model.covers.assign(model.covers.size(), 0);
+    if (garment.apart) CoverUpperArms(model, body);
     model.orders = OrdersOf(model);
     if (description.Category() != "Pants") model.legs = LegsUnder(model);
     HangFromHips(model);
+    if (garment.apart) model.legs = ArmsUnder();
     return model;
   }
 
-  bool IsWanted(const Job& job) { return only_.empty() || only_.contains(job.name); }
+  // Cloths are made whatever is asked for: a garment may show a new one.
+  bool IsWanted(const Job& job) {
+    return only_.empty() || only_.contains(job.name) || job.file.starts_with("textures/");
+  }
 
   // Does what is not done yet, on all cores; names all mistakes at the end.
   void Make(const std::vector<Job>& jobs, const std::function<void(const Job&)>& make) {

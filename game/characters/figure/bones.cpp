@@ -32,11 +32,12 @@ static std::array<BoneInfo, BoneCount> AllBones() {
                                             {"ShinL", ThighL, knee},
                                             {"FootL", ShinL, ankle},
                                             {"ToesL", FootL, toes},
-                                            {"ArmpitL", ClavicleL, armpit}}};
+                                            {"ArmpitL", ClavicleL, armpit},
+                                            {"CapeL", ArmL, elbow}}};
   static const char* const rightNames[] = {"ClavicleR",   "ArmR",      "ForearmR",  "HandR",   "FingersR",
                                            "FingerTipsR", "IndexR",    "IndexTipR", "LittleR", "LittleTipR",
                                            "ThumbR",      "ThumbTipR", "BagR",      "ThighR",  "ShinR",
-                                           "FootR",       "ToesR",     "ArmpitR"};
+                                           "FootR",       "ToesR",     "ArmpitR",   "CapeR"};
   for (int bone = ClavicleR; bone < BoneCount; ++bone) {
     BoneInfo info = bones[std::size_t(bone - toRight)];
     info.name = rightNames[bone - ClavicleR];
@@ -72,12 +73,13 @@ void FigurePose::Turn(int bone, Quaternion to) {
   if (BoneAt(bone).parent >= 0) at[std::size_t(bone)] = Follow(BoneAt(bone).parent, BoneAt(bone).position);
 }
 
-void FigurePose::PlaceArmpits() {
+void FigurePose::FollowArms() {
   for (const int side : {0, toRight}) {
     const auto armpit = std::size_t(ArmpitL + side);
     const Vector3 rest = BoneAt(ArmpitL + side).position;
     at[armpit] = Mix(Follow(ClavicleL + side, rest), Follow(ArmL + side, rest), .5f);
     turn[armpit] = Slerp(turn[std::size_t(ClavicleL + side)], turn[std::size_t(ArmL + side)], .5f);
+    Turn(CapeL + side, turn[Chest]);
   }
 }
 

@@ -29,6 +29,7 @@ enum Bone {
   FootL,
   ToesL,
   ArmpitL,  // halfway between trunk and arm: what joins them would swing out beside a raised arm
+  CapeL,    // at the elbow: what lies over her arm hangs from there, straight down
   ClavicleR,
   ArmR,
   ForearmR,
@@ -47,6 +48,7 @@ enum Bone {
   FootR,
   ToesR,
   ArmpitR,
+  CapeR,
   BoneCount
 };
 constexpr int toRight = ClavicleR - ClavicleL;
@@ -73,6 +75,6 @@ struct FigurePose {
   FigurePose();                                   // the bind pose
   Vector3 Follow(int bone, Vector3 point) const;  // where a point of the bind pose has gone with that bone
   void Turn(int bone, Quaternion to);             // parents first: it stands where its parent leads it
-  void PlaceArmpits();                            // when arms and shoulders have turned
+  void FollowArms();                              // armpits and capes, when arms and shoulders have turned
   std::vector<BonePose> InScene() const;          // metres, in the engine's space
 };

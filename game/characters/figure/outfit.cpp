@@ -18,6 +18,7 @@ constexpr float waist = 800, hips = 700;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
+constexpr float crest = 12;      // of its folds
 // Of what a hem hides, so much stays near its edge; further up a striding leg would only come through the cloth.
 constexpr float farInSight = 20, nearInSight = 10, slitInSight = 28;
 
@@ -122,8 +123,8 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       const float highestHere =
           most * Ramp(waist, std::max(hips, layer.hem + 10), place[1]);  // she keeps her waist
       for (const Layer* below : carrying) {
-        layer.lift[i] =
-            std::max(layer.lift[i], std::min(highestHere, below->height[i] + layer.gap - layer.height[i]));
+        const float under = below->height[i] + (below->height[i] > fullSkirt ? crest : 0);
+        layer.lift[i] = std::max(layer.lift[i], std::min(highestHere, under + layer.gap - layer.height[i]));
       }
     }
     if (std::ranges::any_of(layer.lift, [](float by) { return by != 0; })) {
@@ -329,7 +330,9 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
         float cover = At(layers[outer].height, cloth.anchors[i]);
         if (cover == 0) continue;
-        room = std::min(room, std::max(deepest, cover - layers[outer].gap));
+        // A coat presses a skirt flat, or its folds would come through above the hem.
+        const bool isFlat = cloth.layer == skirts && layers[outer].cloth->layer >= coats;
+        room = std::min(room, std::max(deepest, (isFlat ? .45f : 1) * cover - layers[outer].gap));
         under[i] = under[i] || cover < hides + layers[outer].gap || height < cover ||
                    At(layers[outer].deep, cloth.anchors[i]) > 0;
       }

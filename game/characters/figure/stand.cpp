@@ -57,7 +57,7 @@ class Solver {
     StandLegs();
     const int first = Leans(p_.hand[0]) ? 1 : 0;  // a hand that holds the other one comes second
     for (const int side : {first, 1 - first}) MoveArm(side, before, share);
-    pose_.PlaceArmpits();
+    pose_.FollowArms();
     return pose_;
   }
 

@@ -7,6 +7,7 @@
 #include "engine/motion/animator.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/dialogue/speech_bubble.h"
+#include "game/common/dressup_switches.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -35,10 +36,12 @@ void DialogPlayControl::OnCreated() {
   buttonSkip->onClick.Add<&DialogPlayControl::Skip>(this);
   buttonAutoPlay->onClick.Add<&DialogPlayControl::PlayAlone>(this);
   bubble->onChoose = [this](const DialogSelectionData& choice) { choice_ = &choice; };
+  if (Stage::Current() && GameDebugDressup::HideDialogShadow) Stage::Current()->ShowShadows(false);
 }
 
 void DialogPlayControl::OnDestroyed() {
   end_.Succeed(result_);
+  if (Stage::Current() && GameDebugDressup::HideDialogShadow) Stage::Current()->ShowShadows(true);
   UIPanel::OnDestroyed();
 }
 

@@ -27,6 +27,11 @@ void Stage::Enter(Place place, const Ref<Role>& role) {
 
 void Stage::Show(Place place, bool isShown) { Root(place)->SetActive(isShown); }
 
+void Stage::ShowShadows(bool areShown) {
+  for (const Place place : {Player, Client, Adviser})
+    if (GroundShadow* shadow = Root(place)->GetInChildren<GroundShadow>(true)) shadow->SetEnabled(areShown);
+}
+
 void Stage::Look(std::string_view name, bool atOnce) {
   SceneObject* found = views->Find(name);
   const StageView* view = found ? found->Get<StageView>() : nullptr;

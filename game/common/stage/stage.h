@@ -24,6 +24,7 @@ class Stage : public Component {
   void Enter(Place place, const Ref<Role>& role);
   Role* Who(Place place) const { return people_[place].Get(); }
   void Show(Place place, bool isShown);
+  void ShowShadows(bool areShown);
 
   void Look(std::string_view view, bool atOnce = false);
   std::string_view LooksAt() const;  // the name of the view

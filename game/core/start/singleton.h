@@ -14,7 +14,7 @@
 
 class RuntimeResetter {
  public:
-  static void Register(std::string_view name, void (*reset)());  // once for each name
+  static void Register(std::string_view name, void (*reset)());  // for the next InitOnLoad; once for each name
   static void InitOnLoad();
 };
 

@@ -35,7 +35,9 @@
 
 REGISTER_TYPE(DressupMainControl)
 
-static DressupMainControl* Current() { return GameEntry::UIManager().GetUIByType<DressupMainControl>(); }
+static DressupMainControl* Current() {
+  return GameEntry::UIManager().GetUIByType<DressupMainControl>();
+}
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
   co_await Until([] { return !Current(); });  // one at a time: the panel belongs to whoever is dressed in it
@@ -90,6 +92,8 @@ Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
   std::erase_if(own_, [this](const std::string& id) { return std::ranges::count(order_.worn, id) > 0; });
   GameStateMgr::Instance().ChangeState(GameStateType::Dressup);
   title->SetText(order_.title);
+  info->Owner()->SetActive(!order_.isHerself);
+  ownTitle->SetActive(order_.isHerself);
   if (order_.isHerself) {
     GameMultilingualView& label = *submit->label->Owner()->Get<GameMultilingualView>();
     label.key = "txt_CollectionUnlockPop_Save";

@@ -19,8 +19,8 @@ class WishCard;
 class DressupMainControl : public UIPanel {
  public:
   Ref<Text> title, submitTipText, purchaseTipText;
-  Ref<QzButton> info;  // the title, and what kind of mission it is
-  Ref<SceneObject> kind;
+  Ref<QzButton> info;                   // the title, and what kind of mission it is
+  Ref<SceneObject> kind, ownTitle;      // ownTitle: in place of both while she dresses herself
   Ref<DressupPurchaseTip> submitTip;    // what is missing
   Ref<DressupPurchaseTip> purchaseTip;  // why a piece came off, what a wish means
   Ref<DressupPurchaseTip> infoTip;      // at the title: there is more to read
@@ -39,9 +39,9 @@ class DressupMainControl : public UIPanel {
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
   DressupHint Hint() const;
-  COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, submitTip, purchaseTip, infoTip,
-            arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament, ornamentOn,
-            controls, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip, purchaseTip,
+            infoTip, arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament,
+            ornamentOn, controls, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -52,7 +52,7 @@ class DressupMainControl : public UIPanel {
  private:
   class Busy {  // for as long as it lives, however the flow that holds it ends
    public:
-    Busy(DressupMainControl& view, bool DressupMainControl::*what) : view_(&view), what_(what) {
+    Busy(DressupMainControl& view, bool DressupMainControl::* what) : view_(&view), what_(what) {
       view.*what = true;
     }
     ~Busy() {
@@ -62,7 +62,7 @@ class DressupMainControl : public UIPanel {
 
    private:
     Ref<DressupMainControl> view_;
-    bool DressupMainControl::*what_;
+    bool DressupMainControl::* what_;
   };
 
   void Open(DressCategory category);

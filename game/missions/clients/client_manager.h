@@ -13,7 +13,8 @@ struct GameActivityData {                                      // as it is saved
   std::vector<std::string> eventRedIds;                        // events that have begun since
   Dict<std::string, std::vector<std::string>> eventMisRedIds;  // and what can be collected in each
   std::vector<std::string> newClientIds;                       // have not presented themselves
-  RECORD(missionRedIds, clientRedIds, eventRedIds, eventMisRedIds, newClientIds)
+  bool hasShowStarTip = false;                                 // StarTip
+  RECORD(missionRedIds, clientRedIds, eventRedIds, eventMisRedIds, newClientIds, hasShowStarTip)
 };
 
 struct ClientData {

@@ -9,6 +9,7 @@
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/scoring/score_manager.h"
+#include "game/missions/mission_manager.h"
 #include "game/missions/results/game_reward_view.h"
 
 constexpr const char* lastPose = "dress_up_a_07_standby";
@@ -22,7 +23,7 @@ static MissionScore Count(const ClientMissionConfig& mission, const std::vector<
 
 Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, Ref<Role> client) {
   const MissionScore first = Count(mission, dressIds);
-  if (GameDebugDressup::SkipResultCamera) co_return first.totalScore;
+  if (GameDebugDressup::SkipResultCamera || MissionManager::IsSkipScoreAni) co_return first.totalScore;
   if (!NewFTUESaveData::IsOpen(EFtueStageType::Common_FullScoreAnim)) {  // her first client just loves it
     constexpr float twirlSeconds = 1.6f;
     if (client) client->Play("twirl");

@@ -13,7 +13,8 @@ class ShopOfferPopup : public UIPanel {
   Ref<QzButton> closeButton;
   bool isClosingInTime = true;  // with the offer's end
 
-  // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it: "auto", "requiredClick".
+  // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it:
+  // "auto", "requiredClick".
   static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source);
   COMPONENT(UIPanel, card, closeButton, isClosingInTime)
 

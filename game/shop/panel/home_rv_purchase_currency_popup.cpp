@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/prop_analytics.h"
 #include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/common/shop.h"
@@ -74,6 +75,8 @@ void HomeRvUIPurchaseCurrencyPopup::Show(const GameReward& reward, const std::ve
       : reward.ID() == PropID::SoftCurrency ? "txt_ConditionalShop_Tittle_010"
       : reward.ID() == PropID::HardCurrency ? "txt_ConditionalShop_Tittle_011"
                                             : "txt_ConditionalShop_Tittle_012"));
+  lacking = reward.GetCategory() == PropCategory::WardrobeBooster ? reward.ID()
+                                                                  : GetEventName(reward.GetCategory());
   for (const Ref<SceneObject>& part : {cat, paws}) part->SetActive(byCat);
   picture->Owner()->SetActive(!byCat);
   if (!byCat) picture->LoadSprite(reward.IconName());

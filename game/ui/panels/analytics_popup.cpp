@@ -9,8 +9,10 @@ void AnalyticsPopup::SendPopupClose(const UIPanel& panel) {
   if (panel.popupName.empty())
     return LogUtil::LogError(
         Format("SendPopupClose : <color=#DA00FF>{0}</color> popupName is null", panel.Owner()->name));
-  GameAnalytics::LogEvent("popup", {{"popup_name", panel.popupName},
-                                    {"popup_result", panel.popupResult},
-                                    {"popup_open_type", panel.popupOpenType},
-                                    {"popup_location", panel.popupLocation}});
+  GameAnalytics::Parameters parameters = {{"popup_name", panel.popupName},
+                                          {"popup_result", panel.popupResult},
+                                          {"popup_open_type", panel.popupOpenType},
+                                          {"popup_location", panel.popupLocation}};
+  if (!panel.lacking.empty()) parameters["not_enough_resources"] = panel.lacking;
+  GameAnalytics::LogEvent("popup", std::move(parameters));
 }

@@ -65,6 +65,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
 
   // What analytics learn when it closes.
   std::string popupResult = "close", popupOpenType = "auto", popupLocation = "main scene";
+  std::string lacking;  // what it offers because she hasn't enough of it: "gems"
 
   Event<UIPanel*> OnCloseAction;  // it has finished hiding
   Event<> OnDisposeAction;

@@ -1,4 +1,5 @@
 // The chain of missions: what an attempt gives, what is left for the next one, and who comes after it.
+#include "engine/loop/drive.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
@@ -69,4 +70,16 @@ TEST_F(MissionChain, LeadsThroughAllMissionsAndClients) {
   const auto& table = StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig;
   EXPECT_EQ(missions.Missions().size(), table.size());
   EXPECT_EQ(missions.PassedCount(), int(table.size()) - 1);
+}
+
+TEST_F(MissionChain, SheIsToldOnceThatAClientHasMoreToGive) {
+  Play("0001", missions.Find("0001")->Config().requireScore);
+  for (const bool isFirstTime : {true, false}) {
+    Home::Open(GameStateType::Mission);
+    Frames(120);
+    ASSERT_TRUE(Drive::FindVisible("SmallMissionView/stars"));
+    EXPECT_EQ(Drive::FindVisible("ActivityMainView/starTip") != nullptr, isFirstTime);
+    Home::Open(GameStateType::Home);
+    Frames(120);
+  }
 }

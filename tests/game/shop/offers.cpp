@@ -2,6 +2,8 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
@@ -50,6 +52,21 @@ TEST_F(WholeGame, AHastyTapBuysOnce) {
   }
   EXPECT_TRUE(offer.IsDone());
   EXPECT_FALSE(Item("starter_pack_offer_001").CanBuy());
+}
+
+TEST_F(WholeGame, APieceLeadsToItsDailyOfferOutsideOfItsTimeToo) {
+  GameEntry::StylistXpControl().AddXP(5000);
+  const auto& offer = static_cast<const ShopItemBigCard&>(Item("DailyOffer_001"));
+  ASSERT_TRUE(offer.IsExpired());
+  const Task<bool> asking = PieceOffer::Ask("Dress_PaperLantern");
+  Frames(60);
+  const Ref<ShopOfferPopup> popup = Panels().GetUIByType<ShopOfferPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_FALSE(offer.IsExpired());
+  EXPECT_FALSE(popup->card->clock->IsActiveSelf());
+  popup->ClosePanel();
+  Frames(60);
+  EXPECT_TRUE(offer.IsExpired());
 }
 
 TEST_F(WholeGame, APackOfAnEventIsSoldUntilSheHasAllItsClothes) {

@@ -59,7 +59,7 @@ FigurePose OnHanger() {
   FigurePose pose;
   TurnBranch(pose, ArmL, Quaternion::AngleAxis(-15, {0, 0, 1}));
   TurnBranch(pose, ArmR, Quaternion::AngleAxis(15, {0, 0, 1}));
-  pose.PlaceArmpits();
+  pose.FollowArms();
   return pose;
 }
 
@@ -71,7 +71,7 @@ static FigurePose MidStride() {
   TurnBranch(pose, ThighR, Quaternion::AngleAxis(18, across));
   TurnBranch(pose, ArmL, Quaternion::AngleAxis(70, ahead));
   TurnBranch(pose, ArmR, Quaternion::AngleAxis(-70, ahead));
-  pose.PlaceArmpits();
+  pose.FollowArms();
   return pose;
 }
 

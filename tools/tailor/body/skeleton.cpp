@@ -110,10 +110,11 @@ void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
   WeighTrunk(weights, p, hang, 1 - arm - armpit);
   if (arm > 0) WeighArm(weights, p, arm);
   weights[OnSide(ArmpitL, p.x < 0)] = armpit;
-  if (hang == Hang::Cape) {  // its sides rest on the upper arms
-    float rests = .85f * Ramp(50, 190, std::abs(p.x)) * Ramp(1000, 930, p.y);
+  if (hang == Hang::Cape) {  // it lies on the upper arms from the shoulder out, and hangs down beyond
+    constexpr float shoulder = 80;
+    const float rests = glm::clamp((std::abs(p.x) - shoulder) / (BindPlace::elbow.x - shoulder), 0.f, 1.f);
     for (float& weight : weights) weight *= 1 - rests;
-    weights[OnSide(ArmL, p.x < 0)] += rests;
+    weights[OnSide(CapeL, p.x < 0)] += rests;
   }
   if (hang != Hang::Locks) WeighLegs(weights, p, hang, wide);
 

@@ -138,7 +138,7 @@ Garment Make(const Description& description) {
   Garment garment{.description = description};
   try {
     if (description.pieces.empty()) throw std::runtime_error("no pieces");
-    for (const char* word : {"name", "layer"}) description.words.Text(word, "");
+    for (const char* word : {"name", "layer", "turn"}) description.words.Text(word, "");
     for (const char* word : {"main", "accent", "print", "second", "trim"}) description.words.Text(word, "");
     for (const Piece& piece : description.pieces) {
       auto maker = Makers().find(piece.kind);

@@ -14,6 +14,7 @@ struct Garment {
   Surface surface;
   Surface drawn;  // all large pieces, with no more triangles than are drawn: bands lie on these
   bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
+  bool boot = false;
   float heel = 0, sole = 0;
   bool apart = false;  // moves freely over what is under it, so nothing may be left out there
 

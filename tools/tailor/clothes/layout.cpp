@@ -38,13 +38,22 @@ Surface LayTrunk(const Surface& mesh) {
       turn * 60);
 }
 
+// A print keeps its shape on wide sleeves too.
 Surface LaySleeve(const Surface& mesh) {
+  constexpr float usual = 24, wide = 38;
+  float radius = 0;
+  for (const SurfaceVertex& vertex : mesh.vertices) {
+    const vec3 away = Mirrored(vertex.position) - Joint::shoulder;
+    radius += glm::length(away - Joint::armDirection * glm::dot(away, Joint::armDirection)) /
+              float(mesh.vertices.size());
+  }
+  if (radius < wide) radius = usual;
   return Wrap(
       mesh,
-      [](const SurfaceVertex& v) {
-        return vec2(AroundArm(v.position) * 24, waistHeight - AlongArm(v.position));
+      [=](const SurfaceVertex& v) {
+        return vec2(AroundArm(v.position) * radius, waistHeight - AlongArm(v.position));
       },
-      turn * 24);
+      turn * radius);
 }
 
 Surface LayLeg(const Surface& mesh) {
@@ -70,11 +79,13 @@ float Armhole(vec3 p) { return std::max(ArmLine()(Mirrored(p)) - Torso(p, 0) + 1
 Surface LayOut(const Surface& mesh, Lay lay) {
   switch (lay) {
     case Lay::Flat:
-      return Wrap(mesh, [](const SurfaceVertex& v) { return v.cloth; }, turn * 60);
+      return Wrap(
+          mesh, [](const SurfaceVertex& v) { return v.cloth; }, turn * 60);
     case Lay::Around:
       return LayTrunk(mesh);
     case Lay::Trousers:
-      return Sides(mesh, [](vec3 p) { return p.x + .011f; }, LayLeg, LayLeg);
+      return Sides(
+          mesh, [](vec3 p) { return p.x + .011f; }, LayLeg, LayLeg);
     case Lay::Top:
       return Sides(mesh, Armhole, LayTrunk, LaySleeve);
   }

@@ -37,7 +37,8 @@ float Neckline::Line(vec3 p) const {
   }
   if (shape_ == "bib") {  // dungarees: a panel in front, straps over the shoulders
     float panel = std::min(924 - p.y, glm::mix(72.f, 44.f, Ramp(820, 900, p.y)) - beside);
-    return std::max(std::max(glm::mix(822 - p.y, panel, front), 822 - p.y), 6.5f - std::abs(beside - 40));
+    const float strap = std::min(6.5f - std::abs(beside - 44), 1008 - p.y);  // not up her neck
+    return std::max(std::max(glm::mix(822 - p.y, panel, front), 822 - p.y), strap);
   }
   if (shape_ == "v") {
     float slope = 1.9f + deep_ * .012f;

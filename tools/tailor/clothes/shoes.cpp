@@ -124,11 +124,12 @@ void AddShoes(Garment& garment, const Words& words) {
   Form form(words);
   garment.pair = true;
   garment.flat = words.Has("flat");
+  garment.boot = form.cut == "boot";
   garment.heel = garment.flat ? 0 : 1;
   garment.sole = form.sole;
   float high = std::max(form.top + 26, form.last.AnkleHeight() + 36);
-  Surface upper =
-      Solid(form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
+  Surface upper = Solid(
+      form, [&](vec3 p) { return Upper(form, p); }, high, 2.2f, [&](vec3 p) { return Keep(form, p); });
   Surface thinned = upper;
   Thin(thinned, form.cut == "boot" ? 900 : 560, .8f);
   garment.AddCloth(words, thinned, Lay::Flat);
@@ -137,11 +138,16 @@ void AddShoes(Garment& garment, const Words& words) {
   std::string soleColour = words.Text("soleColour", "dark");
   soleWords.Set("shine", "0.2");
   soleWords.Set("cloth", words.Text("soleCloth", "plain"));
-  AddSolid(garment, soleWords, soleColour, Solid(form, [&](vec3 p) { return Sole(form, p); }, 80, 2), 180);
+  AddSolid(garment, soleWords, soleColour,
+           Solid(
+               form, [&](vec3 p) { return Sole(form, p); }, 80, 2),
+           form.rim > 5 ? 420 : 180);  // a high rim must fit the upper
   if (form.heel == "post") {
     soleWords.Set("shine", words.Text("shine", "0.3"));
     AddSolid(garment, soleWords, words.Text("heelColour", soleColour),
-             Solid(form, [&](vec3 p) { return Post(form, p); }, 80, 2), 120);
+             Solid(
+                 form, [&](vec3 p) { return Post(form, p); }, 80, 2),
+             120);
   }
 }
 
@@ -185,6 +191,8 @@ void AddShoePart(Garment& garment, const Words& words) {
     };
     for (int i = 0; i < int(words.Number("count", 4)); ++i) lace(ball - 21 - float(i) * 12.5f, 0);
     for (int i = 0; i < int(words.Number("rows", 0)); ++i) lace(0, ankle + 28 + float(i) * 13);
+  } else if (part == "strap" && garment.boot) {  // on the shaft
+    region([=](vec3 p) { return (width / 2 - std::abs(p.y - ankle - at + .25f * p.z)) * .9f; }, 2);
   } else if (part == "strap") {  // a ring around the foot or ankle, also where the upper is open
     Words own = words;
     Panel panel = garment.NewPanel(words, "accent");

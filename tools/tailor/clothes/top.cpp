@@ -51,10 +51,13 @@ float Down(const Form& form, float y) {
   return glm::clamp((waistHeight - y) / std::max(20.f, waistHeight - form.hem), 0.f, 1.3f);
 }
 
-float Cape(const Form& form, vec3 p, float full) {  // over the shoulders, then out over the arms
+// Over the shoulders, out over the arms, and down from the elbows.
+float Cape(const Form& form, vec3 p, float full) {
   float down = std::max(0.f, 1014 - p.y), shoulder = std::sqrt(glm::clamp(down / 80, 0.f, 1.f));
-  float width = 32 + form.ease + 74 * shoulder + .74f * std::max(0.f, down - 70);
-  float depth = 34 + form.ease + 8 * full + 26 * shoulder + .16f * down;
+  const float below = std::max(0.f, down - 70);
+  float width = 32 + form.ease + 80 * shoulder + .95f * below / (1 + below / 260);
+  // Room for hands that she holds before her.
+  float depth = 34 + form.ease + 8 * full + 26 * shoulder + (p.z > 0 ? .42f : .16f) * std::min(down, 260.f);
   return Ellipse({p.x, p.z + 6 * Ramp(900, 1000, p.y)}, width, depth) * .7f;
 }
 
@@ -172,6 +175,18 @@ float Streak(const Form& form, vec3 p) {
   return glm::clamp(streak, -1.f, 1.f);
 }
 
+// The lower edge of a wide sleeve may lie as near to her hips as to her arm, which it follows all the same.
+void BindSleeve(const Form& form, SurfaceVertex& vertex, Hang hang, float wide) {
+  const vec3 place = vertex.position, mirrored = Mirrored(place);
+  if (form.sleeveEase + form.cuff > 30 && AlongArm(place) > 40 &&
+      Sleeves(form, place, 0) < Trunk(form, place, 0, 0)) {
+    const vec3 arm = Joint::shoulder + Joint::armDirection * AlongArm(place);
+    vertex.position = glm::mix(arm, mirrored, .3f) * vec3(place.x < 0 ? -1 : 1, 1, 1);
+  }
+  Bind(vertex, hang, wide);
+  vertex.position = place;
+}
+
 }  // namespace
 
 void AddTop(Garment& garment, const Words& words) {
@@ -198,6 +213,7 @@ void AddTop(Garment& garment, const Words& words) {
   // Keeps rings at the elbows, and columns along the folds.
   const bool hasSeam = words.Has("sleeveColour");
   auto ripple = [form, hasSeam](const SurfaceVertex& vertex) {
+    if (form.cape) return vec3(0);
     vec3 p = vertex.position;
     float along = AlongArm(p), size = 0;
     if (std::abs(p.x) > 100 && p.y > 700)
@@ -214,13 +230,15 @@ void AddTop(Garment& garment, const Words& words) {
     return form.hem < hips ? ripple + MovedBy(vertex) : ripple;
   };
   size_t triangles = form.quilt > 0 || form.fluff > 0 ? 5000 : skirt ? 2400 : form.puff > 0 ? 3000 : 2200;
-  float error = form.fluff > 0
+  float error = form.cape ? 2.4f  // what lies on arms bends anywhere
+                : form.fluff > 0
                     ? 1.6f
                     : .9f + form.flare * .004f + form.billow * .015f;  // light still shows finer folds
   const auto add = [&](const Words& own, const Surface& cloth) {
     garment.AddCloth(own, cloth, Lay::Top);
     // The armholes have new vertices now, which belong to the trunk.
-    garment.panels.back().mesh.ForEach([&](SurfaceVertex& vertex) { Bind(vertex, shell.hang, shell.wide); });
+    garment.panels.back().mesh.ForEach(
+        [&](SurfaceVertex& vertex) { BindSleeve(form, vertex, shell.hang, shell.wide); });
   };
   Surface thinned = fine;
   Thin(thinned, triangles, error, ripple);

@@ -3,6 +3,7 @@
 
 #include "tools/tailor/body/body.h"
 #include "tools/tailor/clothes/garment.h"
+#include "tools/tailor/clothes/layout.h"
 #include "tools/tailor/table/edges.h"
 
 // Cloth that hangs over an arm from her shoulder rises only a little with it.
@@ -91,7 +92,8 @@ void AddBelt(Garment& garment, const Words& words) {
     return vertex.position.y - at - curve;
   };
   auto noSleeve = [](const SurfaceVertex& vertex) {
-    return vertex.position.y > 560 ? 125 - std::abs(vertex.position.x) : 9;
+    const vec3 p = vertex.position;
+    return p.y > 560 ? std::min(125 - std::abs(p.x), Armhole(p)) : 9;
   };
   garment.AddBand(words, "accent",
                   {noSleeve, [=](const SurfaceVertex& v) { return height / 2 - above(v); },
@@ -186,13 +188,30 @@ static Region PointedCollar(float size, float drop, float spread) {
   };
 }
 
+// Of a jacket: each side has a lapel, which narrows down to where it is buttoned, and the collar above a notch.
+static Region Lapels(float size, float drop) {
+  const vec2 meet(1, 950 - drop), tip(16 + size * .72f, meet.y + size * .86f),
+      notch(tip.x - size * .3f, tip.y + 5), point(tip.x - size * .06f, tip.y + size * .19f),
+      shoulder(40 + size * .26f, 988);
+  const auto beside = [](vec2 a, vec2 b, vec2 p) {
+    const vec2 line = glm::normalize(b - a), away = p - a;
+    return line.x * away.y - line.y * away.x;
+  };
+  return [=](const SurfaceVertex& vertex) {
+    const vec2 p(std::abs(vertex.position.x), vertex.position.y);
+    if (vertex.position.z < -8) return std::min(p.y - (988 - size * .3f), 40 + size * .26f - p.x);
+    return std::max(std::min(beside(meet, tip, p), beside(tip, notch, p)),
+                    std::min(beside(notch, point, p), beside(point, shoulder, p)));
+  };
+}
+
 void AddCollar(Garment& garment, const Words& words) {
-  float size = words.Number("size", 34);
-  Region region = words.Has("round")
-                      ? RoundCollar(garment, size)
-                      : PointedCollar(size, words.Number("drop", 10), words.Number("spread", 1));
-  garment.AddBand(words, "accent", {[region](const SurfaceVertex& vertex) { return region(vertex) + 1.4f; }},
-                  2.4f);
+  const float size = words.Number("size", 34), drop = words.Number("drop", 10);
+  const Region region = words.Has("round")    ? RoundCollar(garment, size)
+                        : words.Has("lapels") ? Lapels(size, drop)
+                                              : PointedCollar(size, drop, words.Number("spread", 1));
+  garment.AddBand(words, "accent", {[region](const SurfaceVertex& vertex) { return region(vertex) + .9f; }},
+                  1.6f);
   Darken(garment.panels.back());
-  garment.AddBand(words, "accent", {region}, 4, 3);
+  garment.AddBand(words, "accent", {region}, 2.8f, 2.5f);
 }

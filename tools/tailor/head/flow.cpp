@@ -88,12 +88,21 @@ Flow Flow::Falling(const Words& words) {
     if (phi < -180) phi += 360;
     const float side = std::abs(phi), radians = phi * pi / 180;
     const vec3 hairline(part, .52f, .85f), crown(part * .4f, .97f, -.25f);
-    vec3 root = Arc(hairline, crown, glm::clamp((side - open) / (125 - open), 0.f, 1.f));
+    const float back = glm::clamp((side - open) / (125 - open), 0.f, 1.f);
+    const float parted =
+        flow.gathered_ ? .4f : 1 - .5f * back * back;  // the parting closes towards the crown
+    vec3 root = Arc(hairline, crown, back);
     root.x += phi < 0 ? -.006f : .006f;
-    const vec3 ear(std::sin(radians), -.05f, std::cos(radians));
+    vec3 ear(std::sin(radians), -.05f, std::cos(radians)), tie(0);
+    if (flow.gathered_) {  // parted down to her neck, and combed from there to both sides
+      tie = {phi < 0 ? -gather[0] : gather[0], gather[1], gather[2]};
+      root = Arc(root, {phi < 0 ? -.008f : .008f, -.72f, -.69f}, Ramp(95, 180, side));
+      ear = glm::mix(ear, glm::normalize(tie - headMiddle), Ramp(90, 140, side));
+    }
     const bool heavy = phi * part < 0;  // the side that the hair is combed over to
     constexpr float over = 165;         // on the head, before it falls
-    const float fall = length + round * Ramp(100, 180, side) - shoulder * Bump(side, 108, 24);
+    const float fall = length * (flow.gathered_ ? Ramp(140, 90, side) : 1) + round * Ramp(100, 180, side) -
+                       shoulder * Bump(side, 108, 24);
     flow.length_[i] = over + std::max(0.f, fall);
     for (int k = 0; k < along; ++k) {
       const float way = flow.length_[i] * float(k) / (along - 1), on = std::min(way / over, 1.f),
@@ -101,16 +110,15 @@ Flow Flow::Falling(const Words& words) {
       vec3 unit = Arc(root, ear, on);
       const float forward = sweep * std::sin(on * pi) * Ramp(open + 40, open, side) * (heavy ? 1.f : .35f);
       unit = glm::normalize(unit + vec3(0, -.35f, 1) * forward);
-      const float lift =
-          volume * glm::mix(.6f, 1.f, Ramp(0, .85f, on)) * glm::mix(.22f, 1.f, Ramp(open, open + 34, side));
+      const float lift = volume * glm::mix(1.f, glm::mix(.6f, 1.f, Ramp(0, .85f, on)), parted) *
+                         glm::mix(.22f, 1.f, Ramp(open, open + 34, side));
       vec3 p = OnHead(unit, lift);
-      p.y += full * Ramp(.3f, 1.f, unit.y) * Ramp(0, .12f, on) - down;
+      p.y += full * Ramp(.3f, 1.f, unit.y) * glm::mix(1.f, Ramp(0, .12f, on), parted) - down;
       const float hang = Ramp(0, 190, down);
       p.z = headMiddle.z + (p.z - headMiddle.z) * glm::mix(1.f, .66f, hang * Ramp(90, 130, side));
       p.x *= 1 + flare * Ramp(20, 200, down);
       p.z += front * hang * Ramp(100, 80, side);
       if (flow.gathered_) {
-        const vec3 tie(phi < 0 ? -gather[0] : gather[0], gather[1], gather[2]);
         p = glm::mix(p, tie + (p - tie) * .12f, Ramp(.42f, 1.f, float(k) / (along - 1)));
       }
       flow.At(int(i), k) = p;

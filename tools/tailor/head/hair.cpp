@@ -1,9 +1,12 @@
 #include "tools/tailor/head/hair.h"
 
+#include <cmath>
+
 #include "tools/tailor/body/body.h"
 #include "tools/tailor/body/skeleton.h"
 #include "tools/tailor/head/locks.h"
 #include "tools/tailor/jewels/jeweller.h"
+#include "tools/tailor/table/rays.h"
 #include "tools/tailor/table/shade.h"
 
 namespace {
@@ -61,7 +64,7 @@ void AddFalling(Surface& hair, const Words& words) {
   if (words.Has("ringlets")) AddRinglets(hair, flow, words);
   if (!words.Has("braids")) return;
   for (float side : {-1.f, 1.f})
-    AddBraid(hair, {side * 80, 1102, -26}, {side * 89, 1001, 9}, {side * 98, 900, 44}, 25, 3.f);
+    AddBraid(hair, {side * 80, 1100, -30}, {side * 92, 1001, 12}, {side * 84, 900, 70}, 25, 3.f);
 }
 
 void AddFringe(Surface& hair, const Words& words) {
@@ -72,6 +75,37 @@ void AddFringe(Surface& hair, const Words& words) {
   for (const auto& [word, value] : own) fringe.Set(word, value);
   if (words.Has("curtain")) fringe.Set("blunt", "0");
   AddLocks(hair, Flow::Fringe(words), fringe, false);
+}
+
+// What lies between her head and the outer hair is seen from nowhere.
+void DropEnclosed(Surface& hair, Surface& head) {
+  constexpr int count = 48;
+  constexpr float far = 260;
+  const Rays rays({&hair, &head});
+  std::vector<char> isSeen(hair.indices.size() / 3);
+  Parallel(isSeen.size(), [&](size_t triangle) {
+    vec3 corner[3], middle(0);
+    for (size_t i = 0; i < 3; ++i) {
+      corner[i] = hair.vertices[hair.indices[triangle * 3 + i]].position;
+      middle += corner[i] / 3.f;
+    }
+    for (int i = 0; i < count * 4 && !isSeen[triangle]; ++i) {  // spread evenly by the golden angle
+      const float high = 1 - (float(i % count) + .5f) * 2 / count, ring = std::sqrt(1 - high * high),
+                  angle = float(i % count) * 2.39996f;
+      const vec3 from = i < count ? middle : glm::mix(middle, corner[i / count - 1], .9f);
+      isSeen[triangle] = rays.Look(from, {ring * std::cos(angle), high, ring * std::sin(angle)}, far) == far;
+    }
+  });
+  std::vector<char> isAtEdge(hair.vertices.size());  // what touches it stays too, or edges would be ragged
+  for (size_t i = 0; i < hair.indices.size(); ++i) isAtEdge[hair.indices[i]] |= isSeen[i / 3];
+  size_t kept = 0;
+  for (size_t i = 0; i < hair.indices.size(); i += 3) {
+    const uint32_t corner[] = {hair.indices[i], hair.indices[i + 1], hair.indices[i + 2]};
+    if (isAtEdge[corner[0]] || isAtEdge[corner[1]] || isAtEdge[corner[2]])
+      for (const uint32_t one : corner) hair.indices[kept++] = one;
+  }
+  hair.indices.resize(kept);
+  hair.DropUnusedVertices();
 }
 
 }  // namespace
@@ -119,8 +153,9 @@ Model MakeHair(const Description& style) {
   Surface head = Polygonise(Skull, {-100, 1040, -110}, {100, 1260, 80}, 8);
   BakeOpenness({&hair}, {&hair, &shoulders, &head}, 30);
   hair.ForEach([](SurfaceVertex& vertex) { vertex.open = glm::mix(vertex.open, 1.f, .35f); });
+  DropEnclosed(hair, head);
   const bool isWreath = std::ranges::count(style.pieces, "flower", &Piece::kind) > 1;
-  Thin(hair, isWreath ? 3900 : words.Has("bow") ? 4600 : 5900, 5);
+  Thin(hair, isWreath ? 3900 : words.Has("bow") ? 4600 : 5950, 5);
   Enlarge(hair);
 
   panel.tile = 256;

@@ -9,7 +9,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
         overlap = words.Number("overlap", 1.45f), from_ = words.Number("from", 0),
         to_ = words.Number("to", 1), bend = words.Number("bend", 16), depth = words.Number("depth", 7),
         ragged = words.Number("ragged", .1f), chaos = words.Number("chaos", .5f),
-        turn = words.Number("turn", 0);
+        turn = words.Number("turn", 0), plump = under ? 0 : words.Number("plump", 0);
   // Combed back from her forehead, each strand begins round, or the hairline would be that of a cap.
   const float rootEnds = words.Has("tie") && !words.Has("crop") ? .016f : 0;
   std::vector<float> edges{0};
@@ -20,29 +20,59 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
     float centre = (from + to) / 2, half = (to - from) / 2, length = flow.Length(centre);
     float ends = (under ? .95f : 1 - ragged * (.5f + .5f * Noise(i + 20))) * to_,
           lift = under ? -7 : (words.Has("tie") ? .5f : 1.6f) * Noise(i + 9);  // combed back they lie close
-    const float tip = std::min(glm::mix(26.f, 5.f, blunt), .05f * length);
+    const float tip = std::min(glm::mix(26.f, 5.f, blunt), .05f * length) * (1 - plump);
+    const float breadth = glm::distance(flow(centre - half, .45f), flow(centre + half, .45f)) / 2;
+    const auto last = [&](float way) { return std::max(0.f, (way / ends - leaf) / (1 - leaf)); };
+    const float outwards = centre < .5f ? 1.f : -1.f;
+    const auto swing = [&](float way) {  // plump locks end where they swing outwards
+      const float turns = way * length / pitch * 2 * pi + Noise(i) * chaos;
+      return plump > 0 ? 1.2f - (ends - way) * length / pitch * 2 * pi + .6f * Noise(i) * chaos : turns;
+    };
+    const auto sway = [&](float way) {  // how far it leaves its place beside the others
+      return (wave + curl) * Ramp(.25f, .8f, way) * std::sin(swing(way)) * (plump > 0 ? outwards : 1) +
+             bend * last(way) * last(way) * (.7f + .5f * Noise(i + 70)) * outwards;
+    };
+    // Below her chin a plump lock hangs by itself: along its middle strand, without the small bends of that.
+    const auto spine = [&](float way) {
+      vec3 sum(0);
+      for (int k = -4; k <= 4; ++k) sum += flow(centre, way + std::min(.03f, (1 - way) / 4) * float(k)) / 9.f;
+      const vec3 out = glm::normalize(vec3(sum.x, 0, sum.z + 30));
+      return sum + vec3(out.z, 0, -out.x) * sway(way) * -1.f + out * (lift - turn * last(way) * last(way));
+    };
     const int rows = under ? 18 : int(words.Number("rows", 28)), columns = under || words.Has("tie") ? 5 : 7;
     Surface lock = Sheet(rows, columns, false, [&](int row, int column) {
       float step = float(row) / float(rows - 1), across = float(column) / float(columns - 1) * 2 - 1;
       // Rows are closer at the tip, which is round: strands in the middle are the longest.
       float way = (from_ + (1 - from_) * step * (1.18f - .18f * step)) * ends;
+      if (plump > 0) {
+        constexpr int cap = 7;  // rows of its round end
+        const int whole = rows - cap;
+        way = ends * (row < whole ? leaf * float(row) / float(whole)
+                                  : glm::mix(leaf, 1.f, std::sin(float(row - whole) / (cap - 1) * pi / 2)));
+      }
       way -= tip / length * across * across * Ramp(.6f, 1, step);
       way += rootEnds * across * across * (1 - way);
       float free = Ramp(.25f, .8f, way), end = Ramp(.62f, 1.f, way / ends);
-      float last = std::max(0.f, (way / ends - leaf) / (1 - leaf));  // ends like leaves, all a little bent
-      float wide = half * glm::mix(1.12f, overlap, end) * (under ? 1.15f : 1.f) *
-                   std::max(.03f, glm::mix(std::pow(1 - std::pow(last, 1.7f), .8f),
-                                           std::sqrt(std::max(0.f, 1 - std::pow(last, 9.f) * .5f)), blunt));
-      float swing = way * length / pitch * 2 * pi + Noise(i) * chaos;
-      const float sway = (wave + curl) * free * std::sin(swing) / 620 +
-                         bend * last * last * (.7f + .5f * Noise(i + 70)) * (centre < .5f ? 1.f : -1.f) / 620;
-      float share = flow.Within(centre + sway - wide, centre + sway + wide, across * .5f + .5f);
+      const float leafy = std::pow(1 - std::pow(last(way), 1.7f), .8f),
+                  cut = std::sqrt(std::max(0.f, 1 - std::pow(last(way), 9.f) * .5f)),
+                  rounded = std::sqrt(1 - last(way) * last(way));
+      const float shape = glm::mix(1.12f, overlap, end) *
+                          std::max(.03f, glm::mix(glm::mix(leafy, cut, blunt), rounded, plump));
+      float wide = half * shape * (under ? 1.15f : 1.f);
+      const float aside = sway(way) / 620;
+      float share = flow.Within(centre + aside - wide, centre + aside + wide, across * .5f + .5f);
       share = flow.Kept(share, centre);
       vec3 up = flow.Up(share, way);
       float round = across * across;
       vec3 p = flow(share, way) + up * (lift * Ramp(0, .2f, way + (under ? .2f : 0)) -
                                         depth * glm::mix(.22f, 1.f, Ramp(.1f, .7f, way)) * round);
-      p += up * (curl * .8f * free * std::cos(swing) - turn * std::pow(way / ends, 4.f));
+      p += up * (curl * .8f * free * std::cos(swing(way)) - turn * std::pow(way / ends, 4.f));
+      if (plump > 0) {  // below her chin a lock hangs by itself, broad and round
+        const vec3 middle = spine(way), out = glm::normalize(vec3(middle.x, 0, middle.z + 30)),
+                   along = glm::normalize(spine(way + .01f) - spine(way - .01f) + vec3(0, -.1f, 0));
+        const vec3 own = middle + glm::cross(along, out) * across * breadth * shape - out * depth * round;
+        p = glm::mix(p, own, plump * Ramp(.4f, .62f, way));
+      }
       SurfaceVertex vertex;
       vertex.position = p;
       vertex.cloth = {across * half * 560 + float(i) * 61, way * length};
@@ -66,54 +96,50 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
   }
 }
 
-// Corkscrews around the way that strands take.
+// Corkscrews around the way that strands take: tubes that wind around it, so thick that each turn rests on the last.
 void AddRinglets(Surface& hair, const Flow& flow, const Words& words) {
-  int count = int(words.Number("ringlets", 15));
-  float size = words.Number("curl", 13), pitch = words.Number("pitch", 40),
-        begins = words.Number("begins", .36f), ragged = words.Number("ragged", .1f);
-  for (int layer = 0; layer < 2; ++layer)
-    for (int i = 0; i < count; ++i) {
-      float share = (float(i) + .5f + (layer ? .5f : 0.f) + .2f * Noise(i + layer * 60)) /
-                    (float(count) + (layer ? 1.f : 0.f));
-      float length = flow.Length(share),
-            to = 1 - ragged * (.5f + .5f * Noise(i + 31 + layer * 40)) - (layer ? .05f : 0.f),
-            from = begins + .04f * Noise(i + 80);
-      float turns = length * (to - from) / pitch, begin = Noise(i + 11) * 3, hand = share < .5f ? 1.f : -1.f,
-            thick = size * (1 + .15f * Noise(i + 5));
-      auto centre = [&](float step) {
-        float way = from + (to - from) * step, angle = begin + hand * step * turns * 2 * pi,
-              reach = thick * .62f * Ramp(-.02f, .3f, step) * glm::mix(1.f, .7f, step);
-        vec3 up = flow.Up(share, std::min(way, .97f)),
-             along = glm::normalize(flow(share, std::min(1.f, way + .02f)) - flow(share, way - .02f) +
-                                    vec3(0, -1e-4f, 0));
-        vec3 side = glm::normalize(glm::cross(along, up));
-        return flow(share, way) + up * glm::mix(-16.f, layer ? -9.f : 2.f, Ramp(0, .22f, step)) +
-               (up * std::cos(angle) + side * std::sin(angle)) * reach;
-      };
-      const int rows = int(turns * 7.5f) + 4, columns = 7;
-      Surface lock = Sheet(rows, columns, true, [&](int row, int column) {
-        float step = float(row) / float(rows - 1), angle = -float(column) / columns * 2 * pi;
-        vec3 p = centre(step), along = glm::normalize(centre(step + .012f) - centre(step - .012f));
-        vec3 out = glm::normalize(flow.Up(share, .6f)), side = glm::normalize(glm::cross(along, out));
-        out = glm::cross(side, along);
-        float radius = thick * .74f * std::sqrt(Ramp(-.01f, .16f, step)) * glm::mix(1.f, .62f, step * step) *
-                       std::sqrt(std::max(.01f, 1 - std::pow(std::max(0.f, (step - .9f) / .1f), 2.f)));
-        SurfaceVertex vertex;
-        vertex.position = p + (side * std::cos(angle) * 1.12f + out * std::sin(angle) * .8f) * radius;
-        vertex.cloth = {float(column) * 13 + float(i) * 61, step * length};
-        vertex.streak = .42f * std::cos(begin + hand * step * turns * 2 * pi) - (layer ? .3f : 0.f);
-        return vertex;
-      });
-      vec3 axis = centre(.5f);
-      float sum = 0;
-      for (const SurfaceVertex& vertex : lock.vertices)
-        if (std::abs(vertex.position.y - axis.y) < 14)
-          sum += glm::dot(vertex.normal, vertex.position - centre(.5f + 0));
-      if (sum < 0) {
-        for (size_t t = 0; t + 2 < lock.indices.size(); t += 3)
-          std::swap(lock.indices[t + 1], lock.indices[t + 2]);
-        SmoothNormals(lock);
-      }
-      hair.Add(lock);
-    }
+  const int count = int(words.Number("ringlets", 15));
+  const float size = words.Number("curl", 13), pitch = words.Number("pitch", 40),
+              begins = words.Number("begins", .36f), ragged = words.Number("ragged", .1f);
+  for (int i = 0; i < 2 * count; ++i) {
+    const bool isInner = i >= count;
+    const float share =
+        (float(i % count) + (isInner ? 1.f : .5f) + .2f * Noise(i)) / (float(count) + isInner);
+    const float from = begins + .04f * Noise(i + 80),
+                to = 1 - ragged * (.5f + .5f * Noise(i + 31)) - (isInner ? .06f : 0.f),
+                turns = flow.Length(share) * (to - from) / pitch, begin = Noise(i + 11) * 3,
+                hand = share < .5f ? 1.f : -1.f, thick = size * (1 + .12f * Noise(i + 5));
+    const auto angleAt = [&](float step) { return begin + hand * step * turns * 2 * pi; };
+    const auto spine = [&](float step) {  // without the small bends of the strands
+      vec3 sum(0);
+      for (int k = -2; k <= 2; ++k)
+        sum += flow(share, from + (to - from) * (step * .9f + .05f * float(k + 1))) / 5.f;
+      return sum;
+    };
+    const auto centre = [&](float step) {
+      const vec3 middle = spine(step), out = glm::normalize(vec3(middle.x, 0, middle.z + 30)),
+                 side(out.z, 0, -out.x);
+      const float angle = angleAt(step), reach = thick * .62f * Ramp(0, .3f, step);
+      return middle + out * glm::mix(-16.f, isInner ? -12.f : 2.f, Ramp(0, .22f, step)) +
+             (out * std::cos(angle) + side * std::sin(angle)) * reach;
+    };
+    constexpr int ringsOfATurn = 8;
+    const int rings = int(turns * (isInner ? 5 : ringsOfATurn)) + 5, columns = isInner ? 4 : 5;
+    Surface lock = Sheet(rings, columns, true, [&](int ring, int column) {
+      // Closer rings at the end, which is round.
+      const float step = float(ring) / float(rings - 1), angle = -float(column) / float(columns) * 2 * pi;
+      const vec3 middle = centre(step), along = glm::normalize(centre(step + .01f) - centre(step - .01f)),
+                 side = glm::normalize(glm::cross(vec3(middle.x, 0, middle.z + 30), along)),
+                 out = glm::cross(along, side);
+      const float end = std::max(0.f, (step - .93f) / .07f);
+      const float radius = .72f * thick * std::sqrt(Ramp(-.01f, .12f, step)) * glm::mix(1.f, .82f, step) *
+                           std::sqrt(std::max(.01f, 1 - end * end));
+      SurfaceVertex vertex;
+      vertex.position = middle + (side * std::cos(angle) + out * std::sin(angle)) * radius;
+      vertex.cloth = {float(column) * 13 + float(i) * 61, step * flow.Length(share)};
+      vertex.streak = std::sin(-angle - angleAt(step) + 1.6f) - (isInner ? .4f : 0.f);
+      return vertex;
+    });
+    hair.Add(lock);
+  }
 }

@@ -1,11 +1,9 @@
-#include "tools/tailor/jewels/jeweller.h"
-
 #include <cmath>
 
 #include "tools/tailor/body/body.h"
 #include "tools/tailor/head/head.h"
+#include "tools/tailor/jewels/jeweller.h"
 #include "tools/tailor/jewels/shapes.h"
-#include "tools/tailor/table/colour.h"
 
 // Close to her head, so that all hair goes over it.
 static vec3 OnTemple(float side, float z) {
@@ -14,33 +12,27 @@ static vec3 OnTemple(float side, float z) {
   return {p.x * side, p.y, z};
 }
 
+// As their picture shows them, bent around her face. `eyes` is where that has her left eye.
 void Jeweller::Glasses() {
-  float size = words_.Number("size", 27), tall = words_.Number("tall", .86f), cat = words_.Number("cat", 0);
-  const std::string form = words_.Text("charm", "");
-  for (float side : {-1.f, 1.f}) {
-    vec3 at(side * 40, 1134, 74);
-    auto place = [&](float angle, float grow) {
-      const float reach = form.empty() ? 1 : Outline(form, angle) * 1.12f;
-      float x = std::cos(angle) * side * reach, y = std::sin(angle) * reach;
-      float out = std::max(0.f, x * side) * std::max(0.f, y);
-      return at +
-             vec3(x * size + side * out * cat, y * size * tall + out * cat, -std::max(0.f, x * side) * 9) *
-                 grow;
-    };
-    std::vector<vec3> rim;
-    for (int i = 0; i < 30; ++i) rim.push_back(place(float(i) / 30 * fullTurn, 1));
-    Add(Wire(rim, 2.7f, true), Head, Main(), .8f);
-    Surface lens = Sheet(5, 30, true, [&](int row, int column) {
-      SurfaceVertex vertex;
-      vertex.position =
-          place(float(column) / 30 * fullTurn * -side, 1 - float(row) / 4) + vec3(0, 0, row * 1.3f - 1);
-      vertex.streak = .5f * std::sin(float(column) / 30 * fullTurn * 2 + 1);
-      return vertex;
-    });
-    Add(lens, Head, Stone(), 1);
-    panels.back().material.name = "glass";
-    Add(Wire({place(.35f, 1), OnTemple(side, 40), OnTemple(side, 20), OnTemple(side, -6)}, 2.2f, false), Head,
-        Main(), .8f);
+  const Relief relief(words_);
+  const vec3 eyes = words_.Vector("eyes", {71, 51, 0});
+  const float size = 40 / (eyes.x - 48), lift = words_.Number("lift", 0);
+  const auto place = [&](vec3 p) {
+    const float beside = (p.x - 48) * size, out = beside / 88;
+    vec3 on(beside, 1134 + lift + (p.y + eyes.y) * size, 79 - lift * .12f - 34 * out * out);
+    while (Skull(on) < 5) on.z += .5f;
+    return on + vec3(0, 0, p.z * size);
+  };
+  for (ReliefPart& part : relief.Carve(1.9f, 1800, {{eyes.x, eyes.y}, {96 - eyes.x, eyes.y}})) {
+    for (SurfaceVertex& vertex : part.mesh.vertices) vertex.position = place(vertex.position);
+    const bool isClear = part.isClear;
+    AddDrawn(std::move(part), Head, .85f);
+    if (isClear) panels.back().material.name = words_.Has("glass") ? "glass" : "lens";
   }
-  Add(Wire({vec3(-14, 1139, 75), vec3(0, 1143, 80), vec3(14, 1139, 75)}, 2.5f, false), Head, Main(), .8f);
+  if (lift > 0) return;  // pushed up into her hair
+  for (float side : {-1.f, 1.f}) {
+    const vec3 hinge = place({48 + side * (relief.High().x - 51), 6 - eyes.y, -1});
+    Add(Wire({hinge, OnTemple(side, 40), OnTemple(side, 20), OnTemple(side, -6)}, 2.2f, false), Head, Main(),
+        .8f);
+  }
 }

@@ -28,77 +28,66 @@ void Jeweller::AddBound(Surface surface, const std::string& colour, float shine)
   panels.push_back(std::move(panel));
 }
 
+void Jeweller::AddDrawn(ReliefPart part, int bone, float shine) {
+  Add(std::move(part.mesh), bone, part.colour, shine);
+  const std::string print = words_.Text("print", "");
+  if (print.empty() || !part.isMain) return;
+  Panel& panel = panels.back();
+  panel.material.texture = print;
+  panel.tile = 26;
+  const vec3 dark = ColourOf(MixedHex(part.colour, "#3A2740", .5f)),
+             pale = ColourOf(MixedHex(part.colour, "#FFFDF8", .4f));
+  for (int i = 0; i < 3; ++i) panel.material.print[i] = dark[i], panel.material.second[i] = pale[i];
+}
+
 Surface Jeweller::Gem(vec3 at, vec3 radius, vec3 right, vec3 up) const {
   const std::string form = words_.Text("charm", "");
   return form.empty() ? Bead(at, radius, 12)
                       : Charm(at, right, up, std::max(radius.x, radius.y) * 1.1f, form);
 }
 
+// As its picture shows it, laid on her from the front; a chain closes it behind her neck.
 void Jeweller::Necklace() {
-  float drop = words_.Number("drop", 26), size = words_.Number("size", 2.2f),
-        wide = words_.Number("wide", 40);
-  int beads = int(words_.Number("beads", 0));
-  Field skin = [](vec3 p) { return Body(p, 0); };
-  std::vector<vec3> line;
-  int count = beads > 0 ? beads : 48;
-  for (int i = 0; i < count; ++i) {
-    float angle = float(i) / float(count) * fullTurn, front = (1 + std::cos(angle)) / 2;
-    vec3 p(std::sin(angle) * wide, 1003 - drop * std::pow(front, 1.3f) - 8 * front,
-           -10 + std::cos(angle) * 52);
-    line.push_back(OnSurface([&](vec3 q) { return skin(q) - size * .8f; }, p, 8));
+  const Field skin = [](vec3 p) { return Body(p, 0); };
+  const Relief relief(words_);
+  const float size = words_.Number("size", .92f), top = 1004;
+  const auto place = [&](vec3 p) {
+    vec3 on((p.x - 48) * size, top + (p.y + relief.Low().y) * size, 90);
+    while (on.z > -20 && skin(on) > 1.2f) on.z -= .5f;
+    return on + vec3(0, 0, p.z * size);
+  };
+  for (ReliefPart& part : relief.Carve(3.4f, 2600)) {
+    for (SurfaceVertex& vertex : part.mesh.vertices) vertex.position = place(vertex.position);
+    AddDrawn(std::move(part), -1);
   }
-  if (beads > 0) {
-    Surface all;
-    for (vec3 at : line) all.Add(Bead(at, vec3(size), 8));
-    Add(all, -1, Main());
-  } else {
-    Add(Wire(line, size, true), -1, Main());
+  const auto end = [&](bool onTheRight) {
+    const vec2 top = relief.Top(onTheRight);
+    return place({top.x, -top.y, 0});
+  };
+  std::vector<vec3> chain{end(true)};
+  for (int i = 0; i <= 24; ++i) {
+    const float angle = fullTurn * (.25f + float(i) / 48);
+    chain.push_back(OnSurface([&](vec3 q) { return skin(q) - 1.9f; },
+                              {std::sin(angle) * 40, top + 8, -10 + std::cos(angle) * 52}, 8));
   }
-  if (float pendant = words_.Number("pendant", 0); pendant > 0) {
-    vec3 at = OnSurface([&](vec3 q) { return skin(q) - pendant * .45f; }, line[0] - vec3(0, pendant, -8), 6);
-    Add(Gem(at, vec3(pendant * .75f, pendant, pendant * .5f)), -1, Stone());
-  }
+  chain.push_back(end(false));
+  Add(Wire(chain, 1.4f, false), -1, words_.Text("trim", "#F5B53F"));
 }
 
 void Jeweller::Earrings() {
-  float size = words_.Number("size", 7), hoop = words_.Number("hoop", 0), drop = words_.Number("drop", 0);
-  std::vector<float> at = words_.Numbers("at");  // her left ear's hole; thick hair wants it further out
-  for (float side : {-1.f, 1.f}) {
-    vec3 lobe = at.size() == 3 ? vec3(side * at[0], at[1], at[2]) : vec3(side * 85, 1108, -3);
-    Add(Bead(lobe, vec3(3.4f)), Head, Main());
-    if (hoop > 0)
-      Add(Wire(::Ring(lobe - vec3(0, hoop, 0), vec3(0, hoop, 0), vec3(side * hoop * .35f, 0, hoop * .94f)),
-               2.1f, true),
-          Head, Main());
-    if (drop > 0)
-      Add(Wire({lobe, lobe - vec3(0, drop * .5f, 0), lobe - vec3(0, drop, 0)}, 1.2f, false), Head, Main());
-    if (words_.Has("slice")) {
-      Slice(lobe - vec3(0, drop, 0), size);
-    } else if (drop > 0 || words_.Has("charm")) {
-      const float below = drop > 0 ? drop + size : size * .4f;
-      Add(Gem(lobe - vec3(0, below, 0), vec3(size * .72f, size * 1.3f, size * .72f)), Head, Stone());
+  const Relief relief(words_, true);
+  const float size = words_.Number("size", .58f), middle = (relief.Low().x + relief.High().x) / 2;
+  for (const ReliefPart& part : relief.Carve(5, 900)) {
+    for (const float side : {-1.f, 1.f}) {
+      Surface one = part.mesh;
+      for (SurfaceVertex& vertex : one.vertices)
+        vertex.position = vec3(87, 1112, 2) +
+                          (vertex.position + vec3(-middle, relief.Low().y, 0)) * vec3(-size, size, size);
+      one.Mirror();  // the left one is drawn as one sees it, on her right
+      if (side > 0) one.Mirror();
+      Add(std::move(one), Head, part.colour);
     }
   }
-}
-
-void Jeweller::Slice(vec3 at, float size) {
-  auto disc = [&](float radius, float depth, float from, float to) {
-    return Sheet(7, 16, false, [&](int row, int column) {
-      float angle = -fullTurn / 2 * glm::mix(from, to, float(column) / 15), out = float(row) / 6;
-      SurfaceVertex vertex;
-      vertex.position = at + vec3(std::cos(angle) * radius * out, std::sin(angle) * radius * out,
-                                  depth * (1 - .25f * out * out));
-      return vertex;
-    });
-  };
-  Surface rind = Bead(vec3(0), vec3(size, size, size * .26f), 16);
-  for (SurfaceVertex& vertex : rind.vertices)
-    vertex.position = at + vertex.position * vec3(1, vertex.position.y > 0 ? .06f : 1, 1);
-  Add(rind, Head, Stone(), .4f);
-  Add(disc(size * .86f, size * .3f, 0, 1), Head, "#FFF8E4", .3f);
-  for (int i = 0; i < 4; ++i)
-    Add(disc(size * .76f, size * .38f, (float(i) + .07f) / 4, (float(i) + .93f) / 4), Head,
-        MixedHex(Stone(), "#FFFAB0", .5f));
 }
 
 // Rings and bracelets are on her right, which she holds out to show them.

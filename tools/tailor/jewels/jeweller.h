@@ -1,6 +1,8 @@
 // Jewellery, glasses, bags and what is worn in the hair, from words as clothes are:
-//   necklace drop=20 beads=26 size=5 main=#FFF6EA pendant=12 stone=#B92B54
+//   ring drop=6 charm=heart main=#F2B83E stone=#B92B54
+// Where it says `drawn`, a piece is made as its icon shows it.
 #pragma once
+#include "tools/tailor/jewels/relief.h"
 #include "tools/tailor/table/description.h"
 #include "tools/tailor/table/panel.h"
 
@@ -23,10 +25,10 @@ class Jeweller {
   std::vector<Panel> panels;
 
  private:
+  void AddDrawn(ReliefPart part, int bone, float shine = .9f);  // with the print that its icon names
   // Below one bone; with -1 as flesh follows them all.
   void Add(Surface surface, int bone, const std::string& colour, float shine = .9f);
   void AddBound(Surface surface, const std::string& colour, float shine);
-  void Slice(vec3 at, float size);  // of a lemon
   // What hangs there or is set in it: a drop, or the form that charm= names.
   Surface Gem(vec3 at, vec3 radius, vec3 right = {1, 0, 0}, vec3 up = {0, 1, 0}) const;
   vec3 Way(vec3 usual) const;

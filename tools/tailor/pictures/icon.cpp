@@ -65,6 +65,7 @@ IconMaker::IconMaker(const std::string& textures, int size) : painter_(size * fi
 
 Picture IconMaker::Make(Model model, const std::string& category, float turn, float widest) {
   MoveTogether(model);
+  model.legs.clear();  // nobody is in it
   bool shoes = category == "Shoes";
   Palette palette = PaletteOf(!shoes ? OnHanger() : model.heel > .5f ? FigurePose() : FlatFeet());
   Shot shot;

@@ -63,4 +63,20 @@ TEST(ShippedTables, HaveOnlyColumnsAndValuesThatAreRead) {
   }
 }
 
+// By the name of their record: a misspelt one would keep its first value.
+TEST(ShippedSettings, HaveOnlyFieldsThatAreRead) {
+  for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/content/settings/qz")) {
+    for (const auto& [name, module] : JsonValue::Parse(ReadText(file.path())).members) {
+      if (module.kind != JsonValue::Record) continue;
+      const TypeInfo* type = TypeInfo::Find(name);
+      EXPECT_TRUE(type) << file.path() << ": there are no settings " << name;
+      std::set<std::string> fields;
+      AddColumns(module, "", fields);
+      for (const std::string& field : fields)
+        EXPECT_TRUE(!type || Reads(*type, Split(field, '.')))
+            << file.path() << ": " << name << " has no " << field;
+    }
+  }
+}
+
 }  // namespace
