@@ -6,6 +6,7 @@
 #include "engine/scene/template.h"
 #include "game/common/home.h"
 #include "game/common/home_decorations.h"
+#include "game/common/home_popups.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
@@ -39,6 +40,7 @@ Task<> StudioVisit::Begin() {
   AnalyticsKey::SetLocation(AnalyticsKey::Location_Decoration_Room);
   Home::Leave();
   Stage::Current()->Show(Stage::Player, false);
+  Stage::Current()->ShowShadows(false);
   HomeDecorations::SetShown(false);
   OpenWhatIsFree();
   if (home_) co_await home_->ShowHome();
@@ -46,7 +48,7 @@ Task<> StudioVisit::Begin() {
   DecoAnalytics::SendWay(nullptr, Studio());
   camera_ = DecoCamera::Create(home_->Owner());
   MakeSigns();
-  co_await Reveal();
+  co_await ShowNews();
   GameEntry::RoomDecoModule().income.HideDot();
   co_await Browse(true);
 }
@@ -98,23 +100,8 @@ Task<> StudioVisit::Browse(bool isReset) {
   onBrowsing(true);
 }
 
-Task<> StudioVisit::Reveal() {
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
-  for (DecoStudio* studio : studios.elements.StudiosWith(DecoUnlockStatus::ShouldUnlocked))
-    studio->Mark(DecoUnlockStatus::FullyUnlocked);
-  for (DecoPlacement* place : studios.elements.PlacementsWith(DecoUnlockStatus::ShouldUnlocked)) {
-    if (DecoScenePlacementIcon* sign = Sign(*place)) sign->Unlock();
-    place->Mark(DecoUnlockStatus::FullyUnlocked);
-  }
-  studios.keys.MarkShown();
-  co_return;
-}
-
-Task<bool> StudioVisit::GoTo(DecoStudio& studio) {
-  if (!IsBrowsing()) co_return false;
-  isBusy_ = true;
-  onBrowsing(false);
-  HideSigns();
+// The one before stays when it can't be loaded.
+Task<bool> StudioVisit::Enter(DecoStudio& studio) {
   Stage* const stage = Stage::Current();
   DecoAnalytics::SendWay(Studio(), &studio);
   co_await stage->Cover();
@@ -124,8 +111,29 @@ Task<bool> StudioVisit::GoTo(DecoStudio& studio) {
     GameEntry::RoomDecoModule().events.onStudioSwitch();
   }
   stage->Uncover();
+  co_return isThere;
+}
+
+Task<bool> StudioVisit::GoTo(DecoStudio& studio) {
+  if (!IsBrowsing()) co_return false;
+  BeginMove();
+  const bool isThere = co_await Enter(studio);
   co_await Browse(isThere);
   co_return isThere;
+}
+
+Task<> StudioVisit::ShowKeys() {
+  if (!IsBrowsing()) co_return;
+  BeginMove();
+  co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel");
+  co_await ShowNews();
+  co_await Browse(false);
+}
+
+void StudioVisit::BeginMove() {
+  isBusy_ = true;
+  onBrowsing(false);
+  HideSigns();
 }
 
 void StudioVisit::Tap(DecoPlacement& placement) {
@@ -142,9 +150,7 @@ void StudioVisit::Tap(DecoPlacement& placement) {
 }
 
 Task<> StudioVisit::Furnish(DecoPlacement& placement) {
-  isBusy_ = true;
-  onBrowsing(false);
-  HideSigns();
+  BeginMove();
   fitting_->Begin(*home_->Room(), placement);
   const Task<> focus = camera_->FocusOn(*home_->Room()->PointOf(placement), true);
   const Ref<UIPanel> sheet = co_await GameEntry::UIManager().OpenUI("ui/room_deco/RoomDecoSelectionUI");
@@ -154,6 +160,7 @@ Task<> StudioVisit::Furnish(DecoPlacement& placement) {
 
 Task<> StudioVisit::CloseSheet() {
   co_await fitting_->End();
+  co_await ShowNews();
   co_await Browse(false);
 }
 
@@ -173,6 +180,7 @@ Task<> StudioVisit::End() {
   }
   if (camera_) camera_->Leave().Forget();
   HomeDecorations::SetShown(true);
+  stage->ShowShadows(true);
   AnalyticsKey::ClearLocation();
   co_await Home::Enter(TriggerTiming::DecorationViewClose);
   if (camera_) camera_->Owner()->Destroy();  // the stage's own camera glides back from there

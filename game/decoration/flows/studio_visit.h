@@ -17,6 +17,8 @@ class StudioVisit : public Object {
   Task<> End();  // home again, whatever has failed before
 
   Event<bool> onBrowsing;  // she looks around: the street with her houses shows
+  Event<bool> onTour;      // the camera passes along the room by itself
+  void Hurry() { isHurried_ = true; }
   bool IsBrowsing() const { return camera_ && camera_->IsBrowsing() && !isBusy_; }
   int Flags() const { return camera_ ? camera_->Flags() : BrowsableNone; }
   Event<>* MovedEvent() { return camera_ ? &camera_->onMoved : nullptr; }
@@ -26,13 +28,20 @@ class StudioVisit : public Object {
   void Tap(DecoPlacement& placement);
   DecoFitting& Fitting() { return *fitting_; }
   Task<> CloseSheet();  // she has done with that place
+  Task<> ShowKeys();    // the track of keys
   DecoScenePlacementIcon* Sign(const DecoPlacement& placement) const;
 
  private:
   Task<> Furnish(DecoPlacement& placement);
   Task<> Browse(bool isReset);
-  Task<> Reveal();  // places that have opened since
+  Task<bool> Enter(DecoStudio& studio);
+  Task<> ShowNews();
+  Task<> TellOfKeys();
+  Task<> Reveal();
+  Task<> Finish();
+  Task<> PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach);
   void OpenWhatIsFree();
+  void BeginMove();  // she looks around no more
   void MakeSigns();
   void HideSigns();
 
@@ -41,5 +50,5 @@ class StudioVisit : public Object {
   Ref<DecoCamera> camera_;
   Ref<DecoFitting> fitting_ = MakeRef<DecoFitting>();
   std::vector<Ref<DecoScenePlacementIcon>> signs_;
-  bool isBusy_ = true, isOver_ = false;
+  bool isBusy_ = true, isOver_ = false, isHurried_ = false;
 };

@@ -22,6 +22,12 @@ void DecoMainView::OnInit(const std::string& name) {
                           &events.onKeysPanelClose, &events.onStudioDone})
     change->Add<&DecoMainView::Refresh>(this);
   closeButton->onClick.Add<&DecoMainView::ClosePanel>(this);
+  keysButton->onClick.Add(this, [this] {
+    if (visit_) visit_->ShowKeys().Forget();
+  });
+  hurry->onClick.Add(this, [this] {
+    if (visit_) visit_->Hurry();
+  });
   studioItem->SetActive(false);
   BuildStreet();
   ShowStreet(false);
@@ -35,6 +41,7 @@ void DecoMainView::OnShow(const Arguments& args) {
 Task<> DecoMainView::Begin() {
   visit_ = MakeRef<StudioVisit>(signs.Get());
   visit_->onBrowsing.Add<&DecoMainView::ShowStreet>(this);
+  visit_->onTour.Add(this, [this](bool isOn) { hurry->Owner()->SetActive(isOn); });
   co_await visit_->Begin().Ended();
   if (IsDying()) co_return;
   if (Event<>* moved = visit_->MovedEvent()) moved->Add<&DecoMainView::ShowArrows>(this);

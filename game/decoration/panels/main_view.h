@@ -13,7 +13,7 @@ class Text;
 class DecoMainView : public UIPanel {
  public:
   Ref<SceneObject> signs, progress, _selectStudioRoot, _content, studioItem, leftArrow, rightArrow;
-  Ref<QzButton> closeButton;
+  Ref<QzButton> closeButton, keysButton, hurry;
   Ref<Text> _textProgress;
   Ref<DecoPassiveIncomeUI> _decoPassiveIncomeRootUI;
   Ref<DecoSeProgress> _decoSeProgress;
@@ -22,7 +22,7 @@ class DecoMainView : public UIPanel {
   void OnShow(const Arguments& args) override;
   void ClosePanel() override;  // only while she looks around
   COMPONENT(UIPanel, signs, progress, _selectStudioRoot, _content, studioItem, leftArrow, rightArrow,
-            closeButton, _textProgress, _decoPassiveIncomeRootUI, _decoSeProgress)
+            closeButton, keysButton, hurry, _textProgress, _decoPassiveIncomeRootUI, _decoSeProgress)
 
  protected:
   bool OnBackButtonPress() override;

@@ -110,6 +110,8 @@ bool DecoStudio::IsDone() const {
   return saved && saved->isDone;
 }
 
+void DecoStudio::MarkDone() { RoomDecoSaveData::Edit().Studio(row->id).isDone = true; }
+
 bool DecoStudio::IsFilled() const {
   return !placements.empty() && std::ranges::all_of(placements, [](DecoPlacement* p) { return p->Item(); });
 }

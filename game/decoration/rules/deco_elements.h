@@ -99,6 +99,7 @@ class DecoStudio : public IPropItemConfig {
   DecoUnlockStatus Status() const;
   void Mark(DecoUnlockStatus status);
   bool IsDone() const;
+  void MarkDone();
   bool IsFilled() const;  // each place holds a piece
   bool IsAllOpen() const;
   int OpenCount() const;
