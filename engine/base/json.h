@@ -2,7 +2,8 @@
 //
 // Reading overlays what is there: a missing member keeps its value, an unknown one is ignored, null empties a
 // container, text or pointer and leaves a number alone, a nested record is read into the one that is there.
-// An error throws JsonError and leaves the record as far as it got. Writing keeps the fields' order.
+// An error throws JsonError, which tells the line in a text of several, and leaves the record as far as it got. Writing
+// keeps the fields' order.
 #pragma once
 #include <stdexcept>
 #include <string>

@@ -48,11 +48,6 @@ void AvatarStepUIControl::OnCreated() {
   nextButton->onClick.Add(this, [this] { Next(); });
 }
 
-void AvatarStepUIControl::OnDestroyed() {
-  if (!end_.IsDone()) end_.Succeed(nullptr);
-  UIPanel::OnDestroyed();
-}
-
 Task<Ref<Role>> AvatarStepUIControl::Begin() {
   Stage::Current()->Look("choosing", true);
   const Task<> choosing = Choose(Faces().Find(markedAtFirst)->person);
@@ -60,11 +55,11 @@ Task<Ref<Role>> AvatarStepUIControl::Begin() {
   co_await Until([&] { return choosing.IsDone() || FrameClock::Current().time >= latest; });
   if (!herself_) {
     LogWarning("None of the faces has come within {0} seconds", longestWait);
-    if (!end_.IsDone()) end_.Succeed(nullptr);
+    answer_.Succeed(nullptr);
     co_return nullptr;
   }
   Stage::Current()->Uncover();
-  co_return co_await end_.Task();
+  co_return co_await answer_.Task();
 }
 
 // ---- who she is
@@ -77,7 +72,7 @@ Task<> AvatarStepUIControl::Choose(std::string person) {
   const Ref<Role> next = co_await RoleFactory::Create(person);
   isChanging_ = false;
   if (!next) co_return;
-  if (IsDying() || end_.IsDone() || !Stage::Current()) co_return RoleFactory::Delete(next);
+  if (IsDying() || answer_.IsDone() || !Stage::Current()) co_return RoleFactory::Delete(next);
   const bool isFirst = !herself_;
   RoleFactory::Delete(herself_);
   herself_ = next;
@@ -111,10 +106,10 @@ void AvatarStepUIControl::Next() {
   }
   const DressedParts covered = herself_->Covered();
   if (covered.upper || covered.lower || covered.shoes) {
-    if (end_.IsDone()) return;
+    if (answer_.IsDone()) return;
     FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
     looked_->Send(*herself_);
-    end_.Succeed(herself_);
+    answer_.Succeed(herself_);
     return;
   }
   NormalTipsControl::Instance().EnqueueMessage(
@@ -149,7 +144,7 @@ void AvatarStepUIControl::ShowClothes() {
 }
 
 void AvatarStepUIControl::Tap(const std::string& piece) {
-  if (end_.IsDone() || !herself_) return;
+  if (answer_.IsDone() || !herself_) return;
   GlobalEvent::DispatchEvent("DressupButtonItemClick", piece);
   (herself_->Look().Has(piece) ? herself_->TakeOff({piece}) : herself_->Wear({piece})).Forget();
 }

@@ -25,7 +25,7 @@ struct AvatarSelectionConfigJson {
   RECORD(avatarSelectionConfig)
 };
 
-class AvatarStepUIControl : public UIPanel {
+class AvatarStepUIControl : public AnsweredPanel<Ref<Role>> {
  public:
   Ref<Text> title;
   Ref<Image> dressMark;  // of the second step, at the top
@@ -35,12 +35,11 @@ class AvatarStepUIControl : public UIPanel {
   float highSheet = 978;
 
   Task<Ref<Role>> Begin();  // ends with her, dressed; null when she can't be made
-  COMPONENT(UIPanel, title, dressMark, dressSign, selectionItemParent, clothes, pieces, sheet, nextButton,
-            highSheet)
+  COMPONENT(AnsweredPanel<Ref<Role>>, title, dressMark, dressSign, selectionItemParent, clothes, pieces,
+            sheet, nextButton, highSheet)
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
 
  private:
   Task<> Choose(std::string person);
@@ -53,6 +52,5 @@ class AvatarStepUIControl : public UIPanel {
   Ref<Role> herself_;
   std::optional<LookEvents> looked_;  // as she was before she was dressed
   Ref<AvatarSelectionTextTip> tip_;
-  TaskSource<Ref<Role>> end_;
   bool isChanging_ = false, isDressing_ = false;
 };

@@ -4,13 +4,16 @@
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
 #include "game/events/sample/sample_event.h"
+#include "game/events/sample/sample_popups.h"
 
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
-  DebugLayer::Config()
-      .GetTab(GameDebugTabs::Event)
-      ->AddDefaultPrefabs("Sample event")
+  DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
+  tab.AddDefaultPrefabs("Sample event")
       ->AddButtons(
           {{"Sample event", [] { GameEntry::GetModule<SampleEventModule>().Announce(); }},
            // What its only task asks for. It counts once the event runs.
-           {"Sample task", [] { GlobalEvent::DispatchEvent(EEventMisType::CompleteAnyClientMission); }}});
+           {"Sample task", [] { GlobalEvent::DispatchEvent(EEventMisType::CompleteAnyClientMission); }},
+           {"Sample preview", &SamplePopups::Announce},
+           {"Sample shop", &SamplePopups::Sell},
+           {"Sample exchange", &SamplePopups::Exchange}});
 })

@@ -1,5 +1,6 @@
 // The debug panel's rows for rewarded videos.
 #include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/debug/debug_layer.h"
 #include "game/rewarded_video/cat/home_cat_route.h"
 #include "game/rewarded_video/cat/pet_figure.h"
@@ -9,8 +10,11 @@ START_UP_STEP("RvStrategyModule.AddDebug", [] {
   DebugLayer::Config()
       .AddDefaultPrefabs("Rv Strategy")
       ->AddToggle({MakeRef<DebugLayerToggleData>(
-          "Skip Rv Show", [] { return RvStrategyModule::IsDebugSkipRvShow; },
-          [](bool isOn) { RvStrategyModule::IsDebugSkipRvShow = isOn; })});
+                       "Skip Rv Show", [] { return RvStrategyModule::IsDebugSkipRvShow; },
+                       [](bool isOn) { RvStrategyModule::IsDebugSkipRvShow = isOn; }),
+                   MakeRef<DebugLayerToggleData>(
+                       "Enable Ticket", [] { return SkipTickets::IsDebugUnlocked; },
+                       [](bool isOn) { SkipTickets::IsDebugUnlocked = isOn; })});
 })
 
 static Task<> LetCatWalk(float (HomeCatMoveControl::*way)()) {

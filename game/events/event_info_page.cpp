@@ -49,5 +49,5 @@ void EventInfoPage::Close() {
 
 // Nothing is left to do here once its last phase is over.
 void EventInfoPage::OnUpdate() {
-  if (event_ && event_->state() == EventState::Finish) Close();
+  if (!event_ || event_->state() == EventState::Finish) Close();
 }

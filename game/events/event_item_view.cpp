@@ -69,7 +69,8 @@ void EventItemView::ShowLook(EventState look) {
 }
 
 void EventItemView::OnUpdate() {
-  if (!eventData || isLeaving_) return;
+  if (!EventMain || isLeaving_) return;  // an original, or on its way out
+  if (!eventData) return Leave();
   redTipObj->SetActive(!eventData->IsHeldTeaser() &&
                        GameEntry::ActivityManager().IsRedTip(eventData->eventId()));
   const EventState look = LookOf(*eventData);

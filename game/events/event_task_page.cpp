@@ -37,6 +37,7 @@ static int PlaceOf(const Ref<EventMission>& task) {
 }
 
 void EventTaskPage::ShowTasks() {
+  if (!CurrentEvent()) return;
   std::vector<Ref<EventMission>> list = CurrentEvent()->GetEventMissions();
   std::ranges::stable_sort(list, {}, &PlaceOf);
   while (rows_.size() < list.size()) rows_.push_back(Instantiate(rows_.front().Get(), tasks.Get()));

@@ -10,6 +10,7 @@ REGISTER_TYPE(EventTimeView)
 
 void EventTimeView::Follow(Ref<IEvent> event) {
   event_ = std::move(event);
+  Owner()->SetActive(bool(event_));
   state_ = EventState::None;
   shown_ = -1;
   OnUpdate();

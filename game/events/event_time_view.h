@@ -11,7 +11,7 @@ class EventTimeView : public Component {
   Ref<Image> clock;
   SpriteName plate, lastPlate;
   Color textColor, clockColor, lastColor;  // the last one is that of both at the last chance
-  void Follow(Ref<IEvent> event);
+  void Follow(Ref<IEvent> event);          // null: it hides
   COMPONENT(Component, downTime, clock, plate, lastPlate, textColor, clockColor, lastColor)
 
  protected:

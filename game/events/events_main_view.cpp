@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "game/common/features.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -65,7 +65,6 @@ void EventsMainView::AddRow(std::string row, Ref<IEvent> event) {
 }
 
 void EventsMainView::Show(bool) {
-  AnalyticsKey::SetLocation("ActivityMainView_event");
   GameEventPopupData& wanted = GameEntry::GameEventManager().popupData;
   const std::string open = std::exchange(wanted.curEventId, ""), go = std::exchange(wanted.gotoEventId, "");
   JumpToTarget(open.empty() ? go : open, !open.empty());
@@ -76,7 +75,7 @@ void EventsMainView::InitItemView(SceneObject& view, const EventItemData& row, i
   EventItemViewBase& card = *view.GetInChildren<EventItemViewBase>(true);
   if (tip_ && tip_->Owner()->IsBelow(&view)) tip_->Owner()->Destroy();
   card.EventMain = this;
-  card.ShowUI(*row.eventData);
+  Guarded(row.eventData->eventId(), [&] { card.ShowUI(*row.eventData); });  // the others stand all the same
 }
 
 void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
@@ -90,7 +89,7 @@ void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
   if (!isOpen) return;
   constexpr float untilSeen = 0.4f;  // its page grows out of it
   Tween::After(Owner(), untilSeen, [this, index] {
-    SceneObject* const view = _mLoopListView->Shown(index);
+    SceneObject* const view = Owner()->IsActive() ? _mLoopListView->Shown(index) : nullptr;
     if (view) Open(*view->GetInChildren<EventItemViewBase>(true));
   });
 }
@@ -130,9 +129,22 @@ void EventsMainView::ShowTip(const std::string& textKey, SceneObject* place) {
 }
 
 void EventsMainView::Remove(EventItemViewBase& card) {
-  std::erase_if(rows_, [&](const EventItemData& row) {
-    return row.eventData.Get() == card.eventData.Get() && row.eventData;
-  });
+  const auto row = std::ranges::find(rows_, card.eventData.Identity(),
+                                     [](const EventItemData& entry) { return entry.eventData.Identity(); });
+  if (row == rows_.end() || !row->eventData.Identity()) return;
+  gapIndex_ = int(row - rows_.begin());
+  if (const SceneObject* view = _mLoopListView->Shown(gapIndex_))
+    Tween::Value(Owner(), view->Rect()->Height() + _mLoopListView->spacing.y, 0, 0.25f, [this](float gap) {
+      gap_ = gap;
+    }).Easing(Ease::CubicOut);
+  rows_.erase(row);
   _mLoopListView->SetCount(int(rows_.size()), false);
   _mLoopListView->RefreshAll();
+}
+
+// The list has just placed its cards: those below one that has gone move up to it.
+void EventsMainView::OnLateUpdate() {
+  if (gap_ <= 0) return;
+  for (const int index : _mLoopListView->ShownIndexes())
+    if (index >= gapIndex_) _mLoopListView->Shown(index)->Rect()->anchoredPosition.y -= gap_;
 }

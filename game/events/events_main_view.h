@@ -11,6 +11,7 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
   Ref<SceneObject> infoPopRoot;  // the events' own pages lie there
 
   enum ActivityType ActivityType() const override { return ActivityType::Events; }
+  std::string Location() const override { return "ActivityMainView_event"; }
   bool IsOpen() const override;  // there is something to see
   void InitData() override;
   void Show(bool isBackBtn) override;
@@ -25,6 +26,7 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
 
  protected:
   void OnCreated() override;
+  void OnLateUpdate() override;
 
  private:
   void AddRow(std::string row, Ref<IEvent> event);
@@ -34,4 +36,6 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
   std::vector<EventItemData> rows_;
   Ref<EventInfoPage> page_;
   Ref<GameTipView> tip_;
+  int gapIndex_ = 0;  // where a card has gone
+  float gap_ = 0;     // and how much of its room is still open
 };

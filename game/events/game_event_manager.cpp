@@ -6,6 +6,7 @@
 #include "engine/base/type_info.h"
 #include "game/common/activities.h"
 #include "game/common/event_schedule.h"
+#include "game/common/home_decorations.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
@@ -110,10 +111,11 @@ void GameEventManager::CheckGenerateEvent() {
     Guarded(NameOf(registered.type), [&] { isChanged |= registered.control().CheckGenerateEvent(); });
   if (isChanged) {
     GameEntry::WardrobeModule().UpdateEvents();
+    HomeDecorations::Update();
     OnEventUpdateAction();
   }
   isChecking_ = false;
-  GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
+  isChecked_ = true;
   FollowRuns();
 }
 
@@ -139,6 +141,9 @@ void GameEventManager::Update(float, float realElapseSeconds) {
     if (event && event->state() == EventState::Active) GameEntry::ActivityManager().AddRedTip(*event);
     return true;
   });
+  if (!isChecked_) return;  // its runs are still to come, and the dots of the last visit with them
+  if (GameEntry::ActivityManager().IsRedTip(""))  // nothing leads to what is over
+    GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
   if (lastEnd_ == DateTime() || GameGlobalUtil::Now() <= lastEnd_) return;
   lastEnd_ = DateTime();
   OnEventUpdateAction();

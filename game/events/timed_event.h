@@ -34,6 +34,8 @@ class EventMission;
 
 class IEvent : public Object {
  public:
+  IEvent() { KeepUntilDeleted(); }  // its control owns it; a card that still shows it finds that it is gone
+
   virtual std::string eventId() const = 0;  // of this run
   virtual GameEventType eventType() const = 0;
   virtual std::string GetEventName() const { return NameOf(eventType()); }  // in analytics

@@ -68,3 +68,13 @@ TEST(Files, CutScenesNameWhatIsThere) {
               EXPECT_TRUE(known.contains(match[1])) << place << "there is no " << match[1];
             });
 }
+
+// Sprites are looked up when a template is read; pictures only when they are shown.
+TEST(Files, PicturesOfTemplatesExist) {
+  for (const fs::path& file : FilesOf(".xml"))
+    ForEach(file, std::regex("[ .]picture=\"([^\"]+)\""),
+            [&](const std::smatch& match, const std::string& place) {
+              EXPECT_TRUE(fs::exists(builtContent + "/" + match[1].str() + ".png"))
+                  << place << "there is no picture " << match[1];
+            });
+}

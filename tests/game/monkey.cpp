@@ -65,7 +65,12 @@ TEST_P(MonkeyWay, LeadsHome) {
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
     Frames(120);
     if (Home::IsIdle()) break;
-    Input::Feed({.kind = InputEvent::Back});
+    // A guide holds the back key until its end: it is followed.
+    const SceneObject* hand = Drive::FindVisible("FTUEUI/hand");
+    if (hand || Drive::FindVisible("FTUEUI/dark"))
+      Press(hand ? Vector2(hand->Position()) : Screen::Size() / 2);
+    else
+      Input::Feed({.kind = InputEvent::Back});
     Frames(30);
   }
   EXPECT_TRUE(Home::IsIdle()) << "stuck after " << last;

@@ -13,8 +13,8 @@
 #include "tools/joiner/photograph.h"
 #include "tools/joiner/studio_sheet.h"
 #include "tools/tailor/place.h"
+#include "tools/tailor/store.h"
 #include "tools/tailor/table/picture.h"
-#include "tools/tailor/table/store.h"
 
 static const char* const help = R"(The joiner makes rooms out of content/furniture.
 

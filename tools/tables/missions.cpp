@@ -4,8 +4,7 @@
 #include "game/items/catalogue/dress_traits.h"
 #include "tables.h"
 
-// "2 x Casual + Blue"
-static JsonValue Wish(const SheetRow& row, const std::string& text) {
+JsonValue WishValue(const SheetRow& row, const std::string& text) {
   JsonValue wish(JsonValue::Record);
   std::string conditions = text;
   if (const size_t times = text.find(" x "); times != text.npos) {
@@ -55,7 +54,7 @@ void AddMissions(Tables& tables, const std::string& file) {
     int wishes = 0;
     for (const std::string& wish : Split(row["wishes"], ';'))
       if (!Trim(wish).empty())
-        mission["requirement" + std::to_string(++wishes)] = Wish(row, std::string(Trim(wish)));
+        mission["requirement" + std::to_string(++wishes)] = WishValue(row, std::string(Trim(wish)));
 
     JsonValue& rewards = tables.Add("clientMissionRewardConfig", id, row);
     rewards["star1"] = RewardValues(row, "star 1");

@@ -48,6 +48,7 @@ static JsonValue ReadCell(const SheetRow& row, const std::string& column, std::s
   const std::string& cell = row[column];
   if (type == "rewards") return RewardValues(row, column);
   if (type == "reward") return RewardValue(row, cell);
+  if (type == "wish") return WishValue(row, cell);
   if (type == "list") {
     JsonValue list(JsonValue::List);
     for (std::string& part : row.List(column)) list.items.push_back(TextValue(part));

@@ -16,8 +16,8 @@ class Tables {
 
   // A sheet whose columns are the row's fields. A cell that reads as a number is one, true and false are
   // truth values, empty cells leave their field out. "Value:text" is always a text, "ids:list" a list of
-  // texts, "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", "one:reward" one of them, and "price.purchaseCount" fills a
-  // nested record.
+  // texts, "rewards:rewards" takes "SoftCurrency 100, Booster_Bag 2", "one:reward" one of them, "asked:wish" takes
+  // "2 x Casual + Blue", and "price.purchaseCount" fills a nested record.
   void AddSheet(const std::string& table, const std::string& file);
 
   // A reward may be written down before what it gives: called when all tables are there.
@@ -37,6 +37,7 @@ inline JsonValue NumberValue(std::string digits) { return {JsonValue::Number, st
 inline JsonValue NumberValue(int number) { return NumberValue(std::to_string(number)); }
 
 JsonValue RewardValues(const SheetRow& row, const std::string& column);  // "SoftCurrency 100, Booster_Bag 2"
+JsonValue WishValue(const SheetRow& row, const std::string& text);       // "2 x Casual + Blue"
 
 void AddTexts(Tables& tables, const std::string& folder);
 void AddText(Tables& tables, const std::string& table, const std::string& key, const SheetRow& row);

@@ -312,7 +312,20 @@ class Solver {
     const Quaternion thumb = hand * Around(-palm, goal.curl[3]) * Around(-Z, goal.curl[3] * .5f);
     set(fingers + 6, thumb);
     set(fingers + 7, thumb * Around(-palm, goal.curl[3] * .6f));
-    set(fingers + 8, Flip(facing_, right) * Around(Z, -36.87f));  // a bag hangs straight down
+    const Quaternion hanging = Flip(facing_, right) * Around(Z, -36.87f);
+    set(fingers + 8, hanging);  // which places it, too
+    set(fingers + 8, LeaningOnClothes(Flip(PlaceOf(fingers + 8), right), right) * hanging);
+  }
+
+  // A bag hangs straight down, or lies on a wide skirt.
+  Quaternion LeaningOnClothes(Vector3 held, bool right) const {
+    constexpr float length = 78, room = 22;
+    const Vector3 low = held - Vector3(0, length, 0);
+    const Vector3 out = OutOfHer(low, false, right) - low;
+    const float away = Length(Vector2{out.x, out.z});
+    if (away < 1) return {};
+    const float angle = std::atan((away + room) / length) / DegreesToRadians;
+    return Around(Normalized(Vector3(-out.z, 0, out.x)), angle);
   }
 
   static constexpr float leg = 519.2f;  // from hip to ankle, the knee never quite straight

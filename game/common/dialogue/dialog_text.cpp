@@ -8,8 +8,6 @@
 
 REGISTER_TYPE(DialogText)
 
-static constexpr float secondsPerLetter = 0.018f;
-
 void DialogText::Say(std::string_view text) {
   Text& label = *Owner()->Get<Text>();
   const bool isKey = text.starts_with("txt_");

@@ -6,10 +6,12 @@ class Text;
 
 class DialogText : public Component {
  public:
+  float secondsPerLetter = 0.018f;
+
   void Say(std::string_view text);  // a key of the dialogues, or the words themselves
   void Reveal();                    // all of it, now
   bool IsTyping() const { return isTyping_; }
-  COMPONENT(Component)
+  COMPONENT(Component, secondsPerLetter)
 
  protected:
   void OnUpdate() override;

@@ -23,6 +23,9 @@ struct RvStrategySaveData {
 };
 
 struct SkipTickets {
+  static inline bool IsDebugUnlocked = false;
+  static bool IsUnlocked() { return IsDebugUnlocked || Record().featureUnlocked; }
+
   static int Count();
   static void Spend();          // one
   static void RecordWatched();  // a video

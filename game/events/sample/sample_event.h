@@ -1,6 +1,8 @@
 // The sample event: for developers, to see and to copy (docs/events.md). It is announced by a button of the debug panel's tab
 // "Events"; each of its phases lasts 15 seconds.
 #pragma once
+#include <memory>
+
 #include "game/core/start/framework_module.h"
 #include "game/events/event_control.h"
 #include "game/events/event_mission.h"
@@ -39,9 +41,9 @@ class SampleEventModule : public FrameworkModule, public IEventControl {
   void InitModule() override {}
   void Announce();
 
-  IEvent* BaseEvent() const override { return event_.Get(); }
+  IEvent* BaseEvent() const override { return event_.get(); }
   bool CheckGenerateEvent() override;
 
  private:
-  Ref<SampleEvent> event_;
+  std::unique_ptr<SampleEvent> event_;
 };

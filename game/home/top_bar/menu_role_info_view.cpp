@@ -87,7 +87,7 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
   const bool isKnown = NewFTUESaveData::IsOpen(EFtueStageType::Home_CurrencyInfoDisplay);
   bars->SetActive(isKnown);
   std::vector<CurrencyBarType> shown = config->bars;
-  if (!SkipTickets::Record().featureUnlocked) std::erase(shown, CurrencyBarType::SkipAds);
+  if (!SkipTickets::IsUnlocked()) std::erase(shown, CurrencyBarType::SkipAds);
   for (const auto& [id, raised] : raises_)
     for (const CurrencyBarType type : raised.types)
       if (std::ranges::find(shown, type) == shown.end()) shown.push_back(type);

@@ -4,7 +4,6 @@
 #include "engine/draw/sprites.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -58,8 +57,6 @@ void ClientList::OnCreated() {
 bool ClientList::IsOpen() const {
   return NewFTUESaveData::IsOpen(EFtueStageType::Activity_ClientsTabDisplay);
 }
-
-void ClientList::Show(bool) { AnalyticsKey::SetLocation("ActivityMainView_client"); }
 
 void ClientList::InitData() {
   rows_.clear();

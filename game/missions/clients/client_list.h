@@ -31,9 +31,9 @@ class ClientList : public ILoopListControl<ClientItemData>, public IActivityUICo
   Ref<MissionInfoView> missionCard;
 
   enum ActivityType ActivityType() const override { return ActivityType::Client; }
+  std::string Location() const override { return "ActivityMainView_client"; }
   bool IsOpen() const override;
   void InitData() override;
-  void Show(bool isBackBtn) override;
   const std::vector<ClientItemData>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const ClientItemData& row, int index) override;
   COMPONENT(ILoopListControl, clientCard, missionCard)

@@ -6,6 +6,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/button.h"
 #include "game/common/home.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
@@ -44,8 +45,10 @@ void ActivityMainView::OnCreated() {
 void ActivityMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   PlacePages();
-  const ActivityType wanted = std::exchange(Wanted(), ActivityType::None);
-  Turn(wanted == ActivityType::None ? ActivityType::Mission : wanted, false);
+  current_ = -1;
+  Turn(std::exchange(Wanted(), ActivityType::None), false);
+  if (current_ < 0)
+    Turn(ActivityType::Mission, false);  // nobody wants another page, or it isn't open any more
 }
 
 // Tabs and pages stand in the same order.
@@ -84,6 +87,7 @@ void ActivityMainView::Turn(ActivityType type, bool isAnimated) {
     ShowAll();
   else
     found->object->SetActive(true), found->list->InitData();
+  if (pages->currentPage() == index) return OnTurned(index);  // the panel was opened again
   pages->SetPage(index, isAnimated);
 }
 
@@ -99,6 +103,8 @@ void ActivityMainView::OnTurned(int index) {
   if (index == current_) return;
   if (current_ >= 0) GameEntry::SoundManager().PlaySfx("audio/sfx/popUp");
   current_ = index;
+  sceneLocation = pages_[index].list->Location();
+  AnalyticsKey::SetLocation(sceneLocation);
   pages_[index].tab->SetOn(true);
   pages_[index].list->Show(false);
 }

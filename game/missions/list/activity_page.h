@@ -2,12 +2,15 @@
 // ui/ActivityMainView.xml, beside a tab of its type. A card opens out of a list's row, and lies in front of the pages until
 // it is closed.
 #pragma once
+#include <string>
+
 #include "game/common/activities.h"
 
 class IActivityUIControl {
  public:
   virtual ~IActivityUIControl() = default;
   virtual enum ActivityType ActivityType() const = 0;
+  virtual std::string Location() const = 0;     // in analytics
   virtual bool IsOpen() const { return true; }  // else neither the tab nor the page is there
   virtual void InitData() = 0;                  // it comes into sight: all of it is filled anew
   // She has turned to it, or comes back to it from a card.

@@ -16,7 +16,7 @@ Task<bool> MissionInfoViewPopup::Ask(ClientMission& mission) {
   popup->popupName = "missing_item_replay_" + shown->Config().id;
   popup->card->SetMission(*shown, true);
   popup->card->Show();
-  const bool isAccepted = co_await popup->end_.Task();
+  const bool isAccepted = co_await popup->answer_.Task();
   co_return isAccepted;
 }
 
@@ -24,17 +24,6 @@ void MissionInfoViewPopup::OnCreated() {
   card->onClose = [this] { ClosePanel(); };
   card->onAccept = [this](ClientMission&) {
     popupResult = "replay";
-    end_.Succeed(true);
-    ClosePanel();
+    Answer(true);
   };
-}
-
-void MissionInfoViewPopup::OnDestroyed() {
-  end_.Succeed(false);  // unless she has accepted
-  UIPanel::OnDestroyed();
-}
-
-bool MissionInfoViewPopup::OnBackButtonPress() {
-  ClosePanel();
-  return true;
 }

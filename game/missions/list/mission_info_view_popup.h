@@ -6,17 +6,12 @@
 class ClientMission;
 class MissionInfoView;
 
-class MissionInfoViewPopup : public UIPanel {
+class MissionInfoViewPopup : public AnsweredPanel<> {
  public:
   Ref<MissionInfoView> card;
   static Task<bool> Ask(ClientMission& mission);  // true: she wants to play it now
-  COMPONENT(UIPanel, card)
+  COMPONENT(AnsweredPanel<>, card)
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
-  bool OnBackButtonPress() override;
-
- private:
-  TaskSource<bool> end_;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_reward_popup.h"
 #include "game/missions/list/activity_main_view.h"
@@ -50,7 +49,6 @@ static Task<> Announce() {
 }
 
 void MissionList::Show(bool isBackBtn) {
-  AnalyticsKey::SetLocation("ActivityMainView_mission");
   GameEntry::MissionManager().MarkSeen();
   if (!isBackBtn) Announce().Forget();
 }

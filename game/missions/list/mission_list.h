@@ -19,6 +19,7 @@ class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIC
   Ref<MissionInfoView> card;
 
   enum ActivityType ActivityType() const override { return ActivityType::Mission; }
+  std::string Location() const override { return "ActivityMainView_mission"; }
   void InitData() override;
   void Show(bool isBackBtn) override;
   const std::vector<MissionRowData>& dataList() const override { return rows_; }

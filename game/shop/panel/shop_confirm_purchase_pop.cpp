@@ -28,13 +28,7 @@ void ShopConfirmPurchasePop::OnCreated() {
 
 void ShopConfirmPurchasePop::Agree() {
   popupResult = "Buy_button";
-  answer_.Succeed(true);
-  ClosePanel();
-}
-
-void ShopConfirmPurchasePop::OnDestroyed() {
-  answer_.Succeed(false);  // unless she was sure
-  UIPanel::OnDestroyed();
+  Answer(true);
 }
 
 bool ShopConfirmPurchasePop::OnBackButtonPress() {

@@ -13,7 +13,7 @@ class QzButton;
 class ShopItem;
 class Text;
 
-class ShopConfirmPurchasePop : public UIPanel {
+class ShopConfirmPurchasePop : public AnsweredPanel<> {
  public:
   Ref<Text> title, count;
   Ref<LoadableImage> picture;
@@ -21,16 +21,14 @@ class ShopConfirmPurchasePop : public UIPanel {
   Ref<PurchaseButtonView> buy;
 
   static Task<bool> Ask(Ref<ShopItem> item, std::string panel = "ui/ShopConfirmPurchase");
-  COMPONENT(UIPanel, title, count, picture, closeButton, buy)
+  COMPONENT(AnsweredPanel<>, title, count, picture, closeButton, buy)
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
   bool OnBackButtonPress() override;
   virtual void Leave() { ClosePanel(); }
   void Agree();
 
  private:
   void Show(ShopItem& item);
-  TaskSource<bool> answer_;
 };

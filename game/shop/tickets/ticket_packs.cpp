@@ -59,7 +59,7 @@ SkipTicketPackPopupType TicketPacks::DetectPackPopupType() {
   const auto* tried = RvStrategySimulationSettings::SettingsInstance();
   if (tried && tried->forcePackPopupType != SkipTicketPackPopupType::None) return tried->forcePackPopupType;
   if (!ShopSaveData::Read().mainShopUnlocked) return SkipTicketPackPopupType::None;
-  return SkipTickets::Record().featureUnlocked ? Offer() : Introduction();
+  return SkipTickets::IsUnlocked() ? Offer() : Introduction();
 }
 
 Task<PopupShowResult> TicketPacks::ShowWhatIsDue() {

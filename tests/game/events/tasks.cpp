@@ -17,7 +17,7 @@ struct RunningEvent : IEvent {
 };
 
 struct Tasks : WholeGame {
-  Ref<RunningEvent> run = new RunningEvent;
+  RunningEvent run;
   EventMissionConfig row;
   EventMissionData saved;
 
@@ -30,7 +30,7 @@ struct Tasks : WholeGame {
     row.Condition2 = std::move(second);
     row.reward = {"SoftCurrency", 50};
     saved = {};
-    return EventMission::Create(row, saved, run, FeatureID::None);
+    return EventMission::Create(row, saved, &run, FeatureID::None);
   }
 };
 
@@ -104,10 +104,10 @@ TEST_F(Tasks, CountTheirDeeds) {
     ASSERT_TRUE(task) << NameOf(one.type);
     one.deed();
     EXPECT_EQ(task->progress(), one.count) << NameOf(one.type);
-    run->phase = EventState::Teaser;
+    run.phase = EventState::Teaser;
     one.deed();
     EXPECT_EQ(task->progress(), one.count) << NameOf(one.type) << " counts before its event begins";
-    run->phase = EventState::Active;
+    run.phase = EventState::Active;
     task->Release();
   }
 }
@@ -143,7 +143,7 @@ TEST_F(Tasks, TheLastOneWaitsForAllOthers) {
   EventMissionConfig lastRow = row;
   lastRow.misType = EEventMisType::CompleteAllMissions;
   EventMissionData lastSaved;
-  const Ref<EventMission> last = EventMission::Create(lastRow, lastSaved, run, FeatureID::None);
+  const Ref<EventMission> last = EventMission::Create(lastRow, lastSaved, &run, FeatureID::None);
   last->SetAllPrevious({first});
   EXPECT_EQ(last->state(), EEventMisState::Locked);
   GlobalEvent::DispatchEvent(EEventMisType::LevelUp);

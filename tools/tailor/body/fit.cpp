@@ -87,6 +87,7 @@ void KeepOpen(std::vector<uint8_t>& covers, const Model& body,
 }  // namespace
 
 void GrowWithHer(Model& garment, const Model& body) {
+  const float shown = garment.layer >= 5 ? 1.5f : 1;  // or nobody could tell her figure in a coat
   const std::vector<ModelMove>& growth = body.Shape("fuller")->moves;
   for (ModelShape& shape : garment.shapes) {
     for (size_t i = 0; i < shape.moves.size(); ++i) {
@@ -96,7 +97,7 @@ void GrowWithHer(Model& garment, const Model& body) {
       shape.moves[i] = {};
       for (int corner = 0; corner < 3; ++corner)
         for (int k = 0; k < 3; ++k)
-          shape.moves[i].by[k] += growth[anchor.corner[corner]].by[k] * shares[corner];
+          shape.moves[i].by[k] += growth[anchor.corner[corner]].by[k] * shares[corner] * shown;
     }
   }
 }

@@ -74,7 +74,7 @@ Surface Sides(const Surface& mesh, const Field& seam, Surface (*one)(const Surfa
 
 }  // namespace
 
-float Armhole(vec3 p) { return std::max(ArmLine()(Mirrored(p)) - Torso(p, 0) + 1, -AlongArm(p)); }
+float Armhole(vec3 p) { return Meet(ArmLine()(Mirrored(p)) - Torso(p, 0) + 1, -AlongArm(p), 24); }
 
 Surface LayOut(const Surface& mesh, Lay lay) {
   switch (lay) {

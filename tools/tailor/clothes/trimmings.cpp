@@ -29,6 +29,7 @@ void AddFrill(Garment& garment, const Words& words) {
         depth = words.Number("depth", 5);
   float gather = words.Number("gather", 26), down = words.Number("down", 0);
   Panel panel = garment.NewPanel(words, "main");
+  panel.lies = length < 16;  // a narrow one would only darken some corners of the cloth
   for (const Border& edge : EdgesOf(garment.surface, words.Text("at", "hem"), gather / 6)) {
     int columns = int(edge.points.size()), rows = 4;
     float folds = std::round(float(columns) * edge.spacing / gather);

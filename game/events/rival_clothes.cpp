@@ -1,0 +1,63 @@
+#include "game/events/rival_clothes.h"
+
+#include <algorithm>
+
+#include "engine/base/clock.h"
+#include "engine/base/task_wait.h"
+#include "game/assets/game/game_asset_logic.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/characters/role/role_look.h"
+#include "game/common/asset_moments.h"
+#include "game/core/basics/random_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/game_config_manager.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/ui/panels/no_internet_popup.h"
+#include "game/ui/panels/ui_manager.h"
+
+static bool IsHere(const std::string& id) {
+  const Ref<AssetGroup> group = AssetMoments::GroupOf({id}, id);
+  return !group || GameAssetLogic::Instance().IsAssetsPrepared(group->AssetIds);
+}
+
+// Any piece of its kind that is here; none: she goes without it.
+static std::string Standin(const std::string& id) {
+  const PropItemConfig_Dress* missing = FindDress(id);
+  std::vector<std::string> others;
+  if (missing)
+    for (const PropItemConfig_Dress* dress :
+         GameEntry::ConfigManager().GetDressConfigData(missing->clothesType))
+      if (IsHere(dress->id)) others.push_back(dress->id);
+  return ListUtil::GetRandomItem(others);
+}
+
+static Task<> TellOffline() {
+  const auto text = [](const char* key) { return GameMultilingualModule::GetLocalizationText(key); };
+  NoInternetPopup::Create({}, [text](NoInternetPopup* popup) {
+    popup->SetTitle(text("txt_Challenge_UI_Search_Timeout_Title"),
+                    text("txt_Challenge_UI_Search_Timeout_Info"));
+  });
+  co_await While([] { return GameEntry::UIManager().GetUI(NoInternetPopup::UIPath) != nullptr; });
+}
+
+Task<std::vector<std::string>> RivalClothes::Fetch(std::vector<std::string> ids, std::string rival) {
+  constexpr float patience = 7;
+  constexpr int tries = 2;
+  GameAssetLogic& assets = GameAssetLogic::Instance();
+  const auto isReady = [&] { return std::ranges::all_of(ids, &IsHere); };
+  if (!assets.IsRunning() || assets.IsComplete()) co_return ids;  // what ships is all there is
+  for (int i = 0; i < tries && !isReady(); ++i) {
+    const Task<AsyncResult<>> fetching =
+        assets.PrepareAsync({AssetMoments::GroupOf(ids, GameAssetUtil::GenerateBotDressAssetGroupId(rival))},
+                            StrategicLogicUtil::GetOnDemandByPlayerTrigger(
+                                GameAssetUtil::INTERACTION_OOTD_BOT_DRESS + rival, true));
+    const double end = FrameClock::Current().time + patience;
+    co_await Until([&] { return FrameClock::Current().time >= end || isReady(); });
+    if (!isReady()) co_await TellOffline();
+  }
+  for (std::string& id : ids)
+    if (!IsHere(id)) id = Standin(id);
+  std::erase(ids, "");
+  co_return ids;
+}

@@ -1,0 +1,12 @@
+// What a rival wears comes onto the device before she shows herself.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/task.h"
+
+struct RivalClothes {
+  // Answers what she can wear here, after seconds at the most when there is no connection: the player is told twice, then
+  // other pieces of the same kind step in for those that are missing. `rival` names her to the downloads.
+  static Task<std::vector<std::string>> Fetch(std::vector<std::string> ids, std::string rival);
+};

@@ -1,0 +1,30 @@
+#include "game/events/sample/sample_popups.h"
+
+#include "game/core/start/game_entry.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/sample/sample_event.h"
+#include "game/events/special_currency_exchange_popup.h"
+#include "game/events/special_currency_preview_popup.h"
+#include "game/events/special_currency_sale_popup.h"
+
+static IEvent* Current() { return GameEntry::GetModule<SampleEventModule>().BaseEvent(); }
+
+void SamplePopups::Announce() {
+  SpecialCurrencyPreviewPopop::Show("ui/SpecialCurrencyPreviewPopop", Current(), "see more", [] {
+    if (Current()) GameEntry::GameEventManager().OpenEventList(Current()->eventId());
+  }).Forget();
+}
+
+void SamplePopups::Sell() {
+  SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", "Gems", "sample_packoffer", Current())
+      .Forget();
+}
+
+void SamplePopups::Exchange() {
+  SpecialCurrencyExchangePopup::Show("ui/SpecialCurrencyExchangePopup", {.popName = "sample_conversion",
+                                                                         .rvVariant = "sample",
+                                                                         .currency = "FestivalCoin_A",
+                                                                         .count = 7,
+                                                                         .rate = 20})
+      .Forget();
+}

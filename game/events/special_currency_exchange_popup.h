@@ -1,0 +1,48 @@
+// SpecialCurrencyExchangePopup: an event is over, and for a video what is left of its currency becomes coins. Its template is a
+// copy of ui/SpecialCurrencyExchangePopup.
+//
+//   co_return co_await SpecialCurrencyExchangePopup::Show("ui/Maze_ExchangePopup", {.popName = "maze_conversion", ...});
+#pragma once
+#include <functional>
+#include <string>
+
+#include "game/common/home_popups.h"
+#include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/events/event_panel.h"
+
+class Text;
+
+struct CurrencyExchange {
+  std::string popName, rvVariant;  // in analytics: "sorting_conversion", "sorting"
+  std::string currency;            // its id
+  int count = 0;                   // what is left of it
+  float rate = 0;                  // coins for one
+  std::function<void()>
+      settle;  // takes it out of the saved game. Called once: with the payment, or as she leaves
+
+  int Coins() const;  // halves go to the even neighbour
+};
+
+class SpecialCurrencyExchangePopup : public EventPanel {
+ public:
+  Ref<QzButton> rvButton;
+  Ref<Text> m_TextCount_Source, m_TextCount_SoftCurrency;
+  Ref<SceneObject> m_RewarRoot;  // the coins fly from there
+
+  // What isn't worth a coin is settled without a word.
+  static Task<PopupShowResult> Show(std::string panel, CurrencyExchange exchange);
+  void ClosePanel() override;
+  COMPONENT(EventPanel, rvButton, m_TextCount_Source, m_TextCount_SoftCurrency, m_RewarRoot)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void Init(CurrencyExchange exchange);
+  void AskForVideo();
+  Task<> Pay(RvWatchResult result);
+  void Settle();
+
+  CurrencyExchange exchange_;
+  bool isPaid_ = false;
+};

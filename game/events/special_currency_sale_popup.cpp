@@ -1,0 +1,39 @@
+#include "game/events/special_currency_sale_popup.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+#include "game/common/analytics/shop_context.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/event_time_view.h"
+#include "game/shop/panel/shop_sell_view.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/panels/ui_manager.h"
+
+REGISTER_TYPE(SpecialCurrencySalePopup)
+
+Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, std::string shopName,
+                                      Ref<IEvent> event, bool closesWithPurchase) {
+  const Ref<SpecialCurrencySalePopup> popup =
+      co_await GameEntry::UIManager().OpenUI<SpecialCurrencySalePopup>(panel);
+  if (!popup) co_return;
+  ShopContext::shopName = popup->popupName = shopName;
+  popup->time->Follow(event);
+  popup->ShowPacks(group, closesWithPurchase);
+  co_await popup->End();
+}
+
+void SpecialCurrencySalePopup::ShowPacks(const std::string& group, bool closesWithPurchase) {
+  const ShopModule::Items* packs = GameEntry::ShopModule().GetShopItemByPackId(group);
+  const std::vector<ShopSellView*> cards = m_PackList->GetAllInChildren<ShopSellView>(true);
+  for (std::size_t i = 0; i < cards.size(); ++i) {
+    const bool isThere = packs && i < packs->size();
+    cards[i]->Owner()->SetActive(isThere);
+    if (!isThere) continue;
+    cards[i]->Show(*(*packs)[i]);
+    if (closesWithPurchase)
+      cards[i]->onSold = [this] {
+        popupResult = "buy";
+        ClosePanel();
+      };
+  }
+}

@@ -1,0 +1,69 @@
+#include "game/events/walk_in.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/operation.h"
+#include "engine/scene/scene_object.h"
+#include "game/common/cutscene/cut_scenes.h"
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_entry.h"
+#include "game/services/vibration_module.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ChallengeEnterControl)
+REGISTER_TYPE(ChallengeWalkInTimeline)
+OPERATIONS(ChallengeWalkInTimeline, OnPickupPhone, OnPhoneEnterScreen, OnTypingStart)
+
+Task<WalkEnd> WalkIn::Play(WalkIn walk) {
+  UIManager& panels = GameEntry::UIManager();
+  WalkEnd end = WalkEnd::Walked;
+  const Ref<CutScene> scene = CutScenes::Load(walk.scene);
+  const Ref<ChallengeEnterControl> way =
+      scene && walk.canSkip ? co_await panels.OpenUI<ChallengeEnterControl>("ui/ChallengeEnterControl")
+                            : nullptr;
+  if (scene) {
+    if (ChallengeWalkInTimeline* reading = scene->Owner()->Get<ChallengeWalkInTimeline>()) {
+      reading->phone = walk.phone;
+      reading->messages = std::move(walk.messages);
+    }
+    bool isSkipped = false;
+    if (way) way->_skipButton->onClick.Add(way.Get(), [&isSkipped] { isSkipped = true; });
+    scene->Play();
+    co_await Until([&] { return isSkipped || !scene || !(scene->IsPlaying() || scene->IsPaused()); });
+    if (isSkipped) end = WalkEnd::Skipped;
+    if (way) way->_skipButton->onClick.RemoveAll(way.Get());
+  }
+  if (Stage* stage = Stage::Current()) co_await stage->Cover();
+  if (scene) {
+    scene->Stop();
+    scene->Owner()->Destroy();
+  }
+  if (way) way->ClosePanel();
+  CutScenes::Clear();
+  co_return end;
+}
+
+void ChallengeWalkInTimeline::OnPickupPhone() {
+  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+}
+
+void ChallengeWalkInTimeline::OnTypingStart() { Read().Forget(); }
+
+void ChallengeWalkInTimeline::OnDestroyed() { GameEntry::UIManager().CloseUI(phone); }
+
+Task<> ChallengeWalkInTimeline::Read() {
+  const Ref<CutScene> scene = Owner()->Get<CutScene>();
+  scene->Pause();
+  const auto play = [](const char* movement) {
+    if (Role* herself = Home::Player()) herself->Play(movement, 0.2f);
+  };
+  play("phone_cam08standby");
+  co_await ChallengeDialogPlayer::Play(phone, messages, [play](bool isHers, bool isLast) {
+    play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
+  });
+  if (!scene || IsDying()) co_return;
+  scene->SetTime(putsPhoneDown);
+  scene->Play();
+}

@@ -1,0 +1,48 @@
+// WalkIn: the player leaves her room for the studio in which she is dressed. She may get messages on her way.
+//
+//   const WalkEnd end = co_await WalkIn::Play({});                 // the short walk
+//   co_await WalkIn::Play({.scene = "ootd/ootd_walkin", .phone = "ui/OOTDDialogPlayer", .messages = ...});
+//
+// At its end, also when she skips it or when something of it is missing, the stage is covered and she is where she belongs.
+#pragma once
+#include "engine/motion/cut_scene.h"
+#include "game/events/challenge_dialog_player.h"
+
+class QzButton;
+
+enum class WalkEnd { Walked, Skipped };
+
+struct WalkIn {
+  std::string scene = "ootd/ootd_walk_to_dressup";  // in content/templates/timeline
+  std::string phone;  // the panel of her messages; they come when its ChallengeWalkInTimeline says so
+  std::vector<PhoneMessage> messages;
+  bool canSkip = true;
+
+  static Task<WalkEnd> Play(WalkIn walk);
+};
+
+// The way past it, above all that it shows.
+class ChallengeEnterControl : public UIPanel {
+ public:
+  Ref<QzButton> _skipButton;
+  COMPONENT(UIPanel, _skipButton)
+};
+
+// Beside a cut-scene in which she gets messages: it waits while she reads them, and goes on where she puts the phone away.
+class ChallengeWalkInTimeline : public Component {
+ public:
+  float putsPhoneDown = 8;  // seconds from its start
+  std::string phone;
+  std::vector<PhoneMessage> messages;
+
+  void OnPickupPhone();
+  void OnPhoneEnterScreen() { OnPickupPhone(); }
+  void OnTypingStart();
+  COMPONENT(Component, putsPhoneDown)
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  Task<> Read();
+};

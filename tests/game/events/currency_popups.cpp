@@ -1,0 +1,66 @@
+// What is left of an event's currency becomes coins for a video, and is never lost without her doing.
+#include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/events/special_currency_exchange_popup.h"
+#include "game/events/special_currency_sale_popup.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/panel/shop_sell_view.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+struct CurrencyPopups : WholeGame {
+  ~CurrencyPopups() override { RvStrategyModule::IsDebugSkipRvShow = false; }
+  int leftover = 7;
+  SpecialCurrencyExchangePopup* OpenExchange(float rate) {
+    SpecialCurrencyExchangePopup::Show("ui/SpecialCurrencyExchangePopup",
+                                       {.popName = "test",
+                                        .currency = "FestivalCoin_A",
+                                        .count = leftover,
+                                        .rate = rate,
+                                        .settle = [this] { leftover = 0; }})
+        .Forget();
+    Frames(90);
+    return Panels().GetUIByType<SpecialCurrencyExchangePopup>();
+  }
+};
+
+TEST_F(CurrencyPopups, PayForTheLeftoverOnceAndTogetherWithTakingIt) {
+  RvStrategyModule::IsDebugSkipRvShow = true;
+  const int coins = GameEntry::PropManager().SoftCurrencyCount();
+  SpecialCurrencyExchangePopup* popup = OpenExchange(0.5f);
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(leftover, 7);  // a phone that ends the game now takes nothing
+  popup->rvButton->onClick();
+  popup->rvButton->onClick();
+  Frames(2);
+  EXPECT_EQ(leftover, 0);
+  EXPECT_EQ(GameEntry::PropManager().SoftCurrencyCount(), coins + 4);  // 3.5, to the even neighbour
+  Frames(400);
+  EXPECT_FALSE(Panels().GetUIByType<SpecialCurrencyExchangePopup>());
+}
+
+TEST_F(CurrencyPopups, LetTheLeftoverGoWhenSheLeavesOrItIsWorthNothing) {
+  OpenExchange(1)->closeBtn->onClick();
+  EXPECT_EQ(leftover, 0);
+  Frames(60);
+  leftover = 1;
+  EXPECT_FALSE(OpenExchange(0.5f));
+  EXPECT_EQ(leftover, 0);
+}
+
+TEST_F(CurrencyPopups, SellAsManyPacksAsTheGroupHas) {
+  const auto shown = [](const char* group) {
+    SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", group, "test", nullptr).Forget();
+    Frames(60);
+    SpecialCurrencySalePopup& popup = *Panels().GetUIByType<SpecialCurrencySalePopup>();
+    const std::size_t cards = popup.m_PackList->GetAllInChildren<ShopSellView>().size();
+    popup.ClosePanel();
+    Frames(60);
+    return cards;
+  };
+  EXPECT_EQ(shown("Gems"), 3u);
+  EXPECT_EQ(shown("no such group"), 0u);
+}
+
+}  // namespace
