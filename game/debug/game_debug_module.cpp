@@ -62,7 +62,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "SevenDayModule.AddDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
-                                        "MenuRoleInfoView.AddDebug"};
+                                        "MenuRoleInfoView.AddDebug",
+                                        "DecoDebugUnit.AddDebugPanel"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 
