@@ -60,6 +60,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameServiceManager.AddDebug",
                                         "GameEventManager.AddDateDebug",
                                         "SevenDayModule.AddDebug",
+                                        "DailyActivityControl.AddDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug"};
