@@ -61,6 +61,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameEventManager.AddDateDebug",
                                         "SevenDayModule.AddDebug",
                                         "DailyActivityControl.AddDebug",
+                                        "DailyQuestModule.AddDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug"};
