@@ -6,6 +6,7 @@
 #include "engine/base/type_info.h"
 #include "game/common/dress_shops.h"
 #include "game/common/features.h"
+#include "game/common/first_week.h"
 #include "game/common/game_day.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
@@ -111,3 +112,5 @@ RewardList SevenDayModule::Claim(int day) {
   Edit().lastClaimTime = GameGlobalUtil::Now().ticks;
   return rewards;
 }
+
+bool FirstWeek::IsOver() { return GameEntry::SevenDayModule().Day() > SevenDayModule::days; }
