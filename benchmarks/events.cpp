@@ -86,14 +86,23 @@ void OpenEventsPage(benchmark::State& state) {
   ActivityMainView& panel = *GameEntry::UIManager().GetUIByType<ActivityMainView>();
   for (auto _ : state) {
     panel.Turn(ActivityType::Events, false);
+    RunFrames(1);  // the cards come with it
     state.PauseTiming();
-    RunFrames(2);
     panel.Turn(ActivityType::Mission, false);
     RunFrames(2);
     state.ResumeTiming();
   }
 }
 BENCHMARK(OpenEventsPage)->Unit(benchmark::kMillisecond);  // under 1.5 ms
+
+// All of the game behind it included.
+void StayOnEventsPage(benchmark::State& state) {
+  const Events events;
+  Activities::Open(ActivityType::Events);
+  RunFrames(60);
+  for (auto _ : state) RunFrames(1);
+}
+BENCHMARK(StayOnEventsPage)->Unit(benchmark::kMillisecond);
 
 void SubmitLookWithManyTasks(benchmark::State& state) {
   const Events events;

@@ -7,9 +7,8 @@
 #include "game/events/sample/sample_popups.h"
 
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
-  DebugLayer::Config()
-      .GetTab(GameDebugTabs::Event)
-      ->AddDefaultPrefabs("Sample event")
+  DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
+  tab.AddDefaultPrefabs("Sample event")
       ->AddButtons(
           {{"Sample event", [] { GameEntry::GetModule<SampleEventModule>().Announce(); }},
            // What its only task asks for. It counts once the event runs.

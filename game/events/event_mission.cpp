@@ -25,6 +25,35 @@ std::string_view EventMissionConfig::Parameter(ConditionType type) const {
   return {};
 }
 
+std::vector<const EventMissionConfig*> EventMission::RowsOf(std::string_view mainID) {
+  std::vector<const EventMissionConfig*> rows;
+  for (const auto& [id, row] :
+       StaticDataService<EventMissionConfigJson>::Instance().GameData.eventMissionConfig)
+    if (row.mainID == mainID) rows.push_back(&row);
+  std::ranges::stable_sort(rows, {}, &EventMissionConfig::index);
+  return rows;
+}
+
+std::vector<Ref<EventMission>> EventMission::CreateAll(const std::vector<const EventMissionConfig*>& rows,
+                                                       std::vector<EventMissionData>& saved, Ref<IEvent> run,
+                                                       FeatureID feature) {
+  for (const EventMissionConfig* row : rows)
+    if (std::ranges::find(saved, row->id, &EventMissionData::missionId) == saved.end())
+      saved.push_back({.missionId = row->id});
+  std::vector<Ref<EventMission>> tasks;
+  for (const EventMissionConfig* row : rows) {
+    EventMissionData& data = *std::ranges::find(saved, row->id, &EventMissionData::missionId);
+    if (Ref<EventMission> task = Create(*row, data, run, feature)) tasks.push_back(std::move(task));
+  }
+  for (const Ref<EventMission>& last : tasks) {
+    if (!last->WaitsForOthers()) continue;
+    std::vector<Ref<EventMission>> others = tasks;
+    std::erase_if(others, [&](const Ref<EventMission>& task) { return task.Get() == last.Get(); });
+    last->SetAllPrevious(std::move(others));
+  }
+  return tasks;
+}
+
 Ref<EventMission> EventMission::Create(const EventMissionConfig& config, EventMissionData& data,
                                        Ref<IEvent> run, FeatureID feature) {
   Ref<EventMission> task = MakeEventMission(config.misType);

@@ -1,9 +1,9 @@
 // EventMission: a task of a timed event, such as "Win 3 missions", and the piece that it brings. It counts while its event
 // runs, by the deeds of game/common/deeds.h; each kind of task is a class in event_mission_kinds.cpp.
 //
-//   task = EventMission::Create(row, saved, run, FeatureID::GTL);    // null for a row that no task can be made of
+//   tasks_ = EventMission::CreateAll(EventMission::RowsOf(eventId()), saved, this, FeatureID::GTL);
 //   ...
-//   task->Claim();                                                    // the reward, and done, in one step
+//   task->Claim();   // the reward, and done, in one step
 //
 // Its event keeps it, and lets it go when the run ends. What she has earned by then and not collected is not lost.
 #pragma once
@@ -59,6 +59,13 @@ struct EventMissionData {  // as it is saved
 
 class EventMission : public Object {
  public:
+  // The rows of eventMissionConfig that belong to a run, in their order.
+  static std::vector<const EventMissionConfig*> RowsOf(std::string_view mainID);
+  // All tasks of a run. `saved` holds their records: those that are missing come to it, and then they stay in their places
+  // as long as the tasks live.
+  static std::vector<Ref<EventMission>> CreateAll(const std::vector<const EventMissionConfig*>& rows,
+                                                  std::vector<EventMissionData>& saved, Ref<IEvent> run,
+                                                  FeatureID feature);
   // `data` stays in its place as long as the task lives.
   static Ref<EventMission> Create(const EventMissionConfig& config, EventMissionData& data, Ref<IEvent> run,
                                   FeatureID feature);

@@ -89,7 +89,7 @@ void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
   if (!isOpen) return;
   constexpr float untilSeen = 0.4f;  // its page grows out of it
   Tween::After(Owner(), untilSeen, [this, index] {
-    SceneObject* const view = _mLoopListView->Shown(index);
+    SceneObject* const view = Owner()->IsActive() ? _mLoopListView->Shown(index) : nullptr;
     if (view) Open(*view->GetInChildren<EventItemViewBase>(true));
   });
 }
@@ -129,9 +129,22 @@ void EventsMainView::ShowTip(const std::string& textKey, SceneObject* place) {
 }
 
 void EventsMainView::Remove(EventItemViewBase& card) {
-  std::erase_if(rows_, [gone = card.eventData.Identity()](const EventItemData& row) {
-    return gone && row.eventData.Identity() == gone;
-  });
+  const auto row = std::ranges::find(rows_, card.eventData.Identity(),
+                                     [](const EventItemData& entry) { return entry.eventData.Identity(); });
+  if (row == rows_.end() || !row->eventData.Identity()) return;
+  gapIndex_ = int(row - rows_.begin());
+  if (const SceneObject* view = _mLoopListView->Shown(gapIndex_))
+    Tween::Value(Owner(), view->Rect()->Height() + _mLoopListView->spacing.y, 0, 0.25f, [this](float gap) {
+      gap_ = gap;
+    }).Easing(Ease::CubicOut);
+  rows_.erase(row);
   _mLoopListView->SetCount(int(rows_.size()), false);
   _mLoopListView->RefreshAll();
+}
+
+// The list has just placed its cards: those below one that has gone move up to it.
+void EventsMainView::OnLateUpdate() {
+  if (gap_ <= 0) return;
+  for (const int index : _mLoopListView->ShownIndexes())
+    if (index >= gapIndex_) _mLoopListView->Shown(index)->Rect()->anchoredPosition.y -= gap_;
 }

@@ -26,6 +26,7 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
 
  protected:
   void OnCreated() override;
+  void OnLateUpdate() override;
 
  private:
   void AddRow(std::string row, Ref<IEvent> event);
@@ -35,4 +36,6 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
   std::vector<EventItemData> rows_;
   Ref<EventInfoPage> page_;
   Ref<GameTipView> tip_;
+  int gapIndex_ = 0;  // where a card has gone
+  float gap_ = 0;     // and how much of its room is still open
 };

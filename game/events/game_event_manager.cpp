@@ -115,7 +115,7 @@ void GameEventManager::CheckGenerateEvent() {
     OnEventUpdateAction();
   }
   isChecking_ = false;
-  GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
+  isChecked_ = true;
   FollowRuns();
 }
 
@@ -141,6 +141,9 @@ void GameEventManager::Update(float, float realElapseSeconds) {
     if (event && event->state() == EventState::Active) GameEntry::ActivityManager().AddRedTip(*event);
     return true;
   });
+  if (!isChecked_) return;  // its runs are still to come, and the dots of the last visit with them
+  if (GameEntry::ActivityManager().IsRedTip(""))  // nothing leads to what is over
+    GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
   if (lastEnd_ == DateTime() || GameGlobalUtil::Now() <= lastEnd_) return;
   lastEnd_ = DateTime();
   OnEventUpdateAction();

@@ -58,5 +58,5 @@ class GameEventManager : public FrameworkModule {
   std::vector<Ref<IEvent>> announced_;
   DateTime lastEnd_;     // of all that run
   float untilLook_ = 0;  // seconds
-  bool isChecking_ = false;
+  bool isChecking_ = false, isChecked_ = false;
 };

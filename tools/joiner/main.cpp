@@ -11,8 +11,8 @@
 #include "tools/joiner/painter.h"
 #include "tools/joiner/photograph.h"
 #include "tools/tailor/place.h"
+#include "tools/tailor/store.h"
 #include "tools/tailor/table/picture.h"
-#include "tools/tailor/table/store.h"
 
 static const char* const help = R"(The joiner makes rooms out of content/furniture.
 
@@ -66,9 +66,9 @@ static bool IsNamed(const std::string& word, const std::string& text) {
 
 // A word of a whole piece either says how it is seen or is a colour, cloth or picture for its parts.
 static void CheckWords(const Collection& collection) {
-  static const std::set<std::string> known = {"aside",  "eye",    "foot",  "fuzz",    "icon",  "like",
-                                              "main",   "people", "pixel", "picture", "print", "shine",
-                                              "sprite", "tall",   "tile",  "wide"};
+  static const std::set<std::string> known = {"aside", "eye",   "foot",   "fuzz",  "icon",
+                                              "like",  "main",  "people", "pixel", "picture",
+                                              "print", "shine", "sprite", "tall",  "wide"};
   std::string mistakes;
   for (const Description& piece : collection.All()) {
     if (piece.id == "colours") continue;

@@ -22,7 +22,7 @@
 #include "tools/tailor/pictures/photographer.h"
 #include "tools/tailor/place.h"
 #include "tools/tailor/skin_pieces.h"
-#include "tools/tailor/table/store.h"
+#include "tools/tailor/store.h"
 
 namespace {
 

@@ -35,14 +35,7 @@ std::vector<std::string> SampleEvent::GetPieces() const {
 }
 
 void SampleEvent::MakeTasks() {
-  std::vector<const EventMissionConfig*> rows;
-  for (const auto& [id, row] :
-       StaticDataService<EventMissionConfigJson>::Instance().GameData.eventMissionConfig)
-    if (row.mainID == eventId()) rows.push_back(&row);
-  saved_.resize(rows.size());  // first: tasks keep their places
-  for (std::size_t i = 0; i < rows.size(); ++i)
-    if (const auto task = EventMission::Create(*rows[i], saved_[i], this, FeatureID::None))
-      tasks_.push_back(task);
+  tasks_ = EventMission::CreateAll(EventMission::RowsOf(eventId()), saved_, this, FeatureID::None);
 }
 
 void SampleEvent::ReleaseTasks() {

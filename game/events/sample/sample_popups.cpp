@@ -16,7 +16,8 @@ void SamplePopups::Announce() {
 }
 
 void SamplePopups::Sell() {
-  SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", "Gems", "sample_packoffer", Current()).Forget();
+  SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", "Gems", "sample_packoffer", Current())
+      .Forget();
 }
 
 void SamplePopups::Exchange() {

@@ -45,8 +45,10 @@ void ActivityMainView::OnCreated() {
 void ActivityMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   PlacePages();
-  const ActivityType wanted = std::exchange(Wanted(), ActivityType::None);
-  Turn(wanted == ActivityType::None ? ActivityType::Mission : wanted, false);
+  current_ = -1;
+  Turn(std::exchange(Wanted(), ActivityType::None), false);
+  if (current_ < 0)
+    Turn(ActivityType::Mission, false);  // nobody wants another page, or it isn't open any more
 }
 
 // Tabs and pages stand in the same order.
@@ -85,6 +87,7 @@ void ActivityMainView::Turn(ActivityType type, bool isAnimated) {
     ShowAll();
   else
     found->object->SetActive(true), found->list->InitData();
+  if (pages->currentPage() == index) return OnTurned(index);  // the panel was opened again
   pages->SetPage(index, isAnimated);
 }
 

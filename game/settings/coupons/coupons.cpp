@@ -1,7 +1,6 @@
 #include "game/settings/coupons/coupons.h"
 
 #include "engine/device/preferences.h"
-#include "engine/loop/run_options.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/home_popups.h"
 #include "game/core/basics/currency_menu_tool.h"
@@ -11,6 +10,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/external/external_manager.h"
 #include "game/services/external/remote_config_module.h"
+#include "game/services/external/service_line.h"
 #include "game/settings/coupons/coupon_input_popup.h"
 #include "game/settings/coupons/coupon_reward_ui.h"
 #include "game/ui/panels/ui_manager.h"
@@ -96,7 +96,7 @@ static CouponInfoStatus Verify(const std::string& code, std::optional<CouponPres
   const Coupon* coupon = nullptr;
   const CouponInfoStatus status = list.FindOpen(code, coupon);
   const bool isListOld =
-      !Options().services.empty() && !ExternalManager::Instance().remoteConfig->IsReadyToFetch();
+      !ServiceLine::IsSimulated() && !ExternalManager::Instance().remoteConfig->IsReadyToFetch();
   if (status == Ineligible && isListOld) return Unreachable;
   if (status != Valid) return status;
   CouponPresent present(*coupon);

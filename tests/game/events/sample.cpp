@@ -49,8 +49,9 @@ TEST_F(SampleEventTest, ItsCurtainTellsHowItStands) {
 
   Wait(15);
   EXPECT_TRUE(card.falling->IsActive());
-  Wait(15);
+  Wait(16);
   EXPECT_FALSE(Shown<EventItemView>());
+  EXPECT_FALSE(Activities::HasDot(ActivityType::Events));
 }
 
 TEST_F(SampleEventTest, ABannerLeadsToItsTaskAndTheDotGoes) {

@@ -9,7 +9,8 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
         overlap = words.Number("overlap", 1.45f), from_ = words.Number("from", 0),
         to_ = words.Number("to", 1), bend = words.Number("bend", 16), depth = words.Number("depth", 7),
         ragged = words.Number("ragged", .1f), chaos = words.Number("chaos", .5f),
-        turn = words.Number("turn", 0), plump = under ? 0 : words.Number("plump", 0);
+        turn = words.Number("turn", 0);
+  const bool isPlump = !under && words.Has("plump");  // ends full and round, below her chin
   // Combed back from her forehead, each strand begins round, or the hairline would be that of a cap.
   const float rootEnds = words.Has("tie") && !words.Has("crop") ? .016f : 0;
   std::vector<float> edges{0};
@@ -20,16 +21,16 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
     float centre = (from + to) / 2, half = (to - from) / 2, length = flow.Length(centre);
     float ends = (under ? .95f : 1 - ragged * (.5f + .5f * Noise(i + 20))) * to_,
           lift = under ? -7 : (words.Has("tie") ? .5f : 1.6f) * Noise(i + 9);  // combed back they lie close
-    const float tip = std::min(glm::mix(26.f, 5.f, blunt), .05f * length) * (1 - plump);
+    const float tip = std::min(glm::mix(26.f, 5.f, blunt), .05f * length) * (isPlump ? 0.f : 1.f);
     const float breadth = glm::distance(flow(centre - half, .45f), flow(centre + half, .45f)) / 2;
     const auto last = [&](float way) { return std::max(0.f, (way / ends - leaf) / (1 - leaf)); };
     const float outwards = centre < .5f ? 1.f : -1.f;
     const auto swing = [&](float way) {  // plump locks end where they swing outwards
       const float turns = way * length / pitch * 2 * pi + Noise(i) * chaos;
-      return plump > 0 ? 1.2f - (ends - way) * length / pitch * 2 * pi + .6f * Noise(i) * chaos : turns;
+      return isPlump ? 1.2f - (ends - way) * length / pitch * 2 * pi + .6f * Noise(i) * chaos : turns;
     };
     const auto sway = [&](float way) {  // how far it leaves its place beside the others
-      return (wave + curl) * Ramp(.25f, .8f, way) * std::sin(swing(way)) * (plump > 0 ? outwards : 1) +
+      return (wave + curl) * Ramp(.25f, .8f, way) * std::sin(swing(way)) * (isPlump ? outwards : 1) +
              bend * last(way) * last(way) * (.7f + .5f * Noise(i + 70)) * outwards;
     };
     // Below her chin a plump lock hangs by itself: along its middle strand, without the small bends of that.
@@ -44,7 +45,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
       float step = float(row) / float(rows - 1), across = float(column) / float(columns - 1) * 2 - 1;
       // Rows are closer at the tip, which is round: strands in the middle are the longest.
       float way = (from_ + (1 - from_) * step * (1.18f - .18f * step)) * ends;
-      if (plump > 0) {
+      if (isPlump) {
         constexpr int cap = 7;  // rows of its round end
         const int whole = rows - cap;
         way = ends * (row < whole ? leaf * float(row) / float(whole)
@@ -57,7 +58,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
                   cut = std::sqrt(std::max(0.f, 1 - std::pow(last(way), 9.f) * .5f)),
                   rounded = std::sqrt(1 - last(way) * last(way));
       const float shape = glm::mix(1.12f, overlap, end) *
-                          std::max(.03f, glm::mix(glm::mix(leafy, cut, blunt), rounded, plump));
+                          std::max(.03f, isPlump ? rounded : glm::mix(leafy, cut, blunt));
       float wide = half * shape * (under ? 1.15f : 1.f);
       const float aside = sway(way) / 620;
       float share = flow.Within(centre + aside - wide, centre + aside + wide, across * .5f + .5f);
@@ -67,11 +68,11 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
       vec3 p = flow(share, way) + up * (lift * Ramp(0, .2f, way + (under ? .2f : 0)) -
                                         depth * glm::mix(.22f, 1.f, Ramp(.1f, .7f, way)) * round);
       p += up * (curl * .8f * free * std::cos(swing(way)) - turn * std::pow(way / ends, 4.f));
-      if (plump > 0) {  // below her chin a lock hangs by itself, broad and round
+      if (isPlump) {
         const vec3 middle = spine(way), out = glm::normalize(vec3(middle.x, 0, middle.z + 30)),
                    along = glm::normalize(spine(way + .01f) - spine(way - .01f) + vec3(0, -.1f, 0));
         const vec3 own = middle + glm::cross(along, out) * across * breadth * shape - out * depth * round;
-        p = glm::mix(p, own, plump * Ramp(.4f, .62f, way));
+        p = glm::mix(p, own, Ramp(.4f, .62f, way));
       }
       SurfaceVertex vertex;
       vertex.position = p;

@@ -79,11 +79,9 @@ void Jeweller::Earrings() {
   const float size = words_.Number("size", .58f), middle = (relief.Low().x + relief.High().x) / 2;
   for (const ReliefPart& part : relief.Carve(5, 900)) {
     for (const float side : {-1.f, 1.f}) {
-      Surface one = part.mesh;
+      Surface one = part.mesh;  // the left one of the drawing is on her right
       for (SurfaceVertex& vertex : one.vertices)
-        vertex.position = vec3(87, 1112, 2) +
-                          (vertex.position + vec3(-middle, relief.Low().y, 0)) * vec3(-size, size, size);
-      one.Mirror();  // the left one is drawn as one sees it, on her right
+        vertex.position = vec3(-87, 1112, 2) + (vertex.position + vec3(-middle, relief.Low().y, 0)) * size;
       if (side > 0) one.Mirror();
       Add(std::move(one), Head, part.colour);
     }

@@ -241,16 +241,20 @@ std::vector<ReliefPart> Relief::Carve(float thick, size_t triangles, const std::
     front.Add(back);
 
     ReliefPart part{.mesh = std::move(front), .colour = shape.colour, .isMain = shape.isMain};
+    const auto isClear = [&](size_t one) {  // on top over one of the places
+      return std::ranges::any_of(clear, [&](vec2 place) {
+        const auto lies = [&](const Shape& other) { return At(other.inside, place) > 0; };
+        return lies(shapes_[one]) && std::none_of(shapes_.begin() + long(one) + 1, shapes_.end(), lies);
+      });
+    };
+    part.isClear = isClear(number);
     if (shape.cover < 1)  // it lets through what lies below it
       for (size_t below = number; below-- > 0;)
         if (shapes_[below].inside[middle] > 0) {
           part.colour = MixedHex(shapes_[below].colour, shape.colour, shape.cover);
+          part.isClear |= isClear(below);
           break;
         }
-    for (const vec2 place : clear) {
-      const auto lies = [&](const Shape& other) { return At(other.inside, place) > 0; };
-      part.isClear |= lies(shape) && std::none_of(shapes_.begin() + long(number) + 1, shapes_.end(), lies);
-    }
     const auto same = std::ranges::find_if(parts, [&](const ReliefPart& other) {
       return other.colour == part.colour && other.isMain == part.isMain && other.isClear == part.isClear;
     });

@@ -6,6 +6,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/base/text.h"
+
 bool Words::Has(const std::string& word) const {
   read_.insert(word);
   return values_.count(word) > 0;
@@ -15,14 +17,20 @@ std::string Words::Text(const std::string& word, const std::string& otherwise) c
   return Has(word) ? values_.at(word) : otherwise;
 }
 
+static float NumberIn(const std::string& word, const std::string& text) {
+  float number = 0;
+  if (!ParseFloat(text, number)) throw std::runtime_error(word + " can't be " + text);
+  return number;
+}
+
 float Words::Number(const std::string& word, float otherwise) const {
-  return Has(word) ? std::stof(values_.at(word)) : otherwise;
+  return Has(word) ? NumberIn(word, values_.at(word)) : otherwise;
 }
 
 std::vector<float> Words::Numbers(const std::string& word) const {
   std::vector<float> numbers;
   std::istringstream in(Text(word, ""));
-  for (std::string number; std::getline(in, number, ',');) numbers.push_back(std::stof(number));
+  for (std::string number; std::getline(in, number, ',');) numbers.push_back(NumberIn(word, number));
   return numbers;
 }
 

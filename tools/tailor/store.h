@@ -1,5 +1,6 @@
 // The store keeps finished files beside the compiler's cache, named by all that decides what is in them: another
-// clone, or a description that comes back, takes them from there instead of making them again.
+// clone, or a description that comes back, takes them from there instead of making them again. What nobody has used for
+// 30 days goes.
 #pragma once
 #include <map>
 #include <string>

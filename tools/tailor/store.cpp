@@ -1,4 +1,4 @@
-#include "tools/tailor/table/store.h"
+#include "tools/tailor/store.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -38,12 +38,21 @@ std::string MarkOf(const std::vector<std::string>& paths) {
   return InDigits(mark);
 }
 
+// Every description that was ever tried leaves its files here.
+static void ForgetUnused(const std::string& folder) {
+  const auto oldest = fs::file_time_type::clock::now() - std::chrono::days(30);
+  std::error_code error;  // another clone may do the same
+  for (const auto& entry : fs::directory_iterator(folder, error))
+    if (const auto used = entry.last_write_time(error); !error && used < oldest) fs::remove(entry, error);
+}
+
 Store::Store(const std::string& built) : built_(built) {
   const char* cache = std::getenv("XDG_CACHE_HOME");
   const char* home = std::getenv("HOME");
   folder_ = cache ? cache : home ? std::string(home) + "/.cache" : built + "/cache";
   folder_ += "/hanger";
   fs::create_directories(folder_);
+  ForgetUnused(folder_);
   std::ifstream in(built_ + "/made.txt");
   for (std::string file, key; in >> file >> key;) keys_[file] = key;
 }
@@ -70,8 +79,10 @@ static bool Copy(const std::string& from, const std::string& to) {
 
 bool Store::Has(const std::string& file, const std::string& text) {
   const std::string key = InDigits(Mixed(0xCBF29CE484222325, file + text)), path = built_ + "/" + file;
+  std::error_code missing;  // what is in use is kept
+  fs::last_write_time(PlaceOf(file, key), fs::file_time_type::clock::now(), missing);
   if (keys_[file] == key && fs::exists(path)) return true;
-  if (!fs::exists(PlaceOf(file, key)) || !Copy(PlaceOf(file, key), path)) return false;
+  if (missing || !Copy(PlaceOf(file, key), path)) return false;
   keys_[file] = key;
   return true;
 }
