@@ -33,7 +33,7 @@
 REGISTER_TYPE(ChallengePKControl)
 
 static std::shared_ptr<const Texture> FaceOf(const Role& role) {
-  return DrawPortrait(role, {.middle = 1.43f, .half = 0.2f, .turn = 0, .width = 320, .height = 320});
+  return DrawPortrait(role, {.middle = 1.4f, .half = 0.25f, .turn = 0, .width = 320, .height = 320});
 }
 
 Task<Ref<ChallengePKControl>> ChallengePKControl::Open(Ref<Role> player, const ChallengeMission& day) {
@@ -50,6 +50,7 @@ Task<Ref<ChallengePKControl>> ChallengePKControl::Open(Ref<Role> player, const C
 }
 
 void ChallengePKControl::OnCreated() {
+  if (Stage* stage = Stage::Current()) adviserPlace_ = stage->adviserRoot->LocalPosition();
   m_ScoreRoot->Owner()->SetActive(false);
   m_WinRoot->Owner()->SetActive(false);
   m_SkipBtn->Owner()->SetActive(false);
@@ -59,6 +60,7 @@ void ChallengePKControl::OnCreated() {
 void ChallengePKControl::OnDestroyed() {
   if (ground_) ground_->Owner()->Destroy();
   if (Stage* stage = Stage::Current()) {
+    if (adviserPlace_) stage->adviserRoot->SetLocalPosition(*adviserPlace_);
     stage->Enter(Stage::Adviser, nullptr);
     stage->Show(Stage::Adviser, false);
   }
@@ -107,8 +109,9 @@ Task<> ChallengePKControl::FindRival(std::string battle) {
   opponent_ = found;
   if (found) {
     Stage& stage = *Stage::Current();
-    stage.Enter(Stage::Adviser, found);
     stage.Show(Stage::Adviser, true);
+    stage.adviserRoot->SetLocalPosition(stage.clientRoot->LocalPosition());  // with her shadow
+    stage.Enter(Stage::Adviser, found);
     found->Play("OOTD_standby", 0);
     constexpr float untilHairRests = 1;
     co_await Seconds(untilHairRests);
@@ -127,13 +130,13 @@ Task<> ChallengePKControl::ComeIn() {
   stage.Look("challenge", true);
   stage.Uncover();
   const float floor = stage.clientRoot->Position().y;
-  player_->Owner()->SetPosition({-apart, floor, 0});
-  player_->Owner()->SetRotation(Quaternion::Euler({0, turned, 0}));
+  player_->Owner()->SetPosition({apart, floor, 0});
+  player_->Owner()->SetRotation(Quaternion::Euler({0, -turned, 0}));
   player_->Play("OOTD_standby", 0);
   if (opponent_) {
-    opponent_->Owner()->SetPosition({outside, floor, 0});
-    opponent_->Owner()->SetRotation(Quaternion::Euler({0, -turned, 0}));
-    Tween::Move(opponent_->Owner(), {apart, floor, 0}, comes).Easing(Ease::CubicOut);
+    opponent_->Owner()->SetPosition({-outside, floor, 0});
+    opponent_->Owner()->SetRotation(Quaternion::Euler({0, turned, 0}));
+    Tween::Move(opponent_->Owner(), {-apart, floor, 0}, comes).Easing(Ease::CubicOut);
   }
   Tween::Fade(m_SearchRoot->Owner(), 0, fades).OnDone([root = Ref<SceneObject>(m_SearchRoot->Owner())] {
     root->SetActive(false);
@@ -196,8 +199,8 @@ Task<> ChallengePKControl::ShowWinner() {
         .Easing(Ease::CubicInOut);
     role->Play(isWinner ? "OOTD_win" : "OOTD_lose", 0.15f);
   };
-  place(player_, -apart, isWin);
-  place(opponent_, apart, !isWin);
+  place(player_, apart, isWin);
+  place(opponent_, -apart, !isWin);
   m_ScoreRoot->Owner()->SetActive(false);
   m_WinRoot->ShowWin(isWin, isWin ? playerName_ : rivalName_, isWin ? playerFace_ : rivalFace_);
   if (ground_) ground_->ShowWin(isWin);

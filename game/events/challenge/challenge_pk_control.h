@@ -5,6 +5,7 @@
 //   const BattleScores scores = co_await battle->Play();   // the title page stays until the panel is closed
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -61,5 +62,6 @@ class ChallengePKControl : public UIPanel {
   ChallengeRival rival_;
   std::string playerName_, rivalName_;
   std::shared_ptr<const Texture> playerFace_, rivalFace_;
+  std::optional<Vector3> adviserPlace_;  // where the rival stands, others talk
   bool isSkipped_ = false;
 };

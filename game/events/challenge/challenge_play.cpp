@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
+#include "engine/scene/template.h"
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
@@ -18,6 +19,8 @@
 #include "game/events/challenge/challenge_reward_ui.h"
 #include "game/events/challenge/challenge_tables.h"
 #include "game/events/walk_in.h"
+#include "game/items/rewards/game_reward_item_view.h"
+#include "game/missions/mission_introduction.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/confirm_popup.h"
 
@@ -45,12 +48,24 @@ static Task<> Walk(bool isFirstOfDay) {
     co_await WalkIn::Play({});
 }
 
+static Task<> TellAboutBattle() {
+  const BattleConfig& battle = Day()->NextBattle();
+  const Ref<DressupMissionIntroduction> popup = co_await DressupMissionIntroduction::Open(
+      "ui/popup_dressup_mission_Introduction_ootd", {.title = Day()->name(),
+                                                     .text = Day()->GetStory(),
+                                                     .wishes = battle.Requirements(),
+                                                     .bonusTags = battle.BonusTags()});
+  if (!popup) co_return;
+  for (const Ref<GameReward>& reward :
+       GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, battle.Rewards(true)))
+    Instantiate<GameRewardItemView>("parts/RewardCell", popup->rewards.Get())->InitUI(reward);
+}
+
 static Task<DressupResult> Dress(Ref<Role> herself) {
   Stage& stage = *Stage::Current();
-  stage.Enter(Stage::Client, herself);
-  herself->Owner()->SetLocalRotation({});
   stage.Show(Stage::Player, false);
   stage.Show(Stage::Client, true);
+  stage.Enter(Stage::Client, herself);
   co_await herself->WearOnly({});
   if (!herself || !Stage::Current()) co_return {};
   herself->Play("standby", 0);
@@ -60,7 +75,9 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
   DressupOrder order{.title = Day()->name(),
                      .requirements = battle.Requirements(),
                      .bonusTags = battle.BonusTags(),
-                     .role = herself};
+                     .role = herself,
+                     .onInfo = [] { TellAboutBattle().Forget(); },
+                     .without = FromRequirementConfigs(battle.Requirements()).categoryIds};
   const DressupResult look = co_await Dressup::Open(std::move(order));
   co_return look;
 }
