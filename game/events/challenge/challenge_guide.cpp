@@ -2,11 +2,10 @@
 #include "engine/base/text.h"
 #include "game/common/dressup.h"
 #include "game/common/features.h"
-#include "game/common/home.h"
+#include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
 #include "game/events/challenge/challenge_manager.h"
-#include "game/events/game_event_manager.h"
 #include "game/tutorial/guide.h"
 #include "game/tutorial/level_reward.h"
 #include "game/tutorial/mission_guide.h"
@@ -28,11 +27,11 @@ static bool IsDue() {
 }
 
 static Task<> LeadToCard(FTUEUI& screen, StepReport told) {
-  if (IsShown(go)) {
+  if (!IsShown(card)) {
+    if (!IsShown(go)) HomePopups::RunOne("OOTD_Preview", SingleShowMode::Force).Forget();
+    co_await screen.Until(go);
     co_await screen.Point(go);
     told(4);
-  } else if (!IsShown(card)) {
-    GameEntry::GameEventManager().OpenEventList(Challenge().Current()->eventId());
   }
   co_await screen.Until(card);
   co_await screen.Point(std::string(card) + "/btn");
