@@ -62,6 +62,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "SevenDayModule.AddDebug",
                                         "DailyActivityControl.AddDebug",
                                         "DailyQuestModule.AddDebug",
+                                        "EngagementDebug.Add",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug"};
