@@ -182,6 +182,8 @@ void EngagementOfferModule::OnShopPurchaseResult(const ShopPurchaseResult& resul
   transaction.shopId = packId;
   transaction.shopName = "progress_activity_pack";
   transaction.buttonId = packId + "_buy";
+  transaction.reason = "Store Purchase";
+  transaction.reasonExtra = "IAP_purchase";
   transaction.Add(rewards);
   transaction.LogEvent();
   OnPurchaseAction(rewards);
