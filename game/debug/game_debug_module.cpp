@@ -65,7 +65,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "EngagementDebug.Add",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
-                                        "MenuRoleInfoView.AddDebug"};
+                                        "MenuRoleInfoView.AddDebug",
+                                        "DecoDebugUnit.AddDebugPanel"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 
