@@ -37,7 +37,7 @@ static void LookAtTodaysTasks(benchmark::State& state) {
 }
 BENCHMARK(LookAtTodaysTasks)->Unit(benchmark::kMillisecond);  // under 0.05 ms
 
-// All of its pages, each of which comes in a frame of its own; the game behind it included.
+// The page of the day and those beside it; the game behind it included.
 static void OpenAlbum(benchmark::State& state) {
   StartWholeGame();
   GameEntry::StorageManager().Edit().sevenDayData->claimDay = SevenDayModule::days + 1;

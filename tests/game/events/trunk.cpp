@@ -1,13 +1,15 @@
 // The trunk: its tasks pay only with it, it comes once in each of its weeks, and what was begun stays until its end.
 #include "game/events/trunk/trunk.h"
 
-#include "game/common/features.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/events/ac_notification_item_view.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/trunk/trunk_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/items/shop_item.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -50,6 +52,18 @@ TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
   now = DateTime(2027, 1, 23);
   trunk.CheckGenerateEvent();
   EXPECT_FALSE(trunk.CurEvent());  // the clock went back
+}
+
+TEST_F(TrunkTest, ABannerLeadsToTheFind) {
+  for (int i = 0; i < 3; ++i)
+    GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, std::string("Aiko"));
+  Frames(120);
+  const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
+  ASSERT_EQ(banners.size(), 1);
+  banners.front()->goBtn->onClick();
+  Frames(300);
+  ASSERT_TRUE(Panels().GetUIByType<EngagementOfferMainPanel>());
+  EXPECT_TRUE(trunk.CurEvent()->IsFound(*trunk.CurEvent()->GetEventMissions().front()));
 }
 
 // The document is written between two frames: in none of them may she have paid without having all of it.
