@@ -1,6 +1,7 @@
 // Builds the game's tables and the icons of items without a 3D model:
 //   build_tables CONTENT BUILT_CONTENT
-// reads CONTENT/tables, texts, wardrobe, missions, figure, movement and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
+// reads CONTENT/tables, texts, wardrobe, missions, figure, movement and art/items, writes BUILT_CONTENT/_GameData, mazes,
+// icon_sources and materials.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -19,7 +20,8 @@ int main(int count, char** arguments) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(content + "/tables"))
       if (entry.is_regular_file()) sheets.push_back(entry);
     std::ranges::sort(sheets);
-    for (const auto& sheet : sheets) tables.AddSheet(sheet.stem(), sheet);
+    for (const auto& sheet : sheets)
+      if (sheet.extension() == ".txt") tables.AddSheet(sheet.stem(), sheet);
     if (const std::string hidden = built + "/hidden_skin.txt"; std::filesystem::exists(hidden))
       tables.AddSheet("bodyHiddenIdConfig", hidden);  // from the tailor
     AddTexts(tables, content + "/texts");
@@ -28,6 +30,8 @@ int main(int count, char** arguments) {
     AddMissions(tables, content + "/missions/missions.txt");
     AddTalks(tables, content);
     tables.CheckRewards();
+    for (const auto& drawing : sheets)
+      if (drawing.extension() == ".map") WriteMaze(tables, drawing, built + "/mazes");
     tables.Write(built + "/_GameData");
     WriteRoleKit(tables, built + "/rolekit");
   } catch (const std::exception& error) {
