@@ -99,6 +99,8 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl {
   virtual void OpenEventLayer() = 0;  // its board
   virtual std::string_view Currency() const { return form_.currency; }
 
+  virtual void ResetForDebugging(int lastIndex) = 0;  // as if she had never seen it, or all up to that row
+
   // ---- runs in the saved game
   const CurrencyRun* FindRun(const std::string& key) const;
   virtual CurrencyRun& EditRun(const std::string& key) = 0;  // makes it, if need be
@@ -129,6 +131,8 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl {
   const CurrencyRun* LatestRun() const;
   bool IsOpenNow(const ScheduledRun& run) const;  // also on the day before
 
+  void DropEvent() { event_ = nullptr; }
+
  private:
   bool EndEvent();
   std::optional<std::string> FindOrBeginRun();
@@ -145,6 +149,11 @@ class SavedCurrencyEvent : public CurrencyEventModule {
   static const auto& Read() { return *(GameEntry::StorageManager().StorageData().*record); }
   static auto& Edit() { return *(GameEntry::StorageManager().Edit().*record); }
   CurrencyRun& EditRun(const std::string& key) override { return Edit().Dict[key]; }
+  void ResetForDebugging(int lastIndex) override {
+    DropEvent();
+    Edit() = {};
+    Edit().lastIndex = lastIndex;
+  }
 
  protected:
   std::vector<std::pair<std::string, const CurrencyRun*>> Runs() const override {

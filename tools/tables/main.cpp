@@ -19,7 +19,10 @@ int main(int count, char** arguments) {
     std::vector<std::filesystem::path> sheets;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(content + "/tables"))
       if (entry.is_regular_file()) sheets.push_back(entry);
-    std::ranges::sort(sheets);
+    // Those of one feature come after what all share: of some rows the first one counts.
+    std::ranges::sort(sheets, {}, [](const std::filesystem::path& sheet) {
+      return std::pair(std::distance(sheet.begin(), sheet.end()), sheet);
+    });
     for (const auto& sheet : sheets)
       if (sheet.extension() == ".txt") tables.AddSheet(sheet.stem(), sheet);
     if (const std::string hidden = built + "/hidden_skin.txt"; std::filesystem::exists(hidden))

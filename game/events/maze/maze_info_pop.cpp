@@ -6,6 +6,7 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/input/input.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
@@ -40,6 +41,7 @@ Task<> MazeInfoPop::Open(Ref<MazeEvent> event) {
 void MazeInfoPop::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   event_ = args.Get<MazeEvent*>(0);
+  if (!event_) return;
   Maze().isBoardOpen = true;
   Maze().EditRun(event_->key).mainPopPlayed = true;
   GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::Maze);
@@ -88,6 +90,12 @@ Task<> MazeInfoPop::LayOut() {
 
 MazeTileView* MazeInfoPop::GetTile(MazePosition place) const {
   return tiles_[std::size_t(place.row * MazeMap::COLUMNS + place.column)].Get();
+}
+
+void MazeInfoPop::PlayAvatar(const std::string& clip) { m_TileAvatar->Owner()->Get<Animator>()->Play(clip); }
+
+void MazeInfoPop::PlayTiles(const std::string& clip) {
+  for (const Ref<MazeTileView>& tile : tiles_) tile->Owner()->Get<Animator>()->Play(clip);
 }
 
 void MazeInfoPop::OnClickTile(MazeTileView& tile) {

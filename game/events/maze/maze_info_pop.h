@@ -23,6 +23,8 @@ class MazeInfoPop : public UIPanel {
 
   static Task<> Open(Ref<MazeEvent> event);  // ends when it is open
   MazeTileView* GetTile(MazePosition place) const;
+  void PlayAvatar(const std::string& clip);  // for the guide, as the next
+  void PlayTiles(const std::string& clip);
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
   COMPONENT(UIPanel, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip, tipIcon,

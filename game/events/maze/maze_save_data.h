@@ -18,8 +18,7 @@ struct MazeItemSaveData : CurrencyRun {
 struct MazeSaveData {
   ::Dict<std::string, MazeItemSaveData> Dict;  // by the number of the run in the calendar
   int lastIndex = 0;
-  std::vector<int> GuideIds;        // steps of the guide that analytics know
   bool showedEarlier = false;       // she was asked whether the first maze may end early
   std::int64_t earlierEndTime = 0;  // it did, in ticks
-  RECORD(Dict, lastIndex, GuideIds, showedEarlier, earlierEndTime)
+  RECORD(Dict, lastIndex, showedEarlier, earlierEndTime)
 };
