@@ -285,18 +285,41 @@ void MeshBatch::DrawClearParts() const {
   }
 }
 
+void MeshBatch::DrawRoomPart(const PlacedRoom& room, std::size_t index) const {
+  const RoomMesh::Part& part = room.mesh->Parts()[index];
+  const Shader& shader = shaders_.room;
+  shader.Set("kind", int(part.kind));
+  shader.Set("image", part.texture ? *part.texture : shaders_.white);
+  DrawState state{.blend = DrawState::Opaque, .depth = DrawState::Written};
+  if (part.kind == RoomPart::Surface) {
+    const SurfacePaint own, &paint = index < room.paints.size() ? room.paints[index] : own;
+    const bool isPrinted = paint.color.a > 0 && paint.cloth;
+    shader.Set("tint", paint.color);
+    shader.Set("above", paint.above.a > 0 ? paint.above : paint.color);
+    shader.Set("print", paint.print);
+    shader.Set("cloth", isPrinted ? *paint.cloth : shaders_.white);
+    const Vector4 place = part.cloth;
+    const float share = isPrinted ? 1 / paint.tile : 0;
+    shader.Set("clothPlace", Vector4(place.x * share, place.y * share, place.z * share, place.w * share));
+  }
+  if (part.kind == RoomPart::Shade) state = {.depth = DrawState::Tested};
+  Gpu::Draw(shader, room.mesh->buffer_, part.first, part.count, state);
+}
+
+// Furniture first, which hides much of wall and floor; its shade lies on them last.
 void MeshBatch::DrawRooms() const {
+  std::vector<const PlacedRoom*> rooms;
+  for (const PlacedRoom& room : rooms_) rooms.push_back(&room);
+  std::ranges::stable_sort(rooms, {}, [](const PlacedRoom* room) {
+    const Bounds& box = room->mesh->Box();
+    return box.high.x - box.low.x;
+  });
   shaders_.room.Set("brightest", Room::brightest);
-  for (const PlacedRoom& room : rooms_) {
-    shaders_.room.Set("toScreen", toScreen_ * room.place);
-    for (std::size_t i = 0; i < room.mesh->Parts().size(); ++i) {
-      const RoomMesh::Part& part = room.mesh->Parts()[i];
-      const Color own{0, 0, 0, 0};
-      shaders_.room.Set("kind", int(part.kind));
-      shaders_.room.Set("tint", i < room.paints.size() ? room.paints[i].color : own);
-      shaders_.room.Set("image", part.texture ? *part.texture : shaders_.white);
-      Gpu::Draw(shaders_.room, room.mesh->buffer_, part.first, part.count,
-                {.blend = DrawState::Opaque, .depth = DrawState::Written});
+  for (const bool isShade : {false, true}) {
+    for (const PlacedRoom* room : rooms) {
+      shaders_.room.Set("toScreen", toScreen_ * room->place);
+      for (std::size_t i = 0; i < room->mesh->Parts().size(); ++i)
+        if ((room->mesh->Parts()[i].kind == RoomPart::Shade) == isShade) DrawRoomPart(*room, i);
     }
   }
 }

@@ -76,6 +76,7 @@ class MeshBatch {
   void DrawPart(const Shader& shader, const Item& item, std::size_t part, DrawState::Cull cull) const;
   void DrawFur(const Shader& shader, const Item& item, Mesh::Range range) const;
   void DrawRooms() const;
+  void DrawRoomPart(const PlacedRoom& room, std::size_t part) const;
   void DrawSpots() const;
 
   Matrix4 view_, toScreen_, toLightMap_;  // from the world

@@ -3,7 +3,7 @@
 #include "engine/draw/packed_file.h"
 
 constexpr uint32_t mark = 0x4D4F4F52;  // "ROOM"
-constexpr uint32_t version = 1;
+constexpr uint32_t version = 2;
 
 template <typename File>
 static void Contents(File& file, Room& room) {
@@ -14,6 +14,7 @@ static void Contents(File& file, Room& room) {
     file.Block(part.texture);
     file.Block(part.surface);
     file.Plain(part.picture);
+    file.Plain(part.cloth);
     file.Plain(part.first);
     file.Plain(part.count);
   });
@@ -27,10 +28,10 @@ static void Check(const Room& room) {
   };
   for (uint32_t index : room.triangles) must(index < room.corners.size(), "a triangle has no such corner");
   for (const RoomPart& part : room.parts) {
-    must(part.kind <= RoomPart::Surface, "a part is of an unknown kind");
+    must(part.kind <= RoomPart::Shade, "a part is of an unknown kind");
     must(uint64_t(part.first) + part.count <= room.triangles.size() && part.count % 3 == 0,
          "a part has no such triangles");
-    const bool hasPicture = part.kind == RoomPart::Front || part.kind == RoomPart::Surface;
+    const bool hasPicture = part.kind >= RoomPart::Front;
     must(!hasPicture || (part.picture >= 0 && size_t(part.picture) < room.pictures.size()),
          "a part has no such picture");
   }

@@ -18,10 +18,12 @@ struct RoomPart {
     Art,      // a picture in the light of the corners
     Front,    // a large front, painted whole
     Surface,  // a large front whose paint can be changed: the picture holds its light only
+    Shade,    // what a piece of furniture changes on wall and floor: laid over them when all else is drawn
   } kind = Plain;
   std::string texture;   // of cloth or art: textures/NAME.png in the built content
   std::string surface;   // the name of a surface: wall, floor
-  int32_t picture = -1;  // of fronts and surfaces: its place among the room's pictures
+  int32_t picture = -1;  // of fronts, surfaces and shades: its place among the room's pictures
+  float cloth[4] = {};   // of surfaces: the lower left corner and the size of their cloth, in centimetres
   uint32_t first = 0, count = 0;
 };
 

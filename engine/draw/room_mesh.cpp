@@ -9,11 +9,16 @@ RoomMesh::RoomMesh(const Room& room,
     pictures.push_back(std::make_shared<Texture>(picture));
   }
   for (const RoomPart& part : room.parts) {
-    const bool isPainted = part.kind == RoomPart::Front || part.kind == RoomPart::Surface;
+    const bool isPainted = part.kind >= RoomPart::Front;
     std::shared_ptr<const Texture> texture;
     if (isPainted) texture = pictures[std::size_t(part.picture)];
     if (!part.texture.empty()) texture = textureOf(part.texture);
-    parts_.push_back({part.kind, part.surface, std::move(texture), int(part.first), int(part.count)});
+    parts_.push_back({part.kind,
+                      part.surface,
+                      std::move(texture),
+                      int(part.first),
+                      int(part.count),
+                      {part.cloth[0], part.cloth[1], part.cloth[2], part.cloth[3]}});
   }
   for (const RoomCorner& corner : room.corners)
     box_.Add({corner.position[0], corner.position[1], corner.position[2]});

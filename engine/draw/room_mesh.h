@@ -6,7 +6,11 @@
 #include "engine/draw/room_file.h"
 
 struct SurfacePaint {
-  Color color;  // none of it shows with an alpha of 0: the surface keeps its own
+  Color color{0, 0, 0, 0};               // without alpha the surface keeps its own
+  Color above{0, 0, 0, 0};               // at its top; without alpha the same
+  std::shared_ptr<const Texture> cloth;  // a print: red is the share of `print`, blue the relief
+  Color print;
+  float tile = 40;  // size of the print's pattern, in centimetres
 };
 
 class RoomMesh {
@@ -16,6 +20,7 @@ class RoomMesh {
     std::string surface;  // empty for all that keeps its paint
     std::shared_ptr<const Texture> texture;
     int first, count;
+    Vector4 cloth;  // the lower left corner and the size of a surface's cloth
   };
 
   RoomMesh() = default;

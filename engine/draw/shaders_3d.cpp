@@ -279,17 +279,31 @@ in vec3 vColor, vPrint;
 in vec2 vTexture;
 uniform int kind;
 uniform sampler2D image;
-uniform vec4 tint;
+uniform vec4 tint, above, print;  // of a surface, in place of its own paint
+uniform sampler2D cloth;
+uniform vec4 clothPlace;  // in tiles; nothing without a print
 uniform float brightest;
 out vec4 result;
 void main() {
   vec3 paint = vColor;
   if (kind > 0) {
     vec4 texel = texture(image, vTexture);
+    if (kind == 5) {
+      result = texel;
+      return;
+    }
     if (kind == 1) paint = mix(vColor, vPrint, texel.r) * (0.65 + 0.7 * texel.b);
     else if (kind == 2) paint = texel.rgb * vColor;
     else if (kind == 3) paint = texel.rgb;
-    else paint = mix(vColor, tint.rgb, tint.a) * texel.rgb * brightest;
+    else {
+      paint = mix(vColor, mix(above.rgb, tint.rgb, vTexture.y), tint.a);
+      if (clothPlace.z > 0.0) {
+        vec2 place = clothPlace.xy + vec2(vTexture.x, 1.0 - vTexture.y) * clothPlace.zw;
+        vec4 weave = texture(cloth, vec2(place.x, -place.y));
+        paint = mix(paint, print.rgb, weave.r) * (0.65 + 0.7 * weave.b);
+      }
+      paint *= texel.rgb * brightest;
+    }
   }
   result = vec4(paint, 1);
 })";

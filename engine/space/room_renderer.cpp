@@ -10,35 +10,41 @@ REGISTER_TYPE(GroundShadow)
 
 void RoomRenderer::OnEnabled() {
   Visible::OnEnabled();
-  if (!room.empty() && !std::exchange(isAskedFor_, true)) Load().Forget();
+  if (!room.empty()) Arrival().Forget();
 }
 
-Task<> RoomRenderer::Load() {
+Task<bool> RoomRenderer::Arrival() {
+  if (!arrival_) arrival_ = Load();
+  return arrival_;
+}
+
+Task<bool> RoomRenderer::Load() {
   const Ref<RoomRenderer> self = this;
   const std::shared_ptr<const Room> content = co_await LoadShown<Room>(room);
-  if (!content) co_return;
+  if (!content) co_return false;
   Dict<std::string, std::shared_ptr<const Texture>> textures;
   for (const RoomPart& part : content->parts) {
     if (part.texture.empty() || textures.Find(part.texture)) continue;
     const std::shared_ptr<const Texture> texture = co_await LoadShown<Texture>("textures/" + part.texture);
     textures[part.texture] = texture;
   }
-  if (!self) co_return;
+  if (!self) co_return false;
   mesh_ = std::make_shared<RoomMesh>(*content, [&](const std::string& name) { return textures[name]; });
-  paints_.assign(mesh_->Parts().size(), {Color{0, 0, 0, 0}});
+  paints_.assign(mesh_->Parts().size(), {});
+  co_return true;
 }
 
-bool RoomRenderer::Paint(std::string_view surface, Color color) {
+bool RoomRenderer::Paint(std::string_view surface, const SurfacePaint& paint) {
   bool isFound = false;
   for (std::size_t i = 0; i < paints_.size(); ++i) {
     if (mesh_->Parts()[i].surface != surface) continue;
-    paints_[i].color = color;
+    paints_[i] = paint;
     isFound = true;
   }
   return isFound;
 }
 
-void RoomRenderer::UnPaint(std::string_view surface) { Paint(surface, {0, 0, 0, 0}); }
+void RoomRenderer::UnPaint(std::string_view surface) { Paint(surface, {}); }
 
 Color RoomRenderer::PaintOf(std::string_view surface) const {
   for (std::size_t i = 0; i < paints_.size(); ++i)

@@ -7,7 +7,8 @@ class RoomRenderer : public Visible {
   std::string room;  // its asset: "rooms/home"
 
   bool IsShown() const { return mesh_ != nullptr; }
-  bool Paint(std::string_view surface, Color color);  // false when it has no such surface
+  Task<bool> Arrival();  // begins to load it; false when it can't be shown
+  bool Paint(std::string_view surface, const SurfacePaint& paint);  // false when it has no such surface
   void UnPaint(std::string_view surface);
   Color PaintOf(std::string_view surface) const;  // clear while it shows its own
 
@@ -19,8 +20,8 @@ class RoomRenderer : public Visible {
   void OnEnabled() override;
 
  private:
-  Task<> Load();
-  bool isAskedFor_ = false;
+  Task<bool> Load();
+  Task<bool> arrival_;
   std::shared_ptr<const RoomMesh> mesh_;
   std::vector<SurfacePaint> paints_;
 };

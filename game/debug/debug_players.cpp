@@ -6,8 +6,10 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/currency_menu_tool.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/events/first_week/first_week.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
@@ -31,6 +33,7 @@ static void TakePresents() {
   GameEntry::ClientManager().MarkSeen();
   GameEntry::MissionManager().MarkSeen();
   GameEntry::WardrobeModule().ClearMenuDot();
+  GameEntry::StorageManager().Edit().sevenDayData->disable = true;  // and so no album, which follows it
   GameEntry::PropManager().SetItem(PropID::SoftCurrency, 20000, 1);
   GameEntry::PropManager().SetItem(PropID::HardCurrency, 1000, 1);
   CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters that the presents have stopped

@@ -60,9 +60,13 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameABTestDebug.AddDebugLayer",
                                         "GameServiceManager.AddDebug",
                                         "GameEventManager.AddDateDebug",
+                                        "SevenDayModule.AddDebug",
+                                        "DailyActivityControl.AddDebug",
+                                        "DailyQuestModule.AddDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
-                                        "MenuRoleInfoView.AddDebug"};
+                                        "MenuRoleInfoView.AddDebug",
+                                        "DecoDebugUnit.AddDebugPanel"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

@@ -29,7 +29,7 @@ TEST(Sheets, MistakesNameFileAndLine) {
   const fs::path content = folder / "content";
   fs::remove_all(folder);
   fs::create_directories(content);
-  for (const char* part : {"wardrobe", "texts", "tables", "art", "figure", "movement", "missions"})
+  for (const char* part : {"wardrobe", "texts", "tables", "art", "figure", "movement", "missions", "furniture"})
     fs::copy(fs::path(SOURCE_DIR) / "content" / part, content / part, fs::copy_options::recursive);
   for (const auto& [file, line, problem] : cases) {
     const std::string before = ReadText(content / file);

@@ -114,6 +114,8 @@ Material Collection::MaterialOf(const Words& words, const ColourWords& own) cons
   if (auto cloth = own.find(material.cloth); cloth != own.end())
     material.cloth = cloth->second == "plain" ? "" : cloth->second;
   material.surface = words.Text("surface", "");
+  if (auto paintable = own.find("paintable"); paintable != own.end() && paintable->second == "no")
+    material.surface.clear();
   material.tile = words.Number("tile", 30);
   const bool isGold = material.colour == colours_.ColourOf("gold");
   material.shine = words.Number("shine", isGold ? .8f : ofPiece("shine"));

@@ -4,7 +4,8 @@
 //   stool main=berry / turn by="3,0 2,30" ring=3,14 colour=gold / turn by="20,30 20,40 0,40" round=5
 //   bar / box size=150,100,40 / stool at=-40,0,40 repeat=3 step=40,0,0 main=teal
 //
-// A piece may stand in another one, in other colours. `like=` is the same piece with other words.
+// A piece may stand in another one, in other colours. `like=` is the same piece with other words. With paintable=no its
+// surfaces keep their paint, and show their print.
 #pragma once
 #include "tools/joiner/interior.h"
 #include "tools/joiner/named_colours.h"

@@ -7,9 +7,11 @@
 #include <sstream>
 
 #include "engine/base/json.h"
+#include "tools/joiner/alone.h"
 #include "tools/joiner/collection.h"
 #include "tools/joiner/painter.h"
 #include "tools/joiner/photograph.h"
+#include "tools/joiner/studio_sheet.h"
 #include "tools/tailor/place.h"
 #include "tools/tailor/store.h"
 #include "tools/tailor/table/picture.h"
@@ -18,9 +20,11 @@ static const char* const help = R"(The joiner makes rooms out of content/furnitu
 
 joiner --make [NAME...]    makes the rooms that have changed: all lines that say from where they are seen,
                     with eye=; of those with picture=900x620 only a picture, with sprite=folder/name one for
-                    the interface; and the icons of all lines with icon=s_sofa_001 or icon=folder/name,
-                    256 pixels wide, or wide=600 where they are shown large
+                    the interface; the icons of all lines with icon=s_sofa_001 or icon=folder/name, 256 pixels
+                    wide, or wide=600 where they are shown large; and pieces for studios, each alone: of
+                    s_sofa_001 the line stand_s_sofa says how it stands
 joiner --picture OUT.png NAME [900x620]    a picture of a room or of a piece, to look at
+joiner --studios OUT.png [8] [24]    all furniture in all studios, 24 columns from the eighth on
 joiner NAME...      tells what a room or a piece costs, and how large it is
 )";
 
@@ -66,9 +70,10 @@ static bool IsNamed(const std::string& word, const std::string& text) {
 
 // A word of a whole piece either says how it is seen or is a colour, cloth or picture for its parts.
 static void CheckWords(const Collection& collection) {
-  static const std::set<std::string> known = {"aside", "eye",   "foot",   "fuzz",  "icon",
-                                              "like",  "main",  "people", "pixel", "picture",
-                                              "print", "shine", "sprite", "tall",  "wide"};
+  static const std::set<std::string> known = {"aside",     "back",  "behind", "eye",       "foot",   "fuzz",
+                                              "icon",      "like",  "main",   "paintable", "people", "pixel",
+                                              "picture",   "print", "shine",  "sprite",    "tall",   "tile",
+                                              "triangles", "turn",  "up",     "wallshade", "wide"};
   std::string mistakes;
   for (const Description& piece : collection.All()) {
     if (piece.id == "colours") continue;
@@ -192,6 +197,27 @@ static void MakeRooms(const Collection& collection, const Marks& marks, const Na
   }
 }
 
+// How pieces of its kind stand in a studio; null for all other things.
+static const Description* StandOf(const Collection& collection, const std::string& id) {
+  const auto stand =
+      std::ranges::find(collection.All(), "stand_" + id.substr(0, id.rfind('_')), &Description::id);
+  return stand == collection.All().end() ? nullptr : &*stand;
+}
+
+static void MakePieces(const Collection& collection, const Marks& marks, const Names& only) {
+  Store store(built + "/rooms/studio");
+  std::filesystem::create_directories(built + "/rooms/studio");
+  for (const Description& piece : collection.All()) {
+    const Description* stand = StandOf(collection, piece.id);
+    if (!stand || (!only.empty() && !only.contains(piece.id))) continue;
+    const std::string file = piece.id + ".room", mark = marks.Of(piece) + stand->line;
+    if (store.Has(file, mark)) continue;
+    WriteRoom(built + "/rooms/studio/" + file,
+              PaintAlone(collection.Build(piece.id), stand->words, built + "/textures"));
+    store.Keep(file, mark);
+  }
+}
+
 int main(int argc, char** argv) {
   if (argc < 2) return std::fputs(help, stderr), 2;
   try {
@@ -201,7 +227,10 @@ int main(int argc, char** argv) {
       const Names only(argv + 2, argv + argc);
       CheckWords(collection);
       const Marks marks(collection);
-      return MakeRooms(collection, marks, only), MakeIcons(collection, marks, only), 0;
+      MakeRooms(collection, marks, only);
+      MakeIcons(collection, marks, only);
+      MakePieces(collection, marks, only);
+      return 0;
     }
     if (std::string(argv[1]) == "--picture" && argc > 3) {
       const Interior interior = collection.Build(argv[3]);
@@ -213,6 +242,10 @@ int main(int argc, char** argv) {
                             ? Photograph(room, interior.words, width, height, built + "/textures")
                             : IconOf(room, 512, built + "/textures"));
       return 0;
+    }
+    if (std::string(argv[1]) == "--studios" && argc > 2) {
+      const int first = argc > 3 ? std::atoi(argv[3]) : 0, columns = argc > 4 ? std::atoi(argv[4]) : 24;
+      return WritePng(argv[2], DrawStudioSheet(built, first, columns, 480, 300)), 0;
     }
     for (int i = 1; i < argc; ++i) {
       const Room room = Make(collection, argv[i]);

@@ -29,6 +29,7 @@ class RoomPainter {
 
   Room Paint() {
     for (const Thing* thing : NearestFirst()) {
+      if (thing->material.isScenery) continue;
       const bool hasPicture = thing->material.art.empty() && AreaOfFront(thing->solid) > largeFront;
       if (hasPicture) AddFront(*thing);
       AddSolid(*thing, hasPicture ? thing->solid.frontEnds : 0);
@@ -87,7 +88,8 @@ class RoomPainter {
     Batch& batch = batches_["front" + std::to_string(100 + number)];
     batch.part = {.kind = isSurface ? RoomPart::Surface : RoomPart::Front,
                   .surface = material.surface,
-                  .picture = number};
+                  .picture = number,
+                  .cloth = {front.low.x, front.low.y, front.size.x, front.size.y}};
     for (uint32_t i = 0; i < thing.solid.frontEnds; ++i) {
       const Corner& corner = thing.solid.corners[thing.solid.triangles[i]];
       const vec3 p = corner.position;

@@ -1,6 +1,7 @@
 // Builds the game's tables and the icons of items without a 3D model:
 //   build_tables CONTENT BUILT_CONTENT
-// reads CONTENT/tables, texts, wardrobe, missions, figure, movement and art/items, writes BUILT_CONTENT/_GameData, icon_sources and materials.
+// reads CONTENT/tables, texts, wardrobe, missions, furniture, figure, movement and art/items, writes BUILT_CONTENT/_GameData, config,
+// icon_sources and materials.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -24,6 +25,7 @@ int main(int count, char** arguments) {
       tables.AddSheet("bodyHiddenIdConfig", hidden);  // from the tailor
     AddTexts(tables, content + "/texts");
     AddWardrobe(tables, content, built);
+    AddFurniture(tables, content, built);
     AddPeople(tables, content + "/figure");
     AddMissions(tables, content + "/missions/missions.txt");
     AddTalks(tables, content);

@@ -80,9 +80,10 @@ void Tables::AddSheet(const std::string& table, const std::string& file) {
 }
 
 bool Tables::CanBeGiven(const std::string& id) const {
-  return std::ranges::any_of(std::array{"propConfig", "propConfigRewardGroup", "propConfigWardrobe",
-                                        "clientConfig", "propConfigDress", "rewardGroup_Source"},
-                             [&](const char* table) { return Has(table, id); });
+  return std::ranges::any_of(
+      std::array{"propConfig", "propConfigRewardGroup", "propConfigWardrobe", "clientConfig",
+                 "propConfigDress", "rewardGroup_Source", "decoItemConfig"},
+      [&](const char* table) { return Has(table, id); });
 }
 
 static void AddGiven(const JsonValue& value, std::vector<std::string>& ids) {
@@ -108,4 +109,23 @@ void Tables::Write(const std::string& folder) const {
     if (!tables_.Find(old.path().stem().string())) fs::remove(old.path());
   }
   for (const auto& [name, rows] : tables_) WriteIfChanged(folder + "/" + name + ".json", rows.Print() + "\n");
+}
+
+std::string AddPriceLock(Tables& tables, const std::string& price, const SheetRow& row) {
+  const std::vector<std::string> words = Split(price, ' ');
+  std::int64_t count = 0;
+  if (words.size() != 2 || !ParseInt(words[0], count) || count <= 0 ||
+      (words[1] != "coins" && words[1] != "gems"))
+    row.Fail("a price is \"450 coins\", \"30 gems\" or, in the wardrobe, \"owned\", not \"" + price + "\"");
+  return AddPriceLock(tables, int(count), words[1] == "coins", row);
+}
+
+std::string AddPriceLock(Tables& tables, int count, bool isInCoins, const SheetRow& row) {
+  const std::string id = (isInCoins ? "Coins_" : "Gems_") + std::to_string(count);
+  if (!tables.Has("storeLockConfig", id)) {
+    JsonValue& lock = tables.Add("storeLockConfig", id, row);
+    lock["storeType"] = TextValue(isInCoins ? "SoftCurrency" : "HardCurrency");
+    lock["currencyCount"] = NumberValue(count);
+  }
+  return id;
 }

@@ -44,6 +44,11 @@ void AddText(Tables& tables, const std::string& table, const std::string& key, c
 // Who lives in the game, and her moods: from the descriptions that the tailor works by.
 void AddPeople(Tables& tables, const std::string& folder);
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);
+// The id of the lock that opens for "450 coins" or "30 gems"; equal prices share one. The second form has the numbers.
+std::string AddPriceLock(Tables& tables, const std::string& price, const SheetRow& row);
+std::string AddPriceLock(Tables& tables, int count, bool isInCoins, const SheetRow& row);
+// What stands in the studios, and what it costs.
+void AddFurniture(Tables& tables, const std::string& content, const std::string& built);
 void AddMissions(Tables& tables, const std::string& file);
 void AddTalks(Tables& tables, const std::string& content);     // of those missions
 void WriteRoleKit(Tables& tables, const std::string& folder);  // settings of the role test scenes

@@ -174,18 +174,15 @@ class Wardrobe {
       return;
     }
     if (price.empty()) return;
-    const std::vector<std::string> words = Split(price, ' ');
-    std::int64_t count = 0;
-    const bool coins = words.back() == "coins";
-    if (words.size() != 2 || !ParseInt(words[0], count) || count <= 0 || (!coins && words[1] != "gems")) {
-      row.Fail("a price is \"450 coins\", \"30 gems\" or \"owned\", not \"" + price + "\"");
-    }
-    out["lockId"] = TextValue(Lock(count, coins, row));
+    out["lockId"] = TextValue(AddPriceLock(tables_, price, row));
     if (row["collection"].empty()) return;
-    const double gems = coins ? count / Offer("coins for a gem") : count;
+    const double count = std::stod(price);
+    const double gems = price.ends_with("coins") ? count / Offer("coins for a gem") : count;
     out["saleDiscount"] = NumberValue(offers_["discount"]);
-    out["collectionUnlockSinglePrice"] = TextValue(Lock(std::ceil(gems * Offer("alone")), false, row));
-    out["collectionUnlockMultiPrice"] = TextValue(Lock(std::ceil(gems * Offer("together")), false, row));
+    out["collectionUnlockSinglePrice"] =
+        TextValue(AddPriceLock(tables_, int(std::ceil(gems * Offer("alone"))), false, row));
+    out["collectionUnlockMultiPrice"] =
+        TextValue(AddPriceLock(tables_, int(std::ceil(gems * Offer("together"))), false, row));
   }
 
   double Offer(const char* column) const {
@@ -193,17 +190,6 @@ class Wardrobe {
     if (!ParseFloat(offers_[column], value) || value <= 0)
       offers_.Fail(std::string("no number for ") + column);
     return value;
-  }
-
-  // The id of the lock that opens for a price; equal prices share one.
-  std::string Lock(int count, bool coins, const SheetRow& row) {
-    const std::string id = (coins ? "Coins_" : "Gems_") + std::to_string(count);
-    if (!tables_.Has("storeLockConfig", id)) {
-      JsonValue& lock = tables_.Add("storeLockConfig", id, row);
-      lock["storeType"] = TextValue(coins ? "SoftCurrency" : "HardCurrency");
-      lock["currencyCount"] = NumberValue(count);
-    }
-    return id;
   }
 
   struct Collection {

@@ -12,6 +12,7 @@ class GameMenuItemView : public Component {
   GameStateType m_GameStateType = GameStateType::None;
   std::string panel;                            // the path of what it opens; empty for the home itself
   EFtueStageType stage = EFtueStageType::None;  // a guide shows it then; none: it is always there
+  bool leavesHome = false;                      // its panel has the whole screen, and comes home by itself
   Ref<SceneObject> selectUI;                    // shows while it is chosen
   Ref<Text> label;
   Ref<SceneObject> dot;      // something waits there
@@ -19,5 +20,5 @@ class GameMenuItemView : public Component {
 
   bool Exists() const;  // its panel is a part of this game, and she knows it
   void SetSelect(bool isSelected);
-  COMPONENT(Component, m_GameStateType, panel, stage, selectUI, label, dot, color, chosenColor)
+  COMPONENT(Component, m_GameStateType, panel, stage, leavesHome, selectUI, label, dot, color, chosenColor)
 };

@@ -25,7 +25,7 @@ void GameMenuView::OnInit(const std::string& name) {
     const GameStateType state = place->m_GameStateType;
     place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state, true); });
   }
-  for (const char* change : {"GuidesOpened", "LevelRewardClaimed"})
+  for (const char* change : {"GuidesOpened", "LevelRewardClaimed", "MenuPlacesChanged"})
     GlobalEvent::AddEvent<&GameMenuView::ShowPlaces>(change, this);
   ShowPlaces();
   Choose(GameStateType::Home);
@@ -107,6 +107,12 @@ Task<> GameMenuView::Switch(Ref<GameMenuItemView> item, bool isTapped) {
   if (!item->panel.empty()) {
     GameStateMgr::Instance().ChangeState(item->m_GameStateType);
     open_ = co_await panels.OpenUI(item->panel);
+    if (open_ && item->leavesHome) {
+      open_->popupOpenType = AnalyticsKey::GetOpenType(!isTapped);
+      open_ = nullptr;
+      isSwitching_ = false;
+      co_return;
+    }
     if (open_) {
       open_->popupOpenType = AnalyticsKey::GetOpenType(!isTapped);
       open_->OnCloseAction.Add<&GameMenuView::OnPanelClosed>(this);

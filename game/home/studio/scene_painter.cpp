@@ -8,7 +8,7 @@ REGISTER_TYPE(ScenePainter)
 int ScenePainter::Paint(const std::vector<ScenePaintInfo>& paints) {
   bool isPainted = false;
   for (const ScenePaintInfo& paint : paints) {
-    if (paint.id.empty() || !room || !room->Paint(paint.id, paint.color)) continue;
+    if (paint.id.empty() || !room || !room->Paint(paint.id, paint.paint)) continue;
     owners_[paint.id] = next_;
     isPainted = true;
   }

@@ -7,14 +7,14 @@
 #include <vector>
 
 #include "engine/base/dict.h"
-#include "engine/base/math.h"
+#include "engine/draw/room_mesh.h"
 #include "engine/scene/component.h"
 
 class RoomRenderer;
 
 struct ScenePaintInfo {
   std::string id;  // of the surface
-  Color color;
+  SurfacePaint paint;
 };
 
 class ScenePainter : public Component {

@@ -1,0 +1,65 @@
+// The debug panel's page for the studios: keys, pieces, and a player who furnishes hers.
+#include "engine/base/text.h"
+#include "engine/device/preferences.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/debug/debug_layer.h"
+#include "game/decoration/room_deco_module.h"
+#include "game/home/game_main_manager.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+static constexpr const char* forceKey = "DebugKey_RoomDeco_ForceUnlock";
+
+static void Force(bool isOn) {
+  Preferences::SetInt(forceKey, isOn);
+  Preferences::Save();
+}
+
+static void ResetAll() {
+  GamePropManager& props = GameEntry::PropManager();
+  props.SetItem(PropID::RoomDecoKey, 0, 1);
+  for (const auto& [id, item] : GameEntry::RoomDecoModule().elements.Items())
+    if (item.Owned() > 0) props.SetItem(id, 0, 1);
+  RoomDecoSaveData::Edit() = {};
+  GameEntry::Quit();  // places and pieces stand as they were until the next start
+}
+
+static void GiveAll() {
+  for (const auto& [id, item] : GameEntry::RoomDecoModule().elements.Items())
+    GameEntry::PropManager().AddItem(id, 1);
+}
+
+// 12 keys, 2,000 coins, her first studio open and half empty; the guides are behind her.
+static void MakeDecorator() {
+  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  Force(true);
+  for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
+                            DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
+    RoomDecoSaveData::SetPlayed(guide);
+  GameEntry::PropManager().SetItem(PropID::RoomDecoKey, 12, 1);
+  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
+  DecoStudio& first = *studios.elements.Studios().front();
+  first.Mark(DecoUnlockStatus::FullyUnlocked);
+  for (DecoPlacement* place : first.placements) place->Mark(DecoUnlockStatus::FullyUnlocked);
+  studios.keys.MarkShown();
+  DebugLayer::Close();
+  GameMainManager::Instance()->ReloadMainScene();
+}
+
+START_UP_STEP("DecoDebugUnit.AddDebugPanel", [] {
+  DebugLayerConfig& page = *DebugLayer::Config().GetTab("RoomDeco");
+  page.AddDefaultPrefabs("Feature")->AddToggle({MakeRef<DebugLayerToggleData>(
+      "Force Unlock", [] { return Preferences::GetInt(forceKey) == 1; }, &Force)});
+  const auto data = page.AddDefaultPrefabs("Data");
+  data->AddButton("Reset All Data", &ResetAll);
+  data->AddButton("Reset Display Keys", [] { RoomDecoSaveData::Edit().shownKeyCount = 0; });
+  data->AddButton("Unlock All Items", &GiveAll);
+  data->AddButton("Decorator", &MakeDecorator);
+  page.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Keys Set", [] { return std::to_string(GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey)); },
+      [](const std::string& typed) {
+        std::int64_t keys = 0;
+        if (ParseInt(typed, keys)) GameEntry::PropManager().SetItem(PropID::RoomDecoKey, int(keys), 1);
+        return std::to_string(GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey));
+      }));
+})

@@ -1,0 +1,88 @@
+// What has changed in her studios since she last looked: StudioVisit shows it before she looks around.
+#include <algorithm>
+
+#include "engine/base/task_wait.h"
+#include "engine/scene/scene_object.h"
+#include "game/common/home_popups.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_entry.h"
+#include "game/decoration/flows/studio_visit.h"
+#include "game/decoration/room/home_studio.h"
+#include "game/decoration/room/placement_icon.h"
+#include "game/decoration/room_deco_module.h"
+
+Task<> StudioVisit::ShowNews() {
+  co_await TellOfKeys();
+  if (!isOver_) co_await Reveal();
+  if (!isOver_) co_await Finish();
+}
+
+Task<> StudioVisit::TellOfKeys() {
+  const DecoKeyBatch batch = GameEntry::RoomDecoModule().keys.Pending();
+  if (batch.IsEmpty()) co_return;
+  co_await HomePopups::UntilClosed("ui/room_deco/DecoExpansionPanel",
+                                   Arguments(batch.opensStudio, int(batch.placements.size())));
+  if (!isOver_) co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel", Arguments(true));
+}
+
+// She enters the newest studio, and sees the padlocks fall. A place counts as open once she has seen it, or when it can't be seen.
+Task<> StudioVisit::Reveal() {
+  DecoElements& elements = GameEntry::RoomDecoModule().elements;
+  DecoStudio* newest = nullptr;
+  for (DecoStudio* studio : elements.StudiosWith(DecoUnlockStatus::ShouldUnlocked)) {
+    studio->Mark(DecoUnlockStatus::FullyUnlocked);
+    newest = studio;
+  }
+  if (newest && newest != Studio()) co_await Enter(*newest);
+  std::vector<DecoPlacement*> seen;
+  for (DecoPlacement* place : elements.PlacementsWith(DecoUnlockStatus::ShouldUnlocked)) {
+    if (place->studio == Studio() && Sign(*place))
+      seen.push_back(place);
+    else
+      place->Mark(DecoUnlockStatus::FullyUnlocked);
+  }
+  for (const DecoPlacement* place : seen) Sign(*place)->Show();
+  co_await PassBy(seen, [this](DecoPlacement& place) {
+    place.Mark(DecoUnlockStatus::FullyUnlocked);
+    if (DecoScenePlacementIcon* sign = Sign(place)) sign->Unlock();
+  });
+}
+
+// The last place is furnished: all she has chosen comes back piece by piece, and from now on the studio earns.
+Task<> StudioVisit::Finish() {
+  DecoStudio* const studio = Studio();
+  if (!studio || studio->IsDone() || !studio->IsAllOpen() || !studio->IsFilled()) co_return;
+  HideSigns();
+  const Ref<StudioRoom> room = home_->Room();
+  for (const DecoPlacement* place : studio->placements) room->SetShown(*place, false);
+  co_await PassBy(studio->placements, [room](DecoPlacement& place) { room->SetShown(place, true); });
+  for (const DecoPlacement* place : studio->placements) room->SetShown(*place, true);
+  if (isOver_) co_return;
+  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  studio->MarkDone();
+  studios.income.OpenIfDue();
+  studios.income.BeginStudio(*studio);
+  co_await HomePopups::UntilClosed("ui/room_deco/DecoRewardPanel",
+                                   Arguments(studio->row->id, std::string()));
+  studios.events.onStudioDone();
+}
+
+// The camera passes along these from left to right; a tap hurries it on.
+Task<> StudioVisit::PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach) {
+  const StudioRoom& room = *home_->Room();
+  std::erase_if(places, [&](const DecoPlacement* place) { return !room.PointOf(*place); });
+  if (places.empty() || !camera_) co_return;
+  const auto where = [&](const DecoPlacement* place) { return room.PointOf(*place)->Position().x; };
+  std::ranges::sort(places, {}, where);
+  isHurried_ = false;
+  onTour(true);
+  co_await camera_->BeginTour(*room.PointOf(*places.front()));
+  for (DecoPlacement* place : places) {
+    if (isOver_) break;
+    co_await camera_->TourTo(*home_->Room()->PointOf(*place), [this] { return isOver_ || isHurried_; });
+    atEach(*place);
+    if (!isHurried_) co_await Seconds(0.25f);
+  }
+  if (!isOver_) co_await Seconds(0.8f);
+  onTour(false);
+}

@@ -1,0 +1,190 @@
+#include "game/decoration/flows/studio_visit.h"
+
+#include <algorithm>
+
+#include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+#include "game/common/home.h"
+#include "game/common/home_decorations.h"
+#include "game/common/home_popups.h"
+#include "game/common/stage/stage.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/decoration/room/home_studio.h"
+#include "game/decoration/room/placement_icon.h"
+#include "game/decoration/room_deco_module.h"
+#include "game/decoration/rules/deco_analytics.h"
+#include "game/events/activity_manager.h"
+#include "game/ui/panels/game_tip_view.h"
+#include "game/ui/panels/ui_manager.h"
+
+static Ref<StudioVisit>& TheVisit() {
+  static Ref<StudioVisit> visit;
+  return visit;
+}
+StudioVisit* StudioVisit::Current() { return TheVisit().Get(); }
+
+StudioVisit::StudioVisit(SceneObject* signs) : area_(signs), home_(HomeStudio::Current()) {
+  TheVisit() = this;
+}
+
+DecoStudio* StudioVisit::Studio() const {
+  return home_ && home_->Room() ? &home_->Room()->Studio() : nullptr;
+}
+
+Task<> StudioVisit::Begin() {
+  for (const AcNotificationType told :
+       {AcNotificationType::RoomDeco, AcNotificationType::RoomDecoPassiveIncome})
+    GameEntry::ActivityManager().ClearNotificationDataByType(told);
+  AnalyticsKey::SetLocation(AnalyticsKey::Location_Decoration_Room);
+  Home::Leave();
+  Stage::Current()->Show(Stage::Player, false);
+  Stage::Current()->ShowShadows(false);
+  HomeDecorations::SetShown(false);
+  OpenWhatIsFree();
+  if (home_) co_await home_->ShowHome();
+  if (!Studio() || isOver_) co_return;
+  DecoAnalytics::SendWay(nullptr, Studio());
+  camera_ = DecoCamera::Create(home_->Owner());
+  MakeSigns();
+  co_await ShowNews();
+  GameEntry::RoomDecoModule().income.HideDot();
+  co_await Browse(true);
+}
+
+// What takes no keys is hers from the first visit on.
+void StudioVisit::OpenWhatIsFree() {
+  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  for (DecoStudio* studio : studios.elements.StudiosWith(DecoUnlockStatus::ShouldUnlocked))
+    if (studio->keys == 0) studio->Mark(DecoUnlockStatus::FullyUnlocked);
+  for (DecoPlacement* place : studios.elements.PlacementsWith(DecoUnlockStatus::ShouldUnlocked))
+    if (place->keys == 0) place->Mark(DecoUnlockStatus::FullyUnlocked);
+}
+
+void StudioVisit::MakeSigns() {
+  for (const Ref<DecoScenePlacementIcon>& sign : std::exchange(signs_, {}))
+    if (sign) sign->Owner()->Destroy();
+  const StudioRoom& room = *home_->Room();
+  for (DecoPlacement* place : room.Studio().placements) {
+    SceneObject* point = room.PointOf(*place);
+    if (!point) continue;
+    const auto sign = Instantiate<DecoScenePlacementIcon>("ui/room_deco/DecoScenePlacementIcon", area_.Get());
+    sign->Init(*place, point, [self = Ref<StudioVisit>(this), place] {
+      if (self) self->Tap(*place);
+    });
+    signs_.push_back(sign);
+  }
+}
+
+DecoScenePlacementIcon* StudioVisit::Sign(const DecoPlacement& placement) const {
+  for (const Ref<DecoScenePlacementIcon>& sign : signs_)
+    if (sign && &sign->Placement() == &placement) return sign.Get();
+  return nullptr;
+}
+
+void StudioVisit::HideSigns() {
+  for (const Ref<DecoScenePlacementIcon>& sign : signs_)
+    if (sign) sign->Hide();
+}
+
+// Signs pop up one after the other.
+Task<> StudioVisit::Browse(bool isReset) {
+  if (isOver_ || !camera_) co_return;
+  co_await camera_->Browse(isReset);
+  if (isOver_) co_return;
+  float after = 0;
+  for (const Ref<DecoScenePlacementIcon>& sign : signs_) sign->Show(after += 0.05f);
+  isBusy_ = false;
+  camera_->SetFingers(true);
+  onBrowsing(true);
+}
+
+// The one before stays when it can't be loaded.
+Task<bool> StudioVisit::Enter(DecoStudio& studio) {
+  Stage* const stage = Stage::Current();
+  DecoAnalytics::SendWay(Studio(), &studio);
+  co_await stage->Cover();
+  const bool isThere = co_await home_->Enter(studio);
+  if (isThere && !isOver_) {
+    MakeSigns();
+    GameEntry::RoomDecoModule().events.onStudioSwitch();
+  }
+  stage->Uncover();
+  co_return isThere;
+}
+
+Task<bool> StudioVisit::GoTo(DecoStudio& studio) {
+  if (!IsBrowsing()) co_return false;
+  BeginMove();
+  const bool isThere = co_await Enter(studio);
+  co_await Browse(isThere);
+  co_return isThere;
+}
+
+Task<> StudioVisit::ShowKeys() {
+  if (!IsBrowsing()) co_return;
+  BeginMove();
+  co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel");
+  co_await ShowNews();
+  co_await Browse(false);
+}
+
+void StudioVisit::BeginMove() {
+  isBusy_ = true;
+  onBrowsing(false);
+  HideSigns();
+}
+
+void StudioVisit::Tap(DecoPlacement& placement) {
+  DecoScenePlacementIcon* sign = Sign(placement);
+  if (!IsBrowsing() || !sign) return;
+  if (placement.IsOpen()) {
+    GameEntry::RoomDecoModule().events.onSignTap();
+    return Furnish(placement).Forget();
+  }
+  const Ref<GameTipView> tip = GameTipView::Create(sign->Owner());
+  tip->SetText(
+      GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Scene_Placement_LockTip", placement.keys));
+  tip->Show();
+}
+
+Task<> StudioVisit::Furnish(DecoPlacement& placement) {
+  BeginMove();
+  fitting_->Begin(*home_->Room(), placement);
+  const Task<> focus = camera_->FocusOn(*home_->Room()->PointOf(placement), true);
+  const Ref<UIPanel> sheet = co_await GameEntry::UIManager().OpenUI("ui/room_deco/RoomDecoSelectionUI");
+  co_await focus.Ended();
+  if (!sheet) co_await CloseSheet();
+}
+
+Task<> StudioVisit::CloseSheet() {
+  co_await fitting_->End();
+  co_await ShowNews();
+  co_await Browse(false);
+}
+
+Task<> StudioVisit::End() {
+  if (std::exchange(isOver_, true)) co_return;
+  const Ref<StudioVisit> self = this;
+  onBrowsing(false);
+  HideSigns();
+  co_await fitting_->End().Ended();
+  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  DecoStudio* const home = studios.elements.Studio(RoomDecoSaveData::Read().MainStudio());
+  Stage* const stage = Stage::Current();
+  if (home && home_ && Studio() && Studio() != home) {
+    DecoAnalytics::SendWay(Studio(), home);
+    co_await stage->Cover();
+    co_await home_->Enter(*home).Ended();
+  }
+  if (camera_) camera_->Leave().Forget();
+  HomeDecorations::SetShown(true);
+  stage->ShowShadows(true);
+  AnalyticsKey::ClearLocation();
+  co_await Home::Enter(TriggerTiming::DecorationViewClose);
+  if (camera_) camera_->Owner()->Destroy();  // the stage's own camera glides back from there
+  for (const Ref<DecoScenePlacementIcon>& sign : signs_)
+    if (sign) sign->Owner()->Destroy();
+  if (TheVisit() == self) TheVisit() = nullptr;
+}

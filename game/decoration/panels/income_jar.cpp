@@ -1,0 +1,37 @@
+#include "game/decoration/panels/income_jar.h"
+
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
+#include "game/decoration/room_deco_module.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(DecoPassiveIncomeUI)
+
+void DecoPassiveIncomeUI::OnCreated() { _claimButton->onClick.Add<&DecoPassiveIncomeUI::Claim>(this); }
+void DecoPassiveIncomeUI::OnDisabled() { Tween::CancelAll(Owner()); }
+
+void DecoPassiveIncomeUI::Refresh() {
+  const DecoIncome& income = GameEntry::RoomDecoModule().income;
+  const int value = income.Value();
+  _progress->amount = income.Progress();
+  _currencyText->SetText(NumberText(value));
+  _redDotGo->SetActive(income.IsFull());
+  _claimButton->Owner()->SetActive(value >= 1 && !income.IsResting());
+  Tween::CancelAll(Owner());
+  Tween::After(Owner(), 1, [this] { Refresh(); });
+}
+
+void DecoPassiveIncomeUI::Claim() {
+  DecoIncome& income = GameEntry::RoomDecoModule().income;
+  SendUIInteraction("icon", income.IsFull() ? "passive_income_full" : "passive_income_not_full",
+                    "requireClick");
+  if (const Ref<GameReward> reward = income.Claim(ClaimSource::Jar))
+    GameEntry::RewardModule().DoRewardEffect(ERewardEffectType::Multiple_Reward_Popup, {reward});
+  Refresh();
+}

@@ -1,0 +1,31 @@
+// DecoItemInfoPop: a piece from near: what it is, how many she has, where they stand; she buys one or fetches it from there.
+#pragma once
+#include "game/decoration/rules/deco_elements.h"
+#include "game/ui/panels/ui_panel.h"
+
+class LoadablePicture;
+class QzButton;
+class Text;
+
+class DecoItemInfoPop : public UIPanel {
+ public:
+  Ref<Text> _title;
+  Ref<SceneObject> _categoryBg, _ownedCount, _inUseGo, _sudioItemOne;
+  Ref<LoadablePicture> _icon;
+  Ref<QzButton> _closeButton, _maskButton, _replaceButton, _priceViewButton;
+
+  void OnShow(const Arguments& id) override;
+  COMPONENT(UIPanel, _title, _categoryBg, _ownedCount, _inUseGo, _sudioItemOne, _icon, _closeButton,
+            _maskButton, _replaceButton, _priceViewButton)
+
+ protected:
+  bool OnBackButtonPress() override;
+
+ private:
+  void ShowStudios();
+  Task<> Buy();
+  Task<> Fetch();
+  DecoItem* item_ = nullptr;
+  std::vector<std::pair<DecoStudio*, int>> studios_;  // where others of it stand, and how many
+  bool isBusy_ = false;
+};

@@ -1,0 +1,39 @@
+// What she is told of her studios: DecoExpansionPanel, that her keys open something; DecoRewardPanel, which places they open, or that a
+// studio is finished and earns from now on.
+#pragma once
+#include "game/ui/panels/ui_panel.h"
+
+class DecoKeysPanel_StudioItem;
+class DecoStudio;
+class LoadableImage;
+class QzButton;
+class Text;
+
+class DecoExpansionPanel : public UIPanel {
+ public:
+  Ref<LoadableImage> _imageIcon;
+  Ref<Text> _rewardName, _rewardDes;
+  Ref<QzButton> _claimButton;
+  void OnShow(const Arguments& opensStudioAndPlaces) override;
+  COMPONENT(UIPanel, _imageIcon, _rewardName, _rewardDes, _claimButton)
+
+ protected:
+  bool OnBackButtonPress() override;
+};
+
+class DecoRewardPanel : public UIPanel {
+ public:
+  Ref<SceneObject> _studioPanel, _multiPlacement, signs, chip;
+  Ref<Text> _studiosCount, _incomePerHour, _incomeMax, _placesTips;
+  Ref<QzButton> _niceButton;
+  void OnShow(const Arguments& studioAndPlaces) override;  // no places: it is finished
+  COMPONENT(UIPanel, _studioPanel, _multiPlacement, signs, chip, _studiosCount, _incomePerHour, _incomeMax,
+            _placesTips, _niceButton)
+
+ protected:
+  bool OnBackButtonPress() override;
+
+ private:
+  void ShowIncome();
+  void ShowPlaces(const DecoStudio& studio, const std::vector<std::string>& places);
+};

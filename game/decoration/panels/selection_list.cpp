@@ -1,0 +1,56 @@
+#include "game/decoration/panels/selection_list.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/decoration/panels/button_item.h"
+
+REGISTER_TYPE(DecoSelectionList)
+
+DecoPieceState StateOf(const DecoItem& item, const DecoPlacement& placement) {
+  if (!item.MayStandIn(*placement.studio)) return DecoPieceState::Exclusive;
+  if (item.Owned() == 0) return DecoPieceState::NeedBuy;
+  return item.Used(&placement) >= item.Owned() ? DecoPieceState::InUse : DecoPieceState::Owned;
+}
+
+void DecoSelectionList::ShowCategory(const DecoCategory& category, const DecoPlacement& placement) {
+  placement_ = &placement;
+  rows_.clear();
+  std::vector<DecoItem*> sections[4];
+  for (DecoItem* item : category.items)
+    if (item->IsUnlocked() && item->row->FestivalType == 0)
+      sections[int(StateOf(*item, placement))].push_back(item);
+  constexpr const char* titles[] = {"txt_RoomDeco_Selection_Owned", "txt_RoomDeco_Selection_Buy",
+                                    "txt_RoomDeco_Selection_InUse", "txt_RoomDeco_Selection_Exclusive"};
+  const std::size_t columns = Columns();
+  for (int state = 0; state < 4; ++state) {
+    const std::vector<DecoItem*>& pieces = sections[state];
+    if (!pieces.empty()) rows_.emplace_back().title = titles[state];
+    for (std::size_t first = 0; first < pieces.size(); first += columns) {
+      DecoPieceRow& row = rows_.emplace_back();
+      row.state = DecoPieceState(state);
+      row.pieces.assign(pieces.begin() + long(first),
+                        pieces.begin() + long(std::min(first + columns, pieces.size())));
+    }
+  }
+  InitUI();
+}
+
+void DecoSelectionList::InitItemView(SceneObject& view, const DecoPieceRow& row, int) {
+  view.SetAsLastSibling();
+  view.Rect()->SetWidth(RowWidth());
+  if (!row.title.empty())
+    return view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
+  while (view.Children().size() < row.pieces.size()) {
+    const Ref<DecoButtonItem> cell = Instantiate<DecoButtonItem>("parts/DecoPieceCell", &view);
+    cell->Owner()->name = "piece";
+    cell->onTap = [this, cell](bool isButton) { (isButton ? onOpen : onTap)(*cell->Piece(), cell->State()); };
+  }
+  for (std::size_t i = 0; i < view.Children().size(); ++i) {
+    const Ref<SceneObject>& cell = view.Children()[i];
+    cell->SetActive(i < row.pieces.size());
+    if (i < row.pieces.size())
+      cell->Get<DecoButtonItem>()->Show(*row.pieces[i], row.state, placement_->Item() == row.pieces[i]);
+  }
+}

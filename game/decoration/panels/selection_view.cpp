@@ -1,0 +1,122 @@
+#include "game/decoration/panels/selection_view.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/common/home_popups.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/decoration/flows/studio_visit.h"
+#include "game/decoration/room_deco_module.h"
+#include "game/ui/panels/game_tip_view.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(DecoSelectionView)
+
+void DecoSelectionView::OnShow(const Arguments& args) {
+  UIPanel::OnShow(args);
+  StudioVisit* visit = StudioVisit::Current();
+  placement_ = visit ? visit->Fitting().Placement() : nullptr;
+  if (!placement_) return UIPanel::ClosePanel();
+  _titleText->SetText(placement_->GetName());
+  Color::Parse(placement_->studio->row->baseColor, sign->color);
+  signIcon->LoadSprite(placement_->GetIcon());
+  for (const Ref<QzButton>& button : {_closeButton, outside})
+    button->onClick.Add<&DecoSelectionView::ClosePanel>(this);
+  list->onTap = [this](DecoItem& item, DecoPieceState state) { Tap(item, state); };
+  list->onOpen = [this](DecoItem& item, DecoPieceState state) { Open(this, &item, state).Forget(); };
+  BuildTabs();
+}
+
+// A single category needs no tab.
+void DecoSelectionView::BuildTabs() {
+  const auto hasPieces = [](const DecoCategory* category) {
+    return std::ranges::any_of(category->items, &DecoItem::IsUnlocked);
+  };
+  categoryTab->SetActive(false);
+  for (const DecoCategory* category : placement_->categories) {
+    if (!hasPieces(category)) continue;
+    const Ref<Toggle> tab = Instantiate(categoryTab->Get<Toggle>(), categoryTab->Parent());
+    tab->Owner()->name = category->row->id;
+    tab->Owner()->SetActive(true);
+    tab->Owner()->GetInChildren<LoadableImage>()->LoadSprite(category->row->icon);
+    tab->Owner()->GetInChildren<Text>()->SetText(
+        GameMultilingualModule::GetLocalizationText(category->row->name));
+    tab->onChanged.Add(this, [this, category](bool isOn) {
+      if (isOn) Choose(*category);
+    });
+    tabs_.push_back({category, tab});
+  }
+  categories->SetActive(tabs_.size() > 1);
+  if (tabs_.size() < 2) {  // the list takes their place
+    constexpr float tall = 96;
+    RectTransform& area = *list->Owner()->Rect();
+    area.sizeDelta.y += tall;
+    area.anchoredPosition.y += tall / 2;
+  }
+  if (tabs_.empty()) return;
+  const DecoItem* present = placement_->Item();
+  const auto own =
+      std::ranges::find_if(tabs_, [&](const auto& tab) { return present && present->category == tab.first; });
+  Choose(*(own == tabs_.end() ? tabs_.front() : *own).first);
+}
+
+void DecoSelectionView::Choose(const DecoCategory& category) {
+  for (const auto& [each, tab] : tabs_) tab->SetOnWithoutNotice(each == &category);
+  if (std::exchange(category_, &category) != &category) list->ShowCategory(category, *placement_);
+}
+
+void DecoSelectionView::Tap(DecoItem& item, DecoPieceState state) {
+  if (isClosing_) return;
+  if (state != DecoPieceState::Exclusive) return Try(placement_->Item() == &item ? nullptr : &item).Forget();
+  const DecoStudio* home = GameEntry::RoomDecoModule().elements.Studio(item.row->studioExclusivity);
+  const Ref<GameTipView> tip = GameTipView::Create(_titleText->Owner());
+  tip->SetText(GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Exclusive_Tips",
+                                                           home ? home->GetName() : std::string()));
+  tip->Show();
+}
+
+// The tick follows what really stands there.
+Task<> DecoSelectionView::Try(DecoItem* item) {
+  const Ref<DecoSelectionView> self = this;
+  StudioVisit* visit = StudioVisit::Current();
+  if (visit) co_await visit->Fitting().Try(item).Ended();
+  if (self && !IsDying()) list->Refresh();
+}
+
+Task<> DecoSelectionView::Open(Ref<DecoSelectionView> self, DecoItem* item, DecoPieceState state) {
+  co_await HomePopups::UntilClosed("ui/room_deco/DecoItemInfoPop", Arguments(item->row->id, int(state)));
+  if (self && !self->IsDying()) self->list->Refresh();
+}
+
+bool DecoSelectionView::OnBackButtonPress() {
+  ClosePanel();
+  return true;
+}
+
+void DecoSelectionView::ClosePanel() {
+  if (!isShowEnd() || std::exchange(isClosing_, true)) return;
+  Close().Forget();
+}
+
+Task<> DecoSelectionView::Close() {
+  const Ref<DecoSelectionView> self = this;
+  _clickMask->SetActive(true);
+  const DecoItem* item = placement_ ? placement_->Item() : nullptr;
+  if (item && item->Owned() == 0)
+    co_await HomePopups::UntilClosed("ui/room_deco/popup_deco_buy_submit", Arguments(item->row->id));
+  if (self && !IsDying()) UIPanel::ClosePanel();
+}
+
+// However it goes, what she hasn't bought doesn't stay.
+void DecoSelectionView::OnDispose() {
+  UIPanel::OnDispose();
+  StudioVisit* visit = StudioVisit::Current();
+  if (visit && placement_ && !std::exchange(isEnded_, true)) visit->CloseSheet().Forget();
+}

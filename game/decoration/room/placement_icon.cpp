@@ -1,0 +1,74 @@
+#include "game/decoration/room/placement_icon.h"
+
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/camera.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/space/camera_driver.h"
+#include "engine/ui/canvas.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_entry.h"
+#include "game/sound/sound_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(DecoScenePlacementIcon)
+
+void DecoScenePlacementIcon::OnCreated() {
+  root->SetActive(false);
+  CameraDriver::OnPlaced().Add<&DecoScenePlacementIcon::Follow>(this);
+}
+
+void DecoScenePlacementIcon::Init(const DecoPlacement& placement, SceneObject* point,
+                                  std::function<void()> onTap) {
+  placement_ = &placement;
+  point_ = point;
+  Owner()->name = "placement_" + placement.row->id;
+  iconImage->LoadSprite(placement.GetIcon());
+  Color ground;
+  if (Color::Parse(placement.studio->row->baseColor, ground)) iconBgImage->color = ground;
+  button->onClick.Add(this, std::move(onTap));
+}
+
+void DecoScenePlacementIcon::Follow() {
+  const Stage* stage = Stage::Current();
+  if (!isShown_ || !stage || !point_) return;
+  const Vector3 place = point_->Position() + placement_->point->iconOffset;
+  const Vector2 screen = Vector2(stage->eye->camera->WorldToScreen(place)) / Canvas::ScreenScale();
+  Owner()->Rect()->anchoredPosition = screen;  // its tip points there
+}
+
+void DecoScenePlacementIcon::Show(float after) {
+  const bool isOpen = placement_->IsOpen();
+  iconGo->SetActive(isOpen);
+  lockGo->SetActive(!isOpen);
+  if (std::exchange(isShown_, true)) return;
+  Follow();
+  Tween::CancelAll(root.Get());
+  root->SetActive(true);
+  root->SetLocalScale({0, 0, 1});
+  Tween::Scale(root.Get(), 1, 0.28f).Delay(after).Easing(Ease::BackOut);
+}
+
+void DecoScenePlacementIcon::Hide() {
+  if (!std::exchange(isShown_, false)) return;
+  Tween::CancelAll(root.Get());
+  Tween::Scale(root.Get(), 0, 0.16f).Easing(Ease::CubicIn).OnDone([this] {
+    if (!isShown_) root->SetActive(false);  // it may have been shown again meanwhile
+  });
+}
+
+void DecoScenePlacementIcon::Unlock() {
+  Show();
+  iconGo->SetActive(true);
+  lockGo->SetActive(true);
+  effectGo->SetActive(false);
+  effectGo->SetActive(true);
+  GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
+  Tween::Scale(lockGo.Get(), 0, 0.35f).Easing(Ease::BackIn).OnDone([this] {
+    lockGo->SetActive(false);
+    lockGo->SetLocalScale({1, 1, 1});
+  });
+}
+
+void DecoScenePlacementIcon::Highlight(bool isWaitedFor) { highlightGo->SetActive(isWaitedFor); }

@@ -1,0 +1,37 @@
+// DecoScenePlacementIcon: the sign over a place of the studio. It stays on its place while the room glides; a tap furnishes that place,
+// or tells how many keys open it.
+#pragma once
+#include <functional>
+
+#include "engine/scene/component.h"
+#include "game/decoration/rules/deco_elements.h"
+
+class Image;
+class LoadableImage;
+class QzButton;
+
+class DecoScenePlacementIcon : public Component {
+ public:
+  Ref<SceneObject> root, highlightGo, iconGo, lockGo, effectGo;
+  Ref<LoadableImage> iconImage;
+  Ref<Image> iconBgImage;
+  Ref<QzButton> button;
+
+  void Init(const DecoPlacement& placement, SceneObject* point, std::function<void()> onTap);
+  const DecoPlacement& Placement() const { return *placement_; }
+  bool IsShown() const { return isShown_; }
+  void Show(float after = 0);  // with a pop, as it is now: locked or open
+  void Hide();
+  void Unlock();                     // the padlock gives way, with sparks
+  void Highlight(bool isWaitedFor);  // it glows
+  COMPONENT(Component, root, highlightGo, iconGo, lockGo, effectGo, iconImage, iconBgImage, button)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void Follow();
+  const DecoPlacement* placement_ = nullptr;
+  Ref<SceneObject> point_;
+  bool isShown_ = false;
+};

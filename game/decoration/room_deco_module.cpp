@@ -1,0 +1,33 @@
+#include "game/decoration/room_deco_module.h"
+
+#include "engine/device/preferences.h"
+#include "game/common/features.h"
+#include "game/common/menu_places.h"
+#include "game/core/start/game_entry.h"
+
+GAME_MODULE(RoomDecoModule, RoomDecoModule)
+
+static const bool hasMenuPlace = MenuPlaces::Register(
+    GameStateType::Decoration, [] { return GameEntry::RoomDecoModule().IsIntroduced(); });
+
+void RoomDecoModule::InitModule() {
+  const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;
+  elements.Build(tables, RoomDecoSettings::Load());
+  elements.AddToCatalogue();
+  keys.Build(tables, elements);
+  income.Start(elements, events);
+}
+
+bool RoomDecoModule::IsOpen() const {
+  return Features::IsOpen(FeatureID::RoomDecoration) ||
+         Preferences::GetInt("DebugKey_RoomDeco_ForceUnlock") == 1;
+}
+
+bool RoomDecoModule::IsIntroduced() const {
+  return IsOpen() && RoomDecoSaveData::Read().WasPlayed(DecoGuideName::Opening);
+}
+
+bool RoomDecoModule::IsIntroOver() const {
+  const RoomDecoSaveData& saved = RoomDecoSaveData::Read();
+  return saved.WasPlayed(DecoGuideName::FirstKeys) && saved.WasPlayed(DecoGuideName::FirstPiece);
+}

@@ -1,0 +1,33 @@
+// RoomDecoModule: the player's own studios. Keys open them, place by place, and what she puts there stands behind her at home.
+//
+//   rules/     what is where, what it takes, what it earns: no screen
+//   room/      the studio in the scene, its signs and its camera
+//   flows/     what happens one after the other when she comes, taps, buys, goes
+//   panels/    what she reads and presses
+//   guides/    how she learns it
+#pragma once
+#include "game/core/start/framework_module.h"
+#include "game/decoration/rules/deco_elements.h"
+#include "game/decoration/rules/deco_income.h"
+#include "game/decoration/rules/deco_keys.h"
+
+class RoomDecoModule : public FrameworkModule {
+ public:
+  DecoEvents events;
+  DecoElements elements{events};
+  DecoKeys keys;
+  DecoIncome income;
+
+  void InitModule() override;
+
+  bool IsOpen() const;        // by her level, or by the debug panel
+  bool IsIntroduced() const;  // and she knows: the menu leads there
+  bool IsIntroOver() const;   // the first guide has been played to its end
+};
+
+// The guides that have been played, by the names under which they are saved.
+struct DecoGuideName {
+  static constexpr const char *Opening = "RoomDecoFeatureOpenControl", *Menu = "DecoEnterTutorial",
+                              *FirstKeys = "GuideIntroDecoUI", *FirstPiece = "GuideDecoPlacement",
+                              *NewStudio = "DecoStudioUnlockTutorial", *Home = "DecoStudioSetMainTutorial";
+};

@@ -1,0 +1,54 @@
+// The track of keys.
+#include "game/items/rewards/extra_rewards.h"
+#include "tests/game/decoration/decoration_test.h"
+
+TEST_F(StudiosTest, TheTrackCountsItsSteps) {
+  DecoConfigJson tables;
+  const auto add = [&](const char* id, int keys, const char* studio, const char* places) {
+    DecoUnlockConfig& row = tables.decoUnlockConfig[id];
+    row.id = id, row.cumulativeKeys = keys, row.studioId = studio, row.placementId = places;
+  };
+  add("a0", 0, "studio_001", "wall, floor");
+  add("a5", 5, "studio_001", "plant");
+  add("a12", 12, "studio_001", "sofa, nothing");
+  add("b20", 20, "studio_002", "wall");
+  add("b30", 30, "studio_002", "sofa");
+  DecoKeys keys;
+  keys.Build(tables, studios.elements);
+  std::string indexes;
+  for (const DecoKeyStep& step : keys.Steps()) indexes += Format("{0}/{1} ", step.index, step.last);
+  EXPECT_EQ(indexes, "1/2 1/2 2/2 3/1 1/1 ");
+  EXPECT_EQ(keys.ComingSoon().keys, 40);
+
+  RoomDecoSaveData::Edit().shownKeyCount = 4;
+  GiveKeys(21);
+  EXPECT_EQ(keys.PendingStep()->id, "b20");  // a studio before places
+  const DecoKeyBatch batch = keys.Pending();
+  EXPECT_EQ(batch.studio, &second);
+  EXPECT_TRUE(batch.opensStudio && batch.hasLastPlacement);
+  EXPECT_EQ(batch.placements.size(), 3u);
+  EXPECT_FALSE(keys.HasAll());
+  keys.MarkShown();
+  EXPECT_EQ(keys.PendingStep(), nullptr);
+  GiveKeys(100);
+  EXPECT_EQ(keys.Owned(), 35);  // no more than the track has
+  EXPECT_TRUE(keys.HasAll());
+}
+
+TEST_F(StudiosTest, StarsBringKeysOnceSheKnowsTheStudios) {
+  const auto keys = [](Win win) {
+    const std::vector<RewardConfig> rewards = ExtraRewards::For(win);
+    return rewards.empty() ? std::string("none") : Format("{0} {1}", rewards[0].count, rewards[0].rewardId);
+  };
+  EXPECT_EQ(keys({.stars = 3}), "none");
+  Preferences::SetInt("DebugKey_RoomDeco_ForceUnlock", 1);
+  for (const char* guide : {DecoGuideName::Opening, DecoGuideName::FirstKeys, DecoGuideName::FirstPiece})
+    RoomDecoSaveData::SetPlayed(guide);
+  EXPECT_EQ(keys({.stars = 3}), "3 RoomDecoKey");
+  EXPECT_EQ(keys({.stars = 3, .starsBefore = 1}), "2 RoomDecoKey");
+  EXPECT_EQ(keys({.stars = 2, .starsBefore = 3}), "1 RoomDecoKey_1");
+  EXPECT_EQ(keys({.stars = 0}), "none");
+  EXPECT_EQ(keys({.kind = WinKind::Battle}), "1 RoomDecoKey_1");
+  GiveKeys(98);
+  EXPECT_EQ(keys({.stars = 3}), "none");  // they would open nothing
+}
