@@ -18,6 +18,7 @@
 // Where there is only one thing to press, no guide has to say so.
 static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "FTUERewardsPopup/collectButton",
+                                    "MazeFreeGift/loseClaimBtn",
                                     "StylistRewardPanel/_claimButton",
                                     "StylistLevelupPanel/_claimButton",
                                     "ClothRewardPopup/collectButton",
@@ -31,6 +32,7 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "PopupLayer/closeBtn",
+                                        "PageLayer/MazeInfoPop/closeBtn",
                                         "RequestNotificationPermissionPopup/thanksButton",
                                         "StylistXpPanel/claim",
                                         "ActivityMainView/card/accept",
