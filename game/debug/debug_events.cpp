@@ -1,10 +1,12 @@
 // The debug panel's tab "Events".
 #include "engine/base/text.h"
 #include "game/common/deeds.h"
+#include "game/common/home_popups.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/sample/sample_event.h"
 #include "game/events/sample/sample_popups.h"
@@ -33,6 +35,23 @@ static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) 
       }));
 }
 
+static void AddGetTheLook(DebugLayerConfig& tab) {
+  tab.AddDefaultPrefabs("Get the look")->AddButtons({{"Finish a task", [] {
+                                                        if (GTLEvent* look =
+                                                                GetTheLookModule::Get().Current())
+                                                          look->FinishTaskForDebugging();
+                                                      }}});
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Look last index", [] { return std::to_string(GetTheLookModule::Get().LastIndex()); },
+      [](const std::string& typed) {
+        std::int64_t index = 0;
+        if (!ParseInt(typed, index)) return typed + " error";
+        GetTheLookModule::Get().ResetForDebugging(int(index));
+        GameEntry::GameEventManager().CheckGenerateEvent();
+        return typed;
+      }));
+}
+
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
   DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
   tab.AddDefaultPrefabs("Sample event")
@@ -43,5 +62,6 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
            {"Sample preview", &SamplePopups::Announce},
            {"Sample shop", &SamplePopups::Sell},
            {"Sample exchange", &SamplePopups::Exchange}});
+  AddGetTheLook(tab);
   AddCurrencyEvent(tab, GameEntry::MazeModule());
 })
