@@ -1,4 +1,5 @@
 // The debug panel's tab "Events".
+#include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "game/common/deeds.h"
 #include "game/common/home_popups.h"
@@ -35,12 +36,21 @@ static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) 
       }));
 }
 
+static void FinishTask() {
+  if (GTLEvent* look = GetTheLookModule::Get().Current()) look->FinishTaskForDebugging();
+}
+
+// The popups that would come home with her from a mission.
+static Task<> ShowPopups() {
+  DebugLayer::Close();
+  co_await Until([] { return Home::IsIdle(); });
+  co_await HomePopups::Run(TriggerTiming::MissionComplete);
+}
+
 static void AddGetTheLook(DebugLayerConfig& tab) {
-  tab.AddDefaultPrefabs("Get the look")->AddButtons({{"Finish a task", [] {
-                                                        if (GTLEvent* look =
-                                                                GetTheLookModule::Get().Current())
-                                                          look->FinishTaskForDebugging();
-                                                      }}});
+  tab.AddDefaultPrefabs("Get the look")->AddButtons({{"Finish a task", &FinishTask}, {"After a mission", [] {
+                                                                                        ShowPopups().Forget();
+                                                                                      }}});
   tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Look last index", [] { return std::to_string(GetTheLookModule::Get().LastIndex()); },
       [](const std::string& typed) {

@@ -99,7 +99,7 @@ static double DollarsForGems(double gems) {
 // These sell what she can also win: whoever can't wait.
 static bool IsOfLook(const Row& item) {
   for (const auto& [id, look] : ReadTable("getTheLookConfig"))
-    if (look.Text("shopPackId") == item.Text("groupId")) return true;
+    if (!item.Text("groupId").empty() && look.Text("shopPackId") == item.Text("groupId")) return true;
   return false;
 }
 

@@ -77,7 +77,9 @@ void GTLEndOfPop::ShowEvent(IEvent& shown) {
   title->SetText(event.CollectionName());
   discount->SetText(Format("{0}%", int(100 * event.Row().discount + 0.5f)));
   reward->SetActive(false);
-  for (const std::string& id : event.MissingPieces()) {
+  std::vector<std::string> missing = event.MissingPieces();
+  std::ranges::reverse(missing);  // the best one is seen first
+  for (const std::string& id : missing) {
     const Ref<SceneObject> cell = Instantiate(reward.Get(), reward->Parent());
     cell->SetActive(true);
     const PropItemConfig_Dress* piece = FindDress(id);
