@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr const char* name = "Challenge";
+constexpr const char* name = "Zodiac";
 bool isOpen = false;
 int eventsOpened = 0;
 
