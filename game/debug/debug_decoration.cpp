@@ -1,6 +1,9 @@
 // The debug panel's page for the studios: keys, pieces, and a player who furnishes hers.
+#include "game/debug/debug_decoration.h"
+
 #include "engine/base/text.h"
 #include "engine/device/preferences.h"
+#include "game/common/menu_places.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
@@ -29,13 +32,18 @@ static void GiveAll() {
     GameEntry::PropManager().AddItem(id, 1);
 }
 
+void PassStudioGuides() {
+  for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
+                            DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
+    RoomDecoSaveData::SetPlayed(guide);
+  MenuPlaces::Refresh();
+}
+
 // 12 keys, 2,000 coins, her first studio open and half empty; the guides are behind her.
 static void MakeDecorator() {
   RoomDecoModule& studios = GameEntry::RoomDecoModule();
   Force(true);
-  for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
-                            DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
-    RoomDecoSaveData::SetPlayed(guide);
+  PassStudioGuides();
   GameEntry::PropManager().SetItem(PropID::RoomDecoKey, 12, 1);
   GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
   DecoStudio& first = *studios.elements.Studios().front();

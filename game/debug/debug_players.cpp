@@ -7,7 +7,9 @@
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/start/game_entry.h"
+#include "game/debug/debug_decoration.h"
 #include "game/debug/debug_layer.h"
+#include "game/decoration/room_deco_module.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
@@ -28,6 +30,7 @@ static void TakePresents() {
   while (const int level = levels.WaitingLevel())
     if (!levels.ClaimReward(level)) break;
   while (GameEntry::ClientManager().TakeNext()) continue;
+  if (GameEntry::RoomDecoModule().IsOpen()) PassStudioGuides();
   GameEntry::ClientManager().MarkSeen();
   GameEntry::MissionManager().MarkSeen();
   GameEntry::WardrobeModule().ClearMenuDot();

@@ -14,16 +14,26 @@
 #include "game/tutorial/mission_guide.h"
 
 // Where there is only one thing to press, no guide has to say so.
-static const char* const plain[] = {
-    "popup_reward_client/_claimButton", "FTUERewardsPopup/collectButton",
-    "StylistRewardPanel/_claimButton",  "StylistLevelupPanel/_claimButton",
-    "ClothRewardPopup/collectButton",   "MissionRewardUI_NoTopLayer/winClaimBtn",
-    "MissionRewardUI/winClaimBtn",      "MissionUpgradeView/m_ButtonGiveUp",
-    "popup_starup/m_ButtonClose",       "DialogPlayer/buttonAutoPlay"};
+static const char* const plain[] = {"popup_reward_client/_claimButton",
+                                    "FTUERewardsPopup/collectButton",
+                                    "StylistRewardPanel/_claimButton",
+                                    "StylistLevelupPanel/_claimButton",
+                                    "ClothRewardPopup/collectButton",
+                                    "MissionRewardUI_NoTopLayer/winClaimBtn",
+                                    "MissionRewardUI/winClaimBtn",
+                                    "MissionUpgradeView/m_ButtonGiveUp",
+                                    "popup_starup/m_ButtonClose",
+                                    "DialogPlayer/buttonAutoPlay",
+                                    "FTUERewardsPopup_RoomDeco/collectButton",
+                                    "DecoExpansionPanel/_claimButton",
+                                    "DecoRewardPanel/_niceButton"};
 // After a while without a word she leaves offers and takes the next mission by herself.
-static const char* const toMission[] = {"PopupLayer/closeButton", "StylistXpPanel/claim",
+static const char* const toMission[] = {"PopupLayer/closeButton",
+                                        "StylistXpPanel/claim",
                                         "ActivityMainView/card/accept",
-                                        "ActivityMainView/MissionItemView/accept", "MenuView/Mission"};
+                                        "ActivityMainView/MissionItemView/accept",
+                                        "MenuView/Mission",
+                                        "DecoMainView/closeButton"};
 
 static std::optional<Vector2> PlaceOf(const std::string& path) {
   const SceneObject* button = FTUEUI::FindThing(path);

@@ -48,6 +48,7 @@ Task<> StudioVisit::Begin() {
   DecoAnalytics::SendWay(nullptr, Studio());
   camera_ = DecoCamera::Create(home_->Owner());
   MakeSigns();
+  co_await WelcomeKeys();
   co_await ShowNews();
   GameEntry::RoomDecoModule().income.HideDot();
   co_await Browse(true);
@@ -160,6 +161,9 @@ Task<> StudioVisit::Furnish(DecoPlacement& placement) {
 
 Task<> StudioVisit::CloseSheet() {
   co_await fitting_->End();
+  const DecoStudio* studio = Studio();
+  if (studio && std::ranges::any_of(studio->placements, &DecoPlacement::Item))
+    RoomDecoSaveData::SetPlayed(DecoGuideName::FirstPiece);
   co_await ShowNews();
   co_await Browse(false);
 }

@@ -19,7 +19,7 @@ void HomeStudio::OnCreated() { TheStudio() = this; }
 Task<> HomeStudio::ShowHome() {
   RoomDecoModule& studios = GameEntry::RoomDecoModule();
   DecoStudio* home = studios.elements.Studio(RoomDecoSaveData::Read().MainStudio());
-  if (studios.IsOpen() && home) co_await Enter(*home);
+  if (studios.IsIntroduced() && home) co_await Enter(*home);
 }
 
 // The last wish counts: who asked before gets false.
