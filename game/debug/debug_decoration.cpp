@@ -7,6 +7,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/decoration/room/home_studio.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/home/game_main_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -33,23 +34,23 @@ static void GiveAll() {
 }
 
 void PassStudioGuides() {
+  RoomDecoModule& studios = GameEntry::RoomDecoModule();
   for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
                             DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
     RoomDecoSaveData::SetPlayed(guide);
-  MenuPlaces::Refresh();
-}
-
-// 12 keys, 2,000 coins, her first studio open and half empty; the guides are behind her.
-static void MakeDecorator() {
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
-  Force(true);
-  PassStudioGuides();
   GameEntry::PropManager().SetItem(PropID::RoomDecoKey, 12, 1);
-  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
   DecoStudio& first = *studios.elements.Studios().front();
   first.Mark(DecoUnlockStatus::FullyUnlocked);
   for (DecoPlacement* place : first.placements) place->Mark(DecoUnlockStatus::FullyUnlocked);
   studios.keys.MarkShown();
+  MenuPlaces::Refresh();
+  if (HomeStudio* home = HomeStudio::Current()) home->ShowHome().Forget();
+}
+
+static void MakeDecorator() {
+  Force(true);
+  PassStudioGuides();
+  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
   DebugLayer::Close();
   GameMainManager::Instance()->ReloadMainScene();
 }

@@ -6,15 +6,21 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/currency_menu_tool.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_decoration.h"
 #include "game/debug/debug_layer.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/events/first_week/first_week.h"
+#include "game/events/maze/maze_module.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/ui/panels/ui_manager.h"
+
+// What would meet her by itself at some level has been there.
+static void PassEvents() { GameEntry::MazeModule().ResetForDebugging(2); }
 
 static void PassMissions(int level) {
   MissionManager& missions = GameEntry::MissionManager();
@@ -34,6 +40,7 @@ static void TakePresents() {
   GameEntry::ClientManager().MarkSeen();
   GameEntry::MissionManager().MarkSeen();
   GameEntry::WardrobeModule().ClearMenuDot();
+  GameEntry::StorageManager().Edit().sevenDayData->disable = true;  // and so no album, which follows it
   GameEntry::PropManager().SetItem(PropID::SoftCurrency, 20000, 1);
   GameEntry::PropManager().SetItem(PropID::HardCurrency, 1000, 1);
   CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters that the presents have stopped
@@ -60,6 +67,7 @@ START_UP_STEP("DebugPlayers.Add", [] {
           [](const std::string& typed) {
             std::int64_t level = 0;
             if (!ParseInt(typed, level)) return typed + " error";
+            PassEvents();
             PassMissions(int(level));
             TakePresents();
             if (const Ref<IRewardBars>& bars = FlyTargets::Current().bars) bars->PlaySeProgressAnim();

@@ -1,6 +1,7 @@
 #include "game/missions/mission_analytics.h"
 
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/mission_extras.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
 #include "game/core/analytics/analytics_key.h"
@@ -78,6 +79,8 @@ void AnalyticsMission::SendMissionResult(const ClientMission& mission, const Mis
   parameters["mission_results_stars"] = result.stars;
   parameters["mission_reward"] = GetMissionReward(result.starsBefore, result.stars);
   parameters["attempt_number"] = mission.Data().attempt_number - 1;  // the record counts the next one already
+  if (const std::string extra = MissionExtras::Take(); !extra.empty())
+    parameters["mission_reward_extra"] = extra;
   GameAnalytics::LogEvent(result.IsWin() ? "mission_completed" : "mission_failed", std::move(parameters));
 
   AnalyticsTransaction transaction;

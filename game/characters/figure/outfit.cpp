@@ -14,7 +14,7 @@ constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
 constexpr float shortCoat = 560, ankleCoat = 250, kneeCoat = 430, jacket = 600, highest = 60,
                 longHighest = 12;
-constexpr float waist = 800, hips = 700;
+constexpr float neck = 1000, chest = 850, waist = 800, hips = 700;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
@@ -323,9 +323,12 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
+    const bool isNecklace = cloth.layer > coats && layers[inner].hem > chest && layers[inner].hem < neck;
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
       lift[i] = Between(layers[inner].lift, cloth.anchors[i]);
+      for (size_t below = 0; below < inner && isNecklace; ++below)
+        lift[i] = std::max(lift[i], Between(layers[below].height, cloth.anchors[i]));
       float height = Dot(ToVector(cloth.vertices[i].position) - rest.point, rest.up) + lift[i], room = height;
       for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
         float cover = At(layers[outer].height, cloth.anchors[i]);
@@ -352,6 +355,10 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       const float by = std::max(push[i], lowest[i]);
       if (by == 0 && lift[i] == 0) continue;
       const Vector3 up = RestOf(body, cloth.anchors[i]).up;
+      if (isNecklace) {  // it lies on what she wears, as high as on her skin
+        Move(worn.vertices[i], up * lift[i]);
+        continue;
+      }
       Move(worn.vertices[i], up * by + Normalized(Vector3(up.x, 0, up.z)) * lift[i]);  // hems stay level
     }
     LeaveOut(worn, under);

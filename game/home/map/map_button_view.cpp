@@ -31,6 +31,7 @@ void MapButtonView::OnUpdate() {
   looksAgainIn_ -= FrameClock::Current().delta;
   if (!button_ || looksAgainIn_ > 0) return;
   looksAgainIn_ = 1;
+  ShowDot();  // a new day may have begun
   const bool isOffered = EventVideos::IsOffered(button_->name);
   if (isOffered == video->IsActive()) return;
   video->SetActive(isOffered);

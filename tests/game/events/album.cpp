@@ -1,0 +1,111 @@
+// The album of postcards: a stamp for each day with a mission, which begins at three in the morning.
+#include "game/events/album/album.h"
+
+#include "game/common/analytics/mission_extras.h"
+#include "game/common/deeds.h"
+#include "game/common/rewards/reward_presentation_popup.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/events/ac_notification_item_view.h"
+#include "game/events/album/album_popup.h"
+#include "game/events/album/album_stamp.h"
+#include "game/events/first_week/first_week.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+struct AlbumTest : WholeGame {
+  DailyActivityRewardsModule& stamps = GameEntry::DailyActivityRewardsModule();
+  AlbumTest() { GameEntry::StorageManager().Edit().sevenDayData->claimDay = SevenDayModule::days + 1; }
+  const AlbumStamp& Stamp(std::size_t index) const { return stamps.Current()->stamps.at(index); }
+  static void Win() { GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, std::string("Aiko")); }
+};
+
+TEST_F(AlbumTest, ADayBeginsAtThree) {
+  ASSERT_TRUE(stamps.ReachUnlockPoint());
+  stamps.Unlock();
+  Win();  // today still belongs to the first week
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Locked);
+  struct {
+    DateTime now;
+    int finished;
+  } const wins[] = {{{2026, 3, 2, 2, 59}, 0}, {{2026, 3, 2, 3}, 1},      {{2026, 3, 2, 23}, 1},
+                    {{2026, 3, 3, 2, 59}, 1}, {{2026, 3, 3, 3, 1}, 2},   {{2026, 3, 2, 12}, 2},
+                    {{2026, 3, 4, 2}, 2},     {{2026, 3, 29, 3, 30}, 3}, {{2026, 3, 30, 3}, 4}};
+  for (const auto& [then, finished] : wins) {
+    SCOPED_TRACE(then.ToString());
+    now = then;
+    Win();
+    for (int i = 0; i < 5; ++i)
+      EXPECT_EQ(stamps.GetState(Stamp(std::size_t(i))) == StampState::Unclaimed, i < finished);
+  }
+  EXPECT_EQ(MissionExtras::Take(), "reward_dailyActivity");
+}
+
+TEST_F(AlbumTest, AMinuteInTheWrongYearCostsNoYear) {
+  now = DateTime(2031, 3, 1, 9);
+  stamps.Unlock();
+  now = DateTime(2026, 3, 1, 9);
+  stamps.LaterInit();
+  now = now.AddDays(1);
+  EXPECT_TRUE(stamps.IsActive());
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Started);
+}
+
+TEST_F(AlbumTest, AFullAlbumHasALastPresentOnce) {
+  stamps.Unlock();
+  const Album& album = *stamps.Current();
+  for (const AlbumStamp& stamp : album.stamps) {
+    EXPECT_TRUE(stamps.ClaimLast().empty());
+    now = now.AddDays(1);
+    Win();
+    EXPECT_FALSE(stamps.Claim(stamp).empty()) << stamp.row->id;
+    EXPECT_TRUE(stamps.Claim(stamp).empty()) << stamp.row->id;
+  }
+  EXPECT_EQ(stamps.CountPieces(album).taken, 12);
+  EXPECT_FALSE(stamps.ClaimLast().empty());
+  EXPECT_TRUE(stamps.ClaimLast().empty());
+  EXPECT_FALSE(stamps.Current());
+}
+
+TEST_F(AlbumTest, ABannerLeadsToTheStampAndTakesIt) {
+  stamps.Unlock();
+  now = now.AddDays(1);
+  Win();
+  Frames(120);
+  const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
+  ASSERT_EQ(banners.size(), 1);
+  banners.front()->goBtn->onClick();
+  Frames(600);
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Claimed);
+  EXPECT_FALSE(Panels().GetUIByType<DARRewardView>());
+}
+
+// The document is written between two frames: in none of them may she have a piece without its stamp being noted.
+TEST_F(AlbumTest, APresentIsHersAndNotedInOneStep) {
+  stamps.Unlock();
+  for (int day = 0; day < 5; ++day) {
+    now = now.AddDays(1);
+    Win();
+  }
+  Task<AlbumEnd> album = DARRewardView::Show("auto");
+  Frames(90);
+  std::vector<Ref<DARRewardItemView>> views;
+  for (DARRewardItemView* view : Scenes::FindComponents<DARRewardItemView>())
+    if (view->State() == StampState::Unclaimed) views.push_back(view);
+  ASSERT_EQ(views.size(), 5);
+  for (const Ref<DARRewardItemView>& view : views) view->button->onClick();  // all at once: the shows wait
+  for (int i = 0; i < 3000 && !album.IsDone(); ++i) {
+    EXPECT_EQ(GameEntry::PropManager().GetItemCount("Ring_SealingWax") == 1,
+              stamps.GetState(Stamp(4)) == StampState::Claimed);
+    if (const auto* present = Panels().GetUIByType<RewardPresentationPopup>())
+      present->collectButton->onClick();
+    Frames(1);
+  }
+  EXPECT_TRUE(album.IsDone());
+  EXPECT_FALSE(stamps.HasUnclaimed());
+}
+
+}  // namespace
