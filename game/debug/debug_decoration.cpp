@@ -47,6 +47,22 @@ void PassStudioGuides() {
   if (HomeStudio* home = HomeStudio::Current()) home->ShowHome().Forget();
 }
 
+// All but her first plant: with that the studio is finished.
+static void FillFirst() {
+  DecoStudio& first = *GameEntry::RoomDecoModule().elements.Studios().front();
+  for (DecoPlacement* place : first.placements) {
+    if (place->row->id == "plant") {
+      place->PutIn(nullptr, true);
+      continue;
+    }
+    for (DecoItem* item : place->categories.front()->items) {
+      if (place->Item() || !item->MayStandIn(first) || item->Used() > 0) continue;
+      GameEntry::PropManager().AddItem(item->row->id, 1);
+      place->PutIn(item, true);
+    }
+  }
+}
+
 static void MakeDecorator() {
   Force(true);
   PassStudioGuides();
@@ -64,6 +80,10 @@ START_UP_STEP("DecoDebugUnit.AddDebugPanel", [] {
   data->AddButton("Reset Display Keys", [] { RoomDecoSaveData::Edit().shownKeyCount = 0; });
   data->AddButton("Unlock All Items", &GiveAll);
   data->AddButton("Decorator", &MakeDecorator);
+  data->AddButton("Fill First Studio", [] {
+    FillFirst();
+    GameMainManager::Instance()->ReloadMainScene();
+  });
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Keys Set", [] { return std::to_string(GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey)); },
       [](const std::string& typed) {

@@ -90,7 +90,7 @@ Task<> StudioVisit::PassBy(std::vector<DecoPlacement*> places, std::function<voi
   std::erase_if(places, [&](const DecoPlacement* place) { return !room.PointOf(*place); });
   if (places.empty() || !camera_) co_return;
   const auto where = [&](const DecoPlacement* place) { return room.PointOf(*place)->Position().x; };
-  std::ranges::sort(places, {}, where);
+  std::ranges::sort(places, std::greater(), where);  // the camera looks along -z: x grows to the left
   isHurried_ = false;
   onTour(true);
   co_await camera_->BeginTour(*room.PointOf(*places.front()));
