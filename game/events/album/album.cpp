@@ -32,6 +32,7 @@ static DailyActivityRewardsSaveData& Edit() {
 // ---- what there is
 
 void DailyActivityRewardsModule::InitModule() {
+  albums_.clear();
   struct Parts {
     std::vector<const DailyActivityRewardsConfig*> stamps, last, collections;
   };

@@ -70,6 +70,37 @@ TEST_F(AlbumTest, AFullAlbumHasALastPresentOnce) {
   EXPECT_FALSE(stamps.Current());
 }
 
+TEST_F(AlbumTest, TheNextAlbumBeginsWithTheNextDay) {
+  auto& rows =
+      StaticDataService<DailyActivityRewardsConfigJson>::Instance().GameData.dailyActivityRewardsConfig;
+  rows.clear();
+  for (int cycle = 1; cycle <= 3; ++cycle) {
+    const auto add = [&](const char* type) {
+      DailyActivityRewardsConfig& row = rows[type + std::to_string(cycle)];
+      row.id = type + std::to_string(cycle);
+      row.type = type;
+      row.cycle = cycle;
+      row.set = row.day = 1;
+      row.reward1 = {"SoftCurrency", cycle};
+    };
+    add("Daily");
+    add("Collection");
+    if (cycle != 2) add("Final");  // the second album is broken: it is left out
+  }
+  stamps.InitModule();
+  stamps.Unlock();
+  now = now.AddDays(1);
+  Win();
+  stamps.Claim(Stamp(0));
+  EXPECT_EQ(stamps.ClaimLast().size(), 1);
+  ASSERT_TRUE(stamps.Current());
+  EXPECT_EQ(Stamp(0).row->cycle, 3);
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Locked);
+  now = now.AddDays(1);
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Started);
+  EXPECT_FALSE(stamps.CanClaimLast());
+}
+
 TEST_F(AlbumTest, ABannerLeadsToTheStampAndTakesIt) {
   stamps.Unlock();
   now = now.AddDays(1);
