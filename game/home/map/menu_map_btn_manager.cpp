@@ -110,7 +110,9 @@ Task<> MenuMapBtnManager::FlyInto(const MapButton& button, Ref<SceneObject> from
   Ref<MapButtonView> view = Find(button);
   if (!view && IsDue(button)) view = Add(button);
   if (!view || !from) co_return;
-  const Ref<SceneObject> flying = Instantiate(from.Get(), Owner(), Reparent::KeepWorld);
+  const Ref<SceneObject> flying = Instantiate(from.Get(), Owner());
+  const float size = from->WorldScale().x / Owner()->WorldScale().x;  // as large as it was
+  flying->SetLocalScale({size, size, 1});
   flying->SetPosition(from->Position());
   co_await Fly(flying, view);
   if (button.markSeen) button.markSeen();

@@ -1,0 +1,91 @@
+// The ways to the piggy: her button at home, and what comes by itself: gems that fall into her, and her last chance.
+#include "engine/base/task_wait.h"
+#include "game/common/home.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/piggy_bank/piggy_bank_collect_popup.h"
+#include "game/events/piggy_bank/piggy_bank_map_btn_view.h"
+#include "game/events/piggy_bank/piggy_bank_module.h"
+#include "game/events/piggy_bank/piggy_bank_popup.h"
+
+static constexpr const char* button = "PiggyBank";
+static bool isLeaving = false;  // the one on the button was opened
+
+static Ref<PiggyBankEvent> Piggy() { return GameEntry::PiggyBankModule().Current(); }
+static bool IsPresented() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
+
+// Ends when she is back home, and the button tells the truth. After one that she has opened the next one presents herself.
+static Task<PopupShowResult> Show(bool isAuto) {
+  const Ref<PiggyBankEvent> piggy = Piggy();
+  if (!piggy) co_return PopupShowResult::NotShow;
+  piggy->hasNews = false;
+  if (co_await PiggyBankPopup::Show(piggy, isAuto)) co_return PopupShowResult::Interrupted;
+  if (!piggy) {
+    isLeaving = true;
+    MapButtons::Refresh(button).Forget();
+    isLeaving = false;
+  }
+  co_await MapButtons::Refresh(button);
+  co_return PopupShowResult::Ended;
+}
+
+static Task<PopupShowResult> Introduce() {
+  for (Ref<PiggyBankEvent> piggy = Piggy(); piggy && !piggy->isPresented; piggy = Piggy()) {
+    piggy->isPresented = true;
+    if (co_await PiggyBankPopup::Show(piggy, true)) co_return PopupShowResult::Interrupted;
+  }
+  co_return PopupShowResult::Ended;
+}
+
+static const bool isButtonRegistered =
+    MapButtons::Register({.name = button,
+                          .path = [] { return PiggyBankSettings::PathOf("PiggyBankMapButton"); },
+                          .isDue = [] { return Piggy() && !isLeaving; },
+                          .onClick =
+                              [] {
+                                SendUIInteraction("icon", "piggy_bank", "click");
+                                Show(false).Forget();
+                              },
+                          .hasDot = [] { return Piggy() && Piggy()->hasNews; },
+                          .endTime = [] { return Piggy() ? Piggy()->endTime() : DateTime(); },
+                          .isNew = [] { return !IsPresented(); },
+                          .introduce = Introduce,
+                          .markSeen = [] { PiggyBankSaveData::Edit().isButtonFlyPlayed = true; }});
+
+// Gems fall into her: on her button, or in the middle of the room when that makes her ready or full.
+static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
+  const PiggyBankEvent::Gain gain = piggy->TakeGain();
+  if (gain.added <= 0) co_return;
+  const TouchLock lock("PiggyBankFills");
+  const Ref<PiggyBankMapBtnView> view = PiggyBankMapBtnView::Current();
+  if (gain.before == gain.after) {
+    if (view) co_await view->PlayGem(gain.added);
+    co_return;
+  }
+  const bool isReady = piggy->IsOpening();
+  piggy->hasNews = isReady;
+  co_await PiggyBankCollectPopup::Show(piggy, gain, gain.before != PiggyBankStatus::Empty || !IsPresented());
+  if (gain.before != PiggyBankStatus::Empty) PiggyBankSaveData::Edit().showAutoPopup = true;
+  co_await MapButtons::Refresh(button);
+  if (const Ref<PiggyBankMapBtnView> now = PiggyBankMapBtnView::Current()) {
+    now->ShowStatus();
+    if (isReady) co_await now->Shake();
+  }
+}
+
+static Task<PopupShowResult> ShowFilling() {
+  if (Piggy()) co_await ShowGain(Piggy());
+  if (!Piggy() || !PiggyBankSaveData::Read().showAutoPopup) co_return PopupShowResult::NotShow;
+  PiggyBankSaveData::Edit().showAutoPopup = false;
+  co_return co_await Show(true);
+}
+HOME_POPUP("Piggy_Bank_Animation_Fill_In", ShowFilling)
+
+static Task<PopupShowResult> ShowLastChance() {
+  const bool isLast = Piggy() && Piggy()->state() == EventState::EndOfSale;
+  if (!isLast || HomePopups::WasShown("Piggy_Bank_Last_Chance")) co_return PopupShowResult::NotShow;
+  co_return co_await Show(true);
+}
+HOME_POPUP("Piggy_Bank_Last_Chance", ShowLastChance)

@@ -1,0 +1,161 @@
+#include "game/events/piggy_bank/piggy_bank_module.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/log.h"
+#include "game/common/analytics/shop_context.h"
+#include "game/common/analytics/transaction.h"
+#include "game/common/event_schedule.h"
+#include "game/common/features.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/saving/installation_save_data.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/game_event_manager.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/rewards/extra_rewards.h"
+#include "game/services/store_prices.h"
+#include "game/shop/shop_module.h"
+
+GAME_MODULE(PiggyBankModule, PiggyBankModule)
+
+static const bool isRegistered = GameEventManager::Register(
+    GameEventType::PiggyBank, []() -> IEventControl& { return GameEntry::PiggyBankModule(); });
+
+static constexpr int daysBefore = 3, piggiesInSeries = 5;
+
+static bool IsOld(const InstallationSaveData& installation) {
+  if (installation.installVersion < InstallationSaveData::FIRST_VERSION) return true;
+  const DateTime installed(installation.installTimeTicks);
+  return (GameGlobalUtil::Now().Date() - installed.Date()).TotalDays() >= daysBefore;
+}
+
+static bool IsEnabled() {
+  return Features::OpenLevel(FeatureID::PiggyBank) < Features::never &&
+         IsOld(*GameEntry::StorageManager().StorageData().installationData);
+}
+
+void PiggyBankModule::LaterInit() {
+  MeetPiggy();
+  ExtraRewards::OnPaid.Add<&PiggyBankModule::Collect>(this);
+  for (const auto& [id, row] : StaticDataService<PiggyBankConfigJson>::Instance().GameData.piggyBankConfig)
+    if (ShopItem* pack = GameEntry::ShopModule().GetShopItemById(row.IapID))
+      pack->OnPurchaseResultAction.Add<&PiggyBankModule::OnBought>(this);
+}
+
+// ---- series
+
+PiggyBankEvent* PiggyBankModule::Current() const {
+  return piggy_ && piggy_->IsShow() ? piggy_.get() : nullptr;
+}
+
+void PiggyBankModule::MeetPiggy() {
+  piggy_ = nullptr;
+  const PiggyBankSaveData& saved = PiggyBankSaveData::Read();
+  const PiggyBankConfig* row = PiggyBankConfig::Find(saved.currPiggyId);
+  if (row && IsEnabled() && GameGlobalUtil::Now().ticks < saved.lastEnd &&
+      saved.completedPiggyIds.size() < piggiesInSeries)
+    piggy_ = std::make_unique<PiggyBankEvent>(*row);
+}
+
+bool PiggyBankModule::CheckGenerateEvent() {
+  if (Current() || !IsEnabled()) return false;
+  const bool hasBegun = BeginSeries();
+  MeetPiggy();
+  return hasBegun;
+}
+
+bool PiggyBankModule::BeginSeries() {
+  const PiggyBankConfig* first = PiggyBankConfig::OfCycle(1);
+  if (!first) return false;
+  const DateTime now = GameGlobalUtil::Now();
+  const auto begin = [&](int scheduleIndex, DateTime end) {
+    PiggyBankSaveData& saved = PiggyBankSaveData::Edit();
+    ++saved.lastIndex;
+    saved.lastScheduleIndex = scheduleIndex;
+    saved.completedPiggyIds.clear();
+    saved.Begin(*first, now, end);
+    return true;
+  };
+  const PiggyBankSaveData& saved = PiggyBankSaveData::Read();
+  if (saved.lastIndex < 1) return begin(1, now + TimeSpan::FromMinutes(first->Duration));
+  if (!GameEntry::GameEventManager().IsEnoughLevelForActivity2Open()) return false;
+  for (const ScheduledRun& run :
+       EventSchedule::Runs("PiggyBank"))  // one that began beside another has passed
+    if (!run.IsFirst() && run.config->ActivityIndex > saved.lastScheduleIndex &&
+        run.start.ticks >= saved.lastEnd && run.start <= now && now < run.End())
+      return begin(run.config->ActivityIndex, run.End());
+  return false;
+}
+
+// ---- gems fall in
+
+int PiggyBankModule::ShareOf(const RewardList& rewards, bool isMultiplied, const PiggyBankConfig& piggy) {
+  int earned = 0;
+  for (const Ref<GameReward>& reward : rewards)
+    if (reward && reward->GetCategory() == piggy.RewardId)
+      earned += isMultiplied ? reward->RvMultiplyCount() : reward->BasicCount();
+  return int(std::ceil(piggy.Percentage * float(earned) / 100));
+}
+
+void PiggyBankModule::Collect(const RewardList& rewards, bool isMultiplied) {
+  if (PiggyBankEvent* piggy = Current()) piggy->Add(ShareOf(rewards, isMultiplied, piggy->Config()));
+}
+
+// ---- it is opened
+
+ShopItem* PiggyBankModule::Pack() const {
+  return piggy_ ? GameEntry::ShopModule().GetShopItemById(piggy_->Config().IapID) : nullptr;
+}
+
+std::string PiggyBankModule::Price() const { return Pack() ? Pack()->GetPriceDisplay() : ""; }
+
+static void TellPurchase(const PiggyBankConfig& piggy, bool isLastChance, const GameReward& gems,
+                         const std::string& transactionId, const std::string& product) {
+  AnalyticsTransaction transaction(transactionId);
+  const std::string number = Format("{0:000}", piggy.RewardCycle);
+  transaction.buttonId = isLastChance ? "PiggyBank_" + number + "_buy" : "piggy_bank_purchase";
+  transaction.shopName = "piggy_bank";
+  transaction.shopId = isLastChance ? "PiggyBank_" + number + "_last_chance" : "piggy_bank";
+  transaction.reasonExtra = isLastChance ? "piggy_last_chance" : "purchase_piggy_bank_" + number;
+  transaction.reason = "Store Purchase";
+  transaction.AddStorePack(product, "buy");
+  transaction.Add(gems.ID(), gems.Count());
+  transaction.LogEvent();
+  StorePrices::ReportPaid(product);
+}
+
+Ref<GameReward> PiggyBankModule::Open() {
+  ShopItem* const pack = Pack();
+  if (!Current() || !piggy_->IsOpening() || !pack) return {};
+  const PiggyBankConfig& piggy = piggy_->Config();
+  const bool isLastChance = piggy_->state() == EventState::EndOfSale;
+  ShopContext::isMixed = true;  // it is told below, with what the piggy held
+  pack->Buy();                  // answers within the call
+  ShopContext::isMixed = false;
+  const Ref<GameReward> gems = std::exchange(gems_, {});
+  if (gems)
+    Guarded("PiggyBankTransaction",
+            [&] { TellPurchase(piggy, isLastChance, *gems, transactionId_, pack->IapId()); });
+  return gems;
+}
+
+void PiggyBankModule::OnBought(const ShopPurchaseResult& result) {
+  if (!result.success || !piggy_ || result.shopItem.Get() != Pack()) return;
+  const PiggyBankConfig& opened = piggy_->Config();
+  gems_ = GameEntry::RewardModule().GenerateReward(
+      PropSource::Default, {.rewardId = std::string(PropID::HardCurrency), .count = piggy_->Amount()});
+  transactionId_ = result.transactionId;
+  GameEntry::RewardModule().DoReward({gems_});
+
+  const DateTime now = GameGlobalUtil::Now();
+  PiggyBankSaveData& saved = PiggyBankSaveData::Edit();
+  if (std::ranges::find(saved.completedPiggyIds, opened.id) == saved.completedPiggyIds.end())
+    saved.completedPiggyIds.push_back(opened.id);
+  if (const PiggyBankConfig* next = PiggyBankConfig::OfCycle(opened.RewardCycle + 1))
+    saved.Begin(*next, now, now + TimeSpan::FromMinutes(next->Duration));
+  else
+    saved.lastEnd = now.ticks;  // that was the last one
+  MeetPiggy();
+}
