@@ -164,7 +164,7 @@ bool DailyActivityRewardsModule::HasReward(std::string_view id) const {
 }
 
 void DailyActivityRewardsModule::FinishStamp() {
-  MissionExtras::Take();
+  MissionExtras::Forget();
   const AlbumStamp* stamp = NextStamp();
   if (!stamp || GetState(*stamp) != StampState::Started) return;
   DailyActivityRewardsSaveData& record = Edit();

@@ -45,7 +45,7 @@ TEST_F(AlbumTest, ADayBeginsAtThree) {
     for (int i = 0; i < 5; ++i)
       EXPECT_EQ(stamps.GetState(Stamp(std::size_t(i))) == StampState::Unclaimed, i < finished);
   }
-  EXPECT_EQ(MissionExtras::Take(), "reward_dailyActivity");
+  EXPECT_EQ(MissionExtras::name, "reward_dailyActivity");
 }
 
 TEST_F(AlbumTest, AMinuteInTheWrongYearCostsNoYear) {
