@@ -47,6 +47,7 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "DirectorNode_Step_Maze"},
       {.key = "DecoIntroTutorial", .isNeeded = false},
       {.key = "MazeGuide", .isNeeded = false},
+      {.key = "HiddenGuide", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},
       {.key = "MultiRequirement", .isNeeded = false},
   };
