@@ -46,6 +46,8 @@ static DateTime DeviceUniversalTime() {
                   std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100);
 }
 
+void DateTime::ReadZone() { tzset(); }
+
 DateTime DateTime::ToLocal() const {
   const std::time_t seconds = (ticks - TicksTo1970) / TicksPerSecond;
   std::tm local{};

@@ -45,6 +45,8 @@ struct DateTime {
   static DateTime Today() { return Now().Date(); }
   static bool IsValid(int year, int month, int day);
 
+  static void ReadZone();  // anew: she may have travelled while the game was away
+
   // Null brings the device's clock back. The difference of both answers is the zone.
   static void SetSource(DateTime (*localNow)());
 

@@ -3,6 +3,7 @@
 #include "engine/assets/asset_store.h"
 #include "engine/base/background.h"
 #include "engine/base/clock.h"
+#include "engine/base/date_time.h"
 #include "engine/base/log.h"
 #include "engine/base/named_color.h"
 #include "engine/base/task_loop.h"
@@ -75,6 +76,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   if (notices.gainedFocus) {
     Mixer::SetPaused(false);
     world.NotifyPause(false);
+    DateTime::ReadZone();
     world.NotifyFocus(true);
   }
   if (notices.quit) world.NotifyQuit();

@@ -5,6 +5,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,7 @@ struct DressupOrder {
   bool hasFailed = false;                 // she was lost before: the player learns where to read about her
   std::function<void()> onInfo;           // tells about the mission; none: there is nothing to tell
   std::function<void(bool)> onSubmit;     // at each press of Submit; false: something is still missing
+  std::set<DressCategory> without;        // kinds that nobody wears here
   std::string collection;                 // whose pieces are all there is, owned or not
   std::vector<std::string> worn;          // of her look, when she was being dressed before
   Dict<std::string, std::string> prizes;  // pieces that can be won elsewhere, and which client gives them

@@ -2,5 +2,6 @@
 #pragma once
 
 struct FirstWeek {
-  static bool IsOver();  // she has taken all of them
+  static bool HasBegun();  // she has taken the first of them
+  static bool IsOver();    // and all others
 };

@@ -1,10 +1,37 @@
 // The debug panel's tab "Events".
+#include "engine/base/text.h"
 #include "game/common/deeds.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_module.h"
 #include "game/events/sample/sample_event.h"
 #include "game/events/sample/sample_popups.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+// An event with a currency of its own: how much she has of that, and after which of its runs she stands.
+static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) {
+  const std::string name(event.Form().name);
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      name + " coins",
+      [&event] { return std::to_string(GameEntry::PropManager().GetItemCount(event.Currency())); },
+      [&event](const std::string& typed) {
+        std::int64_t count = 0;
+        if (!ParseInt(typed, count)) return typed + " error";
+        GameEntry::PropManager().SetItem(event.Currency(), int(count), 1);
+        return typed;
+      }));
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      name + " last index", [&event] { return std::to_string(event.LastIndex()); },
+      [&event](const std::string& typed) {
+        std::int64_t index = 0;
+        if (!ParseInt(typed, index)) return typed + " error";
+        event.ResetForDebugging(int(index));
+        GameEntry::GameEventManager().CheckGenerateEvent();
+        return typed;
+      }));
+}
 
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
   DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
@@ -16,4 +43,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
            {"Sample preview", &SamplePopups::Announce},
            {"Sample shop", &SamplePopups::Sell},
            {"Sample exchange", &SamplePopups::Exchange}});
+  AddCurrencyEvent(tab, GameEntry::MazeModule());
 })

@@ -10,11 +10,15 @@
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
 #include "game/events/first_week/first_week.h"
+#include "game/events/maze/maze_module.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/ui/panels/ui_manager.h"
+
+// What would meet her by itself at some level has been there.
+static void PassEvents() { GameEntry::MazeModule().ResetForDebugging(2); }
 
 static void PassMissions(int level) {
   MissionManager& missions = GameEntry::MissionManager();
@@ -60,6 +64,7 @@ START_UP_STEP("DebugPlayers.Add", [] {
           [](const std::string& typed) {
             std::int64_t level = 0;
             if (!ParseInt(typed, level)) return typed + " error";
+            PassEvents();
             PassMissions(int(level));
             TakePresents();
             if (const Ref<IRewardBars>& bars = FlyTargets::Current().bars) bars->PlaySeProgressAnim();

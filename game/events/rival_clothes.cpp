@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/game/game_asset_util.h"
 #include "game/characters/role/role_look.h"
@@ -15,6 +16,18 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/ui/panels/no_internet_popup.h"
 #include "game/ui/panels/ui_manager.h"
+
+REGISTER_TYPE(RivalFaceConfig)
+TABLE_HOLDER(RivalFaceConfigJson)
+
+std::string RivalClothes::Person() {
+  const GameAssetLogic& assets = GameAssetLogic::Instance();
+  std::vector<std::string> people;
+  for (const auto& [id, row] : StaticDataService<RivalFaceConfigJson>::Instance().GameData.rivalFaceConfig)
+    if (!assets.IsRunning() || assets.IsAssetPrepared("models/head_" + row.person))
+      people.push_back(row.person);
+  return people.empty() ? "mila" : ListUtil::GetRandomItem(people);
+}
 
 static bool IsHere(const std::string& id) {
   const Ref<AssetGroup> group = AssetMoments::GroupOf({id}, id);

@@ -1,11 +1,22 @@
-// What a rival wears comes onto the device before she shows herself.
+// Who a rival is, and what she wears. All of it comes onto the device before she shows herself.
 #pragma once
 #include <string>
 #include <vector>
 
 #include "engine/base/task.h"
+#include "game/core/tables/static_data.h"
+
+struct RivalFaceConfig : GameStaticData {
+  std::string person;
+  RECORD_OF(GameStaticData, person)
+};
+struct RivalFaceConfigJson {
+  Dict<std::string, RivalFaceConfig> rivalFaceConfig;
+  RECORD(rivalFaceConfig)
+};
 
 struct RivalClothes {
+  static std::string Person();  // anybody whose face is on this device
   // Answers what she can wear here, after seconds at the most when there is no connection: the player is told twice, then
   // other pieces of the same kind step in for those that are missing. `rival` names her to the downloads.
   static Task<std::vector<std::string>> Fetch(std::vector<std::string> ids, std::string rival);

@@ -15,6 +15,7 @@ Task<PopupShowResult> SpecialCurrencyPreviewPopop::Show(std::string panel, Ref<I
   if (!popup) co_return PopupShowResult::NotShow;
   popup->event_ = event;
   popup->time->Follow(event);
+  if (event) popup->ShowEvent(*event);
   bool isGoing = false;
   popup->goBtn->onClick.Add([&isGoing, popup, goResult] {
     isGoing = true;

@@ -1,5 +1,5 @@
 // SpecialCurrencyPreviewPopop: an event announces itself, or tells how far she is. "Go" leads into it, once the popup has gone.
-// Its template is a copy of ui/SpecialCurrencyPreviewPopop.
+// Its template is a copy of ui/SpecialCurrencyPreviewPopop; one that shows more of its event derives its class.
 #pragma once
 #include "engine/base/date_time.h"
 #include "game/common/home_popups.h"
@@ -19,6 +19,7 @@ class SpecialCurrencyPreviewPopop : public EventPanel {
   COMPONENT(EventPanel, goBtn, time)
 
  protected:
+  virtual void ShowEvent(IEvent&) {}
   void OnUpdate() override;
 
  private:

@@ -30,7 +30,12 @@ Task<WalkEnd> WalkIn::Play(WalkIn walk) {
     }
     bool isSkipped = false;
     if (way) way->_skipButton->onClick.Add(way.Get(), [&isSkipped] { isSkipped = true; });
-    scene->Play();
+    if (!walk.view.empty()) {
+      co_await Stage::Current()->Cover();
+      Stage::Current()->Look(walk.view, true);
+      Stage::Current()->Uncover();
+    }
+    if (scene) scene->Play();
     co_await Until([&] { return isSkipped || !scene || !(scene->IsPlaying() || scene->IsPaused()); });
     if (isSkipped) end = WalkEnd::Skipped;
     if (way) way->_skipButton->onClick.RemoveAll(way.Get());

@@ -14,6 +14,7 @@ enum class WalkEnd { Walked, Skipped };
 
 struct WalkIn {
   std::string scene = "ootd/ootd_walk_to_dressup";  // in content/templates/timeline
+  std::string view;   // of the stage, on which it plays; empty: it begins where she stands
   std::string phone;  // the panel of her messages; they come when its ChallengeWalkInTimeline says so
   std::vector<PhoneMessage> messages;
   bool canSkip = true;

@@ -16,9 +16,18 @@ REGISTER_TYPE(DressupMissionIntroduction)
 Task<> DressupMissionIntroduction::Open(const ClientMission& mission) {
   const ClientMission* shown = &mission;  // the missions keep it
   const Ref<DressupMissionIntroduction> popup =
-      co_await GameEntry::UIManager().OpenUI<DressupMissionIntroduction>(
-          "ui/popup_dressup_mission_Introduction");
-  if (popup) popup->Show(*shown);
+      co_await Open("ui/popup_dressup_mission_Introduction", {.title = mission.Name(),
+                                                              .text = mission.Description(),
+                                                              .wishes = mission.Config().Requirements(),
+                                                              .bonusTags = mission.Config().BonusTags()});
+  if (popup) ShowStarFields(*popup->rewards, *shown);
+}
+
+Task<Ref<DressupMissionIntroduction>> DressupMissionIntroduction::Open(std::string panel, Story story) {
+  const Ref<DressupMissionIntroduction> popup =
+      co_await GameEntry::UIManager().OpenUI<DressupMissionIntroduction>(std::move(panel));
+  if (popup) popup->Show(story);
+  co_return popup;
 }
 
 void DressupMissionIntroduction::OnCreated() {
@@ -45,15 +54,13 @@ static const Sprite* SignOf(const RequirementConfig& wish) {
                                      : DressupUIAsset::GetColorSprite(wish.color);
 }
 
-void DressupMissionIntroduction::Show(const ClientMission& mission) {
-  textTitle->SetText(mission.Name());
-  textMissionDes->SetText(mission.Description());
-  for (const RequirementConfig& wish : mission.Config().Requirements())
+void DressupMissionIntroduction::Show(const Story& story) {
+  textTitle->SetText(story.title);
+  textMissionDes->SetText(story.text);
+  for (const RequirementConfig& wish : story.wishes)
     AddChip(*wishes, SignOf(wish),
             (wish.NeedCount() > 1 ? std::to_string(wish.NeedCount()) + " × " : "") + wish.Name());
-  const std::vector<DressTag1> tags = mission.Config().BonusTags();
-  bonusRoot->SetActive(!tags.empty());
-  for (const DressTag1 tag : tags)
+  bonusRoot->SetActive(!story.bonusTags.empty());
+  for (const DressTag1 tag : story.bonusTags)
     AddChip(*bonus, DressupUIAsset::GetBonusSprite(tag, false), GameEnumTool::GetShowName(tag));
-  ShowStarFields(*rewards, mission);
 }

@@ -45,6 +45,7 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "DirectorNode_Step_PreFashionContest"},
       {.key = "DirectorNode_Step_FashionWeek"},
       {.key = "DirectorNode_Step_Maze"},
+      {.key = "MazeGuide", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},
       {.key = "MultiRequirement", .isNeeded = false},
   };

@@ -16,6 +16,7 @@
 // Where there is only one thing to press, no guide has to say so.
 static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "FTUERewardsPopup/collectButton",
+                                    "MazeFreeGift/loseClaimBtn",
                                     "StylistRewardPanel/_claimButton",
                                     "StylistLevelupPanel/_claimButton",
                                     "ClothRewardPopup/collectButton",
@@ -27,9 +28,14 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "RewardPresentationPopup/collectButton",
                                     "DialogPlayer/buttonAutoPlay"};
 // After a while without a word she leaves offers and takes the next mission by herself.
-static const char* const toMission[] = {
-    "PopupLayer/closeButton",       "RequestNotificationPermissionPopup/thanksButton", "StylistXpPanel/claim",
-    "ActivityMainView/card/accept", "ActivityMainView/MissionItemView/accept",         "MenuView/Mission"};
+static const char* const toMission[] = {"PopupLayer/closeButton",
+                                        "PopupLayer/closeBtn",
+                                        "PageLayer/MazeInfoPop/closeBtn",
+                                        "RequestNotificationPermissionPopup/thanksButton",
+                                        "StylistXpPanel/claim",
+                                        "ActivityMainView/card/accept",
+                                        "ActivityMainView/MissionItemView/accept",
+                                        "MenuView/Mission"};
 
 static std::optional<Vector2> PlaceOf(const std::string& path) {
   const SceneObject* button = FTUEUI::FindThing(path);

@@ -20,9 +20,21 @@ static double Dollars(const std::string& product) {
   const Row* row = ReadTable("storePriceConfig").Find(product);
   return row ? std::stod(row->Text("USD")) : 0;
 }
-static const std::vector<JsonValue>& ContentsOf(const Row& item) {
+// A trunk holds what its tasks find.
+static std::vector<JsonValue> FindsOf(const std::string& packId) {
+  std::vector<JsonValue> finds;
+  for (const auto& [id, trunk] : ReadTable("engagementOfferConfig"))
+    for (const auto& [taskId, task] : ReadTable("eventMissionConfig"))
+      if (trunk.Text("shopPackId") == packId && task.Text("mainID") == trunk.Text("missionGroupId"))
+        finds.push_back(*task.json.Find("reward"));
+  return finds;
+}
+static std::vector<JsonValue> ContentsOf(const Row& item) {
   static const std::vector<JsonValue> drawn(1);  // a gift, when it is taken
-  if (item.Text("rewardGroupId").empty()) return drawn;
+  if (item.Text("rewardGroupId").empty()) {
+    const std::vector<JsonValue> finds = FindsOf(item.Text("id"));
+    return finds.empty() ? drawn : finds;
+  }
   return ReadTable("rewardGroupConfig").at(item.Text("rewardGroupId")).json.Find("rewards")->items;
 }
 
@@ -89,12 +101,14 @@ TEST(Shop, DiscountsAreTrue) {
     const double discount = NumberOf(item.json.Find("extraBadge"), "discount");
     if (discount == 0 || id.starts_with("ticketPack")) continue;
     double gems = 0;
-    for (const JsonValue& reward : ContentsOf(item)) {
+    const std::vector<JsonValue> contents = ContentsOf(item);
+    for (const JsonValue& reward : contents) {
       const double one = Gems(TextOf(reward, "rewardId"));
       EXPECT_GT(one, 0) << id << " " << TextOf(reward, "rewardId");
       gems += one * NumberOf(&reward, "count");
       const Row* piece = ReadTable("propConfigDress").Find(TextOf(reward, "rewardId"));
-      if (piece) EXPECT_EQ(piece->Text("source"), "ShopPack") << id << ": others may give the same";
+      const char* const source = FindsOf(id).empty() ? "ShopPack" : "EngagementOffer";
+      if (piece) EXPECT_EQ(piece->Text("source"), source) << id << ": others may give the same";
     }
     EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * (1 - discount)) << id;
   }

@@ -55,11 +55,12 @@ TEST_P(MonkeyWay, LeadsHome) {
     if (std::getenv("MONKEY_TALKS")) std::printf("%d %s\n", i, last.c_str());
     Press(button->Owner()->Rect()->WorldBounds().Center());
     for (const LogMessage& message : log.messages)
-      if (message.kind == LogKind::Error || message.kind == LogKind::Exception)
+      if (!message.isExpected && (message.kind == LogKind::Error || message.kind == LogKind::Exception))
         ADD_FAILURE() << "after " << i << " steps, " << last << ": " << message.text;
     log.messages.clear();
     EXPECT_FALSE(Drive::FindVisible("DressView/controls") && Drive::FindVisible("MenuView/Mission"))
-        << "after " << i << " steps, " << last << ": the way to the missions is open while somebody is dressed";
+        << "after " << i << " steps, " << last
+        << ": the way to the missions is open while somebody is dressed";
   }
   Options().isGuided = false;
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {

@@ -1,6 +1,6 @@
 // Builds the game's tables and the icons of items without a 3D model:
 //   build_tables CONTENT BUILT_CONTENT
-// reads CONTENT/tables, texts, wardrobe, missions, furniture, figure, movement and art/items, writes BUILT_CONTENT/_GameData, config,
+// reads CONTENT/tables, texts, wardrobe, missions, furniture, figure, movement and art/items, writes BUILT_CONTENT/_GameData, config, mazes,
 // icon_sources and materials.
 #include <algorithm>
 #include <cstdio>
@@ -19,8 +19,12 @@ int main(int count, char** arguments) {
     std::vector<std::filesystem::path> sheets;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(content + "/tables"))
       if (entry.is_regular_file()) sheets.push_back(entry);
-    std::ranges::sort(sheets);
-    for (const auto& sheet : sheets) tables.AddSheet(sheet.stem(), sheet);
+    // Those of one feature come after what all share: of some rows the first one counts.
+    std::ranges::sort(sheets, {}, [](const std::filesystem::path& sheet) {
+      return std::pair(std::distance(sheet.begin(), sheet.end()), sheet);
+    });
+    for (const auto& sheet : sheets)
+      if (sheet.extension() == ".txt") tables.AddSheet(sheet.stem(), sheet);
     if (const std::string hidden = built + "/hidden_skin.txt"; std::filesystem::exists(hidden))
       tables.AddSheet("bodyHiddenIdConfig", hidden);  // from the tailor
     AddTexts(tables, content + "/texts");
@@ -30,6 +34,8 @@ int main(int count, char** arguments) {
     AddMissions(tables, content + "/missions/missions.txt");
     AddTalks(tables, content);
     tables.CheckRewards();
+    for (const auto& drawing : sheets)
+      if (drawing.extension() == ".map") WriteMaze(tables, drawing, built + "/mazes");
     tables.Write(built + "/_GameData");
     WriteRoleKit(tables, built + "/rolekit");
   } catch (const std::exception& error) {

@@ -52,3 +52,4 @@ void AddFurniture(Tables& tables, const std::string& content, const std::string&
 void AddMissions(Tables& tables, const std::string& file);
 void AddTalks(Tables& tables, const std::string& content);     // of those missions
 void WriteRoleKit(Tables& tables, const std::string& folder);  // settings of the role test scenes
+void WriteMaze(const Tables& tables, const std::string& file, const std::string& folder);  // from its drawing

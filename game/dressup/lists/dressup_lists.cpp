@@ -38,6 +38,7 @@ DressupLists::DressupLists(const DressupOrder& order)
   const AvatarConfig* client = order.role && !order.isHerself ? FindAvatar(order.role->Person()) : nullptr;
   for (const DressCategory category : AllOf<DressCategory>()) {
     std::vector<DressupPiece>& pieces = pieces_[category];
+    if (order.without.contains(category)) continue;
     for (PropBagData* bag : props.GetDressBagData(category)) {
       if (client && bag->dress->id == client->style) continue;  // she came with it
       const WardrobeCollection* collection =

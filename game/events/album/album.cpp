@@ -112,7 +112,10 @@ const AlbumStamp* DailyActivityRewardsModule::NextStamp() const {
                                                                   : nullptr;
 }
 
-bool DailyActivityRewardsModule::IsNext(const AlbumStamp& stamp) const { return &stamp == NextStamp(); }
+bool DailyActivityRewardsModule::IsNext(const AlbumStamp& stamp) const {
+  const AlbumStamp* next = NextStamp();
+  return next && next->row == stamp.row;
+}
 
 StampState DailyActivityRewardsModule::GetState(const AlbumStamp& stamp) const {
   const DailyActivityRewardData* data = Record().Datas.Find(stamp.row->id);

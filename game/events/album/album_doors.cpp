@@ -108,7 +108,8 @@ class AlbumBanner : public AcNotificationBase {
  private:
   const AlbumStamp* Stamp() const {
     const Album* album = Stamps().Current();
-    for (const AlbumStamp& stamp : album ? album->stamps : std::vector<AlbumStamp>())
+    if (!album) return nullptr;
+    for (const AlbumStamp& stamp : album->stamps)
       if (stamp.row->id == data.subId && Stamps().GetState(stamp) == StampState::Unclaimed) return &stamp;
     return nullptr;
   }

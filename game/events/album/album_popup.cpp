@@ -55,7 +55,14 @@ void DARRewardView::OnCreated() {
   rightArrowButton->onClick.Add(this, [this] { TurnTo(scrollRect->currentPage() + 1, true); });
   finalRewardButton->onClick.Add<&DARRewardView::TakeLast>(this);
   pageNavigation->onPage = [this](int page) { TurnTo(page, true); };
-  scrollRect->onScrolled.Add(this, [this](Vector2 position) { pageNavigation->ScrollButton(position.x); });
+  scrollRect->onScrolled.Add(this, [this](Vector2 position) {
+    pageNavigation->ScrollButton(position.x);
+    const int before = int(Clamp01(position.x) * float(int(pages_.size()) - 1));
+    for (const int page : {before, before + 1}) Page(page);
+  });
+  scrollRect->OnMoveEndAction.Add(this, [this](int page) {
+    for (const int beside : {page - 1, page + 1}) Page(beside);
+  });
   scrollRect->OnDragEndAction.Add(this, [this](int, bool) { ShowArrows(); });
 }
 
@@ -69,7 +76,7 @@ void DARRewardView::OnShow(const Arguments& args) {
   pageNavigation->SetPages(pages);
   scrollRect->SetPageCount(pages);
   Page(Stamps().CurrentPage());
-  MakePages().Forget();
+  TurnToToday().Forget();
   ShowPieces(false);
   finalRewardText->SetText(std::to_string(album_->lastPresent.count));
   finalRewardAvailableParticle->SetActive(Stamps().CanClaimLast());
@@ -89,16 +96,9 @@ DARRewardSetView* DARRewardView::Page(int page) {
   return view.Get();
 }
 
-// Hers is there at once, the others come one in each frame.
-Task<> DARRewardView::MakePages() {
+Task<> DARRewardView::TurnToToday() {
   co_await Frames(1);  // the pages have found their places
-  if (IsDying()) co_return;
-  TurnTo(Stamps().CurrentPage(), false);
-  for (int page = 0; page < int(pages_.size()); ++page) {
-    co_await Frames(1);
-    if (IsDying()) co_return;
-    Page(page);
-  }
+  if (!IsDying()) TurnTo(Stamps().CurrentPage(), false);
 }
 
 void DARRewardView::TurnTo(int page, bool isGliding) {

@@ -48,8 +48,8 @@ class DARRewardView : public AnsweredPanel<AlbumEnd> {
     RewardList rewards;
     Ref<SceneObject> from;
   };
-  DARRewardSetView* Page(int page);  // made when it is first needed
-  Task<> MakePages();
+  DARRewardSetView* Page(int page);  // made when it comes into sight; null: there is none
+  Task<> TurnToToday();
   void TurnTo(int page, bool isGliding);
   void ShowArrows();
   void OnTap(DARRewardItemView& stamp);

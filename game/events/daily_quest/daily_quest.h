@@ -102,7 +102,7 @@ class DailyQuestModule : public FrameworkModule, public IEventControl {
   void ReleaseTasks();
 
   std::vector<const DailyQuestConfig*> days_;  // in their order
-  std::unique_ptr<class DailyQuestEvent> run_;
+  std::unique_ptr<IEvent> run_;
   std::vector<EventMissionConfig> rows_;  // of today's tasks, with the present of the day
   std::vector<Ref<EventMission>> tasks_;
 };

@@ -65,7 +65,7 @@ void DailyQuestPopup::OnShow(const Arguments& args) {
   HandOut();
 }
 
-void DailyQuestPopup::OnUpdate() {
+void DailyQuestPopup::LookAgain() {
   const TimeSpan left = std::max(TimeSpan(), Quests().Record().missionEndTime - GameGlobalUtil::Now());
   const std::string clock =
       Format("{0}:{1:00}:{2:00}", left.Days() * 24 + left.Hours(), left.Minutes(), left.Seconds());

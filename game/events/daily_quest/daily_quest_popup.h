@@ -26,6 +26,7 @@ class DailyQuestPopup : public AnsweredPanel<Ref<EventMission>> {  // the task t
 
   // Ends when it is closed. Interrupted: she does one of the tasks now.
   static Task<PopupShowResult> Show(std::string openType);
+  void LookAgain();  // in each frame: how much time is left, and whether a new day has begun
   COMPONENT(UIPanel, dailyRewardView, circleDaysText, completedDaysText, completedDaysInfo, countdownText,
             missionViews, weeklyRewardViews, weeklyRewardScrollRect, mainProgressBar, blockInput, leaf,
             closeButton)
@@ -33,7 +34,7 @@ class DailyQuestPopup : public AnsweredPanel<Ref<EventMission>> {  // the task t
  protected:
   void OnCreated() override;
   void OnShow(const Arguments& args) override;
-  void OnUpdate() override;
+  void OnUpdate() override { LookAgain(); }
   bool OnBackButtonPress() override;
 
  private:

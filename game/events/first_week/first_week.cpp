@@ -113,4 +113,5 @@ RewardList SevenDayModule::Claim(int day) {
   return rewards;
 }
 
+bool FirstWeek::HasBegun() { return !GameEntry::SevenDayModule().IsPopGuide(); }
 bool FirstWeek::IsOver() { return GameEntry::SevenDayModule().Day() > SevenDayModule::days; }

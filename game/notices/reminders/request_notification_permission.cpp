@@ -1,7 +1,7 @@
 #include "game/notices/reminders/request_notification_permission.h"
 
-#include "engine/base/json.h"
 #include "engine/base/type_info.h"
+#include "game/common/first_week.h"
 #include "game/common/home_popups.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -26,15 +26,6 @@ void RequestNotificationPermissionView::Answer(const char* result) {
   ClosePanel();
 }
 
-// The calendar of the first week says so in its own record: she has taken the present of its first day.
-static bool KnowsPresents(const StorageData& document) {
-  const std::string json = document.sevenDayData.Json();
-  if (json.empty()) return false;
-  const JsonValue record = JsonValue::Parse(json);
-  const JsonValue* day = record.Find("claimDay");
-  return day && day->NumberOr(0) > 1;
-}
-
 static void AskPhone() {
   NotificationModule& phone = *ExternalManager::Instance().notification;
   if (phone.AuthorizationStatus() == AuthorizationStatus::Denied)
@@ -46,7 +37,7 @@ static void AskPhone() {
 static Task<PopupShowResult> AskForPermission() {
   StorageManager& storage = GameEntry::StorageManager();
   const bool isDue =
-      KnowsPresents(storage.StorageData()) &&
+      FirstWeek::HasBegun() &&  // she knows what it would tell her
       storage.StorageData().requestNotificationPermissionSaveData->requestCount == 0 &&
       ExternalManager::Instance().notification->AuthorizationStatus() != AuthorizationStatus::Authorized;
   if (!isDue) co_return PopupShowResult::NotShow;

@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "engine/base/date_time.h"
 #include "engine/base/task.h"
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
@@ -169,4 +170,16 @@ TEST_F(FrameTest, AFaultyGraphicEndsNoFrame) {
   Input::Feed({InputEvent::FingerDown, 0, {443, 787}});
   EXPECT_NO_THROW(RunFrame(0.01));
   EXPECT_EQ(Take(), "a a ");
+}
+
+TEST_F(FrameTest, WhoComesBackFromAJourneyHasTheTimeOfHerZone) {
+  const DateTime noon(2026, 3, 1, 12);
+  setenv("TZ", "UTC0", 1);
+  RunFrame(0.01, {.gainedFocus = true});
+  EXPECT_EQ(noon.ToLocal().Hour(), 12);
+  setenv("TZ", "JST-9", 1);
+  RunFrame(0.01, {.gainedFocus = true});
+  EXPECT_EQ(noon.ToLocal().Hour(), 21);
+  unsetenv("TZ");
+  RunFrame(0.01, {.gainedFocus = true});
 }

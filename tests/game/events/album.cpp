@@ -6,6 +6,7 @@
 #include "game/common/rewards/reward_presentation_popup.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/events/ac_notification_item_view.h"
 #include "game/events/album/album_popup.h"
 #include "game/events/album/album_stamp.h"
 #include "game/events/first_week/first_week.h"
@@ -67,6 +68,19 @@ TEST_F(AlbumTest, AFullAlbumHasALastPresentOnce) {
   EXPECT_FALSE(stamps.ClaimLast().empty());
   EXPECT_TRUE(stamps.ClaimLast().empty());
   EXPECT_FALSE(stamps.Current());
+}
+
+TEST_F(AlbumTest, ABannerLeadsToTheStampAndTakesIt) {
+  stamps.Unlock();
+  now = now.AddDays(1);
+  Win();
+  Frames(120);
+  const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
+  ASSERT_EQ(banners.size(), 1);
+  banners.front()->goBtn->onClick();
+  Frames(600);
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Claimed);
+  EXPECT_FALSE(Panels().GetUIByType<DARRewardView>());
 }
 
 // The document is written between two frames: in none of them may she have a piece without its stamp being noted.

@@ -5,6 +5,7 @@
 
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/events/ac_notification_item_view.h"
 #include "game/events/daily_quest/daily_quest_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -77,6 +78,18 @@ TEST_F(DailyQuestTest, AMinuteInTheWrongYearCostsNoYear) {
   quests.Edit().missionEndTime = DateTime(2031, 1, 1);
   quests.LaterInit();
   EXPECT_EQ(quests.Record().missionEndTime, DateTime(2026, 3, 2));
+}
+
+TEST_F(DailyQuestTest, ABannerLeadsToTheDoneTask) {
+  while (quests.Tasks().at(2)->Config().misType != EEventMisType::EarnCoins) quests.BeginDay(1);
+  GameEntry::PropManager().AddItem("SoftCurrency", 400);
+  EXPECT_TRUE(DailyQuestModule::IsDone(*quests.Tasks()[2]));
+  Frames(120);
+  const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
+  ASSERT_EQ(banners.size(), 1);
+  banners.front()->goBtn->onClick();
+  Frames(60);
+  EXPECT_TRUE(Panels().GetUIByType<DailyQuestPopup>());
 }
 
 // The document is written between two frames: in none of them may she have the present without its being noted.

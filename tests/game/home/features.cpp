@@ -8,7 +8,7 @@
 
 TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   const int level = Features::OpenLevel(FeatureID::RateUs);
-  EXPECT_EQ(Features::OpenLevel(FeatureID::Maze), Features::never);
+  EXPECT_EQ(Features::OpenLevel(FeatureID::FashionMerge), Features::never);
   EXPECT_FALSE(Features::IsOpen(FeatureID::RateUs));
   EXPECT_TRUE(Features::Introduce(level + 1).IsDone());
 

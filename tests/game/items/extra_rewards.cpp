@@ -14,8 +14,9 @@ static std::vector<RewardConfig> GemsFor(const Win&) {
   return isEventOn ? std::vector<RewardConfig>{{std::string(PropID::HardCurrency), 7}}
                    : std::vector<RewardConfig>{};
 }
-static const bool areRegistered = ExtraRewards::Register(ExtraSource::Zodiac, &CoinsFor) &&
-                                  ExtraRewards::Register(ExtraSource::Maze, &GemsFor);
+constexpr ExtraSource before{-1}, after{100};  // the game's own events
+static const bool areRegistered = ExtraRewards::Register(after, &CoinsFor) &&
+                                  ExtraRewards::Register(before, &GemsFor);
 
 class ExtraRewardsOfMissions : public WholeGame {
  protected:
@@ -53,7 +54,7 @@ TEST_F(ExtraRewardsOfMissions, ComeWithTheNewStarsAndAreToldWhenPaid) {
   ASSERT_TRUE(areRegistered);
   EXPECT_TRUE(Play(0).starts_with("0 ")) << "who fails gets nothing of events";
   EXPECT_EQ(paid["HardCurrency"], 0);
-  EXPECT_EQ(Play(2), "3 HardCurrency");  // the maze stands before the zodiac
+  EXPECT_EQ(Play(2), "3 HardCurrency");  // each source has its place
   EXPECT_EQ(Play(1), "0 HardCurrency");
   EXPECT_EQ(Play(3), "4 HardCurrency");
 }

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr const char* name = "Challenge";
+constexpr const char* name = "Zodiac";
 bool isOpen = false;
 int eventsOpened = 0;
 
@@ -23,9 +23,9 @@ const bool areRegistered =
                           .path = [] { return std::string("parts/MapButton"); },
                           .isDue = [] { return isOpen; },
                           .onClick = [] { ++eventsOpened; }}) &&
-    EventCurrencies::Register({.id = PropID::MazeCoin, .isOpen = [] { return isOpen; }}) &&
+    EventCurrencies::Register({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
     EventVideos::Register({.mapButton = name, .reportName = "sample", .currency = [] {
-                             return std::string_view(PropID::MazeCoin);
+                             return std::string_view(PropID::HalloweenCoin);
                            }});
 
 class EventVideoOffer : public WholeGame {
@@ -34,7 +34,7 @@ class EventVideoOffer : public WholeGame {
     HomeRvConfig& row = Rows()["Event_Sample"];
     row.id = "Event_Sample";
     row.RVType = HomeRvType::EventRV;
-    row.rewards = {{std::string(PropID::MazeCoin), 3}};
+    row.rewards = {{std::string(PropID::HalloweenCoin), 3}};
     isOpen = true;
     eventsOpened = 0;
     MapButtons::Refresh(name).Forget();
@@ -84,7 +84,7 @@ TEST_F(EventVideoOffer, ComesOntoItsMapButtonNowAndThen) {
   ASSERT_TRUE(ad);
   ad->close->onClick();
   Frames(2);
-  EXPECT_EQ(GameEntry::PropManager().GetItemCount(PropID::MazeCoin), 3);
+  EXPECT_EQ(GameEntry::PropManager().GetItemCount(PropID::HalloweenCoin), 3);
   Seconds(10);
   EXPECT_FALSE(Popup());
   EventVideos::MarkArrived(name);  // 30 seconds don't shorten the 150
@@ -93,7 +93,7 @@ TEST_F(EventVideoOffer, ComesOntoItsMapButtonNowAndThen) {
   EXPECT_EQ(eventsOpened, 1);
 
   isOpen = false;
-  EXPECT_FALSE(EventCurrencies::IsOpen(PropID::MazeCoin));
+  EXPECT_FALSE(EventCurrencies::IsOpen(PropID::HalloweenCoin));
 }
 
 }  // namespace

@@ -82,7 +82,7 @@ TEST_F(GuidedGame, EachStepIsToldOnce) {
 
 TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
   for (const GuideEntry& guide : GuideEntry::All())
-    if (guide.isOfFirstDays) Record()._completedFtues.emplace_back(guide.key);
+    if (guide.key != "MultiRequirement") Record()._completedFtues.emplace_back(guide.key);
   MissionManager& missions = GameEntry::MissionManager();
   while (!missions.Find("0010")) {
     ClientMission* next = missions.Missions().front();

@@ -65,13 +65,13 @@ TEST_F(ModuleListTest, WithoutABuiltInModuleTheGameDoesNotStart) {
 
 // Stands where the order of modules has a place for it.
 bool isBroken = false;
-struct EngagementOfferModule : FrameworkModule {
-  EngagementOfferModule() {
+struct TimeLineManager : FrameworkModule {
+  TimeLineManager() {
     if (isBroken) throw std::runtime_error("broken from the start");
   }
   void InitModule() override {}
 };
-GAME_MODULE_WITHOUT_ACCESSOR(EngagementOfferModule)
+GAME_MODULE_WITHOUT_ACCESSOR(TimeLineManager)
 
 using GameEntryTest = CoreTest;
 TEST_F(GameEntryTest, StartsWithoutAFeatureThatCanNotBeMade) {

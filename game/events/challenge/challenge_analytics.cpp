@@ -1,0 +1,100 @@
+#include "game/events/challenge/challenge_analytics.h"
+
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/transaction.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/events/challenge/challenge_mission.h"
+#include "game/events/challenge/challenge_tables.h"
+#include "game/events/repeat_schedule.h"
+#include "game/items/catalogue/prop_id.h"
+
+static constexpr const char* missionType = "OOTD";
+static constexpr int battlesShown = 10;  // of a day
+
+static void SendRewards(const RewardList& rewards, const std::string& reason) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "collect";
+  transaction.shopName = "none";
+  transaction.reasonExtra = reason;
+  transaction.Add(rewards);
+  transaction.LogEvent();
+}
+
+static GameAnalytics::Parameters Describe(const ChallengeMission& day, const BattleConfig& battle) {
+  return {
+      {"mission_uuid", day.Data().guid}, {"mission_name", battle.id}, {"mission_id", battle.id},
+      {"mission_type", missionType},     {"attempt_number", 1},       {"ootd_challenge_id", day.Config().id}};
+}
+
+void ChallengeAnalytics::SendChallengeAvailable(const ChallengeMission& day) {
+  GameAnalytics::LogEvent("ootd_challenge_available", {{"ootd_challenge_id", day.Config().id}});
+}
+
+void ChallengeAnalytics::SendChallengeCompleted(const ChallengeMission& day, const RewardList& rewards) {
+  GameAnalytics::LogEvent("ootd_challenge_completed",
+                          {{"ootd_challenge_id", day.Config().id},
+                           {"leaderboard_position", day.Data().rank},
+                           {"player_score", day.Data().topScore},
+                           {"speed_up_used", day.Data().speedupTimes},
+                           {"time_to_complete", RepeatSchedule::GetDefaultDuration(GameEventType::OOTD)}});
+  SendRewards(rewards, "OOTD_leaderboard_reward");
+}
+
+void ChallengeAnalytics::SendChallengeExpired(const ChallengeMission& day) {
+  GameAnalytics::LogEvent("ootd_challenge_expired", {{"ootd_challenge_id", day.Config().id}});
+}
+
+void ChallengeAnalytics::SendJoin(const ChallengeMission& day) {
+  GameAnalytics::LogEvent("ootd_matchmaking_join",
+                          {{"ootd_challenge_id", day.Config().id}, {"mission_id", day.NextBattle().id}});
+}
+
+void ChallengeAnalytics::SendLeave(const ChallengeMission& day) {
+  GameAnalytics::LogEvent("ootd_matchmaking_leave", {{"reason", "matched"},
+                                                     {"opponent_type", "bot"},
+                                                     {"mission_uuid", day.Data().guid},
+                                                     {"time_in_queue", 2},
+                                                     {"ootd_challenge_id", day.Config().id},
+                                                     {"leaderboard_position", day.Data().rank}});
+}
+
+void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
+  const char* const startType = day.Data().state == ChallengeMissionState::Ready ? "Ready" : "Active";
+  MissionAttempt::Current() = {.id = day.NextBattle().id, .uuid = day.Data().guid, .startType = startType};
+  GameAnalytics::Parameters parameters = Describe(day, day.NextBattle());
+  parameters["mission_started_type"] = startType;
+  const std::string location = std::exchange(ParamMissionStartLocation, {});
+  parameters["location"] = location.empty() ? AnalyticsKey::SceneLocation() : location;
+  GameAnalytics::LogEvent("mission_started", std::move(parameters));
+}
+
+void ChallengeAnalytics::SendBattleResult(const ChallengeMission& day, const BattleConfig& battle,
+                                          BattleScores scores, const RewardList& rewards) {
+  SendRewards(rewards, "OOTD_mission_reward");
+  GameAnalytics::LogEvent("ootd_mission_result", {{"mission_uuid", day.Data().guid},
+                                                  {"opponent_type", "bot"},
+                                                  {"player_score", scores.player},
+                                                  {"opponent_score", scores.rival},
+                                                  {"result", day.Outcome().isWin ? "win" : "lose"},
+                                                  {"win_chance", day.Outcome().winChance},
+                                                  {"mission_number", day.Data().playTimes},
+                                                  {"mission_challenge_number", battlesShown},
+                                                  {"ootd_challenge_id", day.Config().id},
+                                                  {"leaderboard_position", -1}});
+  GameAnalytics::Parameters parameters = Describe(day, battle);
+  parameters["mission_started_type"] = day.Data().playTimes < 2 ? "Ready" : "Active";
+  parameters["purchasable_items_tries"] = scores.tried;
+  parameters["upgrade_items"] = MissionAttempt::Current().upgrades;
+  GameAnalytics::LogEvent(scores.player > scores.rival ? "mission_completed" : "mission_failed",
+                          std::move(parameters));
+}
+
+void ChallengeAnalytics::SendWaitSkipped(int gems, const std::string& location) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "OOTD_result_buy";
+  transaction.locationSource = location;
+  transaction.shopName = "none";
+  transaction.reasonExtra = "OOTD_result";
+  transaction.Add(PropID::HardCurrency, -gems);
+  transaction.LogEvent();
+}

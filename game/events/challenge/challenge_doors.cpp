@@ -1,0 +1,115 @@
+// The ways to the Look of the Day: its button, its popups and its banner at home, and what the phone tells in the evening.
+#include "engine/base/type_info.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
+#include "game/common/features.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/common/reminders.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/ac_notification.h"
+#include "game/events/challenge/challenge_analytics.h"
+#include "game/events/challenge/challenge_manager.h"
+#include "game/events/challenge/challenge_preview_popup.h"
+#include "game/events/challenge/challenge_rank_popup.h"
+#include "game/events/game_event_manager.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ChallengePreviewPopup)
+
+static ChallengeManager& Challenge() { return GameEntry::ChallengeManager(); }
+
+static void OpenDay() {
+  if (Challenge().HasRanking()) return ChallengeRankPopup::Show().Forget();
+  if (!Challenge().Current()) return;
+  ChallengeAnalytics::ParamMissionStartLocation = "main scene";
+  GameEntry::GameEventManager().OpenEventExpend(Challenge().Current()->eventId());
+}
+
+// ---- its button
+
+static const ChallengeSaveData& Read() {
+  return *GameEntry::StorageManager().StorageData().challengeSaveData;
+}
+
+static const bool hasButton = MapButtons::Register(
+    {.name = "Challenge",
+     .path = [] { return std::string("ui/ChallengeMapButton"); },
+     .isDue = [] { return Challenge().IsOpen() && Challenge().Current(); },
+     .onClick = &OpenDay,
+     .hasDot =
+         [] {
+           const ChallengeMission* day = Challenge().Current();
+           return day && (day->Data().isNew || day->HasNewBattle());
+         },
+     .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); },
+     .isNew = [] { return !Read().isPlayedBtnAni; },
+     .markSeen = [] { GameEntry::StorageManager().Edit().challengeSaveData->isPlayedBtnAni = true; }});
+
+// ---- its popups
+
+static Task<PopupShowResult> ShowRanking() {
+  co_return co_await ChallengeRankPopup::Show() ? PopupShowResult::Ended : PopupShowResult::NotShow;
+}
+HOME_POPUP("OOTD_Leaderboard", ShowRanking)
+
+static Task<PopupShowResult> Introduce() {
+  if (!Challenge().Current()) co_return PopupShowResult::NotShow;
+  co_return co_await HomePopups::UntilClosed("ui/ChallengePreviewPopup");
+}
+HOME_POPUP("OOTD_Preview", Introduce)
+
+void ChallengePreviewPopup::OnCreated() {
+  EventPanel::OnCreated();
+  goBtn->onClick.Add(this, [this] {
+    popupResult = "see more";
+    Answer(true);
+    if (Challenge().Current()) GameEntry::GameEventManager().OpenEventList(Challenge().Current()->eventId());
+  });
+}
+
+// ---- its banner
+
+class ChallengeBanner : public AcNotificationBase {
+ public:
+  bool IsCanShow() const override { return Challenge().Current() && Challenge().Current()->Wait().IsOver(); }
+  std::string GetTitle() const override {
+    return GameMultilingualModule::GetLocalizationText("txt_Challenge_UI_GameNotification_Title");
+  }
+  std::string GetDes() const override {
+    return GameMultilingualModule::GetLocalizationText("txt_Challenge_UI_GameNotification_Desc");
+  }
+  std::string GetButtonText() const override {
+    return GameMultilingualModule::GetLocalizationText("txt_Activity_Go");
+  }
+  const IPropItemConfig* GetIconConfig() const override {
+    return GameEntry::PropManager().GetItemConfig(PropID::Feature_OOTD);
+  }
+  void JumpGo() override { OpenDay(); }
+};
+AC_NOTIFICATION(AcNotificationType::OOTD, ChallengeBanner)
+
+// ---- away from the game
+
+// Where the day ends at night, the phone waits until the morning.
+static void Remind(ReminderList& list) {
+  constexpr int morning = 8, evening = 20;
+  const ChallengeMission* day = Challenge().Current();
+  if (!day || day->Data().playTimes == 0 || day->endTime() < list.now) return;
+  const DateTime end = day->endTime(), morningOfEnd = end.Date() + TimeSpan::FromHours(morning);
+  list.AddExactly("txt_Notification_OOTD", end.Hour() >= evening  ? morningOfEnd.AddDays(1)
+                                           : end.Hour() < morning ? morningOfEnd
+                                                                  : end);
+}
+static const bool isReminding = Reminders::Register(Reminders::Challenge, &Remind);
+
+static const bool areAssetsFetched =
+    AssetMoments::Register({.groupId = GameAssetUtil::GenerateOOTDBasicAssetGroupId(),
+                            .catalogueGroups = {GameAssetUtil::AA_GROUP_OOTD},
+                            .priority = GameAssetUtil::GenerateOOTDBasicAssetPriority(),
+                            .interactionId = GameAssetUtil::INTERACTION_OOTD_BASIC,
+                            .fromLevel = [] { return Features::OpenLevel(FeatureID::OOTD) - 2; }});

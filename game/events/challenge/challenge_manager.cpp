@@ -1,0 +1,122 @@
+#include "game/events/challenge/challenge_manager.h"
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/base/type_info.h"
+#include "game/common/features.h"
+#include "game/common/map_buttons.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/activity_manager.h"
+#include "game/events/challenge/challenge_analytics.h"
+#include "game/events/challenge/challenge_ranking.h"
+#include "game/events/challenge/challenge_tables.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/repeat_schedule.h"
+
+REGISTER_TYPE(ChallengeBattleStateData)
+REGISTER_TYPE(ChallengeStateData)
+REGISTER_TYPE(ChallengeSaveData)
+GAME_MODULE(ChallengeManager, ChallengeManager)
+
+static const bool isRegistered = GameEventManager::Register(
+    GameEventType::OOTD, []() -> IEventControl& { return GameEntry::ChallengeManager(); });
+
+static const ChallengeSaveData& Read() {
+  return *GameEntry::StorageManager().StorageData().challengeSaveData;
+}
+static ChallengeSaveData& Edit() { return *GameEntry::StorageManager().Edit().challengeSaveData; }
+
+void ChallengeManager::LaterInit() { Restore(); }
+
+bool ChallengeManager::IsOpen() const { return Features::IsOpen(FeatureID::OOTD); }
+bool ChallengeManager::HasPlayed() const { return Read().totalBattleCount > 0; }
+int ChallengeManager::LastIndex() const { return Read().totalChallengeCount; }
+
+ChallengeManager::Playing::Playing() { ++GameEntry::ChallengeManager().playing_; }
+ChallengeManager::Playing::~Playing() { --GameEntry::ChallengeManager().playing_; }
+
+static bool IsOver(const ChallengeMission& day) { return GameGlobalUtil::Now() > day.endTime(); }
+
+bool ChallengeManager::HasRanking() const {
+  return current_ && IsOver(*current_) && current_->Data().topScore > 0;
+}
+
+bool ChallengeManager::CheckGenerateEvent() {
+  if (playing_ > 0) return false;
+  const bool isExpired = current_ && IsOver(*current_) && current_->Data().topScore < 1;
+  if (isExpired) {
+    ChallengeAnalytics::SendChallengeExpired(*current_);
+    EndDay();
+  }
+  const bool hasBegun = !current_ && IsOpen() && Begin();
+  if (isExpired || hasBegun) MapButtons::Refresh("Challenge").Forget();
+  return isExpired || hasBegun;
+}
+
+// The tables may have changed since it was saved.
+void ChallengeManager::Restore() {
+  if (!Read().stateData) return;
+  const std::string& id = Read().stateData->challengeId;
+  const ChallengeConfig* theme = ChallengeTables::Get().ootdChallengeConfig.Find(id);
+  if (!theme || ChallengeTables::Get().BattlesOf(id).empty()) {
+    LogError("Look of the Day: there is no theme {0} any more, so its day is dropped", id);
+    Edit().stateData.reset();
+    return;
+  }
+  current_ = std::make_unique<ChallengeMission>(*theme);
+  current_->PrepareBattle();
+}
+
+// The first day begins with her level, whatever the time; she then has all of it.
+static std::optional<EventWindow> NextDay() {
+  const ChallengeSaveData& save = Read();
+  if (save.totalChallengeCount == 0)
+    return EventWindow{GameGlobalUtil::Now(), RepeatSchedule::GetDefaultDuration(GameEventType::OOTD)};
+  return RepeatSchedule::TryGetOpenInfo(GameEventType::OOTD, save.totalChallengeCount == 1
+                                                                 ? GameGlobalUtil::DATE_MIN_VALUE
+                                                                 : DateTime(save.lastEndTime));
+}
+
+bool ChallengeManager::Begin() {
+  constexpr int battlesAtFirst = 10;
+  const ChallengeConfig* theme = ChallengeTables::Get().ThemeAfter(Read().lastChallengeIndex);
+  const std::optional<EventWindow> window = theme ? NextDay() : std::nullopt;
+  if (!window || window->minutes <= 0) return false;
+  ChallengeSaveData& save = Edit();
+  ChallengeStateData& day = save.stateData.emplace();
+  day.uId = std::uint32_t(save.totalChallengeCount) + 1;
+  day.guid = NewUniqueId();
+  day.challengeId = theme->id;
+  day.state = ChallengeMissionState::Ready;
+  day.startTime = window->start.ticks;
+  day.endTime = save.lastEndTime = window->End().ticks;
+  day.isNew = true;
+  for (int number = 1; number <= battlesAtFirst; ++number)
+    day.battles.push_back({.index = number, .state = number == 1 ? BattleState::Normal : BattleState::Lock});
+  current_ = std::make_unique<ChallengeMission>(*theme);
+  current_->PrepareBattle();
+  ChallengeAnalytics::SendChallengeAvailable(*current_);
+  GameEntry::ActivityManager().AddRedTip(*current_);
+  return true;
+}
+
+RewardList ChallengeManager::Complete() {
+  if (!HasRanking()) return {};
+  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(
+      PropSource::MissionReward, ChallengeRanking::PrizeOf(current_->Data().rank));
+  GameEntry::RewardModule().DoReward(rewards);
+  ChallengeAnalytics::SendChallengeCompleted(*current_, rewards);
+  EndDay();
+  GameEntry::GameEventManager().CheckGenerateEvent();
+  return rewards;
+}
+
+void ChallengeManager::EndDay() {
+  ChallengeSaveData& save = Edit();
+  ++save.totalChallengeCount;
+  save.lastChallengeIndex = current_->Config().index;
+  save.stateData.reset();
+  current_ = nullptr;
+}

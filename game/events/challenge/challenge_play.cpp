@@ -1,0 +1,170 @@
+#include "game/events/challenge/challenge_play.h"
+
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
+#include "engine/scene/template.h"
+#include "game/characters/role/avatar_dress_data.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/cutscene/cut_scenes.h"
+#include "game/common/dressup.h"
+#include "game/common/guides.h"
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/challenge/challenge_analytics.h"
+#include "game/events/challenge/challenge_manager.h"
+#include "game/events/challenge/challenge_pk_control.h"
+#include "game/events/challenge/challenge_reward_ui.h"
+#include "game/events/challenge/challenge_tables.h"
+#include "game/events/walk_in.h"
+#include "game/items/rewards/game_reward_item_view.h"
+#include "game/missions/mission_introduction.h"
+#include "game/sound/sound_manager.h"
+#include "game/ui/panels/confirm_popup.h"
+
+static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current(); }
+
+static std::vector<PhoneMessage> MessagesOf(const ChallengeConfig& theme) {
+  std::vector<PhoneMessage> messages;
+  for (const std::string& key : theme.Dialogs())
+    messages.push_back(
+        {.isHers = messages.size() % 2 == 1, .text = GameMultilingualModule::GetLocalizationText(key)});
+  return messages;
+}
+
+// The first way of a day brings its theme by phone; her very first one is seen to its end.
+static Task<> Walk(bool isFirstOfDay) {
+  Home::Leave();
+  GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  if (isFirstOfDay)
+    co_await WalkIn::Play({.scene = "ootd/ootd_walkin",
+                           .view = "walkIn",
+                           .phone = "ui/OOTDDialogPlayer",
+                           .messages = MessagesOf(Day()->Config()),
+                           .canSkip = GameEntry::ChallengeManager().HasPlayed()});
+  else
+    co_await WalkIn::Play({});
+}
+
+static Task<> TellAboutBattle() {
+  const BattleConfig& battle = Day()->NextBattle();
+  const Ref<DressupMissionIntroduction> popup = co_await DressupMissionIntroduction::Open(
+      "ui/popup_dressup_mission_Introduction_ootd", {.title = Day()->name(),
+                                                     .text = Day()->GetStory(),
+                                                     .wishes = battle.Requirements(),
+                                                     .bonusTags = battle.BonusTags()});
+  if (!popup) co_return;
+  for (const Ref<GameReward>& reward :
+       GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, battle.Rewards(true)))
+    Instantiate<GameRewardItemView>("parts/RewardCell", popup->rewards.Get())->InitUI(reward);
+}
+
+static Task<DressupResult> Dress(Ref<Role> herself) {
+  Stage& stage = *Stage::Current();
+  stage.Show(Stage::Player, false);
+  stage.Show(Stage::Client, true);
+  stage.Enter(Stage::Client, herself);
+  co_await herself->WearOnly({});
+  if (!herself || !Stage::Current()) co_return {};
+  herself->Play("standby", 0);
+  Stage::Current()->Look("dressing", true);
+  Stage::Current()->Uncover();
+  const BattleConfig& battle = Day()->NextBattle();
+  DressupOrder order{.title = Day()->name(),
+                     .requirements = battle.Requirements(),
+                     .bonusTags = battle.BonusTags(),
+                     .role = herself,
+                     .onInfo = [] { TellAboutBattle().Forget(); },
+                     .without = FromRequirementConfigs(battle.Requirements()).categoryIds};
+  const DressupResult look = co_await Dressup::Open(std::move(order));
+  co_return look;
+}
+
+// True: she plays on at once.
+static Task<bool> Fight(Ref<Role> herself, std::vector<std::string> dressIds) {
+  GameStateMgr::Instance().ChangeState(GameStateType::None);  // the battle has the screen to itself
+  const Ref<ChallengePKControl> battle = co_await ChallengePKControl::Open(herself, *Day());
+  if (!battle) co_return false;
+  const BattleScores scores = co_await battle->Play(dressIds, *Day());
+  if (!battle || !Day()) co_return false;
+  const RewardList rewards =
+      Day()->FinishBattle(scores.player, scores.rival, MissionAttempt::Current().triedPieces);
+  FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
+  const bool goesOn = co_await ChallengeRewardUI::Show(rewards, scores.player > scores.rival);
+  if (Stage::Current()) co_await Stage::Current()->Cover();
+  if (battle) battle->ClosePanel();
+  co_return goesOn;
+}
+
+// She walks in wearing the look of the battle, and may keep it.
+static Task<> WalkHome(std::vector<std::string> look) {
+  const Ref<Role> herself = Home::Player();
+  if (!herself) co_return;
+  Stage& stage = *Stage::Current();
+  co_await herself->WearOnly(look);
+  if (!herself || !Stage::Current()) co_return;
+  stage.Show(Stage::Client, false);
+  stage.Show(Stage::Player, true);
+  stage.Look("home", true);
+  stage.Uncover();
+  const Ref<CutScene> scene = CutScenes::Load("player_enter_home");
+  if (scene) {
+    constexpr float untilAsked = 0.5f;
+    scene->Play();
+    co_await Seconds(untilAsked);
+    if (scene) scene->Pause();
+  }
+  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
+  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
+  if (!herself || !Stage::Current()) co_return;
+  if (keeps) AvatarDressData::Save(*herself);
+  co_await Home::DressPlayer();
+  if (scene) {
+    scene->Play();
+    co_await Until([scene] { return !scene || !scene->IsPlaying(); });
+  }
+  if (scene) {
+    scene->Stop();
+    scene->Owner()->Destroy();
+  }
+  CutScenes::Clear();
+}
+
+static Task<TriggerTiming> PlayBattles() {
+  const ChallengeManager::Playing playing;
+  const bool isFirstOfDay = Day()->Data().state == ChallengeMissionState::Ready;
+  Day()->StartBattle();
+  GameEntry::SoundManager().PlayBGM("ootd/bgm/ootd");
+  const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
+  co_await Walk(isFirstOfDay);
+  const Ref<Role> herself = co_await copying;
+  if (!herself) LogError("Look of the Day: no copy of the player could be made");
+  TriggerTiming timing = TriggerTiming::MissionExit;
+  std::vector<std::string> look;
+  for (bool goesOn = true; goesOn && herself && Stage::Current();) {
+    const DressupResult dressed = co_await Dress(herself);
+    if (!dressed.isSubmitted || !herself || !Stage::Current()) break;
+    goesOn = co_await Fight(herself, dressed.dressIds);
+    if (!herself || !Stage::Current()) break;
+    look = herself->Look().Ids();
+    timing = TriggerTiming::MissionComplete;
+    if (!goesOn) break;
+    Day()->PrepareBattle();
+    ChallengeAnalytics::ParamMissionStartLocation = "popup_missionCompleted";
+    Day()->StartBattle();
+  }
+  if (Stage::Current()) co_await Stage::Current()->Cover();
+  RoleFactory::Delete(herself);
+  MissionAttempt::Current() = {};
+  if (!look.empty() && Stage::Current()) co_await WalkHome(look);
+  Day()->PrepareBattle();  // also anew, when she has left the last one
+  co_return timing;
+}
+
+Task<> PlayChallenge() {
+  if (!Day() || !Home::Player()) co_return;
+  const TriggerTiming timing = co_await PlayBattles();
+  if (Stage::Current()) co_await Home::Enter(timing);  // unless the game has ended meanwhile
+}

@@ -1,0 +1,220 @@
+#include "game/events/currency_event.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "game/common/features.h"
+#include "game/common/home_decorations.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze_earlier.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+REGISTER_TYPE(CurrencyEventConfig)
+REGISTER_TYPE(CurrencyRun)
+
+// ---- one run
+
+CurrencyEvent::CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row)
+    : key(std::move(key)), module_(module), row_(row) {}
+
+const CurrencyRun& CurrencyEvent::Run() const { return *module_.FindRun(key); }
+int CurrencyEvent::CurrencyCount() const { return GameEntry::PropManager().GetItemCount(module_.Currency()); }
+GameEventType CurrencyEvent::eventType() const { return module_.Form().type; }
+DateTime CurrencyEvent::startTime() const { return module_.StartOf(Run()); }
+DateTime CurrencyEvent::endTime() const { return module_.EndOf(Run()); }
+
+std::string CurrencyEvent::name() const {
+  return GameMultilingualModule::GetLocalizationText(module_.Form().title);
+}
+std::string CurrencyEvent::GetStory() const {
+  return GameMultilingualModule::GetLocalizationText("txt_" + row_.id + "_Story");
+}
+
+std::vector<std::string> CurrencyEvent::GetPieces() const {
+  const WardrobeCollectionConfig* collection =
+      GameEntry::PropManager().GetCollectionConfigById(row_.CollectionId);
+  if (!collection) return {};
+  std::vector<std::string> pieces = collection->items;
+  std::ranges::stable_sort(pieces, std::greater(), [](const std::string& id) {
+    const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(id);
+    return dress ? dress->rarity : DressRarity();
+  });
+  return pieces;
+}
+
+CommonUIState CurrencyEvent::uiState() const {
+  return state() == EventState::Finish || IsAllRewarded() ? CommonUIState::Complete : CommonUIState::None;
+}
+
+// ---- its control
+
+void CurrencyEventModule::LaterInit() {
+  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
+    if (id != Currency() || !IsActive()) return;
+    OnCurrencyChanged(count);
+    const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
+    if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
+    if (run.isOfferFlyPlayed) MapButtons::Refresh(std::string(form_.name) + "Shop").Forget();
+  });
+  HomeDecorations::Register(std::string(form_.name), [this]() -> std::optional<DecorationItemData> {
+    if (!IsActive()) return std::nullopt;
+    return DecorationItemData{event_->startTime(), event_->Row().SceneDecoration};
+  });
+}
+
+bool CurrencyEventModule::IsEnable() const {
+  return Features::IsOpen(form_.feature) && GameEntry::GameEventManager().IsEnoughLevelForActivity2Open();
+}
+
+bool CurrencyEventModule::IsRealActive() const { return IsActive() && !event_->IsAllRewarded(); }
+bool CurrencyEventModule::IsShopActive() const { return IsRealActive() && event_->IsShopEnable(); }
+bool CurrencyEventModule::IsOfferPackEnable() const {
+  return IsShopActive() && EventsToggle::IsEnableSubFeature(form_.toggle, FeatureSubType::PacksPopup);
+}
+
+bool CurrencyEventModule::IsOwnPiece(std::string_view id) const {
+  if (!IsRealActive()) return false;
+  const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(id);
+  return dress && dress->collectionId == event_->Row().CollectionId;
+}
+
+std::vector<EventCollection> CurrencyEventModule::GetCollectionList() const {
+  std::vector<EventCollection> collections;
+  for (int index = LastIndex(); index > 0; --index) {
+    const CurrencyEventConfig* row = FindRow(index);
+    if (!row) continue;
+    EventCollection collection{.eventId = row->id, .collectionId = row->CollectionId};
+    collection.isEnd = !event_ || event_->Row().Index != index;
+    if (!collection.isEnd) {
+      collection.startTime = event_->startTime();
+      collection.endTime = collection.saleTime = event_->endTime();
+    }
+    collections.push_back(std::move(collection));
+  }
+  return collections;
+}
+
+// What an ended run has left is put aside before the next one begins with nothing.
+bool CurrencyEventModule::CheckGenerateEvent() {
+  if (isBoardOpen) return false;
+  const bool hasEnded = EndEvent();
+  UpdateExchangedData();
+  if (event_) return false;
+  const std::optional<std::string> key = FindOrBeginRun();
+  const CurrencyEventConfig* row = key ? FindRow(FindRun(*key)->configIndex) : nullptr;
+  if (!row || !IsSound(*row)) return hasEnded;
+  event_ = MakeEvent(*key, *row);
+  return true;
+}
+
+bool CurrencyEventModule::EndEvent() {
+  if (!event_ || event_->IsShow() || event_->IsTeaser()) return false;
+  event_ = nullptr;
+  for (const char* popup : {"_Preview", "_Shop"})  // the next run presents itself, too
+    HomePopups::SetShown(std::string(form_.name) + popup, false);
+  return true;
+}
+
+std::optional<std::string> CurrencyEventModule::FindOrBeginRun() {
+  const ScheduledRun* schedule = IsEnable() ? GetSchedule() : nullptr;
+  if (!schedule) return std::nullopt;
+  const std::string key = KeyOf(*schedule);
+  if (const CurrencyRun* run = FindRun(key))
+    return run->configIndex < LastIndex() ? std::nullopt : std::optional(key);
+  const int index = NextIndex();
+  const CurrencyEventConfig* row = FindRow(index);
+  if (!row || schedule->config->ActivityIndex < index || !IsSound(*row)) return std::nullopt;
+  CurrencyRun& run = EditRun(key);
+  run.configIndex = index;
+  run.targetIndex = schedule->config->ActivityIndex;
+  if (schedule->IsFirst()) run.startTime = GameGlobalUtil::Now().ticks;
+  SaveLastIndex(index);
+  GameEntry::PropManager().SetItem(Currency(), 0, 1);
+  GameEntry::WardrobeModule().AddNewCollection(row->CollectionId);
+  OnBegin(run);
+  return key;
+}
+
+// Once begun, a run stays until its end, whatever other events begin later.
+const ScheduledRun* CurrencyEventModule::GetSchedule() const {
+  const int latest = LatestRun() ? LatestRun()->targetIndex : 0;
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form_.type)))
+    if (!run.IsFirst() && run.config->ActivityIndex >= latest && IsOpenNow(run) &&
+        (FindRun(KeyOf(run)) || MazeEarlier::IsDateValid(run)))
+      return &run;
+  return nullptr;
+}
+
+bool CurrencyEventModule::IsOpenNow(const ScheduledRun& run) const {
+  const DateTime now = GameGlobalUtil::Now();
+  return run.start.AddDays(-1) < now && now < run.End();
+}
+
+std::string CurrencyEventModule::KeyOf(const ScheduledRun& run) const {
+  return std::to_string(run.config->ActivityIndex);
+}
+
+int CurrencyEventModule::NextIndex() const {
+  const CurrencyRun* latest = LatestRun();
+  const bool wasSeen = !latest || latest->previewPopupPlayed || latest->mainPopPlayed;
+  return LastIndex() + (wasSeen ? 1 : 0);
+}
+
+const CurrencyRun* CurrencyEventModule::FindRun(const std::string& key) const {
+  for (const auto& [name, run] : Runs())
+    if (name == key) return run;
+  return nullptr;
+}
+
+const CurrencyRun* CurrencyEventModule::LatestRun() const {
+  const CurrencyRun* latest = nullptr;
+  for (const auto& [key, run] : Runs())
+    if (!latest || run->targetIndex > latest->targetIndex) latest = run;
+  return latest;
+}
+
+const ScheduledRun* CurrencyEventModule::FindSchedule(int activityIndex) const {
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form_.type)))
+    if (run.config->ActivityIndex == activityIndex) return &run;
+  return nullptr;
+}
+
+DateTime CurrencyEventModule::StartOf(const CurrencyRun& run) const {
+  const ScheduledRun* schedule = FindSchedule(run.targetIndex);
+  if (!schedule) return DateTime();
+  return schedule->IsFirst() ? DateTime(run.startTime) : schedule->start;
+}
+
+DateTime CurrencyEventModule::EndOf(const CurrencyRun& run) const {
+  const ScheduledRun* schedule = FindSchedule(run.targetIndex);
+  return schedule ? StartOf(run).AddDays(schedule->config->Duration) : DateTime();
+}
+
+std::string CurrencyEventModule::ScheduleId() const {
+  const ScheduledRun* schedule = event_ ? FindSchedule(event_->Run().targetIndex) : nullptr;
+  return schedule ? schedule->config->id : "";
+}
+
+void CurrencyEventModule::UpdateExchangedData() {
+  for (const auto& [key, run] : Runs()) {
+    if (run->inExchanged || GameGlobalUtil::Now() <= EndOf(*run)) continue;
+    CurrencyRun& ended = EditRun(key);
+    ended.inExchanged = true;
+    ended.exchangedCount = GameEntry::PropManager().GetItemCount(Currency());
+    ended.endExchanged = ended.exchangedCount == 0;
+    GameEntry::PropManager().SetItem(Currency(), 0, 1);
+  }
+}
+
+std::optional<std::string> CurrencyEventModule::WaitingExchange() {
+  UpdateExchangedData();
+  for (const auto& [key, run] : Runs())
+    if (run->inExchanged && !run->endExchanged) return key;
+  return std::nullopt;
+}

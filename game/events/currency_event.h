@@ -1,0 +1,166 @@
+// An event with a currency of its own: missions, battles and contests pay it, a board takes it, and what is left in the end
+// becomes coins. CurrencyEvent is one run of it, CurrencyEventModule its control: it begins a run when the calendar says so,
+// ends it, and puts the rest of its currency aside. docs/events.md tells how one is added; currency_event_doors.h leads
+// to it from everywhere else.
+//
+//   class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData> { ... };
+#pragma once
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "game/common/event_schedule.h"
+#include "game/common/store_sales.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/framework_module.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/feature_open_config.h"
+#include "game/events/currency_run.h"
+#include "game/events/event_control.h"
+#include "game/items/rewards/extra_rewards.h"
+#include "game/services/external/events_toggle.h"
+
+class CurrencyEventModule;
+
+class CurrencyEvent : public IEvent {
+ public:
+  CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row);
+
+  const std::string key;  // of its run in the saved game
+  const CurrencyRun& Run() const;
+  const CurrencyEventConfig& Row() const { return row_; }
+  int CurrencyCount() const;  // what she has of it
+
+  // ---- what each event answers
+  virtual bool IsAllRewarded() const = 0;           // nothing is left to win
+  virtual bool IsShopEnable() const = 0;            // she needs more of its currency: it is paid, and sold
+  virtual bool IsCanClaim() const = 0;              // she can afford a move
+  virtual float GetProgress() const = 0;            // 0 to 1
+  virtual int RewardFor(const Win& win) const = 0;  // of its currency; 0: nothing
+  virtual bool IsGuideEnable() const { return false; }  // its guide is still to come
+
+  std::string eventId() const override { return row_.id; }
+  GameEventType eventType() const override;
+  std::string GetEventName() const override { return row_.id; }
+  DateTime startTime() const override;
+  DateTime endTime() const override;
+  std::string name() const override;
+  std::string GetStory() const override;
+  std::string GetIconPath() const override { return row_.card; }
+  std::string GetGuestPath() const override { return row_.half; }
+  std::vector<std::string> GetPieces() const override;  // the rarest first
+  CommonUIState uiState() const override;
+
+ private:
+  CurrencyEventModule& module_;
+  const CurrencyEventConfig& row_;
+};
+
+// How an event is called elsewhere. What is empty it doesn't have.
+struct CurrencyEventForm {
+  GameEventType type;
+  FeatureID feature;
+  ToggleFeature toggle;
+  std::string_view
+      name;  // "Maze": its popups are ui/Maze_PreviewPopup and so on, its buttons Maze and MazeShop
+  std::string_view currency;      // the id of its currency
+  std::string_view packs;         // the shop's group that sells it
+  std::string_view exchangeRate;  // the key of the general table that says how many coins one is worth
+  std::string_view title, currencyTitle;  // text keys
+  std::string_view shopButton;            // template of the button that leads to its shop
+  std::string_view place;                 // picture behind what its videos give
+  StoreSaleType sale;                     // gems bring some of its currency while it runs
+  StoreSales::Place salePlace;
+  struct {  // how analytics call it, and its popups
+    std::string_view name, button, shopButton, preview, progress, shop, exchange;
+  } reports;
+};
+
+class CurrencyEventModule : public FrameworkModule, public IEventControl {
+ public:
+  explicit CurrencyEventModule(const CurrencyEventForm& form) : form_(form) {}
+  const CurrencyEventForm& Form() const { return form_; }
+
+  void InitModule() override {}
+  void LaterInit() override;  // its currency is followed, and something of it stands in her room
+
+  CurrencyEvent* CurEvent() const { return event_.get(); }  // null: none is announced or runs
+  IEvent* BaseEvent() const override { return event_.get(); }
+  bool CheckGenerateEvent() override;
+  std::vector<EventCollection> GetCollectionList() const override;
+  int LastIndex() const override { return ReadLastIndex(); }
+
+  bool IsRealActive() const;       // it runs, and something is left to win
+  bool IsShopActive() const;       // and she needs more of its currency
+  bool IsOfferPackEnable() const;  // and may buy it
+  bool IsOwnPiece(std::string_view id) const;
+
+  bool isBoardOpen = false;           // until it closes, nothing begins or ends
+  virtual void OpenEventLayer() = 0;  // its board
+  virtual std::string_view Currency() const { return form_.currency; }
+
+  virtual void ResetForDebugging(int lastIndex) = 0;  // as if she had never seen it, or all up to that row
+
+  // ---- runs in the saved game
+  const CurrencyRun* FindRun(const std::string& key) const;
+  virtual CurrencyRun& EditRun(const std::string& key) = 0;  // makes it, if need be
+  virtual DateTime StartOf(const CurrencyRun& run) const;  // the smallest date when the calendar has lost it
+  virtual DateTime EndOf(const CurrencyRun& run) const;
+  std::string ScheduleId() const;                // of the run that is on; empty: none is
+  void UpdateExchangedData();                    // puts aside what is left of ended runs
+  std::optional<std::string> WaitingExchange();  // the first run whose rest she hasn't been asked about
+
+ protected:
+  virtual std::vector<std::pair<std::string, const CurrencyRun*>> Runs() const = 0;
+  virtual int ReadLastIndex() const = 0;
+  virtual void SaveLastIndex(int index) = 0;
+
+  // ---- what each event answers
+  virtual const CurrencyEventConfig* FindRow(int index) const = 0;
+  virtual bool IsSound(
+      const CurrencyEventConfig& row) const = 0;  // its board can be played; else the log says why
+  virtual std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) = 0;
+  virtual bool IsEnable() const;  // she may have it
+  virtual const ScheduledRun* GetSchedule() const;
+  virtual std::string KeyOf(const ScheduledRun& run) const;
+  virtual int NextIndex() const;          // a run that she never opened leaves its row to the next
+  virtual void OnBegin(CurrencyRun&) {}   // a new run is saved
+  virtual void OnCurrencyChanged(int) {}  // by this amount, while it runs
+
+  const ScheduledRun* FindSchedule(int activityIndex) const;
+  const CurrencyRun* LatestRun() const;
+  bool IsOpenNow(const ScheduledRun& run) const;  // also on the day before
+
+  void DropEvent() { event_ = nullptr; }
+
+ private:
+  bool EndEvent();
+  std::optional<std::string> FindOrBeginRun();
+
+  const CurrencyEventForm& form_;
+  std::unique_ptr<CurrencyEvent> event_;
+};
+
+// With its runs in its own record of the player's document, which has the fields Dict and lastIndex.
+template <auto record>
+class SavedCurrencyEvent : public CurrencyEventModule {
+ public:
+  using CurrencyEventModule::CurrencyEventModule;
+  static const auto& Read() { return *(GameEntry::StorageManager().StorageData().*record); }
+  static auto& Edit() { return *(GameEntry::StorageManager().Edit().*record); }
+  CurrencyRun& EditRun(const std::string& key) override { return Edit().Dict[key]; }
+  void ResetForDebugging(int lastIndex) override {
+    DropEvent();
+    Edit() = {};
+    Edit().lastIndex = lastIndex;
+  }
+
+ protected:
+  std::vector<std::pair<std::string, const CurrencyRun*>> Runs() const override {
+    std::vector<std::pair<std::string, const CurrencyRun*>> runs;
+    for (const auto& [key, run] : Read().Dict) runs.push_back({key, &run});
+    return runs;
+  }
+  int ReadLastIndex() const override { return Read().lastIndex; }
+  void SaveLastIndex(int index) override { Edit().lastIndex = index; }
+};

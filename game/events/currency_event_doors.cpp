@@ -1,0 +1,82 @@
+#include "game/events/currency_event_doors.h"
+
+#include "game/common/analytics/shop_context.h"
+#include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/tables/general_data.h"
+#include "game/events/special_currency_exchange_popup.h"
+#include "game/events/special_currency_preview_popup.h"
+#include "game/events/special_currency_sale_popup.h"
+
+static std::string PathOf(const CurrencyEventModule& event, std::string_view panel) {
+  return Format("ui/{0}_{1}", event.Form().name, panel);
+}
+
+// Once since the start of the game, and once more for the next run.
+static bool IsFirstTime(const CurrencyEventModule& event, std::string_view popup) {
+  const std::string name = Format("{0}_{1}", event.Form().name, popup);
+  if (HomePopups::WasShown(name)) return false;
+  HomePopups::SetShown(name);
+  return true;
+}
+
+Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
+  if (!event.IsRealActive() || !IsFirstTime(event, "Preview")) co_return PopupShowResult::NotShow;
+  if (event.CurEvent()->Run().previewPopupPlayed) co_return co_await ShowProgress(event);
+  event.EditRun(event.CurEvent()->key).previewPopupPlayed = true;
+  co_return co_await SpecialCurrencyPreviewPopop::Show(PathOf(event, "PreviewPopup"), event.CurEvent(),
+                                                       "see more", [&event] { event.OpenEventLayer(); });
+}
+
+Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event) {
+  co_return co_await SpecialCurrencyPreviewPopop::Show(PathOf(event, "ProgressPopup"), event.CurEvent(),
+                                                       "play", [&event] {
+                                                         if (!event.isBoardOpen) event.OpenEventLayer();
+                                                       });
+}
+
+Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event) {
+  if (!event.IsOfferPackEnable() || !IsFirstTime(event, "Shop")) co_return PopupShowResult::NotShow;
+  co_await OpenShop(event, "auto");
+  co_await MapButtons::Refresh(std::string(event.Form().name) + "Shop");  // its button comes now
+  co_return PopupShowResult::Ended;
+}
+
+Task<> CurrencyEventWays::OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase) {
+  if (!event.IsOfferPackEnable()) co_return;
+  ShopContext::buttonSource = source;
+  co_await SpecialCurrencySalePopup::Show(PathOf(event, "ShopPopup"), std::string(event.Form().packs),
+                                          std::string(event.Form().reports.shop), event.CurEvent(),
+                                          closesWithPurchase);
+}
+
+Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
+  if (!GameEntry::RvStrategyModule().RvIsReady()) co_return PopupShowResult::NotShow;  // later, then
+  const std::optional<std::string> key = event.WaitingExchange();
+  if (!key) co_return PopupShowResult::NotShow;
+  const CurrencyEventForm& form = event.Form();
+  co_return co_await SpecialCurrencyExchangePopup::Show(
+      PathOf(event, "ExchangePopup"),
+      {.popName = std::string(form.reports.exchange),
+       .rvVariant = std::string(form.reports.name),
+       .currency = std::string(event.Currency()),
+       .count = event.FindRun(*key)->exchangedCount,
+       .rate = GeneralDataMgr::GetFloat(form.exchangeRate),
+       .settle = [&event, key = *key] { event.EditRun(key).endExchanged = true; }});
+}
+
+void CurrencyEventWays::TapEvent(CurrencyEventModule& event) {
+  SendUIInteraction("icon", std::string(event.Form().reports.button), "click");
+  event.OpenEventLayer();
+}
+
+void CurrencyEventWays::TapShop(CurrencyEventModule& event) {
+  SendUIInteraction("icon", std::string(event.Form().reports.shopButton), "click");
+  OpenShop(event, "HomeIcon_click").Forget();
+}
+
+std::vector<RewardConfig> CurrencyEventWays::Pay(const CurrencyEventModule& event, const Win& win) {
+  const int count = event.IsShopActive() ? event.CurEvent()->RewardFor(win) : 0;
+  if (count < 1) return {};
+  return {{std::string(event.Currency()), count}};
+}

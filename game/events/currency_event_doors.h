@@ -1,0 +1,112 @@
+// The ways that lead to an event with a currency of its own: its popups, its two buttons at home, its card, what missions pay
+// for it, its pieces wherever clothes are shown, and videos for its currency. All come by one line in the .cpp file of its
+// module:
+//
+//   static const bool hasDoors = CurrencyEventDoors<MazeModule>::Register(mazeForm, ExtraSource::Maze, DressShop::Maze);
+#pragma once
+#include <string>
+
+#include "game/common/dress_shops.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/common/rewarded_video/event_videos.h"
+#include "game/events/currency_event.h"
+#include "game/events/event_card.h"
+#include "game/events/game_event_manager.h"
+
+struct CurrencyEventWays {
+  // What comes by itself when she gets her home back.
+  static Task<PopupShowResult> Announce(CurrencyEventModule& event);  // the first time; later how far she is
+  static Task<PopupShowResult> Sell(CurrencyEventModule& event);
+  static Task<PopupShowResult> Exchange(CurrencyEventModule& event);
+
+  // What the player opens.
+  static Task<PopupShowResult> ShowProgress(CurrencyEventModule& event);
+  static Task<> OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase = false);
+  static void TapEvent(CurrencyEventModule& event);
+  static void TapShop(CurrencyEventModule& event);
+
+  static std::vector<RewardConfig> Pay(const CurrencyEventModule& event, const Win& win);
+};
+
+template <class Module>
+struct CurrencyEventDoors {
+  static CurrencyEventModule& Event() { return GameEntry::GetModule<Module>(); }
+  static const CurrencyRun* Run() { return Event().CurEvent() ? &Event().CurEvent()->Run() : nullptr; }
+  static CurrencyRun& EditRun() { return Event().EditRun(Event().CurEvent()->key); }
+
+  static bool Register(const CurrencyEventForm& form, ExtraSource source, DressShop::Place place) {
+    static const std::string name(form.name), shop = name + "Shop", preview = name + "_Preview",
+                                              sale = name + "_Shop", exchange = name + "_Exchange";
+    GameEventManager::Register(form.type, []() -> IEventControl& { return Event(); });
+    EventCards::Register({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
+    EventsToggle::Register(form.toggle, [] { return Event().ScheduleId(); });
+    ExtraRewards::Register(source, [](const Win& win) { return CurrencyEventWays::Pay(Event(), win); });
+
+    HomePopups::Register(preview, [] { return CurrencyEventWays::Announce(Event()); });
+    HomePopups::Register(sale, [] { return CurrencyEventWays::Sell(Event()); });
+    HomePopups::Register(exchange, [] { return CurrencyEventWays::Exchange(Event()); });
+
+    MapButtons::Register({.name = name,
+                          .path = [] { return "ui/" + name + "_MapButton"; },
+                          .isDue = [] { return Event().IsRealActive(); },
+                          .onClick = [] { CurrencyEventWays::TapEvent(Event()); },
+                          .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
+                          .endTime = &EndTime,
+                          .isNew = [] { return Run() && !Run()->isButtonFlyPlayed; },
+                          .introduce = &Introduce,
+                          .markSeen =
+                              [] {
+                                if (Run()) EditRun().isButtonFlyPlayed = true;
+                              }});
+    // What has a price introduces itself after a mission; until then its button waits.
+    MapButtons::Register({.name = shop,
+                          .path = [] { return std::string(Event().Form().shopButton); },
+                          .isDue =
+                              [] {
+                                return Event().IsOfferPackEnable() &&
+                                       (Run()->isOfferFlyPlayed || HomePopups::WasShown(sale));
+                              },
+                          .onClick = [] { CurrencyEventWays::TapShop(Event()); },
+                          .endTime = &EndTime,
+                          .isNew = [] { return Run() && !Run()->isOfferFlyPlayed; },
+                          .markSeen =
+                              [] {
+                                if (Run()) EditRun().isOfferFlyPlayed = true;
+                              }});
+
+    DressShops::Register({.place = place,
+                          .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); },
+                          .showPopup =
+                              [](std::string_view id) {
+                                const bool isIts = Event().IsOwnPiece(id);
+                                if (isIts) Event().OpenEventLayer();
+                                return isIts;
+                              }});
+    if (form.sale != StoreSaleType::None) StoreSales::Register(form.salePlace, &Sale);
+    EventCurrencies::Register({.id = form.currency,
+                               .isOpen = [] { return Event().IsShopActive(); },
+                               .reportName = form.reports.name,
+                               .packs = form.packs,
+                               .moreTitle = form.currencyTitle});
+    return EventVideos::Register({.mapButton = name,
+                                  .reportName = form.reports.name,
+                                  .currency = [] { return Event().IsShopActive() ? Event().Currency() : ""; },
+                                  .title = form.currencyTitle,
+                                  .picture = form.place,
+                                  .feature = form.toggle});
+  }
+
+ private:
+  static DateTime EndTime() { return Event().CurEvent() ? Event().CurEvent()->endTime() : DateTime(); }
+  static StoreSaleType Sale() {
+    const CurrencyEventForm& form = Event().Form();
+    const bool isOn =
+        Event().IsShopActive() && EventsToggle::IsEnableSubFeature(form.toggle, FeatureSubType::StoreSale);
+    return isOn ? form.sale : StoreSaleType::None;
+  }
+  static Task<PopupShowResult> Introduce() {
+    if (!Run() || Run()->previewPopupPlayed) co_return PopupShowResult::NotShow;
+    co_return co_await CurrencyEventWays::Announce(Event());
+  }
+};

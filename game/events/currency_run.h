@@ -1,0 +1,27 @@
+// What every event with a currency of its own has in its tables, and saves of each run.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "game/core/tables/static_data.h"
+
+struct CurrencyEventConfig : GameStaticData {
+  int Index = 0;  // its runs take the rows in turn, from 1; the first one has the guide
+  std::string CollectionId, SceneDecoration;
+  std::string place, card, guest, half;  // pictures: of its popups, of its card, and who stands in them
+  RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, half)
+};
+
+struct CurrencyRun {
+  std::string id;
+  int configIndex = 1;         // of its row
+  int targetIndex = 0;         // of its row in the calendar
+  std::int64_t startTime = 0;  // in ticks, where the calendar has no date
+  bool previewPopupPlayed = false, mainPopPlayed = false, selfiePopupPlayed = false;  // she has seen it
+  bool isButtonFlyPlayed = false, isOfferFlyPlayed = false;  // its buttons have come to their places
+  bool inExchanged = false,
+       endExchanged = false;  // it is over: the rest was put aside; she was asked about it
+  int exchangedCount = 0;     // that rest
+  RECORD(id, configIndex, targetIndex, startTime, previewPopupPlayed, mainPopPlayed, selfiePopupPlayed,
+         isButtonFlyPlayed, isOfferFlyPlayed, inExchanged, endExchanged, exchangedCount)
+};

@@ -1,0 +1,34 @@
+// FreeGiftPopup: in its guide, a game hands over the first of what its moves cost. Its template holds the part GameGift.
+//
+//   co_await FreeGiftPopup::Open("ui/MazeFreeGift", {"MazeCoin", 20}, [event] { event->EndGuide(); });
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/base/task.h"
+#include "game/items/rewards/reward_config.h"
+#include "game/ui/panels/ui_panel.h"
+
+class QzButton;
+class Text;
+
+class FreeGiftPopup : public AnsweredPanel<> {
+ public:
+  Ref<QzButton> loseClaimBtn;
+  Ref<Text> count;
+  Ref<SceneObject> rewardRoot;
+
+  // Ends when it has flown home. `onGiven` comes with the grant: whenever the game ends, she has it once.
+  static Task<> Open(std::string panel, RewardConfig present, std::function<void()> onGiven);
+  COMPONENT(UIPanel, loseClaimBtn, count, rewardRoot)
+
+ protected:
+  void OnCreated() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  Task<> Claim();
+
+  RewardConfig present_;
+  std::function<void()> onGiven_;
+};

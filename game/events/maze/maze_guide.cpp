@@ -1,0 +1,82 @@
+// The first maze: what lies on its tiles, what a step costs, and where there is no way through. The first coins are a present.
+#include "engine/base/task_wait.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
+#include "game/events/free_gift_popup.h"
+#include "game/events/maze/maze_info_pop.h"
+#include "game/events/maze/maze_module.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/step_reports.h"
+#include "game/ui/panels/ui_manager.h"
+
+constexpr StepReport told{"Tutorial Maze event"};
+static const char* const preview = "Maze_PreviewPopup/goBtn";
+
+static MazeInfoPop* Board() { return GameEntry::UIManager().GetUIByType<MazeInfoPop>(); }
+static MazeEvent* Maze() { return GameEntry::MazeModule().CurEvent(); }
+
+static bool IsDue() {
+  return Maze() && !Maze()->IsGuideOver() &&
+         (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
+}
+static bool IsPast() { return GameEntry::MazeModule().LastIndex() > 1 || (Maze() && Maze()->IsGuideOver()); }
+
+static std::string PathOf(const MazeTileConfig& tile) { return "MazeInfoPop/" + tile.Position().Id(); }
+
+static std::string FirstOf(MazeTileContent content) {
+  for (const auto& row : Maze()->Map().Rows())
+    for (const MazeTileConfig& tile : row)
+      if (tile.Content() == content) return PathOf(tile);
+  return "MazeInfoPop/rows";
+}
+
+static Task<> GiveFirstCoins() {
+  const RewardConfig coins{std::string(PropID::MazeCoin), GeneralDataMgr::GetInt("Maze_First_Free_Coins")};
+  co_await FreeGiftPopup::Open("ui/MazeFreeGift", coins, [] {
+    Maze()->EndGuide();
+    told(12);
+  });
+}
+
+static Task<> Run(FTUEUI& screen) {
+  if (FTUEUI::FindThing(preview)) {
+    co_await screen.Point(preview);
+    told(2);
+    if (!co_await screen.Until("MazeInfoPop/0_1")) co_return;
+  }
+  const Ref<MazeInfoPop> board = Board();
+  if (!board) co_return;
+  const std::string start = PathOf(Maze()->Map().Start()), next = "MazeInfoPop/0_1";
+  told(4);
+  co_await screen.Say("txt_Maze_Guide_Welcome");
+  told(5);
+  co_await screen.Say("txt_Maze_Guide_005", "MazeInfoPop/summary");
+  told(6);
+  co_await screen.Point(FirstOf(MazeTileContent::CollectionID), "txt_Maze_Guide_006");
+  co_await Seconds(2);  // she sees it
+  if (!board) co_return;
+  told(7);
+  co_await screen.Say("txt_Maze_Guide_007", start);
+  if (!board) co_return;
+  told(8);
+  board->PlayAvatar("MazeInfoPop_avatar_FTUE");
+  co_await screen.Say("txt_Maze_Guide_008", next, "MazeInfoPop/1_0");
+  if (!board) co_return;
+  board->PlayAvatar("MazeInfoPop_avatar_FTUE_loop");
+  told(9);
+  board->PlayTiles("MazeFTUE2");
+  co_await screen.Say("txt_Maze_Guide_009", next);
+  if (!board) co_return;
+  told(10);
+  board->PlayTiles("MazeFTUE");
+  co_await screen.Say("txt_Maze_Guide_010", FirstOf(MazeTileContent::ObstacleID));
+  if (!board) co_return;
+  board->PlayTiles("MazeFTUE_loop");
+  told(11);
+  co_await screen.Say("txt_Maze_Guide_011");
+  co_await GiveFirstCoins();
+  told(13);
+  co_await screen.Point(next, "txt_Maze_Guide_012");
+}
+GUIDE("MazeGuide", IsDue, IsPast, Run)

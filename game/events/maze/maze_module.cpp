@@ -1,0 +1,102 @@
+#include "game/events/maze/maze_module.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/type_info.h"
+#include "game/common/features.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/events/currency_event_doors.h"
+#include "game/events/maze/maze_info_pop.h"
+#include "game/events/maze_earlier.h"
+#include "game/items/catalogue/prop_id.h"
+
+REGISTER_TYPE(MazeItemSaveData)
+REGISTER_TYPE(MazeSaveData)
+GAME_MODULE(MazeModule, MazeModule)
+
+static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
+                                           .feature = FeatureID::Maze,
+                                           .toggle = ToggleFeature::Maze,
+                                           .name = "Maze",
+                                           .currency = PropID::MazeCoin,
+                                           .packs = "MazeCoin",
+                                           .exchangeRate = "Maze_exchange_rate",
+                                           .title = "txt_Maze_Feature_Title",
+                                           .currencyTitle = "txt_MazeCoin",
+                                           .shopButton = "ui/MazeShop_MapButton",
+                                           .place = "pictures/bg_maze_0001",
+                                           .sale = StoreSaleType::Maze,
+                                           .salePlace = StoreSales::Maze,
+                                           .reports = {.name = "maze",
+                                                       .button = "maze_event",
+                                                       .shopButton = "maze_pack",
+                                                       .shop = "maze_pack_popup",
+                                                       .exchange = "maze_conversion"}};
+
+static const bool hasDoors =
+    CurrencyEventDoors<MazeModule>::Register(form, ExtraSource::Maze, DressShop::Maze) &&
+    GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& { return GameEntry::MazeModule(); });
+
+MazeModule::MazeModule() : SavedCurrencyEvent(form) {}
+
+void MazeModule::LaterInit() {
+  SavedCurrencyEvent::LaterInit();
+  MazeEarlier::endedAt = [] { return DateTime(Read().earlierEndTime); };
+}
+
+void MazeModule::OpenEventLayer() {
+  if (CurEvent()) MazeInfoPop::Open(CurEvent()).Forget();
+}
+
+const CurrencyEventConfig* MazeModule::FindRow(int index) const {
+  for (const auto& [id, row] : StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig)
+    if (row.Index == index) return &row;
+  return nullptr;
+}
+
+static const MazeMap* MapOf(const CurrencyEventConfig& row) {
+  return MazeMap::Find(static_cast<const MazeEventConfig&>(row).MapRes);
+}
+
+bool MazeModule::IsSound(const CurrencyEventConfig& row) const { return MapOf(row); }
+
+std::unique_ptr<CurrencyEvent> MazeModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
+  return std::make_unique<MazeEvent>(*this, std::move(key), static_cast<const MazeEventConfig&>(row),
+                                     *MapOf(row));
+}
+
+bool MazeModule::IsEnable() const { return Features::IsOpen(FeatureID::Maze); }
+
+const ScheduledRun* MazeModule::GetSchedule() const {
+  const CurrencyRun* first = FindRun("1");
+  if (LastIndex() <= 1 && (!first || GameGlobalUtil::Now() < EndOf(*first))) return FindSchedule(1);
+  const int latest = LatestRun() ? LatestRun()->targetIndex : 0;
+  const GameEventManager& events = GameEntry::GameEventManager();
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(Form().type))) {
+    if (run.IsFirst() || run.config->ActivityIndex < latest || !IsOpenNow(run)) continue;
+    if (FindRun(KeyOf(run)) || (run.start >= events.GetActivity1EndTime() && !events.IgnoreCreateActivity2()))
+      return &run;
+  }
+  return nullptr;
+}
+
+DateTime MazeModule::EndOf(const CurrencyRun& run) const {
+  const bool endedEarly = run.targetIndex == 1 && Read().earlierEndTime > 0;
+  return endedEarly ? DateTime(Read().earlierEndTime) : SavedCurrencyEvent::EndOf(run);
+}
+
+DateTime MazeModule::GetFirstActivityEndTime() const {
+  if (const CurrencyRun* first = FindRun("1")) return EndOf(*first);
+  const CurrencyEventConfig* row = FindRow(1);
+  const bool isComing = LastIndex() <= 1 && FindSchedule(1) && row && IsSound(*row) &&
+                        Features::OpenLevel(FeatureID::Maze) != Features::never;
+  return isComing ? DateTime::Largest() : DateTime();
+}
+
+void MazeModule::OnCurrencyChanged(int count) {
+  if (count <= 0) return;
+  int& earned = Edit().Dict[CurEvent()->key].mazeCoinCount;
+  earned =
+      count > std::numeric_limits<int>::max() - earned ? std::numeric_limits<int>::max() : earned + count;
+}

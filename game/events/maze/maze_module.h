@@ -1,0 +1,26 @@
+// MazeModule: brings the maze. The first one comes with her level and stays for days of her own; until it is over, no event by
+// the calendar begins. Later ones come by the calendar.
+#pragma once
+#include "game/events/currency_event.h"
+#include "game/events/maze/maze_event.h"
+
+class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData>, public IEventFirstTimeHandle {
+ public:
+  MazeModule();
+  void LaterInit() override;
+  MazeEvent* CurEvent() const { return static_cast<MazeEvent*>(CurrencyEventModule::CurEvent()); }
+  void OpenEventLayer() override;
+  DateTime EndOf(const CurrencyRun& run) const override;
+  DateTime GetFirstActivityEndTime() const override;
+
+ protected:
+  const CurrencyEventConfig* FindRow(int index) const override;
+  bool IsSound(const CurrencyEventConfig& row) const override;
+  std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
+  bool IsEnable() const override;
+  const ScheduledRun* GetSchedule() const override;
+  int NextIndex() const override {
+    return LastIndex() + 1;
+  }  // she was put at its start, so it counts as seen
+  void OnCurrencyChanged(int count) override;
+};

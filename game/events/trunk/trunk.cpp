@@ -1,0 +1,190 @@
+#include "game/events/trunk/trunk.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "game/common/analytics/transaction.h"
+#include "game/common/features.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/repeat_schedule.h"
+#include "game/shop/items/shop_item.h"
+#include "game/shop/shop_module.h"
+
+REGISTER_TYPE(EngagementOfferConfig)
+TABLE_HOLDER(EngagementOfferConfigJson)
+REGISTER_TYPE(EngagementItemSaveData)
+REGISTER_TYPE(EngagementSaveData)
+GAME_MODULE(EngagementOfferModule, EngagementOfferModule)
+
+static EngagementOfferModule& Trunk() { return GameEntry::EngagementOfferModule(); }
+static const EngagementSaveData& Read() {
+  return *GameEntry::StorageManager().StorageData().engagementSaveData;
+}
+static EngagementSaveData& Edit() { return *GameEntry::StorageManager().Edit().engagementSaveData; }
+
+static const auto& Offers() {
+  return StaticDataService<EngagementOfferConfigJson>::Instance().GameData.engagementOfferConfig;
+}
+static const EngagementOfferConfig* OfferOf(int index) {
+  for (const auto& [id, offer] : Offers())
+    if (offer.index == index) return &offer;
+  return nullptr;
+}
+static const ScheduledRun* RunOf(int scheduleIndex) {
+  for (const ScheduledRun& run : EventSchedule::Runs("EngagementOffer"))
+    if (run.config->ActivityIndex == scheduleIndex) return &run;
+  return nullptr;
+}
+
+static bool HasTaskIn(GameEventType mode) {
+  const EEventMisType type = mode == GameEventType::Zurizada     ? EEventMisType::PlayWIW
+                             : mode == GameEventType::TopStylist ? EEventMisType::PlayTopStylist
+                                                                 : EEventMisType::None;
+  return Trunk().IsRealActive() &&
+         std::ranges::any_of(Trunk().CurEvent()->GetEventMissions(), [type](const Ref<EventMission>& task) {
+           return task->Config().misType == type;
+         });
+}
+
+// What was found and not bought is gone with the trunk.
+static const bool isRegistered =
+    GameEventManager::Register(GameEventType::EngagementOffer, []() -> IEventControl& { return Trunk(); }) &&
+    RepeatSchedule::RegisterWish(&HasTaskIn) &&
+    EventMission::KeepForgotten(FeatureID::EngagementOffer, [](Ref<GameReward>) {});
+
+// ---- a trunk
+
+ShopItem* EngagementEvent::Pack() const {
+  return GameEntry::ShopModule().GetShopItemById(config_.shopPackId);
+}
+
+static std::string KeyOf(const ScheduledRun& run) { return std::to_string(run.config->ActivityIndex); }
+EngagementItemSaveData& EngagementEvent::Edit() const { return ::Edit().Dict[KeyOf(run_)]; }
+const EngagementItemSaveData& EngagementEvent::Record() const { return Read().Dict.at(KeyOf(run_)); }
+
+void EngagementEvent::MakeTasks() {
+  EngagementItemSaveData& record = Edit();
+  for (const EventMissionConfig* row : EventMission::RowsOf(config_.missionGroupId)) {
+    EventMissionData& saved = record.eventMissionDict[row->id];
+    if (const auto task = EventMission::Create(*row, saved, this, FeatureID::EngagementOffer))
+      tasks_.push_back(task);
+  }
+}
+
+void EngagementEvent::ReleaseTasks() {
+  for (const Ref<EventMission>& task : std::exchange(tasks_, {})) task->Release();
+}
+
+bool EngagementEvent::IsFound(const EventMission& task) const {
+  const EventMissionData* saved = Record().eventMissionDict.Find(task.Config().id);
+  return IsDone(task) && saved && saved->isDonePlayed;
+}
+void EngagementEvent::MarkFound(const EventMission& task) const {
+  Edit().eventMissionDict[task.Config().id].isDonePlayed = true;
+}
+
+bool EngagementEvent::IsAllComplete() const {
+  return !tasks_.empty() &&
+         std::ranges::all_of(tasks_, [](const Ref<EventMission>& task) { return IsDone(*task); });
+}
+
+// ---- when there is one
+
+void EngagementOfferModule::LaterInit() {
+  for (const auto& [id, offer] : Offers())
+    if (ShopItem* pack = GameEntry::ShopModule().GetShopItemById(offer.shopPackId))
+      pack->OnPurchaseResultAction.Add<&EngagementOfferModule::OnShopPurchaseResult>(this);
+  CheckGenerateEvent();
+}
+
+bool EngagementOfferModule::CheckGenerateEvent() {
+  const bool isOver = event_ && !event_->IsShow();
+  if (event_ && !isOver) return false;
+  if (event_) event_->ReleaseTasks();
+  event_ = nullptr;
+  const EngagementItemSaveData* record = CurSaveData();
+  const EngagementOfferConfig* offer = record ? OfferOf(record->configIndex) : nullptr;
+  if (!offer) return isOver;
+  event_ = std::make_unique<EngagementEvent>(*offer, *RunOf(record->scheduleIndex));
+  event_->MakeTasks();
+  return true;
+}
+
+// A trunk that she has begun stays until its end. A new one waits until the first runs of other events are over.
+EngagementItemSaveData* EngagementOfferModule::CurSaveData() {
+  const GameEventManager& events = GameEntry::GameEventManager();
+  if (!Features::IsOpen(FeatureID::EngagementOffer) || !events.IsEnoughLevelForActivity2Open())
+    return nullptr;
+  const DateTime now = GameGlobalUtil::Now();
+  for (const ScheduledRun& run : EventSchedule::Runs("EngagementOffer")) {
+    if (run.IsFirst() || now < run.start || now >= run.End()) continue;
+    if (Read().Dict.Find(KeyOf(run))) {
+      EngagementItemSaveData& begun = Edit().Dict[KeyOf(run)];
+      return begun.configIndex >= Read().lastConfigIndex ? &begun : nullptr;
+    }
+    const EngagementOfferConfig* next = OfferOf(Read().lastConfigIndex + 1);
+    if (!next || run.start < events.GetActivity1EndTime()) continue;
+    EngagementItemSaveData& record = Edit().Dict[KeyOf(run)];
+    record.id = next->id;
+    record.configIndex = Edit().lastConfigIndex = next->index;
+    record.scheduleIndex = run.config->ActivityIndex;
+    GameEntry::WardrobeModule().AddNewCollection(next->collectionId);
+    return &record;
+  }
+  return nullptr;
+}
+
+bool EngagementOfferModule::IsRealActive() const {
+  return event_ && event_->IsShow() && !event_->Record().isPurchased;
+}
+
+int EngagementOfferModule::LastIndex() const { return Read().lastConfigIndex; }
+
+std::vector<EventCollection> EngagementOfferModule::GetCollectionList() const {
+  std::vector<EventCollection> collections;
+  for (const auto& [key, record] : Read().Dict) {
+    const EngagementOfferConfig* offer = OfferOf(record.configIndex);
+    const ScheduledRun* run = RunOf(record.scheduleIndex);
+    if (!offer) continue;
+    collections.push_back({.eventId = offer->id,
+                           .collectionId = offer->collectionId,
+                           .titleKey = "txt_Wardrobe_title_EngagementOffer",
+                           .startTime = run ? run->start : DateTime(),
+                           .endTime = run ? run->End() : DateTime(),
+                           .saleTime = run ? run->End() : DateTime(),
+                           .isEnd = !run || record.isPurchased});
+  }
+  return collections;
+}
+
+// ---- it is bought
+
+// The store may answer when the trunk is over already: what was paid for is hers all the same.
+void EngagementOfferModule::OnShopPurchaseResult(const ShopPurchaseResult& result) {
+  if (!result.success) return;
+  const std::string& packId = result.shopItem->PackID();
+  RewardList rewards;
+  for (const auto& [id, offer] : Offers()) {
+    if (offer.shopPackId != packId) continue;
+    std::vector<RewardConfig> found;
+    for (const EventMissionConfig* row : EventMission::RowsOf(offer.missionGroupId))
+      found.push_back(row->reward);
+    rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, found);
+    GameEntry::RewardModule().DoReward(rewards);
+    for (const auto& [key, record] : Read().Dict)
+      if (record.configIndex == offer.index) Edit().Dict[key].isPurchased = true;
+  }
+  AnalyticsTransaction transaction(result.transactionId);
+  transaction.shopId = packId;
+  transaction.shopName = "progress_activity_pack";
+  transaction.buttonId = packId + "_buy";
+  transaction.reason = "Store Purchase";
+  transaction.reasonExtra = "IAP_purchase";
+  transaction.Add(rewards);
+  transaction.LogEvent();
+  OnPurchaseAction(rewards);
+}

@@ -1,0 +1,95 @@
+// The ways to the trunk: it introduces itself before its button flies to its place, comes once more when it is full, has a banner
+// for each find, and its pieces lead there wherever clothes are shown.
+#include "game/common/dress_shops.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/ac_notification.h"
+#include "game/events/trunk/trunk.h"
+#include "game/events/trunk/trunk_popup.h"
+
+static EngagementOfferModule& Trunk() { return GameEntry::EngagementOfferModule(); }
+
+static constexpr const char *preview = "Engagement_Preview", *full = "Engagement_PurchaseEnable";
+
+static Task<PopupShowResult> ShowPreview() {
+  if (HomePopups::WasShown(preview) || !Trunk().IsRealActive() || Trunk().CurEvent()->IsAllComplete())
+    co_return PopupShowResult::NotShow;
+  co_return co_await EngagementOfferMainPanel::Show("auto");
+}
+HOME_POPUP(preview, ShowPreview)
+
+static Task<PopupShowResult> ShowFull() {
+  if (HomePopups::WasShown(full) || !Trunk().IsRealActive() || !Trunk().CurEvent()->IsAllComplete())
+    co_return PopupShowResult::NotShow;
+  co_return co_await EngagementOfferMainPanel::Show("auto");
+}
+HOME_POPUP(full, ShowFull)
+
+static void Open() { EngagementOfferMainPanel::Show("requiredClick").Forget(); }
+
+static Task<PopupShowResult> Introduce() {
+  if (Trunk().CurEvent()->Record().previewPopupPlayed) co_return PopupShowResult::NotShow;
+  Trunk().CurEvent()->Edit().previewPopupPlayed = true;
+  co_return co_await EngagementOfferMainPanel::Show("auto");
+}
+
+static bool HasNewFind() {
+  const EngagementEvent* trunk = Trunk().CurEvent();
+  for (const Ref<EventMission>& task : trunk ? trunk->GetEventMissions() : std::vector<Ref<EventMission>>())
+    if (EngagementEvent::IsDone(*task) && !trunk->IsFound(*task)) return true;
+  return false;
+}
+
+static const bool isButtonRegistered = MapButtons::Register(
+    {.name = "EngagementOffer",
+     .path = [] { return std::string("ui/EngagementOffer/EngagementOffer_MapButton"); },
+     .isDue = [] { return Trunk().IsRealActive(); },
+     .onClick =
+         [] {
+           SendUIInteraction("icon", "progress_activity_pack_icon", "click");
+           Open();
+         },
+     .hasDot = &HasNewFind,
+     .endTime = [] { return Trunk().CurEvent() ? Trunk().CurEvent()->endTime() : DateTime(); },
+     .isNew = [] { return !Trunk().CurEvent()->Record().isButtonFlyPlayed; },
+     .introduce = &Introduce,
+     .markSeen =
+         [] {
+           if (Trunk().CurEvent()) Trunk().CurEvent()->Edit().isButtonFlyPlayed = true;
+         }});
+
+static bool IsSelling(std::string_view dressId) {
+  if (!Trunk().IsRealActive()) return false;
+  for (const Ref<EventMission>& task : Trunk().CurEvent()->GetEventMissions())
+    if (task->Config().reward.rewardId == dressId) return true;
+  return false;
+}
+static bool ShowTrunkOf(std::string_view dressId) {
+  if (!IsSelling(dressId)) return false;
+  SendUIInteraction("icon", std::string(dressId), "click");
+  Open();
+  return true;
+}
+static const bool isShopRegistered =
+    DressShops::Register({.place = DressShop::Engagement, .isActive = IsSelling, .showPopup = ShowTrunkOf});
+
+class TrunkBanner : public AcNotificationBase {
+ public:
+  bool IsCanShow() const override { return Trunk().IsRealActive() && Find(); }
+  std::string GetTitle() const override { return TextOf("text_Engagement_Notification_Title"); }
+  std::string GetDes() const override { return TextOf("text_Engagement_Notification_Des"); }
+  std::string GetButtonText() const override { return TextOf("text_Engagement_Notification_Button"); }
+  const IPropItemConfig* GetIconConfig() const override { return Find()->Reward().propConfig(); }
+  void JumpGo() override { Open(); }
+
+ private:
+  static std::string TextOf(std::string_view key) { return GameMultilingualModule::GetLocalizationText(key); }
+  Ref<EventMission> Find() const {
+    const Ref<EventMission> task = Trunk().CurEvent()->FindMission(data.subId);
+    return task && !Trunk().CurEvent()->IsFound(*task) ? task : nullptr;
+  }
+};
+AC_NOTIFICATION(AcNotificationType::EngagementOffer, TrunkBanner)

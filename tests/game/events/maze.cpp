@@ -1,0 +1,111 @@
+// The maze, from its first tile to what is left of its coins.
+#include "game/events/maze/maze_module.h"
+
+#include <set>
+
+#include "game/common/level/stylist_xp_control.h"
+#include "game/events/game_event_manager.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/stylist_points.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+class Maze : public WholeGame {
+ protected:
+  Maze() {
+    while (GameEntry::StylistXpControl().Level() < 8) AddStylistPoints(1000);
+    GameEntry::GameEventManager().CheckGenerateEvent();
+  }
+  static MazeModule& Module() { return GameEntry::MazeModule(); }
+  static MazeEvent& Event() { return *Module().CurEvent(); }
+  static int Coins() { return GameEntry::PropManager().GetItemCount(PropID::MazeCoin); }
+  static const MazeTileConfig& Tile(int row, int column) { return *Event().Map().At({row, column}); }
+  static void After(double days) {
+    now = now.AddDays(days);
+    GameEntry::GameEventManager().CheckGenerateEvent();
+  }
+};
+
+TEST_F(Maze, TakesThePriceAndGivesThePresentTogetherOrNeither) {
+  ASSERT_TRUE(Module().IsRealActive());
+  const int money = GameEntry::PropManager().SoftCurrencyCount();
+  EXPECT_FALSE(Event().RewardTile(Tile(0, 1))) << "she has no coins yet";
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 25);
+  EXPECT_FALSE(Event().RewardTile(Tile(2, 3))) << "out of reach";
+  EXPECT_EQ(Coins(), 25);
+  EXPECT_TRUE(Event().RewardTile(Tile(0, 1)));
+  EXPECT_FALSE(Event().RewardTile(Tile(0, 1))) << "only once";
+  EXPECT_EQ(Coins(), 20);
+  EXPECT_EQ(GameEntry::PropManager().SoftCurrencyCount(), money + 40);
+  EXPECT_EQ(Event().CurPos(), (MazePosition{0, 1}));
+  EXPECT_EQ(Event().GetTileState(Tile(1, 1)), MazeTileState::Claim);
+  EXPECT_EQ(Event().GetTileState(Tile(1, 2)), MazeTileState::None) << "behind a hedge";
+}
+
+TEST_F(Maze, PaysForWinsUntilSheHasEnoughForAllOfIt) {
+  const struct {
+    Win win;
+    int coins;
+  } wins[] = {{{WinKind::Mission, 0, 0}, 0}, {{WinKind::Mission, 3, 0}, 20}, {{WinKind::Mission, 3, 1}, 10},
+              {{WinKind::Mission, 2, 2}, 3}, {{WinKind::Battle}, 6},         {{WinKind::Contest}, 6}};
+  for (const auto& [win, coins] : wins) {
+    const std::vector<RewardConfig> paid = ExtraRewards::For(win);
+    EXPECT_EQ(paid.empty() ? 0 : paid.front().count, coins) << win.stars << " " << win.starsBefore;
+  }
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, Event().Map().TotalCost());
+  EXPECT_TRUE(ExtraRewards::For({WinKind::Battle}).empty());
+}
+
+TEST_F(Maze, EndsAfterItsDaysAndPutsTheRestAsideOnce) {
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 7);
+  After(4.9);
+  ASSERT_TRUE(Module().CurEvent());
+  EXPECT_EQ(Coins(), 7);
+  Module().isBoardOpen = true;  // she may finish what she does
+  After(0.2);
+  EXPECT_TRUE(Module().CurEvent());
+  Module().isBoardOpen = false;
+  After(0);
+  EXPECT_FALSE(Module().CurEvent());
+  EXPECT_EQ(Coins(), 0);
+  EXPECT_EQ(Module().FindRun("1")->exchangedCount, 7);
+  EXPECT_EQ(Module().WaitingExchange(), "1");
+  Module().EditRun("1").endExchanged = true;
+  After(1);
+  EXPECT_FALSE(Module().WaitingExchange());
+  EXPECT_FALSE(Module().CurEvent()) << "it comes again by the calendar only";
+}
+
+TEST_F(Maze, LetsNoOtherEventBeginUntilItIsOverUnlessItCantCome) {
+  EXPECT_EQ(Module().GetFirstActivityEndTime(), Event().endTime());
+  Module().ResetForDebugging(0);
+  EXPECT_EQ(Module().GetFirstActivityEndTime(), DateTime::Largest());
+  auto& row = StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig["maze_001"];
+  const std::string map = std::exchange(row.MapRes, "mazes/nowhere");
+  EXPECT_EQ(Module().GetFirstActivityEndTime(), DateTime());
+  After(0);
+  EXPECT_FALSE(Module().CurEvent());
+  row.MapRes = map;
+}
+
+TEST_F(Maze, HasAWayToEachPresentOfEveryMap) {
+  for (const auto& [id, row] : StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig) {
+    const MazeMap* map = MazeMap::Find(row.MapRes);
+    ASSERT_TRUE(map) << id;
+    std::vector<MazePosition> open = {map->Start().Position()};
+    std::set<std::string> reached = {open.front().Id()};
+    while (!open.empty()) {
+      const MazePosition place = open.back();
+      open.pop_back();
+      for (const MazePosition next : map->Neighbours(place))
+        if (reached.insert(next.Id()).second) open.push_back(next);
+    }
+    for (const auto& tiles : map->Rows())
+      for (const MazeTileConfig& tile : tiles)
+        EXPECT_TRUE(tile.PropId().empty() || reached.contains(tile.Position().Id()))
+            << id << " " << tile.Position().Id();
+  }
+}
+
+}  // namespace

@@ -1,0 +1,89 @@
+// The trunk: its tasks pay only with it, it comes once in each of its weeks, and what was begun stays until its end.
+#include "game/events/trunk/trunk.h"
+
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/basics/global_event.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/events/ac_notification_item_view.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/trunk/trunk_popup.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/items/shop_item.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+struct TrunkTest : WholeGame {
+  EngagementOfferModule& trunk = GameEntry::EngagementOfferModule();
+  TrunkTest() {
+    GameEntry::StylistXpControl().AddXP(5000);
+    now = DateTime(2027, 1, 22, 9);
+    trunk.CheckGenerateEvent();
+  }
+  static int Has(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+  void FillIt() {
+    for (const Ref<EventMission>& task : trunk.CurEvent()->GetEventMissions()) {
+      task->SetComplete();
+      GameEntry::GameEventManager().OnEventProgressChangedAction(*task);
+    }
+  }
+};
+
+TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
+  ASSERT_TRUE(trunk.IsRealActive());
+  EXPECT_EQ(trunk.CurEvent()->eventId(), "FleaMarket");
+  ASSERT_EQ(trunk.CurEvent()->GetEventMissions().size(), 6);
+  FillIt();
+  const int gems = Has("HardCurrency");
+  now = DateTime(2027, 1, 27);
+  trunk.CheckGenerateEvent();
+  EXPECT_FALSE(trunk.CurEvent());  // gone, with all that was found
+  EXPECT_EQ(Has("Shirt_SundayTable"), 0);
+  EXPECT_EQ(Has("HardCurrency"), gems);
+
+  now = DateTime(2027, 2, 19);
+  trunk.CheckGenerateEvent();
+  ASSERT_TRUE(trunk.CurEvent());
+  EXPECT_EQ(trunk.CurEvent()->eventId(), "LostLuggage");
+  now = DateTime(2027, 3, 19);
+  trunk.CheckGenerateEvent();
+  EXPECT_FALSE(trunk.CurEvent());  // there is no third one
+  now = DateTime(2027, 1, 23);
+  trunk.CheckGenerateEvent();
+  EXPECT_FALSE(trunk.CurEvent());  // the clock went back
+}
+
+TEST_F(TrunkTest, ABannerLeadsToTheFind) {
+  for (int i = 0; i < 3; ++i)
+    GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, std::string("Aiko"));
+  Frames(120);
+  const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
+  ASSERT_EQ(banners.size(), 1);
+  banners.front()->goBtn->onClick();
+  Frames(300);
+  ASSERT_TRUE(Panels().GetUIByType<EngagementOfferMainPanel>());
+  EXPECT_TRUE(trunk.CurEvent()->IsFound(*trunk.CurEvent()->GetEventMissions().front()));
+}
+
+// The document is written between two frames: in none of them may she have paid without having all of it.
+TEST_F(TrunkTest, AFullTrunkIsBoughtInOneStep) {
+  ASSERT_TRUE(trunk.IsRealActive());
+  FillIt();
+  const int gems = Has("HardCurrency");
+  const Task<PopupShowResult> panel = EngagementOfferMainPanel::Show("auto");
+  Frames(600);  // six finds fly in
+  for (const Ref<EventMission>& task : trunk.CurEvent()->GetEventMissions())
+    EXPECT_TRUE(trunk.CurEvent()->IsFound(*task));
+  trunk.CurEvent()->Pack()->Buy();
+  for (int i = 0; i < 1200 && !panel.IsDone(); ++i) {
+    const bool isBought = trunk.CurEvent()->Record().isPurchased;
+    EXPECT_EQ(Has("Coat_FlyingCarpet"), isBought);
+    EXPECT_EQ(Has("HardCurrency"), gems + (isBought ? 300 : 0));
+    Frames(1);
+  }
+  EXPECT_TRUE(panel.IsDone());
+  EXPECT_FALSE(trunk.IsRealActive());
+}
+
+}  // namespace
