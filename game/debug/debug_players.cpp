@@ -48,8 +48,8 @@ static void TakePresents() {
 
 // Whatever comes home with her from a mission comes now, and is closed.
 static Task<> SeePopups() {
-  co_await Until([] { return Home::IsIdle(); });
   for (PopupShowResult last = PopupShowResult::Ended; last != PopupShowResult::NotShow;) {
+    co_await Until([] { return Home::IsIdle(); });
     const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
     while (!popups.IsDone()) {
       co_await Seconds(1);
