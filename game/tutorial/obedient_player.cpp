@@ -28,7 +28,10 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "popup_starup/m_ButtonClose",
                                     "SevenDayPopup/m_BtnClaim",
                                     "RewardPresentationPopup/collectButton",
-                                    "DialogPlayer/buttonAutoPlay"};
+                                    "DialogPlayer/buttonAutoPlay",
+                                    "FTUERewardsPopup_RoomDeco/collectButton",
+                                    "DecoExpansionPanel/_claimButton",
+                                    "DecoRewardPanel/_niceButton"};
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "PopupLayer/closeBtn",
@@ -37,7 +40,8 @@ static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "StylistXpPanel/claim",
                                         "ActivityMainView/card/accept",
                                         "ActivityMainView/MissionItemView/accept",
-                                        "MenuView/Mission"};
+                                        "MenuView/Mission",
+                                        "DecoMainView/closeButton"};
 
 static std::optional<Vector2> PlaceOf(const std::string& path) {
   const SceneObject* button = FTUEUI::FindThing(path);
