@@ -74,8 +74,8 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
            {"Sample preview", &SamplePopups::Announce},
            {"Sample shop", &SamplePopups::Sell},
            {"Sample exchange", &SamplePopups::Exchange}});
-  AddGetTheLook(tab);
   AddCurrencyEvent(tab, GameEntry::MazeModule());
   AddCurrencyEvent(tab, GameEntry::HiddenModule());
   AddCurrencyEvent(tab, GameEntry::SortingModule());
+  AddGetTheLook(tab);
 })

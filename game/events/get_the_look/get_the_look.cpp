@@ -77,6 +77,8 @@ int GTLEvent::durationDay() const {
 
 EventState GTLEvent::state() const {
   const EventState state = IEvent::state();
+  if (state == EventState::Teaser && bean_.beDataIndex <= 1)
+    return EventState::Active;  // it comes unannounced
   return state == EventState::EndOfSale && IsAllDone() ? EventState::Finish : state;
 }
 

@@ -70,6 +70,7 @@ class GTLEvent : public IEvent {
   GameEventType eventType() const override { return GameEventType::GetTheLook; }
   std::string GetEventName() const override { return row_.id; }
   DateTime startTime() const override;
+  DateTime teaserTime() const override { return bean_.beDataIndex <= 1 ? startTime() : IEvent::teaserTime(); }
   int durationDay() const override;
   bool HasSaleOfEnd() const override { return true; }
   EventState state() const override;  // nothing is left to sell once all is done
