@@ -1,9 +1,13 @@
 // The debug panel's page for the studios: keys, pieces, and a player who furnishes hers.
+#include "game/debug/debug_decoration.h"
+
 #include "engine/base/text.h"
 #include "engine/device/preferences.h"
+#include "game/common/menu_places.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/decoration/room/home_studio.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/home/game_main_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -29,19 +33,40 @@ static void GiveAll() {
     GameEntry::PropManager().AddItem(id, 1);
 }
 
-// 12 keys, 2,000 coins, her first studio open and half empty; the guides are behind her.
-static void MakeDecorator() {
+void PassStudioGuides() {
   RoomDecoModule& studios = GameEntry::RoomDecoModule();
-  Force(true);
   for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
                             DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
     RoomDecoSaveData::SetPlayed(guide);
   GameEntry::PropManager().SetItem(PropID::RoomDecoKey, 12, 1);
-  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
   DecoStudio& first = *studios.elements.Studios().front();
   first.Mark(DecoUnlockStatus::FullyUnlocked);
   for (DecoPlacement* place : first.placements) place->Mark(DecoUnlockStatus::FullyUnlocked);
   studios.keys.MarkShown();
+  MenuPlaces::Refresh();
+  if (HomeStudio* home = HomeStudio::Current()) home->ShowHome().Forget();
+}
+
+// All but her first plant: with that the studio is finished.
+static void FillFirst() {
+  DecoStudio& first = *GameEntry::RoomDecoModule().elements.Studios().front();
+  for (DecoPlacement* place : first.placements) {
+    if (place->row->id == "plant") {
+      place->PutIn(nullptr, true);
+      continue;
+    }
+    for (DecoItem* item : place->categories.front()->items) {
+      if (place->Item() || !item->MayStandIn(first) || item->Used() > 0) continue;
+      GameEntry::PropManager().AddItem(item->row->id, 1);
+      place->PutIn(item, true);
+    }
+  }
+}
+
+static void MakeDecorator() {
+  Force(true);
+  PassStudioGuides();
+  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
   DebugLayer::Close();
   GameMainManager::Instance()->ReloadMainScene();
 }
@@ -55,6 +80,10 @@ START_UP_STEP("DecoDebugUnit.AddDebugPanel", [] {
   data->AddButton("Reset Display Keys", [] { RoomDecoSaveData::Edit().shownKeyCount = 0; });
   data->AddButton("Unlock All Items", &GiveAll);
   data->AddButton("Decorator", &MakeDecorator);
+  data->AddButton("Fill First Studio", [] {
+    FillFirst();
+    GameMainManager::Instance()->ReloadMainScene();
+  });
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Keys Set", [] { return std::to_string(GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey)); },
       [](const std::string& typed) {

@@ -8,6 +8,7 @@
 #include "game/events/maze/maze_module.h"
 #include "game/events/sample/sample_event.h"
 #include "game/events/sample/sample_popups.h"
+#include "game/events/treasure/hidden_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 // An event with a currency of its own: how much she has of that, and after which of its runs she stands.
@@ -44,4 +45,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
            {"Sample shop", &SamplePopups::Sell},
            {"Sample exchange", &SamplePopups::Exchange}});
   AddCurrencyEvent(tab, GameEntry::MazeModule());
+  AddCurrencyEvent(tab, GameEntry::HiddenModule());
 })

@@ -8,7 +8,9 @@
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/debug/debug_decoration.h"
 #include "game/debug/debug_layer.h"
+#include "game/decoration/room_deco_module.h"
 #include "game/events/first_week/first_week.h"
 #include "game/events/maze/maze_module.h"
 #include "game/items/flights/fly_targets.h"
@@ -34,6 +36,7 @@ static void TakePresents() {
   while (const int level = levels.WaitingLevel())
     if (!levels.ClaimReward(level)) break;
   while (GameEntry::ClientManager().TakeNext()) continue;
+  if (GameEntry::RoomDecoModule().IsOpen()) PassStudioGuides();
   GameEntry::ClientManager().MarkSeen();
   GameEntry::MissionManager().MarkSeen();
   GameEntry::WardrobeModule().ClearMenuDot();

@@ -1,6 +1,7 @@
 #include "game/decoration/room_deco_module.h"
 
 #include "engine/device/preferences.h"
+#include "game/common/analytics/transaction.h"
 #include "game/common/features.h"
 #include "game/common/menu_places.h"
 #include "game/core/start/game_entry.h"
@@ -25,6 +26,17 @@ bool RoomDecoModule::IsOpen() const {
 
 bool RoomDecoModule::IsIntroduced() const {
   return IsOpen() && RoomDecoSaveData::Read().WasPlayed(DecoGuideName::Opening);
+}
+
+RewardList RoomDecoModule::GiveFirst(const std::string& id, int count) {
+  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Default, {{id, count}});
+  GameEntry::RewardModule().DoReward(rewards);
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "nice";
+  transaction.reasonExtra = "room_tutorial";
+  transaction.Add(rewards);
+  transaction.LogEvent();
+  return rewards;
 }
 
 bool RoomDecoModule::IsIntroOver() const {

@@ -10,6 +10,7 @@
 #include "game/decoration/rules/deco_elements.h"
 #include "game/decoration/rules/deco_income.h"
 #include "game/decoration/rules/deco_keys.h"
+#include "game/items/rewards/reward_module.h"
 
 class RoomDecoModule : public FrameworkModule {
  public:
@@ -20,9 +21,10 @@ class RoomDecoModule : public FrameworkModule {
 
   void InitModule() override;
 
-  bool IsOpen() const;        // by her level, or by the debug panel
-  bool IsIntroduced() const;  // and she knows: the menu leads there
-  bool IsIntroOver() const;   // the first guide has been played to its end
+  bool IsOpen() const;                                            // by her level, or by the debug panel
+  bool IsIntroduced() const;                                      // and she knows: the menu leads there
+  static RewardList GiveFirst(const std::string& id, int count);  // what each player gets to begin with
+  bool IsIntroOver() const;  // the first guide has been played to its end
 };
 
 // The guides that have been played, by the names under which they are saved.

@@ -60,7 +60,7 @@ void ChallengeRankRewardUI::Fill(const RankPrize& prize) {
   claimNextBtn->Owner()->GetInChildren<Text>(true)->SetText(prize.next);
   if (Home::Player())
     person->texture =
-        DrawPortrait(*Home::Player(), {.middle = 0.9f, .half = 0.45f, .width = 680, .height = 900});
+        DrawPortrait(*Home::Player(), {.middle = 1.23f, .half = 0.6f, .width = 680, .height = 900});
   winRewardItems->Init(prize.rewards);
   winRewardItems->SetRewardActive(false);
 }

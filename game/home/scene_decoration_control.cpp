@@ -28,6 +28,7 @@ void SceneDecorationControl::Update() {
   path_ = newest.templatePath;
   if (decoration_) decoration_->Destroy();
   decoration_ = path_.empty() ? nullptr : Instantiate(path_, Owner());
+  onChanged();
 }
 
 // ---- what features say

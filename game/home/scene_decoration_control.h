@@ -1,5 +1,6 @@
 // SceneDecorationControl: the place in the player's room where the decoration of an event stands, or what stands there usually.
 #pragma once
+#include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "game/common/home_decorations.h"
 
@@ -9,6 +10,8 @@ class SceneDecorationControl : public Component {
 
   static SceneDecorationControl* Instance();  // null outside the home
   void Update();
+  bool IsOfEvent() const { return !path_.empty() && path_ != usual; }  // what stands there
+  Event<> onChanged;
   COMPONENT(Component, usual)
 
  protected:

@@ -11,7 +11,9 @@
 #include "engine/loop/drive_target.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/event_system.h"
+#include "engine/ui/scroll_view.h"
 #include "game/tutorial/mission_guide.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 
 // Where there is only one thing to press, no guide has to say so.
 static const char* const plain[] = {"popup_reward_client/_claimButton",
@@ -26,7 +28,10 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "popup_starup/m_ButtonClose",
                                     "SevenDayPopup/m_BtnClaim",
                                     "RewardPresentationPopup/collectButton",
-                                    "DialogPlayer/buttonAutoPlay"};
+                                    "DialogPlayer/buttonAutoPlay",
+                                    "FTUERewardsPopup_RoomDeco/collectButton",
+                                    "DecoExpansionPanel/_claimButton",
+                                    "DecoRewardPanel/_niceButton"};
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "PopupLayer/closeBtn",
@@ -35,12 +40,22 @@ static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "StylistXpPanel/claim",
                                         "ActivityMainView/card/accept",
                                         "ActivityMainView/MissionItemView/accept",
-                                        "MenuView/Mission"};
+                                        "MenuView/Mission",
+                                        "DecoMainView/closeButton"};
 
 static std::optional<Vector2> PlaceOf(const std::string& path) {
   const SceneObject* button = FTUEUI::FindThing(path);
   const Vector2 middle = button ? button->Rect()->WorldBounds().Center() : Vector2();
   return button && EventSystem::IsOver(*button, middle) ? std::optional(middle) : std::nullopt;
+}
+
+// What lies further down in its list comes into sight first.
+static std::optional<Vector2> PlaceOfNextThing() {
+  const std::string next = MissionGuide::NextThing();
+  const SceneObject* thing = FTUEUI::FindThing(next);
+  ScrollView* list = thing ? thing->GetInParents<ScrollView>() : nullptr;
+  if (list && !PlaceOf(next)) ScrollRectMoveTool(list).SetMiddle(thing->Rect());
+  return PlaceOf(next);
 }
 
 static std::optional<Vector2> NextPlace(bool isAlone) {
@@ -50,7 +65,7 @@ static std::optional<Vector2> NextPlace(bool isAlone) {
     if (const auto place = PlaceOf(path)) return place;
   if (!isAlone) return std::nullopt;
   if (Drive::FindVisible("DressView") && !Drive::FindVisible("PopupLayer/closeButton"))
-    return PlaceOf(MissionGuide::NextThing());
+    return PlaceOfNextThing();
   for (const char* path : toMission)
     if (const auto place = PlaceOf(path)) return place;
   return std::nullopt;

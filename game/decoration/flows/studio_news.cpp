@@ -4,12 +4,30 @@
 #include "engine/base/task_wait.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/home_popups.h"
+#include "game/common/rewards/ftue_reward_popup.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/room/home_studio.h"
 #include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/items/catalogue/prop_id.h"
+
+// On her first visit. They are hers, and noted, before she reads it.
+Task<> StudioVisit::WelcomeKeys() {
+  if (RoomDecoSaveData::Read().WasPlayed(DecoGuideName::FirstKeys)) co_return;
+  const int count = GeneralDataMgr::GetInt("RoomDeco_FTUE_RewardKeys_Count");
+  const RewardList keys =
+      RoomDecoModule::GiveFirst(std::string(count == 1 ? PropID::RoomDecoKey_1 : PropID::RoomDecoKey), count);
+  RoomDecoSaveData::SetPlayed(DecoGuideName::FirstKeys);
+  const auto popup = co_await FTUERewardPopup::Create(
+      keys, GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Title3"),
+      GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Des"));
+  if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
+  if (!isOver_) co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel", Arguments(true));
+}
 
 Task<> StudioVisit::ShowNews() {
   co_await TellOfKeys();
@@ -62,8 +80,7 @@ Task<> StudioVisit::Finish() {
   studio->MarkDone();
   studios.income.OpenIfDue();
   studios.income.BeginStudio(*studio);
-  co_await HomePopups::UntilClosed("ui/room_deco/DecoRewardPanel",
-                                   Arguments(studio->row->id, std::string()));
+  co_await HomePopups::UntilClosed("ui/room_deco/DecoRewardPanel", Arguments(studio->row->id, std::string()));
   studios.events.onStudioDone();
 }
 
@@ -73,7 +90,7 @@ Task<> StudioVisit::PassBy(std::vector<DecoPlacement*> places, std::function<voi
   std::erase_if(places, [&](const DecoPlacement* place) { return !room.PointOf(*place); });
   if (places.empty() || !camera_) co_return;
   const auto where = [&](const DecoPlacement* place) { return room.PointOf(*place)->Position().x; };
-  std::ranges::sort(places, {}, where);
+  std::ranges::sort(places, std::greater(), where);  // the camera looks along -z: x grows to the left
   isHurried_ = false;
   onTour(true);
   co_await camera_->BeginTour(*room.PointOf(*places.front()));

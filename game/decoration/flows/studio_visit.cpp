@@ -42,12 +42,14 @@ Task<> StudioVisit::Begin() {
   Stage::Current()->Show(Stage::Player, false);
   Stage::Current()->ShowShadows(false);
   HomeDecorations::SetShown(false);
+  if (home_) home_->MakeWay();
   OpenWhatIsFree();
   if (home_) co_await home_->ShowHome();
   if (!Studio() || isOver_) co_return;
   DecoAnalytics::SendWay(nullptr, Studio());
   camera_ = DecoCamera::Create(home_->Owner());
   MakeSigns();
+  co_await WelcomeKeys();
   co_await ShowNews();
   GameEntry::RoomDecoModule().income.HideDot();
   co_await Browse(true);
@@ -119,6 +121,11 @@ Task<bool> StudioVisit::GoTo(DecoStudio& studio) {
   BeginMove();
   const bool isThere = co_await Enter(studio);
   co_await Browse(isThere);
+  if (!isThere && area_) {
+    const Ref<GameTipView> tip = GameTipView::Create(area_.Get());
+    tip->SetText(GameMultilingualModule::GetLocalizationText("txt_Addressable_Tooltip_002"));
+    tip->Show();
+  }
   co_return isThere;
 }
 
@@ -160,6 +167,9 @@ Task<> StudioVisit::Furnish(DecoPlacement& placement) {
 
 Task<> StudioVisit::CloseSheet() {
   co_await fitting_->End();
+  const DecoStudio* studio = Studio();
+  if (studio && std::ranges::any_of(studio->placements, &DecoPlacement::Item))
+    RoomDecoSaveData::SetPlayed(DecoGuideName::FirstPiece);
   co_await ShowNews();
   co_await Browse(false);
 }
@@ -180,6 +190,7 @@ Task<> StudioVisit::End() {
   }
   if (camera_) camera_->Leave().Forget();
   HomeDecorations::SetShown(true);
+  if (home_) home_->MakeWay();
   stage->ShowShadows(true);
   AnalyticsKey::ClearLocation();
   co_await Home::Enter(TriggerTiming::DecorationViewClose);

@@ -35,6 +35,7 @@ class StudioVisit : public Object {
   Task<> Furnish(DecoPlacement& placement);
   Task<> Browse(bool isReset);
   Task<bool> Enter(DecoStudio& studio);
+  Task<> WelcomeKeys();
   Task<> ShowNews();
   Task<> TellOfKeys();
   Task<> Reveal();

@@ -7,13 +7,17 @@
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
+#include "game/decoration/panels/income_panels.h"
 #include "game/decoration/room_deco_module.h"
-#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DecoPassiveIncomeUI)
 
-void DecoPassiveIncomeUI::OnCreated() { _claimButton->onClick.Add<&DecoPassiveIncomeUI::Claim>(this); }
+void DecoPassiveIncomeUI::OnCreated() {
+  _claimButton->onClick.Add<&DecoPassiveIncomeUI::Claim>(this);
+  _unlockButton->onClick.Add<&DecoPassiveIncomeUI::Explain>(this);
+}
 void DecoPassiveIncomeUI::OnDisabled() { Tween::CancelAll(Owner()); }
 
 void DecoPassiveIncomeUI::Refresh() {
@@ -23,6 +27,7 @@ void DecoPassiveIncomeUI::Refresh() {
   _currencyText->SetText(NumberText(value));
   _redDotGo->SetActive(income.IsFull());
   _claimButton->Owner()->SetActive(value >= 1 && !income.IsResting());
+  _unlockButton->Owner()->SetActive(!income.IsOpen() || income.IsPaused());
   Tween::CancelAll(Owner());
   Tween::After(Owner(), 1, [this] { Refresh(); });
 }
@@ -32,6 +37,14 @@ void DecoPassiveIncomeUI::Claim() {
   SendUIInteraction("icon", income.IsFull() ? "passive_income_full" : "passive_income_not_full",
                     "requireClick");
   if (const Ref<GameReward> reward = income.Claim(ClaimSource::Jar))
-    GameEntry::RewardModule().DoRewardEffect(ERewardEffectType::Multiple_Reward_Popup, {reward});
+    DecoSubletPayMultiPanel::Present(reward).Forget();
   Refresh();
+}
+
+void DecoPassiveIncomeUI::Explain() {
+  const bool isOpen = GameEntry::RoomDecoModule().income.IsOpen();
+  SendUIInteraction("icon", isOpen ? "passive_income_pause" : "passive_income_annoucement", "requireClick");
+  GameEntry::UIManager()
+      .OpenUI(isOpen ? "ui/room_deco/DecoSubletPausePop" : "ui/room_deco/DecoSubletPop")
+      .Forget();
 }

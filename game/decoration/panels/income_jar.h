@@ -11,8 +11,8 @@ class DecoPassiveIncomeUI : public Component {
   Ref<Image> _progress;
   Ref<SceneObject> _redDotGo;
   Ref<Text> _currencyText;
-  Ref<QzButton> _claimButton;
-  COMPONENT(Component, _progress, _redDotGo, _currencyText, _claimButton)
+  Ref<QzButton> _claimButton, _unlockButton;  // this one: why it stands still
+  COMPONENT(Component, _progress, _redDotGo, _currencyText, _claimButton, _unlockButton)
 
  protected:
   void OnCreated() override;
@@ -22,4 +22,5 @@ class DecoPassiveIncomeUI : public Component {
  private:
   void Refresh();
   void Claim();
+  void Explain();
 };

@@ -8,6 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/panels/key_rows.h"
 #include "game/decoration/room/placement_icon.h"
@@ -15,12 +16,25 @@
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
+REGISTER_TYPE(DecoGiftPanel)
 REGISTER_TYPE(DecoExpansionPanel)
 REGISTER_TYPE(DecoRewardPanel)
 
 template <class... Values>
 static std::string Translated(const char* key, const Values&... values) {
   return GameMultilingualModule::GetLocalizationText(key, values...);
+}
+
+void DecoGiftPanel::OnShow(const Arguments& args) {
+  UIPanel::OnShow(args);
+  collectButton->onClick.Add<&DecoGiftPanel::Collect>(this);
+}
+
+void DecoGiftPanel::Collect() {
+  if (InHide() || GameEntry::RoomDecoModule().IsIntroduced()) return;
+  RoomDecoModule::GiveFirst(GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId"), 1);
+  RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);
+  ClosePanel();
 }
 
 void DecoExpansionPanel::OnShow(const Arguments& opensStudioAndPlaces) {

@@ -1,4 +1,4 @@
-// What she is told of her studios: DecoExpansionPanel, that her keys open something; DecoRewardPanel, which places they open, or that a
+// What she is told of her studios: DecoGiftPanel, that they are hers, with the first plant; DecoExpansionPanel, that her keys open something; DecoRewardPanel, which places they open, or that a
 // studio is finished and earns from now on.
 #pragma once
 #include "game/ui/panels/ui_panel.h"
@@ -8,6 +8,19 @@ class DecoStudio;
 class LoadableImage;
 class QzButton;
 class Text;
+
+class DecoGiftPanel : public UIPanel {
+ public:
+  Ref<QzButton> collectButton;
+  void OnShow(const Arguments& args) override;
+  COMPONENT(UIPanel, collectButton)
+
+ protected:
+  bool OnBackButtonPress() override { return true; }  // it is a present: there is only one thing to press
+
+ private:
+  void Collect();
+};
 
 class DecoExpansionPanel : public UIPanel {
  public:

@@ -42,7 +42,10 @@ Task<> DecoCamera::Show(VirtualCamera* camera, Mode mode) {
 }
 
 Task<> DecoCamera::Browse(bool isReset) {
-  if (isReset) browse->Owner()->SetPosition(start_);
+  if (mode_ == Mode::Tour)
+    browse->Owner()->SetPosition(tour->Owner()->Position());  // she stays where it has ended
+  else if (isReset)
+    browse->Owner()->SetPosition(start_);
   co_await Show(browse.Get(), Mode::Browse);
 }
 

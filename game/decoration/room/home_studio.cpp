@@ -16,10 +16,23 @@ static Ref<HomeStudio>& TheStudio() {
 HomeStudio* HomeStudio::Current() { return TheStudio().Get(); }
 void HomeStudio::OnCreated() { TheStudio() = this; }
 
+void HomeStudio::OnStart() {
+  if (SceneDecorationControl* things = SceneDecorationControl::Instance())
+    things->onChanged.Add<&HomeStudio::MakeWay>(this);
+  ShowHome().Forget();
+}
+
+void HomeStudio::MakeWay() {
+  const SceneDecorationControl* things = SceneDecorationControl::Instance();
+  const DecoPlacement* keepsake = room_ ? room_->Studio().Placement("keepsake") : nullptr;
+  if (keepsake)
+    room_->SetShown(*keepsake, !things || !things->Owner()->IsActiveSelf() || !things->IsOfEvent());
+}
+
 Task<> HomeStudio::ShowHome() {
   RoomDecoModule& studios = GameEntry::RoomDecoModule();
   DecoStudio* home = studios.elements.Studio(RoomDecoSaveData::Read().MainStudio());
-  if (studios.IsOpen() && home) co_await Enter(*home);
+  if (studios.IsIntroduced() && home) co_await Enter(*home);
 }
 
 // The last wish counts: who asked before gets false.
@@ -40,5 +53,6 @@ Task<bool> HomeStudio::Enter(DecoStudio& studio) {
     things->usual.clear();  // her own stand there now
     things->Update();
   }
+  MakeWay();
   co_return true;
 }

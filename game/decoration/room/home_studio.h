@@ -10,12 +10,13 @@ class HomeStudio : public Component {
   static HomeStudio* Current();                     // null outside the home
   Task<bool> Enter(DecoStudio& studio);             // when it can't be loaded, the one before stays
   Task<> ShowHome();                                // her main studio, once she has any
+  void MakeWay();                                   // her keepsake, while an event has its place
   StudioRoom* Room() const { return room_.Get(); }  // null in the first days
   COMPONENT(Component, firstRoom)
 
  protected:
   void OnCreated() override;
-  void OnStart() override { ShowHome().Forget(); }
+  void OnStart() override;
 
  private:
   Ref<StudioRoom> room_;

@@ -1,0 +1,63 @@
+// Her own studio: on the first visit she puts up the plant that Noor has brought, and back home she hears where the studio is.
+#include "engine/base/text.h"
+#include "engine/scene/scene_object.h"
+#include "game/common/home.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
+#include "game/decoration/panels/button_item.h"
+#include "game/decoration/room_deco_module.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/step_reports.h"
+
+static bool WasPlayed(const char* guide) { return RoomDecoSaveData::Read().WasPlayed(guide); }
+
+static bool IsFirstDue() { return Home::IsIdle() && GameEntry::RoomDecoModule().IsIntroduced(); }
+static bool IsFirstPast() { return WasPlayed(DecoGuideName::FirstPiece); }
+
+// Among those that are hers already.
+static std::string CellOfGift() {
+  const std::string gift = GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId");
+  const std::string cells = "RoomDecoSelectionUI/piece";
+  for (int i = 1;; ++i) {
+    const std::string cell = Format("{0}[{1}]", cells, i);
+    const SceneObject* found = FTUEUI::FindThing(cell);
+    if (!found) return cells;
+    if (found->Get<DecoButtonItem>()->Piece()->row->id == gift) return cell;
+  }
+}
+
+static Task<> FurnishFirst(FTUEUI& screen) {
+  constexpr StepReport told{"Tutorial Room Decoration"};
+  constexpr float untilKeysHaveRisen = 90;  // she takes the first ones, and sees what they open
+  co_await screen.Point("MenuView/Decoration", "txt_FTUE_RoomDeco_001");
+  told(5);
+  if (!co_await screen.Until("DecoMainView")) co_return;
+  screen.StayIn(GameStateType::Decoration);
+  if (!co_await screen.Until("DecoMainView/_selectStudioRoot", untilKeysHaveRisen)) co_return;
+  const DecoPlacement* place = GameEntry::RoomDecoModule().keys.GuidePlacement();
+  if (!place || !place->IsOpen()) co_return;
+  co_await screen.Point("placement_" + place->row->id + "/button", "txt_FTUE_RoomDeco_006");
+  told(14);
+  if (!co_await screen.Until("RoomDecoSelectionUI/piece")) co_return;
+  co_await screen.Point(CellOfGift(), "txt_FTUE_RoomDeco_007");
+  told(16);
+  co_await screen.Point("RoomDecoSelectionUI/_closeButton", "txt_FTUE_RoomDeco_008");
+  told(17);
+  if (!co_await screen.Until("DecoMainView/_selectStudioRoot")) co_return;
+  co_await screen.Say("txt_FTUE_RoomDeco_009_01", "DecoMainView/_selectStudioRoot");
+  told(18);
+  co_await screen.Say("txt_FTUE_RoomDeco_009_02", "DecoMainView/_decoPassiveIncomeRootUI");
+  told(19);
+  co_await screen.Say("txt_FTUE_RoomDeco_010", "DecoMainView/_decoSeProgress");
+}
+GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
+
+static bool IsHomeAgain() { return Home::IsIdle() && WasPlayed(DecoGuideName::FirstPiece); }
+static bool IsNeverPast() { return false; }
+
+static Task<> ShowWayBack(FTUEUI& screen) {
+  co_await screen.Say("txt_FTUE_RoomDeco_011", "MenuView/Decoration");
+  StepReport{"Tutorial Room Decoration"}(20);
+}
+[[maybe_unused]] static const bool isWayRegistered =
+    Guide::Register({"DirectorNode_Step_RoomDecoExitGuide", IsHomeAgain, IsNeverPast, ShowWayBack});
