@@ -83,6 +83,11 @@ static Task<bool> ShowClothes(std::string source) {  // true: she has bought the
   co_return isBought;
 }
 
+static Task<> RefreshClothesButton(int before) {  // each pack has its own time
+  const bool isSame = ExclusiveClothes::Index() == before;
+  co_await (isSame ? MapButtons::Refresh(clothesButton) : MapButtons::Replace(clothesButton));
+}
+
 template <int index>
 static Task<PopupShowResult> ShowClothesOnce() {
   const bool isTurn = !hasRunOut && !HomePopups::WasShown(Format("ExclusiveVipDressPopup_{0}", index)) &&
@@ -91,7 +96,7 @@ static Task<PopupShowResult> ShowClothesOnce() {
   if (index == 0 || index == 2) hasRunOut = false;
   if (!isTurn) co_return PopupShowResult::NotShow;
   co_await ShowClothes("auto");
-  co_await MapButtons::Refresh(clothesButton);
+  co_await RefreshClothesButton(index);
   co_return PopupShowResult::Ended;
 }
 static const bool areClothesRegistered =
@@ -100,9 +105,9 @@ static const bool areClothesRegistered =
     HomePopups::Register("ExclusiveVipDressNotification_InActive_3", &ShowClothesOnce<2>);
 
 static Task<> ShowAllClothes() {  // the next pack follows the one that she has bought
-  ExclusiveClothes::SkipBought();
+  const int before = ExclusiveClothes::Index();
   while (ExclusiveClothes::Begin() && co_await ShowClothes("click")) continue;
-  co_await MapButtons::Refresh(clothesButton);
+  co_await RefreshClothesButton(before);
 }
 
 static const bool isClothesButtonRegistered =

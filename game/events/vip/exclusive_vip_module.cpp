@@ -133,6 +133,7 @@ OfferTrail ExclusiveTrail::Trail() {
   OfferTrail result{.steps = TrailSteps(), .taken = [] {
                       return Read().chainOfferPopData ? Read().chainOfferPopData->chainOfferGroupIndex : 0;
                     }};
+  result.video = {"main scene", "vip_chain_offer", "rv_vip_chain_offer"};
   if (Read().chainOfferPopData && !result.steps.empty())
     result.end = EndOf(Read().chainOfferPopData->openTime, result.steps.front().Get());
   return result;
