@@ -33,6 +33,10 @@ void ChallengeDialogItem::InviteTap() {
   Tween::Fade(_continueGo.Get(), 1, 0.2f);
 }
 
+void ChallengeDialogItem::Rest() {
+  if (_continueGo) _continueGo->SetActive(false);
+}
+
 float ChallengeDialogItem::Height() const {
   _dialogBg->Get<SizeFitter>()->Fit();
   return _dialogBg->Rect()->Height();

@@ -16,6 +16,7 @@ class ChallengeDialogItem : public Component {
   void Show(const std::string& words);
   void Reveal();
   void InviteTap();
+  void Rest();  // it is answered
   bool IsTyping() const;
   bool GoesOnAlone() const { return !_continueGo; }
   float Height() const;

@@ -53,6 +53,7 @@ Routine ChallengeDialogPlayer::PlayLines(std::vector<PhoneMessage> messages, OnL
     if (current_->GoesOnAlone() && !isLast) continue;
     current_->InviteTap();
     co_await Until([this] { return isAnswered_; });
+    current_->Rest();
   }
   Tween::MoveAnchoredY(_image.Get(), place - fromBelow, slide).Easing(Ease::CubicIn);
   Tween::Fade(Owner(), 0, slide);

@@ -27,7 +27,7 @@ class ChallengeDialogPlayer : public UIPanel, public PointerClickHandler, public
   Ref<SceneObject> _root;                      // all messages, in a window
   Ref<SceneObject> _anchorLeft, _anchorRight;  // whose they are
   Ref<ChallengeDialogItem> _clientItemTemp, _playerItemTemp;
-  float gap = 18;         // between two messages
+  float gap = 46;         // between two messages
   float fromBelow = 900;  // so far the phone comes up
 
   // Ends when she has read them all, and also when the panel goes for another reason.

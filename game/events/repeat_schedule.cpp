@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
+#include "game/events/event_mission.h"
 
 REGISTER_TYPE(RepeatScheduleConfig)
 TABLE_HOLDER(RepeatScheduleConfigJson)
@@ -16,6 +17,15 @@ static std::vector<bool (*)(GameEventType)>& Wishes() {
 bool RepeatSchedule::RegisterWish(bool (*isWished)(GameEventType mode)) {
   Wishes().push_back(isWished);
   return true;
+}
+
+bool RepeatSchedule::HasTaskIn(GameEventType mode, const IEvent& event) {
+  const EEventMisType type = mode == GameEventType::Zurizada     ? EEventMisType::PlayWIW
+                             : mode == GameEventType::TopStylist ? EEventMisType::PlayTopStylist
+                                                                 : EEventMisType::None;
+  return std::ranges::any_of(event.GetEventMissions(), [type](const Ref<EventMission>& task) {
+    return task->Config().misType == type;
+  });
 }
 
 static std::vector<const RepeatScheduleConfig*> RowsOf(GameEventType mode) {

@@ -35,4 +35,5 @@ struct RepeatSchedule {
 
   // A running event with a task in "What I wear today" or in the tournament opens the mode every day, also again.
   static bool RegisterWish(bool (*isWished)(GameEventType mode));
+  static bool HasTaskIn(GameEventType mode, const IEvent& event);
 };

@@ -3,7 +3,8 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/operation.h"
-#include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+#include "engine/space/rig.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
@@ -50,13 +51,26 @@ Task<WalkEnd> WalkIn::Play(WalkIn walk) {
   co_return end;
 }
 
-void ChallengeWalkInTimeline::OnPickupPhone() {
+static void Buzz() {
   GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
 }
 
+void ChallengeWalkInTimeline::OnPickupPhone() {
+  Buzz();
+  SceneObject* const hand = Home::Player() ? Home::Player()->Bones()->Bone("HandL") : nullptr;
+  if (!hand) return;
+  inHand_ = Instantiate("attachments/phone", hand);
+  if (inHand_) inHand_->SetLayerWithChildren(hand->layer);
+}
+
+void ChallengeWalkInTimeline::OnPhoneEnterScreen() { Buzz(); }
+
 void ChallengeWalkInTimeline::OnTypingStart() { Read().Forget(); }
 
-void ChallengeWalkInTimeline::OnDestroyed() { GameEntry::UIManager().CloseUI(phone); }
+void ChallengeWalkInTimeline::OnDestroyed() {
+  GameEntry::UIManager().CloseUI(phone);
+  if (inHand_) inHand_->Destroy();
+}
 
 Task<> ChallengeWalkInTimeline::Read() {
   const Ref<CutScene> scene = Owner()->Get<CutScene>();

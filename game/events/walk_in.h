@@ -36,8 +36,8 @@ class ChallengeWalkInTimeline : public Component {
   std::string phone;
   std::vector<PhoneMessage> messages;
 
-  void OnPickupPhone();
-  void OnPhoneEnterScreen() { OnPickupPhone(); }
+  void OnPickupPhone();  // she has it in her hand from now on
+  void OnPhoneEnterScreen();
   void OnTypingStart();
   COMPONENT(Component, putsPhoneDown)
 
@@ -46,4 +46,5 @@ class ChallengeWalkInTimeline : public Component {
 
  private:
   Task<> Read();
+  Ref<SceneObject> inHand_;
 };

@@ -79,8 +79,7 @@ void AnalyticsMission::SendMissionResult(const ClientMission& mission, const Mis
   parameters["mission_results_stars"] = result.stars;
   parameters["mission_reward"] = GetMissionReward(result.starsBefore, result.stars);
   parameters["attempt_number"] = mission.Data().attempt_number - 1;  // the record counts the next one already
-  if (const std::string extra = MissionExtras::Take(); !extra.empty())
-    parameters["mission_reward_extra"] = extra;
+  MissionExtras::AddTo(parameters);
   GameAnalytics::LogEvent(result.IsWin() ? "mission_completed" : "mission_failed", std::move(parameters));
 
   AnalyticsTransaction transaction;

@@ -8,7 +8,6 @@
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/items/shop_item_special_card.h"
-#include "game/shop/offers/starter_offer.h"
 #include "game/shop/shop_save_data.h"
 
 GAME_MODULE(ShopModule, ShopModule)
@@ -58,8 +57,7 @@ Ref<ShopItem> ShopModule::Make(const ShopItemConfig& row) {
     case EShopCardType::SpecialCard:
       return MakeRef<ShopItemSpecialCard>(row, level);
     default:
-      if (row.groupId == StarterOfferModule::packs) return MakeRef<ShopItemOnce>(row, 0);
-      return MakeRef<ShopItem>(row, 0);
+      return row.isOnce ? Ref<ShopItem>(MakeRef<ShopItemOnce>(row, 0)) : MakeRef<ShopItem>(row, 0);
   }
 }
 

@@ -11,12 +11,14 @@
 #include "engine/loop/drive_target.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/event_system.h"
+#include "engine/ui/scroll_view.h"
 #include "game/tutorial/mission_guide.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 
 // Where there is only one thing to press, no guide has to say so.
 static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "FTUERewardsPopup/collectButton",
-                                    "MazeFreeGift/loseClaimBtn",
+                                    "PopupLayer/loseClaimBtn",
                                     "StylistRewardPanel/_claimButton",
                                     "StylistLevelupPanel/_claimButton",
                                     "ClothRewardPopup/collectButton",
@@ -33,7 +35,9 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "PopupLayer/closeBtn",
-                                        "PageLayer/MazeInfoPop/closeBtn",
+                                        "MazeInfoPop/closeBtn",
+                                        "HiddenMainPop/closeBtn",
+                                        "SortingMainPop/closeBtn",
                                         "RequestNotificationPermissionPopup/thanksButton",
                                         "StylistXpPanel/claim",
                                         "ActivityMainView/card/accept",
@@ -47,6 +51,15 @@ static std::optional<Vector2> PlaceOf(const std::string& path) {
   return button && EventSystem::IsOver(*button, middle) ? std::optional(middle) : std::nullopt;
 }
 
+// What lies further down in its list comes into sight first.
+static std::optional<Vector2> PlaceOfNextThing() {
+  const std::string next = MissionGuide::NextThing();
+  const SceneObject* thing = FTUEUI::FindThing(next);
+  ScrollView* list = thing ? thing->GetInParents<ScrollView>() : nullptr;
+  if (list && !PlaceOf(next)) ScrollRectMoveTool(list).SetMiddle(thing->Rect());
+  return PlaceOf(next);
+}
+
 static std::optional<Vector2> NextPlace(bool isAlone) {
   if (const SceneObject* hand = Drive::FindVisible("FTUEUI/hand")) return Vector2(hand->Position());
   if (Drive::FindVisible("FTUEUI/rootContinue")) return PlaceOf("FTUEUI/bubble");
@@ -54,7 +67,7 @@ static std::optional<Vector2> NextPlace(bool isAlone) {
     if (const auto place = PlaceOf(path)) return place;
   if (!isAlone) return std::nullopt;
   if (Drive::FindVisible("DressView") && !Drive::FindVisible("PopupLayer/closeButton"))
-    return PlaceOf(MissionGuide::NextThing());
+    return PlaceOfNextThing();
   for (const char* path : toMission)
     if (const auto place = PlaceOf(path)) return place;
   return std::nullopt;

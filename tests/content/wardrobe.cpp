@@ -2,6 +2,7 @@
 // or scores nothing.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
 #include "tables.h"
@@ -88,13 +89,39 @@ static double Gems(const std::string& lock) {
   return row->Number("currencyCount") / (row->Text("storeType") == "SoftCurrency" ? rate : 1);
 }
 
+// Whole gems: a single small piece may cost one more.
 TEST(Wardrobe, OffersAreNotDearerThanTheShop) {
+  struct Prices {
+    double together = 0, alone = 0, single = 0;
+  };
+  std::map<std::string, Prices> collections;
   for (const auto& [id, row] : ReadTable("propConfigDress")) {
-    const double alone = Gems(row.Text("collectionUnlockSinglePrice"));
-    const double together = Gems(row.Text("collectionUnlockMultiPrice"));
-    EXPECT_LE(together, alone) << id;
-    EXPECT_LT(alone, Gems(row.Text("lockId")) + 1) << id;  // whole gems
+    if (row.Text("collectionUnlockSinglePrice").empty()) continue;
+    Prices& prices = collections[row.Text("collectionId")];
+    prices.alone += Gems(row.Text("collectionUnlockSinglePrice"));
+    prices.together += Gems(row.Text("collectionUnlockMultiPrice"));
+    prices.single += Gems(row.Text("lockId"));
   }
+  EXPECT_FALSE(collections.empty());
+  for (const auto& [id, prices] : collections) {
+    EXPECT_LT(prices.together, prices.alone) << id;
+    EXPECT_LT(prices.alone, prices.single) << id;
+  }
+}
+
+// What she can win in an event, or has from the first day, is never offered as a whole.
+TEST(Wardrobe, OnlyCollectionsOnOfferHaveOfferPrices) {
+  for (const auto& [id, row] : ReadTable("propConfigDress")) {
+    const std::string collection = row.Text("collectionId");
+    if (collection.empty()) continue;
+    const bool isBirthstone =
+        ReadTable("propConfigWardrobe").at(collection).Text("featureId") == "Birthstone";
+    const bool isOffered = Has("collectionUnlockPopConfig", collection) || isBirthstone;
+    const bool hasPrices = !row.Text("collectionUnlockSinglePrice").empty();
+    EXPECT_EQ(hasPrices, isOffered && !row.Text("lockId").empty()) << id;
+    EXPECT_EQ(row.Text("priceFunc") == "BirthStoneOffer", isBirthstone && hasPrices) << id;
+  }
+  for (const auto& [id, row] : ReadTable("collectionUnlockPopConfig")) EXPECT_FALSE(Owned(id)) << id;
 }
 
 // Without its row a star can't be bought, and a level without a present would be a chest with nothing in it.

@@ -82,7 +82,7 @@ void Tables::AddSheet(const std::string& table, const std::string& file) {
 bool Tables::CanBeGiven(const std::string& id) const {
   return std::ranges::any_of(
       std::array{"propConfig", "propConfigRewardGroup", "propConfigWardrobe", "clientConfig",
-                 "propConfigDress", "rewardGroup_Source", "decoItemConfig"},
+                 "shopProgressConfig", "propConfigDress", "rewardGroup_Source", "decoItemConfig"},
       [&](const char* table) { return Has(table, id); });
 }
 

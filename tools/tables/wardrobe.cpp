@@ -71,7 +71,7 @@ class Wardrobe {
       Set(out, "displayType", row["shown"]);
       AddSource(out, row["source"]);
       AddPrice(out, row);
-      collections_[id] = {row["pieces from"], 0};
+      collections_[id] = {row["pieces from"], row["feature"] == "Birthstone", 0};
     }
   }
 
@@ -179,10 +179,14 @@ class Wardrobe {
     const double count = std::stod(price);
     const double gems = price.ends_with("coins") ? count / Offer("coins for a gem") : count;
     out["saleDiscount"] = NumberValue(offers_["discount"]);
+    // Only some collections are ever offered as a whole.
+    const bool isBirthstone = collections_.Find(row["collection"])->isBirthstone;
+    if (!isBirthstone && !tables_.Has("collectionUnlockPopConfig", row["collection"])) return;
+    if (isBirthstone) out["priceFunc"] = TextValue("BirthStoneOffer");
     out["collectionUnlockSinglePrice"] =
-        TextValue(AddPriceLock(tables_, int(std::ceil(gems * Offer("alone"))), false, row));
+        TextValue(AddPriceLock(tables_, int(std::lround(gems * Offer("alone"))), false, row));
     out["collectionUnlockMultiPrice"] =
-        TextValue(AddPriceLock(tables_, int(std::ceil(gems * Offer("together"))), false, row));
+        TextValue(AddPriceLock(tables_, int(std::lround(gems * Offer("together"))), false, row));
   }
 
   double Offer(const char* column) const {
@@ -194,6 +198,7 @@ class Wardrobe {
 
   struct Collection {
     std::string source;  // of its pieces
+    bool isBirthstone = false;
     int pieces = 0;
   };
   Tables& tables_;

@@ -73,6 +73,25 @@ Model MakeWing(bool isLeft) {
   return ToModel({PanelOf(veins, "veins", "#FFF3F6", .6f), PanelOf(membranes, "glass", "#F9C9DA", .9f)});
 }
 
+// It lies in her left hand, as that hangs at her side; the screen looks out of the palm.
+Model MakePhone() {
+  constexpr float width = 54, height = 110, thick = 7;
+  const vec3 along(.6f, -.8f, 0), palm(-.8f, -.6f, 0), across(0, 0, 1);
+  const auto side = [&](float out, float share, bool isScreen) {
+    return Sheet(2, 2, false, [&, out, share, isScreen](int row, int column) {
+      const float up = (.5f - float(row)) * height * share, aside = (float(column) - .5f) * width * share;
+      SurfaceVertex vertex;
+      vertex.position = along * (72 + up) + palm * (6 + out) + across * (isScreen ? -aside : aside);
+      return vertex;
+    });
+  };
+  Surface back = side(0, 1, false), front = side(thick, 1, true);
+  Raise(back, 2, thick);
+  Raise(front, 1, 2);
+  return ToModel({PanelOf(back, "back", "#E9A2B8", .7f), PanelOf(front, "rim", "#F3C3D0", .6f),
+                  PanelOf(side(thick + 2, .88f, true), "screen", "#FFF6EA", .9f)});
+}
+
 Model MakePriceTag(float size) {
   const vec3 hole(0, -size * .55f, 0), knot(0, 0, 0);
   Surface card = Sheet(2, 2, false, [&](int row, int column) {

@@ -3,4 +3,5 @@
 #include "engine/draw/model_file.h"
 
 Model MakeWing(bool isLeft);
+Model MakePhone();
 Model MakePriceTag(float size);

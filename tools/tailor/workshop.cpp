@@ -53,6 +53,7 @@ void CutOff(Picture& picture, float share) {
 const std::pair<const char*, std::function<Model()>> attachments[] = {
     {"wing_left", [] { return MakeWing(true); }},
     {"wing_right", [] { return MakeWing(false); }},
+    {"phone", &MakePhone},
     {"cloth_tag_da", [] { return MakePriceTag(46); }},
     {"cloth_tag_xiao", [] { return MakePriceTag(24); }}};
 

@@ -4,7 +4,12 @@
 #include <string>
 #include <utility>
 
+#include "game/core/analytics/game_analytics.h"
+
 struct MissionExtras {
   static inline std::string name;  // "reward_dailyActivity"; empty: nothing
-  static std::string Take() { return std::exchange(name, {}); }
+  static void Forget() { name.clear(); }
+  static void AddTo(GameAnalytics::Parameters& report) {
+    if (!name.empty()) report["mission_reward_extra"] = std::exchange(name, {});
+  }
 };

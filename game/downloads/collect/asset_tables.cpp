@@ -11,6 +11,7 @@ REGISTER_TYPE(MissionRewardAssets)
 REGISTER_TYPE(LevelAssets)
 REGISTER_TYPE(PackContents)
 REGISTER_TYPE(OfferAssets)
+REGISTER_TYPE(CollectionOfferAssets)
 REGISTER_TYPE(AssetTables)
 
 const AssetTables& AssetTables::Get() {

@@ -56,6 +56,11 @@ struct OfferAssets : GameStaticData {
   RECORD_OF(GameStaticData, icon, bgRes)
 };
 
+struct CollectionOfferAssets : GameStaticData {  // what is missing of a collection, in a shop's window
+  std::string bgPath, avatarPath;
+  RECORD_OF(GameStaticData, bgPath, avatarPath)
+};
+
 struct AssetTables {
   Dict<std::string, PieceAssets> propConfigDress;
   Dict<std::string, ClientAssets> clientConfig;
@@ -66,9 +71,11 @@ struct AssetTables {
   Dict<std::string, LevelAssets> stylistXpConfig;
   Dict<std::string, PackContents> rewardGroupConfig;
   Dict<std::string, OfferAssets> shopItemConfigs;
+  Dict<std::string, CollectionOfferAssets> collectionUnlockPopConfig;
   Dict<std::string, GameStaticData> bagDefaultConfig;
   RECORD(propConfigDress, clientConfig, avatarConfig, avatarSelectionConfig, clientMissionConfig,
-         clientMissionRewardConfig, stylistXpConfig, rewardGroupConfig, shopItemConfigs, bagDefaultConfig)
+         clientMissionRewardConfig, stylistXpConfig, rewardGroupConfig, shopItemConfigs,
+         collectionUnlockPopConfig, bagDefaultConfig)
 
   static const AssetTables& Get();  // read when they are first asked for
 };

@@ -29,6 +29,10 @@ void GameAssetCollector::AddCollection(AssetIds& ids, std::string_view collectio
   if (collectionId.empty()) return;
   for (const auto& [id, piece] : tables_.propConfigDress)
     if (piece.collectionId == collectionId) AddPiece(ids, id);
+  if (const CollectionOfferAssets* offer = tables_.collectionUnlockPopConfig.Find(collectionId)) {
+    AddPicture(ids, offer->bgPath);
+    AddPicture(ids, offer->avatarPath);
+  }
 }
 
 void GameAssetCollector::AddPicture(AssetIds& ids, std::string_view name) {

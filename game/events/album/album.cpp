@@ -32,6 +32,7 @@ static DailyActivityRewardsSaveData& Edit() {
 // ---- what there is
 
 void DailyActivityRewardsModule::InitModule() {
+  albums_.clear();
   struct Parts {
     std::vector<const DailyActivityRewardsConfig*> stamps, last, collections;
   };
@@ -163,7 +164,7 @@ bool DailyActivityRewardsModule::HasReward(std::string_view id) const {
 }
 
 void DailyActivityRewardsModule::FinishStamp() {
-  MissionExtras::Take();
+  MissionExtras::Forget();
   const AlbumStamp* stamp = NextStamp();
   if (!stamp || GetState(*stamp) != StampState::Started) return;
   DailyActivityRewardsSaveData& record = Edit();

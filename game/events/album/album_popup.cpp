@@ -124,13 +124,20 @@ void DARRewardView::OnTap(DARRewardItemView& stamp) {
     case StampState::Unclaimed:
       SendUIInteraction("button", "claim", "click", "popup_dailyActivity");
       return Take(Stamps().Claim(stamp.Stamp()), stamp.icon->Owner());
+    case StampState::Locked:
+      if (Stamps().IsNext(stamp.Stamp())) ShowNextStart(*stamp.Owner());
+      return;
     default:
-      if (!Stamps().IsNext(stamp.Stamp())) return;
-      const TimeSpan left = Stamps().Record().StartTime - GameGlobalUtil::Now();
-      ShowTip(GameMultilingualModule::GetLocalizationText("txt_DailyActivityReward_UI_AvailableIn") + ": " +
-                  GameGlobalUtil::toCdLabel(left),
-              *stamp.Owner());
+      return;
   }
+}
+
+void DARRewardView::ShowNextStart(SceneObject& stamp) {
+  const TimeSpan left = Stamps().Record().StartTime - GameGlobalUtil::Now();
+  ShowTip(Format("{0}: {1}",
+                 GameMultilingualModule::GetLocalizationText("txt_DailyActivityReward_UI_AvailableIn"),
+                 GameGlobalUtil::toCdLabel(left)),
+          stamp);
 }
 
 void DARRewardView::TakeLast() {

@@ -53,6 +53,7 @@ class DARRewardView : public AnsweredPanel<AlbumEnd> {
   void TurnTo(int page, bool isGliding);
   void ShowArrows();
   void OnTap(DARRewardItemView& stamp);
+  void ShowNextStart(SceneObject& stamp);
   void TakeLast();
   Task<> TakeLater(std::string stampId);
   void Take(RewardList rewards, SceneObject* from);

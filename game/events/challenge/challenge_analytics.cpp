@@ -1,6 +1,7 @@
 #include "game/events/challenge/challenge_analytics.h"
 
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/mission_extras.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/events/challenge/challenge_mission.h"
@@ -61,6 +62,7 @@ void ChallengeAnalytics::SendLeave(const ChallengeMission& day) {
 void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
   const char* const startType = day.Data().state == ChallengeMissionState::Ready ? "Ready" : "Active";
   MissionAttempt::Current() = {.id = day.NextBattle().id, .uuid = day.Data().guid, .startType = startType};
+  if (day.Data().state == ChallengeMissionState::InProgress) return;  // she comes back to it
   GameAnalytics::Parameters parameters = Describe(day, day.NextBattle());
   parameters["mission_started_type"] = startType;
   const std::string location = std::exchange(ParamMissionStartLocation, {});
@@ -85,6 +87,7 @@ void ChallengeAnalytics::SendBattleResult(const ChallengeMission& day, const Bat
   parameters["mission_started_type"] = day.Data().playTimes < 2 ? "Ready" : "Active";
   parameters["purchasable_items_tries"] = scores.tried;
   parameters["upgrade_items"] = MissionAttempt::Current().upgrades;
+  MissionExtras::AddTo(parameters);
   GameAnalytics::LogEvent(scores.player > scores.rival ? "mission_completed" : "mission_failed",
                           std::move(parameters));
 }

@@ -20,6 +20,7 @@ static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current();
 void ChallengeBattleItemView::Show(const ChallengeBattleStateData& battle, bool isLast) {
   const bool isDone = battle.state == BattleState::Finish, isLocked = battle.state == BattleState::Lock;
   isNext_ = battle.state == BattleState::Normal;
+  leadsToNext_ = battle.index == Day()->Data().playTimes;
   m_BgLock->SetActive(isLocked);
   m_BgIng->SetActive(isNext_);
   m_BgEnd->SetActive(isDone);
@@ -30,6 +31,7 @@ void ChallengeBattleItemView::Show(const ChallengeBattleStateData& battle, bool 
   m_EndOk->SetActive(isDone && battle.isWin);
   m_EndFail->SetActive(isDone && !battle.isWin);
   m_Lock->SetActive(isLocked);
+  m_TxtBattle->SetActive(!isDone);
   m_Arrow->SetActive(!isLast);
   for (const Ref<Text>& number : {m_TxtRank1, m_TxtRank2}) number->SetText(PlaceText(battle.index));
   m_TxtRank1->color = isNext_ ? nowColor : isLocked ? lockColor : inkColor;
@@ -49,15 +51,17 @@ void ChallengeBattleItemView::ShowReward(const ChallengeBattleStateData& battle)
   if (!shown.IsValid()) return;
   LoadIcon(*rewardIcon, GameEntry::PropManager().GetItemConfig(shown.rewardId));
   rewardCount->SetText(std::to_string(shown.count));
+  rewardCount->Owner()->SetActive(!m_ScoreEnd->IsActiveSelf());  // her own points stand there
 }
 
 void ChallengeBattleItemView::OnUpdate() {
-  if (!isNext_ || !Day()) return;
+  if (!Day()) return;
+  if (isNext_ && Day()->HasNewBattle()) Day()->MarkBattleSeen();
+  if (!leadsToNext_) return;
   const SkippableWait wait = Day()->Wait();
   const bool isForVideo =
       wait.costType == BattleCoolDownCostType::RV && GameEntry::RvStrategyModule().RvIsReady();
   m_LineNormal->SetActive(wait.IsOver());
   m_LineRv->SetActive(!wait.IsOver() && isForVideo);
   m_LineGem->SetActive(!wait.IsOver() && !isForVideo);
-  if (Day()->HasNewBattle()) Day()->MarkBattleSeen();
 }

@@ -93,6 +93,15 @@ class ChallengeBanner : public AcNotificationBase {
 };
 AC_NOTIFICATION(AcNotificationType::OOTD, ChallengeBanner)
 
+// It comes after all popups, and is none itself.
+static Task<PopupShowResult> AddBanner() {
+  if (Challenge().TakeBanner())
+    GameEntry::ActivityManager().AddNotificationData(
+        {.mainId = Challenge().Current()->eventId(), .type = AcNotificationType::OOTD});
+  co_return PopupShowResult::NotShow;
+}
+HOME_POPUP("OOTD_Banner", AddBanner)
+
 // ---- away from the game
 
 // Where the day ends at night, the phone waits until the morning.

@@ -28,7 +28,25 @@ static const ChallengeSaveData& Read() {
 }
 static ChallengeSaveData& Edit() { return *GameEntry::StorageManager().Edit().challengeSaveData; }
 
-void ChallengeManager::LaterInit() { Restore(); }
+void ChallengeManager::LaterInit() {
+  Restore();
+  ChallengeSaveData& save = Edit();
+  const DateTime now = GameGlobalUtil::Now();
+  isFirstToday_ = DateTime(save.launchTime).Date() != now.Date();
+  battlesAtStart_ = save.totalBattleCount;
+  if (isFirstToday_) save.todayNotifiDict = {{std::to_string(save.totalBattleCount), true}};
+  save.launchTime = now.ticks;
+}
+
+bool ChallengeManager::TakeBanner() {
+  ++returns_;
+  if (!current_ || !current_->Wait().IsOver()) return false;
+  const std::string battles = std::to_string(Read().totalBattleCount);
+  if (isFirstToday_ && returns_ == 2 && Read().totalBattleCount == battlesAtStart_) return true;
+  if (current_->Data().coolDownTime == 0 || Read().todayNotifiDict.Find(battles)) return false;
+  Edit().todayNotifiDict[battles] = true;
+  return true;
+}
 
 bool ChallengeManager::IsOpen() const { return Features::IsOpen(FeatureID::OOTD); }
 bool ChallengeManager::HasPlayed() const { return Read().totalBattleCount > 0; }
@@ -64,6 +82,11 @@ void ChallengeManager::Restore() {
     LogError("Look of the Day: there is no theme {0} any more, so its day is dropped", id);
     Edit().stateData.reset();
     return;
+  }
+  if (Read().stateData->endTime == 0) {  // saved by an early version
+    ChallengeStateData& day = *Edit().stateData;
+    day.startTime = GameGlobalUtil::Now().ticks;
+    day.endTime = GameGlobalUtil::Now().AddDays(1).ticks;
   }
   current_ = std::make_unique<ChallengeMission>(*theme);
   current_->PrepareBattle();

@@ -19,6 +19,10 @@ class ChallengeManager : public FrameworkModule, public IEventControl {
   RewardList Complete();
   bool HasPlayed() const;  // a battle, ever
 
+  // Asked whenever she comes home: whether a banner may tell that she can play. Once for each battle that she has waited for,
+  // and on her second way home in the first session of a day.
+  bool TakeBanner();
+
   // While one lives, no day ends: she is in the middle of a battle.
   struct Playing {
     Playing();
@@ -37,4 +41,7 @@ class ChallengeManager : public FrameworkModule, public IEventControl {
 
   std::unique_ptr<ChallengeMission> current_;
   int playing_ = 0;
+  int returns_ = 0;            // to her home, in this session
+  bool isFirstToday_ = false;  // this session
+  int battlesAtStart_ = 0;     // of it
 };

@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/core/basics/currency_menu_tool.h"
@@ -69,6 +70,8 @@ Task<> ChallengeRewardUI::Open(bool isWin) {
   winTitle->SetText(GameMultilingualModule::GetLocalizationText(isWin ? "txt_Challenge_UI_Reward_Win"
                                                                       : "txt_Challenge_UI_Reward_Lose"));
   standing->Show();
+  constexpr float closer = 62;  // to the title, when there is nothing between them
+  if (!standing->Owner()->IsActive()) winRewardItems->Owner()->Rect()->anchoredPosition.y += closer;
   celebrationParticles->SetActive(isWin);
   kiss->SetActive(isWin);
   winRewardItems->Init(rewards_);

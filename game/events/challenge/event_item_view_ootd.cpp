@@ -13,8 +13,9 @@
 
 REGISTER_TYPE(EventItemView_OOTD)
 
-static const bool hasCard = EventCards::Register(
-    {.type = GameEventType::OOTD, .card = "parts/EventItemViewOOTD", .page = "parts/ChallengeMissionInfoView"});
+static const bool hasCard = EventCards::Register({.type = GameEventType::OOTD,
+                                                  .card = "parts/EventItemViewOOTD",
+                                                  .page = "parts/ChallengeMissionInfoView"});
 
 void EventItemView_OOTD::OnCreated() {
   btn->onClick.Add(this, [this] { EventMain->Open(*this); });

@@ -24,19 +24,14 @@ GAME_MODULE(DailyQuestModule, DailyQuestModule)
 
 static DailyQuestModule& Quests() { return GameEntry::DailyQuestModule(); }
 
-static bool HasTaskIn(GameEventType mode) {
-  const EEventMisType type = mode == GameEventType::Zurizada     ? EEventMisType::PlayWIW
-                             : mode == GameEventType::TopStylist ? EEventMisType::PlayTopStylist
-                                                                 : EEventMisType::None;
-  return Quests().IsOpened() && std::ranges::any_of(Quests().Tasks(), [type](const Ref<EventMission>& task) {
-           return task->Config().misType == type;
-         });
+static bool IsWished(GameEventType mode) {
+  return Quests().IsOpened() && RepeatSchedule::HasTaskIn(mode, *Quests().BaseEvent());
 }
 
 // A task that goes leaves nothing behind: its present is that of the whole day.
 static const bool isRegistered =
     GameEventManager::Register(GameEventType::DailyQuest, []() -> IEventControl& { return Quests(); }) &&
-    RepeatSchedule::RegisterWish(&HasTaskIn) &&
+    RepeatSchedule::RegisterWish(&IsWished) &&
     EventMission::KeepForgotten(FeatureID::DailyQuest, [](Ref<GameReward>) {});
 
 const DailyQuestSaveData& DailyQuestModule::Record() const {
@@ -47,6 +42,7 @@ DailyQuestSaveData& DailyQuestModule::Edit() {
 }
 
 void DailyQuestModule::InitModule() {
+  days_.clear();
   for (const auto& [id, row] : StaticDataService<DailyQuestTables>::Instance().GameData.dailyQuest) {
     const bool isNew = std::ranges::find(days_, row.Day, &DailyQuestConfig::Day) == days_.end();
     if (isNew && row.Day > 0 && row.RewardConfig.IsValid())

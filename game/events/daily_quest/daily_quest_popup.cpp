@@ -19,6 +19,7 @@
 #include "game/events/daily_quest/daily_quest_views.h"
 #include "game/events/game_event_manager.h"
 #include "game/items/rewards/game_reward_item_view.h"
+#include "game/ui/panels/shield.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -141,20 +142,8 @@ void DailyQuestPopup::HandOut() {
   showing_.Forget();
 }
 
-class Blocked {  // for as long as it lives
- public:
-  explicit Blocked(SceneObject* cover) : cover_(cover) { cover_->SetActive(true); }
-  Blocked(const Blocked&) = delete;
-  ~Blocked() {
-    if (cover_) cover_->SetActive(false);
-  }
-
- private:
-  Ref<SceneObject> cover_;
-};
-
 Task<> DailyQuestPopup::ShowPresents() {
-  const Blocked blocked(blockInput.Get());
+  const Shield shield(blockInput);
   co_await DailyQuestTour::Show(this);
   while (!IsDying() && Quests().CanClaim()) {
     co_await ShowPresent(Quests().Claim()).Ended();

@@ -58,10 +58,14 @@ void DailyQuestWeeklyRewardView::OnCreated() {
 
 void DailyQuestWeeklyRewardView::Show(const DailyQuestConfig& sunday) {
   const DailyQuestModule& quests = GameEntry::DailyQuestModule();
-  const IPropItemConfig* thing =
-      GameEntry::PropManager().GetItemConfig(quests.PresentOfWeek(sunday).rewardId);
+  const RewardConfig& present = quests.PresentOfWeek(sunday);
+  const IPropItemConfig* thing = GameEntry::PropManager().GetItemConfig(present.rewardId);
+  const bool isCounted = thing && !IsDressAsset(thing->GetCategory());
+  const float size = isCounted ? 0.68f : 1;  // above its number
+  rewardView->_defaultScale = {size, size, 1};
   LoadIcon(*rewardView, thing);
   name_ = thing ? thing->GetName() : "";
+  count->SetText(isCounted ? std::to_string(present.count) : "");
   dayText->SetText(GameMultilingualModule::GetLocalizationText("txt_DailyQuest_UI_Day", sunday.Day));
   completedIcon->SetActive(quests.IsTaken(sunday));
 }

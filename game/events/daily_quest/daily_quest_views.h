@@ -39,11 +39,11 @@ class DailyQuestMissionView : public Component {
 class DailyQuestWeeklyRewardView : public Component {
  public:
   Ref<LoadableImage> rewardView;
-  Ref<Text> dayText;
+  Ref<Text> dayText, count;  // count: of gems and the like
   Ref<SceneObject> completedIcon;
   Ref<QzButton> button;
   void Show(const DailyQuestConfig& sunday);
-  COMPONENT(Component, rewardView, dayText, completedIcon, button)
+  COMPONENT(Component, rewardView, dayText, count, completedIcon, button)
 
  protected:
   void OnCreated() override;

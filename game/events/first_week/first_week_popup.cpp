@@ -17,6 +17,7 @@
 #include "game/events/first_week/first_week_tour.h"
 #include "game/ui/panels/analytics_popup.h"
 #include "game/ui/panels/panel_effect.h"
+#include "game/ui/panels/shield.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -94,26 +95,13 @@ void SevenDayPopup::OnDispose() {
   FTUETrigger::Dispatch(EFtueTriggerType::SevenDayPopupClose);
 }
 
-// While a present is shown nothing else can be touched, however that ends.
-class PresentShown {
- public:
-  explicit PresentShown(SceneObject* shield) : shield_(shield) { shield_->SetActive(true); }
-  PresentShown(const PresentShown&) = delete;
-  ~PresentShown() {
-    if (shield_) shield_->SetActive(false);
-  }
-
- private:
-  Ref<SceneObject> shield_;
-};
-
 Task<> SevenDayPopup::Collect(Ref<SevenDayItemView> day) {
   SevenDayModule& week = GameEntry::SevenDayModule();
   const bool isFirst = week.IsPopGuide();
   const RewardList rewards = week.Claim(day->Day());
   if (rewards.empty()) co_return;
   {
-    const PresentShown shown(m_Shield.Get());
+    const Shield shield(m_Shield);
     SetLocked(true);
     AnalyticsTransaction transaction;
     transaction.buttonId = "collect";

@@ -40,20 +40,14 @@ static const ScheduledRun* RunOf(int scheduleIndex) {
   return nullptr;
 }
 
-static bool HasTaskIn(GameEventType mode) {
-  const EEventMisType type = mode == GameEventType::Zurizada     ? EEventMisType::PlayWIW
-                             : mode == GameEventType::TopStylist ? EEventMisType::PlayTopStylist
-                                                                 : EEventMisType::None;
-  return Trunk().IsRealActive() &&
-         std::ranges::any_of(Trunk().CurEvent()->GetEventMissions(), [type](const Ref<EventMission>& task) {
-           return task->Config().misType == type;
-         });
+static bool IsWished(GameEventType mode) {
+  return Trunk().IsRealActive() && RepeatSchedule::HasTaskIn(mode, *Trunk().CurEvent());
 }
 
 // What was found and not bought is gone with the trunk.
 static const bool isRegistered =
     GameEventManager::Register(GameEventType::EngagementOffer, []() -> IEventControl& { return Trunk(); }) &&
-    RepeatSchedule::RegisterWish(&HasTaskIn) &&
+    RepeatSchedule::RegisterWish(&IsWished) &&
     EventMission::KeepForgotten(FeatureID::EngagementOffer, [](Ref<GameReward>) {});
 
 // ---- a trunk

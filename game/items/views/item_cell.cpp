@@ -11,7 +11,8 @@ void ShowRarity(const SceneObject& itemCell, DressRarity rarity) {
   const int level = std::max(1, GetLevelNumber(rarity));
   if (const SceneObject* cell = itemCell.Find("cell"))
     cell->Get<Image>()->sprite = Sprites::Find(Format("ui/cell_{0}", level));
-  SceneObject* jewels = itemCell.Find("jewels");
-  jewels->SetActive(level > 1);
-  jewels->Get<Image>()->sprite = Sprites::Find(Format("ui/jewels_{0}", level));
+  if (SceneObject* jewels = itemCell.Find("jewels")) {
+    jewels->SetActive(level > 1);
+    jewels->Get<Image>()->sprite = Sprites::Find(Format("ui/jewels_{0}", level));
+  }
 }

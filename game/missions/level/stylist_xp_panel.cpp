@@ -7,6 +7,7 @@
 #include "game/characters/role/role_portrait.h"
 #include "game/common/guides.h"
 #include "game/common/home.h"
+#include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/gift_box_popup.h"
@@ -94,7 +95,12 @@ Task<> StylistXpPanel::Claim(int level, Vector3 from) {
   if (!reward) co_return;
   list->_mLoopListView->RefreshAll();
   co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(reward->RewardId()), from);
-  co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level)});
+  if (reward->GetCategory() == PropCategory::ProgressShop) {  // a trail of presents lay in it
+    HomePopups::SetShown("Progressive_Offer_InActive", false);
+    co_await HomePopups::RunOne("Progressive_Offer_InActive", SingleShowMode::Force);
+  } else {
+    co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level)});
+  }
   FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
   if (self && GameEntry::StylistXpControl().WaitingLevel() == 0) ClosePanel();
 }

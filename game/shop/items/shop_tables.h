@@ -31,8 +31,9 @@ struct ShopItemConfig : GameStaticData {
   int duration = 0;  // seconds, or days for starter packs
   std::string title, bgRes;
   bool useNoEnough = false;  // is offered to who lacks what it holds
+  bool isOnce = false;       // each player can buy it once
   RECORD_OF(GameStaticData, groupId, index, activityId, _cardType, icon, rewardGroupId, price, extraBadge,
-            duration, title, bgRes, useNoEnough)
+            duration, title, bgRes, useNoEnough, isOnce)
 
   std::string GroupKey() const;  // "Gems_Default"
 };

@@ -3,6 +3,8 @@
 
 #include "game/common/analytics/mission_extras.h"
 #include "game/common/deeds.h"
+#include "game/common/home_popups.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/reward_presentation_popup.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
@@ -10,6 +12,8 @@
 #include "game/events/album/album_popup.h"
 #include "game/events/album/album_stamp.h"
 #include "game/events/first_week/first_week.h"
+#include "game/events/first_week/first_week_day.h"
+#include "game/events/first_week/first_week_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
@@ -41,7 +45,7 @@ TEST_F(AlbumTest, ADayBeginsAtThree) {
     for (int i = 0; i < 5; ++i)
       EXPECT_EQ(stamps.GetState(Stamp(std::size_t(i))) == StampState::Unclaimed, i < finished);
   }
-  EXPECT_EQ(MissionExtras::Take(), "reward_dailyActivity");
+  EXPECT_EQ(MissionExtras::name, "reward_dailyActivity");
 }
 
 TEST_F(AlbumTest, AMinuteInTheWrongYearCostsNoYear) {
@@ -68,6 +72,74 @@ TEST_F(AlbumTest, AFullAlbumHasALastPresentOnce) {
   EXPECT_FALSE(stamps.ClaimLast().empty());
   EXPECT_TRUE(stamps.ClaimLast().empty());
   EXPECT_FALSE(stamps.Current());
+}
+
+// As she meets it: the last present of the week, its end, word of the album, and in the morning the album itself.
+TEST_F(AlbumTest, ItFollowsTheLastDayOfTheFirstWeek) {
+  StylistXpControl& levels = GameEntry::StylistXpControl();
+  levels.AddXP(150);  // to the fifth, where nothing else begins
+  while (levels.WaitingLevel()) levels.ClaimReward(levels.WaitingLevel());
+  GameEntry::StorageManager().Edit().sevenDayData->claimDay = SevenDayModule::days;
+  Frames(300);
+  EXPECT_TRUE(Home::IsIdle());
+  std::string seen;
+  const auto come = [&] {
+    const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::GameStart);
+    for (int i = 0; i < 3000 && !popups.IsDone(); ++i) {
+      Frames(1);
+      const std::vector<UIPanel*> open = Panels().GetUIByLayer("PopupLayer");
+      if (open.empty() || !open.back()->isShowEnd() || open.back()->InHide()) continue;
+      if (!seen.ends_with(open.back()->Owner()->name + " ")) seen += open.back()->Owner()->name + " ";
+      if (auto* present = Panels().GetUIByType<RewardPresentationPopup>())
+        present->collectButton->onClick();
+      else if (auto* week = Panels().GetUIByType<SevenDayPopup>())
+        week->m_ItemViews.back()->m_BtnSelf->onClick();
+      else
+        open.back()->HandleBackButtonPress();
+    }
+    EXPECT_TRUE(popups.IsDone()) << seen;
+  };
+  come();
+  EXPECT_TRUE(seen.starts_with("SevenDayPopup SevenDayFinishPopup ") && seen.contains("DARTeaserPopup"))
+      << seen;
+  now = DateTime(2026, 3, 2, 3);
+  seen.clear();
+  come();
+  EXPECT_TRUE(seen.contains("DailyActivityRewardPop")) << seen;
+  seen.clear();
+  come();
+  EXPECT_FALSE(seen.contains("DailyActivityRewardPop")) << seen;
+}
+
+TEST_F(AlbumTest, TheNextAlbumBeginsWithTheNextDay) {
+  auto& rows =
+      StaticDataService<DailyActivityRewardsConfigJson>::Instance().GameData.dailyActivityRewardsConfig;
+  rows.clear();
+  for (int cycle = 1; cycle <= 3; ++cycle) {
+    const auto add = [&](const char* type) {
+      DailyActivityRewardsConfig& row = rows[type + std::to_string(cycle)];
+      row.id = type + std::to_string(cycle);
+      row.type = type;
+      row.cycle = cycle;
+      row.set = row.day = 1;
+      row.reward1 = {"SoftCurrency", cycle};
+    };
+    add("Daily");
+    add("Collection");
+    if (cycle != 2) add("Final");  // the second album is broken: it is left out
+  }
+  stamps.InitModule();
+  stamps.Unlock();
+  now = now.AddDays(1);
+  Win();
+  stamps.Claim(Stamp(0));
+  EXPECT_EQ(stamps.ClaimLast().size(), 1);
+  ASSERT_TRUE(stamps.Current());
+  EXPECT_EQ(Stamp(0).row->cycle, 3);
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Locked);
+  now = now.AddDays(1);
+  EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Started);
+  EXPECT_FALSE(stamps.CanClaimLast());
 }
 
 TEST_F(AlbumTest, ABannerLeadsToTheStampAndTakesIt) {

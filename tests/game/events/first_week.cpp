@@ -62,6 +62,20 @@ TEST_F(FirstWeekTest, SevenDaysBringTheWholeCollection) {
   EXPECT_FALSE(week.IsOpen());
 }
 
+TEST_F(FirstWeekTest, ADayWithoutAPresentIsPassedOver) {
+  auto& rows = StaticDataService<SevenDayConfigJson>::Instance().GameData.sevenDayConfig;
+  rows["3"].reward1 = {};
+  rows["again"] = rows["4"];
+  rows["never"].day = 12;
+  week.InitModule();
+  week.Claim(1);
+  now = now.AddDays(1);
+  EXPECT_FALSE(week.Claim(2).empty());
+  EXPECT_EQ(week.Day(), 4);
+  now = now.AddDays(1);
+  EXPECT_EQ(week.Claim(4).size(), 2);
+}
+
 // The document is written between two frames: in none of them may she have the present without its being noted.
 TEST_F(FirstWeekTest, APresentIsHersAndNotedInOneStep) {
   Task<bool> popup = SevenDayPopup::Show("auto");

@@ -10,7 +10,7 @@ TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   const int level = Features::OpenLevel(FeatureID::RateUs);
   EXPECT_EQ(Features::OpenLevel(FeatureID::FashionMerge), Features::never);
   EXPECT_FALSE(Features::IsOpen(FeatureID::RateUs));
-  EXPECT_TRUE(Features::Introduce(level - 1).IsDone());
+  EXPECT_TRUE(Features::Introduce(level + 1).IsDone());
 
   GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(level));
   const Task<bool> introduction = Features::Introduce(level);

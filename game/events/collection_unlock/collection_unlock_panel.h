@@ -1,0 +1,49 @@
+// CollectionUnlockPanel: a shop's window with a collection: who wears it, what she still lacks of it, what that costs and saves.
+// It shows; whoever put it there sells.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/base/task.h"
+#include "engine/scene/component.h"
+#include "game/items/rewards/reward_module.h"
+
+class LoadableImage;
+class LoadablePicture;
+class QzButton;
+class Slider;
+class Text;
+
+class CollectionUnlockPanel : public Component {
+ public:
+  Ref<LoadablePicture> _collectionPopBg, _avatar;  // _avatar: in windows that have one of their own
+  Ref<Text> _collectionName, _popName, _collectionText, _savePrice;
+  Ref<SceneObject> save, _collectionRewardGroup;
+  Ref<LoadableImage> _collectionIcon;
+  Ref<Slider> _colelctionProgress;
+  Ref<QzButton> m_ButtonDressTry, _purchaseButton;
+  Color color, tooDearColor;  // of the price
+
+  std::function<void()> onBuy, onTry;
+  void Show(const std::string& collection);
+  const std::string& Collection() const { return collection_; }
+  SceneObject* PlaceOf(const std::string& piece) const;  // null: it isn't among them
+  Task<> LetFly(RewardList pieces);  // home, those of this collection, each from its own place
+  COMPONENT(Component, _collectionPopBg, _avatar, _collectionName, _popName, _collectionText, _savePrice,
+            save, _collectionRewardGroup, _collectionIcon, _colelctionProgress, m_ButtonDressTry,
+            _purchaseButton, color, tooDearColor)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  void ShowPieces();
+  void ShowPrice();
+  void TryOn();
+
+  std::string collection_;
+  std::vector<std::pair<std::string, Ref<SceneObject>>> places_;
+};

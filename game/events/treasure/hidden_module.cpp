@@ -1,0 +1,65 @@
+#include "game/events/treasure/hidden_module.h"
+
+#include "engine/base/random.h"
+#include "engine/base/type_info.h"
+#include "game/events/currency_event_doors.h"
+#include "game/events/treasure/hidden_main_pop.h"
+#include "game/items/catalogue/prop_id.h"
+
+REGISTER_TYPE(HiddenItemSaveData)
+REGISTER_TYPE(HiddenSaveData)
+GAME_MODULE(HiddenModule, HiddenModule)
+
+static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure,
+                                           .feature = FeatureID::HiddenTreasure,
+                                           .toggle = ToggleFeature::HiddenTreasure,
+                                           .name = "Hidden",
+                                           .currency = PropID::Brush,
+                                           .packs = "HiddenBrush",
+                                           .exchangeRate = "Hidden_exchange_rate",
+                                           .title = "txt_Hidden_Feature_Title",
+                                           .currencyTitle = "txt_Brush",
+                                           .bannerText = "txt_Hidden_Notification_Des",
+                                           .banner = AcNotificationType::Hidden,
+                                           .shopButton = "ui/Hidden_ShopMapButton",
+                                           .place = "pictures/bg_hidden_0001",
+                                           .sale = StoreSaleType::Brush,
+                                           .salePlace = StoreSales::Hidden,
+                                           .reports = {.name = "hidden_treasure",
+                                                       .button = "hidden_treasure_icon",
+                                                       .shopButton = "hidden_pack",
+                                                       .shop = "hidden_treasure_packs_purchase",
+                                                       .exchange = "hidden_treasure_conversion"}};
+
+static const bool hasDoors =
+    CurrencyEventDoors<HiddenModule>::Register(form, ExtraSource::HiddenTreasure, DressShop::Hidden);
+
+HiddenModule::HiddenModule() : SavedCurrencyEvent(form) {}
+
+void HiddenModule::OpenEventLayer() {
+  if (CurEvent()) HiddenMainPop::Open(CurEvent()).Forget();
+}
+
+const CurrencyEventConfig* HiddenModule::FindRow(int index) const {
+  for (const auto& [id, row] : StaticDataService<HiddenConfigJson>::Instance().GameData.hiddenEventConfig)
+    if (row.Index == index) return &row;
+  return nullptr;
+}
+
+// Which map a run takes is drawn later, so all of them must be there.
+bool HiddenModule::IsSound(const CurrencyEventConfig&) const {
+  for (int map = 1; map <= HiddenBoard::MAPS; ++map)
+    for (int stage = 1; stage <= StageEventConfig::STAGES; ++stage)
+      if (!HiddenBoard::Find(map, stage)) return false;
+  return true;
+}
+
+std::unique_ptr<CurrencyEvent> HiddenModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
+  return std::make_unique<HiddenEvent>(*this, std::move(key), static_cast<const HiddenEventConfig&>(row));
+}
+
+void HiddenModule::OnBegin(CurrencyRun& run) {
+  int& last = Edit().lastMapIndex;
+  last = last == 0 ? GameRandom().Range(1, 4) : last % HiddenBoard::MAPS + 1;
+  static_cast<HiddenItemSaveData&>(run).mapIndex = last;
+}

@@ -1,0 +1,95 @@
+// The trail of presents: one after the other, each once.
+#include "game/common/level/stylist_xp_control.h"
+#include "game/events/offer_step_view.h"
+#include "game/events/offer_trail_popup.h"
+#include "game/events/trail/progress_shop_module.h"
+#include "game/events/trail/trail_tour.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/panel/purchase_button_view.h"
+#include "game/tutorial/ftue_ui.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+class Trail : public WholeGame {
+ protected:
+  static ProgressShopModule& Shop() { return GameEntry::ProgressShopModule(); }
+  static int Coins() { return GameEntry::PropManager().SoftCurrencyCount(); }
+  static void Open() {
+    OfferTrailPopup::Show("ui/popup_progress_shop", Shop().Trail(), "auto").Forget();
+    Frames(120);
+  }
+  static OfferStepView* Step(int number) {
+    return Panels()
+        .GetUIByType<OfferTrailPopup>()
+        ->Owner()
+        ->Find(Format("step{0}", number))
+        ->Get<OfferStepView>();
+  }
+};
+
+TEST_F(Trail, WaitsForHerLevelAndComesOnce) {
+  Shop().CreateEvent();
+  EXPECT_FALSE(Shop().IsActive());
+  GameEntry::StylistXpControl().AddXP(5000);
+  Shop().CreateEvent();
+  ASSERT_TRUE(Shop().IsActive());
+  EXPECT_TRUE(Shop().IsSelling("Bag_WishLantern"));
+  Shop().Finish();
+  Shop().CreateEvent();
+  EXPECT_FALSE(Shop().IsActive());
+  EXPECT_FALSE(Shop().IsSelling("Bag_WishLantern"));
+}
+
+TEST_F(Trail, OnlyTheNextPresentCanBeTakenAndOnce) {
+  GameEntry::StylistXpControl().AddXP(5000);
+  Shop().CreateEvent();
+  Open();
+  const int before = Coins();
+  Step(4)->onBuy();  // free, but its turn hasn't come
+  EXPECT_EQ(Shop().Status()->step, 0);
+  for (int i = 0; i < 3; ++i) Step(1)->onBuy();
+  Frames(20);
+  Step(1)->onBuy();
+  EXPECT_EQ(Coins(), before + 200);
+  EXPECT_EQ(Shop().Status()->step, 1);
+  Panels().GetUIByType<OfferTrailPopup>()->ClosePanel();
+  Frames(600);
+  ASSERT_TRUE(Panels().GetUIByType<OfferTrailPopup>()) << "it stays while her present flies";
+  EXPECT_TRUE(Step(2)->price->Owner()->IsActive());
+  EXPECT_TRUE(Step(1)->doneRoot->IsActive());
+  Panels().GetUIByType<OfferTrailPopup>()->ClosePanel();
+  Frames(60);
+  EXPECT_FALSE(Panels().GetUIByType<OfferTrailPopup>());
+}
+
+TEST_F(Trail, TheHandShowsTheFreePresentAndLetsGoOfTheScreen) {
+  GameEntry::StylistXpControl().AddXP(5000);
+  Shop().CreateEvent();
+  Options().isGuided = true;
+  Shop().inGuide = true;
+  for (const bool isTaken : {false, true}) {
+    Open();
+    const Task<> tour = TrailTour::Run();
+    Frames(60);
+    EXPECT_TRUE(Panels().GetUIByType<FTUEUI>());
+    if (isTaken)
+      Step(1)->free->Button().onClick();
+    else
+      Panels().GetUIByType<OfferTrailPopup>()->ClosePanel();
+    for (int i = 0; i < 1200 && !tour.IsDone(); ++i) Frames(1);
+    Frames(60);
+    EXPECT_TRUE(tour.IsDone()) << isTaken;
+    EXPECT_FALSE(Panels().GetUIByType<FTUEUI>()) << isTaken;
+    EXPECT_EQ(Shop().inGuide, !isTaken);
+  }
+}
+
+TEST(OfferSteps, AreARoadThereAndBack) {
+  using enum OfferStepView::Road;
+  const OfferStepView::Road roads[] = {Right, Down, Left, DownLeft, None};
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(OfferStepView::RoadOf(i, 5), roads[i]) << i;
+}
+
+}  // namespace

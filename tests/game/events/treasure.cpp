@@ -1,0 +1,89 @@
+// The hidden treasure, and with it how events with a currency of their own come and go by the calendar.
+#include "game/common/level/stylist_xp_control.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_module.h"
+#include "game/events/treasure/hidden_module.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/stylist_points.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+const DateTime start(2027, 1, 20, 8);
+
+class Treasure : public WholeGame {
+ protected:
+  Treasure() {
+    GameEntry::MazeModule().ResetForDebugging(2);
+    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+  }
+  static HiddenModule& Module() { return GameEntry::HiddenModule(); }
+  static HiddenEvent& Event() { return *Module().CurEvent(); }
+  static int Brushes() { return GameEntry::PropManager().GetItemCount(PropID::Brush); }
+  static bool IsThereAt(DateTime time) {
+    now = time;
+    GameEntry::GameEventManager().CheckGenerateEvent();
+    return Module().CurEvent();
+  }
+  static void SweepBoard() {  // where things lie
+    const int stage = Event().Stage();
+    const HiddenBoard& board = Event().Board(stage);
+    for (int y = 0; y < board.Size(); ++y)
+      for (int x = 0; x < board.Size(); ++x)
+        if (board.ThingAt({x, y}) && Event().Stage() == stage) Event().OpenTile({x, y});
+  }
+};
+
+TEST_F(Treasure, ComesAndGoesByTheCalendar) {
+  EXPECT_FALSE(IsThereAt(start.AddDays(-1)));
+  ASSERT_TRUE(IsThereAt(start.AddDays(-0.5)));
+  EXPECT_TRUE(Event().IsTeaser());
+  EXPECT_FALSE(Module().IsActive());
+  ASSERT_TRUE(IsThereAt(start.AddDays(1)));
+  EXPECT_TRUE(Module().IsShopActive());
+  GameEntry::PropManager().AddItem(PropID::Brush, 9);
+
+  Module().ResetForDebugging(0);  // as after a start: a run that has begun stays, whatever else begins
+  ASSERT_TRUE(IsThereAt(start.AddDays(1)));
+  const int map = Event().Data().mapIndex;
+  Module().EditRun(Event().key).mainPopPlayed = true;
+  GameEntry::PropManager().SetItem(PropID::Brush, 9, 1);
+  EXPECT_FALSE(IsThereAt(start.AddDays(6.1)));
+  EXPECT_EQ(Brushes(), 0);
+  EXPECT_EQ(Module().FindRun("1")->exchangedCount, 9);
+
+  ASSERT_TRUE(IsThereAt(start.AddDays(84.5)));
+  EXPECT_EQ(Event().eventId(), "hidden_002");
+  EXPECT_EQ(Event().Data().mapIndex, map % 7 + 1);
+  EXPECT_EQ(Module().WaitingExchange(), "1");
+}
+
+TEST_F(Treasure, WhoeverNeverOpenedItFindsTheSameTheNextTime) {
+  ASSERT_TRUE(IsThereAt(start.AddDays(1)));
+  ASSERT_TRUE(IsThereAt(start.AddDays(84.5)));
+  EXPECT_EQ(Event().eventId(), "hidden_001");
+}
+
+TEST_F(Treasure, PaysEachBoxOnceAndTakesNoBrushFromAFinishedBoard) {
+  ASSERT_TRUE(IsThereAt(start.AddDays(1)));
+  EXPECT_FALSE(Event().OpenTile({0, 0})) << "she has no brushes yet";
+  GameEntry::PropManager().AddItem(PropID::Brush, 100);
+  for (int stage = 1; stage <= 5; ++stage) {
+    EXPECT_EQ(Event().Stage(), stage);
+    EXPECT_FALSE(Event().IsAllRewarded());
+    SweepBoard();
+    for (const std::string& item : Event().Config().StageItems(stage))
+      if (GameEntry::PropManager().GetDressConfigById(item))
+        EXPECT_EQ(GameEntry::PropManager().GetItemCount(item), 1) << item;
+  }
+  EXPECT_TRUE(Event().IsAllRewarded());
+  EXPECT_FLOAT_EQ(Event().GetProgress(), 1);
+  const int left = Brushes(), tickets = GameEntry::PropManager().GetItemCount(PropID::SkipAds);
+  EXPECT_EQ(left, 100 - 4 - 7 - 10 - 16 - 19);
+  for (int x = 0; x < 8; ++x) EXPECT_FALSE(Event().OpenTile({x, 0}));
+  EXPECT_EQ(Brushes(), left);
+  EXPECT_EQ(GameEntry::PropManager().GetItemCount(PropID::SkipAds), tickets);
+  EXPECT_FALSE(Module().IsRealActive());
+}
+
+}  // namespace
