@@ -14,6 +14,7 @@
 #include "game/events/activity_manager.h"
 #include "game/events/challenge/challenge_manager.h"
 #include "game/events/first_week/first_week.h"
+#include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -22,7 +23,10 @@
 #include "game/ui/panels/ui_manager.h"
 
 // What would meet her by itself at some level has been there.
-static void PassEvents() { GameEntry::MazeModule().ResetForDebugging(2); }
+static void PassEvents() {
+  GameEntry::MazeModule().ResetForDebugging(2);
+  GetTheLookModule::Get().ResetForDebugging(1);
+}
 
 static void PassMissions(int level) {
   MissionManager& missions = GameEntry::MissionManager();
