@@ -97,7 +97,7 @@ TEST_F(AlbumTest, ItFollowsTheLastDayOfTheFirstWeek) {
       else
         open.back()->HandleBackButtonPress();
     }
-    EXPECT_TRUE(popups.IsDone());
+    EXPECT_TRUE(popups.IsDone()) << seen;
   };
   come();
   EXPECT_TRUE(seen.starts_with("SevenDayPopup SevenDayFinishPopup ") && seen.contains("DARTeaserPopup"))
