@@ -57,13 +57,10 @@ Object::Object() : life_(new ObjectLife{this}), instanceId_(NextInstanceId()) {
   if (!TakeBlock(this)) KeepUntilDeleted();
 }
 Object::Object(const Object&) : Object() {}
-Object::Object(LivesInScene) : Object() {
-  if (life_->referencesKeep) KeepUntilDeleted();
-}
+Object::Object(LivesInScene) : Object() { KeepUntilDeleted(); }
 
 void Object::KeepUntilDeleted() {
-  life_->referencesKeep = false;
-  ++life_->keepers;  // itself
+  if (std::exchange(life_->referencesKeep, false)) ++life_->keepers;  // itself
 }
 
 void Object::StopLiving() {

@@ -8,6 +8,7 @@
 #include "game/events/maze/maze_module.h"
 #include "game/events/sample/sample_event.h"
 #include "game/events/sample/sample_popups.h"
+#include "game/events/sorting/sorting_module.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 
@@ -46,4 +47,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
            {"Sample exchange", &SamplePopups::Exchange}});
   AddCurrencyEvent(tab, GameEntry::MazeModule());
   AddCurrencyEvent(tab, GameEntry::HiddenModule());
+  AddCurrencyEvent(tab, GameEntry::SortingModule());
 })

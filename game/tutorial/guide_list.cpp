@@ -48,6 +48,8 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "DecoIntroTutorial", .isNeeded = false},
       {.key = "MazeGuide", .isNeeded = false},
       {.key = "HiddenGuide", .isNeeded = false},
+      {.key = "SortingGuide", .isNeeded = false},
+      {.key = "SortingGuideBehind", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},
       {.key = "MultiRequirement", .isNeeded = false},
   };

@@ -54,3 +54,4 @@ void AddTalks(Tables& tables, const std::string& content);     // of those missi
 void WriteRoleKit(Tables& tables, const std::string& folder);  // settings of the role test scenes
 void WriteMaze(const Tables& tables, const std::string& file, const std::string& folder);  // from its drawing
 void AddTreasure(Tables& tables, const std::string& file);                                   // its boards
+void AddSorting(Tables& tables, const std::string& file);  // its tables

@@ -77,7 +77,7 @@ TEST_F(AlbumTest, AFullAlbumHasALastPresentOnce) {
 // As she meets it: the last present of the week, its end, word of the album, and in the morning the album itself.
 TEST_F(AlbumTest, ItFollowsTheLastDayOfTheFirstWeek) {
   StylistXpControl& levels = GameEntry::StylistXpControl();
-  levels.AddXP(5000);
+  levels.AddXP(150);  // to the fifth, where nothing else begins
   while (levels.WaitingLevel()) levels.ClaimReward(levels.WaitingLevel());
   GameEntry::StorageManager().Edit().sevenDayData->claimDay = SevenDayModule::days;
   Frames(300);

@@ -1,0 +1,102 @@
+// The first sorting table: three alike go away, and a move costs a spool. The first ones are a present. On the second table she
+// learns that more stands behind.
+#include "engine/base/task_wait.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
+#include "game/events/free_gift_popup.h"
+#include "game/events/sorting/sorting_main_pop.h"
+#include "game/events/sorting/sorting_module.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/step_reports.h"
+#include "game/ui/panels/ui_manager.h"
+
+constexpr StepReport told{"Tutorial sorting event"};
+static const char* const preview = "Sorting_PreviewPopup/goBtn";
+static const char* const firstBox = "SortingMainPop/box1";
+
+static SortingMainPop* Board() { return GameEntry::UIManager().GetUIByType<SortingMainPop>(); }
+static SortingEvent* Table() { return GameEntry::SortingModule().CurEvent(); }
+
+static Task<> GiveFirstSpools(FTUEUI& screen) {
+  told(2);
+  co_await screen.Say("txt_Sorting_Guide_Welcome");
+  told(3);
+  co_await screen.Say("txt_Sorting_Guide_002");
+  told(4);
+  co_await screen.Point(firstBox, "txt_Sorting_Guide_003");
+  co_await Seconds(2);  // she sees what is in it
+  told(5);
+  co_await screen.Say("txt_Sorting_Guide_005", "SortingMainPop/m_BoardRoot");
+  told(6);
+  co_await screen.Say("txt_Sorting_Guide_006", "MenuRoleView/SortingPiece");
+  told(7);
+  co_await screen.Say("txt_Sorting_Guide_007", "MenuRoleView/SortingPiece");
+  const RewardConfig spools{std::string(PropID::SortingPiece),
+                            GeneralDataMgr::GetInt("Sorting_First_Free_Piece")};
+  co_await FreeGiftPopup::Open("ui/SortingFreeGift", spools, [] {
+    Table()->ChangeGuideStep(SortingGuideStep::Gift);
+    told(8);
+  });
+}
+
+namespace first_table {
+static bool IsDue() {
+  return Table() && !Table()->IsGuideOver() &&
+         (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
+}
+static bool IsPast() {
+  return GameEntry::SortingModule().LastIndex() > 1 ||
+         (Table() && (Table()->IsGuideOver() || Table()->Stage() > 1));
+}
+
+static Task<> Run(FTUEUI& screen) {
+  if (FTUEUI::FindThing(preview)) {
+    co_await screen.Point(preview);
+    told(1);
+    if (!co_await screen.Until("SortingMainPop/302")) co_return;
+  }
+  if (!Board()) co_return;
+  if (Table()->Data().guideStep == SortingGuideStep::None) co_await GiveFirstSpools(screen);
+  if (!Board() || Table()->Data().guideStep == SortingGuideStep::None) co_return;
+  told(9);
+  co_await screen.Say("txt_Sorting_Guide_009", "SortingMainPop/302", "SortingMainPop/501");
+  told(10);
+  co_await screen.HelpUntil([] { return !Board() || Table()->Data().movedTile; },
+                            [] { return std::string("SortingMainPop/302"); });
+  if (!Board()) co_return;
+  Table()->ChangeGuideStep(SortingGuideStep::Stage2);
+  co_await Seconds(2);  // they go
+  if (!Board()) co_return;
+  told(12);
+  co_await screen.Say("txt_Sorting_Guide_011", "SortingMainPop/m_BoardRoot");
+  if (!Board()) co_return;
+  told(13);
+  co_await screen.Say("txt_Sorting_Guide_012", "SortingMainPop/m_BoardRoot");
+  if (!Board()) co_return;
+  told(14);
+  co_await screen.Say("txt_Sorting_Guide_013", "SortingMainPop/m_GiftItemViews");
+}
+GUIDE("SortingGuide", IsDue, IsPast, Run)
+}  // namespace first_table
+
+namespace second_table {
+static bool IsDue() {
+  return Board() && Board()->isShowEnd() && Table() && !Table()->IsGuideOver() && Table()->Stage() == 2 &&
+         FTUEUI::FindThing("SortingMainPop/200") && !GameEntry::UIManager().GetUI("ui/ClothRewardPopup");
+}
+static bool IsPast() {
+  return GameEntry::SortingModule().LastIndex() > 1 ||
+         (Table() && (Table()->IsGuideOver() || Table()->Stage() > 2));
+}
+
+static Task<> Run(FTUEUI& screen) {
+  Table()->ChangeGuideStep(SortingGuideStep::Finish);
+  told(15);
+  co_await screen.Say("txt_Sorting_Guide_014", "SortingMainPop/200");
+  if (!Board()) co_return;
+  told(16);
+  co_await screen.Say("txt_Sorting_Guide_015", "SortingMainPop/200", "SortingMainPop/4");
+}
+GUIDE("SortingGuideBehind", IsDue, IsPast, Run)
+}  // namespace second_table

@@ -1,0 +1,54 @@
+// SortingMainPop: a shelf with ten trays, and the cat on top. A thing in the hand lies under the finger and catches where it is
+// let go.
+#pragma once
+#include "engine/base/task.h"
+#include "engine/ui/pointer_event.h"
+#include "game/events/sorting/sorting_event.h"
+#include "game/ui/panels/ui_panel.h"
+
+class Image;
+class QzButton;
+class SortingMapGroupView;
+class StageBoxes;
+class Text;
+
+class SortingMainPop : public UIPanel {
+ public:
+  Ref<QzButton> m_OpenIntro;
+  Ref<SceneObject> m_BoardRoot, hand, m_TextEffect, tipView;  // the trays; what she holds; a word; a hint
+  Ref<Image> held;
+  Ref<Text> m_TextEffectUI;
+  Ref<StageBoxes> m_GiftItemViews;
+
+  static Task<> Open(Ref<SortingEvent> event);  // ends when it is open
+  void OnShow(const Arguments& args) override;
+  void OnDispose() override;
+
+  // ---- a thing in the hand; one at a time
+  void Take(SceneObject& piece, const PointerEvent& event);
+  void Carry(const PointerEvent& event);
+  void Drop(const PointerEvent& event);
+  COMPONENT(UIPanel, m_OpenIntro, m_BoardRoot, hand, m_TextEffect, tipView, held, m_TextEffectUI,
+            m_GiftItemViews)
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  void ShowTable();
+  SortingMapGroupView& Tray(int tray) const { return *trays_[std::size_t(tray - 1)]; }
+  int PlaceUnderHand() const;  // an empty one; 0: none
+  void PutBack();
+  Task<> ShowMove(SortingEvent::Move move);
+  Task<> ShowWord(bool isLast);
+  Task<> Finish(int stage, RewardList box);
+  Task<> AskToRestart();
+
+  Ref<SortingEvent> event_;
+  std::vector<Ref<SortingMapGroupView>> trays_;
+  int from_ = 0;  // the place of what she holds; 0: nothing
+  int finger_ = 0;
+  int framesAlone_ = 0;  // in which no finger held it
+  int lastWord_ = 0;
+  float idle_ = 0;  // seconds without a touch
+};

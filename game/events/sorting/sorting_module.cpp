@@ -1,0 +1,63 @@
+#include "game/events/sorting/sorting_module.h"
+
+#include "engine/base/random.h"
+#include "engine/base/type_info.h"
+#include "game/events/currency_event_doors.h"
+#include "game/events/sorting/sorting_main_pop.h"
+#include "game/items/catalogue/prop_id.h"
+
+REGISTER_TYPE(SortingItemSaveData)
+REGISTER_TYPE(SortingSaveData)
+GAME_MODULE(SortingModule, SortingModule)
+
+static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
+                                           .feature = FeatureID::Sorting,
+                                           .toggle = ToggleFeature::Sorting,
+                                           .name = "Sorting",
+                                           .currency = PropID::SortingPiece,
+                                           .packs = "SortingPiece",
+                                           .exchangeRate = "Sorting_exchange_rate",
+                                           .title = "txt_Sorting_Feature_Title",
+                                           .currencyTitle = "txt_SortingPiece",
+                                           .shopButton = "ui/Sorting_ShopMapButton",
+                                           .place = "pictures/bg_sorting_0001",
+                                           .sale = StoreSaleType::Sorting,
+                                           .salePlace = StoreSales::Sorting,
+                                           .reports = {.name = "sorting",
+                                                       .button = "sorting_icon",
+                                                       .shopButton = "sorting_pack_icon",
+                                                       .shop = "sorting_packoffer",
+                                                       .exchange = "sorting_conversion"}};
+
+static const bool hasDoors =
+    CurrencyEventDoors<SortingModule>::Register(form, ExtraSource::Sorting, DressShop::Sorting);
+
+SortingModule::SortingModule() : SavedCurrencyEvent(form) {}
+
+void SortingModule::OpenEventLayer() {
+  if (CurEvent()) SortingMainPop::Open(CurEvent()).Forget();
+}
+
+const CurrencyEventConfig* SortingModule::FindRow(int index) const {
+  for (const auto& [id, row] : StaticDataService<SortingConfigJson>::Instance().GameData.sortingEventConfig)
+    if (row.Index == index) return &row;
+  return nullptr;
+}
+
+// Which map a run takes is drawn later, so all of them must be there.
+bool SortingModule::IsSound(const CurrencyEventConfig&) const {
+  for (int map = 1; map <= SortingLayout::MAPS; ++map)
+    for (int stage = 1; stage <= StageEventConfig::STAGES; ++stage)
+      if (!SortingLayout::Find(map, stage)) return false;
+  return true;
+}
+
+std::unique_ptr<CurrencyEvent> SortingModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
+  return std::make_unique<SortingEvent>(*this, std::move(key), static_cast<const SortingEventConfig&>(row));
+}
+
+void SortingModule::OnBegin(CurrencyRun& run) {
+  int& last = Edit().lastMapIndex;
+  last = last == 0 ? GameRandom().Range(1, SortingLayout::MAPS + 1) : last % SortingLayout::MAPS + 1;
+  static_cast<SortingItemSaveData&>(run).mapIndex = last;
+}

@@ -1,0 +1,82 @@
+// The sorting table: every table can be tidied up, and each pays its box once.
+#include "engine/base/text.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_module.h"
+#include "game/events/sorting/sorting_module.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/stylist_points.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+class Sorting : public WholeGame {
+ protected:
+  Sorting() {
+    GameEntry::MazeModule().ResetForDebugging(2);
+    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    now = DateTime(2027, 2, 18, 8);
+    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::PropManager().AddItem(PropID::SortingPiece, 500);
+  }
+  static SortingEvent& Event() { return *GameEntry::SortingModule().CurEvent(); }
+  static int Spools() { return GameEntry::PropManager().GetItemCount(PropID::SortingPiece); }
+  static void Begin(int map) {
+    auto& run = static_cast<SortingItemSaveData&>(GameEntry::SortingModule().EditRun(Event().key));
+    run.mapIndex = map;
+    run.curStage = 1;
+    Event().RestartStage();
+  }
+  // "302>502 700>1002", from the drawing.
+  static std::vector<std::pair<int, int>> SolutionOf(int map, int stage) {
+    std::string text;
+    Files::Read(SOURCE_DIR "/content/tables/sorting/sorting.boards", text);
+    const std::size_t table = text.find(Format("map {0}, stage {1}\n", map, stage)),
+                      moves = text.find("moves:", table) + 6;
+    std::vector<std::pair<int, int>> solution;
+    for (const std::string& move : Split(text.substr(moves, text.find('\n', moves) - moves), ' '))
+      if (const std::size_t arrow = move.find('>'); arrow != move.npos)
+        solution.push_back({std::stoi(move.substr(0, arrow)), std::stoi(move.substr(arrow + 1))});
+    return solution;
+  }
+};
+
+TEST_F(Sorting, EachTableCanBeTidiedUpAndPaysItsBoxOnce) {
+  for (int map = 1; map <= SortingLayout::MAPS; ++map) {
+    Begin(map);
+    for (int stage = 1; stage <= 5; ++stage) {
+      int boxes = 0;
+      for (const auto& [from, to] : SolutionOf(map, stage)) {
+        EXPECT_EQ(Event().Stage(), stage);
+        const auto move = Event().MovePiece(from, to);
+        ASSERT_TRUE(move) << map << " " << stage << ": " << from << ">" << to;
+        boxes += move->isStageDone;
+        EXPECT_EQ(move->box.empty(), !move->isStageDone);
+      }
+      EXPECT_EQ(boxes, 1) << map << " " << stage;
+    }
+    EXPECT_TRUE(Event().IsAllRewarded());
+    EXPECT_FLOAT_EQ(Event().GetProgress(), 1);
+  }
+}
+
+TEST_F(Sorting, TakesASpoolForEachMoveThatCanBe) {
+  Begin(1);
+  const int spools = Spools();
+  EXPECT_FALSE(Event().MovePiece(100, 502)) << "nothing stands there";
+  EXPECT_FALSE(Event().MovePiece(302, 501)) << "that place is taken";
+  EXPECT_EQ(Spools(), spools);
+  const auto move = Event().MovePiece(302, 502);
+  ASSERT_TRUE(move);
+  ASSERT_EQ(move->changes.size(), 1u);
+  EXPECT_TRUE(move->changes.front().isMatch);
+  EXPECT_EQ(Event().GetCurCode(500), 0);
+  EXPECT_EQ(Spools(), spools - 1);
+  GameEntry::PropManager().SetItem(PropID::SortingPiece, 0, 1);
+  EXPECT_FALSE(Event().MovePiece(300, 302));
+  Event().RestartStage();
+  EXPECT_GT(Event().GetCurCode(500), 0);
+  EXPECT_EQ(Spools(), 0) << "what was spent is gone";
+}
+
+}  // namespace
