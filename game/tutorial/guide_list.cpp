@@ -46,6 +46,7 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "DirectorNode_Step_FashionWeek"},
       {.key = "DirectorNode_Step_Maze"},
       {.key = "DecoIntroTutorial", .isNeeded = false},
+      {.key = "DecoStudioUnlockTutorial", .isNeeded = false},
       {.key = "MazeGuide", .isNeeded = false},
       {.key = "GTL_Guide", .isNeeded = false},
       {.key = "GTL_Guide_Claim", .isNeeded = false},
