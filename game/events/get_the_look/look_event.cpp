@@ -114,6 +114,7 @@ void GTLEvent::FinishTaskForDebugging() {
     if (task->state() != EEventMisState::Ready) continue;
     std::ranges::find(bean_.eventMission, task->Config().id, &EventMissionData::missionId)->state =
         EEventMisState::UnclaimedAni;
+    GetTheLookModule::Edit();
     GameEntry::ActivityManager().AddNotificationData(
         {eventId(), task->Config().id, AcNotificationType::GetTheLook});
     return GameEntry::GameEventManager().OnEventProgressChangedAction(*task);
