@@ -66,10 +66,10 @@ TEST_F(Maze, EndsAfterItsDaysAndPutsTheRestAsideOnce) {
   After(4.9);
   ASSERT_TRUE(Module().CurEvent());
   EXPECT_EQ(Coins(), 7);
-  Module().isBoardOpen = true;  // she may finish what she does
+  Module().SetBoardOpen(true);  // she may finish what she does
   After(0.2);
   EXPECT_TRUE(Module().CurEvent());
-  Module().isBoardOpen = false;
+  Module().SetBoardOpen(false);
   After(0);
   EXPECT_FALSE(Module().CurEvent());
   EXPECT_EQ(Coins(), 0);
