@@ -33,6 +33,8 @@ struct DressupOrder {
   Dict<std::string, std::string> prizes;  // pieces that can be won elsewhere, and which client gives them
   std::function<Task<bool>(std::string)> onPrize;  // at a tap on one; true: the player leaves to win it
   std::shared_ptr<DressupInteractor> interactor;   // of a mode with rules of its own
+  std::string step;                                // template of a DressupStep that comes after the clothes
+  bool beginsWithStep = false;                     // she comes back to it
 };
 
 struct DressupResult {

@@ -30,12 +30,21 @@ joiner NAME...      tells what a room or a piece costs, and how large it is
 
 static const std::string project = PROJECT_FOLDER, built = project + "/build/content";
 
-// From where a room is seen: its own eye, and as far aside as the game's camera goes.
+// From where a room is seen: its own eye in the middle, as far aside as the game's camera goes, and from `eyes`, the places
+// through which a camera moves.
 static std::vector<vec3> EyesOf(const Interior& room) {
   const vec3 eye = room.words.Vector("eye", {0, 120, 600});
   std::vector<vec3> eyes;
   for (float turn : {-24.f, 0.f, 24.f})
     eyes.push_back(glm::mat3(glm::rotate(glm::mat4(1), glm::radians(-turn), vec3(0, 1, 0))) * eye);
+  std::istringstream places(room.words.Text("eyes", ""));
+  for (std::string place; places >> place;) {
+    vec3 further(0);
+    if (std::sscanf(place.c_str(), "%f,%f,%f", &further.x, &further.y, &further.z) != 3)
+      throw std::runtime_error(place + " is no place: x,y,z");
+    eyes.insert(eyes.begin(), further);  // and from the other side as well
+    eyes.push_back(further * vec3(-1, 1, 1));
+  }
   return eyes;
 }
 
@@ -70,10 +79,10 @@ static bool IsNamed(const std::string& word, const std::string& text) {
 
 // A word of a whole piece either says how it is seen or is a colour, cloth or picture for its parts.
 static void CheckWords(const Collection& collection) {
-  static const std::set<std::string> known = {"aside",     "back",  "behind", "eye",       "foot",   "fuzz",
-                                              "icon",      "like",  "main",   "paintable", "people", "pixel",
-                                              "picture",   "print", "shine",  "sprite",    "tall",   "tile",
-                                              "triangles", "turn",  "up",     "wallshade", "wide"};
+  static const std::set<std::string> known = {"aside", "back",      "behind", "eye",   "eyes",      "foot",
+                                              "fuzz",  "icon",      "like",   "main",  "paintable", "people",
+                                              "pixel", "picture",   "print",  "shine", "sprite",    "tall",
+                                              "tile",  "triangles", "turn",   "up",    "wallshade", "wide"};
   std::string mistakes;
   for (const Description& piece : collection.All()) {
     if (piece.id == "colours") continue;

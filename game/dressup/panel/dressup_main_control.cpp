@@ -6,6 +6,7 @@
 #include "engine/device/screen.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/scene/template.h"
 #include "engine/space/camera_driver.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
@@ -13,6 +14,7 @@
 #include "game/characters/role/shoes_of_light.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/deeds.h"
+#include "game/common/dressup_step.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/common/stage/stage.h"
@@ -33,11 +35,10 @@
 #include "game/ui/widgets/game_multilingual_view.h"
 #include "game/ui/widgets/qz_button.h"
 
+REGISTER_TYPE(DressupStep)
 REGISTER_TYPE(DressupMainControl)
 
-static DressupMainControl* Current() {
-  return GameEntry::UIManager().GetUIByType<DressupMainControl>();
-}
+static DressupMainControl* Current() { return GameEntry::UIManager().GetUIByType<DressupMainControl>(); }
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
   co_await Until([] { return !Current(); });  // one at a time: the panel belongs to whoever is dressed in it
@@ -94,11 +95,7 @@ Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
   title->SetText(order_.title);
   info->Owner()->SetActive(!order_.isHerself);
   ownTitle->SetActive(order_.isHerself);
-  if (order_.isHerself) {
-    GameMultilingualView& label = *submit->label->Owner()->Get<GameMultilingualView>();
-    label.key = "txt_CollectionUnlockPop_Save";
-    label.OnLocalize();
-  }
+  if (order_.isHerself) LabelSubmit("txt_CollectionUnlockPop_Save");
   kind->SetActive(order_.onInfo != nullptr);
   info->SetInteractable(order_.onInfo != nullptr);
   if (!NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BackButtonDisplay)) {  // she stays with her first ones
@@ -120,7 +117,42 @@ Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
     Tween::After(Owner(), Stage::Current()->eye->driver->blendSeconds,
                  [this] { order_.interactor->OnShowEnded(); });
   }
+  AddStep();
   return end_.Task();
+}
+
+void DressupMainControl::LabelSubmit(std::string key) {
+  GameMultilingualView& label = *submit->label->Owner()->Get<GameMultilingualView>();
+  label.key = std::move(key);
+  label.OnLocalize();
+}
+
+// ---- the step after the clothes
+
+void DressupMainControl::AddStep() {
+  if (!order_.step.empty()) step_ = Instantiate<DressupStep>(order_.step, stepPlace.Get());
+  if (!step_) return;
+  LabelSubmit("txt_DressUp_Next");
+  stepPlace->SetActive(false);
+  step_->onChanged = [this] { OnChanged(); };
+  if (order_.beginsWithStep) SetStep(true);
+}
+
+void DressupMainControl::SetStep(bool isInStep) {
+  isInStep_ = isInStep;
+  stepPlace->SetActive(isInStep);
+  sideButtons->SetActive(!isInStep);
+  if (isInStep) {
+    wishCard->Owner()->SetActive(false);
+    menu->Choose(DressCategory::None);
+    step_->Begin(order_.role);
+  } else {
+    wishCard->Owner()->SetActive(!order_.requirements.empty() || !order_.bonusTags.empty());
+    step_->End();
+  }
+  FaceFront();
+  Open(DressCategory::None);
+  OnChanged();
 }
 
 // ---- the sheet and the view
@@ -133,6 +165,7 @@ void DressupMainControl::FaceFront() {
 
 // With a list open the camera stays near what she has put on last; without one it shows all of her.
 void DressupMainControl::LookAtHer() {
+  if (isInStep_) return Stage::Current()->Look(step_->view);
   if (menu->Chosen() == DressCategory::None) looksFor_ = DressCategory::None;
   const std::string& view = DressupMenu::KindOf(looksFor_).view;
   Stage::Current()->Look(menu->Chosen() == DressCategory::None ? "dressing"
@@ -247,7 +280,9 @@ Task<> DressupMainControl::Submit() {
   if (refused.empty() && BeforeSubmit::current) co_await std::function(BeforeSubmit::current)();
   if (!self) co_return;
   busy.reset();
-  if (refused.empty()) End(true);
+  if (!refused.empty()) co_return;
+  if (step_ && !isInStep_) co_return SetStep(true);
+  End(true);
 }
 
 // The time is up, whatever she is doing.
@@ -262,6 +297,7 @@ Task<> DressupMainControl::EndNow() {
 }
 
 void DressupMainControl::Leave() {
+  if (isInStep_) return SetStep(false);
   if (!order_.interactor || !order_.interactor->OnWillExit()) End(false);
 }
 

@@ -9,6 +9,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 class DressupMenu;
+class DressupStep;
 class DressupPurchaseTip;
 class PieceList;
 class QzButton;
@@ -34,6 +35,8 @@ class DressupMainControl : public UIPanel {
   Ref<QzButton> ornament;      // hides what belongs to the dress or the hair style that she wears
   Ref<SceneObject> ornamentOn;
   Ref<SceneObject> controls;       // all that leaves for the preview
+  Ref<SceneObject> sideButtons;    // beside her, above the sheet
+  Ref<SceneObject> stepPlace;      // on the sheet, above the clothes
   Color readyColor, waitingColor;  // of the label of Submit
 
   Task<DressupResult> Begin(DressupOrder order);
@@ -41,7 +44,7 @@ class DressupMainControl : public UIPanel {
   DressupHint Hint() const;
   COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip, purchaseTip,
             infoTip, arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament,
-            ornamentOn, controls, readyColor, waitingColor)
+            ornamentOn, controls, sideButtons, stepPlace, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -78,6 +81,9 @@ class DressupMainControl : public UIPanel {
   void LetGo(const FGTapGesture& tap);
   Task<> Submit();
   void Leave();  // as she is
+  void LabelSubmit(std::string key);
+  void AddStep();
+  void SetStep(bool isInStep);
   void End(bool isSubmitted);
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
   bool IsWorn(const DressupPiece& piece) const;
@@ -97,6 +103,8 @@ class DressupMainControl : public UIPanel {
   void FaceFront();
 
   DressupOrder order_;
+  Ref<DressupStep> step_;
+  bool isInStep_ = false;
   std::vector<std::string> own_;  // what she came with: it costs and counts nothing
   std::unique_ptr<DressupLists> lists_;
   TaskSource<DressupResult> end_;

@@ -8,6 +8,7 @@
 #include "engine/ui/text.h"
 #include "game/characters/role/shoes_of_light.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup_step.h"
 #include "game/common/guides.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/tip_analytics.h"
@@ -22,6 +23,7 @@
 #include "game/ui/panels/ui_manager.h"
 
 std::string DressupMainControl::Missing() const {
+  if (isInStep_) return step_->Missing();
   if (const std::optional<std::size_t> wish = wishCard->FirstOpen()) return order_.requirements[*wish].Tip();
   const DressedParts covered = order_.role->Covered();
   if (covered.upper && covered.lower && covered.shoes) return {};

@@ -82,7 +82,7 @@ void MenuRoleInfoView::OnStateChanged(const Arguments& states) { ShowBars(states
 
 void MenuRoleInfoView::ShowBars(GameStateType place) {
   const auto& all = StaticDataService<CurrencyBarConfigJson>::Instance().GameData.currencyBarConfig;
-  const CurrencyBarConfig* config = all.Find(NameOf(place));
+  const CurrencyBarConfig* config = all.Find(row_.empty() ? std::string(NameOf(place)) : row_);
   if (!config) return;
   const bool isKnown = NewFTUESaveData::IsOpen(EFtueStageType::Home_CurrencyInfoDisplay);
   bars->SetActive(isKnown);
@@ -102,6 +102,11 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
     counter->SetPlus(config->hasSettings && raises_.empty());
   }
   ShowSettings(config->hasSettings && isKnown);
+}
+
+void MenuRoleInfoView::ShowRow(std::string row) {
+  row_ = std::move(row);
+  ShowBars(GameStateMgr::Instance().CurState);
 }
 
 void MenuRoleInfoView::ShowSettings(bool isShown) { settings->SetActive(isShown); }

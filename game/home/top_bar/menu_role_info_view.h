@@ -36,6 +36,7 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override { return nullptr; }
   void PlaySeProgressAnim() override;
   int Raise(const std::vector<Incoming>& incoming) override;
+  void ShowRow(std::string row) override;
   void Lower(int raise) override;
   bool IsCounting() const override;
 
@@ -65,6 +66,7 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   std::vector<Ref<CurrencyItemView>> counters_;
   Dict<int, Raised> raises_;
   int lastRaise_ = 0;
+  std::string row_;  // of the counters, while a page has its own
   std::vector<std::pair<Ref<SceneObject>, int>> panelsBelow_;  // and the raise that each asked for
   bool isRunning_ = false;
 };

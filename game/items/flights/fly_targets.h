@@ -35,6 +35,8 @@ class IRewardBars {
   virtual int Raise(const std::vector<Incoming>& incoming) = 0;
   virtual void Lower(int raise) = 0;
   virtual bool IsCounting() const = 0;
+  // For a while it has the counters of this row of currencyBarConfig; empty: those of the present place again.
+  virtual void ShowRow(std::string row) { (void)row; }
 };
 
 class IRewardMenu {

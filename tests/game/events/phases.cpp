@@ -43,7 +43,7 @@ TEST_F(Events, PassThroughTheirPhasesWithTheClock) {
 
 TEST_F(Events, OfCertainHoursAreOpenOnlyInTheirWindowAndOnce) {
   auto& rows = StaticDataService<RepeatScheduleConfigJson>::Instance().GameData.activityRepeatSchedule;
-  const auto before = rows;
+  const auto before = std::exchange(rows, {});
   RepeatScheduleConfig row;
   row.startDate = "2027-01-05 20:00";  // a Tuesday
   row.startDateDay = WeekEnum::Tuesday;

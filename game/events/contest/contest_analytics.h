@@ -1,0 +1,17 @@
+// What analytics learn of the fashion contest.
+#pragma once
+#include "game/items/rewards/reward_module.h"
+
+class ContestMission;
+enum class ContestType : int;
+
+struct ContestAnalytics {
+  static void SendHomeButton();
+  static void SendAvailable(ContestMission& contest);  // once
+  static void SendStarted(const ContestMission& contest);
+  static void SendCost(const ContestMission& contest, int energy);
+  // Her prize is hers: of one contest, or of several that she collects at once.
+  static void SendResult(const ContestMission& contest, const RewardList& rewards, int likes,
+                         const char* button = "claim");
+  static void SendRewards(const RewardList& rewards, const std::string& reason, const char* button = "claim");
+};

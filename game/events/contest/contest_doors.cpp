@@ -1,0 +1,61 @@
+// The ways to the contests: their button and their results at home, their tab, and what the phone tells.
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/activities.h"
+#include "game/common/asset_moments.h"
+#include "game/common/features.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/common/reminders.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/contest/contest_analytics.h"
+#include "game/events/contest/contest_module.h"
+#include "game/events/contest/contest_rank_popup.h"
+
+static ContestModule& Contests() { return GameEntry::ContestModule(); }
+
+static const bool hasButton = MapButtons::Register(
+    {.name = "Contest",
+     .path = [] { return std::string("ui/ContestMapButton"); },
+     .isDue = [] { return Contests().IsOpen(); },
+     .onClick =
+         [] {
+           ContestAnalytics::SendHomeButton();
+           Activities::Open(ActivityType::Contest);
+         },
+     .hasDot = [] { return Contests().HasNew(); },
+     .isNew = [] { return !GameEntry::StorageManager().StorageData().contestSaveData->playedIcon; },
+     .markSeen = [] { GameEntry::StorageManager().Edit().contestSaveData->playedIcon = true; }});
+
+static const bool hasDot =
+    Activities::RegisterDot(ActivityType::Contest, [] { return Contests().IsOpen() && Contests().HasNew(); });
+
+static Task<PopupShowResult> ShowResults() {
+  Contests().Tick();
+  PopupShowResult result = PopupShowResult::NotShow;
+  for (const Ref<ContestMission>& contest : Contests().In(ContestMissionState::Complete))
+    if (co_await ContestRankPopup::Show(contest, true)) result = PopupShowResult::Ended;
+  co_return result;
+}
+HOME_POPUP("Fashion_Contest_Leaderboard", ShowResults)
+
+// As soon as the votes are in; what ends at night waits until the morning.
+static void Remind(ReminderList& list) {
+  constexpr int morning = 8, evening = 20;
+  DateTime first = DateTime::Largest();
+  for (const Ref<ContestMission>& contest : Contests().All())
+    if (contest->VoteEnd() > list.now) first = std::min(first, contest->VoteEnd());
+  if (first == DateTime::Largest()) return;
+  const DateTime inTheMorning = first.Date() + TimeSpan::FromHours(morning);
+  list.AddExactly("txt_Notification_005", first.Hour() >= evening  ? inTheMorning.AddDays(1)
+                                          : first.Hour() < morning ? inTheMorning
+                                                                   : first);
+}
+static const bool isReminding = Reminders::Register(Reminders::Contest, &Remind);
+
+static const bool areAssetsFetched =
+    AssetMoments::Register({.groupId = GameAssetUtil::GenerateFashionContestAssetGroupId(),
+                            .catalogueGroups = {GameAssetUtil::AA_GROUP_FASHION_CONTEST},
+                            .priority = GameAssetUtil::GenerateFashionContestAssetPriority(),
+                            .interactionId = GameAssetUtil::INTERACTION_SHOW_FASHION_CONTEST,
+                            .fromLevel = [] { return Features::OpenLevel(FeatureID::FashionContest) - 2; }});

@@ -1,0 +1,141 @@
+#include "game/events/contest/contest_mission_info_view.h"
+
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/contest/contest_analytics.h"
+#include "game/events/contest/contest_countdown_view.h"
+#include "game/events/contest/contest_module.h"
+#include "game/events/contest/contest_no_enough_pop.h"
+#include "game/events/contest/contest_play.h"
+#include "game/events/contest/contest_prizes.h"
+#include "game/items/catalogue/game_enum_tool.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
+#include "game/items/flights/fly_targets.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/views/dressup_ui_asset.h"
+#include "game/items/views/item_icon.h"
+#include "game/missions/list/activity_main_view.h"
+#include "game/missions/states/common_state_view.h"
+#include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ContestMissionInfoView)
+
+void ContestMissionInfoView::OnCreated() {
+  close->onClick.Add<&ContestMissionInfoView::Close>(this);
+  accetpButton->onClick.Add<&ContestMissionInfoView::Accept>(this);
+}
+
+void ContestMissionInfoView::SetContest(Ref<ContestMission> contest) {
+  contest_ = std::move(contest);
+  GameEntry::ContestModule().MarkSeen(contest_->Type());
+  place->Show(contest_->Place());
+  person->Show(contest_->Guest());
+  missionName->SetText(contest_->Name());
+  missionDes->SetText(contest_->Description());
+  m_TxtCostEnergy->SetText(std::to_string(contest_->Config().cost));
+  premiumOverlay->SetActive(contest_->Type() == ContestType::Premium);
+  ShowWishes();
+  ShowContestPrizes(*rewards, *contest_);
+  OnUpdate();
+}
+
+static void ShowPart(SceneObject& wish, const char* name, const Sprite* sign, const std::string& text) {
+  wish.Find(name)->SetActive(sign != nullptr);
+  wish.Find(name)->Get<Image>()->sprite = sign;
+  SceneObject& label = *wish.Find(std::string(name) + "Name");
+  label.SetActive(!text.empty());
+  label.Get<Text>()->SetText(text);
+}
+
+void ContestMissionInfoView::ShowWishes() {
+  const WardrobeCollectionConfig* collection =
+      contest_->Config().providedCollectionID.empty()
+          ? nullptr
+          : GameEntry::PropManager().GetCollectionConfigById(contest_->Config().providedCollectionID);
+  m_RequirementUI->SetActive(!collection);
+  colectionRoot->SetActive(collection != nullptr);
+  if (collection) {
+    LoadIcon(*collectionIcon, collection);
+    collectionName->SetText(collection->GetName());
+    return;
+  }
+  for (const RequirementConfig& wish : contest_->Config().Requirements()) {
+    const Ref<SceneObject> row = Instantiate("parts/ContestWish", m_RequirementUI.Get());
+    const bool hasKind = wish.category != DressCategory::None || wish.IsAnyItem();
+    ShowPart(*row, "kind", hasKind ? DressupUIAsset::GetCategorySprite(wish.category) : nullptr,
+             !hasKind           ? std::string()
+             : wish.IsAnyItem() ? wish.Name()
+                                : GameEnumTool::GetShowName(wish.category));
+    ShowPart(*row, "theme", wish.tag != DressTag2::None ? DressupUIAsset::GetTag2Sprite(wish.tag) : nullptr,
+             wish.tag != DressTag2::None ? GameEnumTool::GetShowName(wish.tag) : std::string());
+    ShowPart(*row, "colour",
+             wish.color != DressColor::None ? DressupUIAsset::GetColorSprite(wish.color) : nullptr,
+             wish.color != DressColor::None ? GameEnumTool::GetShowName(wish.color) : std::string());
+  }
+}
+
+// A contest may end while she reads about it.
+void ContestMissionInfoView::OnUpdate() {
+  if (!contest_ || shown_ == contest_->State()) return;
+  shown_ = contest_->State();
+  stateView->ShowState(CommonUIStateData::ToCommonUIState(shown_));
+  countdown->Follow(contest_);
+  accetpButton->Owner()->SetActive(shown_ == ContestMissionState::Ready);
+}
+
+void ContestMissionInfoView::Accept() {
+  if (isAccepted_ || contest_->State() != ContestMissionState::Ready) return;
+  const int cost = contest_->Config().cost;
+  if (GameEntry::PropManager().GetItemCount(PropID::Energy) < cost)
+    return ContestNoEnoughPop::Show(std::string(PropID::Energy)).Forget();
+  isAccepted_ = true;
+  if (!contest_->Data().costed) {
+    contest_->Change([](ContestItemSaveData& data) { data.costed = true; });
+    ContestAnalytics::SendStarted(*contest_);
+  }
+  PlayContest(contest_).Forget();
+}
+
+// ---- as a card
+
+void ContestMissionInfoView::ShowCounters(bool areHers) {
+  if (FlyTargets::Current().bars) FlyTargets::Current().bars->ShowRow(areHers ? "Contest" : "");
+}
+
+void ContestMissionInfoView::OnDisabled() {
+  if (!isHiding_) ShowCounters(false);
+}
+
+void ContestMissionInfoView::GrowFrom(const SceneObject* card) {
+  if (card) origin_ = card->Position();
+}
+
+void ContestMissionInfoView::Show() {
+  isHiding_ = false;
+  ShowCounters(true);
+  Tween::FinishAll(Owner());
+  Owner()->SetActive(true);
+  Tween::Fade(Owner(), 1, 0.14f);
+  const Vector3 rest = Owner()->LocalPosition();
+  if (origin_) Owner()->SetPosition(*std::exchange(origin_, std::nullopt));
+  Owner()->SetLocalScale({0.92f, 0.92f, 1});
+  Tween::Scale(Owner(), 1, 0.28f).Easing(Ease::BackOut);
+  Tween::MoveLocal(Owner(), rest, 0.28f).Easing(Ease::CubicOut);
+}
+
+void ContestMissionInfoView::Hide() {
+  isHiding_ = true;
+  ShowCounters(false);
+  Tween::Fade(Owner(), 0, 0.18f).OnDone([this] { Owner()->SetActive(false); });
+}
+
+void ContestMissionInfoView::Close() {
+  if (!isHiding_) Owner()->GetInParents<ActivityMainView>()->CloseCard();
+}

@@ -1,0 +1,54 @@
+// ContestMissionInfoView: a contest's page in the missions' panel: what it wishes for, and what the first five places win. It grows
+// out of the contest's card.
+#pragma once
+#include <optional>
+
+#include "engine/base/math.h"
+#include "game/events/contest/contest_mission.h"
+#include "game/missions/list/activity_page.h"
+
+class CommonStateView;
+class ContestCountdownView;
+class LoadableImage;
+class LoadablePicture;
+class QzButton;
+class Text;
+
+class ContestMissionInfoView : public Component, public IActivityPopup {
+ public:
+  Ref<LoadablePicture> place, person;
+  Ref<SceneObject> premiumOverlay;
+  Ref<CommonStateView> stateView;
+  Ref<ContestCountdownView> countdown;
+  Ref<Text> missionName, missionDes, m_TxtCostEnergy;
+  Ref<SceneObject> m_RequirementUI;  // the wishes; a premium contest has its collection there
+  Ref<SceneObject> colectionRoot;
+  Ref<LoadableImage> collectionIcon;
+  Ref<Text> collectionName;
+  Ref<SceneObject> rewards;
+  Ref<QzButton> close, accetpButton;
+
+  void SetContest(Ref<ContestMission> contest);
+  void GrowFrom(const SceneObject* card);
+  void Show() override;
+  void Hide() override;
+  COMPONENT(Component, place, person, premiumOverlay, stateView, countdown, missionName, missionDes,
+            m_TxtCostEnergy, m_RequirementUI, colectionRoot, collectionIcon, collectionName, rewards, close,
+            accetpButton)
+
+ protected:
+  void OnCreated() override;
+  void OnDisabled() override;
+  void OnUpdate() override;
+
+ private:
+  void ShowCounters(bool areHers);  // energy and rubies, as on the contests' page
+  void ShowWishes();
+  void Accept();
+  void Close();
+
+  Ref<ContestMission> contest_;
+  ContestMissionState shown_ = ContestMissionState::None;
+  std::optional<Vector3> origin_;
+  bool isHiding_ = false, isAccepted_ = false;
+};

@@ -1,0 +1,37 @@
+#include "game/events/contest/contest_no_enough_pop.h"
+
+#include "engine/base/type_info.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/views/item_icon.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ContestNoEnoughPop)
+
+Task<bool> ContestNoEnoughPop::Show(std::string propId) {
+  const Ref<ContestNoEnoughPop> popup =
+      co_await GameEntry::UIManager().OpenUI<ContestNoEnoughPop>("ui/ContestNoEnoughPop");
+  if (!popup) co_return false;
+  const bool isEnergy = propId == PropID::Energy;
+  LoadIcon(*popup->m_Icon, GameEntry::PropManager().GetItemConfig(propId));
+  popup->_title->SetText(GameMultilingualModule::GetLocalizationText(
+      isEnergy ? "txt_Contest_NoEnough_Title_Energy" : "txt_Contest_NoEnough_Title_Ruby"));
+  popup->m_BtnOK->Owner()->GetInChildren<Text>(true)->SetText(GameMultilingualModule::GetLocalizationText(
+      isEnergy ? "txt_Contest_UI_Btn_Vote" : "txt_General_ButtonContent_005"));
+  const bool goesOn = co_await popup->answer_.Task();
+  co_return goesOn;
+}
+
+void ContestNoEnoughPop::OnCreated() {
+  _closeBtn->onClick.Add(this, [this] { Answer(false); });
+  m_BtnOK->onClick.Add(this, [this] { Answer(true); });
+}
+
+bool ContestNoEnoughPop::OnBackButtonPress() {
+  Answer(false);
+  return true;
+}

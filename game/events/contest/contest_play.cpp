@@ -1,0 +1,97 @@
+#include "game/events/contest/contest_play.h"
+
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
+#include "game/bots/bot_requirements.h"
+#include "game/characters/role/avatar_dress_data.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/activities.h"
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup.h"
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/contest/contest_prizes.h"
+#include "game/events/contest/contest_runway_view.h"
+#include "game/events/contest/contest_select_pose_view.h"
+#include "game/events/walk_in.h"
+#include "game/sound/sound_manager.h"
+#include "game/ui/panels/confirm_popup.h"
+
+// In what she wore before, when she comes back from the runway to choose another pose.
+static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
+                                 std::vector<std::string> worn) {
+  const bool comesBack = !worn.empty();
+  Stage& stage = *Stage::Current();
+  if (!comesBack) co_await herself->WearOnly({});
+  if (!herself || !Stage::Current()) co_return {};
+  herself->Play("standby", 0);
+  stage.Look(comesBack ? "posing" : "dressing", true);
+  stage.Uncover();
+  DressupOrder order{.title = contest->Name(),
+                     .requirements = contest->Config().Requirements(),
+                     .role = herself,
+                     .onInfo = [contest] { TellAboutContest(contest).Forget(); },
+                     .without = FromRequirementConfigs(contest->Config().Requirements()).categoryIds,
+                     .collection = contest->Config().providedCollectionID,
+                     .worn = std::move(worn),
+                     .step = "ui/ContestSelectPose",
+                     .beginsWithStep = comesBack};
+  const DressupResult look = co_await Dressup::Open(std::move(order));
+  co_return look;
+}
+
+static Task<> AskToKeep(Ref<Role> herself) {
+  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
+  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
+  if (!keeps || !herself) co_return;
+  AvatarDressData::Save(*herself);
+  co_await Home::DressPlayer();
+}
+
+// The contest, its pose and the energy are saved before she is asked whether she keeps the look.
+static Task<> DressAndWalk(Ref<ContestMission> contest, Ref<Role> herself) {
+  std::vector<std::string> worn;
+  for (bool isSubmitted = false; !isSubmitted;) {
+    const DressupResult look = co_await Dress(contest, herself, worn);
+    if (!look.isSubmitted || !herself || !Stage::Current()) co_return;
+    worn = look.dressIds;
+    const std::string pose = ContestSelectPoseView::chosen;
+    GameStateMgr::Instance().ChangeState(GameStateType::None);  // the runway has the screen to itself
+    co_await Stage::Current()->Cover();
+    if (!herself || !Stage::Current()) co_return;
+    const Ref<ContestRunwayView> runway = co_await ContestRunwayView::Open(herself);
+    if (!runway) continue;
+    isSubmitted = co_await runway->Walk(pose);
+    if (isSubmitted && contest->Submit(pose)) co_await AskToKeep(herself);
+    if (Stage::Current()) co_await Stage::Current()->Cover();
+    if (runway) runway->ClosePanel();
+    if (!herself || !Stage::Current()) co_return;
+  }
+}
+
+Task<> PlayContest(Ref<ContestMission> contest) {
+  if (!Home::Player() || contest->State() != ContestMissionState::Ready) co_return;
+  const ContestMission::Playing playing(contest);
+  GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+  const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
+  Home::Leave();
+  GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  co_await WalkIn::Play({});
+  const Ref<Role> herself = co_await copying;
+  if (herself && Stage::Current()) {
+    Stage& stage = *Stage::Current();
+    stage.Show(Stage::Player, false);
+    stage.Show(Stage::Client, true);
+    stage.Enter(Stage::Client, herself);
+    co_await DressAndWalk(contest, herself);
+  } else {
+    LogError("Contest: no copy of the player could be made");
+  }
+  if (Stage::Current()) co_await Stage::Current()->Cover();
+  RoleFactory::Delete(herself);
+  MissionAttempt::Current() = {};
+  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  co_await Home::Enter(TriggerTiming::None);
+  Activities::Open(ActivityType::Contest);
+}

@@ -1,0 +1,42 @@
+#include "game/events/contest/contest_prizes.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/rival_names.h"
+#include "game/items/rewards/reward_module.h"
+#include "game/missions/mission_introduction.h"
+#include "game/ui/widgets/loadable_image.h"
+
+REGISTER_TYPE(ContestInfoRankItemView)
+
+void ContestInfoRankItemView::Show(int place, const std::vector<RewardConfig>& rewards) {
+  constexpr float ribbon[] = {582, 582, 502, 422};  // by the number of rewards
+  m_Rank->SetText(PlaceText(place));
+  const RewardList shown = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, rewards);
+  for (std::size_t i = 0; i < m_Rewards.size(); ++i) {
+    m_Rewards[i]->SetActive(i < shown.size());
+    if (i >= shown.size()) continue;
+    m_Icons[i]->LoadSprite(shown[i]->GetItemIconWhenDisplay());
+    m_TxtCounts[i]->SetText(std::to_string(shown[i]->SourceCount()));
+  }
+  m_BgRact->SetWidth(ribbon[std::min<std::size_t>(shown.size(), 3)]);
+}
+
+void ShowContestPrizes(SceneObject& places, const ContestMission& contest) {
+  int place = 0;
+  for (ContestInfoRankItemView* row : places.GetAllInChildren<ContestInfoRankItemView>(true)) {
+    ++place;
+    row->Show(place, ContestTables::Get().PrizeOf(contest.Config(), place));
+  }
+}
+
+Task<> TellAboutContest(Ref<ContestMission> contest) {
+  const Ref<DressupMissionIntroduction> popup = co_await DressupMissionIntroduction::Open(
+      "ui/popup_dressup_mission_Introduction_contest", {.title = contest->Name(),
+                                                        .text = contest->Description(),
+                                                        .wishes = contest->Config().Requirements(),
+                                                        .bonusTags = {}});
+  if (popup) ShowContestPrizes(*popup->rewards, *contest);
+}
