@@ -7,11 +7,13 @@
 #include "engine/base/type_info.h"
 #include "game/common/features.h"
 #include "game/common/map_buttons.h"
+#include "game/core/basics/currency_menu_tool.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_ranking.h"
+#include "game/events/contest/contest_vote.h"
 #include "game/events/repeat_schedule.h"
 #include "game/items/rewards/extra_rewards.h"
 
@@ -32,6 +34,8 @@ bool ContestModule::IsOpen(ContestType type) const { return IsOpen() && Features
 
 void ContestModule::LaterInit() {
   Restore();
+  if (!ContestVote::Claim().empty())  // what she had left behind
+    CurrencyMenuTool::SetAutoChange(true);
   Tick();
 }
 
