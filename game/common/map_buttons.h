@@ -35,6 +35,8 @@ struct MapButtons {
 
   // Something has changed: it comes, goes, or gets its dot. Ends when it has come.
   static Task<> Refresh(std::string name);
+  // Something else has taken its place: the button leaves, and comes anew.
+  static Task<> Replace(std::string name);
   // A copy of something on the screen flies into the button, which is there then. Ends at once when it isn't due.
   static Task<> FlyInto(std::string name, Ref<SceneObject> from);
 };

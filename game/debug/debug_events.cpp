@@ -1,10 +1,13 @@
 // The debug panel's tab "Events".
+#include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "game/common/deeds.h"
+#include "game/common/home_popups.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/sample/sample_event.h"
 #include "game/events/sample/sample_popups.h"
@@ -35,6 +38,32 @@ static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) 
       }));
 }
 
+static void FinishTask() {
+  if (GTLEvent* look = GetTheLookModule::Get().Current()) look->FinishTaskForDebugging();
+}
+
+// The popups that would come home with her from a mission.
+static Task<> ShowPopups() {
+  DebugLayer::Close();
+  co_await Until([] { return Home::IsIdle(); });
+  co_await HomePopups::Run(TriggerTiming::MissionComplete);
+}
+
+static void AddGetTheLook(DebugLayerConfig& tab) {
+  tab.AddDefaultPrefabs("Get the look")->AddButtons({{"Finish a task", &FinishTask}, {"After a mission", [] {
+                                                                                        ShowPopups().Forget();
+                                                                                      }}});
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Look last index", [] { return std::to_string(GetTheLookModule::Get().LastIndex()); },
+      [](const std::string& typed) {
+        std::int64_t index = 0;
+        if (!ParseInt(typed, index)) return typed + " error";
+        GetTheLookModule::Get().ResetForDebugging(int(index));
+        GameEntry::GameEventManager().CheckGenerateEvent();
+        return typed;
+      }));
+}
+
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
   DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
   tab.AddDefaultPrefabs("Sample event")
@@ -48,4 +77,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
   AddCurrencyEvent(tab, GameEntry::MazeModule());
   AddCurrencyEvent(tab, GameEntry::HiddenModule());
   AddCurrencyEvent(tab, GameEntry::SortingModule());
+  AddGetTheLook(tab);
 })

@@ -11,7 +11,10 @@
 #include "game/debug/debug_decoration.h"
 #include "game/debug/debug_layer.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/events/activity_manager.h"
+#include "game/events/challenge/challenge_manager.h"
 #include "game/events/first_week/first_week.h"
+#include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -20,7 +23,10 @@
 #include "game/ui/panels/ui_manager.h"
 
 // What would meet her by itself at some level has been there.
-static void PassEvents() { GameEntry::MazeModule().ResetForDebugging(2); }
+static void PassEvents() {
+  GameEntry::MazeModule().ResetForDebugging(2);
+  GetTheLookModule::Get().ResetForDebugging(1);
+}
 
 static void PassMissions(int level) {
   MissionManager& missions = GameEntry::MissionManager();
@@ -40,6 +46,11 @@ static void TakePresents() {
   GameEntry::ClientManager().MarkSeen();
   GameEntry::MissionManager().MarkSeen();
   GameEntry::WardrobeModule().ClearMenuDot();
+  if (ChallengeMission* day = GameEntry::ChallengeManager().Current()) {
+    day->MarkSeen();
+    day->MarkBattleSeen();
+    GameEntry::ActivityManager().RemoveRedTip(day->eventId());
+  }
   GameEntry::StorageManager().Edit().sevenDayData->disable = true;  // and so no album, which follows it
   GameEntry::PropManager().SetItem(PropID::SoftCurrency, 20000, 1);
   GameEntry::PropManager().SetItem(PropID::HardCurrency, 1000, 1);

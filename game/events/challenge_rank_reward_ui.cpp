@@ -7,6 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/characters/role/role.h"
 #include "game/characters/role/role_portrait.h"
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
@@ -37,6 +38,7 @@ void ChallengeRankRewardUI::OnCreated() {
 
 void ChallengeRankRewardUI::OnDestroyed() {
   end_.Succeed(false);  // unless she has answered
+  if (Home::Player()) Home::Player()->Play("standby");
   UIPanel::OnDestroyed();
 }
 
@@ -58,21 +60,30 @@ void ChallengeRankRewardUI::Fill(const RankPrize& prize) {
   if (!prize.masthead.empty()) masthead->SetText(prize.masthead);
   claimNextBtn->Owner()->SetActive(!prize.next.empty());
   claimNextBtn->Owner()->GetInChildren<Text>(true)->SetText(prize.next);
-  if (Home::Player())
-    person->texture =
-        DrawPortrait(*Home::Player(), {.middle = 1.23f, .half = 0.6f, .width = 680, .height = 900});
+  if (Home::Player()) Home::Player()->Play("OOTD_pose03", 0);
   winRewardItems->Init(prize.rewards);
   winRewardItems->SetRewardActive(false);
 }
 
+// She poses at home, and is on the page as soon as she stands.
+void ChallengeRankRewardUI::PrintPage() {
+  if (!Home::Player()) return;
+  person->texture =
+      DrawPortrait(*Home::Player(), {.middle = 1.22f, .half = 0.54f, .turn = 0, .width = 680, .height = 900});
+  person->Owner()->SetLocalScale({0.9f, 0.9f, 1});
+  Tween::Scale(person->Owner(), 1, 0.25f).Easing(Ease::BackOut);
+}
+
 // The rosette is pinned on last.
 Task<> ChallengeRankRewardUI::Open() {
-  constexpr float first = 0.35f, each = 0.12f, pin = 0.18f;
+  constexpr float stands = 0.55f, each = 0.12f, pin = 0.18f;
   const Ref<ChallengeRankRewardUI> self = this;
   medal->SetActive(false);
   winClaimRoot->GetOrAdd<CanvasGroup>()->alpha = 0;
-  co_await Seconds(first);
-  if (self && !IsDying()) co_await winRewardItems->PlayShow(each);
+  co_await Seconds(stands);
+  if (!self || IsDying()) co_return;
+  PrintPage();
+  co_await winRewardItems->PlayShow(each);
   if (!self || IsDying()) co_return;
   medal->SetActive(true);
   medal->SetLocalScale({1.6f, 1.6f, 1});

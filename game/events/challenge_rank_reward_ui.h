@@ -46,6 +46,7 @@ class ChallengeRankRewardUI : public UIPanel {
  private:
   void Fill(const RankPrize& prize);
   Task<> Open();
+  void PrintPage();
   Task<> Claim(bool goesOn);
 
   RewardList rewards_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "game/common/features.h"
 #include "game/common/home_decorations.h"
@@ -11,7 +12,6 @@
 #include "game/core/basics/game_global_util.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/game_event_manager.h"
-#include "game/events/maze_earlier.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 
@@ -58,6 +58,7 @@ void CurrencyEventModule::LaterInit() {
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
     if (id != Currency() || !IsActive()) return;
     OnCurrencyChanged(count);
+    if (count > 0 && !isBoardOpen) TellOfGoals(count);
     const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
     if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
     if (run.isOfferFlyPlayed) MapButtons::Refresh(std::string(form_.name) + "Shop").Forget();
@@ -66,6 +67,32 @@ void CurrencyEventModule::LaterInit() {
     if (!IsActive()) return std::nullopt;
     return DecorationItemData{event_->startTime(), event_->Row().SceneDecoration};
   });
+}
+
+void CurrencyEventModule::TellOfGoals(int gained) {
+  const int now = event_->CurrencyCount();
+  for (const CurrencyEvent::Goal& goal : event_->GetGoals()) {
+    if (goal.price > now || goal.price <= now - gained) continue;
+    const std::string piece = goal.piece.empty() ? std::string(Currency()) : goal.piece;
+    return GameEntry::ActivityManager().AddNotificationData(
+        {.mainId = event_->eventId(), .subId = piece, .type = form_.banner});
+  }
+}
+
+// A run that could begin if the first maze were over.
+std::optional<MazeEarlierData> CurrencyEventModule::CheckCreateForMazeEarlier() {
+  const CurrencyEventConfig* row = event_ || !IsEnable() ? nullptr : FindRow(NextIndex());
+  if (!row || !IsSound(*row)) return std::nullopt;
+  const DateTime now = GameGlobalUtil::Now();
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form_.type)))
+    if (!run.IsFirst() && run.start < now && now < run.End() && !FindRun(KeyOf(run)) &&
+        run.config->ActivityIndex >= row->Index && MazeEarlier::IsWorthBeginning(run))
+      return MazeEarlierData{.end = run.End(),
+                             .collectionId = row->CollectionId,
+                             .info = Format("txt_Maze_Break_Info_{0}", form_.name),
+                             .place = row->place,
+                             .person = row->guest};
+  return std::nullopt;
 }
 
 bool CurrencyEventModule::IsEnable() const {

@@ -15,8 +15,10 @@
 #include "game/core/start/framework_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/feature_open_config.h"
+#include "game/events/activity_manager.h"
 #include "game/events/currency_run.h"
 #include "game/events/event_control.h"
+#include "game/events/maze_earlier.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "game/services/external/events_toggle.h"
 
@@ -37,7 +39,12 @@ class CurrencyEvent : public IEvent {
   virtual bool IsCanClaim() const = 0;              // she can afford a move
   virtual float GetProgress() const = 0;            // 0 to 1
   virtual int RewardFor(const Win& win) const = 0;  // of its currency; 0: nothing
-  virtual bool IsGuideEnable() const { return false; }  // its guide is still to come
+  // What a banner tells as soon as she can pay it.
+  struct Goal {
+    int price = 0;
+    std::string piece;  // shown on the banner; empty: the currency
+  };
+  virtual std::vector<Goal> GetGoals() const = 0;
 
   std::string eventId() const override { return row_.id; }
   GameEventType eventType() const override;
@@ -61,22 +68,23 @@ struct CurrencyEventForm {
   GameEventType type;
   FeatureID feature;
   ToggleFeature toggle;
-  std::string_view
-      name;  // "Maze": its popups are ui/Maze_PreviewPopup and so on, its buttons Maze and MazeShop
-  std::string_view currency;      // the id of its currency
-  std::string_view packs;         // the shop's group that sells it
-  std::string_view exchangeRate;  // the key of the general table that says how many coins one is worth
-  std::string_view title, currencyTitle;  // text keys
-  std::string_view shopButton;            // template of the button that leads to its shop
-  std::string_view place;                 // picture behind what its videos give
-  StoreSaleType sale;                     // gems bring some of its currency while it runs
+  // "Maze": its popups are ui/Maze_PreviewPopup and so on, its buttons at home Maze and MazeShop.
+  std::string_view name;
+  std::string_view currency;                          // its id
+  std::string_view packs;                             // the shop's group that sells it
+  std::string_view exchangeRate;                      // key of the general table: what one is worth in coins
+  std::string_view title, currencyTitle, bannerText;  // text keys
+  AcNotificationType banner;                          // she has enough for something
+  std::string_view shopButton;                        // template of the button that leads to its shop
+  std::string_view place;                             // picture behind what its videos give
+  StoreSaleType sale;                                 // gems bring some of its currency while it runs
   StoreSales::Place salePlace;
-  struct {  // how analytics call it, and its popups
-    std::string_view name, button, shopButton, preview, progress, shop, exchange;
+  struct {  // how analytics call it, its buttons and popups
+    std::string_view name, button, shopButton, shop, exchange;
   } reports;
 };
 
-class CurrencyEventModule : public FrameworkModule, public IEventControl {
+class CurrencyEventModule : public FrameworkModule, public IEventControl, public IMazeEarlier {
  public:
   explicit CurrencyEventModule(const CurrencyEventForm& form) : form_(form) {}
   const CurrencyEventForm& Form() const { return form_; }
@@ -94,6 +102,8 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl {
   bool IsShopActive() const;       // and she needs more of its currency
   bool IsOfferPackEnable() const;  // and may buy it
   bool IsOwnPiece(std::string_view id) const;
+
+  std::optional<MazeEarlierData> CheckCreateForMazeEarlier() override;
 
   bool isBoardOpen = false;           // until it closes, nothing begins or ends
   virtual void OpenEventLayer() = 0;  // its board
@@ -135,6 +145,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl {
 
  private:
   bool EndEvent();
+  void TellOfGoals(int gained);
   std::optional<std::string> FindOrBeginRun();
 
   const CurrencyEventForm& form_;

@@ -10,6 +10,7 @@
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/common/rewarded_video/event_videos.h"
+#include "game/events/currency_banner.h"
 #include "game/events/currency_event.h"
 #include "game/events/event_card.h"
 #include "game/events/game_event_manager.h"
@@ -42,6 +43,11 @@ struct CurrencyEventDoors {
     EventCards::Register({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
     EventsToggle::Register(form.toggle, [] { return Event().ScheduleId(); });
     ExtraRewards::Register(source, [](const Win& win) { return CurrencyEventWays::Pay(Event(), win); });
+
+    AcNotificationBase::Register(form.banner, []() -> std::unique_ptr<AcNotificationBase> {
+      return std::make_unique<CurrencyBanner>(Event());
+    });
+    MazeEarlier::Register(form.type, []() -> IMazeEarlier& { return Event(); });
 
     HomePopups::Register(preview, [] { return CurrencyEventWays::Announce(Event()); });
     HomePopups::Register(sale, [] { return CurrencyEventWays::Sell(Event()); });

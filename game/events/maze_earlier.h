@@ -1,13 +1,35 @@
 // Until the first maze is over, no event by the calendar begins. Who has all its clothes may end it early, when another event
-// could run that is still worth beginning. The maze tells here when that was (game/events/maze).
+// could run that is still worth beginning. What the maze (game/events/maze) and these events tell each other:
+//
+//   static const bool isAsked = MazeEarlier::Register(GameEventType::FashionWeek, []() -> IMazeEarlier& { return Week(); });
 #pragma once
+#include <optional>
+#include <string>
+
 #include "engine/base/date_time.h"
+#include "game/events/timed_event.h"
 
 struct ScheduledRun;
+
+struct MazeEarlierData {  // an event that waits
+  GameEventType type = GameEventType::None;
+  DateTime end;
+  std::string collectionId, info, place, person;  // info: text key; the others as its own popup has them
+};
+
+class IMazeEarlier {
+ public:
+  virtual ~IMazeEarlier() = default;
+  virtual std::optional<MazeEarlierData> CheckCreateForMazeEarlier() = 0;  // none: nothing of it waits
+};
 
 struct MazeEarlier {
   static constexpr int MIN_HOURS = 48;            // that must be left of the other event
   static inline DateTime (*endedAt)() = nullptr;  // the smallest date: she never did
+
+  static bool Register(GameEventType type, IMazeEarlier& (*handle)());  // before main begins
+  static std::optional<MazeEarlierData> CheckCreateOtherEvent();        // the first one that waits
+
   // Whether this run may begin, as far as first runs are concerned.
   static bool IsDateValid(const ScheduledRun& run);
   // Whether it could begin now if the first maze ended.

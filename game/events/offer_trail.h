@@ -5,12 +5,14 @@
 #include <vector>
 
 #include "engine/base/date_time.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/shop/items/shop_item.h"
 
 struct OfferTrail {
   std::vector<Ref<ShopItem>> steps;
   int (*taken)() = nullptr;  // how many of them she has
   DateTime end;              // none: it waits for her
+  VideoOffer video;          // what analytics learn of the steps that cost one
 
   bool IsComplete() const { return taken() >= int(steps.size()); }
 

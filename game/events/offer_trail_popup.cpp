@@ -11,6 +11,8 @@
 #include "engine/ui/text.h"
 #include "game/common/analytics/shop_context.h"
 #include "game/common/rewards/stylist_xp_reward_panel.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/core/analytics/game_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/offer_step_view.h"
@@ -133,19 +135,31 @@ Task<> OfferTrailPopup::Present(Ref<OfferStepView> view, RewardList goods) {
   co_await MultiplyRewardPop::Show(std::move(goods), flight);
 }
 
+static void Tell(EPurchaseType price, int step) {
+  GameAnalytics::LogEvent("progressive_offer", {{"location_source", AnalyticsKey::SceneLocation()},
+                                                {"button_source", ShopContext::buttonSource},
+                                                {"offer_cost", price == EPurchaseType::Free ? "Free"
+                                                               : price == EPurchaseType::RV ? "RVs"
+                                                                                            : "IAPs"},
+                                                {"offer_sequence", step + 1}});
+}
+
 Task<> OfferTrailPopup::Take(Ref<OfferStepView> view) {
   const int before = trail_.taken();
   if (isTaking_ || InHide() || before >= int(steps_.size()) || steps_[std::size_t(before)] != view) co_return;
   isTaking_ = true;  // it stays open until all has arrived
+  ShopContext::video = trail_.video;
   const Task<bool> sale = ShopSale::Sell(
       view->Item(), [this, view](RewardList goods) { return Present(view, std::move(goods)); });
   co_await sale.Ended();
+  ShopContext::video = {};
   isTaking_ = false;
   if (IsDying()) co_return;
   const int now = trail_.taken();
   if (now > before) {
     hasTaken_ = true;
     popupResult = "buy";
+    Tell(view->Item()->PurchaseType(), before);
     if (view) view->SetStep(now);
   }
   if (isOver_ || trail_.IsComplete()) co_return ClosePanel();

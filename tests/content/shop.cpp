@@ -96,6 +96,13 @@ static double DollarsForGems(double gems) {
   return dollars;
 }
 
+// These sell what she can also win: whoever can't wait.
+static bool IsOfLook(const Row& item) {
+  for (const auto& [id, look] : ReadTable("getTheLookConfig"))
+    if (!item.Text("groupId").empty() && look.Text("shopPackId") == item.Text("groupId")) return true;
+  return false;
+}
+
 TEST(Shop, DiscountsAreTrue) {
   for (const auto& [id, item] : Items()) {
     const double discount = NumberOf(item.json.Find("extraBadge"), "discount");
@@ -107,7 +114,9 @@ TEST(Shop, DiscountsAreTrue) {
       EXPECT_GT(one, 0) << id << " " << TextOf(reward, "rewardId");
       gems += one * NumberOf(&reward, "count");
       const Row* piece = ReadTable("propConfigDress").Find(TextOf(reward, "rewardId"));
-      const char* const source = FindsOf(id).empty() ? "ShopPack" : "EngagementOffer";
+      const char* const source = IsOfLook(item)        ? "GetTheLook"
+                                 : FindsOf(id).empty() ? "ShopPack"
+                                                       : "EngagementOffer";
       if (piece) EXPECT_EQ(piece->Text("source"), source) << id << ": others may give the same";
     }
     EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * (1 - discount)) << id;

@@ -4,6 +4,10 @@
 #include <string>
 #include <vector>
 
+struct VideoOffer {  // where a video is offered, and what for
+  std::string place = "Free gift RV", origin = "Shop", type = "rvFreeGift";
+};
+
 struct ShopContext {
   static inline std::string buttonSource, shopName;
   static inline std::vector<std::string> triedPacks;  // she has worn what they hold, while they were offered
@@ -11,9 +15,11 @@ struct ShopContext {
   // For the next purchase only.
   static inline std::string buttonId;                    // of a sale, or of Fashion Week's shop
   static inline std::string videoButtonId, videoReason;  // when it is paid by a video
+  static inline VideoOffer video;
 
   static void Reset() {  // with each start of the game
     buttonSource = shopName = buttonId = videoButtonId = videoReason = {};
+    video = {};
     triedPacks.clear();
     isMixed = false;
   }

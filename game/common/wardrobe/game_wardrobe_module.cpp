@@ -8,6 +8,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
 #include "game/items/inventory/wardrobe_save_data.h"
 
 GAME_MODULE(GameWardrobeModule, WardrobeModule)
@@ -25,7 +26,16 @@ static WardrobeCollectionType TabOf(const IPropItemConfig* config) {
 
 START_UP_STEP("GameWardrobeModule.OnModuleStart", [] { GameEntry::WardrobeModule().UpdateEvents(); })
 
+// What is missing of an event's collection costs less on its last day.
+static float SaleFactorOf(const PropItemConfig_Dress& dress) {
+  const WardrobeCollection* collection = GameEntry::WardrobeModule().Collections().Find(dress.collectionId);
+  const bool isOnSale =
+      collection && collection->event && collection->event->Status() == CollectionEventStatus::Sale;
+  return isOnSale ? collection->event->discount : 1;
+}
+
 void GameWardrobeModule::InitModule() {
+  PieceSales::FactorOf = &SaleFactorOf;
   collections_.Build();
   GameEntry::PropManager().OnPropChangedWithConfig.Add<&GameWardrobeModule::OnPropChanged>(this);
 }

@@ -33,7 +33,7 @@ constexpr std::string_view features[] = {
     "GameAnalyticsModule", "RateUsModule", "VibrationModule", "HiddenModule", "SortingModule",
     "FestivalModule", "FantasySaleModule", "RoomDecoModule", "TopStylistModule", "EngagementOfferModule",
     "HairOfferModule", "SdkEventModule", "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule",
-    "MiscModule", "SampleEventModule"};
+    "MiscModule", "GetTheLookModule", "SampleEventModule"};
 // clang-format on
 constexpr std::string_view beforePreInit[] = {"ExternalManager.OnStartup",
                                               "ExternalManager.Analytics.Storage"};

@@ -62,6 +62,7 @@ void ChallengeAnalytics::SendLeave(const ChallengeMission& day) {
 void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
   const char* const startType = day.Data().state == ChallengeMissionState::Ready ? "Ready" : "Active";
   MissionAttempt::Current() = {.id = day.NextBattle().id, .uuid = day.Data().guid, .startType = startType};
+  if (day.Data().state == ChallengeMissionState::InProgress) return;  // she comes back to it
   GameAnalytics::Parameters parameters = Describe(day, day.NextBattle());
   parameters["mission_started_type"] = startType;
   const std::string location = std::exchange(ParamMissionStartLocation, {});

@@ -19,9 +19,10 @@ struct ChallengeAnalytics {
   static void SendChallengeAvailable(const ChallengeMission& day);
   static void SendChallengeCompleted(const ChallengeMission& day, const RewardList& rewards);
   static void SendChallengeExpired(const ChallengeMission& day);
-  static void SendJoin(const ChallengeMission& day);            // somebody is looked for
-  static void SendLeave(const ChallengeMission& day);           // and found
-  static void SendMissionStarted(const ChallengeMission& day);  // before its state changes
+  static void SendJoin(const ChallengeMission& day);   // somebody is looked for
+  static void SendLeave(const ChallengeMission& day);  // and found
+  static void SendMissionStarted(
+      const ChallengeMission& day);  // before its state changes; once for each battle
   // Once it is counted, while its id still holds.
   static void SendBattleResult(const ChallengeMission& day, const BattleConfig& battle, BattleScores scores,
                                const RewardList& rewards);

@@ -83,6 +83,11 @@ void ChallengeManager::Restore() {
     Edit().stateData.reset();
     return;
   }
+  if (Read().stateData->endTime == 0) {  // saved by an early version
+    ChallengeStateData& day = *Edit().stateData;
+    day.startTime = GameGlobalUtil::Now().ticks;
+    day.endTime = GameGlobalUtil::Now().AddDays(1).ticks;
+  }
   current_ = std::make_unique<ChallengeMission>(*theme);
   current_->PrepareBattle();
 }

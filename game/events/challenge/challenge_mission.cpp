@@ -47,7 +47,7 @@ static ChallengeBattleStateData* RecordOf(ChallengeStateData& day, int number) {
 
 void ChallengeMission::StartBattle() {
   GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::OOTD);
-  if (Data().state != ChallengeMissionState::InProgress) ChallengeAnalytics::SendMissionStarted(*this);
+  ChallengeAnalytics::SendMissionStarted(*this);
   Edit().state = ChallengeMissionState::InProgress;
   MarkBattleSeen();
 }

@@ -1,14 +1,11 @@
 #include "game/events/challenge/challenge_pk_control.h"
 
-#include <algorithm>
-
 #include "engine/base/math.h"
 #include "engine/base/task_wait.h"
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
-#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
-#include "engine/ui/canvas.h"
 #include "game/characters/role/role_factory.h"
 #include "game/characters/role/role_portrait.h"
 #include "game/common/guides.h"

@@ -88,7 +88,7 @@ static Task<bool> Fight(Ref<Role> herself, std::vector<std::string> dressIds) {
   const Ref<ChallengePKControl> battle = co_await ChallengePKControl::Open(herself, *Day());
   if (!battle) co_return false;
   const BattleScores scores = co_await battle->Play(dressIds, *Day());
-  if (!battle || !Day()) co_return false;
+  if (!battle || !herself || !Day()) co_return false;  // the game has ended: it is still to be played
   const RewardList rewards =
       Day()->FinishBattle(scores.player, scores.rival, MissionAttempt::Current().triedPieces);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);

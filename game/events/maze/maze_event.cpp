@@ -87,6 +87,15 @@ bool MazeEvent::IsCanClaim() const {
   return false;
 }
 
+std::vector<CurrencyEvent::Goal> MazeEvent::GetGoals() const {
+  std::vector<Goal> goals;
+  for (const auto& row : map_.Rows())
+    for (const MazeTileConfig& tile : row)
+      if (tile.Content() == MazeTileContent::CollectionID && GetTileState(tile) == MazeTileState::Claim)
+        goals.push_back({tile.cost, tile.param});
+  return goals;
+}
+
 float MazeEvent::GetProgress() const {
   return float(Data().mazeCoinCount) / float(std::max(1, map_.TotalCost()));
 }

@@ -29,6 +29,7 @@ class MazeEvent : public CurrencyEvent {
   bool IsCanClaim() const override;
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
+  std::vector<Goal> GetGoals() const override;  // clothes that she can take
   CommonUIState uiState() const override;
 
   bool IsGuideOver() const { return Row().Index != 1 || Data().GuideStep == MazeGuideStep::Finish; }

@@ -8,8 +8,7 @@
 #include "game/core/basics/game_global_util.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/maze/maze_info_pop.h"
-#include "game/events/maze_earlier.h"
-#include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(MazeItemSaveData)
 REGISTER_TYPE(MazeSaveData)
@@ -24,6 +23,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .exchangeRate = "Maze_exchange_rate",
                                            .title = "txt_Maze_Feature_Title",
                                            .currencyTitle = "txt_MazeCoin",
+                                           .bannerText = "txt_Maze_Notification_Des_001",
+                                           .banner = AcNotificationType::Maze,
                                            .shopButton = "ui/MazeShop_MapButton",
                                            .place = "pictures/bg_maze_0001",
                                            .sale = StoreSaleType::Maze,
@@ -92,6 +93,21 @@ DateTime MazeModule::GetFirstActivityEndTime() const {
   const bool isComing = LastIndex() <= 1 && FindSchedule(1) && row && IsSound(*row) &&
                         Features::OpenLevel(FeatureID::Maze) != Features::never;
   return isComing ? DateTime::Largest() : DateTime();
+}
+
+bool MazeModule::CanEndEarly() const {
+  if (!IsActive() || CurEvent()->Row().Index != 1 || Read().showedEarlier) return false;
+  return std::ranges::all_of(CurEvent()->GetPieces(), [](const std::string& piece) {
+    return GameEntry::PropManager().GetItemCount(piece) > 0;
+  });
+}
+
+void MazeModule::SetMazeEarlier(bool isEnding) {
+  if (Read().showedEarlier) return;
+  Edit().showedEarlier = true;
+  if (!isEnding) return;
+  Edit().earlierEndTime = GameGlobalUtil::Now().ticks;
+  GameEntry::GameEventManager().CheckGenerateEvent();
 }
 
 void MazeModule::OnCurrencyChanged(int count) {

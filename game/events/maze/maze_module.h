@@ -13,6 +13,10 @@ class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData>, public
   DateTime EndOf(const CurrencyRun& run) const override;
   DateTime GetFirstActivityEndTime() const override;
 
+  bool CanEndEarly() const;  // the first one, once all its clothes are hers, and until she was asked
+  void SetMazeEarlier(bool isEnding);  // her answer
+  std::optional<MazeEarlierData> CheckCreateForMazeEarlier() override { return std::nullopt; }
+
  protected:
   const CurrencyEventConfig* FindRow(int index) const override;
   bool IsSound(const CurrencyEventConfig& row) const override;

@@ -11,8 +11,7 @@ struct MazeItemSaveData : CurrencyRun {
   bool HasReward = false;
   int mazeCoinCount = 0;  // that she has got while it was open
   ::Dict<std::string, MazeTileState> tilesDict;
-  std::vector<std::string> TipedIds;  // pieces that a banner has told of
-  RECORD_OF(CurrencyRun, CurPos, GuideStep, HasReward, mazeCoinCount, tilesDict, TipedIds)
+  RECORD_OF(CurrencyRun, CurPos, GuideStep, HasReward, mazeCoinCount, tilesDict)
 };
 
 struct MazeSaveData {

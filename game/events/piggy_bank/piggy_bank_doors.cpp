@@ -11,7 +11,6 @@
 #include "game/events/piggy_bank/piggy_bank_popup.h"
 
 static constexpr const char* button = "PiggyBank";
-static bool isLeaving = false;  // the one on the button was opened
 
 static Ref<PiggyBankEvent> Piggy() { return GameEntry::PiggyBankModule().Current(); }
 static bool IsPresented() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
@@ -22,12 +21,7 @@ static Task<PopupShowResult> Show(bool isAuto) {
   if (!piggy) co_return PopupShowResult::NotShow;
   piggy->hasNews = false;
   if (co_await PiggyBankPopup::Show(piggy, isAuto)) co_return PopupShowResult::Interrupted;
-  if (!piggy) {
-    isLeaving = true;
-    MapButtons::Refresh(button).Forget();
-    isLeaving = false;
-  }
-  co_await MapButtons::Refresh(button);
+  co_await (piggy ? MapButtons::Refresh(button) : MapButtons::Replace(button));
   co_return PopupShowResult::Ended;
 }
 
@@ -42,7 +36,7 @@ static Task<PopupShowResult> Introduce() {
 static const bool isButtonRegistered =
     MapButtons::Register({.name = button,
                           .path = [] { return PiggyBankSettings::PathOf("PiggyBankMapButton"); },
-                          .isDue = [] { return Piggy() && !isLeaving; },
+                          .isDue = [] { return bool(Piggy()); },
                           .onClick =
                               [] {
                                 SendUIInteraction("icon", "piggy_bank", "click");

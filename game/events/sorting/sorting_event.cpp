@@ -136,6 +136,10 @@ bool SortingEvent::IsCanWarning() const {
 
 bool SortingEvent::IsCanClaim() const { return CurrencyCount() > MoveCost(); }
 
+std::vector<CurrencyEvent::Goal> SortingEvent::GetGoals() const {
+  return {{(Layout(Stage()).Things() - Data().matchCount) * MoveCost(), {}}};
+}
+
 float SortingEvent::GetProgress() const {
   int all = 0, done = Data().matchCount;
   for (int stage = 1; stage <= StageEventConfig::STAGES; ++stage) {

@@ -59,6 +59,7 @@ class SortingEvent : public CurrencyEvent {
   bool IsCanClaim() const override;
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
+  std::vector<Goal> GetGoals() const override;  // all that is left on the table
   CommonUIState uiState() const override;
 
   bool IsGuideOver() const { return Row().Index != 1 || Data().guideStep == SortingGuideStep::Finish; }

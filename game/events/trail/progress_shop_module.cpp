@@ -41,6 +41,7 @@ void ProgressShopModule::InitModule() { GameEntry::ConfigManager().AddConfigDict
 
 void ProgressShopModule::LaterInit() {
   trail_.taken = &Taken;
+  trail_.video = {"RV pack on progressive offer", "ProgressiveOffer", "rvProgressiveOffer"};
   Load();
   CreateEvent();
   for (const auto& [id, row] : Rows())
@@ -76,6 +77,16 @@ bool ProgressShopModule::IsSelling(std::string_view dressId) const {
              return IsDressAsset(reward->GetCategory()) && reward->ID() == dressId;
            });
          });
+}
+
+bool ProgressShopModule::IsNextFree() const {
+  return IsActive() && trail_.steps[std::size_t(Status()->step)]->PurchaseType() == EPurchaseType::Free;
+}
+
+void ProgressShopModule::CompleteGuide() {
+  inGuide = false;
+  Edit().guideComplete = true;
+  if (Status()) EditStatus().guideComplete = true;
 }
 
 // The price, the goods and the step are one change.

@@ -45,6 +45,10 @@ class ProgressShopModule : public FrameworkModule {
   const ProgressShopStatusData* Status() const;  // null: there is no trail, or it is over
   static ProgressShopStatusData& EditStatus();
   bool IsSelling(std::string_view dressId) const;
+  bool IsNextFree() const;
+
+  bool inGuide = false;  // the next time that it opens, she is shown how to take a present
+  void CompleteGuide();
 
  private:
   void Load();

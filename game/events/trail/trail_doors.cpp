@@ -6,31 +6,29 @@
 #include "game/core/start/game_entry.h"
 #include "game/events/offer_trail_popup.h"
 #include "game/events/trail/progress_shop_module.h"
+#include "game/events/trail/trail_tour.h"
 
-static constexpr const char *popup = "Progressive_Offer_InActive", *button = "ProgressShop";
+static constexpr const char *popupName = "Progressive_Offer_InActive", *button = "ProgressShop";
 
 static ProgressShopModule& Shop() { return GameEntry::ProgressShopModule(); }
 
 static Task<> Show(std::string source) {
-  co_await OfferTrailPopup::Show("ui/popup_progress_shop", Shop().Trail(), source);
+  const Task<bool> popup = OfferTrailPopup::Show("ui/popup_progress_shop", Shop().Trail(), source);
+  TrailTour::Run().Forget();
+  co_await popup;
   co_await MapButtons::Refresh(button);  // it flies to its place, or leaves with the last present
 }
 
 static Task<PopupShowResult> ShowOnce() {
   Shop().CreateEvent();
-  if (!Shop().IsActive() || HomePopups::WasShown(popup)) co_return PopupShowResult::NotShow;
-  HomePopups::SetShown(popup);
+  if (!Shop().IsActive() || HomePopups::WasShown(popupName)) co_return PopupShowResult::NotShow;
+  HomePopups::SetShown(popupName);
   co_await Show("auto");
   co_return PopupShowResult::Ended;
 }
-HOME_POPUP(popup, ShowOnce)
+HOME_POPUP(popupName, ShowOnce)
 
 static bool HasFlown() { return Shop().Status() && Shop().Status()->isShowButton; }
-
-static bool IsNextFree() {
-  if (!Shop().IsActive()) return false;
-  return Shop().Trail().steps[std::size_t(Shop().Status()->step)]->PurchaseType() == EPurchaseType::Free;
-}
 
 static const bool isButtonRegistered =
     MapButtons::Register({.name = button,
@@ -38,14 +36,14 @@ static const bool isButtonRegistered =
                           .isDue =
                               [] {
                                 Shop().CreateEvent();
-                                return Shop().IsActive() && (HasFlown() || HomePopups::WasShown(popup));
+                                return Shop().IsActive() && (HasFlown() || HomePopups::WasShown(popupName));
                               },
                           .onClick =
                               [] {
                                 SendUIInteraction("icon", "progressive_offer", "click");
                                 Show("HomeIcon_click").Forget();
                               },
-                          .hasDot = IsNextFree,
+                          .hasDot = [] { return Shop().IsNextFree(); },
                           .isNew = [] { return !HasFlown(); },
                           .markSeen = [] { ProgressShopModule::EditStatus().isShowButton = true; }});
 

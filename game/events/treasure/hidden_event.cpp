@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/random.h"
+#include "game/core/tables/general_data.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/price.h"
@@ -57,6 +58,12 @@ int HiddenEvent::CoveredFields() const {
   for (int stage = Stage(); stage <= StageEventConfig::STAGES; ++stage)
     fields += Board(stage).Size() * Board(stage).Size() - SweptFields(stage);
   return fields;
+}
+
+std::vector<CurrencyEvent::Goal> HiddenEvent::GetGoals() const {
+  const int covered = Board(Stage()).Size() * Board(Stage()).Size() - SweptFields(Stage());
+  const int fields = int(GeneralDataMgr::GetFloat("Hidden_Notification_BrushRate") * float(covered));
+  return {{config_.MoveCost * std::max(fields, 1), {}}};
 }
 
 bool HiddenEvent::IsShopEnable() const { return CurrencyCount() < config_.MoveCost * CoveredFields(); }

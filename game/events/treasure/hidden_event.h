@@ -48,6 +48,7 @@ class HiddenEvent : public CurrencyEvent {
   bool IsCanClaim() const override;
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
+  std::vector<Goal> GetGoals() const override;  // a good part of the board
   CommonUIState uiState() const override;
 
   bool IsGuideOver() const { return Row().Index != 1 || Data().GuideStep == HiddenGuideStep::Finish; }

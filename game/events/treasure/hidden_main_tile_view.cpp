@@ -3,8 +3,8 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/animator.h"
-#include "engine/scene/rect_transform.h"
 #include "engine/scene/operation.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 
 REGISTER_TYPE(HiddenMainTileView)

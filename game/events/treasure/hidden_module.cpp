@@ -19,6 +19,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .exchangeRate = "Hidden_exchange_rate",
                                            .title = "txt_Hidden_Feature_Title",
                                            .currencyTitle = "txt_Brush",
+                                           .bannerText = "txt_Hidden_Notification_Des",
+                                           .banner = AcNotificationType::Hidden,
                                            .shopButton = "ui/Hidden_ShopMapButton",
                                            .place = "pictures/bg_hidden_0001",
                                            .sale = StoreSaleType::Brush,

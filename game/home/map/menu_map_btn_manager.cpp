@@ -71,6 +71,10 @@ Task<PopupShowResult> MenuMapBtnManager::Refresh(const MapButton& button) {
   co_return Update(button) ? co_await FlyIn(button) : PopupShowResult::NotShow;
 }
 
+void MenuMapBtnManager::Drop(const MapButton& button) {
+  if (MapButtonView* const view = Find(button)) view->Leave();
+}
+
 Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   PopupShowResult result = PopupShowResult::NotShow;
   for (const MapButton* button : AllButtons()) {
@@ -182,6 +186,14 @@ Task<> MapButtons::Refresh(std::string name) {
   const MapButton* button = FindRegistered(name);
   const Ref<MenuMapBtnManager> panel = Panel();
   if (button && panel) co_await panel->Refresh(*button);
+}
+
+Task<> MapButtons::Replace(std::string name) {
+  const MapButton* button = FindRegistered(name);
+  const Ref<MenuMapBtnManager> panel = Panel();
+  if (!button || !panel) co_return;
+  panel->Drop(*button);
+  co_await panel->Refresh(*button);
 }
 
 Task<> MapButtons::FlyInto(std::string name, Ref<SceneObject> from) {

@@ -16,6 +16,7 @@ class MenuMapBtnManager : public UIPanel {
   void Show();  // whatever is due by now; what is new waits for its flight
   Task<PopupShowResult> FlyInNew();
   Task<PopupShowResult> Refresh(const MapButton& button);  // it flies in now if it is new
+  void Drop(const MapButton& button);
   Task<> FlyInto(const MapButton& button, Ref<SceneObject> from);
   void SetShown(bool isShown);  // at home only
   COMPONENT(UIPanel, left, right)

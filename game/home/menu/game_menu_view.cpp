@@ -7,7 +7,7 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene.h"
-#include "game/common/home.h"
+#include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/basics/global_event.h"
@@ -23,7 +23,7 @@ void GameMenuView::OnInit(const std::string& name) {
   for (GameMenuItemView* place : btnParent->GetAllInChildren<GameMenuItemView>(true)) {
     places_.push_back(place);
     const GameStateType state = place->m_GameStateType;
-    place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Open(state, true); });
+    place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Tap(state).Forget(); });
   }
   for (const char* change : {"GuidesOpened", "LevelRewardClaimed", "MenuPlacesChanged"})
     GlobalEvent::AddEvent<&GameMenuView::ShowPlaces>(change, this);
@@ -76,6 +76,14 @@ void GameMenuView::Choose(GameStateType state) {
 void GameMenuView::SetDot(GameStateType state, bool isShown) {
   GameMenuItemView* place = Find(state);
   if (place && place->dot) place->dot->SetActive(isShown);
+}
+
+// Whatever a day that has just ended brings comes before new missions.
+Task<> GameMenuView::Tap(GameStateType state) {
+  const Ref<GameMenuView> self = this;
+  if (state == GameStateType::Mission && Home::IsIdle())
+    co_await HomePopups::RunOne("OOTD_Leaderboard", SingleShowMode::Force);
+  if (self && !IsDying()) Open(state, true);
 }
 
 void GameMenuView::Open(GameStateType state, bool isTapped) {

@@ -33,6 +33,7 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   bool OnBackButtonPress() override { return false; }
 
  private:
+  Task<> Tap(GameStateType state);
   Task<> Switch(Ref<GameMenuItemView> item, bool isTapped);
   GameMenuItemView* Find(GameStateType place) const;
   void Choose(GameStateType place);

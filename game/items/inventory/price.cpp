@@ -1,5 +1,6 @@
 #include "game/items/inventory/price.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/type_info.h"
@@ -32,9 +33,12 @@ bool Pay(const std::vector<Price>& prices) {
 
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   std::optional<Price> price = PriceOf(dress.lockId);
-  const PropBagData* piece = price ? GameEntry::PropManager().GetItemBagData(&dress) : nullptr;
-  if (piece && piece->IsDiscount())  // halves go to the even neighbour
-    price->count = int(std::nearbyint(float(price->count) * dress.GetSaleDiscount()));
+  if (!price) return price;
+  const PropBagData* piece = GameEntry::PropManager().GetItemBagData(&dress);
+  float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
+  if (PieceSales::FactorOf) factor = std::min(factor, PieceSales::FactorOf(dress));
+  if (factor < 1)
+    price->count = int(std::nearbyint(float(price->count) * factor));  // halves: to the even neighbour
   return price;
 }
 

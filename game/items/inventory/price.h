@@ -30,6 +30,10 @@ struct Price {
 std::string SpriteOfCurrency(std::string_view currency);  // its sprite
 // All of it or nothing: false, and nothing changes, when she can't.
 bool Pay(const std::vector<Price>& prices);
+// A sale of a whole collection: the factor of this piece's price now; 1: none. The wardrobe knows them.
+struct PieceSales {
+  static inline float (*FactorOf)(const PropItemConfig_Dress& dress) = nullptr;
+};
 // None for what can only be won.
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);  // now: it may be cheaper than usual
 std::optional<Price> PriceOf(std::string_view lockId);

@@ -1,6 +1,7 @@
 #include "game/shop/items/purchase.h"
 
 #include "engine/base/random.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/common/guides.h"
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/start/game_entry.h"
@@ -57,13 +58,14 @@ class RVPurchase : public Purchase {
   bool CanPurchase() const override { return GameEntry::RvStrategyModule().RvIsReady(); }
   void DoPurchase() override {
     if (!CanPurchase()) return Report({});
-    const auto tell = [this, self = Ref<RVPurchase>(this)](const RvWatchResult& video) {
+    const VideoOffer offer = std::exchange(ShopContext::video, {});
+    const auto tell = [this, offer, self = Ref<RVPurchase>(this)](const RvWatchResult& video) {
       RvStrategyAnalytics::SendRvWatchedEvent(video.watchStatus,
-                                              {.rv_origin = "Shop", .rv_type = "rvFreeGift"});
+                                              {.rv_origin = offer.origin, .rv_type = offer.type});
       if (self) Report({.success = video.IsPaid(), .transactionId = video.transactionId});
     };
     GameEntry::RvStrategyModule().ShowRv(
-        "Free gift RV", tell,
+        offer.place, tell,
         SkipTicketExtraInfo{.buttonId = "freeGift_ticket", .reasonExtra = "ticketFreeGift"});
   }
 };

@@ -53,11 +53,11 @@ void ShopPackView::Show(ShopItem& item) {
   if (collection) collection->SetText(CollectionNameOf(item));
   if (title) title->SetText(GameMultilingualModule::GetLocalizationText(config.title));
   const RewardList& goods = item.Rewards();
-  while (plates->Children().size() < goods.size()) Instantiate("parts/OfferPlate", plates.Get());
+  while (plates->Children().size() < goods.size()) Instantiate(plate, plates.Get());
   for (std::size_t i = 0; i < plates->Children().size(); ++i) {
-    SceneObject& plate = *plates->Children()[i];
-    plate.SetActive(i < goods.size());
-    if (i < goods.size()) plate.Get<GameRewardItemView>()->InitUI(goods[i]);
+    SceneObject& cell = *plates->Children()[i];
+    cell.SetActive(i < goods.size());
+    if (i < goods.size()) cell.Get<GameRewardItemView>()->InitUI(goods[i]);
   }
   for (Graphic* part : plates->GetAllInChildren<Graphic>()) UIGrey::SetUIGrey(part, !item.CanBuy());
 

@@ -16,12 +16,13 @@ class ShopPackView : public ShopSellView {
   Ref<SceneObject> clock, lock;
   Ref<Text> lockText;
   Ref<QzButton> tryOn;
+  std::string plate = "parts/OfferPlate";  // for each thing that it holds
 
   void Show(ShopItem& item) override;
   void ShowTime(DateTime end, std::function<void()> onEnd);  // until then it is sold
   void ShowLock(int level);                                  // it isn't yet: at which level it will be
   COMPONENT(ShopSellView, place, person, collection, title, discount, oldPrice, plates, seal, clock, lock,
-            lockText, tryOn)
+            lockText, tryOn, plate)
 
  protected:
   void OnCreated() override;

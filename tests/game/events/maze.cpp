@@ -3,10 +3,14 @@
 
 #include <set>
 
+#include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_earlier_popup.h"
+#include "game/events/treasure/hidden_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -87,6 +91,34 @@ TEST_F(Maze, LetsNoOtherEventBeginUntilItIsOverUnlessItCantCome) {
   After(0);
   EXPECT_FALSE(Module().CurEvent());
   row.MapRes = map;
+}
+
+TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
+  while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+  After(0);
+  now = DateTime(2027, 1, 21, 8);  // the treasure has begun for others
+  Module().ResetForDebugging(0);
+  After(0);
+  ASSERT_TRUE(Module().IsActive());
+  EXPECT_FALSE(GameEntry::HiddenModule().CurEvent());
+  EXPECT_FALSE(Module().CanEndEarly());
+  now = now.AddDays(0.1);
+  for (const std::string& piece : Event().GetPieces()) GameEntry::PropManager().AddItem(piece, 1);
+  EXPECT_TRUE(Module().CanEndEarly());
+  const auto waiting = MazeEarlier::CheckCreateOtherEvent();
+  ASSERT_TRUE(waiting);
+  EXPECT_EQ(waiting->type, GameEventType::HiddenTreasure);
+
+  const Task<PopupShowResult> offer = HomePopups::RunOne("Maze_EarlierPopup", SingleShowMode::Force);
+  Frames(90);
+  ASSERT_TRUE(Panels().GetUIByType<MazeEarlierPopup>());
+  Panels().GetUIByType<MazeEarlierPopup>()->finishBtn->onClick();
+  Frames(90);
+  EXPECT_TRUE(offer.IsDone());
+  EXPECT_FALSE(Module().CurEvent());
+  EXPECT_TRUE(GameEntry::HiddenModule().IsActive());
+  After(0.5);
+  EXPECT_FALSE(Module().CurEvent()) << "ended is ended";
 }
 
 TEST_F(Maze, HasAWayToEachPresentOfEveryMap) {

@@ -3,6 +3,7 @@
 
 #include "game/common/event_schedule.h"
 #include "game/events/event_mission.h"
+#include "game/events/get_the_look/get_the_look.h"
 #include "game/events/repeat_schedule.h"
 #include "tests/content/tables.h"
 #include "tests/game/core/core_test.h"
@@ -49,6 +50,18 @@ TEST_F(ShippedEvents, HaveTasksThatCanBeDone) {
     EXPECT_TRUE(Has("propConfigDress", row.reward.rewardId) || Has("propConfig", row.reward.rewardId) ||
                 Has("propConfigRewardGroup", row.reward.rewardId))
         << place << "nothing is called " << row.reward.rewardId;
+  }
+}
+
+// A look is whole when all its tasks are done, and each brings something new.
+TEST_F(ShippedEvents, GiveEachPieceOfALookForOneTask) {
+  for (const auto& [id, look] : StaticDataService<GTLEventConfigJson>::Instance().GameData.getTheLookConfig) {
+    std::set<std::string> given, pieces;
+    for (const EventMissionConfig* task : EventMission::RowsOf(id))
+      EXPECT_TRUE(given.insert(task->reward.rewardId).second) << PlaceOf("eventMissionConfig", task->id);
+    for (const auto& [piece, row] : ReadTable("propConfigDress"))
+      if (row.Text("collectionId") == look.collectionId) pieces.insert(piece);
+    EXPECT_EQ(given, pieces) << PlaceOf("getTheLookConfig", id);
   }
 }
 

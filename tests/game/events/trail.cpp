@@ -3,8 +3,10 @@
 #include "game/events/offer_step_view.h"
 #include "game/events/offer_trail_popup.h"
 #include "game/events/trail/progress_shop_module.h"
+#include "game/events/trail/trail_tour.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/panel/purchase_button_view.h"
+#include "game/tutorial/ftue_ui.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -60,6 +62,28 @@ TEST_F(Trail, OnlyTheNextPresentCanBeTakenAndOnce) {
   Panels().GetUIByType<OfferTrailPopup>()->ClosePanel();
   Frames(60);
   EXPECT_FALSE(Panels().GetUIByType<OfferTrailPopup>());
+}
+
+TEST_F(Trail, TheHandShowsTheFreePresentAndLetsGoOfTheScreen) {
+  GameEntry::StylistXpControl().AddXP(5000);
+  Shop().CreateEvent();
+  Options().isGuided = true;
+  Shop().inGuide = true;
+  for (const bool isTaken : {false, true}) {
+    Open();
+    const Task<> tour = TrailTour::Run();
+    Frames(60);
+    EXPECT_TRUE(Panels().GetUIByType<FTUEUI>());
+    if (isTaken)
+      Step(1)->free->Button().onClick();
+    else
+      Panels().GetUIByType<OfferTrailPopup>()->ClosePanel();
+    for (int i = 0; i < 1200 && !tour.IsDone(); ++i) Frames(1);
+    Frames(60);
+    EXPECT_TRUE(tour.IsDone()) << isTaken;
+    EXPECT_FALSE(Panels().GetUIByType<FTUEUI>()) << isTaken;
+    EXPECT_EQ(Shop().inGuide, !isTaken);
+  }
 }
 
 TEST(OfferSteps, AreARoadThereAndBack) {

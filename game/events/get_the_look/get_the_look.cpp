@@ -1,0 +1,312 @@
+#include "game/events/get_the_look/get_the_look.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/base/type_info.h"
+#include "game/common/event_schedule.h"
+#include "game/common/features.h"
+#include "game/common/home_decorations.h"
+#include "game/common/home_popups.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/activity_manager.h"
+#include "game/events/game_event_manager.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+REGISTER_TYPE(GTLEventConfig)
+TABLE_HOLDER(GTLEventConfigJson)
+REGISTER_TYPE(GTLEventBean)
+REGISTER_TYPE(GTLEventData)
+GAME_MODULE_WITHOUT_ACCESSOR(GetTheLookModule)
+
+static constexpr const char* popupsOfARun[] = {"GTL_Event_InActive", "GTL_Event_End", "GTL_Pack_InActive"};
+
+GetTheLookModule& GetTheLookModule::Get() { return GameEntry::GetModule<GetTheLookModule>(); }
+
+static const auto& Rows() {
+  return StaticDataService<GTLEventConfigJson>::Instance().GameData.getTheLookConfig;
+}
+static int Owned(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+
+// A piece is hers at once, anything else when she is shown it.
+static void KeepForgottenReward(Ref<GameReward> reward) {
+  const bool isPiece = IsDressAsset(reward->GetCategory());
+  if (isPiece && Owned(reward->ID()) > 0) return;
+  if (isPiece) reward->DoReward();
+  GetTheLookModule::Edit().autoRewards.push_back({reward->ID(), reward->Count()});
+}
+
+static const bool isRegistered =
+    GameEventManager::Register(GameEventType::GetTheLook,
+                               []() -> IEventControl& { return GetTheLookModule::Get(); }) &&
+    GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& { return GetTheLookModule::Get(); }) &&
+    EventMission::KeepForgotten(FeatureID::GTL, &KeepForgottenReward);
+
+static const ScheduledRun* RunOf(int number) {
+  const std::vector<ScheduledRun>& runs = EventSchedule::Runs("GetTheLook");
+  for (const ScheduledRun& run : runs)
+    if (run.config->ActivityIndex == number) return &run;
+  return runs.empty() || !runs.front().IsFirst() ? nullptr : &runs.front();
+}
+
+// ---- a run
+
+GTLEvent::GTLEvent(const GTLEventConfig& row, GTLEventBean& bean) : row_(row), bean_(bean) {
+  tasks_ = EventMission::CreateAll(EventMission::RowsOf(row.id), bean.eventMission, this, FeatureID::GTL);
+}
+
+GTLEvent::~GTLEvent() {
+  for (const Ref<EventMission>& task : tasks_) task->Destroy();
+}
+
+DateTime GTLEvent::startTime() const {
+  if (bean_.beDataIndex <= 1) return DateTime(bean_.startTime);
+  const ScheduledRun* run = RunOf(bean_.beDataIndex);
+  return run ? std::max(run->start, GameGlobalUtil::DATE_MIN_VALUE) : GameGlobalUtil::DATE_MIN_VALUE;
+}
+
+int GTLEvent::durationDay() const {
+  const ScheduledRun* run = RunOf(bean_.beDataIndex);
+  return run ? run->config->Duration : 0;
+}
+
+EventState GTLEvent::state() const {
+  const EventState state = IEvent::state();
+  if (state == EventState::Teaser && bean_.beDataIndex <= 1)
+    return EventState::Active;  // it comes unannounced
+  return state == EventState::EndOfSale && IsAllDone() ? EventState::Finish : state;
+}
+
+std::string GTLEvent::CollectionName() const {
+  const WardrobeCollectionConfig* collection =
+      GameEntry::PropManager().GetCollectionConfigById(row_.collectionId);
+  return collection ? collection->GetName() : std::string();
+}
+
+std::string GTLEvent::name() const {
+  return GameMultilingualModule::GetLocalizationText("txt_Activity_Event_GTL01_GeneralContent_002");
+}
+
+std::string GTLEvent::GetStory() const {
+  return GameMultilingualModule::GetLocalizationText(state() == EventState::EndOfSale
+                                                         ? "txt_Activity_Event_GTL01_GeneralContent_008"
+                                                         : "txt_Activity_Event_GTL01_GeneralContent_003");
+}
+
+std::vector<std::string> GTLEvent::GetPieces() const {
+  std::vector<std::string> pieces;
+  for (const Ref<EventMission>& task : tasks_) pieces.push_back(task->Config().reward.rewardId);
+  return pieces;
+}
+
+std::vector<std::string> GTLEvent::MissingPieces() const {
+  std::vector<std::string> pieces = GetPieces();
+  std::erase_if(pieces, [](const std::string& id) { return Owned(id) > 0; });
+  return pieces;
+}
+
+CommonUIState GTLEvent::uiState() const {
+  const EventState phase = state();
+  if (phase == EventState::None || phase == EventState::Teaser) return CommonUIState::None;
+  if (phase == EventState::Finish || MissingPieces().empty()) return CommonUIState::Complete;
+  return DoneTasks() > 0 ? CommonUIState::Active : CommonUIState::Ready;
+}
+
+int GTLEvent::DoneTasks() const {
+  return int(
+      std::ranges::count(tasks_, EEventMisState::Complete, [](const auto& task) { return task->state(); }));
+}
+
+bool GTLEvent::HasUnclaimed() const {
+  return std::ranges::any_of(tasks_,
+                             [](const auto& task) { return task->state() == EEventMisState::UnclaimedAni; });
+}
+
+void GTLEvent::MarkOwned() {
+  for (const Ref<EventMission>& task : tasks_)
+    if (task->state() != EEventMisState::Complete && Owned(task->Config().reward.rewardId) > 0)
+      task->SetComplete();
+}
+
+void GTLEvent::KeepForgotten() {
+  for (const Ref<EventMission>& task : tasks_) {
+    if (task->state() != EEventMisState::UnclaimedAni) continue;
+    task->SetComplete();
+    KeepForgottenReward(&task->Reward());
+  }
+}
+
+void GTLEvent::Release() {
+  for (const Ref<EventMission>& task : std::exchange(tasks_, {})) task->Release();
+}
+
+void GTLEvent::FinishTaskForDebugging() {
+  for (const Ref<EventMission>& task : tasks_) {
+    if (task->state() != EEventMisState::Ready) continue;
+    std::ranges::find(bean_.eventMission, task->Config().id, &EventMissionData::missionId)->state =
+        EEventMisState::UnclaimedAni;
+    return GameEntry::GameEventManager().OnEventProgressChangedAction(*task);
+  }
+}
+
+// ---- all runs
+
+const GTLEventData& GetTheLookModule::Read() {
+  return *GameEntry::StorageManager().StorageData().gtlEventData;
+}
+GTLEventData& GetTheLookModule::Edit() { return *GameEntry::StorageManager().Edit().gtlEventData; }
+
+void GetTheLookModule::LaterInit() {
+  HomeDecorations::Register("GetTheLook", [this]() -> std::optional<DecorationItemData> {
+    if (!event_ || !event_->IsShow()) return std::nullopt;
+    return DecorationItemData{event_->startTime(), event_->Row().sceneDecoration};
+  });
+}
+
+bool GetTheLookModule::CheckGenerateEvent() {
+  const int level = Features::OpenLevel(FeatureID::GTL);
+  if (level == Features::never || (!Features::IsOpen(FeatureID::GTL) && !Read().openOldUser)) return false;
+  if (!event_ && Read().eventBean) Resume(*Read().eventBean);
+  bool isChanged = EndWhatIsOver();
+  if (!event_) isChanged |= Begin();
+  if (!event_) return isChanged;
+  isChanged |= Activate();
+  event_->MarkOwned();
+  return isChanged;
+}
+
+void GetTheLookModule::Resume(const GTLEventBean& bean) {
+  const GTLEventConfig* row = Rows().Find(bean.id);
+  if (!row) LogError("The look {0}, which had begun, is gone", bean.id);
+  std::optional<GTLEventBean>& current = Edit().eventBean;
+  if (!row) return current.reset();
+  if (&bean != &*current) current = GTLEventBean(bean);
+  event_ = std::make_unique<GTLEvent>(*row, *current);
+}
+
+static const GTLEventBean* Began(std::string_view id) {
+  const auto& all = GetTheLookModule::Read().eventDatas;
+  const auto found = std::ranges::find(all, id, &GTLEventBean::id);
+  return found == all.end() ? nullptr : &*found;
+}
+
+// What ends now may begin again: her clock may have been wrong for a while.
+bool GetTheLookModule::EndWhatIsOver() {
+  if (!event_) return false;
+  const DateTime now = GameGlobalUtil::Now();
+  if (now > event_->endTime()) event_->KeepForgotten();
+  const bool isMissed = now >= event_->endTime() && !Began(event_->eventId());
+  if (event_->state() != EventState::Finish && now >= event_->teaserTime() && !isMissed) return false;
+  GTLEventData& saved = Edit();
+  GameEntry::ActivityManager().RemoveRedTip(event_->eventId());
+  if (now < event_->teaserTime())
+    event_.reset();
+  else
+    event_->Release(), event_.reset();
+  for (GTLEventBean& past : saved.eventDatas)
+    if (past.id == saved.eventBean->id) past = *saved.eventBean;
+  saved.eventBean.reset();
+  for (const char* popup : popupsOfARun) HomePopups::SetShown(popup, false);
+  return true;
+}
+
+static bool IsDone(const GTLEventBean& bean) {
+  return std::ranges::all_of(bean.eventMission,
+                             [](const auto& task) { return task.state == EEventMisState::Complete; });
+}
+
+bool GetTheLookModule::Begin() {
+  const GTLEventData& saved = Read();
+  const DateTime now = GameGlobalUtil::Now();
+  for (const GTLEventBean& past : saved.eventDatas) {
+    const ScheduledRun* run = RunOf(past.beDataIndex);
+    if (!run || IsDone(past)) continue;
+    const DateTime start = past.beDataIndex <= 1 ? DateTime(past.startTime) : run->start;
+    if (now < start || now >= start.AddDays(run->config->Duration + 1)) continue;
+    Resume(past);
+    return bool(event_);
+  }
+  if (saved.generateIndex == 0) return Create(1);
+  GameEventManager& events = GameEntry::GameEventManager();
+  const ScheduledRun* run =
+      events.IgnoreCreateActivity2() ? nullptr : events.GetCurrentSchedule(GameEventType::GetTheLook);
+  const int last = saved.eventDatas.empty() ? 0 : saved.eventDatas.back().beDataIndex;
+  return run && now <= run->End() && run->config->ActivityIndex > last && Create(run->config->ActivityIndex);
+}
+
+static const GTLEventConfig* RowAt(int index) {
+  for (const auto& [id, row] : Rows())
+    if (row.index == index) return &row;
+  return nullptr;
+}
+
+bool GetTheLookModule::Create(int number) {
+  const int index = Read().generateIndex + 1;
+  const GTLEventConfig* row = RowAt(index);
+  if (!row || GameEntry::StylistXpControl().Level() < row->seLevelRequire) return false;
+  GTLEventData& saved = Edit();
+  saved.eventBean = GTLEventBean{.id = row->id, .beDataIndex = number};
+  if (index == 1) saved.eventBean->startTime = GameGlobalUtil::Now().ticks;
+  saved.generateIndex = index;
+  event_ = std::make_unique<GTLEvent>(*row, *saved.eventBean);
+  return true;
+}
+
+// From now on its collection can be won, and the wardrobe shows it.
+bool GetTheLookModule::Activate() {
+  if (!event_->IsShow() || Began(event_->eventId())) return false;
+  Edit().eventDatas.push_back(event_->Bean());
+  GameEntry::WardrobeModule().AddNewCollection(event_->Row().collectionId);
+  GameEntry::ActivityManager().AddRedTip(*event_);
+  return true;
+}
+
+std::vector<EventCollection> GetTheLookModule::GetCollectionList() const {
+  std::vector<EventCollection> list;
+  const auto add = [&](const GTLEventConfig& row) -> EventCollection& {
+    return list.emplace_back(EventCollection{.eventId = row.id,
+                                             .collectionId = row.collectionId,
+                                             .titleKey = "txt_Activity_Event_GTL01_GeneralContent_002",
+                                             .discount = 1 - row.discount});
+  };
+  if (event_) {
+    EventCollection& current = add(event_->Row());
+    current.startTime = event_->startTime();
+    current.endTime = event_->endTime();
+    current.saleTime = event_->saleOfEndTime();
+  }
+  const auto& past = Read().eventDatas;
+  for (auto bean = past.rbegin(); bean != past.rend(); ++bean)
+    if (const GTLEventConfig* row = Rows().Find(bean->id); row && (!event_ || row != &event_->Row()))
+      add(*row).isEnd = true;
+  return list;
+}
+
+int GetTheLookModule::LastIndex() const { return Read().generateIndex; }
+
+DateTime GetTheLookModule::GetFirstActivityEndTime() const {
+  const ScheduledRun* run = RunOf(1);
+  for (const GTLEventBean& bean : Read().eventDatas)
+    if (bean.beDataIndex < 2 && run) return DateTime(bean.startTime).AddDays(run->config->Duration + 1);
+  return DateTime();
+}
+
+RewardList GetTheLookModule::TakeForgotten() {
+  if (Read().autoRewards.empty()) return {};
+  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward,
+                                                                       std::exchange(Edit().autoRewards, {}));
+  for (const Ref<GameReward>& reward : rewards)
+    if (!IsDressAsset(reward->GetCategory()) || Owned(reward->ID()) < 1) reward->DoReward();
+  return rewards;
+}
+
+void GetTheLookModule::ResetForDebugging(int lastIndex) {
+  event_.reset();
+  Edit() = {.generateIndex = lastIndex};
+  for (const char* popup : popupsOfARun) HomePopups::SetShown(popup, false);
+}

@@ -1,0 +1,133 @@
+// The ways to "get the look": popups and buttons at home, and its pieces wherever clothes are shown.
+#include "game/common/dress_shops.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/common/rewards/event_reward_settlement_pop.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/get_the_look/get_the_look.h"
+#include "game/events/get_the_look/look_packs.h"
+#include "game/events/get_the_look/look_popups.h"
+
+static GTLEvent* Look() { return GetTheLookModule::Get().Current(); }
+static bool IsIn(EventState state) { return Look() && Look()->state() == state; }
+static bool HasMore() { return Look() && Look()->uiState() != CommonUIState::Complete; }
+static void OpenPage() {
+  if (Look()) GameEntry::GameEventManager().OpenEventExpend(Look()->eventId());
+}
+static bool IsFirstTime(const char* popup) {
+  if (HomePopups::WasShown(popup)) return false;
+  HomePopups::SetShown(popup);
+  return true;
+}
+
+static Task<PopupShowResult> ShowForgotten() {
+  const RewardList rewards = GetTheLookModule::Get().TakeForgotten();
+  if (rewards.empty()) co_return PopupShowResult::NotShow;
+  co_await EventRewardSettlementPop2::Open("ui/GTL_EndRewardPopup",
+                                           {.rewards = rewards, .eventExtra = "GetTheLook"});
+  co_return PopupShowResult::Ended;
+}
+HOME_POPUP("GTL_Unclaimed_Rewards", ShowForgotten)
+
+// The first time she sees the look, later how far she is.
+static Task<PopupShowResult> ShowBegin() {
+  if (!IsIn(EventState::Active) || !HasMore() || !IsFirstTime("GTL_Event_InActive"))
+    co_return PopupShowResult::NotShow;
+  const bool isKnown = std::exchange(Look()->Bean().previewPopupPlayed, true);
+  GetTheLookModule::Edit();
+  co_return co_await SpecialCurrencyPreviewPopop::Show(isKnown ? "ui/GTL_ProgressPopup" : "ui/GTLActivePop",
+                                                       Look(), isKnown ? "play" : "go", &OpenPage);
+}
+
+static Task<PopupShowResult> ShowBeginByItself() {
+  const PopupShowResult result = co_await ShowBegin();
+  if (result == PopupShowResult::Ended) co_await MapButtons::Refresh("GTL");  // its button comes now
+  co_return result;
+}
+HOME_POPUP("GTL_Event_InActive", ShowBeginByItself)
+
+static Task<PopupShowResult> ShowTeaser() {
+  if (!IsIn(EventState::Teaser) || GameGlobalUtil::Now().ticks < Look()->Bean().autoOpenPopTime)
+    co_return PopupShowResult::NotShow;
+  Look()->Bean().autoOpenPopTime = Look()->startTime().ticks;
+  GetTheLookModule::Edit();
+  co_await GTLTeaserPop::Show(Look());
+  co_return IsIn(EventState::Active) ? co_await ShowBegin() : PopupShowResult::Ended;
+}
+HOME_POPUP("GTL_Event_Teaser", ShowTeaser)
+
+static Task<PopupShowResult> ShowLastChance() {
+  if (!IsIn(EventState::EndOfSale) || !HasMore() || !IsFirstTime("GTL_Event_End"))
+    co_return PopupShowResult::NotShow;
+  co_return co_await SpecialCurrencyPreviewPopop::Show("ui/GTLEndOfPop", Look(), "go", &OpenPage);
+}
+HOME_POPUP("GTL_Event_End", ShowLastChance)
+
+static Task<PopupShowResult> ShowPacks() {
+  if (!LookPacks::AreOnSale() || !IsFirstTime("GTL_Pack_InActive")) co_return PopupShowResult::NotShow;
+  co_await LookPacks::Show("auto");
+  co_await MapButtons::Refresh("GTLShop");  // its button comes now
+  co_return PopupShowResult::Ended;
+}
+HOME_POPUP("GTL_Pack_InActive", ShowPacks)
+
+static DateTime EndOfPhase() {
+  if (!Look()) return DateTime();
+  return IsIn(EventState::EndOfSale) ? Look()->saleOfEndTime() : Look()->endTime();
+}
+
+static const bool areButtonsRegistered =
+    MapButtons::Register(
+        {.name = "GTL",
+         .path = [] { return std::string("ui/GTLMapButton"); },
+         .isDue = [] { return HasMore() && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale)); },
+         .onClick =
+             [] {
+               SendUIInteraction("icon", "gtl_icon", "click");
+               OpenPage();
+             },
+         .hasDot = [] { return Look() && Look()->HasUnclaimed(); },
+         .endTime = &EndOfPhase,
+         .isNew = [] { return Look() && !Look()->Bean().isPlayedBtnAni; },
+         .introduce = &ShowBegin,
+         .markSeen =
+             [] {
+               if (Look()) Look()->Bean().isPlayedBtnAni = true;
+               GetTheLookModule::Edit();
+             }}) &&
+    MapButtons::Register({.name = "GTLShop",
+                          .path = [] { return std::string("ui/GTLShopMapButton"); },
+                          // Whatever has a price is seen after a mission first.
+                          .isDue =
+                              [] {
+                                return LookPacks::AreOnSale() && (Look()->Bean().isShopBtnPlayedAni ||
+                                                                  HomePopups::WasShown("GTL_Pack_InActive"));
+                              },
+                          .onClick =
+                              [] {
+                                SendUIInteraction("icon", "gtl_shop_icon", "click");
+                                LookPacks::Show("HomeIcon_click").Forget();
+                              },
+                          .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
+                          .isNew = [] { return Look() && !Look()->Bean().isShopBtnPlayedAni; },
+                          .markSeen =
+                              [] {
+                                if (Look()) Look()->Bean().isShopBtnPlayedAni = true;
+                                GetTheLookModule::Edit();
+                              }});
+
+static bool IsGiving(std::string_view piece) {
+  if (!IsIn(EventState::Active) && !IsIn(EventState::EndOfSale)) return false;
+  const std::vector<std::string> pieces = Look()->GetPieces();
+  return std::ranges::find(pieces, piece) != pieces.end();
+}
+
+static const bool isShopRegistered = DressShops::Register(
+    {.place = DressShop::GetTheLook, .isActive = &IsGiving, .showPopup = [](std::string_view piece) {
+       if (!IsGiving(piece)) return false;
+       OpenPage();
+       return true;
+     }});

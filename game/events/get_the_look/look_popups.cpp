@@ -1,0 +1,95 @@
+#include "game/events/get_the_look/look_popups.h"
+
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/characters/role/role_look.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/event_piece.h"
+#include "game/events/event_time_view.h"
+#include "game/events/get_the_look/get_the_look.h"
+#include "game/events/get_the_look/look_box.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/views/item_cell.h"
+#include "game/items/views/item_icon.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/loadable_picture.h"
+
+REGISTER_TYPE(GTLTeaserPop)
+REGISTER_TYPE(GTLActivePop)
+REGISTER_TYPE(GTLProgressPopup)
+REGISTER_TYPE(GTLEndOfPop)
+
+Task<> GTLTeaserPop::Show(Ref<GTLEvent> event) {
+  const auto popup = co_await GameEntry::UIManager().OpenUI<GTLTeaserPop>("ui/GTLTeaserPop");
+  if (!popup) co_return;
+  popup->event_ = event;
+  popup->time->Follow(event);
+  popup->place->Show(event->Row().place);
+  popup->title->SetText(event->CollectionName());
+  for (const std::string& id : event->GetPieces())
+    if (const auto* piece = FindDress(id); piece && piece->clothesType == DressCategory::Shoes)
+      LoadIcon(*popup->shoes, piece);
+  co_await popup->End();
+}
+
+void GTLTeaserPop::OnUpdate() {
+  UIPanel::OnUpdate();
+  if (!InHide() && (!event_ || event_->state() != EventState::Teaser)) ClosePanel();
+}
+
+void GTLActivePop::ShowEvent(IEvent& shown) {
+  const auto& event = dynamic_cast<GTLEvent&>(shown);
+  place->Show(event.Row().place);
+  person->Show(event.Row().opens);
+  title->SetText(event.CollectionName());
+  std::vector<std::string> pieces = event.GetPieces();
+  std::ranges::reverse(pieces);  // the best one is seen first
+  group->SetActive(false);
+  for (std::size_t i = 0; i < pieces.size(); i += 2) {
+    const Ref<SceneObject> pair = Instantiate(group.Get(), group->Parent());
+    pair->SetActive(true);
+    for (const std::size_t place : {0, 1}) {
+      for (const char* part : {"piece", "hook"})
+        pair->Find(Format("{0}{1}", part, place + 1))->SetActive(i + place < pieces.size());
+      if (i + place < pieces.size())
+        LoadIcon(*pair->Find(Format("piece{0}", place + 1))->Get<LoadableImage>(),
+                 GameEntry::PropManager().GetItemConfig(pieces[i + place]));
+    }
+    pair->Find("cord")->SetActive(i + 1 < pieces.size());
+  }
+}
+
+void GTLProgressPopup::ShowEvent(IEvent& shown) {
+  const auto& event = dynamic_cast<GTLEvent&>(shown);
+  title->SetText(event.CollectionName());
+  box->InitUI(event);
+}
+
+void GTLEndOfPop::ShowEvent(IEvent& shown) {
+  const auto& event = dynamic_cast<GTLEvent&>(shown);
+  shown_ = &shown;
+  place->Show(event.Row().place);
+  person->Show(event.Row().leaves);
+  title->SetText(event.CollectionName());
+  discount->SetText(Format("{0}%", int(100 * event.Row().discount + 0.5f)));
+  reward->SetActive(false);
+  std::vector<std::string> missing = event.MissingPieces();
+  std::ranges::reverse(missing);  // the best one is seen first
+  for (const std::string& id : missing) {
+    const Ref<SceneObject> cell = Instantiate(reward.Get(), reward->Parent());
+    cell->SetActive(true);
+    const PropItemConfig_Dress* piece = FindDress(id);
+    LoadIcon(*cell->Find("icon")->Get<LoadableImage>(), piece);
+    if (piece) ShowRarity(*cell, piece->rarity);
+  }
+}
+
+// It lives on the day on which the others would be gone.
+void GTLEndOfPop::OnUpdate() {
+  UIPanel::OnUpdate();
+  if (!InHide() && (!shown_ || shown_->state() != EventState::EndOfSale)) ClosePanel();
+}

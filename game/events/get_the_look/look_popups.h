@@ -1,0 +1,64 @@
+// The popups of "get the look": it is announced, it begins, how full the box is, and the last chance.
+#pragma once
+#include <vector>
+
+#include "game/events/special_currency_preview_popup.h"
+
+class GTLCollectionView;
+class GTLEvent;
+class LoadableImage;
+class LoadablePicture;
+class Text;
+
+class GTLTeaserPop : public EventPanel {
+ public:
+  Ref<EventTimeView> time;
+  Ref<LoadablePicture> place;
+  Ref<Text> title;
+  Ref<LoadableImage> shoes;  // of the look; nothing else is seen yet
+
+  static Task<> Show(Ref<GTLEvent> event);  // it gives way to the event as that begins
+  COMPONENT(EventPanel, time, place, title, shoes)
+
+ protected:
+  void OnUpdate() override;
+
+ private:
+  Ref<GTLEvent> event_;
+};
+
+class GTLActivePop : public SpecialCurrencyPreviewPopop {
+ public:
+  Ref<LoadablePicture> place, person;
+  Ref<Text> title;
+  Ref<SceneObject> group;  // the original of what hangs on the rail: two pieces
+  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, group)
+
+ protected:
+  void ShowEvent(IEvent& event) override;
+};
+
+class GTLProgressPopup : public SpecialCurrencyPreviewPopop {
+ public:
+  Ref<Text> title;
+  Ref<GTLCollectionView> box;
+  COMPONENT(SpecialCurrencyPreviewPopop, title, box)
+
+ protected:
+  void ShowEvent(IEvent& event) override;
+};
+
+class GTLEndOfPop : public SpecialCurrencyPreviewPopop {
+ public:
+  Ref<LoadablePicture> place, person;
+  Ref<Text> title, discount;
+  Ref<SceneObject> reward;  // the original of the pieces that she lacks
+  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, discount, reward)
+
+ protected:
+  void ShowEvent(IEvent& event) override;
+  void OnUpdate() override;
+
+ private:
+  Ref<IEvent> shown_;
+};

@@ -1,0 +1,70 @@
+#include "game/events/maze/maze_earlier_popup.h"
+
+#include "engine/base/type_info.h"
+#include "engine/ui/text.h"
+#include "game/common/home_popups.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/event_time_view.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/gtl_active_reward_list_view2.h"
+#include "game/events/maze/maze_module.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(MazeEarlierPopup)
+
+struct WaitingEvent : IEvent {  // for its countdown: its own run begins only when she comes
+  MazeEarlierData data;
+  explicit WaitingEvent(MazeEarlierData waiting) : data(std::move(waiting)) {}
+  std::string eventId() const override { return {}; }
+  GameEventType eventType() const override { return data.type; }
+  DateTime startTime() const override { return DateTime(); }
+  DateTime endTime() const override { return data.end; }
+};
+
+void MazeEarlierPopup::OnCreated() {
+  EventPanel::OnCreated();
+  goBtn->onClick.Add(this, [this] {
+    popupResult = "continue";
+    ClosePanel();
+  });
+  finishBtn->onClick.Add(this, [this] {
+    popupResult = "finish";
+    Answer(true);
+  });
+}
+
+Task<bool> MazeEarlierPopup::Ask(MazeEarlierData waiting) {
+  const auto event = std::make_unique<WaitingEvent>(waiting);
+  const Ref<MazeEarlierPopup> popup =
+      co_await GameEntry::UIManager().OpenUI<MazeEarlierPopup>("ui/Maze_EarlierPopup");
+  if (!popup) co_return false;
+  popup->time->Follow(event.get());
+  popup->place->Show(waiting.place);
+  popup->person->Show(waiting.person);
+  popup->title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + waiting.collectionId));
+  popup->info->SetText(GameMultilingualModule::GetLocalizationText(waiting.info));
+  if (const auto* collection = GameEntry::PropManager().GetCollectionConfigById(waiting.collectionId))
+    popup->rewardListView->ShowUI(collection->items);
+  co_return co_await popup->End();
+}
+
+static constexpr const char* popup = "Maze_EarlierPopup";
+
+// She is asked once. What waits may have come too close to its end while she thought about it.
+static Task<PopupShowResult> ShowOffer() {
+  MazeModule& maze = GameEntry::MazeModule();
+  if (HomePopups::WasShown(popup) || !maze.CanEndEarly()) co_return PopupShowResult::NotShow;
+  const std::optional<MazeEarlierData> waiting = MazeEarlier::CheckCreateOtherEvent();
+  if (!waiting) co_return PopupShowResult::NotShow;
+  HomePopups::SetShown(popup);
+  const bool isLeaving = co_await MazeEarlierPopup::Ask(*waiting);
+  maze.SetMazeEarlier(isLeaving && MazeEarlier::CheckCreateOtherEvent());
+  co_return PopupShowResult::Ended;
+}
+HOME_POPUP(popup, ShowOffer)

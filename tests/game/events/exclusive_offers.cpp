@@ -1,0 +1,77 @@
+// Offers for some players: they begin when they show themselves, run to their end, and never come again.
+#include "game/common/wardrobe/event_collection.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/events/vip/exclusive_vip_module.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/services/experiments/game_segment_module.h"
+#include "game/shop/shop_module.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+class ExclusiveOffers : public WholeGame {
+ protected:
+  static int Gems() { return GameEntry::PropManager().HardCurrencyCount(); }
+  static void Buy(std::string_view id) { GameEntry::ShopModule().GetShopItemById(id)->Buy(); }
+  static ExclusiveVipSaveData& Saved() { return ExclusiveVipSaveData::Edit(); }
+  static bool HasCollection(std::string_view id) {
+    for (const EventCollection& collection : ExclusiveVipModule::Collections())
+      if (collection.collectionId == id) return true;
+    return false;
+  }
+};
+
+TEST_F(ExclusiveOffers, LeaveNoTraceWithoutAGroup) {
+  EXPECT_FALSE(ExclusivePack::hatBox.Begin());
+  EXPECT_FALSE(ExclusivePack::hatful.Begin());
+  EXPECT_FALSE(ExclusiveClothes::Begin());
+  EXPECT_FALSE(ExclusiveTrail::Begin());
+  EXPECT_TRUE(ExclusiveVipModule::Collections().empty());
+  EXPECT_FALSE(ExclusiveVipModule::IsSelling("Dress_FridayForever"));
+}
+
+TEST_F(ExclusiveOffers, APackRunsToItsEndAndIsSoldOnce) {
+  Saved().exclusivePopData = ExclusivePopData{.openTime = now.ticks};
+  EXPECT_TRUE(ExclusivePack::hatBox.IsRunning());
+  const int before = Gems();
+  Buy(ExclusivePack::hatBox.shopId);
+  Buy(ExclusivePack::hatBox.shopId);
+  EXPECT_EQ(Gems(), before + 900);
+  EXPECT_FALSE(ExclusivePack::hatBox.Begin());
+  Saved().exclusiveOfferPopData = ExclusivePopData{.openTime = now.ticks};
+  now = now.AddDays(1.9);
+  EXPECT_TRUE(ExclusivePack::hatful.Begin());
+  now = now.AddDays(0.2);
+  EXPECT_FALSE(ExclusivePack::hatful.Begin());
+}
+
+TEST_F(ExclusiveOffers, ClothesGiveWayToTheNextOnes) {
+  Saved().dressPopData.emplace();
+  ASSERT_TRUE(ExclusiveClothes::Begin());
+  EXPECT_TRUE(ExclusiveClothes::IsSelling("Dress_FridayForever"));
+  EXPECT_FALSE(ExclusiveClothes::IsSelling("Coat_NoAlarm"));
+  Buy("ExclusiveVipDressPop_001");
+  ASSERT_TRUE(ExclusiveClothes::Begin());
+  EXPECT_EQ(ExclusiveClothes::Index(), 1);
+  now = now.AddDays(1.1);
+  ExclusiveClothes::SkipOver();
+  EXPECT_EQ(ExclusiveClothes::Index(), 2);
+  EXPECT_FALSE(ExclusiveClothes::IsRunning()) << "she hasn't seen it";
+  ASSERT_TRUE(ExclusiveClothes::Begin());
+  Buy("ExclusiveVipDressPop_003");
+  EXPECT_FALSE(ExclusiveClothes::Begin());
+  EXPECT_TRUE(HasCollection("collection_50")) << "what she has bought stays to be seen";
+}
+
+TEST_F(ExclusiveOffers, TheTrailEndsInTime) {
+  Saved().chainOfferPopData = ChainOfferPopData{.openTime = now.ticks};
+  EXPECT_TRUE(ExclusiveTrail::IsRunning());
+  Buy("ChainOffer_001");
+  EXPECT_EQ(ExclusiveTrail::Trail().taken(), 1);
+  EXPECT_TRUE(ExclusiveVipModule::IsSelling("Shoes_SunnySideUp"));
+  now = now.AddDays(3);
+  EXPECT_FALSE(ExclusiveTrail::Begin());
+  EXPECT_FALSE(ExclusiveVipModule::IsSelling("Shoes_SunnySideUp"));
+}
+
+}  // namespace

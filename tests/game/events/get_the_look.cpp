@@ -1,0 +1,123 @@
+// Get the look, from its first day to the next run: each task brings a piece, and nothing that she has won is lost.
+#include "game/events/get_the_look/get_the_look.h"
+
+#include "game/characters/role/role_look.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/get_the_look/look_packs.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+struct GetTheLook : WholeGame {
+  GetTheLookModule& looks = GetTheLookModule::Get();
+  GamePropManager& props = GameEntry::PropManager();
+
+  static void Look() { GameEntry::GameEventManager().CheckGenerateEvent(); }
+  void Begin() {
+    GameEntry::StylistXpControl().AddXP(5000);
+    Look();
+    now = now.AddSeconds(1);
+  }
+  void GoTo(DateTime time) {
+    now = time;
+    Look();
+  }
+  int Owned(const std::string& id) const { return props.GetItemCount(id); }
+};
+
+TEST_F(GetTheLook, BeginsWithItsLevelAndGivesEachPieceForATask) {
+  Look();
+  EXPECT_FALSE(looks.Current()) << "she is new";
+  Begin();
+  ASSERT_TRUE(looks.Current());
+  EXPECT_EQ(looks.Current()->eventId(), "gtl_001");
+  EXPECT_EQ(looks.Current()->state(), EventState::Active);
+  const auto tasks = looks.Current()->GetEventMissions();
+  ASSERT_EQ(tasks.size(), 12u);
+  EXPECT_FALSE(tasks.back()->Claim());
+  for (const Ref<EventMission>& task : tasks) {
+    if (task == tasks.back()) break;
+    EXPECT_FALSE(task->Claim()) << task->Config().id;
+    looks.Current()->FinishTaskForDebugging();
+    EXPECT_TRUE(task->Claim()) << task->Config().id;
+    EXPECT_EQ(Owned(task->Config().reward.rewardId), 1);
+  }
+  GameEntry::GameEventManager().OnEventProgressChangedAction(*tasks.front());
+  EXPECT_TRUE(tasks.back()->Claim()) << "all others are done";
+  EXPECT_EQ(Owned("Dress_SeaPearl"), 1);
+  EXPECT_TRUE(looks.Current()->MissingPieces().empty());
+  GoTo(looks.Current()->endTime().AddSeconds(1));
+  EXPECT_FALSE(looks.Current()) << "nothing is left to sell";
+}
+
+TEST_F(GetTheLook, WhatSheForgotIsHersAndWhatIsMissingCostsLess) {
+  Begin();
+  const Ref<EventMission> done = looks.Current()->GetEventMissions().front();
+  const std::string piece = done->Config().reward.rewardId;
+  const DateTime end = looks.Current()->endTime(), last = looks.Current()->saleOfEndTime();
+  const int usual = PriceOf(*FindDress("Dress_SeaPearl"))->count;
+  looks.Current()->FinishTaskForDebugging();
+  GoTo(end.AddSeconds(1));
+  EXPECT_EQ(looks.Current()->state(), EventState::EndOfSale);
+  EXPECT_EQ(Owned(piece), 1);
+  EXPECT_EQ(PriceOf(*FindDress("Dress_SeaPearl"))->count, 67) << "of " << usual;
+  const RewardList forgotten = looks.TakeForgotten();
+  ASSERT_EQ(forgotten.size(), 1u);
+  EXPECT_EQ(forgotten.front()->ID(), piece);
+  EXPECT_TRUE(looks.TakeForgotten().empty());
+  EXPECT_EQ(Owned(piece), 1);
+  GoTo(last.AddSeconds(1));
+  EXPECT_FALSE(looks.Current());
+  EXPECT_EQ(PriceOf(*FindDress("Dress_SeaPearl"))->count, usual);
+}
+
+TEST_F(GetTheLook, TheNextOneComesByTheCalendar) {
+  Begin();
+  GoTo(DateTime(2027, 1, 6));
+  EXPECT_FALSE(looks.Current());
+  GoTo(DateTime(2027, 1, 7, 12));
+  ASSERT_TRUE(looks.Current());
+  EXPECT_EQ(looks.Current()->eventId(), "gtl_002");
+  EXPECT_EQ(looks.Current()->state(), EventState::Teaser);
+  GoTo(DateTime(2027, 1, 9));
+  EXPECT_EQ(looks.Current()->state(), EventState::Active);
+  GoTo(DateTime(2027, 1, 20));
+  EXPECT_FALSE(looks.Current());
+  GoTo(DateTime(2027, 2, 6));
+  EXPECT_FALSE(looks.Current()) << "there is no third one yet";
+}
+
+TEST_F(GetTheLook, AClockThatWasWrongCostsNothing) {
+  Begin();
+  const DateTime right = now;
+  const Ref<EventMission> task = looks.Current()->GetEventMissions().front();
+  const std::string id = task->Config().id;
+  looks.Current()->FinishTaskForDebugging();
+  EXPECT_TRUE(task->Claim());
+  GoTo(right.AddDays(-30));
+  EXPECT_FALSE(looks.Current());
+  GoTo(right.AddSeconds(60));
+  ASSERT_TRUE(looks.Current());
+  EXPECT_EQ(looks.Current()->DoneTasks(), 1);
+  EXPECT_EQ(looks.Current()->FindMission(id)->state(), EEventMisState::Complete);
+}
+
+TEST_F(GetTheLook, PacksAreSoldWhileItRuns) {
+  EXPECT_FALSE(LookPacks::AreOnSale());
+  Begin();
+  EXPECT_TRUE(LookPacks::AreOnSale());
+  const Task<> offer = LookPacks::Show("auto");
+  Frames(90);
+  ShopGTLOfferPopup* popup = Panels().GetUIByType<ShopGTLOfferPopup>();
+  ASSERT_TRUE(popup);
+  now = looks.Current()->endTime().AddSeconds(1);
+  Frames(200);
+  EXPECT_TRUE(offer.IsDone()) << "it ends with the event";
+}
+
+}  // namespace
