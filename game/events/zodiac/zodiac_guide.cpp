@@ -12,7 +12,7 @@
 constexpr StepReport told{"Tutorial Zodiac"};
 static const char* const preview = "Zodiac_PreviewPopup/goBtn";
 
-static ZodiacEvent* Event() { return GameEntry::ZodiacModule().CurEvent(); }
+static ZodiacEvent* Sign() { return GameEntry::ZodiacModule().CurEvent(); }
 static ZodiacMainPopup* Sky() {
   ZodiacMainPopup* sky = GameEntry::UIManager().GetUIByType<ZodiacMainPopup>();
   return sky && sky->isShowEnd() ? sky : nullptr;
@@ -20,14 +20,14 @@ static ZodiacMainPopup* Sky() {
 
 static bool IsPast() {
   const std::string& first = ZodiacModule::Read().firstGuideId;
-  return Event() && !first.empty() && first != Event()->eventId();
+  return Sign() && !first.empty() && first != Sign()->eventId();
 }
 
 namespace sky {
-static bool IsDue() { return Event() && (FTUEUI::FindThing(preview) || Sky()); }
+static bool IsDue() { return Sign() && (FTUEUI::FindThing(preview) || Sky()); }
 
 static Task<> Run(FTUEUI& screen) {
-  ZodiacModule::Edit().firstGuideId = Event()->eventId();
+  ZodiacModule::Edit().firstGuideId = Sign()->eventId();
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     co_await screen.Until(GameEntry::ZodiacModule().Sign()->IsSun() ? "Zodiac_MainPopup_A/step1"
@@ -51,7 +51,7 @@ static std::string Star() {
       if (star->State() == ZodiacRewardView::Claim) return Sky()->Owner()->name + "/" + star->Owner()->name;
   return {};
 }
-static bool IsDue() { return Event() && !Star().empty(); }
+static bool IsDue() { return Sign() && !Star().empty(); }
 
 static Task<> Run(FTUEUI& screen) {
   co_await screen.Point(Star(), "txt_Zodiac_Guide_004");
