@@ -58,7 +58,7 @@ TEST_F(Zodiac, KeepsForHerWhatSheForgotAndWhatIsLeft) {
   Event().DoReward(Star(1));
   GoTo(DateTime(2027, 8, 2, 8));
   EXPECT_FALSE(Module().IsActive());
-  EXPECT_EQ(Module().FindRun("1")->exchangedCount, 7) << "100 have lit her five stars";
+  EXPECT_EQ(Module().FindRun("7")->exchangedCount, 7) << "100 have lit her five stars";
   EXPECT_EQ(Count("Shoes_Leo"), 0);
   EXPECT_EQ(Module().GetEndRewards().size(), 4u);
   EXPECT_EQ(Count("Shoes_Leo"), 1);
