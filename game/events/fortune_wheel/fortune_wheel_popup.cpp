@@ -3,24 +3,18 @@
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
 #include "game/core/basics/currency_menu_tool.h"
-#include "game/core/tables/number_text.h"
+#include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 #include "game/events/fortune_wheel/spin_wheel_3d.h"
 #include "game/events/fortune_wheel/wheel_turn.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
-#include "game/items/views/item_icon.h"
 #include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
-REGISTER_TYPE(FortuneWheelRewardItem)
 REGISTER_TYPE(FortuneWheelPopup_Normal)
-
-void FortuneWheelRewardItem::SetData(const RewardConfig& reward) {
-  LoadIcon(*_icon, GameEntry::PropManager().GetItemConfig(reward.rewardId));
-  _count->SetText(NumberText(reward.count));
-}
 
 Task<> FortuneWheelPopup_Normal::Create() {
   co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Normal>(
@@ -29,24 +23,19 @@ Task<> FortuneWheelPopup_Normal::Create() {
 
 void FortuneWheelPopup_Normal::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
-  const WheelFields rows = FortuneWheelTables::Find(FortuneWheelTables::NORMAL);
-  const std::vector<FortuneWheelRewardItem*> fields = Fields();
-  for (std::size_t i = 0; i < fields.size() && i < rows.size(); ++i) fields[i]->SetData(rows[i]->reward);
   _priceText->SetText(std::to_string(WheelTurn::Cost()));
   _spinButton->onClick.Add(this, [this] { Spin().Forget(); });
+  _introButton->onClick.Add(this, [] { FortuneWheelDoors::ShowHowFar().Forget(); });
   _backButton->onClick.Add(this, [this] { OnBackButtonPress(); });
   GameEntry::PropManager().OnPropChanged.Add(
       this, [this](PropCategory, const std::string&, int) { UpdateButtons(); });
   UpdateButtons();
 }
 
-std::vector<FortuneWheelRewardItem*> FortuneWheelPopup_Normal::Fields() const {
-  return _wheel3D->Owner()->GetAllInChildren<FortuneWheelRewardItem>(true);
-}
-
 void FortuneWheelPopup_Normal::UpdateButtons() {
   _spinButton->SetInteractable(!isTurning_ && GameEntry::FortuneWheelModule().IsCanSpin());
   _backButton->SetInteractable(!isTurning_);
+  _introButton->SetInteractable(!isTurning_);
 }
 
 bool FortuneWheelPopup_Normal::OnBackButtonPress() {
@@ -69,7 +58,7 @@ Task<> FortuneWheelPopup_Normal::Spin() {
     CurrencyMenuTool::SetAutoChange(true);  // the grant has stopped the counters
     co_return;
   }
-  const Ref<FortuneWheelRewardItem> field = Fields()[std::size_t(turn->field)];
+  const Ref<FortuneWheelRewardItem> field = _wheel3D->Field(turn->field);
   field->_fxGo->SetActive(true);
   co_await MultiplyRewardPop::Show(turn->rewards, {.GetSourcePositionFunc = [field](const GameReward&) {
                                      return field ? field->_icon->Owner() : nullptr;

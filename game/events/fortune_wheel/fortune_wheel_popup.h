@@ -3,30 +3,19 @@
 #include "engine/base/task.h"
 #include "game/ui/panels/ui_panel.h"
 
-class LoadableImage;
 class QzButton;
 class SpinWheel3D;
 class Text;
-struct RewardConfig;
-
-class FortuneWheelRewardItem : public Component {  // a field: parts/WheelField
- public:
-  Ref<LoadableImage> _icon;
-  Ref<Text> _count;
-  Ref<SceneObject> _fxGo;  // its light
-  void SetData(const RewardConfig& reward);
-  COMPONENT(Component, _icon, _count, _fxGo)
-};
 
 class FortuneWheelPopup_Normal : public UIPanel {
  public:
   Ref<SpinWheel3D> _wheel3D;
-  Ref<QzButton> _spinButton, _backButton;
+  Ref<QzButton> _spinButton, _backButton, _introButton;
   Ref<Text> _priceText;
 
   static Task<> Create();
   void OnShow(const Arguments& args) override;
-  COMPONENT(UIPanel, _wheel3D, _spinButton, _backButton, _priceText)
+  COMPONENT(UIPanel, _wheel3D, _spinButton, _backButton, _introButton, _priceText)
 
  protected:
   bool OnBackButtonPress() override;
@@ -34,7 +23,6 @@ class FortuneWheelPopup_Normal : public UIPanel {
  private:
   Task<> Spin();
   void UpdateButtons();
-  std::vector<FortuneWheelRewardItem*> Fields() const;
 
   bool isTurning_ = false;  // also while its present flies
 };
