@@ -4,11 +4,14 @@
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/tables/general_data.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/ac_notification.h"
 #include "game/events/event_card.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/game_prop_manager.h"
 
 static FortuneWheelModule& Wheel() { return GameEntry::FortuneWheelModule(); }
 static void OpenWheel() { Wheel().OpenWheelPopup(); }
@@ -34,6 +37,19 @@ static Task<PopupShowResult> Announce() {
                                                        Wheel().BaseEvent(), "spin and get", &OpenWheel);
 }
 HOME_POPUP("FortuneWheel_NotificationPopup", Announce)
+
+class FortuneWheelBanner : public AcNotificationBase {  // she has enough tokens
+  static std::string Text(const char* key) { return GameMultilingualModule::GetLocalizationText(key); }
+  bool IsCanShow() const override { return Wheel().IsRunning() && Wheel().IsCanSpin(); }
+  std::string GetTitle() const override { return Text("txt_FortuneWheel_Title"); }
+  std::string GetDes() const override { return Text("txt_FTUE_FortuneWheel_activepop_content"); }
+  std::string GetButtonText() const override { return Text("txt_Activity_Go"); }
+  const IPropItemConfig* GetIconConfig() const override {
+    return GameEntry::PropManager().GetItemConfig(PropID::FortuneWheelCoin);
+  }
+  void JumpGo() override { OpenWheel(); }
+};
+AC_NOTIFICATION(AcNotificationType::FortuneWheel, FortuneWheelBanner)
 
 static void Settle() {
   FortuneWheelSaveData& data = FortuneWheelModule::Edit();

@@ -3,13 +3,16 @@
 #include "engine/base/type_info.h"
 #include "game/common/event_schedule.h"
 #include "game/common/features.h"
+#include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/activity_manager.h"
 #include "game/events/fortune_wheel/fortune_wheel_popup.h"
 #include "game/events/fortune_wheel/wheel_turn.h"
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(FortuneWheelItemEventBean)
@@ -35,6 +38,27 @@ CommonUIState FortuneWheelEvent::uiState() const {
 
 // ---- its control
 
+void FortuneWheelModule::LaterInit() {
+  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
+    if (id != PropID::FortuneWheelCoin || !IsRunning()) return;
+    if (Read().isPlayedBtnAni) MapButtons::Refresh("FortuneWheel").Forget();
+    const int now = GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin);
+    if (now >= WheelTurn::Cost() && now - count < WheelTurn::Cost())
+      GameEntry::ActivityManager().AddNotificationData(
+          {.mainId = event_->eventId(), .type = AcNotificationType::FortuneWheel});
+  });
+  if (!GoldenTurn()) return;
+  GoldenTurn()->OnPurchaseResultAction.Add(this, [](const ShopPurchaseResult& result) {
+    if (!result.success) return;
+    if (std::optional<WheelTurn> turn = WheelTurn::Golden())
+      FortuneWheelPopup_Gold::ShowTurn(std::move(*turn)).Forget();
+  });
+}
+
+ShopItem* FortuneWheelModule::GoldenTurn() const {
+  return GameEntry::ShopModule().GetShopItemById("fortuneWheel_Gold");
+}
+
 const ScheduledRun* FortuneWheelModule::FindRun() const {
   const GameEventManager& events = GameEntry::GameEventManager();
   const DateTime now = GameGlobalUtil::Now();
@@ -47,7 +71,9 @@ const ScheduledRun* FortuneWheelModule::FindRun() const {
 }
 
 bool FortuneWheelModule::CheckGenerateEvent() {
-  if (GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Normal>()) return false;
+  const UIManager& panels = GameEntry::UIManager();
+  if (panels.GetUIByType<FortuneWheelPopup_Normal>() || panels.GetUIByType<FortuneWheelPopup_Gold>())
+    return false;
   const bool wasThere = event_ != nullptr;
   const ScheduledRun* run = FindRun();
   if (Read()._eventBean && (!run || GameGlobalUtil::Now() > run->End())) {
@@ -103,7 +129,11 @@ static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel
 });
 
 void FortuneWheelModule::OpenWheelPopup() {
-  if (IsRunning()) FortuneWheelPopup_Normal::Create().Forget();
+  if (!IsRunning()) return;
+  if (IsCanSpin() || !Read().tutorialComplete)
+    FortuneWheelPopup_Normal::Create().Forget();
+  else
+    FortuneWheelPopup_Gold::Create().Forget();
 }
 
 void FortuneWheelModule::SetStateActive() {

@@ -9,6 +9,7 @@
 #include "game/events/event_control.h"
 #include "game/events/fortune_wheel/fortune_wheel_config.h"
 #include "game/items/rewards/extra_rewards.h"
+#include "game/shop/items/shop_item.h"
 
 struct ScheduledRun;
 
@@ -50,6 +51,7 @@ class FortuneWheelEvent : public IEvent {
 class FortuneWheelModule : public FrameworkModule, public IEventControl {
  public:
   void InitModule() override {}
+  void LaterInit() override;  // whoever buys a golden turn gets it with the purchase
   static const FortuneWheelSaveData& Read() {
     return *GameEntry::StorageManager().StorageData().fortuneWheelSaveData;
   }
@@ -63,6 +65,7 @@ class FortuneWheelModule : public FrameworkModule, public IEventControl {
   bool IsCanSpin() const;                      // she has the tokens for a turn
   int GetMissionReward(const Win& win) const;  // in tokens
   void OpenWheelPopup();
+  ShopItem* GoldenTurn() const;  // null when the shop has none
   void SetStateActive();
 
  private:

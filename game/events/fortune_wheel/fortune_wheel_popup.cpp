@@ -14,17 +14,17 @@
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
+REGISTER_TYPE(FortuneWheelPopup)
 REGISTER_TYPE(FortuneWheelPopup_Normal)
+REGISTER_TYPE(FortuneWheelPopup_Gold)
 
-Task<> FortuneWheelPopup_Normal::Create() {
-  co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Normal>(
-      "ui/FortuneWheel/FortuneWheelPopup_Normal");
-}
+static FortuneWheelModule& Wheel() { return GameEntry::FortuneWheelModule(); }
 
-void FortuneWheelPopup_Normal::OnShow(const Arguments& args) {
+void FortuneWheelPopup::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
-  _priceText->SetText(std::to_string(WheelTurn::Cost()));
-  _spinButton->onClick.Add(this, [this] { Spin().Forget(); });
+  turnButton->onClick.Add(this, [this] {
+    if (!isTurning_ && CanTurn()) Turn();
+  });
   _introButton->onClick.Add(this, [] { FortuneWheelDoors::ShowHowFar().Forget(); });
   _backButton->onClick.Add(this, [this] { OnBackButtonPress(); });
   GameEntry::PropManager().OnPropChanged.Add(
@@ -32,39 +32,93 @@ void FortuneWheelPopup_Normal::OnShow(const Arguments& args) {
   UpdateButtons();
 }
 
-void FortuneWheelPopup_Normal::UpdateButtons() {
-  _spinButton->SetInteractable(!isTurning_ && GameEntry::FortuneWheelModule().IsCanSpin());
+void FortuneWheelPopup::UpdateButtons() {
+  turnButton->SetInteractable(!isTurning_ && CanTurn());
   _backButton->SetInteractable(!isTurning_);
   _introButton->SetInteractable(!isTurning_);
 }
 
-bool FortuneWheelPopup_Normal::OnBackButtonPress() {
+bool FortuneWheelPopup::OnBackButtonPress() {
   if (!isTurning_) ClosePanel();
   return true;
 }
 
+Task<bool> FortuneWheelPopup::Present(WheelTurn turn, float seconds, std::string sound) {
+  const Ref<FortuneWheelPopup> self = this;
+  isTurning_ = true;
+  UpdateButtons();
+  Wheel().SetStateActive();
+  UISound::PlaySfx(sound);
+  co_await _wheel3D->Turn(turn.field, seconds);
+  if (!self) {
+    CurrencyMenuTool::SetAutoChange(true);  // the grant has stopped the counters
+    co_return false;
+  }
+  const Ref<FortuneWheelRewardItem> field = _wheel3D->Field(turn.field);
+  field->_fxGo->SetActive(true);
+  _jackpotFx->SetActive(turn.field == 0);
+  co_await MultiplyRewardPop::Show(turn.rewards, {.GetSourcePositionFunc = [field](const GameReward&) {
+                                     return field ? field->_icon->Owner() : nullptr;
+                                   }});
+  if (!self) co_return false;
+  field->_fxGo->SetActive(false);
+  _jackpotFx->SetActive(false);
+  isTurning_ = false;
+  UpdateButtons();
+  co_return true;
+}
+
+// ---- for tokens
+
+Task<> FortuneWheelPopup_Normal::Create() {
+  co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Normal>(
+      "ui/FortuneWheel/FortuneWheelPopup_Normal");
+}
+
+void FortuneWheelPopup_Normal::OnShow(const Arguments& args) {
+  FortuneWheelPopup::OnShow(args);
+  _priceText->SetText(std::to_string(WheelTurn::Cost()));
+}
+
+bool FortuneWheelPopup_Normal::CanTurn() const { return Wheel().IsCanSpin(); }
+
 Task<> FortuneWheelPopup_Normal::Spin() {
-  if (isTurning_) co_return;
   const std::optional<WheelTurn> turn = WheelTurn::ForTokens();
   if (!turn) co_return;
   const Ref<FortuneWheelPopup_Normal> self = this;
-  isTurning_ = true;
-  UpdateButtons();
-  GameEntry::FortuneWheelModule().SetStateActive();
-  UISound::PlaySfx("audio/sfx/regular_wheel_jackpot");
-  constexpr float seconds = 4;  // as long as that sound
-  co_await _wheel3D->Turn(turn->field, seconds);
-  if (!self) {
-    CurrencyMenuTool::SetAutoChange(true);  // the grant has stopped the counters
-    co_return;
-  }
-  const Ref<FortuneWheelRewardItem> field = _wheel3D->Field(turn->field);
-  field->_fxGo->SetActive(true);
-  co_await MultiplyRewardPop::Show(turn->rewards, {.GetSourcePositionFunc = [field](const GameReward&) {
-                                     return field ? field->_icon->Owner() : nullptr;
-                                   }});
-  if (!self) co_return;
-  field->_fxGo->SetActive(false);
-  isTurning_ = false;
-  UpdateButtons();
+  constexpr float seconds = 4;  // as long as its sound
+  if (!co_await Present(*turn, seconds, "audio/sfx/regular_wheel_jackpot")) co_return;
+  co_await FortuneWheelPopup_Gold::Create();
+  if (self) ClosePanel();
+}
+
+// ---- for money
+
+Task<> FortuneWheelPopup_Gold::Create() {
+  co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Gold>("ui/FortuneWheel/FortuneWheelPopup_Gold");
+}
+
+void FortuneWheelPopup_Gold::OnShow(const Arguments& args) {
+  FortuneWheelPopup::OnShow(args);
+  if (const ShopItem* turn = Wheel().GoldenTurn()) _priceText->SetText(turn->GetPriceDisplay());
+}
+
+void FortuneWheelPopup_Gold::OnDispose() {
+  FortuneWheelPopup::OnDispose();
+  if (Wheel().IsCanSpin() && !GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Normal>())
+    Wheel().OpenWheelPopup();
+}
+
+bool FortuneWheelPopup_Gold::CanTurn() const {
+  return Wheel().GoldenTurn() && Wheel().GoldenTurn()->CanPay();
+}
+void FortuneWheelPopup_Gold::Turn() { Wheel().GoldenTurn()->Buy(); }
+
+Task<> FortuneWheelPopup_Gold::ShowTurn(WheelTurn turn) {
+  constexpr float seconds = 6;  // as long as its sound
+  auto* const popup = GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Gold>();
+  if (popup && !popup->isTurning_)
+    co_await popup->Present(std::move(turn), seconds, "audio/sfx/gold_wheel_jackpot");
+  else
+    co_await MultiplyRewardPop::Show(turn.rewards);
 }

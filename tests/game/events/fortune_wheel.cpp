@@ -15,6 +15,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/content/tables.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -99,17 +100,35 @@ TEST_F(FortuneWheel, TurnsOnceForEachPriceAndGoesOnAfterTheEnd) {
   Frames(120);
   FortuneWheelPopup_Normal* popup = Panels().GetUIByType<FortuneWheelPopup_Normal>();
   ASSERT_TRUE(popup);
-  popup->_spinButton->onClick();
-  popup->_spinButton->onClick();
+  popup->turnButton->onClick();
+  popup->turnButton->onClick();
   EXPECT_EQ(Tokens(), 2);
   GoTo(DateTime(2027, 2, 2, 8));
   EXPECT_TRUE(Module().BaseEvent()) << "she stands before it";
   Frames(900);
-  popup->ClosePanel();
+  auto* golden = Panels().GetUIByType<FortuneWheelPopup_Gold>();
+  ASSERT_TRUE(golden) << "it shows itself after a turn";
+  golden->ClosePanel();
   Frames(90);
   GoTo(now);
   EXPECT_FALSE(Module().BaseEvent());
   EXPECT_EQ(FortuneWheelModule::Read().exchangeCount, 2);
+}
+
+TEST_F(FortuneWheel, GivesABoughtTurnWithThePurchaseWhereverSheIs) {
+  const auto owned = [] {
+    int count = 0;
+    for (const char* id : {"HardCurrency", "SoftCurrency", "SkipAds"})
+      count += GameEntry::PropManager().GetItemCount(id);
+    for (const auto& [id, booster] : ReadTable("propConfig"))
+      if (id.starts_with("Booster_")) count += GameEntry::PropManager().GetItemCount(id);
+    return count;
+  };
+  const int before = owned();
+  ASSERT_TRUE(Module().GoldenTurn());
+  Module().GoldenTurn()->Buy();
+  EXPECT_GT(owned(), before);
+  Frames(600);
 }
 
 }  // namespace
