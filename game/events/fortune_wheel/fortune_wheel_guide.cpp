@@ -35,12 +35,12 @@ static Task<> Run(FTUEUI& screen) {
   if (!Popup()) co_return;
   co_await screen.Say("txt_FTUE_FortuneWheel_01");
   told(2);
-  co_await screen.Say("txt_FTUE_FortuneWheel_02", "MenuRoleView/Spinner");
+  co_await screen.Say("txt_FTUE_FortuneWheel_02", "MenuRoleView/SpinCoin");
   told(3);
   const RewardConfig tokens{std::string(PropID::FortuneWheelCoin),
                             GeneralDataMgr::GetInt("FortuneWheel_First_Free_Spinner")};
-  co_await screen.Say(
-      Format(GameMultilingualModule::GetLocalizationText("txt_FTUE_FortuneWheel_freereward"), tokens.count));
+  co_await screen.Say(Format(
+      GameMultilingualModule::GetDialogLocalizationText("txt_FTUE_FortuneWheel_freereward"), tokens.count));
   told(4);
   co_await FreeGiftPopup::Open("ui/FortuneWheel/FortuneWheelFreeGift", tokens, [] {
     FortuneWheelModule::Edit().tutorialComplete = true;

@@ -3,7 +3,6 @@
 
 #include "engine/scene/template.h"
 #include "game/common/level/stylist_xp_control.h"
-#include "game/core/tables/feature_open_config.h"
 #include "game/events/fortune_wheel/fortune_wheel_config.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 #include "game/events/fortune_wheel/fortune_wheel_popup.h"
@@ -58,18 +57,12 @@ TEST_F(WholeGame, EveryFieldOfTheGoldenWheelIsWorthMoreThanATurn) {
   }
 }
 
-// Its feature is still closed, so these open it.
 class FortuneWheel : public WholeGame {
  protected:
   FortuneWheel() {
-    Feature().enabled = true;
     GameEntry::MazeModule().ResetForDebugging(2);
     while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
     GoTo(DateTime(2027, 1, 29, 8));
-  }
-  ~FortuneWheel() override { Feature().enabled = false; }
-  static FeatureOpenConfig& Feature() {
-    return StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs["FortuneWheel"];
   }
   static void GoTo(DateTime time) {
     now = time;
