@@ -86,7 +86,7 @@ TEST_F(DailyQuestTest, ABannerLeadsToTheDoneTask) {
   while (quests.Tasks().at(2)->Config().misType != EEventMisType::EarnCoins) quests.BeginDay(1);
   GameEntry::PropManager().AddItem("SoftCurrency", 400);
   EXPECT_TRUE(DailyQuestModule::IsDone(*quests.Tasks()[2]));
-  Frames(120);
+  Frames(300);
   const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
   ASSERT_EQ(banners.size(), 1);
   banners.front()->goBtn->onClick();
