@@ -11,6 +11,7 @@
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/contest/contest_phone_call.h"
 #include "game/events/contest/contest_prizes.h"
 #include "game/events/contest/contest_runway_view.h"
 #include "game/events/contest/contest_select_pose_view.h"
@@ -76,6 +77,8 @@ Task<> PlayContest(Ref<ContestMission> contest) {
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  co_await AnswerNico(contest);
+  if (!Stage::Current()) co_return;
   co_await WalkIn::Play({});
   const Ref<Role> herself = co_await copying;
   if (herself && Stage::Current()) {
