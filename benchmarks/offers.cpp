@@ -52,7 +52,9 @@ static void OpenTrail(benchmark::State& state) {
     state.ResumeTiming();
   }
 }
-BENCHMARK(OpenTrail)->Unit(benchmark::kMicrosecond)->Iterations(100);  // under 3 ms
+BENCHMARK(OpenTrail)
+    ->Unit(benchmark::kMicrosecond)
+    ->Iterations(100);  // under 3 ms of CPU; only here it also waits for its pictures
 
 static void ScrollTrail(benchmark::State& state) {
   StartLargeGame();

@@ -58,7 +58,7 @@ void CurrencyEventModule::LaterInit() {
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
     if (id != Currency() || !IsActive()) return;
     OnCurrencyChanged(count);
-    if (count > 0 && !isBoardOpen) TellOfGoals(count);
+    if (count > 0 && !isBoardOpen_) TellOfGoals(count);
     const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
     if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
     if (run.isOfferFlyPlayed) MapButtons::Refresh(std::string(form_.name) + "Shop").Forget();
@@ -67,6 +67,12 @@ void CurrencyEventModule::LaterInit() {
     if (!IsActive()) return std::nullopt;
     return DecorationItemData{event_->startTime(), event_->Row().SceneDecoration};
   });
+}
+
+void CurrencyEventModule::SetBoardOpen(bool isOpen) {
+  isBoardOpen_ = isOpen;
+  GameEntry::ActivityManager().ClearNotificationDataByType(form_.banner);
+  if (isOpen && event_ && !event_->Run().mainPopPlayed) EditRun(event_->key).mainPopPlayed = true;
 }
 
 void CurrencyEventModule::TellOfGoals(int gained) {
@@ -129,7 +135,7 @@ std::vector<EventCollection> CurrencyEventModule::GetCollectionList() const {
 
 // What an ended run has left is put aside before the next one begins with nothing.
 bool CurrencyEventModule::CheckGenerateEvent() {
-  if (isBoardOpen) return false;
+  if (isBoardOpen_) return false;
   const bool hasEnded = EndEvent();
   UpdateExchangedData();
   if (event_) return false;
@@ -244,4 +250,9 @@ std::optional<std::string> CurrencyEventModule::WaitingExchange() {
   for (const auto& [key, run] : Runs())
     if (run->inExchanged && !run->endExchanged) return key;
   return std::nullopt;
+}
+
+std::string CurrencyEventModule::PersonAtEnd(const std::string& key) const {
+  const CurrencyEventConfig* row = FindRow(FindRun(key)->configIndex);
+  return row ? row->ends : "";
 }

@@ -105,7 +105,8 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
 
   std::optional<MazeEarlierData> CheckCreateForMazeEarlier() override;
 
-  bool isBoardOpen = false;           // until it closes, nothing begins or ends
+  void SetBoardOpen(bool isOpen);  // until it closes, nothing begins or ends
+  bool IsBoardOpen() const { return isBoardOpen_; }
   virtual void OpenEventLayer() = 0;  // its board
   virtual std::string_view Currency() const { return form_.currency; }
 
@@ -116,8 +117,9 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual CurrencyRun& EditRun(const std::string& key) = 0;  // makes it, if need be
   virtual DateTime StartOf(const CurrencyRun& run) const;  // the smallest date when the calendar has lost it
   virtual DateTime EndOf(const CurrencyRun& run) const;
-  std::string ScheduleId() const;                // of the run that is on; empty: none is
-  void UpdateExchangedData();                    // puts aside what is left of ended runs
+  std::string ScheduleId() const;                         // of the run that is on; empty: none is
+  void UpdateExchangedData();                             // puts aside what is left of ended runs
+  std::string PersonAtEnd(const std::string& key) const;  // picture of who says goodbye
   std::optional<std::string> WaitingExchange();  // the first run whose rest she hasn't been asked about
 
  protected:
@@ -150,6 +152,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
 
   const CurrencyEventForm& form_;
   std::unique_ptr<CurrencyEvent> event_;
+  bool isBoardOpen_ = false;
 };
 
 // With its runs in its own record of the player's document, which has the fields Dict and lastIndex.

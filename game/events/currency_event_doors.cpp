@@ -31,7 +31,7 @@ Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
 Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event) {
   co_return co_await SpecialCurrencyPreviewPopop::Show(PathOf(event, "ProgressPopup"), event.CurEvent(),
                                                        "play", [&event] {
-                                                         if (!event.isBoardOpen) event.OpenEventLayer();
+                                                         if (!event.IsBoardOpen()) event.OpenEventLayer();
                                                        });
 }
 
@@ -62,6 +62,7 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
        .currency = std::string(event.Currency()),
        .count = event.FindRun(*key)->exchangedCount,
        .rate = GeneralDataMgr::GetFloat(form.exchangeRate),
+       .person = event.PersonAtEnd(*key),
        .settle = [&event, key = *key] { event.EditRun(key).endExchanged = true; }});
 }
 

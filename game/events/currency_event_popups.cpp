@@ -17,6 +17,7 @@
 
 REGISTER_TYPE(CurrencyPreviewPopup)
 REGISTER_TYPE(CurrencyProgressPopup)
+REGISTER_TYPE(CurrencySalePopup)
 
 static std::string NameOfCollection(const CurrencyEvent& event) {
   return GameMultilingualModule::GetLocalizationText("txt_" + event.Row().CollectionId);
@@ -34,6 +35,7 @@ void CurrencyPreviewPopup::ShowEvent(IEvent& shown) {
 void CurrencyProgressPopup::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<CurrencyEvent&>(shown);
   place->Show(event.Row().place);
+  person->Show(event.Row().waits);
   title->SetText(NameOfCollection(event));
   const float part = std::clamp(event.GetProgress(), 0.f, 1.f);
   const bool isFull = part >= 0.99999f;
@@ -46,4 +48,10 @@ void CurrencyProgressPopup::ShowEvent(IEvent& shown) {
   if (place < before) percent->Owner()->Rect()->anchoredPosition.x = place + room;
   if (const std::vector<std::string> pieces = event.GetPieces(); !pieces.empty())
     ShowEventPiece(*prizeIcon, *prize, GameEntry::PropManager().GetItemConfig(pieces.front()));
+}
+
+void CurrencySalePopup::ShowEvent(IEvent& shown) {
+  const auto& event = dynamic_cast<CurrencyEvent&>(shown);
+  place->Show(event.Row().place);
+  person->Show(event.Row().sells);
 }

@@ -2,6 +2,7 @@
 // Their templates are copies of ui/Maze_PreviewPopup and ui/Maze_ProgressPopup.
 #pragma once
 #include "game/events/special_currency_preview_popup.h"
+#include "game/events/special_currency_sale_popup.h"
 
 class GTLActiveRewardListView2;
 class Image;
@@ -23,14 +24,23 @@ class CurrencyPreviewPopup : public SpecialCurrencyPreviewPopop {
 
 class CurrencyProgressPopup : public SpecialCurrencyPreviewPopop {
  public:
-  Ref<LoadablePicture> place;
+  Ref<LoadablePicture> place, person;
   Ref<Text> title, percent;
   Ref<Slider> progress;
   Ref<SceneObject> who;  // what she plays with, at the end of the bar
   Ref<Image> prize;      // the rarest piece waits there
   Ref<LoadableImage> prizeIcon;
   Color full;  // of the bar and the number, once she has all of it
-  COMPONENT(SpecialCurrencyPreviewPopop, place, title, percent, progress, who, prize, prizeIcon, full)
+  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, percent, progress, who, prize, prizeIcon, full)
+
+ protected:
+  void ShowEvent(IEvent& event) override;
+};
+
+class CurrencySalePopup : public SpecialCurrencySalePopup {
+ public:
+  Ref<LoadablePicture> place, person;
+  COMPONENT(SpecialCurrencySalePopup, place, person)
 
  protected:
   void ShowEvent(IEvent& event) override;

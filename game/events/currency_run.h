@@ -8,8 +8,10 @@
 struct CurrencyEventConfig : GameStaticData {
   int Index = 0;  // its runs take the rows in turn, from 1; the first one has the guide
   std::string CollectionId, SceneDecoration;
-  std::string place, card, guest, half;  // pictures: of its popups, of its card, and who stands in them
-  RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, half)
+  std::string place, card;                      // pictures behind its popups and its card
+  std::string guest, waits, sells, ends, half;  // who stands there: in each popup, and on the card
+  RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, waits, sells, ends,
+            half)
 };
 
 struct CurrencyRun {

@@ -106,7 +106,7 @@ void OfferTrailPopup::AddRow(int index, float delay) {
     const bool isLeft = i % 4 == 0 || i % 4 == 3;
     RectTransform& place = *view->Owner()->Rect();
     if (!isLeft) place.anchoredPosition.x += group->Rect()->Width() - place.Width();
-    view->onBuy = [this, view] { Take(view).Forget(); };
+    view->onBuy = [this, shown = view.Get()] { Take(shown).Forget(); };
     view->onLater = [] {
       NormalTipsControl::Instance().EnqueueMessage(
           GameTipInfoData::FromTextKey("txt_ProgressiveOffer_Tip_001"));

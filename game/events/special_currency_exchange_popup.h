@@ -10,6 +10,7 @@
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/events/event_panel.h"
 
+class LoadablePicture;
 class Text;
 
 struct CurrencyExchange {
@@ -17,6 +18,7 @@ struct CurrencyExchange {
   std::string currency;            // its id
   int count = 0;                   // what is left of it
   float rate = 0;                  // coins for one
+  std::string person;              // picture of who says goodbye; empty: that of the template
   std::function<void()>
       settle;  // takes it out of the saved game. Called once: with the payment, or as she leaves
 
@@ -27,12 +29,13 @@ class SpecialCurrencyExchangePopup : public EventPanel {
  public:
   Ref<QzButton> rvButton;
   Ref<Text> m_TextCount_Source, m_TextCount_SoftCurrency;
+  Ref<LoadablePicture> person;
   Ref<SceneObject> m_RewarRoot;  // the coins fly from there
 
   // What isn't worth a coin is settled without a word.
   static Task<PopupShowResult> Show(std::string panel, CurrencyExchange exchange);
   void ClosePanel() override;
-  COMPONENT(EventPanel, rvButton, m_TextCount_Source, m_TextCount_SoftCurrency, m_RewarRoot)
+  COMPONENT(EventPanel, rvButton, m_TextCount_Source, m_TextCount_SoftCurrency, person, m_RewarRoot)
 
  protected:
   void OnCreated() override;

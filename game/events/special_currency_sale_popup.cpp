@@ -18,6 +18,7 @@ Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, std:
   if (!popup) co_return;
   ShopContext::shopName = popup->popupName = shopName;
   popup->time->Follow(event);
+  if (event) popup->ShowEvent(*event);
   popup->ShowPacks(group, closesWithPurchase);
   co_await popup->End();
 }

@@ -17,6 +17,9 @@ class SpecialCurrencySalePopup : public EventPanel {
                      bool closesWithPurchase = false);
   COMPONENT(EventPanel, m_PackList, time)
 
+ protected:
+  virtual void ShowEvent(IEvent&) {}  // of a class that shows more of it
+
  private:
   void ShowPacks(const std::string& group, bool closesWithPurchase);
 };

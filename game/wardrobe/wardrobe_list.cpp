@@ -119,7 +119,7 @@ void WardrobeList::InitItemView(SceneObject& view, const WardrobeRow& row, int) 
   view.SetAsLastSibling();
   view.Rect()->SetWidth(RowWidth());
   if (!row.title.empty())
-    view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
+    view.GetInChildren<Text>(true)->SetText(GameMultilingualModule::GetLocalizationText(row.title));
   else if (row.kind == WardrobeRow::Collection)
     view.Get<CollectionHead>()->Show(*row.collection);
   else if (row.kind == WardrobeRow::Pieces)

@@ -1,4 +1,5 @@
-// Her own studio: on the first visit she puts up the plant that Noor has brought, and back home she hears where the studio is.
+// Her own studios: on the first visit she puts up the plant that Noor has brought, and back home she hears where the studio is. When a
+// second one opens, she learns to move.
 #include "engine/base/text.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/home.h"
@@ -51,6 +52,29 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_RoomDeco_010", "DecoMainView/_decoSeProgress");
 }
 GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
+
+static const DecoStudio* NewHome() {  // the newest, if she lives in another one
+  const DecoStudio* newest = GameEntry::RoomDecoModule().keys.GuideStudio();
+  return newest && newest->Status() == DecoUnlockStatus::FullyUnlocked && !newest->IsMain() ? newest : nullptr;
+}
+static bool IsSecondDue() { return NewHome() && FTUEUI::FindThing("DecoMainView/_selectStudioRoot"); }
+static bool IsSecondPast() { return WasPlayed(DecoGuideName::NewStudio); }
+
+static Task<> LearnToMove(FTUEUI& screen) {
+  constexpr StepReport told{"Tutorial unlock room"};
+  const std::string house = "DecoMainView/" + NewHome()->row->id;
+  RoomDecoSaveData::SetPlayed(DecoGuideName::NewStudio);
+  screen.StayIn(GameStateType::Decoration);
+  told(1);
+  co_await screen.Say("txt_FTUE_RoomDeco_013", "DecoMainView/_selectStudioRoot");
+  told(4);
+  co_await screen.Point(house + "/_setMainButton", "txt_FTUE_RoomDeco_017");
+  told(5);
+  co_await screen.Say("txt_FTUE_RoomDeco_018");
+  told(6);
+}
+[[maybe_unused]] static const bool isMoveRegistered =
+    Guide::Register({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove});
 
 static bool IsHomeAgain() { return Home::IsIdle() && WasPlayed(DecoGuideName::FirstPiece); }
 static bool IsNeverPast() { return false; }

@@ -13,7 +13,7 @@
 #include "game/ui/widgets/qz_button.h"
 
 std::string NearPictureOf(const DecoItem& item) {
-  return item.IsPaint() ? item.GetIcon() : "pictures/near_" + item.row->id;
+  return "pictures/near_" + item.row->id;
 }
 
 const Sprite* CurrencySign(std::string_view currency) {

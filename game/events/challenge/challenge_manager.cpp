@@ -55,15 +55,13 @@ int ChallengeManager::LastIndex() const { return Read().totalChallengeCount; }
 ChallengeManager::Playing::Playing() { ++GameEntry::ChallengeManager().playing_; }
 ChallengeManager::Playing::~Playing() { --GameEntry::ChallengeManager().playing_; }
 
-static bool IsOver(const ChallengeMission& day) { return GameGlobalUtil::Now() > day.endTime(); }
-
 bool ChallengeManager::HasRanking() const {
-  return current_ && IsOver(*current_) && current_->Data().topScore > 0;
+  return current_ && current_->IsTimeUp() && current_->Data().topScore > 0;
 }
 
 bool ChallengeManager::CheckGenerateEvent() {
   if (playing_ > 0) return false;
-  const bool isExpired = current_ && IsOver(*current_) && current_->Data().topScore < 1;
+  const bool isExpired = current_ && current_->IsTimeUp() && current_->Data().topScore < 1;
   if (isExpired) {
     ChallengeAnalytics::SendChallengeExpired(*current_);
     EndDay();

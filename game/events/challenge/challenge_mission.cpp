@@ -132,6 +132,8 @@ bool ChallengeMission::HasNewBattle() const {
 
 // ---- as a timed event
 
+bool ChallengeMission::IsTimeUp() const { return GameGlobalUtil::Now() > endTime(); }
+
 std::string ChallengeMission::eventId() const { return config_->id; }
 std::string ChallengeMission::name() const {
   return GameMultilingualModule::GetLocalizationText(config_->missionName);

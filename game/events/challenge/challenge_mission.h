@@ -45,6 +45,7 @@ class ChallengeMission : public IEvent {
   GameEventType eventType() const override { return GameEventType::OOTD; }
   DateTime startTime() const override { return DateTime(Data().startTime); }
   DateTime endTime() const override { return DateTime(Data().endTime); }
+  bool IsTimeUp() const;  // it ends when she is at home
   EventState state() const override { return EventState::Active; }  // until it is taken away
   bool IsShow() const override { return true; }
   bool IsAssetReady() const override;

@@ -16,6 +16,7 @@
 #include "game/events/challenge/challenge_play.h"
 #include "game/events/challenge/challenge_ranking.h"
 #include "game/events/challenge/challenge_tables.h"
+#include "game/events/event_time_view.h"
 #include "game/events/skippable_wait.h"
 #include "game/missions/states/common_state_view.h"
 #include "game/ui/panels/dressup_purchase_tip.h"
@@ -40,6 +41,12 @@ void ChallengeMissionInfoView::OnCreated() {
   });
   accetpButton->onClick.Add<&ChallengeMissionInfoView::Accept>(this);
   rankButton->onClick.Add<&ChallengeMissionInfoView::ShowPlaceTip>(this);
+}
+
+// She may still play when its time is up: the day ends at home.
+void ChallengeMissionInfoView::OnUpdate() {
+  EventInfoPage::OnUpdate();
+  if (Day() && Day()->IsTimeUp()) time->Owner()->SetActive(false);
 }
 
 void ChallengeMissionInfoView::SetEvent(Ref<IEvent> event) {

@@ -29,6 +29,7 @@ class ChallengeMissionInfoView : public EventInfoPage {
 
  protected:
   void OnCreated() override;
+  void OnUpdate() override;
 
  private:
   void ShowStanding();

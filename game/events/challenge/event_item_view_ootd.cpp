@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
+#include "game/events/challenge/challenge_mission.h"
 #include "game/events/event_time_view.h"
 #include "game/events/events_main_view.h"
 #include "game/missions/states/common_state_view.h"
@@ -31,5 +32,7 @@ void EventItemView_OOTD::ShowUI(IEvent& event) {
 }
 
 void EventItemView_OOTD::OnUpdate() {
-  if (eventData) redTipObj->SetActive(GameEntry::ActivityManager().IsRedTip(eventData->eventId()));
+  if (!eventData) return;
+  redTipObj->SetActive(GameEntry::ActivityManager().IsRedTip(eventData->eventId()));
+  if (static_cast<const ChallengeMission&>(*eventData).IsTimeUp()) timeRoot->Owner()->SetActive(false);
 }

@@ -2,6 +2,7 @@
 #include "game/common/dress_shops.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
+#include "game/common/reminders.h"
 #include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/basics/game_global_util.h"
@@ -86,7 +87,7 @@ static const bool areButtonsRegistered =
          .isDue = [] { return HasMore() && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale)); },
          .onClick =
              [] {
-               SendUIInteraction("icon", "gtl_icon", "click");
+               SendUIInteraction("icon", "gtl_icon", "click", "home icon");
                OpenPage();
              },
          .hasDot = [] { return Look() && Look()->HasUnclaimed(); },
@@ -108,7 +109,7 @@ static const bool areButtonsRegistered =
                               },
                           .onClick =
                               [] {
-                                SendUIInteraction("icon", "gtl_shop_icon", "click");
+                                SendUIInteraction("icon", "gtl_shop_icon", "click", "home icon");
                                 LookPacks::Show("HomeIcon_click").Forget();
                               },
                           .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
@@ -131,3 +132,9 @@ static const bool isShopRegistered = DressShops::Register(
        OpenPage();
        return true;
      }});
+
+// Something waits in its page.
+static const bool hasReminder = Reminders::Register(Reminders::GetTheLook, [](ReminderList& list) {
+  if (IsIn(EventState::Active) && HasMore() && Look()->HasUnclaimed())
+    list.AddEvenings("txt_Notification_001", list.now, Look()->endTime(), false);
+});

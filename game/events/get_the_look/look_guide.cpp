@@ -19,10 +19,11 @@ static Task<> Explain(FTUEUI& screen) {
   told(4);
   co_await screen.Say("txt_FTUE_Step12_001", page + "story");
   told(5);
-  co_await screen.Say("txt_FTUE_Step12_005", page + "rewards");
+  co_await screen.Say("txt_FTUE_Step12_005", page + "voucher");
   told(6);
   co_await screen.Say("txt_FTUE_Step12_002", page + "task");
-  if (!FTUEUI::FindThing(page + "goBtn")) co_return;
+  if (FTUEUI::FindThing(page + "claim") || !FTUEUI::FindThing(page + "goBtn"))
+    co_return;  // there is better to do
   told(7);
   co_await screen.Point(page + "goBtn", "txt_FTUE_Step12_003");
 }

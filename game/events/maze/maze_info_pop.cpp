@@ -14,7 +14,6 @@
 #include "engine/ui/text.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
-#include "game/events/activity_manager.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/maze/maze_tile_avatar.h"
@@ -34,7 +33,7 @@ static constexpr float tileSize = 161, above = 72, below = 193;  // of the rows
 static MazeModule& Maze() { return GameEntry::MazeModule(); }
 
 Task<> MazeInfoPop::Open(Ref<MazeEvent> event) {
-  if (Maze().isBoardOpen || !event) co_return;
+  if (Maze().IsBoardOpen() || !event) co_return;
   co_await GameEntry::UIManager().OpenUI<MazeInfoPop>("ui/MazeInfoPop", Arguments(event));
 }
 
@@ -42,9 +41,7 @@ void MazeInfoPop::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   event_ = args.Get<MazeEvent*>(0);
   if (!event_) return;
-  Maze().isBoardOpen = true;
-  Maze().EditRun(event_->key).mainPopPlayed = true;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::Maze);
+  Maze().SetBoardOpen(true);
   m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Maze()).Forget(); });
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int) {
     if (id == Maze().Currency()) UpdateTiles();
@@ -54,8 +51,7 @@ void MazeInfoPop::OnShow(const Arguments& args) {
 }
 
 void MazeInfoPop::OnDispose() {
-  Maze().isBoardOpen = false;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::Maze);
+  Maze().SetBoardOpen(false);
   UIPanel::OnDispose();
 }
 
@@ -73,6 +69,7 @@ Task<> MazeInfoPop::LayOut() {
   for (std::size_t row = 0; row < map.size(); ++row) {
     const Ref<SceneObject> line = Instantiate("parts/MazeRow", rows.Get());
     line->Rect()->anchoredPosition.y = -above - tileSize * float(row);
+    line->Find("aside")->SetActive(row % 2 == 1);
     const std::vector<MazeTileView*> tiles = line->GetAllInChildren<MazeTileView>();
     for (std::size_t column = 0; column < tiles.size(); ++column) {
       MazeTileView* const tile = tiles[column];

@@ -52,20 +52,22 @@ static const bool isButtonRegistered =
 static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
   const PiggyBankEvent::Gain gain = piggy->TakeGain();
   if (gain.added <= 0) co_return;
-  const TouchLock lock("PiggyBankFills");
-  const Ref<PiggyBankMapBtnView> view = PiggyBankMapBtnView::Current();
-  if (gain.before == gain.after) {
-    if (view) co_await view->PlayGem(gain.added);
-    co_return;
+  const bool isReady = piggy->IsOpening(), wasEmpty = gain.before == PiggyBankStatus::Empty;
+  {
+    const TouchLock lock("PiggyBankFills");
+    if (gain.before == gain.after) {
+      if (const Ref<PiggyBankMapBtnView> view = PiggyBankMapBtnView::Current())
+        co_await view->PlayGem(gain.added);
+      co_return;
+    }
+    piggy->hasNews = isReady;
+    co_await PiggyBankCollectPopup::Show(piggy, gain, !wasEmpty || !IsPresented());
   }
-  const bool isReady = piggy->IsOpening();
-  piggy->hasNews = isReady;
-  co_await PiggyBankCollectPopup::Show(piggy, gain, gain.before != PiggyBankStatus::Empty || !IsPresented());
-  if (gain.before != PiggyBankStatus::Empty) PiggyBankSaveData::Edit().showAutoPopup = true;
+  if (!wasEmpty) PiggyBankSaveData::Edit().showAutoPopup = true;
   co_await MapButtons::Refresh(button);
-  if (const Ref<PiggyBankMapBtnView> now = PiggyBankMapBtnView::Current()) {
-    now->ShowStatus();
-    if (isReady) co_await now->Shake();
+  if (const Ref<PiggyBankMapBtnView> view = PiggyBankMapBtnView::Current()) {
+    view->ShowStatus();
+    if (isReady) co_await view->Shake();
   }
 }
 

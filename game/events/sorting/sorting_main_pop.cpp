@@ -16,7 +16,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/events/activity_manager.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/sorting/sorting_module.h"
@@ -34,7 +33,7 @@ REGISTER_TYPE(SortingMainPop)
 static SortingModule& Sorting() { return GameEntry::SortingModule(); }
 
 Task<> SortingMainPop::Open(Ref<SortingEvent> event) {
-  if (Sorting().isBoardOpen || !event) co_return;
+  if (Sorting().IsBoardOpen() || !event) co_return;
   co_await GameEntry::UIManager().OpenUI<SortingMainPop>("ui/SortingMainPop", Arguments(event));
 }
 
@@ -45,9 +44,7 @@ void SortingMainPop::OnShow(const Arguments& args) {
   hand->SetActive(false);
   event_ = args.Get<SortingEvent*>(0);
   if (!event_) return;
-  Sorting().isBoardOpen = true;
-  Sorting().EditRun(event_->key).mainPopPlayed = true;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::Sorting);
+  Sorting().SetBoardOpen(true);
   m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Sorting()).Forget(); });
   for (SortingMapGroupView* tray : m_BoardRoot->GetAllInChildren<SortingMapGroupView>()) {
     trays_.push_back(tray);
@@ -58,8 +55,7 @@ void SortingMainPop::OnShow(const Arguments& args) {
 }
 
 void SortingMainPop::OnDispose() {
-  Sorting().isBoardOpen = false;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::Sorting);
+  Sorting().SetBoardOpen(false);
   UIPanel::OnDispose();
 }
 

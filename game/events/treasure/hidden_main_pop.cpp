@@ -15,7 +15,6 @@
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/events/activity_manager.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/stage_boxes.h"
@@ -34,7 +33,7 @@ static constexpr float boardSize = 800, slot = 140, caseWidth = 700, caseHeight 
 static HiddenModule& Treasure() { return GameEntry::HiddenModule(); }
 
 Task<> HiddenMainPop::Open(Ref<HiddenEvent> event) {
-  if (Treasure().isBoardOpen || !event) co_return;
+  if (Treasure().IsBoardOpen() || !event) co_return;
   co_await GameEntry::UIManager().OpenUI<HiddenMainPop>("ui/HiddenMainPop", Arguments(event));
 }
 
@@ -42,9 +41,7 @@ void HiddenMainPop::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   event_ = args.Get<HiddenEvent*>(0);
   if (!event_) return;
-  Treasure().isBoardOpen = true;
-  Treasure().EditRun(event_->key).mainPopPlayed = true;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::Hidden);
+  Treasure().SetBoardOpen(true);
   m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Treasure()).Forget(); });
   cost->SetText(Format(GameMultilingualModule::GetLocalizationText("txt_HiddenTreasure_Main_Pop_Des"),
                        event_->Config().MoveCost));
@@ -52,8 +49,7 @@ void HiddenMainPop::OnShow(const Arguments& args) {
 }
 
 void HiddenMainPop::OnDispose() {
-  Treasure().isBoardOpen = false;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::Hidden);
+  Treasure().SetBoardOpen(false);
   UIPanel::OnDispose();
 }
 

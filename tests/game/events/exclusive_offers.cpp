@@ -1,10 +1,14 @@
 // Offers for some players: they begin when they show themselves, run to their end, and never come again.
+#include "game/common/home_popups.h"
+#include "game/common/reminders.h"
 #include "game/common/wardrobe/event_collection.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/vip/exclusive_vip_module.h"
+#include "game/events/vip/exclusive_vip_reward_panel.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/experiments/game_segment_module.h"
 #include "game/shop/shop_module.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -61,6 +65,36 @@ TEST_F(ExclusiveOffers, ClothesGiveWayToTheNextOnes) {
   Buy("ExclusiveVipDressPop_003");
   EXPECT_FALSE(ExclusiveClothes::Begin());
   EXPECT_TRUE(HasCollection("collection_50")) << "what she has bought stays to be seen";
+}
+
+TEST_F(ExclusiveOffers, AParcelWaitsForWhoHasBeenAwayAndIsGivenOnce) {
+  DebugSettings::Instance().isEnabled = true;
+  GameSegmentModule::SetDebugSegment("tiska_value_seg_param", "tiska_churn_pu_10");
+  GameSegmentModule::SetDebugSegment("tiska_s41_segment_test", "1");
+  const auto meet = [] {
+    return HomePopups::RunOne("ExclusiveReturnUserNotification_InActive", SingleShowMode::Force);
+  };
+  const auto leave = [] { Reminders::All(now); };
+  leave();
+  now = now.AddDays(2);
+  EXPECT_TRUE(meet().IsDone()) << "it comes after three days";
+  leave();
+  now = now.AddDays(2.9);
+  EXPECT_TRUE(meet().IsDone()) << "she had been there meanwhile";
+  now = now.AddDays(0.2);
+  leave();  // it is there already: it doesn't go away again
+  const int before = Gems();
+  const Task<PopupShowResult> parcel = meet();
+  EXPECT_EQ(Gems(), before + 40);
+  Frames(120);
+  ASSERT_TRUE(Panels().GetUIByType<ExclusiveVipRewardPanel>());
+  Panels().GetUIByType<ExclusiveVipRewardPanel>()->_collectButton->onClick();
+  for (int i = 0; i < 1200 && !parcel.IsDone(); ++i) Frames(1);
+  EXPECT_TRUE(parcel.IsDone());
+  leave();
+  now = now.AddDays(9);
+  EXPECT_TRUE(meet().IsDone());
+  EXPECT_EQ(Gems(), before + 40);
 }
 
 TEST_F(ExclusiveOffers, TheTrailEndsInTime) {

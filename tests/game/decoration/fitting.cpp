@@ -1,0 +1,68 @@
+// She tries a piece, buys it or lets it go.
+#include "game/decoration/flows/fitting.h"
+
+#include "game/core/saving/storage_manager.h"
+#include "game/decoration/room/home_studio.h"
+#include "game/items/inventory/price.h"
+#include "tests/game/decoration/decoration_test.h"
+
+class StudioFitting : public StudiosTest {
+ protected:
+  void SetUp() override {
+    StudiosTest::SetUp();
+    Open(first);
+    const Task<bool> arrival = HomeStudio::Current()->Enter(first);
+    ASSERT_TRUE(FramesUntil([&] { return arrival.IsDone(); }));
+    fitting = MakeRef<DecoFitting>();
+    fitting->Begin(*HomeStudio::Current()->Room(), place);
+  }
+  void Try(DecoItem* item) {
+    const Task<bool> fit = fitting->Try(item);
+    ASSERT_TRUE(FramesUntil([&] { return fit.IsDone(); }));
+  }
+  void End() {
+    const Task<> end = fitting->End();
+    ASSERT_TRUE(FramesUntil([&] { return end.IsDone(); }));
+  }
+  bool FramesUntil(const std::function<bool()>& isOver) {
+    for (int i = 0; i < 200 && !isOver(); ++i) Frames(1);
+    return isOver();
+  }
+  const std::string& Saved() const {
+    return RoomDecoSaveData::Read().FindPlacement("studio_001", "sofa")->placedItemId;
+  }
+
+  DecoPlacement& place = *first.Placement("sofa");
+  DecoItem& sofa = *Piece("s_sofa_001");
+  Ref<DecoFitting> fitting;
+};
+
+TEST_F(StudioFitting, WhatSheOnlyTriedGoesAgain) {
+  Try(&sofa);
+  EXPECT_EQ(place.Item(), &sofa);
+  EXPECT_NE(Saved(), "s_sofa_001");
+  End();
+  EXPECT_EQ(place.Item(), nullptr);
+  EXPECT_EQ(sofa.Owned(), 0);
+}
+
+TEST_F(StudioFitting, PriceAndPieceChangeInOneStep) {
+  Give(PropID::SoftCurrency, 5000);
+  Try(&sofa);
+  const int before = GameEntry::PropManager().SoftCurrencyCount();
+  ASSERT_TRUE(fitting->Buy(sofa));
+  // No frame has passed: whatever happens now, the document holds all of it or nothing.
+  EXPECT_EQ(before - GameEntry::PropManager().SoftCurrencyCount(), PriceOf(sofa.row->storeLockId)->count);
+  EXPECT_EQ(sofa.Owned(), 1);
+  EXPECT_EQ(Saved(), "s_sofa_001");
+  End();
+  EXPECT_EQ(place.Item(), &sofa);
+}
+
+TEST_F(StudioFitting, OfThreeQuickTapsTheLastStands) {
+  std::vector<Task<bool>> taps;
+  for (const char* id : {"s_sofa_001", "s_sofa_002", "s_sofa_003"}) taps.push_back(fitting->Try(Piece(id)));
+  ASSERT_TRUE(FramesUntil([&] { return std::ranges::all_of(taps, &Task<bool>::IsDone); }));
+  EXPECT_EQ(place.Item(), Piece("s_sofa_003"));
+  EXPECT_EQ(HomeStudio::Current()->Room()->ItemAt(place), Piece("s_sofa_003"));
+}
