@@ -48,8 +48,9 @@ Task<bool> ContestMultiRankPopup::Show(ContestModule::Contests contests) {
   popup->popupResult = "Claim All";
   popup->Fill(contests);
   popup->Reveal().Forget();
+  const RewardList rewards = popup->rewards_;
   co_await popup->end_.Task();
-  if (popup) co_await MultiplyRewardPop::Show(popup->rewards_);
+  co_await MultiplyRewardPop::Show(rewards);
   co_return true;
 }
 

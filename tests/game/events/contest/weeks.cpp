@@ -11,6 +11,7 @@
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
@@ -130,6 +131,8 @@ TEST_F(ContestWeeks, SeveralResultsComeTogether) {
   const int rubies = CountOf(PropID::ContestCurrency);
   EXPECT_GE(rubies, 40);
   popup->m_ClaimButton->onClick();
+  Frames(60);
+  EXPECT_TRUE(MultiplyRewardPop::IsPlaying());  // it flies to the counters
   Frames(600);
   EXPECT_TRUE(results.IsDone());
   EXPECT_EQ(CountOf(PropID::ContestCurrency), rubies);
