@@ -56,6 +56,10 @@ static Task<> DressAndWalk(Ref<ContestMission> contest, Ref<Role> herself) {
     const DressupResult look = co_await Dress(contest, herself, worn);
     if (!look.isSubmitted || !herself || !Stage::Current()) co_return;
     worn = look.dressIds;
+    contest->Change([attempt = MissionAttempt::Current()](ContestItemSaveData& data) {
+      data.tryPurchasableCount = attempt.triedPieces;
+      data.upgrade_items = attempt.upgrades;
+    });
     const std::string pose = ContestSelectPoseView::chosen;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the runway has the screen to itself
     co_await Stage::Current()->Cover();
