@@ -68,6 +68,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "SystemNotificationModule.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug",
+                                        "CollectionUnlockPopDebugLayer.AddDebug",
                                         "DecoDebugUnit.AddDebugPanel"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }

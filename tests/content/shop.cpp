@@ -73,11 +73,13 @@ static double Gems(const std::string& id) {
   double least = 0;
   for (const auto& [otherId, other] : ReadTable("propConfigDress")) {
     const Row* lock = ReadTable("storeLockConfig").Find(other.Text("lockId"));
-    if (!piece || !lock || lock->Text("storeType") != "HardCurrency" ||
+    constexpr double rubiesForGem = 5;
+    const bool isInRubies = lock && lock->Text("storeType") == "ContestCurrency";
+    if (!piece || !lock || (lock->Text("storeType") != "HardCurrency" && !isInRubies) ||
         other.Text("clothesType") != piece->Text("clothesType") ||
         other.Text("rarity") != piece->Text("rarity"))
       continue;
-    const double price = lock->Number("currencyCount");
+    const double price = lock->Number("currencyCount") / (isInRubies ? rubiesForGem : 1);
     least = least == 0 ? price : std::min(least, price);
   }
   return least;

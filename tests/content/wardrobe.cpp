@@ -31,7 +31,7 @@ TEST(Wardrobe, EveryKindIsWorthCollecting) {
       const bool inShownCollection = Owned(row.Text("collectionId")), forSale = !row.Text("lockId").empty();
       owned += Owned(id);
       coins += row.Text("lockId").starts_with("Coins_");
-      gems += row.Text("lockId").starts_with("Gems_");
+      gems += row.Text("lockId").starts_with("Gems_") || row.Text("lockId").starts_with("Rubies_");
       shown += inShownCollection && (Owned(id) || forSale);
       drawable += inShownCollection && !Owned(id) && row.Text("source").empty();
       discounted += inShownCollection && !Owned(id) && row.Number("saleDiscount") > 0;

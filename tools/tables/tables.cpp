@@ -115,16 +115,24 @@ std::string AddPriceLock(Tables& tables, const std::string& price, const SheetRo
   const std::vector<std::string> words = Split(price, ' ');
   std::int64_t count = 0;
   if (words.size() != 2 || !ParseInt(words[0], count) || count <= 0 ||
-      (words[1] != "coins" && words[1] != "gems"))
-    row.Fail("a price is \"450 coins\", \"30 gems\" or, in the wardrobe, \"owned\", not \"" + price + "\"");
-  return AddPriceLock(tables, int(count), words[1] == "coins", row);
+      (words[1] != "coins" && words[1] != "gems" && words[1] != "rubies"))
+    row.Fail("a price is \"450 coins\", \"30 gems\", \"70 rubies\" or, in the wardrobe, \"owned\", not \"" +
+             price + "\"");
+  return AddPriceLock(tables, int(count),
+                      words[1] == "coins"  ? Currency::Coins
+                      : words[1] == "gems" ? Currency::Gems
+                                           : Currency::Rubies,
+                      row);
 }
 
-std::string AddPriceLock(Tables& tables, int count, bool isInCoins, const SheetRow& row) {
-  const std::string id = (isInCoins ? "Coins_" : "Gems_") + std::to_string(count);
+std::string AddPriceLock(Tables& tables, int count, Currency currency, const SheetRow& row) {
+  const auto of = [currency](const char* coins, const char* gems, const char* rubies) {
+    return std::string(currency == Currency::Coins ? coins : currency == Currency::Gems ? gems : rubies);
+  };
+  const std::string id = of("Coins_", "Gems_", "Rubies_") + std::to_string(count);
   if (!tables.Has("storeLockConfig", id)) {
     JsonValue& lock = tables.Add("storeLockConfig", id, row);
-    lock["storeType"] = TextValue(isInCoins ? "SoftCurrency" : "HardCurrency");
+    lock["storeType"] = TextValue(of("SoftCurrency", "HardCurrency", "ContestCurrency"));
     lock["currencyCount"] = NumberValue(count);
   }
   return id;

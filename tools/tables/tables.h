@@ -46,7 +46,8 @@ void AddPeople(Tables& tables, const std::string& folder);
 void AddWardrobe(Tables& tables, const std::string& content, const std::string& built);
 // The id of the lock that opens for "450 coins" or "30 gems"; equal prices share one. The second form has the numbers.
 std::string AddPriceLock(Tables& tables, const std::string& price, const SheetRow& row);
-std::string AddPriceLock(Tables& tables, int count, bool isInCoins, const SheetRow& row);
+enum class Currency { Coins, Gems, Rubies };
+std::string AddPriceLock(Tables& tables, int count, Currency currency, const SheetRow& row);
 // What stands in the studios, and what it costs.
 void AddFurniture(Tables& tables, const std::string& content, const std::string& built);
 void AddMissions(Tables& tables, const std::string& file);

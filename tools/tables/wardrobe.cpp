@@ -175,7 +175,7 @@ class Wardrobe {
     }
     if (price.empty()) return;
     out["lockId"] = TextValue(AddPriceLock(tables_, price, row));
-    if (row["collection"].empty()) return;
+    if (row["collection"].empty() || price.ends_with("rubies")) return;  // rubies have no sales
     const double count = std::stod(price);
     const double gems = price.ends_with("coins") ? count / Offer("coins for a gem") : count;
     out["saleDiscount"] = NumberValue(offers_["discount"]);
@@ -184,9 +184,9 @@ class Wardrobe {
     if (!isBirthstone && !tables_.Has("collectionUnlockPopConfig", row["collection"])) return;
     if (isBirthstone) out["priceFunc"] = TextValue("BirthStoneOffer");
     out["collectionUnlockSinglePrice"] =
-        TextValue(AddPriceLock(tables_, int(std::lround(gems * Offer("alone"))), false, row));
+        TextValue(AddPriceLock(tables_, int(std::lround(gems * Offer("alone"))), Currency::Gems, row));
     out["collectionUnlockMultiPrice"] =
-        TextValue(AddPriceLock(tables_, int(std::lround(gems * Offer("together"))), false, row));
+        TextValue(AddPriceLock(tables_, int(std::lround(gems * Offer("together"))), Currency::Gems, row));
   }
 
   double Offer(const char* column) const {

@@ -124,8 +124,7 @@ void PieceCell::ShowPrice() {
   mark->SetActive(price.has_value());
   if (!price) return;
   const bool isCheaper = price->count < usualPrice->count;
-  mark->Get<Image>()->sprite =
-      Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
+  mark->Get<Image>()->sprite = Sprites::Find(SpriteOfCurrency(price->currency));
   mark->Get<Image>()->color = Color(1, 1, 1);
   footer->Get<Image>()->sprite = Sprites::Find("ui/cell_footer");
   label->SetText(NumberText(price->count));

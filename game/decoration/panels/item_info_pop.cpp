@@ -11,6 +11,7 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/panels/piece_price.h"
+#include "game/decoration/panels/replace_pop.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
@@ -78,13 +79,17 @@ Task<> DecoItemInfoPop::Buy() {
 Task<> DecoItemInfoPop::Fetch() {
   const DecoPlacement* here = Edited();
   if (!here || studios_.empty() || std::exchange(isBusy_, true)) co_return;
-  const auto own = std::ranges::find(studios_, here->studio, &std::pair<DecoStudio*, int>::first);
-  const auto most = std::ranges::max_element(studios_, {}, &std::pair<DecoStudio*, int>::second);
-  const DecoStudio& studio = *(own == studios_.end() ? most : own)->first;
+  const Ref<DecoItemInfoPop> self = this;
+  const DecoStudio* studio = studios_.front().first;
+  if (studios_.size() > 1) studio = co_await DecoItemReplacePop::Ask(*item_, studios_, *here->studio);
+  if (!self || IsDying()) co_return;
+  if (!studio || here != Edited()) {
+    isBusy_ = false;
+    co_return;
+  }
   std::vector<DecoPlacement*> places = item_->Placements();
   std::erase(places, here);
-  DecoPlacement* from = DecoElements::Choose(studio, places);
-  const Ref<DecoItemInfoPop> self = this;
+  DecoPlacement* from = DecoElements::Choose(*studio, places);
   if (from) co_await StudioVisit::Current()->Fitting().MoveHere(*item_, *from).Ended();
   if (!self || IsDying()) co_return;
   popupResult = "replace";

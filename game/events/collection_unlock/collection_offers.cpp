@@ -6,6 +6,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/events/collection_unlock/collection_unlock.h"
 #include "game/events/collection_unlock/collection_unlock_multi_panel.h"
+#include "game/events/collection_unlock/collection_unlock_panel.h"
 #include "game/events/collection_unlock/collection_unlock_single_panel.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -42,6 +43,19 @@ Task<bool> CollectionOffers::ShowOne(std::string collection, std::string openTyp
   if (CollectionUnlockPopModule::MissingOf(collection).empty()) co_return false;
   co_await CollectionUnlockSinglePanel::Show(CollectionUnlockSinglePanel::path, collection, {}, openType);
   co_return true;
+}
+
+Task<> CollectionOffers::ShowForDebugging(std::size_t pieces, bool isSeveral) {
+  CollectionUnlockPopModule::Ids collections;
+  for (const auto& [id, row] :
+       StaticDataService<CollectionUnlockPopConfigJson>::Instance().GameData.collectionUnlockPopConfig)
+    if (collections.size() < 2) collections.push_back(id);
+  CollectionUnlockPanel::pieces = pieces;
+  if (isSeveral)
+    co_await CollectionUnlockMultiPanel::Show(CollectionUnlockMultiPanel::path, collections, "requiredClick");
+  else
+    co_await ShowOne(collections.front(), "requiredClick");
+  CollectionUnlockPanel::pieces = 0;
 }
 
 // ---- at home

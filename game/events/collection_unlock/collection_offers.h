@@ -9,4 +9,5 @@ struct CollectionOffers {
   static Task<bool> ShowNew(std::string openType);  // what she has been given
   static Task<bool> ShowRest();                     // of what she has just bought a piece
   static Task<bool> ShowOne(std::string collection, std::string openType);
+  static Task<> ShowForDebugging(std::size_t pieces, bool isSeveral);  // of the table's first ones
 };

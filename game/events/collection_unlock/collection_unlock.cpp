@@ -70,6 +70,7 @@ void CollectionUnlockPopModule::LaterInit() {
   CollectionUnlockSaveData& saved = Edit();
   saved._purchedDuDisplayPool.clear();
   saved._hasAddDefaultData = true;
+  DropExpired();  // and what she still lacks is offered anew
   for (const auto& [id, row] : Rows())
     if (GameEntry::PropManager().GetItemCount(id) > 0) Offer(id);
   GameEntry::PropManager().OnPropChanged.Add(
@@ -180,10 +181,16 @@ void CollectionUnlockPopModule::MarkCameByItself(bool hasOffer) {
 }
 
 bool CollectionUnlockPopModule::HasButton() const { return Read()._isUnlock; }
-bool CollectionUnlockPopModule::HasDot() const { return Read()._showRedDot; }
+
+bool CollectionUnlockPopModule::HasDot() const {
+  const CollectionUnlockSaveData& saved = Read();
+  return saved._showRedDot && std::ranges::any_of(saved._collectionDisplayPool, [this](const auto& entry) {
+           return EndOf(entry._collectionId) > GameGlobalUtil::Now();
+         });
+}
 
 void CollectionUnlockPopModule::ShowDot(bool isShown) {
-  if (HasDot() == isShown) return;
+  if (Read()._showRedDot == isShown) return;
   Edit()._showRedDot = isShown;
   MapButtons::Refresh("CollectionUnlockPop").Forget();
 }

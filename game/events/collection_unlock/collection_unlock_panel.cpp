@@ -50,7 +50,7 @@ void CollectionUnlockPanel::Show(const std::string& collection) {
   const WardrobeCollection& all = *GameEntry::WardrobeModule().Collections().Find(collection);
   _collectionPopBg->Show(config.bgPath);
   if (_avatar) _avatar->Show(config.avatarPath);
-  _collectionName->SetText(all.config->GetName());
+  _collectionName->SetText(all.config->GetName() + (isShowId ? " " + collection : ""));
   _popName->SetText(GameMultilingualModule::GetLocalizationText(config.popName));
   _collectionIcon->LoadSprite(all.config->collectionIcon);
   const int owned = all.OwnedPieces(), count = int(all.pieces.size());
@@ -68,16 +68,17 @@ void CollectionUnlockPanel::Show(const std::string& collection) {
 void CollectionUnlockPanel::ShowPieces() {
   for (const Ref<SceneObject>& old : std::vector(_collectionRewardGroup->Children())) old->Destroy();
   places_.clear();
-  const auto pieces = CollectionUnlockPopModule::MissingOf(collection_);
-  if (pieces.empty()) return;
-  const Ref<SceneObject> layout = Instantiate(LayoutOf(pieces.size()), _collectionRewardGroup.Get());
-  for (std::size_t i = 0; i < std::min(pieces.size(), layout->Children().size()); ++i) {
+  auto shown = CollectionUnlockPopModule::MissingOf(collection_);
+  if (pieces > 0 && shown.size() > pieces) shown.resize(pieces);
+  if (shown.empty()) return;
+  const Ref<SceneObject> layout = Instantiate(LayoutOf(shown.size()), _collectionRewardGroup.Get());
+  for (std::size_t i = 0; i < std::min(shown.size(), layout->Children().size()); ++i) {
     const SceneObject& place = *layout->Children()[i];
     const std::string number = std::to_string(i + 1);
     place.Find("rarity" + number)->Get<Image>()->sprite =
-        Sprites::Find(Format("ui/cell_{0}", std::max(1, GetLevelNumber(pieces[i]->rarity))));
-    LoadIcon(*place.Find("piece" + number)->Get<LoadableImage>(), pieces[i]);
-    places_.emplace_back(pieces[i]->id, layout->Children()[i]);
+        Sprites::Find(Format("ui/cell_{0}", std::max(1, GetLevelNumber(shown[i]->rarity))));
+    LoadIcon(*place.Find("piece" + number)->Get<LoadableImage>(), shown[i]);
+    places_.emplace_back(shown[i]->id, layout->Children()[i]);
   }
 }
 

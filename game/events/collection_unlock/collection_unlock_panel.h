@@ -26,6 +26,10 @@ class CollectionUnlockPanel : public Component {
   Ref<QzButton> m_ButtonDressTry, _purchaseButton;
   Color color, tooDearColor;  // of the price
 
+  // For testers.
+  static inline bool isShowId = false;   // behind its name
+  static inline std::size_t pieces = 0;  // so many of the collection are shown; 0: what she lacks
+
   std::function<void()> onBuy, onTry;
   void Show(const std::string& collection);
   const std::string& Collection() const { return collection_; }

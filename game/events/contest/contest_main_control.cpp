@@ -15,6 +15,7 @@
 #include "game/events/contest/contest_mission_info_view.h"
 #include "game/events/contest/contest_module.h"
 #include "game/events/contest/contest_rank_popup.h"
+#include "game/events/contest/contest_vote_popup.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/missions/list/activity_main_view.h"
 #include "game/missions/states/common_state_view.h"
@@ -56,6 +57,9 @@ void ContestMissionItemView::Show(Ref<ContestMission> contest, bool isFirst) {
 void ContestMainControl::OnCreated() {
   ILoopListControl::OnCreated();
   Contests().onChanged.Add(this, [this] { isChanged_ = true; });
+  vote->onClick.Add(this, [this] {
+    if (!std::exchange(isVoting_, true)) ContestVotePopup::Play().Forget();
+  });
 }
 void ContestMainControl::OnDestroyed() {
   Contests().onChanged.RemoveAll(this);

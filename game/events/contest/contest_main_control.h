@@ -47,6 +47,7 @@ class ContestMainControl : public ILoopListControl<ContestRow>, public IActivity
  public:
   Ref<SceneObject> infoPopRoot;  // a contest's own page lies there
   Ref<SceneObject> night;
+  Ref<QzButton> vote;
 
   enum ActivityType ActivityType() const override { return ActivityType::Contest; }
   std::string Location() const override { return "ActivityMainView_contest"; }
@@ -56,7 +57,7 @@ class ContestMainControl : public ILoopListControl<ContestRow>, public IActivity
 
   const std::vector<ContestRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const ContestRow& row, int index) override;
-  COMPONENT(ILoopListControl, infoPopRoot, night)
+  COMPONENT(ILoopListControl, infoPopRoot, night, vote)
 
  protected:
   void OnCreated() override;
@@ -71,5 +72,5 @@ class ContestMainControl : public ILoopListControl<ContestRow>, public IActivity
 
   std::vector<ContestRow> rows_;
   Ref<ContestMissionInfoView> page_;
-  bool isChanged_ = false, isShown_ = false;
+  bool isChanged_ = false, isShown_ = false, isVoting_ = false;
 };

@@ -13,6 +13,7 @@
 #include "game/events/contest/contest_no_enough_pop.h"
 #include "game/events/contest/contest_play.h"
 #include "game/events/contest/contest_prizes.h"
+#include "game/events/contest/contest_vote_popup.h"
 #include "game/items/catalogue/game_enum_tool.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
@@ -90,11 +91,14 @@ void ContestMissionInfoView::OnUpdate() {
   accetpButton->Owner()->SetActive(shown_ == ContestMissionState::Ready);
 }
 
+static Task<> OfferVote() {
+  if (co_await ContestNoEnoughPop::Show(std::string(PropID::Energy))) co_await ContestVotePopup::Play();
+}
+
 void ContestMissionInfoView::Accept() {
   if (isAccepted_ || contest_->State() != ContestMissionState::Ready) return;
   const int cost = contest_->Config().cost;
-  if (GameEntry::PropManager().GetItemCount(PropID::Energy) < cost)
-    return ContestNoEnoughPop::Show(std::string(PropID::Energy)).Forget();
+  if (GameEntry::PropManager().GetItemCount(PropID::Energy) < cost) return OfferVote().Forget();
   isAccepted_ = true;
   if (!contest_->Data().costed) {
     contest_->Change([](ContestItemSaveData& data) { data.costed = true; });

@@ -7,12 +7,16 @@
 #include "engine/base/type_info.h"
 #include "game/common/features.h"
 #include "game/common/map_buttons.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/currency_menu_tool.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_ranking.h"
+#include "game/events/contest/contest_vote.h"
 #include "game/events/repeat_schedule.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/extra_rewards.h"
 
 REGISTER_TYPE(ContestItemSaveData)
@@ -32,6 +36,8 @@ bool ContestModule::IsOpen(ContestType type) const { return IsOpen() && Features
 
 void ContestModule::LaterInit() {
   Restore();
+  if (!ContestVote::Claim().empty())  // what she had left behind
+    CurrencyMenuTool::SetAutoChange(true);
   Tick();
 }
 
@@ -67,6 +73,17 @@ void ContestModule::Save() {
   for (const Ref<ContestMission>& contest : contests_) save.Items.push_back(contest->Data());
 }
 
+// What only rubies buy is in her wardrobe from the first contest on.
+static void GiveCollections() {
+  GamePropManager& props = GameEntry::PropManager();
+  for (const auto& [id, contest] : ContestTables::Get().contestConfig) {
+    const std::string& collection = contest.providedCollectionID;
+    if (collection.empty() || props.GetItemCount(collection) > 0) continue;
+    props.AddItem(collection, 1);
+    GameEntry::WardrobeModule().AddNewCollection(collection);
+  }
+}
+
 void ContestModule::Tick() {
   if (!IsOpen()) return;
   const DateTime now = GameGlobalUtil::Now();
@@ -75,6 +92,7 @@ void ContestModule::Tick() {
   for (const ContestType type : {ContestType::Daily, ContestType::Premium, ContestType::Fast})
     hasChanged |= IsOpen(type) && Create(type);
   if (!hasChanged) return;
+  GiveCollections();
   Clean();
   Save();
   onChanged();

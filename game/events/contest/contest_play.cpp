@@ -33,7 +33,6 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
                      .role = herself,
                      .onInfo = [contest] { TellAboutContest(contest).Forget(); },
                      .without = FromRequirementConfigs(contest->Config().Requirements()).categoryIds,
-                     .collection = contest->Config().providedCollectionID,
                      .worn = std::move(worn),
                      .step = "ui/ContestSelectPose",
                      .beginsWithStep = comesBack};

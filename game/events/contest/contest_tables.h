@@ -20,7 +20,7 @@ struct ContestConfig : GameStaticData {
   int cost = 0, votingReward = 0;  // energy
   std::string backgroundImage;
   RequirementConfig requirement1, requirement2, requirement3;
-  std::string providedCollectionID;  // all of it is there to wear
+  std::string providedCollectionID;  // what it is about: rubies buy its pieces
   std::string rewardPresets;
   std::string dialogID;
   RECORD_OF(GameStaticData, index, contestGroup, contestType, missionName, missionDescription, voteTime, cost,

@@ -34,127 +34,18 @@ static const auto& Rows() {
 static int Owned(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
 
 // A piece is hers at once, anything else when she is shown it.
-static void KeepForgottenReward(Ref<GameReward> reward) {
+void GetTheLookModule::KeepForgotten(Ref<GameReward> reward) {
   const bool isPiece = IsDressAsset(reward->GetCategory());
   if (isPiece && Owned(reward->ID()) > 0) return;
   if (isPiece) reward->DoReward();
-  GetTheLookModule::Edit().autoRewards.push_back({reward->ID(), reward->Count()});
+  Edit().autoRewards.push_back({reward->ID(), reward->Count()});
 }
 
 static const bool isRegistered =
     GameEventManager::Register(GameEventType::GetTheLook,
                                []() -> IEventControl& { return GetTheLookModule::Get(); }) &&
     GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& { return GetTheLookModule::Get(); }) &&
-    EventMission::KeepForgotten(FeatureID::GTL, &KeepForgottenReward);
-
-static const ScheduledRun* RunOf(int number) {
-  const std::vector<ScheduledRun>& runs = EventSchedule::Runs("GetTheLook");
-  for (const ScheduledRun& run : runs)
-    if (run.config->ActivityIndex == number) return &run;
-  return runs.empty() || !runs.front().IsFirst() ? nullptr : &runs.front();
-}
-
-// ---- a run
-
-GTLEvent::GTLEvent(const GTLEventConfig& row, GTLEventBean& bean) : row_(row), bean_(bean) {
-  tasks_ = EventMission::CreateAll(EventMission::RowsOf(row.id), bean.eventMission, this, FeatureID::GTL);
-}
-
-GTLEvent::~GTLEvent() {
-  for (const Ref<EventMission>& task : tasks_) task->Destroy();
-}
-
-DateTime GTLEvent::startTime() const {
-  if (bean_.beDataIndex <= 1) return DateTime(bean_.startTime);
-  const ScheduledRun* run = RunOf(bean_.beDataIndex);
-  return run ? std::max(run->start, GameGlobalUtil::DATE_MIN_VALUE) : GameGlobalUtil::DATE_MIN_VALUE;
-}
-
-int GTLEvent::durationDay() const {
-  const ScheduledRun* run = RunOf(bean_.beDataIndex);
-  return run ? run->config->Duration : 0;
-}
-
-EventState GTLEvent::state() const {
-  const EventState state = IEvent::state();
-  if (state == EventState::Teaser && bean_.beDataIndex <= 1)
-    return EventState::Active;  // it comes unannounced
-  return state == EventState::EndOfSale && IsAllDone() ? EventState::Finish : state;
-}
-
-std::string GTLEvent::CollectionName() const {
-  const WardrobeCollectionConfig* collection =
-      GameEntry::PropManager().GetCollectionConfigById(row_.collectionId);
-  return collection ? collection->GetName() : std::string();
-}
-
-std::string GTLEvent::name() const {
-  return GameMultilingualModule::GetLocalizationText("txt_Activity_Event_GTL01_GeneralContent_002");
-}
-
-std::string GTLEvent::GetStory() const {
-  return GameMultilingualModule::GetLocalizationText(state() == EventState::EndOfSale
-                                                         ? "txt_Activity_Event_GTL01_GeneralContent_008"
-                                                         : "txt_Activity_Event_GTL01_GeneralContent_003");
-}
-
-std::vector<std::string> GTLEvent::GetPieces() const {
-  std::vector<std::string> pieces;
-  for (const Ref<EventMission>& task : tasks_) pieces.push_back(task->Config().reward.rewardId);
-  return pieces;
-}
-
-std::vector<std::string> GTLEvent::MissingPieces() const {
-  std::vector<std::string> pieces = GetPieces();
-  std::erase_if(pieces, [](const std::string& id) { return Owned(id) > 0; });
-  return pieces;
-}
-
-CommonUIState GTLEvent::uiState() const {
-  const EventState phase = state();
-  if (phase == EventState::None || phase == EventState::Teaser) return CommonUIState::None;
-  if (phase == EventState::Finish || MissingPieces().empty()) return CommonUIState::Complete;
-  return DoneTasks() > 0 ? CommonUIState::Active : CommonUIState::Ready;
-}
-
-int GTLEvent::DoneTasks() const {
-  return int(
-      std::ranges::count(tasks_, EEventMisState::Complete, [](const auto& task) { return task->state(); }));
-}
-
-bool GTLEvent::HasUnclaimed() const {
-  return std::ranges::any_of(tasks_,
-                             [](const auto& task) { return task->state() == EEventMisState::UnclaimedAni; });
-}
-
-void GTLEvent::MarkOwned() {
-  for (const Ref<EventMission>& task : tasks_)
-    if (task->state() != EEventMisState::Complete && Owned(task->Config().reward.rewardId) > 0)
-      task->SetComplete();
-}
-
-void GTLEvent::KeepForgotten() {
-  for (const Ref<EventMission>& task : tasks_) {
-    if (task->state() != EEventMisState::UnclaimedAni) continue;
-    task->SetComplete();
-    KeepForgottenReward(&task->Reward());
-  }
-}
-
-void GTLEvent::Release() {
-  for (const Ref<EventMission>& task : std::exchange(tasks_, {})) task->Release();
-}
-
-void GTLEvent::FinishTaskForDebugging() {
-  for (const Ref<EventMission>& task : tasks_) {
-    if (task->state() != EEventMisState::Ready) continue;
-    std::ranges::find(bean_.eventMission, task->Config().id, &EventMissionData::missionId)->state =
-        EEventMisState::UnclaimedAni;
-    return GameEntry::GameEventManager().OnEventProgressChangedAction(*task);
-  }
-}
-
-// ---- all runs
+    EventMission::KeepForgotten(FeatureID::GTL, &GetTheLookModule::KeepForgotten);
 
 const GTLEventData& GetTheLookModule::Read() {
   return *GameEntry::StorageManager().StorageData().gtlEventData;
@@ -224,7 +115,7 @@ bool GetTheLookModule::Begin() {
   const GTLEventData& saved = Read();
   const DateTime now = GameGlobalUtil::Now();
   for (const GTLEventBean& past : saved.eventDatas) {
-    const ScheduledRun* run = RunOf(past.beDataIndex);
+    const ScheduledRun* run = GTLEvent::RunOf(past.beDataIndex);
     if (!run || IsDone(past)) continue;
     const DateTime start = past.beDataIndex <= 1 ? DateTime(past.startTime) : run->start;
     if (now < start || now >= start.AddDays(run->config->Duration + 1)) continue;
@@ -290,7 +181,7 @@ std::vector<EventCollection> GetTheLookModule::GetCollectionList() const {
 int GetTheLookModule::LastIndex() const { return Read().generateIndex; }
 
 DateTime GetTheLookModule::GetFirstActivityEndTime() const {
-  const ScheduledRun* run = RunOf(1);
+  const ScheduledRun* run = GTLEvent::RunOf(1);
   for (const GTLEventBean& bean : Read().eventDatas)
     if (bean.beDataIndex < 2 && run) return DateTime(bean.startTime).AddDays(run->config->Duration + 1);
   return DateTime();

@@ -57,11 +57,14 @@ struct GTLEventData {
   RECORD(generateIndex, eventBean, eventDatas, guideStep, autoRewards, isPlayedBtnAni, openOldUser)
 };
 
+struct ScheduledRun;
+
 class GTLEvent : public IEvent {
  public:
   GTLEvent(const GTLEventConfig& row, GTLEventBean& bean);
   ~GTLEvent() override;
 
+  static const ScheduledRun* RunOf(int number);  // in the calendar; null: it has none
   const GTLEventConfig& Row() const { return row_; }
   GTLEventBean& Bean() const { return bean_; }
   std::string CollectionName() const;
@@ -114,8 +117,9 @@ class GetTheLookModule : public FrameworkModule, public IEventControl, public IE
 
   static const GTLEventData& Read();
   static GTLEventData& Edit();
-  RewardList TakeForgotten();             // grants what isn't hers yet
-  void ResetForDebugging(int lastIndex);  // as if she had never seen one, or all up to that row
+  static void KeepForgotten(Ref<GameReward> reward);  // that she has earned and not collected
+  RewardList TakeForgotten();                         // grants what isn't hers yet
+  void ResetForDebugging(int lastIndex);              // as if she had never seen one, or all up to that row
 
  private:
   bool Begin();

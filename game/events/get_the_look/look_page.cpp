@@ -11,6 +11,7 @@
 #include "game/common/no_enough.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/activity_manager.h"
 #include "game/events/event_card.h"
 #include "game/events/event_piece.h"
 #include "game/events/game_event_manager.h"
@@ -50,6 +51,14 @@ void GTLEventInfoPop::SetEvent(Ref<IEvent> event) {
   const std::string wanted = std::exchange(GameEntry::GameEventManager().popupData.curEventMissionId, {});
   const Ref<EventMission> task = Event()->FindMission(wanted);
   if (task && task->state() == EEventMisState::UnclaimedAni) Claim(task).Forget();
+}
+
+// She has seen all of it: no dot and no banner tells of it again.
+void GTLEventInfoPop::Hide() {
+  ActivityManager& activity = GameEntry::ActivityManager();
+  activity.ClearNotificationDataByType(AcNotificationType::GetTheLook);
+  if (CurrentEvent()) activity.RemoveRedTip(CurrentEvent()->eventId());
+  EventInfoPage::Hide();
 }
 
 void GTLEventInfoPop::OnUpdate() {

@@ -21,6 +21,7 @@ class GTLEventInfoPop : public EventInfoPage {
   Ref<GTLMisFinalItemView> last;
 
   void SetEvent(Ref<IEvent> event) override;
+  void Hide() override;
   COMPONENT(EventInfoPage, box, cells, more, tied, falling, task, last)
 
  protected:

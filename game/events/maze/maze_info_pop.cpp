@@ -69,6 +69,7 @@ Task<> MazeInfoPop::LayOut() {
   for (std::size_t row = 0; row < map.size(); ++row) {
     const Ref<SceneObject> line = Instantiate("parts/MazeRow", rows.Get());
     line->Rect()->anchoredPosition.y = -above - tileSize * float(row);
+    line->Find("aside")->SetActive(row % 2 == 1);
     const std::vector<MazeTileView*> tiles = line->GetAllInChildren<MazeTileView>();
     for (std::size_t column = 0; column < tiles.size(); ++column) {
       MazeTileView* const tile = tiles[column];

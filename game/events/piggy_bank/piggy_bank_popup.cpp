@@ -80,14 +80,13 @@ void PiggyBankPopup::ClosePanel() {
 
 Task<> PiggyBankPopup::Open() {
   if (isOpening_ || InHide()) co_return;
+  const Ref<GameReward> gems = GameEntry::PiggyBankModule().Open();
+  if (!gems) co_return;
   isOpening_ = true;
-  if (const Ref<GameReward> gems = GameEntry::PiggyBankModule().Open()) {
-    popupResult = "buy";
-    co_await Break(gems).Ended();
-    isOpening_ = false;
-    if (!IsDying()) ClosePanel();
-  }
+  popupResult = "buy";
+  co_await Break(gems).Ended();
   isOpening_ = false;
+  if (!IsDying()) ClosePanel();
 }
 
 // All but her goes. She trembles, breaks, and her gems fly to their counter.

@@ -32,7 +32,7 @@ struct SortingConfigJson {
 // How a table is laid at first. Its places are called by tray and place: 302 is the third on tray 3.
 class SortingLayout {
  public:
-  static constexpr int MAPS = 4, TRAYS = 10, PLACES = 3;
+  static constexpr int MAPS = 4, FIRST_MAPS = 1, TRAYS = 10, PLACES = 3;
   // Null when it can't be played; the log says why.
   static const SortingLayout* Find(int map, int stage);
   static std::string IconOf(int code);

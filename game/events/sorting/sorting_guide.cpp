@@ -3,41 +3,25 @@
 #include "engine/base/task_wait.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
-#include "game/events/free_gift_popup.h"
 #include "game/events/sorting/sorting_main_pop.h"
 #include "game/events/sorting/sorting_module.h"
+#include "game/events/stage_guide.h"
 #include "game/items/catalogue/prop_id.h"
-#include "game/tutorial/guide.h"
-#include "game/tutorial/step_reports.h"
 #include "game/ui/panels/ui_manager.h"
 
 constexpr StepReport told{"Tutorial sorting event"};
 static const char* const preview = "Sorting_PreviewPopup/goBtn";
-static const char* const firstBox = "SortingMainPop/box1";
 
 static SortingMainPop* Board() { return GameEntry::UIManager().GetUIByType<SortingMainPop>(); }
 static SortingEvent* Table() { return GameEntry::SortingModule().CurEvent(); }
 
-static Task<> GiveFirstSpools(FTUEUI& screen) {
-  told(2);
-  co_await screen.Say("txt_Sorting_Guide_Welcome");
-  told(3);
-  co_await screen.Say("txt_Sorting_Guide_002");
-  told(4);
-  co_await screen.Point(firstBox, "txt_Sorting_Guide_003");
-  co_await Seconds(2);  // she sees what is in it
-  told(5);
-  co_await screen.Say("txt_Sorting_Guide_005", "SortingMainPop/m_BoardRoot");
-  told(6);
-  co_await screen.Say("txt_Sorting_Guide_006", "MenuRoleView/SortingPiece");
-  told(7);
-  co_await screen.Say("txt_Sorting_Guide_007", "MenuRoleView/SortingPiece");
-  const RewardConfig spools{std::string(PropID::SortingPiece),
-                            GeneralDataMgr::GetInt("Sorting_First_Free_Piece")};
-  co_await FreeGiftPopup::Open("ui/SortingFreeGift", spools, [] {
-    Table()->ChangeGuideStep(SortingGuideStep::Gift);
-    told(8);
-  });
+static StageGuide FirstSteps() {
+  return {.name = "Sorting",
+          .panel = "SortingMainPop",
+          .board = "m_BoardRoot",
+          .present = {std::string(PropID::SortingPiece), GeneralDataMgr::GetInt("Sorting_First_Free_Piece")},
+          .told = told,
+          .onGiven = [] { Table()->ChangeGuideStep(SortingGuideStep::Gift); }};
 }
 
 namespace first_table {
@@ -57,7 +41,10 @@ static Task<> Run(FTUEUI& screen) {
     if (!co_await screen.Until("SortingMainPop/302")) co_return;
   }
   if (!Board()) co_return;
-  if (Table()->Data().guideStep == SortingGuideStep::None) co_await GiveFirstSpools(screen);
+  if (Table()->Data().guideStep == SortingGuideStep::None)
+    co_await FirstSteps().Begin(screen);
+  else
+    FirstSteps().GoOn();
   if (!Board() || Table()->Data().guideStep == SortingGuideStep::None) co_return;
   told(9);
   co_await screen.Say("txt_Sorting_Guide_009", "SortingMainPop/302", "SortingMainPop/501");

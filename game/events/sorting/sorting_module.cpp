@@ -1,6 +1,5 @@
 #include "game/events/sorting/sorting_module.h"
 
-#include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/sorting/sorting_main_pop.h"
@@ -34,7 +33,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
 static const bool hasDoors =
     CurrencyEventDoors<SortingModule>::Register(form, ExtraSource::Sorting, DressShop::Sorting);
 
-SortingModule::SortingModule() : SavedCurrencyEvent(form) {}
+SortingModule::SortingModule() : StageGame(form) {}
 
 void SortingModule::OpenEventLayer() {
   if (CurEvent()) SortingMainPop::Open(CurEvent()).Forget();
@@ -46,20 +45,6 @@ const CurrencyEventConfig* SortingModule::FindRow(int index) const {
   return nullptr;
 }
 
-// Which map a run takes is drawn later, so all of them must be there.
-bool SortingModule::IsSound(const CurrencyEventConfig&) const {
-  for (int map = 1; map <= SortingLayout::MAPS; ++map)
-    for (int stage = 1; stage <= StageEventConfig::STAGES; ++stage)
-      if (!SortingLayout::Find(map, stage)) return false;
-  return true;
-}
-
 std::unique_ptr<CurrencyEvent> SortingModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
   return std::make_unique<SortingEvent>(*this, std::move(key), static_cast<const SortingEventConfig&>(row));
-}
-
-void SortingModule::OnBegin(CurrencyRun& run) {
-  int& last = Edit().lastMapIndex;
-  last = last == 0 ? GameRandom().Range(1, SortingLayout::MAPS + 1) : last % SortingLayout::MAPS + 1;
-  static_cast<SortingItemSaveData&>(run).mapIndex = last;
 }

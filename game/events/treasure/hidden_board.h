@@ -17,7 +17,7 @@ struct HiddenThing {
 
 class HiddenBoard {
  public:
-  static constexpr int MAPS = 7;
+  static constexpr int MAPS = 7, FIRST_MAPS = 3;  // a first run takes one of these
   // Null when it can't be played; the log says why.
   static const HiddenBoard* Find(int map, int stage);
 

@@ -2,12 +2,10 @@
 #include "engine/base/task_wait.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
-#include "game/events/free_gift_popup.h"
+#include "game/events/stage_guide.h"
 #include "game/events/treasure/hidden_main_pop.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/catalogue/prop_id.h"
-#include "game/tutorial/guide.h"
-#include "game/tutorial/step_reports.h"
 #include "game/ui/panels/ui_manager.h"
 
 constexpr StepReport told{"Tutorial step Hidden treasure"};
@@ -25,25 +23,13 @@ static bool IsPast() {
   return GameEntry::HiddenModule().LastIndex() > 1 || (Treasure() && Treasure()->IsGuideOver());
 }
 
-static Task<> GiveFirstBrushes(FTUEUI& screen) {
-  told(2);
-  co_await screen.Say("txt_Hidden_Guide_Welcome");
-  told(3);
-  co_await screen.Say("txt_Hidden_Guide_002");
-  told(4);
-  co_await screen.Point(firstBox, "txt_Hidden_Guide_003");
-  co_await Seconds(2);  // she sees what is in it
-  told(5);
-  co_await screen.Say("txt_Hidden_Guide_005", "HiddenMainPop/board");
-  told(6);
-  co_await screen.Say("txt_Hidden_Guide_006", "MenuRoleView/Brush");
-  told(7);
-  co_await screen.Say("txt_Hidden_Guide_007", "MenuRoleView/Brush");
-  const RewardConfig brushes{std::string(PropID::Brush), GeneralDataMgr::GetInt("Hidden_First_Free_Brush")};
-  co_await FreeGiftPopup::Open("ui/HiddenFreeGift", brushes, [] {
-    Treasure()->ChangeGuideStep(HiddenGuideStep::Gift);
-    told(8);
-  });
+static StageGuide FirstSteps() {
+  return {.name = "Hidden",
+          .panel = "HiddenMainPop",
+          .board = "board",
+          .present = {std::string(PropID::Brush), GeneralDataMgr::GetInt("Hidden_First_Free_Brush")},
+          .told = told,
+          .onGiven = [] { Treasure()->ChangeGuideStep(HiddenGuideStep::Gift); }};
 }
 
 static Task<> Sweep(FTUEUI& screen, HiddenField field, std::string key) {
@@ -58,7 +44,10 @@ static Task<> Run(FTUEUI& screen) {
     if (!co_await screen.Until("HiddenMainPop/0_1")) co_return;
   }
   if (!Board()) co_return;
-  if (Treasure()->Data().GuideStep == HiddenGuideStep::None) co_await GiveFirstBrushes(screen);
+  if (Treasure()->Data().GuideStep == HiddenGuideStep::None)
+    co_await FirstSteps().Begin(screen);
+  else
+    FirstSteps().GoOn();
   if (!Board() || Treasure()->Data().GuideStep == HiddenGuideStep::None) co_return;
   told(9);
   co_await Sweep(screen, {1, 1}, "txt_Hidden_Guide_009");

@@ -1,6 +1,5 @@
 #include "game/events/treasure/hidden_module.h"
 
-#include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/treasure/hidden_main_pop.h"
@@ -34,7 +33,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
 static const bool hasDoors =
     CurrencyEventDoors<HiddenModule>::Register(form, ExtraSource::HiddenTreasure, DressShop::Hidden);
 
-HiddenModule::HiddenModule() : SavedCurrencyEvent(form) {}
+HiddenModule::HiddenModule() : StageGame(form) {}
 
 void HiddenModule::OpenEventLayer() {
   if (CurEvent()) HiddenMainPop::Open(CurEvent()).Forget();
@@ -46,20 +45,6 @@ const CurrencyEventConfig* HiddenModule::FindRow(int index) const {
   return nullptr;
 }
 
-// Which map a run takes is drawn later, so all of them must be there.
-bool HiddenModule::IsSound(const CurrencyEventConfig&) const {
-  for (int map = 1; map <= HiddenBoard::MAPS; ++map)
-    for (int stage = 1; stage <= StageEventConfig::STAGES; ++stage)
-      if (!HiddenBoard::Find(map, stage)) return false;
-  return true;
-}
-
 std::unique_ptr<CurrencyEvent> HiddenModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
   return std::make_unique<HiddenEvent>(*this, std::move(key), static_cast<const HiddenEventConfig&>(row));
-}
-
-void HiddenModule::OnBegin(CurrencyRun& run) {
-  int& last = Edit().lastMapIndex;
-  last = last == 0 ? GameRandom().Range(1, 4) : last % HiddenBoard::MAPS + 1;
-  static_cast<HiddenItemSaveData&>(run).mapIndex = last;
 }

@@ -15,6 +15,12 @@ TABLE_HOLDER(StoreLockConfigJson)
 
 bool Price::CanPay() const { return GameEntry::PropManager().GetItemCount(currency) >= count; }
 
+std::string SpriteOfCurrency(std::string_view currency) {
+  return currency == PropID::SoftCurrency      ? "currency/coin"
+         : currency == PropID::ContestCurrency ? "icons/ContestCurrency"
+                                               : "currency/gem";
+}
+
 bool Pay(const std::vector<Price>& prices) {
   Dict<std::string, int> sums;  // two prices may be of one currency
   for (const Price& price : prices) sums[price.currency] += price.count;
@@ -44,6 +50,8 @@ std::optional<Price> PriceOf(std::string_view lockId) {
     return Price{std::string(PropID::SoftCurrency), lock->currencyCount};
   if (lock->storeType == GameLockType::HardCurrency)
     return Price{std::string(PropID::HardCurrency), lock->currencyCount};
+  if (lock->storeType == GameLockType::ContestCurrency)
+    return Price{std::string(PropID::ContestCurrency), lock->currencyCount};
   return std::nullopt;
 }
 

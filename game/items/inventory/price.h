@@ -27,6 +27,7 @@ struct Price {
   int count = 0;
   bool CanPay() const;
 };
+std::string SpriteOfCurrency(std::string_view currency);  // its sprite
 // All of it or nothing: false, and nothing changes, when she can't.
 bool Pay(const std::vector<Price>& prices);
 // A sale of a whole collection: the factor of this piece's price now; 1: none. The wardrobe knows them.

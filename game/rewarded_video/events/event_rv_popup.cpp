@@ -7,6 +7,7 @@
 #include "game/core/tables/number_text.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(EventRvPopup)
@@ -47,7 +48,7 @@ void EventRvPopup::Show(const EventVideo& video, const HomeRvOffer& offer) {
   popupOpenType = "requiredClick";
   const GameReward& reward = *offer.Rewards().front();
   title->SetText(GameMultilingualModule::GetLocalizationText(video.title));
-  picture->LoadSprite(std::string(video.picture));
+  picture->Show(std::string(video.picture));
   icon->LoadSprite(reward.IconName());
   count->SetText(NumberText(reward.Count()));
   RvEventParameter parameter = offer.EventParameter(0);

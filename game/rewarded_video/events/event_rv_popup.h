@@ -7,12 +7,14 @@
 #include "game/ui/panels/ui_panel.h"
 
 class LoadableImage;
+class LoadablePicture;
 class QzButton;
 class Text;
 
 class EventRvPopup : public UIPanel {
  public:
-  Ref<LoadableImage> picture, icon;
+  Ref<LoadablePicture> picture;
+  Ref<LoadableImage> icon;
   Ref<Text> title, count;
   Ref<QzButton> getButton, closeButton;
 

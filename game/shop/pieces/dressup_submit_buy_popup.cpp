@@ -48,9 +48,12 @@ bool DressupSubmitBuyPopup::OnBackButtonPress() {
   return true;
 }
 
-// Gems first, then coins, and last what isn't for sale.
+// Gems first, then coins and rubies, and last what isn't for sale.
 void DressupSubmitBuyPopup::Show(const std::vector<std::string>& ids) {
-  pages_ = {{std::string(PropID::HardCurrency), {}}, {std::string(PropID::SoftCurrency), {}}, {}};
+  pages_ = {{std::string(PropID::HardCurrency), {}},
+            {std::string(PropID::SoftCurrency), {}},
+            {std::string(PropID::ContestCurrency), {}},
+            {}};
   for (const std::string& id : ids) {
     const PropItemConfig_Dress* dress = FindDress(id);
     const std::optional<Price> price = PriceOf(*dress);
@@ -82,6 +85,7 @@ void DressupSubmitBuyPopup::ShowPage() {
   }
   coins->SetActive(page.currency == PropID::SoftCurrency);
   gems->SetActive(page.currency == PropID::HardCurrency);
+  rubies->SetActive(page.currency == PropID::ContestCurrency);
   buyButton->LetRead();
   ShowPrice();
 }
@@ -115,8 +119,7 @@ void DressupSubmitBuyPopup::ShowPrice() {
   Text& label = *buyButton->label->Owner()->Get<Text>();
   label.SetText(NumberText(total.count));
   label.color = total.CanPay() ? color : tooDearColor;
-  buyButton->icon->Owner()->Get<Image>()->sprite =
-      Sprites::Find(total.currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
+  buyButton->icon->Owner()->Get<Image>()->sprite = Sprites::Find(SpriteOfCurrency(total.currency));
 }
 
 Task<> DressupSubmitBuyPopup::Buy() {

@@ -14,14 +14,14 @@ class Text;
 class DressupSubmitBuyPopup : public UIPanel {
  public:
   Ref<Text> title, oldPrice;
-  Ref<SceneObject> items, coins, gems;
+  Ref<SceneObject> items, coins, gems, rubies;
   Ref<QzButton> cell;  // the original of the pieces
   Ref<QzButton> closeButton, removeButton, buyButton;
   Color color, tooDearColor;  // of the price
 
   static Task<> Ask(std::vector<std::string> ids);  // ends when she has decided about all of them
-  COMPONENT(UIPanel, title, oldPrice, items, coins, gems, cell, closeButton, removeButton, buyButton, color,
-            tooDearColor)
+  COMPONENT(UIPanel, title, oldPrice, items, coins, gems, rubies, cell, closeButton, removeButton, buyButton,
+            color, tooDearColor)
 
  protected:
   void OnCreated() override;

@@ -97,6 +97,7 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
   lock->SetActive(!isForSale);
   coins->SetActive(isForSale && PriceOf(dress)->currency == PropID::SoftCurrency);
   gems->SetActive(isForSale && PriceOf(dress)->currency == PropID::HardCurrency);
+  rubies->SetActive(isForSale && PriceOf(dress)->currency == PropID::ContestCurrency);
   ShowPrice();
   if (!isForSale) ShowSource();
 }
@@ -123,8 +124,7 @@ void PieceBuyPopup::ShowPrice() {
   Text& label = *buyButton->label->Owner()->Get<Text>();
   label.SetText(NumberText(price->count));
   label.color = price->CanPay() ? color : tooDearColor;
-  buyButton->icon->Owner()->Get<Image>()->sprite =
-      Sprites::Find(price->currency == PropID::SoftCurrency ? "currency/coin" : "currency/gem");
+  buyButton->icon->Owner()->Get<Image>()->sprite = Sprites::Find(SpriteOfCurrency(price->currency));
 }
 
 void PieceBuyPopup::ShowSource() {
@@ -138,11 +138,12 @@ void PieceBuyPopup::ShowSource() {
 }
 
 static void TellAnalytics(const PropItemConfig_Dress& dress, const Price& price) {
-  const bool isCoins = price.currency == PropID::SoftCurrency;
   AnalyticsTransaction transaction;
   transaction.buttonId = price.count < PriceOf(dress.lockId)->count ? "buy_discount" : "buy";
   transaction.shopName = "none";
-  transaction.reasonExtra = isCoins ? "coins_purchase" : "gems_purchase";
+  transaction.reasonExtra = price.currency == PropID::SoftCurrency      ? "coins_purchase"
+                            : price.currency == PropID::ContestCurrency ? "rubies_purchase"
+                                                                        : "gems_purchase";
   transaction.Add(dress.id, 1);
   transaction.Add(price.currency, -price.count, dress.id + "_bought");
   transaction.LogEvent();

@@ -18,15 +18,15 @@ class PieceBuyPopup : public UIPanel {
   Ref<SceneObject> frame, kindIcon, about, colours, styles, sale;
   Ref<PiecePreview> preview;
   Ref<LoadableImage> flatIcon;  // of hair and makeup, which have no body of their own
-  Ref<SceneObject> buttons, lock, done, coins, gems;
+  Ref<SceneObject> buttons, lock, done, coins, gems, rubies;
   Ref<QzButton> closeButton, leaveButton, buyButton;
   Color color, tooDearColor;  // of the price
 
   // Ends when the popup is gone. True: it was bought.
   static Task<bool> Ask(std::string id, bool isJudged);
   COMPONENT(UIPanel, title, kind, power, info, oldPrice, saleText, frame, kindIcon, about, colours, styles,
-            sale, preview, flatIcon, buttons, lock, done, coins, gems, closeButton, leaveButton, buyButton,
-            color, tooDearColor)
+            sale, preview, flatIcon, buttons, lock, done, coins, gems, rubies, closeButton, leaveButton,
+            buyButton, color, tooDearColor)
 
  protected:
   void OnCreated() override;

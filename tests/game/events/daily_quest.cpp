@@ -8,6 +8,7 @@
 #include "game/events/ac_notification_item_view.h"
 #include "game/events/daily_quest/daily_quest_popup.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/get_the_look/get_the_look.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/experiments/s43_ab_test.h"
 #include "game/ui/widgets/qz_button.h"
@@ -81,10 +82,11 @@ TEST_F(DailyQuestTest, AMinuteInTheWrongYearCostsNoYear) {
 }
 
 TEST_F(DailyQuestTest, ABannerLeadsToTheDoneTask) {
+  GetTheLookModule::Get().ResetForDebugging(1);  // it would tell of the same coins first
   while (quests.Tasks().at(2)->Config().misType != EEventMisType::EarnCoins) quests.BeginDay(1);
   GameEntry::PropManager().AddItem("SoftCurrency", 400);
   EXPECT_TRUE(DailyQuestModule::IsDone(*quests.Tasks()[2]));
-  Frames(120);
+  Frames(300);
   const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
   ASSERT_EQ(banners.size(), 1);
   banners.front()->goBtn->onClick();

@@ -7,9 +7,11 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_earlier_popup.h"
+#include "game/events/special_currency_exchange_popup.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/rewarded_video/ads/rewarded_ads.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -79,6 +81,26 @@ TEST_F(Maze, EndsAfterItsDaysAndPutsTheRestAsideOnce) {
   After(1);
   EXPECT_FALSE(Module().WaitingExchange());
   EXPECT_FALSE(Module().CurEvent()) << "it comes again by the calendar only";
+}
+
+TEST_F(Maze, TurnsWhatIsLeftIntoCoinsForAVideo) {
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 7);
+  After(6);
+  RvStrategyModule::IsDebugSkipRvShow = true;
+  RewardedAds::ReportReady(true);
+  const int coins = GameEntry::PropManager().SoftCurrencyCount();
+  const Task<PopupShowResult> offer = HomePopups::RunOne("Maze_Exchange", SingleShowMode::Force);
+  Frames(90);
+  auto* popup = Panels().GetUIByType<SpecialCurrencyExchangePopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_TRUE(Module().WaitingExchange()) << "whoever is called away now is asked again";
+  popup->rvButton->onClick();
+  Frames(2);
+  EXPECT_EQ(GameEntry::PropManager().SoftCurrencyCount(), coins + 35);
+  EXPECT_FALSE(Module().WaitingExchange());
+  Frames(400);
+  EXPECT_TRUE(offer.IsDone());
+  RvStrategyModule::IsDebugSkipRvShow = false;
 }
 
 TEST_F(Maze, LetsNoOtherEventBeginUntilItIsOverUnlessItCantCome) {

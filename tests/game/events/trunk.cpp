@@ -57,7 +57,7 @@ TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
 TEST_F(TrunkTest, ABannerLeadsToTheFind) {
   for (int i = 0; i < 3; ++i)
     GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, std::string("Aiko"));
-  Frames(120);
+  Frames(300);
   const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();
   ASSERT_EQ(banners.size(), 1);
   banners.front()->goBtn->onClick();

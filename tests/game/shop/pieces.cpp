@@ -19,13 +19,13 @@ TEST_F(UnpaidPieces, AreBoughtAsFarAsSheMarksThem) {
   props.SetItem("SoftCurrency", 1000, 1);
   props.SetItem("HardCurrency", 1000, 1);
   const Task<> decided =
-      PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_VelvetKiss", "Bag_StrawSun"});  // coins, gems, coins
+      PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_Bonbon", "Bag_StrawSun"});  // coins, gems, coins
   Frames(30);
   const Ref<DressupSubmitBuyPopup> popup = Panels().GetUIByType<DressupSubmitBuyPopup>();
   ASSERT_TRUE(popup);
   popup->buyButton->onClick();  // the page for gems
   Frames(5);
-  EXPECT_EQ(props.GetItemCount("Bag_VelvetKiss"), 1);
+  EXPECT_EQ(props.GetItemCount("Bag_Bonbon"), 1);
   SceneObject* bag = popup->items->Children().back().Get();
   bag->Get<QzButton>()->onClick();  // she does without it
   popup->buyButton->onClick();

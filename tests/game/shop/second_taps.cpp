@@ -73,7 +73,7 @@ TEST_F(SecondTaps, PayForNothingThatOnlyComesUpUnderTheFinger) {
        [&] { NextStar{.piece = &dress, .stars = 1, .gain = 10, .missing = 5}.Ask(1).Forget(); }},
       {"pieces of a look",
        [] {
-         PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_VelvetKiss"}).Forget();
+         PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_Bonbon"}).Forget();
        }},
   };
   for (const Case& one : cases) {
@@ -89,10 +89,10 @@ TEST_F(SecondTaps, PayForNothingThatOnlyComesUpUnderTheFinger) {
 }
 
 TEST_F(SecondTaps, PayForOnePageOnly) {
-  PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_VelvetKiss"}).Forget();  // coins, gems
+  PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_Bonbon"}).Forget();  // coins, gems
   Frames(90);
   TapFor(0.6f);
-  EXPECT_EQ(props.GetItemCount("Bag_VelvetKiss"), 1);
+  EXPECT_EQ(props.GetItemCount("Bag_Bonbon"), 1);
   EXPECT_EQ(props.GetItemCount("Coat_PrincessSwing"), 0);
   Frames(60);
   TapFor(0.2f);

@@ -1,0 +1,64 @@
+#include "game/events/contest/contest_vote.h"
+
+#include <algorithm>
+
+#include "game/bots/bot_data_initializer.h"
+#include "game/bots/contest_bot_generator.h"
+#include "game/core/basics/random_tool.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/contest/contest_analytics.h"
+#include "game/events/contest/contest_save_data.h"
+#include "game/items/catalogue/prop_id.h"
+
+const ContestConfig* ContestVote::Next() {
+  std::vector<const ContestConfig*> contests;
+  for (const auto& [id, contest] : ContestTables::Get().contestConfig)
+    if (contest.providedCollectionID.empty()) contests.push_back(&contest);
+  static NonRepeatRandom order(0);
+  if (order.Count() != std::ssize(contests)) order = NonRepeatRandom(int(contests.size()));
+  const int next = order.RandomId();
+  return next < 0 ? nullptr : contests[std::size_t(next)];
+}
+
+std::vector<std::vector<std::string>> ContestVote::Dress(const ContestConfig& contest) {
+  ContestBotGenerator generator;
+  generator.Initialize(BotDataInitializer::DataModel());
+  ContestBotRequirement request{.exclude = FromRequirementConfigs(contest.Requirements()),
+                                .contests = {AccessoryRequirement(), MakeupRequirement()}};
+  for (const RequirementConfig& wish : contest.Requirements())
+    request.basics.push_back(ToBotMultiRequirement(wish));
+  return generator.GenerateBot(request).players;
+}
+
+ContestVote::Likes ContestVote::Count(bool isLeftChosen) {
+  constexpr int surprise = 30,
+                least = 500;  // percent of her votes for the left one that the others don't share
+  const bool isLeftFirst = isLeftChosen && GameRandom().Range(1, 101) > surprise;
+  const int more = GameRandom().Range(1000, 2000);
+  const int fewer = GameRandom().Range(std::max(more / 2, least), more);
+  return isLeftFirst ? Likes{more, fewer} : Likes{fewer, more};
+}
+
+// ---- what it brings
+
+static int Rounds() { return GameEntry::StorageManager().StorageData().contestSaveData->unclaimCount; }
+
+bool ContestVote::HasReward() { return Rounds() > 0; }
+
+RewardConfig ContestVote::Reward() {
+  const auto& contests = ContestTables::Get().contestConfig;
+  const int energy = contests.empty() ? 0 : contests.begin()->second.votingReward;
+  return {std::string(PropID::Energy), energy * std::max(1, Rounds())};
+}
+
+void ContestVote::FinishRound() { ++GameEntry::StorageManager().Edit().contestSaveData->unclaimCount; }
+
+RewardList ContestVote::Claim() {
+  if (!HasReward()) return {};
+  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {Reward()});
+  GameEntry::StorageManager().Edit().contestSaveData->unclaimCount = 0;
+  GameEntry::RewardModule().DoReward(rewards);
+  ContestAnalytics::SendRewards(rewards, "FashionContest_voting_reward");
+  return rewards;
+}

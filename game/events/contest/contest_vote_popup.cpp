@@ -1,0 +1,231 @@
+#include "game/events/contest/contest_vote_popup.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/activities.h"
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/core/basics/random_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
+#include "game/events/contest/contest_poses.h"
+#include "game/events/contest/contest_vote_leave_pop.h"
+#include "game/events/contest/game_standby_tip.h"
+#include "game/events/rival_clothes.h"
+#include "game/services/vibration_module.h"
+#include "game/sound/sound_manager.h"
+#include "game/ui/panels/ui_manager.h"
+
+REGISTER_TYPE(ContestVoteStepItem)
+REGISTER_TYPE(ContestVoteButton)
+REGISTER_TYPE(ContestVotePopup)
+
+// ---- its parts
+
+void ContestVoteStepItem::Show(int step, int current, bool isVoted) {
+  m_BgDone->SetActive(step < current);
+  m_BgLock->SetActive(step > current);
+  m_BgSelNo->SetActive(step == current && !isVoted);
+  m_BgSelOk->SetActive(step == current && isVoted);
+  m_TextStep->SetText(step < current ? std::string() : std::to_string(step));
+  m_TextStep->color = step > current ? laterColor : nowColor;
+}
+
+void ContestVoteButton::Ask() {
+  normal->SetActive(true);
+  picked->SetActive(false);
+  other->SetActive(false);
+  hit->SetActive(false);
+}
+
+void ContestVoteButton::ShowLikes(int likes, bool isPicked) {
+  normal->SetActive(false);
+  picked->SetActive(isPicked);
+  other->SetActive(!isPicked);
+  hit->SetActive(isPicked);
+  (isPicked ? likes1 : likes2)->SetText(NumberText(likes));
+}
+
+// ---- the vote
+
+Task<> ContestVotePopup::Play() {
+  {
+    const TouchLock lock("ContestVote");
+    Home::Leave();
+    GameStateMgr::Instance().ChangeState(GameStateType::None);
+    GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+    if (Stage::Current()) co_await Stage::Current()->Cover();
+  }
+  const Ref<ContestVotePopup> panel =
+      Stage::Current() ? co_await GameEntry::UIManager().OpenUI<ContestVotePopup>("ui/ContestVotePopup")
+                       : nullptr;
+  if (panel) {
+    panel->Vote().Forget();
+    co_await panel->end_.Task();
+  }
+  if (!Stage::Current()) co_return;
+  co_await Stage::Current()->Cover();
+  if (panel) panel->ClosePanel();
+  co_await Home::Enter(TriggerTiming::None);
+  Activities::Open(ActivityType::Contest);
+}
+
+void ContestVotePopup::OnCreated() {
+  m_BtmRoot->SetActive(false);
+  m_BtnBack->onClick.Add(this, [this] { AskToLeave().Forget(); });
+  m_BtnLeft->Owner()->Get<QzButton>()->onClick.Add(this, [this] { Choose(true); });
+  m_BtnRight->Owner()->Get<QzButton>()->onClick.Add(this, [this] { Choose(false); });
+  Stage& stage = *Stage::Current();
+  adviserPlace_ = stage.adviserRoot->LocalPosition();
+  stage.Show(Stage::Player, false);
+  stage.Show(Stage::Client, true);
+  stage.Show(Stage::Adviser, true);
+  stage.Look("voting", true);
+}
+
+void ContestVotePopup::OnDestroyed() {
+  Remove(pair_);
+  if (Stage* stage = Stage::Current()) {
+    stage->adviserRoot->SetLocalPosition(*adviserPlace_);
+    stage->Show(Stage::Adviser, false);
+  }
+  end_.Succeed();
+  choice_.Succeed(false);
+  UIPanel::OnDestroyed();
+}
+
+bool ContestVotePopup::OnBackButtonPress() {
+  AskToLeave().Forget();
+  return true;
+}
+
+Task<> ContestVotePopup::Vote() {
+  const Ref<ContestVotePopup> self = this;
+  Stage::Current()->Uncover();
+  while (self && !IsDying() && !end_.IsDone()) {
+    const bool isFull = co_await PlayRound();
+    if (!self || IsDying() || !isFull) co_return;
+    ContestVote::FinishRound();
+    if (!co_await ContestVoteLeavePop::Ask(true)) continue;
+    if (self) end_.Succeed();
+  }
+}
+
+// The next two get ready while she looks at these.
+Task<bool> ContestVotePopup::PlayRound() {
+  constexpr float seen = 1.5f, fades = 0.2f;
+  const Ref<ContestVotePopup> self = this;
+  const auto hasLeft = [self] { return !self || self->IsDying() || self->end_.IsDone(); };
+  const ContestConfig* contest = ContestVote::Next();
+  if (!contest) {
+    end_.Succeed();
+    co_return false;
+  }
+  m_TxtTitle->SetText(GameMultilingualModule::GetLocalizationText(contest->missionName));
+  ShowSteps(1, false);
+  Task<Pair> coming = Make(contest);
+  for (int step = 1; step <= ContestVote::votesInRound; ++step) {
+    Pair next = co_await coming;
+    if (hasLeft()) {
+      RoleFactory::Delete(next.left);
+      RoleFactory::Delete(next.right);
+      co_return false;
+    }
+    Remove(pair_);
+    pair_ = next;
+    Place(pair_);
+    coming = step < ContestVote::votesInRound ? Make(contest) : Task<Pair>();
+    Tween::Fade(night.Get(), 0, fades);
+    ShowSteps(step, false);
+    m_BtnLeft->Ask();
+    m_BtnRight->Ask();
+    m_BtmRoot->SetActive(true);
+    m_StandbyTip->SetShowEnable(true);
+    choice_ = {};
+    const bool isLeft = co_await choice_.Task();
+    if (hasLeft()) break;
+    m_StandbyTip->SetShowEnable(false);
+    const ContestVote::Likes likes = ContestVote::Count(isLeft);
+    m_BtnLeft->ShowLikes(likes.left, isLeft);
+    m_BtnRight->ShowLikes(likes.right, !isLeft);
+    ShowSteps(step, true);
+    co_await Seconds(seen);
+    if (hasLeft()) break;
+    if (step == ContestVote::votesInRound) co_return true;
+    m_BtmRoot->SetActive(false);
+    Tween::Fade(night.Get(), 1, fades);
+    co_await Seconds(fades);
+  }
+  if (!coming) co_return false;
+  const Pair late = co_await coming;  // she has left while they got ready
+  RoleFactory::Delete(late.left);
+  RoleFactory::Delete(late.right);
+  co_return false;
+}
+
+Task<ContestVotePopup::Pair> ContestVotePopup::Make(const ContestConfig* contest) {
+  std::vector<std::vector<std::string>> looks = ContestVote::Dress(*contest);
+  looks.resize(2);  // without any they come in their own clothes
+  const std::string first = RivalClothes::Person();
+  std::string second = RivalClothes::Person();
+  for (int i = 0; i < 9 && second == first; ++i) second = RivalClothes::Person();
+  const std::vector<std::string> left = co_await RivalClothes::Fetch(looks[0], contest->id + "_left");
+  const std::vector<std::string> right = co_await RivalClothes::Fetch(looks[1], contest->id + "_right");
+  Pair pair;
+  pair.left = co_await RoleFactory::Create(first, left, MorphyType::Normal);
+  pair.right = co_await RoleFactory::Create(second, right, MorphyType::Normal);
+  co_return pair;
+}
+
+void ContestVotePopup::Place(const Pair& pair) {
+  constexpr float turned = 8, toPose = 0.5f;
+  Stage& stage = *Stage::Current();
+  stage.adviserRoot->SetLocalPosition(stage.clientRoot->LocalPosition());  // with her shadow
+  stage.adviserRoot->SetLocalRotation({});
+  std::vector<ContestPose> poses =
+      ListUtil::RandomSortList(std::vector<ContestPose>(contestPoses.begin(), contestPoses.end()));
+  const auto place = [&](const Ref<Role>& role, Stage::Place where, float side) {
+    if (!role) return;
+    stage.Enter(where, role);
+    role->Owner()->SetLocalPosition({side * apart, 0, 0});
+    role->Owner()->SetLocalRotation(Quaternion::Euler({0, -side * turned, 0}));
+    role->Play("OOTD_standby", 0);
+    role->Play(poses.back().movement, toPose);
+    poses.pop_back();
+  };
+  place(pair.left, Stage::Client, 1);  // to the viewer's left is +x
+  place(pair.right, Stage::Adviser, -1);
+}
+
+void ContestVotePopup::Remove(Pair& pair) {
+  RoleFactory::Delete(std::exchange(pair.left, nullptr));
+  RoleFactory::Delete(std::exchange(pair.right, nullptr));
+}
+
+void ContestVotePopup::ShowSteps(int current, bool isVoted) {
+  int step = 0;
+  for (ContestVoteStepItem* heart : steps->GetAllInChildren<ContestVoteStepItem>(true))
+    heart->Show(++step, current, isVoted);
+}
+
+void ContestVotePopup::Choose(bool isLeft) {
+  if (choice_.Succeed(isLeft))
+    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+}
+
+Task<> ContestVotePopup::AskToLeave() {
+  if (end_.IsDone() || std::exchange(isAsking_, true)) co_return;
+  const Ref<ContestVotePopup> self = this;
+  const bool leaves = co_await ContestVoteLeavePop::Ask(false);
+  if (!self) co_return;
+  isAsking_ = false;
+  if (!leaves) co_return;
+  end_.Succeed();
+  choice_.Succeed(false);
+}

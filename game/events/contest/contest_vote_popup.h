@@ -1,0 +1,69 @@
+// ContestVotePopup: two women on the runway, and she says who she likes better. After five votes there is energy; then she collects
+// it and goes, or votes on.
+#pragma once
+#include <vector>
+
+#include "game/characters/role/role.h"
+#include "game/events/contest/contest_vote.h"
+#include "game/ui/panels/ui_panel.h"
+#include "game/ui/widgets/qz_button.h"
+
+class GameStandbyTip;
+
+class ContestVoteStepItem : public Component {  // one of the hearts of a round
+ public:
+  Ref<SceneObject> m_BgLock, m_BgSelNo, m_BgSelOk, m_BgDone;
+  Ref<Text> m_TextStep;
+  Color laterColor, nowColor;
+
+  void Show(int step, int current, bool isVoted);
+  COMPONENT(Component, m_BgLock, m_BgSelNo, m_BgSelOk, m_BgDone, m_TextStep, laterColor, nowColor)
+};
+
+class ContestVoteButton : public Component {
+ public:
+  Ref<SceneObject> normal, picked, other, hit;
+  Ref<Text> likes1, likes2;
+
+  void Ask();
+  void ShowLikes(int likes, bool isPicked);
+  COMPONENT(Component, normal, picked, other, hit, likes1, likes2)
+};
+
+class ContestVotePopup : public UIPanel {
+ public:
+  Ref<Text> m_TxtTitle;
+  Ref<QzButton> m_BtnBack;
+  Ref<ContestVoteButton> m_BtnLeft, m_BtnRight;
+  Ref<SceneObject> m_BtmRoot, steps, night;
+  Ref<GameStandbyTip> m_StandbyTip;
+  float apart = 0.39f;  // metres from the middle
+
+  static Task<> Play();  // from home and back to the contests
+  COMPONENT(UIPanel, m_TxtTitle, m_BtnBack, m_BtnLeft, m_BtnRight, m_BtmRoot, steps, night, m_StandbyTip,
+            apart)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  struct Pair {
+    Ref<Role> left, right;
+  };
+  Task<> Vote();
+  Task<bool> PlayRound();  // false: she has left
+  Task<Pair> Make(const ContestConfig* contest);
+  void Place(const Pair& pair);
+  void Remove(Pair& pair);
+  void ShowSteps(int current, bool isVoted);
+  void Choose(bool isLeft);
+  Task<> AskToLeave();
+
+  Pair pair_;
+  std::optional<Vector3> adviserPlace_;
+  TaskSource<bool> choice_;
+  TaskSource<> end_;
+  bool isAsking_ = false;
+};

@@ -1,0 +1,34 @@
+#include "game/events/stage_guide.h"
+
+#include "engine/base/task_wait.h"
+#include "engine/base/text.h"
+#include "game/events/free_gift_popup.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+Task<> StageGuide::Begin(FTUEUI& screen) const {
+  const StageGuide guide = *this;  // this one may be gone before the end
+  const auto key = [&guide](const char* number) { return Format("txt_{0}_Guide_{1}", guide.name, number); };
+  const std::string counter = "MenuRoleView/" + guide.present.rewardId;
+  guide.told(2);
+  co_await screen.Say(key("Welcome"));
+  guide.told(3);
+  co_await screen.Say(key("002"));
+  guide.told(4);
+  co_await screen.Point(guide.panel + "/box1", key("003"));
+  co_await Seconds(2);  // she sees what is in it
+  guide.told(5);
+  co_await screen.Say(key("005"), guide.panel + "/" + guide.board);
+  guide.told(6);
+  co_await screen.Say(key("006"), counter);
+  guide.told(7);
+  co_await screen.Say(key("007"), counter);
+  co_await FreeGiftPopup::Open(Format("ui/{0}FreeGift", guide.name), guide.present, [guide] {
+    guide.onGiven();
+    guide.told(8);
+  });
+}
+
+void StageGuide::GoOn() const {
+  if (GameEntry::PropManager().GetItemCount(present.rewardId) < present.count)
+    GameEntry::PropManager().SetItem(present.rewardId, present.count, 1);
+}
