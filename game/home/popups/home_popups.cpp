@@ -80,9 +80,10 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   const Running running;
   PopupShowResult result = PopupShowResult::NotShow;
   int counted = 0;
-  bool isAlone = false;
+  bool isAlone = false, hasOffered = false;
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
     if (isAlone && !row.alone) break;
+    if (hasOffered && row.offer) continue;
     const Show* show = Registered().Find(row.id);
     if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
     const PopupShowResult one = co_await ShowGuarded(row.id, *show);
@@ -90,6 +91,7 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
     result = one;
     if (one == PopupShowResult::Interrupted) break;
     isAlone |= row.alone;
+    hasOffered |= row.offer;
     if (row.locationLimit >= 0) ++counted;
   }
   co_return result;

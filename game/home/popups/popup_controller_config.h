@@ -25,7 +25,8 @@ struct PopUpControllerConfig : GameStaticData {
   int order = 0;
   bool active = false;
   bool alone = false;  // when it comes, only others like it may follow
-  RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active, alone)
+  bool offer = false;  // it has a price: one such is enough at a moment
+  RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active, alone, offer)
 };
 
 struct PopUpControllerConfigJson {

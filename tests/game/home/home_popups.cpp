@@ -27,6 +27,7 @@ const bool areRegistered = HomePopups::Register("a", ShowSample<'a', PopupShowRe
 struct Row {
   const char* id;
   int order, limit;
+  bool offer = false;
 };
 
 PopupShowResult Play(std::initializer_list<Row> rows) {
@@ -39,6 +40,7 @@ PopupShowResult Play(std::initializer_list<Row> rows) {
     config.triggerTiming.shopViewClose = config.active = true;
     config.locationLimit = row.limit;
     config.order = row.order;
+    config.offer = row.offer;
   }
   const Task<PopupShowResult> run = HomePopups::Run(TriggerTiming::ShopViewClose);
   EXPECT_TRUE(run.IsDone());
@@ -59,6 +61,10 @@ TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
   EXPECT_EQ(Play({{"a", 1, 0}, {"b", 2, 1}, {"leaves", 3, 1}}), PopupShowResult::Ended);
   EXPECT_EQ(shown, "ab");
   EXPECT_EQ(Play({{"a", 1, -1}, {"b", 2, 1}, {"leaves", 3, 1}}), PopupShowResult::Interrupted);
+
+  // One offer is enough.
+  EXPECT_EQ(Play({{"a", 1, 0, true}, {"leaves", 2, 0, true}, {"b", 3, 0}}), PopupShowResult::Ended);
+  EXPECT_EQ(shown, "ab");
 
   log.messages.clear();
   EXPECT_EQ(Play({{"fails", 1, 0}, {"a", 2, 0}}), PopupShowResult::Ended);
