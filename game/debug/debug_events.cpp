@@ -13,6 +13,7 @@
 #include "game/events/sample/sample_popups.h"
 #include "game/events/sorting/sorting_module.h"
 #include "game/events/treasure/hidden_module.h"
+#include "game/events/zodiac/zodiac_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 // An event with a currency of its own: how much she has of that, and after which of its runs she stands.
@@ -78,4 +79,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
   AddCurrencyEvent(tab, GameEntry::HiddenModule());
   AddCurrencyEvent(tab, GameEntry::SortingModule());
   AddGetTheLook(tab);
+  AddCurrencyEvent(tab, GameEntry::ZodiacModule());
 })

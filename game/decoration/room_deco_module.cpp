@@ -5,6 +5,8 @@
 #include "game/common/features.h"
 #include "game/common/menu_places.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/activity_manager.h"
+#include "game/items/inventory/game_prop_manager.h"
 
 GAME_MODULE(RoomDecoModule, RoomDecoModule)
 
@@ -17,6 +19,15 @@ void RoomDecoModule::InitModule() {
   elements.AddToCatalogue();
   keys.Build(tables, elements);
   income.Start(elements, events);
+  GameEntry::PropManager().OnPropChanged.Add<&RoomDecoModule::OnPropChanged>(this);
+}
+
+// One banner tells of all that her keys have opened by then.
+void RoomDecoModule::OnPropChanged(PropCategory category, const std::string&, int) {
+  if (category != PropCategory::RoomDecoKey || !IsIntroduced() || !keys.PendingStep()) return;
+  ActivityManager& banners = GameEntry::ActivityManager();
+  banners.ClearNotificationDataByType(AcNotificationType::RoomDeco);
+  banners.AddNotificationData({.mainId = "room_deco_notification", .type = AcNotificationType::RoomDeco});
 }
 
 bool RoomDecoModule::IsOpen() const {

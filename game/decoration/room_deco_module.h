@@ -25,6 +25,9 @@ class RoomDecoModule : public FrameworkModule {
   bool IsIntroduced() const;                                      // and she knows: the menu leads there
   static RewardList GiveFirst(const std::string& id, int count);  // what each player gets to begin with
   bool IsIntroOver() const;  // the first guide has been played to its end
+
+ private:
+  void OnPropChanged(PropCategory category, const std::string& id, int count);
 };
 
 // The guides that have been played, by the names under which they are saved.

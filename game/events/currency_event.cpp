@@ -69,6 +69,10 @@ void CurrencyEventModule::LaterInit() {
   });
 }
 
+std::string CurrencyEventModule::PathOf(std::string_view panel) const {
+  return Format("ui/{0}_{1}", form_.name, panel);
+}
+
 void CurrencyEventModule::SetBoardOpen(bool isOpen) {
   isBoardOpen_ = isOpen;
   GameEntry::ActivityManager().ClearNotificationDataByType(form_.banner);
@@ -239,10 +243,14 @@ void CurrencyEventModule::UpdateExchangedData() {
     if (run->inExchanged || GameGlobalUtil::Now() <= EndOf(*run)) continue;
     CurrencyRun& ended = EditRun(key);
     ended.inExchanged = true;
-    ended.exchangedCount = GameEntry::PropManager().GetItemCount(Currency());
+    ended.exchangedCount = LeftOf(ended);
     ended.endExchanged = ended.exchangedCount == 0;
     GameEntry::PropManager().SetItem(Currency(), 0, 1);
   }
+}
+
+int CurrencyEventModule::LeftOf(const CurrencyRun&) const {
+  return GameEntry::PropManager().GetItemCount(Currency());
 }
 
 std::optional<std::string> CurrencyEventModule::WaitingExchange() {

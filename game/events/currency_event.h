@@ -108,7 +108,12 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   void SetBoardOpen(bool isOpen);  // until it closes, nothing begins or ends
   bool IsBoardOpen() const { return isBoardOpen_; }
   virtual void OpenEventLayer() = 0;  // its board
+
+  // ---- the same for all its runs, unless it says otherwise
   virtual std::string_view Currency() const { return form_.currency; }
+  virtual std::string_view Packs() const { return form_.packs; }
+  virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup", "MapButton"
+  virtual std::string ShopButtonPath() const { return std::string(form_.shopButton); }
 
   virtual void ResetForDebugging(int lastIndex) = 0;  // as if she had never seen it, or all up to that row
 
@@ -135,9 +140,10 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual bool IsEnable() const;  // she may have it
   virtual const ScheduledRun* GetSchedule() const;
   virtual std::string KeyOf(const ScheduledRun& run) const;
-  virtual int NextIndex() const;          // a run that she never opened leaves its row to the next
-  virtual void OnBegin(CurrencyRun&) {}   // a new run is saved
-  virtual void OnCurrencyChanged(int) {}  // by this amount, while it runs
+  virtual int NextIndex() const;                 // a run that she never opened leaves its row to the next
+  virtual void OnBegin(CurrencyRun&) {}          // a new run is saved
+  virtual void OnCurrencyChanged(int) {}         // by this amount, while it runs
+  virtual int LeftOf(const CurrencyRun&) const;  // what an ended run has left of its currency
 
   const ScheduledRun* FindSchedule(int activityIndex) const;
   const CurrencyRun* LatestRun() const;

@@ -8,10 +8,6 @@
 #include "game/events/special_currency_preview_popup.h"
 #include "game/events/special_currency_sale_popup.h"
 
-static std::string PathOf(const CurrencyEventModule& event, std::string_view panel) {
-  return Format("ui/{0}_{1}", event.Form().name, panel);
-}
-
 // Once since the start of the game, and once more for the next run.
 static bool IsFirstTime(const CurrencyEventModule& event, std::string_view popup) {
   const std::string name = Format("{0}_{1}", event.Form().name, popup);
@@ -24,12 +20,12 @@ Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
   if (!event.IsRealActive() || !IsFirstTime(event, "Preview")) co_return PopupShowResult::NotShow;
   if (event.CurEvent()->Run().previewPopupPlayed) co_return co_await ShowProgress(event);
   event.EditRun(event.CurEvent()->key).previewPopupPlayed = true;
-  co_return co_await SpecialCurrencyPreviewPopop::Show(PathOf(event, "PreviewPopup"), event.CurEvent(),
+  co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("PreviewPopup"), event.CurEvent(),
                                                        "see more", [&event] { event.OpenEventLayer(); });
 }
 
 Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event) {
-  co_return co_await SpecialCurrencyPreviewPopop::Show(PathOf(event, "ProgressPopup"), event.CurEvent(),
+  co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("ProgressPopup"), event.CurEvent(),
                                                        "play", [&event] {
                                                          if (!event.IsBoardOpen()) event.OpenEventLayer();
                                                        });
@@ -45,7 +41,7 @@ Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event) {
 Task<> CurrencyEventWays::OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase) {
   if (!event.IsOfferPackEnable()) co_return;
   ShopContext::buttonSource = source;
-  co_await SpecialCurrencySalePopup::Show(PathOf(event, "ShopPopup"), std::string(event.Form().packs),
+  co_await SpecialCurrencySalePopup::Show(event.PathOf("ShopPopup"), std::string(event.Packs()),
                                           std::string(event.Form().reports.shop), event.CurEvent(),
                                           closesWithPurchase);
 }
@@ -56,7 +52,7 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
   if (!key) co_return PopupShowResult::NotShow;
   const CurrencyEventForm& form = event.Form();
   co_return co_await SpecialCurrencyExchangePopup::Show(
-      PathOf(event, "ExchangePopup"),
+      event.PathOf("ExchangePopup"),
       {.popName = std::string(form.reports.exchange),
        .rvVariant = std::string(form.reports.name),
        .currency = std::string(event.Currency()),

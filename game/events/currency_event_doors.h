@@ -54,7 +54,7 @@ struct CurrencyEventDoors {
     HomePopups::Register(exchange, [] { return CurrencyEventWays::Exchange(Event()); });
 
     MapButtons::Register({.name = name,
-                          .path = [] { return "ui/" + name + "_MapButton"; },
+                          .path = [] { return Event().PathOf("MapButton"); },
                           .isDue = [] { return Event().IsRealActive(); },
                           .onClick = [] { CurrencyEventWays::TapEvent(Event()); },
                           .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
@@ -67,7 +67,7 @@ struct CurrencyEventDoors {
                               }});
     // What has a price introduces itself after a mission; until then its button waits.
     MapButtons::Register({.name = shop,
-                          .path = [] { return std::string(Event().Form().shopButton); },
+                          .path = [] { return Event().ShopButtonPath(); },
                           .isDue =
                               [] {
                                 return Event().IsOfferPackEnable() &&
@@ -90,11 +90,12 @@ struct CurrencyEventDoors {
                                 return isIts;
                               }});
     if (form.sale != StoreSaleType::None) StoreSales::Register(form.salePlace, &Sale);
-    EventCurrencies::Register({.id = form.currency,
-                               .isOpen = [] { return Event().IsShopActive(); },
-                               .reportName = form.reports.name,
-                               .packs = form.packs,
-                               .moreTitle = form.currencyTitle});
+    EventCurrencies::Register(
+        {.id = form.currency,
+         .isOpen = [] { return Event().IsShopActive() && Event().Currency() == Event().Form().currency; },
+         .reportName = form.reports.name,
+         .packs = form.packs,
+         .moreTitle = form.currencyTitle});
     return EventVideos::Register({.mapButton = name,
                                   .reportName = form.reports.name,
                                   .currency = [] { return Event().IsShopActive() ? Event().Currency() : ""; },

@@ -4,7 +4,9 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
@@ -41,7 +43,10 @@ void CurrencyProgressPopup::ShowEvent(IEvent& shown) {
   const bool isFull = part >= 0.99999f;
   progress->SetValue(part);
   percent->SetText(Format("{0}%", isFull ? 100 : int(part * 100)));
-  if (isFull) percent->color = full;
+  if (isFull) {
+    percent->color = full;
+    progress->fill->Owner()->Get<Image>()->sprite = Sprites::Find("ui/bar_teal");
+  }
   float& place = who->Rect()->anchoredPosition.x;
   place = part * progress->Owner()->Rect()->Width();
   constexpr float room = 56, before = 200;  // beside her; the number stands before her when it fits there

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "engine/draw/room_file.h"
 #include "tables.h"
 
 static std::set<std::string> Ids(const std::string& list) {
@@ -54,4 +55,33 @@ TEST(Studios, HaveSomethingForEachPlaceFromTheStart) {
     }
     EXPECT_TRUE(isThere) << placeId;
   }
+}
+
+// A phone draws a furnished studio whole, in the background of many panels.
+TEST(Studios, AreLightEnoughForPhones) {
+  const std::string rooms = builtContent + "/rooms/";
+  const auto triangles = [&](const std::string& name) {
+    return ReadRoom(rooms + name + ".room").triangles.size() / 3;
+  };
+  std::map<std::string, size_t> heaviest;  // of each category
+  for (const auto& [id, piece] : ReadTable("decoItemConfig")) {
+    const std::string category = piece.Text("decoCategory");
+    if (category == "wallpapers" || category == "floors") continue;  // paint
+    const size_t count = triangles("studio/" + id);
+    EXPECT_LE(count, category == "sofas" ? 900u : 600u) << id;
+    heaviest[category] = std::max(heaviest[category], count);
+  }
+  size_t furniture = 0;
+  for (const auto& [id, place] : ReadTable("decoPlacementConfig")) {
+    size_t most = 0;
+    for (const auto& [category, count] : heaviest) {
+      const std::set<std::string> only = Ids(place.Text("specificDecoCategory"));
+      const bool fits =
+          ReadTable("decoCategoryConfig").at(category).Text("decoType") == place.Text("decoType");
+      if (fits && (only.empty() || only.contains(category))) most = std::max(most, count);
+    }
+    furniture += most;
+  }
+  for (const auto& [id, studio] : ReadTable("decoStudioConfig"))
+    EXPECT_LE(triangles(id) + furniture, 8000u) << id;
 }

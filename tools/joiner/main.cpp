@@ -9,6 +9,7 @@
 #include "engine/base/json.h"
 #include "tools/joiner/alone.h"
 #include "tools/joiner/collection.h"
+#include "tools/joiner/lightening.h"
 #include "tools/joiner/painter.h"
 #include "tools/joiner/photograph.h"
 #include "tools/joiner/studio_sheet.h"
@@ -49,6 +50,7 @@ static std::vector<vec3> EyesOf(const Interior& room) {
 }
 
 static const std::string furniture = project + "/content/furniture";
+static const std::string lightening = project + "/tools/joiner/lightening.cpp";
 
 // "bare, alcove: alcove, bix: there is no solid called bix": the last piece named there has the mistake.
 static std::string WithPlace(const Collection& collection, std::string name, const std::string& mistake) {
@@ -139,7 +141,8 @@ class Marks {
   explicit Marks(const Collection& collection) : collection_(collection) {
     std::vector<std::string> common{furniture + "/colours.txt", project + "/engine/draw/room_file.h"};
     for (const auto& file : std::filesystem::directory_iterator(project + "/tools/joiner"))
-      if (file.path().filename() != "main.cpp") common.push_back(file.path());
+      if (file.path().filename() != "main.cpp" && file.path().stem() != "lightening")  // only for studios
+        common.push_back(file.path());
     std::ranges::sort(common);
     common_ = MarkOf(common);
     const JsonValue style = JsonValue::Parse(ReadText(project + "/content/style/style.json"));
@@ -185,7 +188,8 @@ static void MakeRooms(const Collection& collection, const Marks& marks, const Na
   std::filesystem::create_directories(built + "/rooms");
   for (const Description& piece : collection.All()) {
     if (!piece.words.Has("eye") || (!only.empty() && !only.contains(piece.id))) continue;
-    const std::string mark = marks.Of(piece);
+    const size_t most = size_t(piece.words.Number("triangles", 0));  // of studios, which hold much more
+    const std::string mark = marks.Of(piece) + (most ? MarkOf({lightening}) : "");
     const std::string picture = piece.words.Text("picture", "");
     const std::string sprite = piece.words.Text("sprite", "");
     const std::string file =
@@ -195,7 +199,7 @@ static void MakeRooms(const Collection& collection, const Marks& marks, const Na
     const Room room = Make(collection, piece.id);
     int width = 0, height = 0;
     if (picture.empty())
-      WriteRoom(built + "/rooms/" + file, room);
+      WriteRoom(built + "/rooms/" + file, most ? Lightened(room, most) : room);
     else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2) {
       Picture photograph = Photograph(room, piece.words, width, height, built + "/textures");
       AddPeople(photograph, piece.words.Text("people", ""));
@@ -219,10 +223,11 @@ static void MakePieces(const Collection& collection, const Marks& marks, const N
   for (const Description& piece : collection.All()) {
     const Description* stand = StandOf(collection, piece.id);
     if (!stand || (!only.empty() && !only.contains(piece.id))) continue;
-    const std::string file = piece.id + ".room", mark = marks.Of(piece) + stand->line;
+    const std::string file = piece.id + ".room", mark = marks.Of(piece) + stand->line + MarkOf({lightening});
     if (store.Has(file, mark)) continue;
+    const Room whole = PaintAlone(collection.Build(piece.id), stand->words, built + "/textures");
     WriteRoom(built + "/rooms/studio/" + file,
-              PaintAlone(collection.Build(piece.id), stand->words, built + "/textures"));
+              Lightened(whole, size_t(stand->words.Number("triangles", 600))));
     store.Keep(file, mark);
   }
 }

@@ -27,6 +27,7 @@ int main(int count, char** arguments) {
       if (sheet.extension() == ".txt") tables.AddSheet(sheet.stem(), sheet);
     AddTreasure(tables, content + "/tables/treasure/treasure.boards");
     AddSorting(tables, content + "/tables/sorting/sorting.boards");
+    AddZodiac(tables, content + "/tables/zodiac/zodiac.stars");
     if (const std::string hidden = built + "/hidden_skin.txt"; std::filesystem::exists(hidden))
       tables.AddSheet("bodyHiddenIdConfig", hidden);  // from the tailor
     AddTexts(tables, content + "/texts");

@@ -54,5 +54,6 @@ void AddMissions(Tables& tables, const std::string& file);
 void AddTalks(Tables& tables, const std::string& content);     // of those missions
 void WriteRoleKit(Tables& tables, const std::string& folder);  // settings of the role test scenes
 void WriteMaze(const Tables& tables, const std::string& file, const std::string& folder);  // from its drawing
-void AddTreasure(Tables& tables, const std::string& file);                                   // its boards
-void AddSorting(Tables& tables, const std::string& file);  // its tables
+void AddTreasure(Tables& tables, const std::string& file);                                 // its boards
+void AddSorting(Tables& tables, const std::string& file);                                  // its tables
+void AddZodiac(Tables& tables, const std::string& file);  // what its stars hold, and when each sign comes

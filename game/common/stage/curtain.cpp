@@ -44,7 +44,8 @@ static Model Drape() {
   return model;
 }
 
-void Curtain::OnCreated() {
+void Curtain::Dye(Color cloth) {
+  color = cloth;
   const Model model = Drape();
   const auto mesh = std::make_shared<const Mesh>(model);
   std::vector<std::shared_ptr<const MeshMaterial>> materials;

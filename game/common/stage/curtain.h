@@ -7,8 +7,9 @@
 class Curtain : public Component {
  public:
   Color color, hem;
+  void Dye(Color cloth);
   COMPONENT(Component, color, hem)
 
  protected:
-  void OnCreated() override;
+  void OnCreated() override { Dye(color); }
 };

@@ -12,6 +12,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/flows/studio_visit.h"
+#include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/ui/panels/game_tip_view.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -87,7 +88,11 @@ Task<> DecoSelectionView::Try(DecoItem* item) {
   const Ref<DecoSelectionView> self = this;
   StudioVisit* visit = StudioVisit::Current();
   if (visit) co_await visit->Fitting().Try(item).Ended();
-  if (self && !IsDying()) list->Refresh();
+  if (!self || IsDying()) co_return;
+  list->Refresh();
+  const bool hasLanded = item && placement_->Item() == item && !item->IsPaint();
+  DecoScenePlacementIcon* sign = StudioVisit::Current() ? StudioVisit::Current()->Sign(*placement_) : nullptr;
+  if (hasLanded && sign) sign->Puff();
 }
 
 Task<> DecoSelectionView::Open(Ref<DecoSelectionView> self, DecoItem* item, DecoPieceState state) {

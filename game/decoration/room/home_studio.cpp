@@ -3,6 +3,8 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/space/room_renderer.h"
+#include "game/common/stage/curtain.h"
+#include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/home/scene_decoration_control.h"
@@ -49,6 +51,9 @@ Task<bool> HomeStudio::Enter(DecoStudio& studio) {
   room_ = next;
   room_->Owner()->SetActive(true);
   if (firstRoom) firstRoom->SetEnabled(false);
+  Color own;
+  Curtain* const curtain = Stage::Current() ? Stage::Current()->curtain->Get<Curtain>() : nullptr;
+  if (curtain && Color::Parse(studio.row->baseColor, own)) curtain->Dye(own);
   if (SceneDecorationControl* things = SceneDecorationControl::Instance()) {
     things->usual.clear();  // her own stand there now
     things->Update();

@@ -31,9 +31,13 @@ void DecoScenePlacementIcon::Init(const DecoPlacement& placement, SceneObject* p
 }
 
 void DecoScenePlacementIcon::Follow() {
+  if (isShown_) StandOver(placement_->point->iconOffset);
+}
+
+void DecoScenePlacementIcon::StandOver(Vector3 offset) {
   const Stage* stage = Stage::Current();
-  if (!isShown_ || !stage || !point_) return;
-  const Vector3 place = point_->Position() + placement_->point->iconOffset;
+  if (!stage || !point_) return;
+  const Vector3 place = point_->Position() + offset;
   const Vector2 screen = Vector2(stage->eye->camera->WorldToScreen(place)) / Canvas::ScreenScale();
   Owner()->Rect()->anchoredPosition = screen;  // its tip points there
 }
@@ -69,6 +73,12 @@ void DecoScenePlacementIcon::Unlock() {
     lockGo->SetActive(false);
     lockGo->SetLocalScale({1, 1, 1});
   });
+}
+
+void DecoScenePlacementIcon::Puff() {
+  if (!isShown_) StandOver(placement_->point->iconOffset * 0.5f);  // the middle of what stands there
+  puff->SetActive(false);
+  puff->SetActive(true);
 }
 
 void DecoScenePlacementIcon::Highlight(bool isWaitedFor) { highlightGo->SetActive(isWaitedFor); }

@@ -12,7 +12,7 @@ class QzButton;
 
 class DecoScenePlacementIcon : public Component {
  public:
-  Ref<SceneObject> root, highlightGo, iconGo, lockGo, effectGo;
+  Ref<SceneObject> root, highlightGo, iconGo, lockGo, effectGo, puff;
   Ref<LoadableImage> iconImage;
   Ref<Image> iconBgImage;
   Ref<QzButton> button;
@@ -24,13 +24,15 @@ class DecoScenePlacementIcon : public Component {
   void Hide();
   void Unlock();                     // the padlock gives way, with sparks
   void Highlight(bool isWaitedFor);  // it glows
-  COMPONENT(Component, root, highlightGo, iconGo, lockGo, effectGo, iconImage, iconBgImage, button)
+  void Puff();                       // light, where a piece has just landed; the sign stays as it is
+  COMPONENT(Component, root, highlightGo, iconGo, lockGo, effectGo, puff, iconImage, iconBgImage, button)
 
  protected:
   void OnCreated() override;
 
  private:
   void Follow();
+  void StandOver(Vector3 offset);  // of its place
   const DecoPlacement* placement_ = nullptr;
   Ref<SceneObject> point_;
   bool isShown_ = false;

@@ -10,6 +10,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_module.h"
+#include "game/events/contest/contest_multi_rank_popup.h"
 #include "game/events/contest/contest_rank_popup.h"
 
 static ContestModule& Contests() { return GameEntry::ContestModule(); }
@@ -32,10 +33,11 @@ static const bool hasDot =
 
 static Task<PopupShowResult> ShowResults() {
   Contests().Tick();
-  PopupShowResult result = PopupShowResult::NotShow;
-  for (const Ref<ContestMission>& contest : Contests().In(ContestMissionState::Complete))
-    if (co_await ContestRankPopup::Show(contest, true)) result = PopupShowResult::Ended;
-  co_return result;
+  const ContestModule::Contests ended = Contests().In(ContestMissionState::Complete);
+  const bool isShown = ended.size() > 1    ? co_await ContestMultiRankPopup::Show(ended)
+                       : ended.size() == 1 ? co_await ContestRankPopup::Show(ended.front(), true)
+                                           : false;
+  co_return isShown ? PopupShowResult::Ended : PopupShowResult::NotShow;
 }
 HOME_POPUP("Fashion_Contest_Leaderboard", ShowResults)
 

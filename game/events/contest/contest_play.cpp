@@ -11,6 +11,7 @@
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/contest/contest_phone_call.h"
 #include "game/events/contest/contest_prizes.h"
 #include "game/events/contest/contest_runway_view.h"
 #include "game/events/contest/contest_select_pose_view.h"
@@ -55,6 +56,10 @@ static Task<> DressAndWalk(Ref<ContestMission> contest, Ref<Role> herself) {
     const DressupResult look = co_await Dress(contest, herself, worn);
     if (!look.isSubmitted || !herself || !Stage::Current()) co_return;
     worn = look.dressIds;
+    contest->Change([attempt = MissionAttempt::Current()](ContestItemSaveData& data) {
+      data.tryPurchasableCount = attempt.triedPieces;
+      data.upgrade_items = attempt.upgrades;
+    });
     const std::string pose = ContestSelectPoseView::chosen;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the runway has the screen to itself
     co_await Stage::Current()->Cover();
@@ -76,6 +81,8 @@ Task<> PlayContest(Ref<ContestMission> contest) {
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  co_await AnswerNico(contest);
+  if (!Stage::Current()) co_return;
   co_await WalkIn::Play({});
   const Ref<Role> herself = co_await copying;
   if (herself && Stage::Current()) {

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "game/common/event_schedule.h"
 #include "game/common/features.h"
 #include "game/common/home_decorations.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/map_buttons.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
@@ -52,11 +54,26 @@ const GTLEventData& GetTheLookModule::Read() {
 }
 GTLEventData& GetTheLookModule::Edit() { return *GameEntry::StorageManager().Edit().gtlEventData; }
 
+static Task<> BringBackButton() {
+  co_await Seconds(2);  // until it has left
+  co_await MapButtons::Refresh("GTL");
+}
+
 void GetTheLookModule::LaterInit() {
   HomeDecorations::Register("GetTheLook", [this]() -> std::optional<DecorationItemData> {
     if (!event_ || !event_->IsShow()) return std::nullopt;
     return DecorationItemData{event_->startTime(), event_->Row().sceneDecoration};
   });
+}
+
+// Its button leaves with the end of the run, and comes back for the last day.
+void GetTheLookModule::Update(float, float realElapseSeconds) {
+  untilLook_ -= realElapseSeconds;
+  if (!event_ || untilLook_ > 0) return;
+  untilLook_ = 1;
+  const EventState phase = event_->state();
+  if (std::exchange(phase_, phase) == EventState::Active && phase == EventState::EndOfSale)
+    BringBackButton().Forget();
 }
 
 bool GetTheLookModule::CheckGenerateEvent() {

@@ -107,6 +107,7 @@ class GetTheLookModule : public FrameworkModule, public IEventControl, public IE
   static GetTheLookModule& Get();
   void InitModule() override {}
   void LaterInit() override;
+  void Update(float elapseSeconds, float realElapseSeconds) override;
 
   GTLEvent* Current() const { return event_.get(); }  // null: there is no run
   IEvent* BaseEvent() const override { return event_.get(); }
@@ -129,4 +130,6 @@ class GetTheLookModule : public FrameworkModule, public IEventControl, public IE
   bool EndWhatIsOver();
 
   std::unique_ptr<GTLEvent> event_;
+  EventState phase_ = EventState::None;  // when it was last looked at
+  float untilLook_ = 0;                  // seconds
 };

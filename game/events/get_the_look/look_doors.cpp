@@ -11,10 +11,12 @@
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/get_the_look/look_packs.h"
 #include "game/events/get_the_look/look_popups.h"
+#include "game/tutorial/step_reports.h"
 
 static GTLEvent* Look() { return GetTheLookModule::Get().Current(); }
 static bool IsIn(EventState state) { return Look() && Look()->state() == state; }
 static bool HasMore() { return Look() && Look()->uiState() != CommonUIState::Complete; }
+static constexpr StepReport told{"Tutorial step GTL"};
 static void OpenPage() {
   if (Look()) GameEntry::GameEventManager().OpenEventExpend(Look()->eventId());
 }
@@ -40,7 +42,10 @@ static Task<PopupShowResult> ShowBegin() {
   const bool isKnown = std::exchange(Look()->Bean().previewPopupPlayed, true);
   GetTheLookModule::Edit();
   co_return co_await SpecialCurrencyPreviewPopop::Show(isKnown ? "ui/GTL_ProgressPopup" : "ui/GTLActivePop",
-                                                       Look(), isKnown ? "play" : "go", &OpenPage);
+                                                       Look(), isKnown ? "play" : "go", [] {
+                                                         told(2);
+                                                         OpenPage();
+                                                       });
 }
 
 static Task<PopupShowResult> ShowBeginByItself() {

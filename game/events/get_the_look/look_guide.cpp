@@ -16,6 +16,7 @@ static bool IsOnFirstPage() {
 
 static Task<> Explain(FTUEUI& screen) {
   GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim;
+  told(3);
   told(4);
   co_await screen.Say("txt_FTUE_Step12_001", page + "story");
   told(5);

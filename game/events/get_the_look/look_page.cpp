@@ -141,7 +141,7 @@ Task<> GTLEventInfoPop::Buy(Ref<EventMission> task) {
   if (isBought && task) task->SetComplete();
   if (!self || IsDying()) co_return;
   isBusy_ = false;
-  if (!isBought) co_return;
+  if (!isBought || !task) co_return;  // without a task its event is over, and so is this page
   AnalyticsTransaction transaction;
   transaction.buttonId = "buy";
   transaction.reasonExtra = "gtl_last_chance";

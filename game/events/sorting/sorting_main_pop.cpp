@@ -148,7 +148,7 @@ Task<> SortingMainPop::ShowMove(SortingEvent::Move move) {
         co_await Seconds(Tray(change.tray).Tidy());
         if (!self) co_return;
         GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
-        ShowWord(move.isStageDone && i + 1 == move.changes.size()).Forget();
+        ShowWord(move.isStageDone && i + 1 == move.changes.size());
       }
       Tray(change.tray).Show(change.front, change.behind, true);
     }
@@ -159,15 +159,13 @@ Task<> SortingMainPop::ShowMove(SortingEvent::Move move) {
   if (event_->CheckStuck()) co_await AskToRestart();
 }
 
-Task<> SortingMainPop::ShowWord(bool isLast) {
-  const Ref<SortingMainPop> self = this;
+void SortingMainPop::ShowWord(bool isLast) {
   lastWord_ = (lastWord_ + GameRandom().Range(1, 3)) % 3;  // never the same one twice in a row
   m_TextEffectUI->SetText(GameMultilingualModule::GetLocalizationText(
       isLast ? "txt_Sorting_Main_Pop_Txt_Effect_Suc"
              : Format("txt_Sorting_Main_Pop_Txt_Effect_{0}", lastWord_ + 1)));
   m_TextEffect->SetActive(true);
   m_TextEffect->Get<Animator>()->Play(isLast ? "SortingMainPop_TextEffect_win" : "SortingMainPop_TextEffect");
-  co_return;
 }
 
 Task<> SortingMainPop::Finish(int stage, RewardList box) {

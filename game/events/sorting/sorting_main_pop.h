@@ -40,7 +40,7 @@ class SortingMainPop : public UIPanel {
   int PlaceUnderHand() const;  // an empty one; 0: none
   void PutBack();
   Task<> ShowMove(SortingEvent::Move move);
-  Task<> ShowWord(bool isLast);
+  void ShowWord(bool isLast);
   Task<> Finish(int stage, RewardList box);
   Task<> AskToRestart();
 

@@ -33,7 +33,9 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   // ---- where rewards fly to
   Ref<IBarItemBase> GetCurrencyView(CurrencyBarType type) override;
   Ref<IBarItemBase> SetXpFlyTarget(ParticleEmitter& emitter) override;
-  Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override { return nullptr; }
+  Ref<IBarItemBase> SetKeysFlyTarget(ParticleEmitter&) override {
+    return GetCurrencyView(CurrencyBarType::RoomDecoKey);
+  }
   void PlaySeProgressAnim() override;
   int Raise(const std::vector<Incoming>& incoming) override;
   void ShowRow(std::string row) override;
@@ -66,7 +68,7 @@ class MenuRoleInfoView : public UIPanel, public IRewardBars {
   std::vector<Ref<CurrencyItemView>> counters_;
   Dict<int, Raised> raises_;
   int lastRaise_ = 0;
-  std::string row_;  // of the counters, while a page has its own
+  std::string row_;                                            // of the counters, while a page has its own
   std::vector<std::pair<Ref<SceneObject>, int>> panelsBelow_;  // and the raise that each asked for
   bool isRunning_ = false;
 };

@@ -1,5 +1,7 @@
 #include "game/shop/no_enough/no_enough_pop.h"
 
+#include <algorithm>
+
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
@@ -33,7 +35,9 @@ Task<bool> NoEnough::Cover(std::vector<Price> costs) {
     if (missing.empty()) co_return true;
     const auto pages = NoEnoughOffers::PagesFor(missing);
     if (!pages) {
-      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_NoEnough_NotOnSale"));
+      const bool lacksRubies = std::ranges::count(missing, PropID::ContestCurrency, &Price::currency) > 0;
+      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(
+          lacksRubies ? "txt_Contest_NoEnough_Title_Ruby" : "txt_NoEnough_NotOnSale"));
       co_return false;
     }
     if (!co_await NoEnoughPop::Sell(pages->front())) co_return false;

@@ -1,4 +1,5 @@
 // The track of keys.
+#include "game/events/ac_notification.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "tests/game/decoration/decoration_test.h"
 
@@ -51,4 +52,26 @@ TEST_F(StudiosTest, StarsBringKeysOnceSheKnowsTheStudios) {
   EXPECT_EQ(keys({.kind = WinKind::Battle}), "1 RoomDecoKey_1");
   GiveKeys(98);
   EXPECT_EQ(keys({.stars = 3}), "none");  // they would open nothing
+}
+
+TEST_F(StudiosTest, ABannerTellsWhatHerKeysOpened) {
+  ActivityManager& banners = GameEntry::ActivityManager();
+  banners.ClearNotificationData();
+  GiveKeys(1);  // she doesn't know her studios yet
+  EXPECT_FALSE(banners.HasNotification());
+  Preferences::SetInt("DebugKey_RoomDeco_ForceUnlock", 1);
+  RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);
+  GiveKeys(2);
+  GiveKeys(1);
+  ASSERT_TRUE(banners.HasNotification());
+  const NotificationData data = banners.TakeNotification();
+  EXPECT_FALSE(banners.HasNotification());  // one for both
+  const auto banner = AcNotificationBase::Make(data);
+  ASSERT_TRUE(banner && banner->IsCanShow());
+  EXPECT_EQ(banner->GetTitle(), "A new place!");
+  EXPECT_EQ(banner->GetIconConfig()->GetIcon(), "room_deco/icon/icon_gift_01");
+  studios.keys.MarkShown();
+  EXPECT_FALSE(AcNotificationBase::Make(data)->IsCanShow());
+  GiveKeys(12);  // with the house by the sea
+  EXPECT_EQ(AcNotificationBase::Make(data)->GetIconConfig()->GetIcon(), "room_deco/icon/icon_gift_02");
 }

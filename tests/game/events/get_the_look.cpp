@@ -6,9 +6,11 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/look_packs.h"
+#include "game/events/get_the_look/look_task.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -105,6 +107,28 @@ TEST_F(GetTheLook, AClockThatWasWrongCostsNothing) {
   ASSERT_TRUE(looks.Current());
   EXPECT_EQ(looks.Current()->DoneTasks(), 1);
   EXPECT_EQ(looks.Current()->FindMission(id)->state(), EEventMisState::Complete);
+}
+
+// The gems that she lacks are offered first, and meanwhile the last day ends.
+TEST_F(GetTheLook, NothingIsSoldAtAPriceThatIsOver) {
+  Begin();
+  now = looks.Current()->endTime().AddSeconds(1);
+  Look();
+  props.SetItem(PropID::HardCurrency, 0, 1);
+  GameEntry::GameEventManager().OpenEventExpend("gtl_001");
+  Frames(180);
+  const std::vector<GTLMisItemView*> rows = Scenes::FindComponents<GTLMisItemView>();
+  ASSERT_FALSE(rows.empty());
+  rows.front()->price->onClick();
+  Frames(60);
+  EXPECT_TRUE(Panels().HasPopup());
+  GoTo(looks.Current()->saleOfEndTime().AddSeconds(1));
+  EXPECT_FALSE(looks.Current());
+  props.SetItem(PropID::HardCurrency, 500, 1);
+  for (UIPanel* popup : Panels().GetUIByLayer("MiddlePopupLayer")) popup->HandleBackButtonPress();
+  Frames(200);
+  EXPECT_EQ(props.HardCurrencyCount(), 500);
+  EXPECT_TRUE(Home::IsIdle() || !Panels().HasPopup());
 }
 
 TEST_F(GetTheLook, PacksAreSoldWhileItRuns) {

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr const char* name = "Zodiac";
+constexpr const char* name = "HairOffer";
 bool isOpen = false;
 int eventsOpened = 0;
 

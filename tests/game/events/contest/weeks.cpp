@@ -1,14 +1,19 @@
 // Fashion contests by their rules alone: when they come, what a walk costs, and what a place wins.
 #include "engine/base/random.h"
+#include "game/common/home_popups.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/events/contest/contest_main_control.h"
 #include "game/events/contest/contest_module.h"
+#include "game/events/contest/contest_multi_rank_popup.h"
 #include "game/events/contest/contest_ranking.h"
 #include "game/events/contest/contest_vote.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -110,6 +115,36 @@ TEST_F(ContestWeeks, PlacesAreFixedAtFirstAndThenDrawn) {
   const std::vector<ContestRankItemData> rows = ContestRanking::Rows(*Ready(ContestType::Daily)[0]);
   ASSERT_EQ(rows.size(), 10u);
   EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &ContestRankItemData::score));
+}
+
+// At home two that have ended come together, and what both bring is hers at once.
+TEST_F(ContestWeeks, SeveralResultsComeTogether) {
+  const std::vector<Ref<ContestMission>> contests = Ready(ContestType::Daily);
+  for (const Ref<ContestMission>& contest : contests) contest->Submit("");
+  GoTo(contests[0]->VoteEnd());
+  const Task<PopupShowResult> results =
+      HomePopups::RunOne("Fashion_Contest_Leaderboard", SingleShowMode::Force);
+  Frames(120);
+  const Ref<ContestMultiRankPopup> popup = Panels().GetUIByType<ContestMultiRankPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->rows->Children().size(), 2u);
+  const int rubies = CountOf(PropID::ContestCurrency);
+  EXPECT_GE(rubies, 40);
+  popup->m_ClaimButton->onClick();
+  Frames(60);
+  EXPECT_TRUE(MultiplyRewardPop::IsPlaying());  // it flies to the counters
+  Frames(600);
+  EXPECT_TRUE(results.IsDone());
+  EXPECT_EQ(CountOf(PropID::ContestCurrency), rubies);
+}
+
+TEST_F(ContestWeeks, ThePopupThatPresentsThemLeadsThere) {
+  HomePopups::RunOne("Contest_Preview", SingleShowMode::Force).Forget();
+  Frames(60);
+  SceneObject* const popup = Panels().GetUI("ui/ContestPreviewPopup")->Owner();
+  popup->Find("goBtn")->Get<QzButton>()->onClick();
+  Frames(120);
+  EXPECT_FALSE(Scenes::FindComponents<ContestMissionItemView>().empty());
 }
 
 // Two women for each contest that can be voted on; and its wishes can be met by what a new player has.

@@ -1,0 +1,27 @@
+// ZodiacModule: brings the signs when the sun has entered them, by the calendar. A row of the zodiac belongs to one run: a sign
+// that she misses is gone until the next year.
+#pragma once
+#include "game/events/zodiac/zodiac_event.h"
+
+class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData> {
+ public:
+  ZodiacModule();
+  ZodiacEvent* CurEvent() const { return static_cast<ZodiacEvent*>(CurrencyEventModule::CurEvent()); }
+  const ZodiacEventConfig* Sign() const { return ZodiacTables::Find(LastIndex()); }  // of the latest run
+  void OpenEventLayer() override;
+  std::string_view Currency() const override;
+  std::string_view Packs() const override;
+  std::string PathOf(std::string_view panel) const override;
+  std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
+  std::vector<EventCollection> GetCollectionList() const override;
+
+  RewardList GetEndRewards();  // grants what waited on the stars of ended runs
+
+ protected:
+  const CurrencyEventConfig* FindRow(int index) const override { return ZodiacTables::Find(index); }
+  bool IsSound(const CurrencyEventConfig& row) const override;
+  std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
+  int NextIndex() const override;
+  void OnCurrencyChanged(int count) override;
+  int LeftOf(const CurrencyRun& run) const override;
+};

@@ -1,0 +1,6 @@
+// Furniture has a limit of triangles, since a studio shows ten pieces at once. What is above it loses its smallest
+// details first and then the roundness that nobody sees from where the player stands.
+#pragma once
+#include "engine/draw/room_file.h"
+
+Room Lightened(const Room& piece, size_t triangles);
