@@ -52,7 +52,7 @@ class Lightening {
  private:
   // Light stands out as relief, so that shade stays where it lies. Corners at one place stay together.
   void Raise(size_t places) {
-    constexpr float relief = .03f;
+    constexpr float relief = .008f;
     std::vector<vec3> normals(places, vec3(0));
     std::vector<vec2> light(places, vec2(0));  // sum and count
     for (size_t i = 0; i < piece_.triangles.size(); i += 3) {
@@ -69,8 +69,11 @@ class Lightening {
     for (size_t i = 0; i < place_.size(); ++i) {
       const vec3 normal = normals[place_[i]];
       const float length = glm::length(normal), bright = light[place_[i]].x / light[place_[i]].y;
-      raised_.push_back(PositionOf(piece_.corners[i]) +
-                        (length > 0 ? normal / length * (relief * bright) : vec3(0)));
+      const vec3 p = PositionOf(piece_.corners[i]);
+      // Her podium, in front, counts more than what hangs on the wall.
+      const float near = glm::smoothstep(-1.2f, -.5f, p.z);
+      const vec3 lifted = length > 0 ? p + normal / length * (relief * bright) : p;
+      raised_.push_back(lifted * (1 + .7f * near));
     }
   }
 
@@ -108,7 +111,7 @@ Room Lightened(const Room& piece, size_t triangles) {
   if (piece.triangles.size() <= triangles * 3) return piece;
   const Lightening lightening(piece);
   Room light = piece;
-  for (float error = .002f; light.triangles.size() > triangles * 3 && error < .2f; error *= 1.15f) {
+  for (float error = .002f; light.triangles.size() > triangles * 3 && error < .2f; error *= 1.06f) {
     light.triangles.clear();
     for (RoomPart& part : light.parts) {
       const RoomPart& whole = piece.parts[size_t(&part - light.parts.data())];

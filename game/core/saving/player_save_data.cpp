@@ -1,5 +1,12 @@
 #include "game/core/saving/player_save_data.h"
 
 #include "engine/base/type_info.h"
+#include "game/core/tables/multilingual_module.h"
 
 REGISTER_TYPE(PlayerSaveData)
+
+std::string PlayerSaveData::ShownName() const {
+  return roleName == PlayerSaveData().roleName
+             ? GameMultilingualModule::GetLocalizationText("txt_MissionDialog_NameBubble_001")
+             : roleName;
+}

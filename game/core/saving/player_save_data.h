@@ -6,5 +6,6 @@
 
 struct PlayerSaveData {
   std::string roleName = "You";
+  std::string ShownName() const;  // beside others; as long as she hasn't chosen one, "You" in her language
   RECORD(roleName)
 };

@@ -40,7 +40,7 @@ Task<Ref<ChallengePKControl>> ChallengePKControl::Open(Ref<Role> player, const C
   if (!battle) co_return nullptr;
   battle->player_ = player;
   battle->playerFace_ = FaceOf(*player);
-  battle->playerName_ = GameEntry::StorageManager().StorageData().playerData->roleName;
+  battle->playerName_ = GameEntry::StorageManager().StorageData().playerData->ShownName();
   battle->rivalName_ = rival;
   battle->m_SearchRoot->Begin(battle->playerFace_);
   co_return battle;

@@ -33,7 +33,7 @@ static constexpr int firstPlaces = 3;  // that have a prize of their own
 // ---- a row
 
 void ChallengeRankItemView::InitData(const ChallengeRankItemData& row) {
-  m_TextName->SetText(row.isSelf ? GameEntry::StorageManager().StorageData().playerData->roleName
+  m_TextName->SetText(row.isSelf ? GameEntry::StorageManager().StorageData().playerData->ShownName()
                                  : row.player);
   m_TextScore->SetText(std::to_string(row.score));
 }

@@ -34,7 +34,7 @@ static constexpr int firstPlaces = 3;  // that get a title page
 void ContestRankItemView::InitData(const ContestRankItemData& row) {
   m_SelfRoot->SetActive(row.isSelf);
   m_OtherRoot->SetActive(!row.isSelf);
-  m_TextName->SetText(row.isSelf ? GameEntry::StorageManager().StorageData().playerData->roleName
+  m_TextName->SetText(row.isSelf ? GameEntry::StorageManager().StorageData().playerData->ShownName()
                                  : row.player);
   m_TextScore->SetText(NumberText(row.score));
 }
