@@ -1,6 +1,7 @@
 #include "game/events/fortune_wheel/fortune_wheel_popup.h"
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/text.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
@@ -61,6 +62,7 @@ Task<bool> FortuneWheelPopup::Present(WheelTurn turn, float seconds, std::string
                                      return field ? field->_icon->Owner() : nullptr;
                                    }});
   if (!self) co_return false;
+  Tween::Fade(field->_icon->Owner(), 1, 0.3f);  // it faded as its present left
   field->_fxGo->SetActive(false);
   _jackpotFx->SetActive(false);
   isTurning_ = false;
@@ -88,6 +90,8 @@ Task<> FortuneWheelPopup_Normal::Spin() {
   const Ref<FortuneWheelPopup_Normal> self = this;
   constexpr float seconds = 4;  // as long as its sound
   if (!co_await Present(*turn, seconds, "audio/sfx/regular_wheel_jackpot")) co_return;
+  isTurning_ = true;  // no other turn begins below the golden wheel
+  UpdateButtons();
   co_await FortuneWheelPopup_Gold::Create();
   if (self) ClosePanel();
 }
