@@ -9,17 +9,24 @@
 #include "game/events/event_card.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
+#include "game/events/fortune_wheel/fortune_wheel_popup.h"
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/panels/ui_manager.h"
 
 static FortuneWheelModule& Wheel() { return GameEntry::FortuneWheelModule(); }
 static void OpenWheel() { Wheel().OpenWheelPopup(); }
 
+static void TurnAtOnce() {
+  if (auto* golden = GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Gold>()) golden->ClosePanel();
+  Wheel().OpenWheelPopup(true);
+}
+
 Task<PopupShowResult> FortuneWheelDoors::ShowHowFar() {
   if (Wheel().IsCanSpin())
     co_return co_await SpecialCurrencyPreviewPopop::Show("ui/FortuneWheel/FortuneWheelEventActivePopup",
-                                                         Wheel().BaseEvent(), "Spin button", &OpenWheel);
+                                                         Wheel().BaseEvent(), "Spin button", &TurnAtOnce);
   co_return co_await SpecialCurrencyPreviewPopop::Show("ui/FortuneWheel/FortuneWheelProgressPopup",
                                                        Wheel().BaseEvent(), "Close button", [] {});
 }

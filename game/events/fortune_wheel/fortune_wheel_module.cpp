@@ -128,10 +128,10 @@ static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel
   return std::vector<RewardConfig>{{std::string(PropID::FortuneWheelCoin), count}};
 });
 
-void FortuneWheelModule::OpenWheelPopup() {
+void FortuneWheelModule::OpenWheelPopup(bool autoSpin) {
   if (!IsRunning()) return;
   if (IsCanSpin() || !Read().tutorialComplete)
-    FortuneWheelPopup_Normal::Create().Forget();
+    FortuneWheelPopup_Normal::Create(autoSpin && Read().tutorialComplete).Forget();
   else
     FortuneWheelPopup_Gold::Create().Forget();
 }

@@ -64,7 +64,7 @@ class FortuneWheelModule : public FrameworkModule, public IEventControl {
   bool IsRunning() const { return event_ && event_->IsShow() && Read()._eventBean; }
   bool IsCanSpin() const;                      // she has the tokens for a turn
   int GetMissionReward(const Win& win) const;  // in tokens
-  void OpenWheelPopup();
+  void OpenWheelPopup(bool autoSpin = false);
   ShopItem* GoldenTurn() const;  // null when the shop has none
   void SetStateActive();
 

@@ -1,13 +1,16 @@
 #include "game/events/fortune_wheel/fortune_wheel_popup.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/transaction.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 #include "game/events/fortune_wheel/spin_wheel_3d.h"
 #include "game/events/fortune_wheel/wheel_turn.h"
+#include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/sound/ui_sound.h"
@@ -72,9 +75,14 @@ Task<bool> FortuneWheelPopup::Present(WheelTurn turn, float seconds, std::string
 
 // ---- for tokens
 
-Task<> FortuneWheelPopup_Normal::Create() {
-  co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Normal>(
-      "ui/FortuneWheel/FortuneWheelPopup_Normal");
+Task<> FortuneWheelPopup_Normal::Create(bool autoSpin) {
+  UIManager& panels = GameEntry::UIManager();
+  Ref<FortuneWheelPopup_Normal> popup = panels.GetUIByType<FortuneWheelPopup_Normal>();
+  if (!popup)
+    popup = co_await panels.OpenUI<FortuneWheelPopup_Normal>("ui/FortuneWheel/FortuneWheelPopup_Normal");
+  if (!autoSpin) co_return;
+  co_await Seconds(0.5f);
+  if (popup && !popup->isTurning_ && popup->CanTurn()) popup->Turn();
 }
 
 void FortuneWheelPopup_Normal::OnShow(const Arguments& args) {
@@ -87,6 +95,12 @@ bool FortuneWheelPopup_Normal::CanTurn() const { return Wheel().IsCanSpin(); }
 Task<> FortuneWheelPopup_Normal::Spin() {
   const std::optional<WheelTurn> turn = WheelTurn::ForTokens();
   if (!turn) co_return;
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "spin";
+  transaction.reasonExtra = "fortune_wheel_spin";
+  transaction.Add(PropID::FortuneWheelCoin, -WheelTurn::Cost());
+  transaction.Add(turn->rewards);
+  transaction.LogEvent();
   const Ref<FortuneWheelPopup_Normal> self = this;
   constexpr float seconds = 4;  // as long as its sound
   if (!co_await Present(*turn, seconds, "audio/sfx/regular_wheel_jackpot")) co_return;

@@ -31,7 +31,7 @@ class FortuneWheelPopup : public UIPanel {
 
 class FortuneWheelPopup_Normal : public FortuneWheelPopup {
  public:
-  static Task<> Create();
+  static Task<> Create(bool autoSpin);  // autoSpin: it turns once by itself, as she has asked for
   void OnShow(const Arguments& args) override;
   COMPONENT(FortuneWheelPopup)
 

@@ -108,6 +108,17 @@ TEST_F(FortuneWheel, TurnsOnceForEachPriceAndGoesOnAfterTheEnd) {
   EXPECT_EQ(FortuneWheelModule::Read().exchangeCount, 2);
 }
 
+TEST_F(FortuneWheel, TurnsByItselfOnceSheKnowsIt) {
+  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 25);
+  Module().OpenWheelPopup(true);
+  Frames(120);
+  EXPECT_EQ(Tokens(), 25) << "her guide comes first";
+  FortuneWheelModule::Edit().tutorialComplete = true;
+  Module().OpenWheelPopup(true);
+  Frames(120);
+  EXPECT_EQ(Tokens(), 15);
+}
+
 TEST_F(FortuneWheel, GivesABoughtTurnWithThePurchaseWhereverSheIs) {
   const auto owned = [] {
     int count = 0;
