@@ -53,6 +53,7 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "HiddenGuide", .isNeeded = false},
       {.key = "SortingGuide", .isNeeded = false},
       {.key = "SortingGuideBehind", .isNeeded = false},
+      {.key = "FortuneWheelGuide", .isNeeded = false},
       {.key = "ZodiacGuide", .isNeeded = false},
       {.key = "ZodiacGuideClaim", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},

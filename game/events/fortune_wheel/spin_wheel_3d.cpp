@@ -8,10 +8,15 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/number_text.h"
 #include "game/events/fortune_wheel/fortune_wheel_config.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/views/item_icon.h"
 #include "game/services/vibration_module.h"
 
+REGISTER_TYPE(FortuneWheelRewardItem)
 REGISTER_TYPE(SpinWheel3D)
 
 static constexpr float step = 0.02f;  // seconds between two calls
@@ -23,6 +28,23 @@ static float Ease(float x) {
   constexpr float up = 0.07f, power = 2.4f, speed = power / (1 - up), whole = 1 + up * speed / 2;
   if (x < up) return speed * x * x / up / 2 / whole;
   return (whole - std::pow(1 - (x - up) / (1 - up), power)) / whole;
+}
+
+void SpinWheel3D::OnCreated() {
+  const WheelFields rows = FortuneWheelTables::Find(group);
+  for (int i = 0; i < int(rows.size()); ++i) {
+    FortuneWheelRewardItem* const place = Field(i);
+    if (!place) return;
+    const RewardConfig& reward = rows[std::size_t(i)]->reward;
+    LoadIcon(*place->_icon, GameEntry::PropManager().GetItemConfig(reward.rewardId));
+    place->_count->SetText(NumberText(reward.count));
+  }
+}
+
+FortuneWheelRewardItem* SpinWheel3D::Field(int index) const {
+  const std::vector<FortuneWheelRewardItem*> fields =
+      _wheelRect->GetAllInChildren<FortuneWheelRewardItem>(true);
+  return index < int(fields.size()) ? fields[std::size_t(index)] : nullptr;
 }
 
 Task<> SpinWheel3D::Turn(int drawn, float seconds) {

@@ -1,22 +1,37 @@
 // SpinWheel3D: the wheel itself (parts/FortuneWheel and GoldenWheel). It turns from where it rests to the drawn field, with a
 // round for each second. Pearl pins push the needle aside, and one feels them pass, ever slower.
 #pragma once
+#include <string>
+
 #include "engine/base/task.h"
 #include "engine/scene/component.h"
 
 class Image;
+class LoadableImage;
+class Text;
+
+class FortuneWheelRewardItem : public Component {  // a field: parts/WheelField
+ public:
+  Ref<LoadableImage> _icon;
+  Ref<Text> _count;
+  Ref<SceneObject> _fxGo;  // its light
+  COMPONENT(Component, _icon, _count, _fxGo)
+};
 
 class SpinWheel3D : public Component {
  public:
+  std::string group;  // whose fields it shows
   Ref<SceneObject> _wheelRect, _needleRect;
   Ref<Image> _blurImage;  // lies over the fields, as strong as they are fast
 
   Task<> Turn(int field, float seconds);  // ends when it rests
   bool IsTurning() const { return time_ < seconds_; }
   int FieldAtNeedle() const;
-  COMPONENT(Component, _wheelRect, _needleRect, _blurImage)
+  FortuneWheelRewardItem* Field(int index) const;
+  COMPONENT(Component, group, _wheelRect, _needleRect, _blurImage)
 
  protected:
+  void OnCreated() override;
   void OnFixedUpdate() override;
 
  private:

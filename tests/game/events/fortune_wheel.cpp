@@ -2,11 +2,19 @@
 #include <cmath>
 
 #include "engine/scene/template.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/events/fortune_wheel/fortune_wheel_config.h"
+#include "game/events/fortune_wheel/fortune_wheel_module.h"
+#include "game/events/fortune_wheel/fortune_wheel_popup.h"
 #include "game/events/fortune_wheel/spin_wheel_3d.h"
 #include "game/events/fortune_wheel/wheel_turn.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_module.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/stylist_points.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/content/tables.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -47,6 +55,73 @@ TEST_F(WholeGame, EveryFieldOfTheGoldenWheelIsWorthMoreThanATurn) {
     ASSERT_TRUE(worth) << field->id;
     EXPECT_GT(*worth * float(field->reward.count), 80) << field->id;
   }
+}
+
+class FortuneWheel : public WholeGame {
+ protected:
+  FortuneWheel() {
+    GameEntry::MazeModule().ResetForDebugging(2);
+    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GoTo(DateTime(2027, 1, 29, 8));
+  }
+  static void GoTo(DateTime time) {
+    now = time;
+    GameEntry::GameEventManager().CheckGenerateEvent();
+  }
+  static FortuneWheelModule& Module() { return GameEntry::FortuneWheelModule(); }
+  static int Tokens() { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); }
+};
+
+TEST_F(FortuneWheel, PutsTheTokensOfAllEndedWheelsAside) {
+  ASSERT_TRUE(Module().IsRunning());
+  EXPECT_EQ(Module().GetMissionReward({WinKind::Mission, 3, 0}), 10);
+  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 7);
+  GoTo(DateTime(2027, 2, 2, 8));
+  EXPECT_FALSE(Module().IsRunning());
+  EXPECT_EQ(Module().GetMissionReward({WinKind::Mission, 3, 0}), 0);
+  EXPECT_EQ(Tokens(), 0);
+  GoTo(DateTime(2027, 2, 26, 8));
+  ASSERT_TRUE(Module().IsRunning());
+  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 5);
+  GoTo(DateTime(2027, 3, 2, 8));
+  EXPECT_EQ(FortuneWheelModule::Read().exchangeCount, 12);
+}
+
+TEST_F(FortuneWheel, TurnsOnceForEachPriceAndGoesOnAfterTheEnd) {
+  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 12);
+  Module().OpenWheelPopup();
+  Frames(120);
+  FortuneWheelPopup_Normal* popup = Panels().GetUIByType<FortuneWheelPopup_Normal>();
+  ASSERT_TRUE(popup);
+  popup->turnButton->onClick();
+  popup->turnButton->onClick();
+  EXPECT_EQ(Tokens(), 2);
+  GoTo(DateTime(2027, 2, 2, 8));
+  EXPECT_TRUE(Module().BaseEvent()) << "she stands before it";
+  Frames(900);
+  auto* golden = Panels().GetUIByType<FortuneWheelPopup_Gold>();
+  ASSERT_TRUE(golden) << "it shows itself after a turn";
+  golden->ClosePanel();
+  Frames(90);
+  GoTo(now);
+  EXPECT_FALSE(Module().BaseEvent());
+  EXPECT_EQ(FortuneWheelModule::Read().exchangeCount, 2);
+}
+
+TEST_F(FortuneWheel, GivesABoughtTurnWithThePurchaseWhereverSheIs) {
+  const auto owned = [] {
+    int count = 0;
+    for (const char* id : {"HardCurrency", "SoftCurrency", "SkipAds"})
+      count += GameEntry::PropManager().GetItemCount(id);
+    for (const auto& [id, booster] : ReadTable("propConfig"))
+      if (id.starts_with("Booster_")) count += GameEntry::PropManager().GetItemCount(id);
+    return count;
+  };
+  const int before = owned();
+  ASSERT_TRUE(Module().GoldenTurn());
+  Module().GoldenTurn()->Buy();
+  EXPECT_GT(owned(), before);
+  Frames(600);
 }
 
 }  // namespace

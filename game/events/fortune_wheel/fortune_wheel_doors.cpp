@@ -1,0 +1,101 @@
+// The ways that lead to the fortune wheel: its popups, its button at home, its card, and videos for its tokens.
+#include "game/common/map_buttons.h"
+#include "game/common/rewarded_video/event_videos.h"
+#include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/tables/general_data.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/ac_notification.h"
+#include "game/events/event_card.h"
+#include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
+#include "game/events/fortune_wheel/fortune_wheel_module.h"
+#include "game/events/special_currency_exchange_popup.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+static FortuneWheelModule& Wheel() { return GameEntry::FortuneWheelModule(); }
+static void OpenWheel() { Wheel().OpenWheelPopup(); }
+
+Task<PopupShowResult> FortuneWheelDoors::ShowHowFar() {
+  if (Wheel().IsCanSpin())
+    co_return co_await SpecialCurrencyPreviewPopop::Show("ui/FortuneWheel/FortuneWheelEventActivePopup",
+                                                         Wheel().BaseEvent(), "Spin button", &OpenWheel);
+  co_return co_await SpecialCurrencyPreviewPopop::Show("ui/FortuneWheel/FortuneWheelProgressPopup",
+                                                       Wheel().BaseEvent(), "Close button", [] {});
+}
+
+// Once since the start of the game, and once more for the next wheel.
+static Task<PopupShowResult> Announce() {
+  static const std::string name = "FortuneWheel_NotificationPopup";
+  if (!Wheel().IsRunning()) co_return PopupShowResult::NotShow;
+  const bool isFirst = Wheel().Read()._eventBean->firstOpen;
+  if (!isFirst && HomePopups::WasShown(name)) co_return PopupShowResult::NotShow;
+  HomePopups::SetShown(name);
+  if (!isFirst) co_return co_await FortuneWheelDoors::ShowHowFar();
+  Wheel().Edit()._eventBean->firstOpen = false;
+  co_return co_await SpecialCurrencyPreviewPopop::Show("ui/FortuneWheel/FortuneWheelEventOpenPopup",
+                                                       Wheel().BaseEvent(), "spin and get", &OpenWheel);
+}
+HOME_POPUP("FortuneWheel_NotificationPopup", Announce)
+
+class FortuneWheelBanner : public AcNotificationBase {  // she has enough tokens
+  static std::string Text(const char* key) { return GameMultilingualModule::GetLocalizationText(key); }
+  bool IsCanShow() const override { return Wheel().IsRunning() && Wheel().IsCanSpin(); }
+  std::string GetTitle() const override { return Text("txt_FortuneWheel_Title"); }
+  std::string GetDes() const override { return Text("txt_FTUE_FortuneWheel_activepop_content"); }
+  std::string GetButtonText() const override { return Text("txt_Activity_Go"); }
+  const IPropItemConfig* GetIconConfig() const override {
+    return GameEntry::PropManager().GetItemConfig(PropID::FortuneWheelCoin);
+  }
+  void JumpGo() override { OpenWheel(); }
+};
+AC_NOTIFICATION(AcNotificationType::FortuneWheel, FortuneWheelBanner)
+
+static void Settle() {
+  FortuneWheelSaveData& data = FortuneWheelModule::Edit();
+  data.exchangeCount = 0;
+  data.inExchanged = false;
+  data.endExchanged = true;
+}
+
+static Task<PopupShowResult> Exchange() {
+  const FortuneWheelSaveData& data = FortuneWheelModule::Read();
+  if (!data.inExchanged || data.endExchanged || !GameEntry::RvStrategyModule().RvIsReady())
+    co_return PopupShowResult::NotShow;
+  co_return co_await SpecialCurrencyExchangePopup::Show(
+      "ui/FortuneWheel/FortuneWheelExchangePopup",
+      {.popName = "wheel_conversion",
+       .rvVariant = "fortune_wheel",
+       .currency = std::string(PropID::FortuneWheelCoin),
+       .count = data.exchangeCount,
+       .rate = GeneralDataMgr::GetFloat("FortuneWheel_exchange_rate"),
+       .person = "pictures/wheel_ends",
+       .settle = &Settle});
+}
+HOME_POPUP("FortuneWheel_Exchange", Exchange)
+
+static const bool areRegistered =
+    EventCards::Register({.type = GameEventType::FortuneWheel, .open = [](IEvent&) { OpenWheel(); }}) &&
+    MapButtons::Register(
+        {.name = "FortuneWheel",
+         .path = [] { return std::string("ui/FortuneWheel/FortuneWheelMapButton"); },
+         .isDue = [] { return Wheel().IsRunning(); },
+         .onClick =
+             [] {
+               SendUIInteraction("icon", "icon_fortunewheel", "click");
+               OpenWheel();
+             },
+         .hasDot = [] { return Wheel().IsCanSpin(); },
+         .endTime = [] { return Wheel().BaseEvent() ? Wheel().BaseEvent()->endTime() : DateTime(); },
+         .isNew = [] { return !Wheel().Read().isPlayedBtnAni; },
+         .introduce = &Announce,
+         .markSeen = [] { Wheel().Edit().isPlayedBtnAni = true; }}) &&
+    EventCurrencies::Register({.id = PropID::FortuneWheelCoin,
+                               .isOpen = [] { return Wheel().IsRunning(); },
+                               .reportName = "fortune_wheel"}) &&
+    EventVideos::Register(
+        {.mapButton = "FortuneWheel",
+         .reportName = "fortune_wheel",
+         .currency = [] { return Wheel().IsRunning() ? PropID::FortuneWheelCoin : std::string_view(); },
+         .title = "txt_FortuneWheel_Title",
+         .picture = "pictures/wheel_stage"});

@@ -1,0 +1,44 @@
+#include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
+
+#include <algorithm>
+
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/events/fortune_wheel/fortune_wheel_config.h"
+#include "game/events/fortune_wheel/wheel_turn.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/views/item_icon.h"
+
+REGISTER_TYPE(FortuneWheelOpenPopup)
+REGISTER_TYPE(FortuneWheelEventActivePopup)
+REGISTER_TYPE(FortuneWheelProgressionPopup)
+
+static int Tokens() { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); }
+
+void FortuneWheelOpenPopup::ShowEvent(IEvent&) {
+  plate->SetActive(false);
+  std::vector<std::string> shown;
+  for (const FortuneWheelEventConfig* field : FortuneWheelTables::Find(FortuneWheelTables::NORMAL)) {
+    const std::string& reward = field->reward.rewardId;
+    if (std::ranges::find(shown, reward) != shown.end()) continue;
+    shown.push_back(reward);
+    const Ref<SceneObject> one = Instantiate(plate.Get(), _sprites.Get());
+    one->SetActive(true);
+    LoadIcon(*one->GetInChildren<LoadableImage>(), GameEntry::PropManager().GetItemConfig(reward));
+  }
+}
+
+void FortuneWheelEventActivePopup::ShowEvent(IEvent&) {
+  _ownCount->SetText(std::to_string(Tokens()));
+  _spinPrice->SetText(std::to_string(WheelTurn::Cost()));
+}
+
+void FortuneWheelProgressionPopup::ShowEvent(IEvent&) {
+  const int cost = WheelTurn::Cost(), towardsNext = Tokens() % cost;
+  _progressText->SetText(Format("{0}/{1}", towardsNext, cost));
+  _progress->amount = float(towardsNext) / float(cost);
+}

@@ -1,0 +1,142 @@
+#include "game/events/fortune_wheel/fortune_wheel_module.h"
+
+#include "engine/base/type_info.h"
+#include "game/common/event_schedule.h"
+#include "game/common/features.h"
+#include "game/common/map_buttons.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/activity_manager.h"
+#include "game/events/fortune_wheel/fortune_wheel_popup.h"
+#include "game/events/fortune_wheel/wheel_turn.h"
+#include "game/events/game_event_manager.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/shop_module.h"
+#include "game/ui/panels/ui_manager.h"
+
+REGISTER_TYPE(FortuneWheelItemEventBean)
+REGISTER_TYPE(FortuneWheelSaveData)
+GAME_MODULE(FortuneWheelModule, FortuneWheelModule)
+
+static const bool isRegistered = GameEventManager::Register(
+    GameEventType::FortuneWheel, []() -> IEventControl& { return GameEntry::FortuneWheelModule(); });
+
+// ---- one wheel
+
+std::string FortuneWheelEvent::eventId() const { return run_.config->id; }
+DateTime FortuneWheelEvent::startTime() const { return run_.start; }
+int FortuneWheelEvent::durationDay() const { return run_.config->Duration; }
+std::string FortuneWheelEvent::name() const {
+  return GameMultilingualModule::GetLocalizationText("txt_FortuneWheel_Title");
+}
+CommonUIState FortuneWheelEvent::uiState() const {
+  const auto& bean = FortuneWheelModule::Read()._eventBean;
+  if (!bean || bean->id != eventId()) return CommonUIState::None;
+  return bean->state == FortuneWheelEventState::Active ? CommonUIState::Active : CommonUIState::Ready;
+}
+
+// ---- its control
+
+void FortuneWheelModule::LaterInit() {
+  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
+    if (id != PropID::FortuneWheelCoin || !IsRunning()) return;
+    if (Read().isPlayedBtnAni) MapButtons::Refresh("FortuneWheel").Forget();
+    const int now = GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin);
+    if (now >= WheelTurn::Cost() && now - count < WheelTurn::Cost())
+      GameEntry::ActivityManager().AddNotificationData(
+          {.mainId = event_->eventId(), .type = AcNotificationType::FortuneWheel});
+  });
+  if (!GoldenTurn()) return;
+  GoldenTurn()->OnPurchaseResultAction.Add(this, [](const ShopPurchaseResult& result) {
+    if (!result.success) return;
+    if (std::optional<WheelTurn> turn = WheelTurn::Golden())
+      FortuneWheelPopup_Gold::ShowTurn(std::move(*turn)).Forget();
+  });
+}
+
+ShopItem* FortuneWheelModule::GoldenTurn() const {
+  return GameEntry::ShopModule().GetShopItemById("fortuneWheel_Gold");
+}
+
+const ScheduledRun* FortuneWheelModule::FindRun() const {
+  const GameEventManager& events = GameEntry::GameEventManager();
+  const DateTime now = GameGlobalUtil::Now();
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(GameEventType::FortuneWheel))) {
+    const bool isOpenNow = run.start.AddDays(-1) < now && now < run.End();
+    const bool hasBegun = Read()._eventBean && Read()._eventBean->id == run.config->id;
+    if (!run.IsFirst() && (hasBegun || (isOpenNow && run.start >= events.GetActivity1EndTime()))) return &run;
+  }
+  return nullptr;
+}
+
+bool FortuneWheelModule::CheckGenerateEvent() {
+  const UIManager& panels = GameEntry::UIManager();
+  if (panels.GetUIByType<FortuneWheelPopup_Normal>() || panels.GetUIByType<FortuneWheelPopup_Gold>())
+    return false;
+  const bool wasThere = event_ != nullptr;
+  const ScheduledRun* run = FindRun();
+  if (Read()._eventBean && (!run || GameGlobalUtil::Now() > run->End())) {
+    EndEvent();
+    run = FindRun();
+  }
+  const bool isSound = FortuneWheelTables::IsSound(FortuneWheelTables::Find(FortuneWheelTables::NORMAL)) &&
+                       FortuneWheelTables::IsSound(FortuneWheelTables::Find(FortuneWheelTables::GOLDEN));
+  const bool isOpen = Features::IsOpen(FeatureID::FortuneWheel) &&
+                      GameEntry::GameEventManager().IsEnoughLevelForActivity2Open();
+  if (!run || !isSound || !(isOpen || Read()._eventBean)) {
+    event_ = nullptr;
+    return wasThere;
+  }
+  const bool isNew = !event_ || &event_->Run() != run;
+  if (isNew) event_ = std::make_unique<FortuneWheelEvent>(*run);
+  if (Read()._eventBean || GameGlobalUtil::Now() < run->start) return isNew;
+  Edit()._eventBean = FortuneWheelItemEventBean{.id = run->config->id};
+  return true;
+}
+
+// What still waits from the last wheel is not lost.
+void FortuneWheelModule::EndEvent() {
+  FortuneWheelSaveData& data = Edit();
+  data._eventBean.reset();
+  ++data.lastIndex;
+  data.isPlayedBtnAni = false;
+  data.exchangeCount += GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin);
+  data.inExchanged = data.exchangeCount > 0;
+  data.endExchanged = !data.inExchanged;
+  GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, 0, 1);
+  event_ = nullptr;
+}
+
+bool FortuneWheelModule::IsCanSpin() const {
+  return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin) >= WheelTurn::Cost();
+}
+
+int FortuneWheelModule::GetMissionReward(const Win& win) const {
+  const auto& rows = StaticDataService<FortuneWheelConfigJson>::Instance().GameData.fortuneWheelConfig;
+  if (!IsRunning() || rows.empty()) return 0;
+  const FortuneWheelConfig& row = rows.begin()->second;
+  if (win.kind == WinKind::Battle) return row.OOTDReward;
+  if (win.kind != WinKind::Mission || win.stars == 0) return 0;
+  if (win.stars <= win.starsBefore) return row.MissionRepeat;
+  return win.OfNewStars(row.MissionStar1, row.MissionStar2, row.MissionStar3);
+}
+
+static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel, [](const Win& win) {
+  const int count = GameEntry::FortuneWheelModule().GetMissionReward(win);
+  if (count < 1) return std::vector<RewardConfig>();
+  return std::vector<RewardConfig>{{std::string(PropID::FortuneWheelCoin), count}};
+});
+
+void FortuneWheelModule::OpenWheelPopup() {
+  if (!IsRunning()) return;
+  if (IsCanSpin() || !Read().tutorialComplete)
+    FortuneWheelPopup_Normal::Create().Forget();
+  else
+    FortuneWheelPopup_Gold::Create().Forget();
+}
+
+void FortuneWheelModule::SetStateActive() {
+  if (Read()._eventBean && Read()._eventBean->state == FortuneWheelEventState::Ready)
+    Edit()._eventBean->state = FortuneWheelEventState::Active;
+}

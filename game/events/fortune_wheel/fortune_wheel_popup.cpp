@@ -1,0 +1,124 @@
+#include "game/events/fortune_wheel/fortune_wheel_popup.h"
+
+#include "engine/base/type_info.h"
+#include "engine/ui/text.h"
+#include "game/core/basics/currency_menu_tool.h"
+#include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
+#include "game/events/fortune_wheel/fortune_wheel_module.h"
+#include "game/events/fortune_wheel/spin_wheel_3d.h"
+#include "game/events/fortune_wheel/wheel_turn.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
+#include "game/sound/ui_sound.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(FortuneWheelPopup)
+REGISTER_TYPE(FortuneWheelPopup_Normal)
+REGISTER_TYPE(FortuneWheelPopup_Gold)
+
+static FortuneWheelModule& Wheel() { return GameEntry::FortuneWheelModule(); }
+
+void FortuneWheelPopup::OnShow(const Arguments& args) {
+  UIPanel::OnShow(args);
+  turnButton->onClick.Add(this, [this] {
+    if (!isTurning_ && CanTurn()) Turn();
+  });
+  _introButton->onClick.Add(this, [] { FortuneWheelDoors::ShowHowFar().Forget(); });
+  _backButton->onClick.Add(this, [this] { OnBackButtonPress(); });
+  GameEntry::PropManager().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string&, int) { UpdateButtons(); });
+  UpdateButtons();
+}
+
+void FortuneWheelPopup::UpdateButtons() {
+  turnButton->SetInteractable(!isTurning_ && CanTurn());
+  _backButton->SetInteractable(!isTurning_);
+  _introButton->SetInteractable(!isTurning_);
+}
+
+bool FortuneWheelPopup::OnBackButtonPress() {
+  if (!isTurning_) ClosePanel();
+  return true;
+}
+
+Task<bool> FortuneWheelPopup::Present(WheelTurn turn, float seconds, std::string sound) {
+  const Ref<FortuneWheelPopup> self = this;
+  isTurning_ = true;
+  UpdateButtons();
+  Wheel().SetStateActive();
+  UISound::PlaySfx(sound);
+  co_await _wheel3D->Turn(turn.field, seconds);
+  if (!self) {
+    CurrencyMenuTool::SetAutoChange(true);  // the grant has stopped the counters
+    co_return false;
+  }
+  const Ref<FortuneWheelRewardItem> field = _wheel3D->Field(turn.field);
+  field->_fxGo->SetActive(true);
+  _jackpotFx->SetActive(turn.field == 0);
+  co_await MultiplyRewardPop::Show(turn.rewards, {.GetSourcePositionFunc = [field](const GameReward&) {
+                                     return field ? field->_icon->Owner() : nullptr;
+                                   }});
+  if (!self) co_return false;
+  field->_fxGo->SetActive(false);
+  _jackpotFx->SetActive(false);
+  isTurning_ = false;
+  UpdateButtons();
+  co_return true;
+}
+
+// ---- for tokens
+
+Task<> FortuneWheelPopup_Normal::Create() {
+  co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Normal>(
+      "ui/FortuneWheel/FortuneWheelPopup_Normal");
+}
+
+void FortuneWheelPopup_Normal::OnShow(const Arguments& args) {
+  FortuneWheelPopup::OnShow(args);
+  _priceText->SetText(std::to_string(WheelTurn::Cost()));
+}
+
+bool FortuneWheelPopup_Normal::CanTurn() const { return Wheel().IsCanSpin(); }
+
+Task<> FortuneWheelPopup_Normal::Spin() {
+  const std::optional<WheelTurn> turn = WheelTurn::ForTokens();
+  if (!turn) co_return;
+  const Ref<FortuneWheelPopup_Normal> self = this;
+  constexpr float seconds = 4;  // as long as its sound
+  if (!co_await Present(*turn, seconds, "audio/sfx/regular_wheel_jackpot")) co_return;
+  co_await FortuneWheelPopup_Gold::Create();
+  if (self) ClosePanel();
+}
+
+// ---- for money
+
+Task<> FortuneWheelPopup_Gold::Create() {
+  co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Gold>("ui/FortuneWheel/FortuneWheelPopup_Gold");
+}
+
+void FortuneWheelPopup_Gold::OnShow(const Arguments& args) {
+  FortuneWheelPopup::OnShow(args);
+  if (const ShopItem* turn = Wheel().GoldenTurn()) _priceText->SetText(turn->GetPriceDisplay());
+}
+
+void FortuneWheelPopup_Gold::OnDispose() {
+  FortuneWheelPopup::OnDispose();
+  if (Wheel().IsCanSpin() && !GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Normal>())
+    Wheel().OpenWheelPopup();
+}
+
+bool FortuneWheelPopup_Gold::CanTurn() const {
+  return Wheel().GoldenTurn() && Wheel().GoldenTurn()->CanPay();
+}
+void FortuneWheelPopup_Gold::Turn() { Wheel().GoldenTurn()->Buy(); }
+
+Task<> FortuneWheelPopup_Gold::ShowTurn(WheelTurn turn) {
+  constexpr float seconds = 6;  // as long as its sound
+  auto* const popup = GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Gold>();
+  if (popup && !popup->isTurning_)
+    co_await popup->Present(std::move(turn), seconds, "audio/sfx/gold_wheel_jackpot");
+  else
+    co_await MultiplyRewardPop::Show(turn.rewards);
+}
