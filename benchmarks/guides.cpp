@@ -11,7 +11,12 @@
 
 // The later guides wait for their missions, and a hand points at the menu.
 static void ShowHand() {
-  const Ref<FTUEUI> screen = StartWholeGame().OpenUI<FTUEUI>("ui/FTUEUI").Result();
+  UIManager& panels = StartWholeGame();
+  for (int popups = 0; popups < 8; ++popups) {  // that the day has brought
+    RunFrames(60);
+    for (UIPanel* popup : panels.GetUIByLayer("PopupLayer")) panels.CloseUIWithoutPlayHide(popup);
+  }
+  const Ref<FTUEUI> screen = panels.OpenUI<FTUEUI>("ui/FTUEUI").Result();
   for (const GuideEntry& guide : GuideEntry::All())
     if (guide.isOfFirstDays)
       GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);

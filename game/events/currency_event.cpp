@@ -116,9 +116,9 @@ bool CurrencyEventModule::IsOfferPackEnable() const {
 }
 
 bool CurrencyEventModule::IsOwnPiece(std::string_view id) const {
-  if (!IsRealActive()) return false;
+  if (!event_) return false;
   const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(id);
-  return dress && dress->collectionId == event_->Row().CollectionId;
+  return dress && dress->collectionId == event_->Row().CollectionId && IsRealActive();
 }
 
 std::vector<EventCollection> CurrencyEventModule::GetCollectionList() const {

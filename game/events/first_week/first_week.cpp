@@ -97,10 +97,9 @@ int SevenDayModule::GetCurrentAmount() const {
 }
 
 bool SevenDayModule::HasPiece(std::string_view id) const {
-  for (const SevenDayConfig* row : rows_)
-    for (const RewardConfig& reward : row ? row->Rewards() : std::vector<RewardConfig>())
-      if (reward.rewardId == id) return true;
-  return false;
+  return std::ranges::any_of(rows_, [id](const SevenDayConfig* row) {
+    return row && (row->reward1.rewardId == id || row->reward2.rewardId == id || row->reward3.rewardId == id);
+  });
 }
 
 RewardList SevenDayModule::Claim(int day) {

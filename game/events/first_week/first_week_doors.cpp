@@ -36,7 +36,7 @@ static const bool isButtonRegistered = MapButtons::Register(
      .isNew = [] { return Week().IsNeedFlyIcon; },
      .markSeen = [] { Week().IsNeedFlyIcon = false; }});
 
-static bool IsGiving(std::string_view dressId) { return Week().IsOpen() && Week().HasPiece(dressId); }
+static bool IsGiving(std::string_view dressId) { return Week().HasPiece(dressId) && Week().IsOpen(); }
 static bool ShowDayOf(std::string_view dressId) {
   if (!IsGiving(dressId)) return false;
   Open();

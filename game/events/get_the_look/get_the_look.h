@@ -90,6 +90,7 @@ class GTLEvent : public IEvent {
   int DoneTasks() const;
   bool IsAllDone() const { return DoneTasks() == int(tasks_.size()); }
   bool HasUnclaimed() const;
+  bool HasPiece(std::string_view id) const;
   std::vector<std::string> MissingPieces() const;
   void MarkOwned();      // a piece that she has by now needs no task
   void KeepForgotten();  // what waits to be collected becomes hers

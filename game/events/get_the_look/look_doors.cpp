@@ -126,9 +126,7 @@ static const bool areButtonsRegistered =
                               }});
 
 static bool IsGiving(std::string_view piece) {
-  if (!IsIn(EventState::Active) && !IsIn(EventState::EndOfSale)) return false;
-  const std::vector<std::string> pieces = Look()->GetPieces();
-  return std::ranges::find(pieces, piece) != pieces.end();
+  return Look() && Look()->HasPiece(piece) && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale));
 }
 
 static const bool isShopRegistered = DressShops::Register(

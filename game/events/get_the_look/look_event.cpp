@@ -68,6 +68,11 @@ std::vector<std::string> GTLEvent::GetPieces() const {
   return pieces;
 }
 
+bool GTLEvent::HasPiece(std::string_view id) const {
+  return std::ranges::any_of(
+      tasks_, [id](const Ref<EventMission>& task) { return task->Config().reward.rewardId == id; });
+}
+
 std::vector<std::string> GTLEvent::MissingPieces() const {
   std::vector<std::string> pieces = GetPieces();
   std::erase_if(pieces, [](const std::string& id) { return Owned(id) > 0; });

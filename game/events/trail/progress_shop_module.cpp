@@ -74,7 +74,7 @@ void ProgressShopModule::CreateEvent() {
 bool ProgressShopModule::IsSelling(std::string_view dressId) const {
   return IsActive() && std::ranges::any_of(trail_.steps, [&](const Ref<ShopItem>& step) {
            return std::ranges::any_of(step->Rewards(), [&](const Ref<GameReward>& reward) {
-             return IsDressAsset(reward->GetCategory()) && reward->ID() == dressId;
+             return reward->ID() == dressId && IsDressAsset(reward->GetCategory());
            });
          });
 }

@@ -211,7 +211,7 @@ static const bool areListed = EventCollections::Register(&ExclusiveVipModule::Co
 
 static bool IsIn(const ShopItem& item, std::string_view dressId) {
   return std::ranges::any_of(item.Rewards(), [&](const Ref<GameReward>& reward) {
-    return IsDressAsset(reward->GetCategory()) && reward->ID() == dressId;
+    return reward->ID() == dressId && IsDressAsset(reward->GetCategory());
   });
 }
 
