@@ -35,9 +35,11 @@ static Task<PopupShowResult> ShowForgotten() {
 }
 HOME_POPUP("GTL_Unclaimed_Rewards", ShowForgotten)
 
-// The first time she sees the look, later how far she is.
+// The first time she sees the look, later how far she is, as soon as she has a piece of it.
 static Task<PopupShowResult> ShowBegin() {
-  if (!IsIn(EventState::Active) || !HasMore() || !IsFirstTime("GTL_Event_InActive"))
+  if (!IsIn(EventState::Active) || !HasMore()) co_return PopupShowResult::NotShow;
+  const bool hasNone = Look()->MissingPieces().size() == Look()->GetPieces().size();
+  if ((Look()->Bean().previewPopupPlayed && hasNone) || !IsFirstTime("GTL_Event_InActive"))
     co_return PopupShowResult::NotShow;
   const bool isKnown = std::exchange(Look()->Bean().previewPopupPlayed, true);
   GetTheLookModule::Edit();
