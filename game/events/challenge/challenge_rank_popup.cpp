@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
-#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
@@ -39,7 +37,6 @@ void ChallengeRankItemView::InitData(const ChallengeRankItemData& row) {
 }
 
 void ChallengeRankItemView::UpdateRank(int place) {
-  place_ = place;
   const std::vector<RewardConfig> prize = ChallengeRanking::PrizeOf(place);
   const bool isGift = prize.size() > 1;
   m_TextRank->SetText(std::to_string(place));
@@ -67,27 +64,19 @@ Task<bool> ChallengeRankPopup::Show() {
 }
 
 void ChallengeRankPopup::OnCreated() {
+  RankPopup::OnCreated();
   row->Owner()->SetActive(false);
-  popupResult = "collect";
-  m_BtnClaim->onClick.Add(this, [this] { Claim().Forget(); });
+  m_BtnClaim->onClick.Add(this, [this] { Collect(); });
 }
 
-void ChallengeRankPopup::OnDestroyed() {
-  end_.Succeed();
-  UIPanel::OnDestroyed();
-}
-
-bool ChallengeRankPopup::OnBackButtonPress() {
-  Claim().Forget();
-  return true;
-}
+bool ChallengeRankPopup::CollectsByItself(int place) const { return place <= firstPlaces; }
 
 void ChallengeRankPopup::Fill() {
   const ChallengeMission& day = *GameEntry::ChallengeManager().Current();
   m_TextTitle->SetText(day.name());
   yesterday->Show(day.GetIconPath());
   guest->Show(day.GetGuestPath());
-  int place = 0;
+  std::vector<Ref<RankRowView>> others;
   for (const ChallengeRankItemData& data : ChallengeRanking::Rows(day.Data(), day.Config().index)) {
     if (data.isSelf) {
       self->InitData(data);
@@ -96,59 +85,15 @@ void ChallengeRankPopup::Fill() {
     const Ref<ChallengeRankItemView> other = Instantiate(row.Get(), m_ContentRoot->Owner());
     other->Owner()->SetActive(true);
     other->InitData(data);
-    PlaceRow(*other, ++place, 0);
-    others_.push_back(other);
+    others.push_back(other);
   }
-  self->Owner()->SetAsLastSibling();
-  PlaceRow(*self, ChallengeRanking::places, 0);
-  BringIntoSight(ChallengeRanking::places, 0);
-  Climb(day.Data().rank).Forget();
-}
-
-void ChallengeRankPopup::PlaceRow(ChallengeRankItemView& view, int place, float seconds) {
-  constexpr float top = 16;
-  view.UpdateRank(place);
-  const float y = -top - rowHeight * float(place - 1);
-  if (seconds > 0)
-    Tween::MoveAnchoredY(view.Owner(), y, seconds).Easing(Ease::CubicOut);
-  else
-    view.Owner()->Rect()->anchoredPosition.y = y;
-}
-
-void ChallengeRankPopup::BringIntoSight(int place, float seconds) {
-  constexpr float above = 2;  // rows that she sees before her
-  const float hidden = m_ContentRoot->Height() - m_ContentRoot->Owner()->Parent()->Rect()->Height();
-  const float y = std::clamp(rowHeight * (float(place - 1) - above), 0.0f, std::max(0.0f, hidden));
-  if (seconds > 0)
-    Tween::MoveAnchoredY(m_ContentRoot->Owner(), y, seconds).Easing(Ease::CubicOut);
-  else
-    m_ContentRoot->anchoredPosition.y = y;
-}
-
-Task<> ChallengeRankPopup::Climb(int place) {
-  constexpr float first = 1, each = 0.3f, untilPrize = 1.5f;
-  const Ref<ChallengeRankPopup> popup = this;
-  m_BtnClaim->Owner()->SetActive(place > firstPlaces);
-  co_await Seconds(first);
-  for (int now = ChallengeRanking::places - 1; now >= place; --now) {
-    if (!popup || IsDying() || isClaimed_) co_return;
-    PlaceRow(*others_[std::size_t(now - 1)], now + 1, each);
-    PlaceRow(*self, now, each);
-    BringIntoSight(now, each);
-    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
-    co_await Seconds(each);
-  }
-  if (!popup || IsDying()) co_return;
-  UISound::PlaySfx("audio/sfx/leaderboard_position");
-  Tween::Scale(self->Owner(), 1.04f, 0.16f).BackAndForth(1);
-  if (place > firstPlaces) co_return;
-  co_await Seconds(untilPrize);
-  if (popup && !IsDying()) co_await Claim();
+  const int place = day.Data().rank;
+  m_BtnClaim->Owner()->SetActive(!CollectsByItself(place));
+  Begin(std::move(others), self, place);
 }
 
 // She has it before it shows.
 Task<> ChallengeRankPopup::Claim() {
-  if (std::exchange(isClaimed_, true)) co_return;
   const Ref<ChallengeRankPopup> popup = this;
   ChallengeManager& challenge = GameEntry::ChallengeManager();
   const int place = challenge.HasRanking() ? challenge.Current()->Data().rank : 0;
