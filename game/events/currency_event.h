@@ -84,7 +84,6 @@ struct CurrencyEventForm {
   std::string_view title, currencyTitle, bannerText;  // text keys
   AcNotificationType banner;                          // she has enough for something
   std::string_view shopButton;                        // template of the button that leads to its shop
-  std::string_view place;                             // picture behind what its videos give
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
   StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
@@ -110,6 +109,8 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   bool IsShopActive() const;       // and she needs more of its currency
   bool IsOfferPackEnable() const;  // and may buy it
   bool IsOwnPiece(std::string_view id) const;
+  // Wins and videos bring its currency.
+  virtual bool IsCurrencyPaid() const { return IsShopActive(); }
 
   std::optional<MazeEarlierData> CheckCreateForMazeEarlier() override;
 
@@ -122,6 +123,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual std::string_view Packs() const { return form_.packs; }
   virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup", "MapButton"
   virtual std::string ShopButtonPath() const { return std::string(form_.shopButton); }
+  virtual StoreSaleType Sale() const { return form_.sale; }
 
   virtual void ResetForDebugging(int lastIndex) = 0;  // as if she had never seen it, or all up to that row
 
