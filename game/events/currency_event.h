@@ -18,13 +18,14 @@
 #include "game/events/activity_manager.h"
 #include "game/events/currency_run.h"
 #include "game/events/event_control.h"
+#include "game/events/event_selfie_handle.h"
 #include "game/events/maze_earlier.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "game/services/external/events_toggle.h"
 
 class CurrencyEventModule;
 
-class CurrencyEvent : public IEvent {
+class CurrencyEvent : public IEvent, public IEventSelfieHandle {
  public:
   CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row);
 
@@ -58,6 +59,13 @@ class CurrencyEvent : public IEvent {
   std::vector<std::string> GetPieces() const override;  // the rarest first
   virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
   CommonUIState uiState() const override;
+
+  // ---- what it lends to a photo shoot
+  bool IsOpen() const override;
+  std::string CollectionID() const override { return row_.CollectionId; }
+  std::string MissionBg() const override { return row_.place; }
+  bool IsPopupShown() const override { return Run().selfiePopupPlayed; }
+  void SetPopupShown() override;
 
  private:
   CurrencyEventModule& module_;
