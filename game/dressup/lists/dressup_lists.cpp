@@ -49,6 +49,7 @@ DressupLists::DressupLists(const DressupOrder& order)
       const std::string* giver = bag->IsGained() ? nullptr : order.prizes.Find(bag->dress->id);
       if (!isOffered && !giver && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
       DressupPiece piece{.dress = bag->dress, .bag = bag, .giver = giver ? *giver : ""};
+      if (const int* round = order.resting.Find(bag->dress->id)) piece.wornInRound = *round;
       if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
       piece.isOnSale = collection && collection->event && !bag->IsGained() &&
                        collection->event->Status() == CollectionEventStatus::Sale;
@@ -96,7 +97,8 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   Remove(all, sections.recommended);
   const bool isLook = !IsUpgradeEnable(category);
   std::ranges::stable_sort(all, {}, [isLook](const DressupPiece* piece) {
-    return std::tuple(!piece->isFantasy, !piece->isOnSale, isLook ? -piece->dress->UIIndex : -piece->Power(),
+    return std::tuple(!piece->isFantasy, piece->wornInRound, !piece->isOnSale,
+                      isLook ? -piece->dress->UIIndex : -piece->Power(),
                       isLook ? 0 : -piece->collectionIndex);
   });
   for (const DressupPiece* piece : all)
@@ -111,12 +113,14 @@ const DressupPiece* DressupLists::BestOwned(const std::function<bool(const Dress
   const DressupPiece* best = nullptr;
   for (const auto& [category, pieces] : pieces_)
     for (const DressupPiece& piece : pieces)
-      if (piece.IsOwned() && isMeant(piece) && (!best || worth(piece) > worth(*best))) best = &piece;
+      if (piece.IsOwned() && !piece.wornInRound && isMeant(piece) && (!best || worth(piece) > worth(*best)))
+        best = &piece;
   return best;
 }
 
 // Each wish in turn names its best piece. The last place is kept for something to buy.
 Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
+  std::erase_if(all, [](const DressupPiece* piece) { return piece->wornInRound > 0; });
   const auto names = [category](const RequirementConfig& wish) { return wish.category == category; };
   const bool isForced = std::ranges::any_of(requirements_, names);
   // A wish for the kind and nothing else fits all of it: that recommends nothing.

@@ -24,6 +24,7 @@ struct DressupPiece {
   bool isFantasy = false;    // and the mission wants that: it comes first everywhere
   bool isOnSale = false;     // with its whole collection
   bool fitsItsKind = false;  // a wish names its kind, and it fits
+  int wornInRound = 0;       // an earlier one: it rests now; 0: it doesn't
   int collectionIndex = -1;  // the later she got its collection, the higher
   bool IsOwned() const;
   int Power() const;  // that lists sort by

@@ -96,6 +96,7 @@ Task<> DressupMainControl::Tap(const DressupPiece& piece) {
     co_await role->TakeOff({id});
     co_return;
   }
+  if (piece.wornInRound) co_return TellItRests(piece);
   if (!piece.giver.empty() && !piece.IsOwned()) co_return co_await GoForPrize(id);
   if (!piece.IsOwned()) {  // she tries on one unpaid thing at a time
     ++MissionAttempt::Current().triedPieces;
