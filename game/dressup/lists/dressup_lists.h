@@ -16,13 +16,13 @@ class PropBagData;
 struct DressupPiece {
   const PropItemConfig_Dress* dress = nullptr;
   PropBagData* bag = nullptr;
-  std::vector<bool> fits;  // for each wish
-  int wishes = 0;          // that it fits
-  int conditions = 0;      // of those
-  int bonus = 0;           // styles that the mission likes
-  std::string giver;       // a client from whom it can be won; empty: none
-  bool isFirst =
-      false;  // new hair on sale, or a fairy tale that the mission wants: it comes first everywhere
+  std::vector<bool> fits;    // for each wish
+  int wishes = 0;            // that it fits
+  int conditions = 0;        // of those
+  int bonus = 0;             // styles that the mission likes
+  std::string giver;         // a client from whom it can be won; empty: none
+  bool isLent = false;       // not hers, but she may wear it here
+  bool isFirst = false;      // everywhere: new hair on sale, a fairy tale that the mission wants
   bool isOnSale = false;     // with its whole collection
   bool fitsItsKind = false;  // a wish names its kind, and it fits
   int wornInRound = 0;       // an earlier one: it rests now; 0: it doesn't
