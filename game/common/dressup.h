@@ -19,17 +19,19 @@ struct DressupOrder {
   std::string title;
   std::vector<RequirementConfig> requirements;
   std::vector<DressTag1> bonusTags;
-  Ref<Role> role;                         // stands on the stage as its client
-  bool isHerself = false;                 // the player: her body and skin may change too
-  bool showsTurning = false;              // arrows at her feet: she turns under a finger
-  bool pulsesWishes = false;              // an opened list shows what it could meet
-  bool lightsWishes = false;              // the open ones, when she submits too soon
-  bool hasFailed = false;                 // she was lost before: the player learns where to read about her
-  std::function<void()> onInfo;           // tells about the mission; none: there is nothing to tell
-  std::function<void(bool)> onSubmit;     // at each press of Submit; false: something is still missing
-  std::set<DressCategory> without;        // kinds that nobody wears here
-  std::string collection;                 // whose pieces are all there is, owned or not
-  std::vector<std::string> worn;          // of her look, when she was being dressed before
+  Ref<Role> role;                      // stands on the stage as its client
+  bool isHerself = false;              // the player: her body and skin may change too
+  bool showsTurning = false;           // arrows at her feet: she turns under a finger
+  bool pulsesWishes = false;           // an opened list shows what it could meet
+  bool lightsWishes = false;           // the open ones, when she submits too soon
+  bool hasFailed = false;              // she was lost before: the player learns where to read about her
+  std::function<void()> onInfo;        // tells about the mission; none: there is nothing to tell
+  std::function<void(bool)> onSubmit;  // at each press of Submit; false: something is still missing
+  std::set<DressCategory> without;     // kinds that nobody wears here
+  Dict<std::string, int> resting;      // pieces that were worn in an earlier round, and in which: never twice
+  std::string collection;              // whose pieces are all there is, owned or not
+  std::string lent;                    // a collection that she may wear as if it were hers
+  std::vector<std::string> worn;       // of her look, when she was being dressed before
   Dict<std::string, std::string> prizes;  // pieces that can be won elsewhere, and which client gives them
   std::function<Task<bool>(std::string)> onPrize;  // at a tap on one; true: the player leaves to win it
   std::shared_ptr<DressupInteractor> interactor;   // of a mode with rules of its own

@@ -13,6 +13,8 @@
 #include "game/decoration/room_deco_module.h"
 #include "game/events/activity_manager.h"
 #include "game/events/challenge/challenge_manager.h"
+#include "game/events/collection_offers/birthstone_offer.h"
+#include "game/events/collection_offers/dynamic_offer.h"
 #include "game/events/first_week/first_week.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
@@ -26,6 +28,8 @@
 static void PassEvents() {
   GameEntry::MazeModule().ResetForDebugging(2);
   GetTheLookModule::Get().ResetForDebugging(1);
+  GameEntry::BirthstoneOfferModule().PassFirstForDebugging();
+  GameEntry::DynamicOfferModule().PassFirstForDebugging();
 }
 
 static void PassMissions(int level) {

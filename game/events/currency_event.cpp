@@ -18,10 +18,21 @@
 REGISTER_TYPE(CurrencyEventConfig)
 REGISTER_TYPE(CurrencyRun)
 
+void CurrencyEventConfig::NamePictures() {
+  const std::pair<std::string&, const char*> pictures[] = {
+      {place, ""},       {card, "_card"}, {guest, "_opens"}, {waits, "_waits"},
+      {sells, "_sells"}, {ends, "_ends"}, {half, "_half"}};
+  for (const auto& [picture, ending] : pictures)
+    if (picture.empty()) picture = "pictures/" + id + ending;
+}
+
 // ---- one run
 
 CurrencyEvent::CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row)
-    : key(std::move(key)), module_(module), row_(row) {}
+    : IEventSelfieHandle(static_cast<const IEvent&>(*this)),
+      key(std::move(key)),
+      module_(module),
+      row_(row) {}
 
 const CurrencyRun& CurrencyEvent::Run() const { return *module_.FindRun(key); }
 int CurrencyEvent::CurrencyCount() const { return GameEntry::PropManager().GetItemCount(module_.Currency()); }
@@ -48,9 +59,20 @@ std::vector<std::string> CurrencyEvent::GetPieces() const {
   return pieces;
 }
 
+std::vector<RewardConfig> CurrencyEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const std::string& piece : GetPieces()) presents.push_back({piece, 1});
+  return presents;
+}
+
 CommonUIState CurrencyEvent::uiState() const {
   return state() == EventState::Finish || IsAllRewarded() ? CommonUIState::Complete : CommonUIState::None;
 }
+
+bool CurrencyEvent::IsOpen() const {
+  return IsShow() && EventsToggle::IsEnableSubFeature(module_.Form().toggle, FeatureSubType::EventSelfie);
+}
+void CurrencyEvent::SetPopupShown() { module_.EditRun(key).selfiePopupPlayed = true; }
 
 // ---- its control
 
@@ -61,7 +83,7 @@ void CurrencyEventModule::LaterInit() {
     if (count > 0 && !isBoardOpen_) TellOfGoals(count);
     const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
     if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
-    if (run.isOfferFlyPlayed) MapButtons::Refresh(std::string(form_.name) + "Shop").Forget();
+    if (run.isOfferFlyPlayed) MapButtons::Refresh(form_.NameOfShopButton()).Forget();
   });
   HomeDecorations::Register(std::string(form_.name), [this]() -> std::optional<DecorationItemData> {
     if (!IsActive()) return std::nullopt;

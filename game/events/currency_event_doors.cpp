@@ -39,7 +39,7 @@ Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event
 Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event) {
   if (!event.IsOfferPackEnable() || !IsFirstTime(event, "Shop")) co_return PopupShowResult::NotShow;
   co_await OpenShop(event, "auto");
-  co_await MapButtons::Refresh(std::string(event.Form().name) + "Shop");  // its button comes now
+  co_await MapButtons::Refresh(event.Form().NameOfShopButton());  // its button comes now
   co_return PopupShowResult::Ended;
 }
 
@@ -78,7 +78,7 @@ void CurrencyEventWays::TapShop(CurrencyEventModule& event) {
 }
 
 std::vector<RewardConfig> CurrencyEventWays::Pay(const CurrencyEventModule& event, const Win& win) {
-  const int count = event.IsShopActive() ? event.CurEvent()->RewardFor(win) : 0;
+  const int count = event.IsCurrencyPaid() ? event.CurEvent()->RewardFor(win) : 0;
   if (count < 1) return {};
   return {{std::string(event.Currency()), count}};
 }

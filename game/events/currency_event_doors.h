@@ -38,7 +38,7 @@ struct CurrencyEventDoors {
   static CurrencyRun& EditRun() { return Event().EditRun(Event().CurEvent()->key); }
 
   static bool Register(const CurrencyEventForm& form, ExtraSource source, DressShop::Place place) {
-    static const std::string name(form.name), shop = name + "Shop", preview = name + "_Preview",
+    static const std::string name(form.name), shop = form.NameOfShopButton(), preview = name + "_Preview",
                                               progress = name + "_Progress", sale = name + "_Shop",
                                               exchange = name + "_Exchange";
     GameEventManager::Register(form.type, []() -> IEventControl& { return Event(); });
@@ -95,16 +95,17 @@ struct CurrencyEventDoors {
     if (form.sale != StoreSaleType::None) StoreSales::Register(form.salePlace, &Sale);
     EventCurrencies::Register(
         {.id = form.currency,
-         .isOpen = [] { return Event().IsShopActive() && Event().Currency() == Event().Form().currency; },
+         .isOpen = [] { return Event().IsCurrencyPaid() && Event().Currency() == Event().Form().currency; },
          .reportName = form.reports.name,
          .packs = form.packs,
          .moreTitle = form.currencyTitle});
-    return EventVideos::Register({.mapButton = name,
-                                  .reportName = form.reports.name,
-                                  .currency = [] { return Event().IsShopActive() ? Event().Currency() : ""; },
-                                  .title = form.currencyTitle,
-                                  .picture = form.place,
-                                  .feature = form.toggle});
+    return EventVideos::Register(
+        {.mapButton = name,
+         .reportName = form.reports.name,
+         .currency = [] { return Event().IsCurrencyPaid() ? Event().Currency() : ""; },
+         .title = form.currencyTitle,
+         .picture = [] { return Event().CurEvent()->Row().place; },
+         .feature = form.toggle});
   }
 
  private:
@@ -113,6 +114,6 @@ struct CurrencyEventDoors {
     const CurrencyEventForm& form = Event().Form();
     const bool isOn =
         Event().IsShopActive() && EventsToggle::IsEnableSubFeature(form.toggle, FeatureSubType::StoreSale);
-    return isOn ? form.sale : StoreSaleType::None;
+    return isOn ? Event().Sale() : StoreSaleType::None;
   }
 };

@@ -59,7 +59,7 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   const bool isShownAnew = piece_ != &piece;
   Show(piece, state.hairColor);
   if (isShownAnew) ShowSigns();
-  const bool isOwned = piece.IsGained(), isForSale = !isOwned && state.isWorn,
+  const bool isOwned = piece.IsGained() || state.isLent, isForSale = !isOwned && state.isWorn,
              hasNextStar = state.isWorn && StarUp::IsKnown() && StarUp::CostOf(piece);
   tick->SetActive(state.isWorn);
   worn->SetActive(state.isWorn);
@@ -73,8 +73,11 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   sale->SetActive(false);
   inOffer->SetActive(false);
   footer->SetActive(!isForSale && (!IsLook(piece) || !isOwned));
+  icon->image()->color = Color(1, 1, 1, state.wornInRound ? 0.5f : 1);
+  label->type = state.wornInRound ? "badge" : "label";
   if (GameDebugDressup::Dressup_ShowID || GameDebugDressup::SortByID) return ShowId();
   if (GameDebugDressup::Dressup_ShowItemPower) return ShowPower();
+  if (state.wornInRound) return ShowRest(state.wornInRound);
   giver->SetActive(!isOwned && !state.giver.empty());
   if (giver->IsActiveSelf()) giverPicture->Show("pictures/" + state.giver + "_half");
   if (isOwned || !state.giver.empty()) return ShowPower(!isOwned);
@@ -90,6 +93,16 @@ void PieceCell::ShowPower(bool isLocked) {
   label->color = color;
   const int power = GameEntry::ScoreManager().GetItemTotalPower(*piece_);
   label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", NumberText(power)));
+}
+
+void PieceCell::ShowRest(int round) {
+  footer->SetActive(true);
+  usual->Owner()->SetActive(false);
+  mark->SetActive(false);
+  up->SetActive(false);
+  label->color = color;
+  label->SetText(
+      GameMultilingualModule::GetLocalizationText("txt_TopStylist_General_ClothUsedInRound", round));
 }
 
 void PieceCell::ShowId() {

@@ -29,6 +29,8 @@ class PieceCell : public Component {
   struct State {
     bool isWorn = false;
     bool isLocked = false;                // its collection isn't hers
+    bool isLent = false;                  // she may wear it here
+    int wornInRound = 0;                  // an earlier one: it rests now
     std::string giver;                    // a client who gives it for her mission; empty: none
     bool canRise = false, isNew = false;  // canRise: she can pay its next star
     std::string hairColor;                // that hair styles are shown in; empty: their own
@@ -45,6 +47,7 @@ class PieceCell : public Component {
   void Show(const PropBagData& piece, const std::string& hairColor = {});
   void ShowPrice();
   void ShowPower(bool isLocked = false);
+  void ShowRest(int round);
   void ShowId();
   void ShowSigns();
   const PropBagData* piece_ = nullptr;

@@ -55,7 +55,7 @@ class DressupMainControl : public UIPanel {
  private:
   class Busy {  // for as long as it lives, however the flow that holds it ends
    public:
-    Busy(DressupMainControl& view, bool DressupMainControl::* what) : view_(&view), what_(what) {
+    Busy(DressupMainControl& view, bool DressupMainControl::*what) : view_(&view), what_(what) {
       view.*what = true;
     }
     ~Busy() {
@@ -65,7 +65,7 @@ class DressupMainControl : public UIPanel {
 
    private:
     Ref<DressupMainControl> view_;
-    bool DressupMainControl::* what_;
+    bool DressupMainControl::*what_;
   };
 
   void Open(DressCategory category);
@@ -93,6 +93,7 @@ class DressupMainControl : public UIPanel {
   std::string Missing() const;  // names what she still needs; empty: nothing
   void ShowMissing();
   void Tell(const std::string& textKey);  // why something doesn't go
+  void TellItRests(const DressupPiece& piece);
   void Explain(const std::string& text);
   void PointAtInfo();
   void PointAtHerFeet();

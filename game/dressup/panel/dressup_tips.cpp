@@ -61,6 +61,12 @@ void DressupMainControl::Tell(const std::string& textKey) {
   SendTipShown(textKey);
 }
 
+void DressupMainControl::TellItRests(const DressupPiece& piece) {
+  constexpr const char* reason = "txt_TopStylist_Dressup_Disable_Tip";
+  Explain(GameMultilingualModule::GetLocalizationText(reason, piece.wornInRound));
+  SendTipShown(reason);
+}
+
 void DressupMainControl::Explain(const std::string& text) {
   constexpr float seconds = 2;
   purchaseTipText->SetText(text);
