@@ -69,7 +69,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug",
                                         "CollectionUnlockPopDebugLayer.AddDebug",
-                                        "DecoDebugUnit.AddDebugPanel"};
+                                        "DecoDebugUnit.AddDebugPanel",
+                                        "TopStylist.AddDebug"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

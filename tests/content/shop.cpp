@@ -105,6 +105,11 @@ static bool IsOfLook(const Row& item) {
   return false;
 }
 
+// What Top Stylist sells is half as many again for the same money: its discount is counted in gems.
+static double Cheaper(const std::string& id, double discount) {
+  return id.find("_TopStylist_") == id.npos ? 1 - discount : 1 / (1 + discount);
+}
+
 TEST(Shop, DiscountsAreTrue) {
   for (const auto& [id, item] : Items()) {
     const double discount = NumberOf(item.json.Find("extraBadge"), "discount");
@@ -121,7 +126,7 @@ TEST(Shop, DiscountsAreTrue) {
                                                        : "EngagementOffer";
       if (piece) EXPECT_EQ(piece->Text("source"), source) << id << ": others may give the same";
     }
-    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * (1 - discount)) << id;
+    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * Cheaper(id, discount)) << id;
   }
 }
 
