@@ -20,7 +20,7 @@ struct AssetBundle {
 struct AssetEntry {
   std::vector<std::string> keys;  // each finds the asset; the first is its own, labels are shared
   std::string kind;               // "AudioClip"
-  std::string file;               // "sounds/audio/bgm/home.wav", in the bundle or in the game's folder
+  std::string file;               // "sounds/audio/bgm/home.ogg", in the bundle or in the game's folder
   int bundle = -1;                // its place in the list of bundles; -1: it ships
   RECORD(keys, kind, file, bundle)
 };

@@ -5,7 +5,7 @@
 #include <vector>
 
 struct BundledFile {
-  std::string name;  // "sounds/contest/bgm/contest.wav"
+  std::string name;  // "sounds/contest/bgm/contest.ogg"
   std::string content;
 };
 

@@ -43,7 +43,7 @@ void MixVoice(Voice& voice, float target, float* samples, int count) {
   while (count > 0 && !voice.hasEnded) {
     const int length = static_cast<int>(std::min<std::size_t>(count, clip.Count() - voice.position));
     if (samples) {
-      const std::int16_t* from = clip.Samples() + 2 * voice.position;
+      const std::int16_t* from = voice.reader->Read(voice.position, length);
       for (int i = 0; i < length; ++i, gain += step) {
         *samples++ += from[2 * i] * gain;
         *samples++ += from[2 * i + 1] * gain;
@@ -91,6 +91,7 @@ float GroupVolume(int group) {
 }
 
 void Play(std::shared_ptr<Voice> voice) {
+  voice->reader = voice->clip.Read();  // before the lock: it takes a moment
   const Change change;
   TheState().voices.push_back(std::move(voice));
 }

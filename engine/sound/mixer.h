@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "engine/sound/audio_clip.h"
+#include "engine/sound/sound_reader.h"
 
 // One playing of a clip.
 struct Voice {
@@ -18,8 +19,9 @@ struct Voice {
   bool isPaused = false;
   bool isStopped = false;
 
-  std::size_t position = 0;  // the mixer's own from here on
-  float gain = -1;           // as it was last heard; below 0: not yet
+  std::unique_ptr<SoundReader> reader;  // the mixer's own from here on
+  std::size_t position = 0;
+  float gain = -1;  // as it was last heard; below 0: not yet
   bool hasEnded = false;
 };
 

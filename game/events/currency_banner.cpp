@@ -8,7 +8,7 @@ bool CurrencyBanner::IsCanShow() const {
 }
 
 std::string CurrencyBanner::GetTitle() const {
-  return GameMultilingualModule::GetLocalizationText(event_.Form().title);
+  return event_.CurEvent()->name();
 }
 
 std::string CurrencyBanner::GetDes() const {

@@ -21,7 +21,10 @@ REGISTER_TYPE(CurrencyRun)
 // ---- one run
 
 CurrencyEvent::CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row)
-    : key(std::move(key)), module_(module), row_(row) {}
+    : IEventSelfieHandle(static_cast<const IEvent&>(*this)),
+      key(std::move(key)),
+      module_(module),
+      row_(row) {}
 
 const CurrencyRun& CurrencyEvent::Run() const { return *module_.FindRun(key); }
 int CurrencyEvent::CurrencyCount() const { return GameEntry::PropManager().GetItemCount(module_.Currency()); }
@@ -48,9 +51,20 @@ std::vector<std::string> CurrencyEvent::GetPieces() const {
   return pieces;
 }
 
+std::vector<RewardConfig> CurrencyEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const std::string& piece : GetPieces()) presents.push_back({piece, 1});
+  return presents;
+}
+
 CommonUIState CurrencyEvent::uiState() const {
   return state() == EventState::Finish || IsAllRewarded() ? CommonUIState::Complete : CommonUIState::None;
 }
+
+bool CurrencyEvent::IsOpen() const {
+  return IsShow() && EventsToggle::IsEnableSubFeature(module_.Form().toggle, FeatureSubType::EventSelfie);
+}
+void CurrencyEvent::SetPopupShown() { module_.EditRun(key).selfiePopupPlayed = true; }
 
 // ---- its control
 

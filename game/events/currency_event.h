@@ -18,13 +18,14 @@
 #include "game/events/activity_manager.h"
 #include "game/events/currency_run.h"
 #include "game/events/event_control.h"
+#include "game/events/event_selfie_handle.h"
 #include "game/events/maze_earlier.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "game/services/external/events_toggle.h"
 
 class CurrencyEventModule;
 
-class CurrencyEvent : public IEvent {
+class CurrencyEvent : public IEvent, public IEventSelfieHandle {
  public:
   CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row);
 
@@ -56,7 +57,15 @@ class CurrencyEvent : public IEvent {
   std::string GetIconPath() const override { return row_.card; }
   std::string GetGuestPath() const override { return row_.half; }
   std::vector<std::string> GetPieces() const override;  // the rarest first
+  virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
   CommonUIState uiState() const override;
+
+  // ---- what it lends to a photo shoot
+  bool IsOpen() const override;
+  std::string CollectionID() const override { return row_.CollectionId; }
+  std::string MissionBg() const override { return row_.place; }
+  bool IsPopupShown() const override { return Run().selfiePopupPlayed; }
+  void SetPopupShown() override;
 
  private:
   CurrencyEventModule& module_;
@@ -76,7 +85,6 @@ struct CurrencyEventForm {
   std::string_view title, currencyTitle, bannerText;  // text keys
   AcNotificationType banner;                          // she has enough for something
   std::string_view shopButton;                        // template of the button that leads to its shop
-  std::string_view place;                             // picture behind what its videos give
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
   StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
@@ -102,6 +110,8 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   bool IsShopActive() const;       // and she needs more of its currency
   bool IsOfferPackEnable() const;  // and may buy it
   bool IsOwnPiece(std::string_view id) const;
+  // Wins and videos bring its currency.
+  virtual bool IsCurrencyPaid() const { return IsShopActive(); }
 
   std::optional<MazeEarlierData> CheckCreateForMazeEarlier() override;
 
@@ -114,6 +124,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual std::string_view Packs() const { return form_.packs; }
   virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup", "MapButton"
   virtual std::string ShopButtonPath() const { return std::string(form_.shopButton); }
+  virtual StoreSaleType Sale() const { return form_.sale; }
 
   virtual void ResetForDebugging(int lastIndex) = 0;  // as if she had never seen it, or all up to that row
 

@@ -73,7 +73,7 @@ void CurrencyEventWays::TapShop(CurrencyEventModule& event) {
 }
 
 std::vector<RewardConfig> CurrencyEventWays::Pay(const CurrencyEventModule& event, const Win& win) {
-  const int count = event.IsShopActive() ? event.CurEvent()->RewardFor(win) : 0;
+  const int count = event.IsCurrencyPaid() ? event.CurEvent()->RewardFor(win) : 0;
   if (count < 1) return {};
   return {{std::string(event.Currency()), count}};
 }

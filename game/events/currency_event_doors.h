@@ -92,16 +92,17 @@ struct CurrencyEventDoors {
     if (form.sale != StoreSaleType::None) StoreSales::Register(form.salePlace, &Sale);
     EventCurrencies::Register(
         {.id = form.currency,
-         .isOpen = [] { return Event().IsShopActive() && Event().Currency() == Event().Form().currency; },
+         .isOpen = [] { return Event().IsCurrencyPaid() && Event().Currency() == Event().Form().currency; },
          .reportName = form.reports.name,
          .packs = form.packs,
          .moreTitle = form.currencyTitle});
-    return EventVideos::Register({.mapButton = name,
-                                  .reportName = form.reports.name,
-                                  .currency = [] { return Event().IsShopActive() ? Event().Currency() : ""; },
-                                  .title = form.currencyTitle,
-                                  .picture = form.place,
-                                  .feature = form.toggle});
+    return EventVideos::Register(
+        {.mapButton = name,
+         .reportName = form.reports.name,
+         .currency = [] { return Event().IsCurrencyPaid() ? Event().Currency() : ""; },
+         .title = form.currencyTitle,
+         .picture = [] { return Event().CurEvent()->Row().place; },
+         .feature = form.toggle});
   }
 
  private:
@@ -110,7 +111,7 @@ struct CurrencyEventDoors {
     const CurrencyEventForm& form = Event().Form();
     const bool isOn =
         Event().IsShopActive() && EventsToggle::IsEnableSubFeature(form.toggle, FeatureSubType::StoreSale);
-    return isOn ? form.sale : StoreSaleType::None;
+    return isOn ? Event().Sale() : StoreSaleType::None;
   }
   static Task<PopupShowResult> Introduce() {
     if (!Run() || Run()->previewPopupPlayed) co_return PopupShowResult::NotShow;

@@ -105,9 +105,10 @@ static bool IsOfLook(const Row& item) {
   return false;
 }
 
-// What Top Stylist sells is half as many again for the same money: its discount is counted in gems.
-static double Cheaper(const std::string& id, double discount) {
-  return id.find("_TopStylist_") == id.npos ? 1 - discount : 1 / (1 + discount);
+// Where the discount is a present of gems, the rest costs what it costs everywhere.
+static double DollarsWithout(double discount, double gems, const std::string& id) {
+  return id.find("_TopStylist_") == id.npos ? DollarsForGems(gems) * (1 - discount)
+                                            : DollarsForGems(gems / (1 + discount));
 }
 
 TEST(Shop, DiscountsAreTrue) {
@@ -126,7 +127,7 @@ TEST(Shop, DiscountsAreTrue) {
                                                        : "EngagementOffer";
       if (piece) EXPECT_EQ(piece->Text("source"), source) << id << ": others may give the same";
     }
-    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * Cheaper(id, discount)) << id;
+    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsWithout(discount, gems, id)) << id;
   }
 }
 

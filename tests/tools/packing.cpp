@@ -23,7 +23,7 @@ class PackingTest : public testing::Test {
       Write("content/_GameData/" + std::string(table.name) + ".json", "{}");
     Write("rules/events.json", "{}");
     Write("content/sprites/sprites.json", R"({"sprites":{"ui/card":{},"icons/hat 1.5":{}}})");
-    Write("content/sounds/far/sea.wav", "waves");
+    Write("content/sounds/far/sea.ogg", "waves");
   }
   ~PackingTest() override { Files::DeleteFolder(folder); }
   void Write(const std::string& path, const std::string& text) { Files::Write(folder + "/" + path, text); }
@@ -44,9 +44,9 @@ TEST_F(PackingTest, ListsWhatShipsAndBundlesTheRest) {
   const std::string list = Read("remote/remote_assets.json");
   EXPECT_EQ(Read("remote/remote_assets.checksum"), Checksum(list));
   const AssetBundle bundle = AssetCatalogue::Parse(list).bundles.at(0);
-  EXPECT_EQ(Read("remote/" + bundle.FileName() + ".bundle"), PackBundle({{"sounds/far/sea.wav", "waves"}}));
+  EXPECT_EQ(Read("remote/" + bundle.FileName() + ".bundle"), PackBundle({{"sounds/far/sea.ogg", "waves"}}));
 
-  Write("content/sounds/far/sea.wav", "storm");
+  Write("content/sounds/far/sea.ogg", "storm");
   Pack();
   EXPECT_EQ(Files::List(folder + "/remote").size(), 3u);  // the old bundle is gone
 }
@@ -100,7 +100,7 @@ TEST_F(PackingTest, RefusesListsThatCantBeTrue) {
   Write("rules/events.json", R"({"eventInfos":[{"eventId":"Maze","generalAssetIds":["far/lake"]}]})");
   EXPECT_ANY_THROW(Pack());
   Write("rules/events.json", "{}");
-  Write("content/sounds/far/sea.ogg", "the same id");
+  Write("content/sounds/far/sea.mp3", "the same id");
   EXPECT_ANY_THROW(Pack());
 }
 

@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include "engine/device/files.h"
+#include "engine/sound/mixer.h"
 #include "tools/sounds/mix.h"
 #include "tools/sounds/recipe.h"
+#include "tools/sounds/sound_file.h"
 
 namespace {
 std::string Complaint(const std::string& recipe) {
@@ -42,4 +46,33 @@ TEST(Sounds, NothingClipsHoweverManyPlay) {
   EXPECT_GT(*least, -1);
   EXPECT_LT(*most, 1);
   EXPECT_GT(*most, 0.5);
+}
+
+TEST(Sounds, ACompressedLoopIsHeardAsItWasWrittenAndGoesOnWithoutAGap) {
+  const Stereo sound = Mix(
+      ReadRecipe("length 1.3\nloop\nvoice tone flute room 0.3\nat 0 tone A3 0.5 1\nat 0.9 tone D4 0.5 1"));
+  const std::string path = testing::TempDir() + "music-" + std::to_string(getpid()) + ".ogg";
+  Files::Write(path, SoundFile(sound));
+  std::string error;
+  const auto voice = std::make_shared<Voice>();
+  voice->clip = AudioClip::Open(path, error);
+  ASSERT_EQ(voice->clip.Count(), sound.left.size()) << error;
+  voice->group = Mixer::FindGroup("music");
+  voice->isLooping = true;
+  Mixer::Play(voice);
+  Mixer::Advance(0.5f);  // nobody listens yet
+  size_t at = voice->position;
+  float loudest = 0, furthest = 0;
+  for (int i = 0; i < 100; i++) {  // more than twice around
+    std::vector<float> heard(2 * 1024);
+    Mixer::Render(heard.data(), 1024);
+    for (size_t k = 0; k < heard.size(); k += 2, at++) {
+      const float written = sound.left[at % sound.left.size()];
+      loudest = std::max(loudest, std::abs(written));
+      furthest = std::max(furthest, std::abs(heard[k] - written));
+    }
+  }
+  EXPECT_LT(furthest, loudest / 10);
+  Mixer::Close();
+  Files::Delete(path);
 }

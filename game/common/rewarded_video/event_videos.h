@@ -5,7 +5,7 @@
 //       EventCurrencies::Register({.id = PropID::MazeCoin, .isOpen = &IsMazeOpen, .reportName = "maze_coins",
 //                                  .packs = "MazeCoin", .moreTitle = "txt_MazeCoin"}) &&
 //       EventVideos::Register({.mapButton = "Maze", .reportName = "maze", .currency = [] { return PropID::MazeCoin; },
-//                              .title = "txt_MazeCoin", .picture = "missionbg/image_maze"});
+//                              .title = "txt_MazeCoin", .picture = [] { return std::string("pictures/maze"); }});
 //
 // How much of it a video gives stands in content/tables/homeRvConfigs.txt, in a row of the type EventRV.
 #pragma once
@@ -33,7 +33,8 @@ struct EventVideo {
   std::string_view mapButton;
   std::string_view reportName;           // "maze" in "maze_rv_icon"
   std::string_view (*currency)();        // of the event that runs; empty: none does
-  std::string_view title, picture;       // a text key, and what stands behind the present
+  std::string_view title;                // text key
+  std::string (*picture)();              // of what stands behind the present
   std::optional<ToggleFeature> feature;  // if the publisher can switch its video off
 };
 

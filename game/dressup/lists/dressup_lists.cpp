@@ -17,7 +17,7 @@
 using Pieces = DressupLists::Pieces;
 constexpr std::size_t mostRecommended = 8;
 
-bool DressupPiece::IsOwned() const { return bag->IsGained(); }
+bool DressupPiece::IsOwned() const { return isLent || bag->IsGained(); }
 int DressupPiece::Power() const { return bag->Star() * 100 + wishes * 10 + bonus; }
 
 // Pieces of a collection show once the player has the collection; those of an event are sold when it is over.
@@ -44,14 +44,15 @@ DressupLists::DressupLists(const DressupOrder& order)
       const WardrobeCollection* collection =
           GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
       if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;
+      const bool isLent = !bag->IsGained() && !order.lent.empty() && bag->dress->collectionId == order.lent;
       const bool isOffered =
-          GameDebugDressup::SortByID || !order.collection.empty() || IsOffered(*bag, collection);
-      const std::string* giver = bag->IsGained() ? nullptr : order.prizes.Find(bag->dress->id);
+          GameDebugDressup::SortByID || isLent || !order.collection.empty() || IsOffered(*bag, collection);
+      const std::string* giver = bag->IsGained() || isLent ? nullptr : order.prizes.Find(bag->dress->id);
       if (!isOffered && !giver && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
-      DressupPiece piece{.dress = bag->dress, .bag = bag, .giver = giver ? *giver : ""};
+      DressupPiece piece{.dress = bag->dress, .bag = bag, .giver = giver ? *giver : "", .isLent = isLent};
       if (const int* round = order.resting.Find(bag->dress->id)) piece.wornInRound = *round;
       if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
-      piece.isOnSale = collection && collection->event && !bag->IsGained() &&
+      piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
                        collection->event->Status() == CollectionEventStatus::Sale;
       piece.isFantasy = isFantasy && bag->dress->Contains(DressTag2::Fantasy);
       for (const RequirementConfig& wish : requirements_) {
@@ -97,7 +98,7 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   Remove(all, sections.recommended);
   const bool isLook = !IsUpgradeEnable(category);
   std::ranges::stable_sort(all, {}, [isLook](const DressupPiece* piece) {
-    return std::tuple(!piece->isFantasy, piece->wornInRound, !piece->isOnSale,
+    return std::tuple(!piece->isLent, !piece->isFantasy, piece->wornInRound, !piece->isOnSale,
                       isLook ? -piece->dress->UIIndex : -piece->Power(),
                       isLook ? 0 : -piece->collectionIndex);
   });

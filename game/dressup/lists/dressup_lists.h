@@ -21,6 +21,7 @@ struct DressupPiece {
   int conditions = 0;        // of those
   int bonus = 0;             // styles that the mission likes
   std::string giver;         // a client from whom it can be won; empty: none
+  bool isLent = false;       // not hers, but she may wear it here
   bool isFantasy = false;    // and the mission wants that: it comes first everywhere
   bool isOnSale = false;     // with its whole collection
   bool fitsItsKind = false;  // a wish names its kind, and it fits

@@ -105,4 +105,4 @@ static const bool areRegistered =
          .reportName = "fortune_wheel",
          .currency = [] { return Wheel().IsRunning() ? PropID::FortuneWheelCoin : std::string_view(); },
          .title = "txt_FortuneWheel_Title",
-         .picture = "pictures/wheel_stage"});
+         .picture = [] { return std::string("pictures/wheel_stage"); }});

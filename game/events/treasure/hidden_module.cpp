@@ -21,7 +21,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .bannerText = "txt_Hidden_Notification_Des",
                                            .banner = AcNotificationType::Hidden,
                                            .shopButton = "ui/Hidden_ShopMapButton",
-                                           .place = "pictures/bg_hidden_0001",
                                            .sale = StoreSaleType::Brush,
                                            .salePlace = StoreSales::Hidden,
                                            .reports = {.name = "hidden_treasure",

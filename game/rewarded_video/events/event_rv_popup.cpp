@@ -48,7 +48,7 @@ void EventRvPopup::Show(const EventVideo& video, const HomeRvOffer& offer) {
   popupOpenType = "requiredClick";
   const GameReward& reward = *offer.Rewards().front();
   title->SetText(GameMultilingualModule::GetLocalizationText(video.title));
-  picture->Show(std::string(video.picture));
+  if (video.picture) picture->Show(video.picture());
   icon->LoadSprite(reward.IconName());
   count->SetText(NumberText(reward.Count()));
   RvEventParameter parameter = offer.EventParameter(0);

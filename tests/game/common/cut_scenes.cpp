@@ -93,7 +93,7 @@ TEST_F(WholeGame, ShippedCutScenesFindAllThatTheyName) {
       EXPECT_TRUE(scene->Owner()->Find(clip->camera) || Stage::Current()->views->Find(clip->camera))
           << path << ": " << clip->camera;
     for (const SoundMarker* marker : scene->Owner()->GetAllInChildren<SoundMarker>(true))
-      EXPECT_TRUE(std::filesystem::exists(GameFolders().readOnly + "/sounds/" + marker->clip + ".wav"))
+      EXPECT_TRUE(std::filesystem::exists(GameFolders().readOnly + "/sounds/" + marker->clip + ".ogg"))
           << marker->clip;
     scene->Owner()->Destroy();
   }

@@ -9,6 +9,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "tests/game/core/core_test.h"
+#include "tools/sounds/sound_file.h"
 
 namespace {
 
@@ -18,12 +19,13 @@ struct SoundManagerTest : CoreTest {
     std::string assets;
     for (const auto& [name, seconds] :
          {std::pair("tap", 0.5), {"points", 1.0}, {"home", 20.0}, {"ootd", 20.0}}) {
-      const std::string file = Format("sounds/{0}.wav", name);
-      WriteSilence(folder + "/" + file, seconds);
+      const std::string file = Format("sounds/{0}.ogg", name);
+      const std::vector<float> silence(static_cast<std::size_t>(seconds * 44100));
+      Files::Write(folder + "/" + file, SoundFile({silence, silence}));
       shipped.assets.push_back({{name}, "AudioClip", file, -1});
       assets += Format("{0}{{\"id\": \"{1}\"}}", assets.empty() ? "" : ", ", name);
     }
-    shipped.assets.push_back({{"damaged"}, "AudioClip", "sounds/damaged.wav", -1});
+    shipped.assets.push_back({{"damaged"}, "AudioClip", "sounds/damaged.ogg", -1});
     Files::Write(folder + "/asset_system/shipped_assets.json", WriteJson(shipped));
     Files::Write(folder + "/asset_system/asset_configurations.json",
                  Format("{{\"assets\": [{0}, {{\"id\": \"damaged\"}}]}}", assets));
@@ -42,13 +44,6 @@ struct SoundManagerTest : CoreTest {
   ~SoundManagerTest() override {
     EndAllFrames();
     Mixer::Close();
-  }
-  static void WriteSilence(const std::string& path, double seconds) {
-    const auto size = static_cast<std::uint32_t>(seconds * 44100) * 4;
-    const std::uint32_t header[] = {0x46464952, 36 + size, 0x45564157, 0x20746d66, 16,  0x00020001,
-                                    44100,      176400,    0x00100004, 0x61746164, size};
-    Files::Write(path,
-                 std::string(reinterpret_cast<const char*>(header), sizeof header) + std::string(size, '\0'));
   }
   static void Pass(double seconds) {
     for (; seconds > 0; seconds -= 0.25) RunFrame(0.25);

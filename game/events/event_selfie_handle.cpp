@@ -1,0 +1,25 @@
+#include "game/events/event_selfie_handle.h"
+
+#include <algorithm>
+#include <vector>
+
+static std::vector<IEventSelfieHandle*>& Lent() {  // in the order in which they came
+  static std::vector<IEventSelfieHandle*> handles;
+  return handles;
+}
+static IEventSelfieHandle* current = nullptr;
+
+IEventSelfieHandle::IEventSelfieHandle(const IEvent& event) : event_(event) { Lent().push_back(this); }
+
+IEventSelfieHandle::~IEventSelfieHandle() {
+  std::erase(Lent(), this);
+  if (current == this) current = nullptr;
+}
+
+std::string IEventSelfieHandle::WatermarkText() const { return "txt_" + event_.eventId() + "_post"; }
+
+IEventSelfieHandle* IEventSelfieHandle::Current() {
+  if (current && current->IsOpen()) return current;
+  const auto newest = std::ranges::find_if(Lent().rbegin(), Lent().rend(), &IEventSelfieHandle::IsOpen);
+  return current = newest == Lent().rend() ? nullptr : *newest;
+}
