@@ -81,18 +81,18 @@ Task<> ChallengeWalkInTimeline::ReadMessages() {
     if (Role* herself = Home::Player()) herself->Play(movement, 0.2f);
   };
   play("phone_cam08standby");
+  const Ref<ChallengeWalkInTimeline> self = this;
   const bool goesOn = co_await ChallengeDialogPlayer::Play(phone, messages, [play](bool isHers, bool isLast) {
     play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
   });
+  if (self) hasTurnedBack = !goesOn;
 }
 
 Task<> ChallengeWalkInTimeline::Read() {
   const Ref<CutScene> scene = Owner()->Get<CutScene>();
   scene->Pause();
   co_await ReadMessages();
-  if (!scene || IsDying()) co_return;
-  hasTurnedBack = !goesOn;
-  if (hasTurnedBack) co_return;
+  if (!scene || IsDying() || hasTurnedBack) co_return;
   scene->SetTime(putsPhoneDown);
   scene->Play();
 }

@@ -13,8 +13,8 @@ class QzButton;
 enum class WalkEnd {
   Walked,
   Skipped,
-  TurnedBack
-};  // TurnedBack: she has put her phone away and stays at home
+  TurnedBack,  // she has put her phone away, and stays at home
+};
 
 struct WalkIn {
   std::string scene = "ootd/ootd_walk_to_dressup";  // in content/templates/timeline
