@@ -40,6 +40,7 @@ bool ContestMission::Submit(const std::string& pose) {
     data.voteEnd = (data.expiredDate + TimeSpan::FromMinutes(config_.voteTime)).ticks;
     data.state = ContestMissionState::InVoting;
   });
+  GameEntry::ContestModule().ChangeGuideStep(ContestGuideStep::Collection);
   ContestAnalytics::SendCost(*this, paid);
   GlobalEvent::DispatchEvent(EEventMisType::CompleteContest);
   GameEntry::ContestModule().onChanged();

@@ -184,6 +184,11 @@ DateTime ContestModule::NextOpening() const { return GameGlobalUtil::Now().Date(
 
 bool ContestModule::MeetsNico() const { return Read().lastPhoneTime.Date() != GameGlobalUtil::Now().Date(); }
 
+ContestGuideStep ContestModule::GuideStep() const { return Read().GuideStep; }
+void ContestModule::ChangeGuideStep(ContestGuideStep step) {
+  if (GuideStep() < step) Edit().GuideStep = step;
+}
+
 RewardList ContestModule::Complete(ContestMission& contest, const ContestRankItemData& own,
                                    const char* button) {
   if (contest.State() != ContestMissionState::Complete) return {};

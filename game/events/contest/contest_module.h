@@ -35,6 +35,9 @@ class ContestModule : public FrameworkModule {
 
   bool MeetsNico() const;  // he calls until she has walked that day
 
+  ContestGuideStep GuideStep() const;
+  void ChangeGuideStep(ContestGuideStep step);  // she never goes back
+
   void Save();  // all that the contests say of themselves
 
  private:
