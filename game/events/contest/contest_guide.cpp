@@ -1,8 +1,12 @@
 // Her first contest: she is led to the runway, and her energy for it is a present. Back on the page she learns what goes on
 // while the others vote, and what only rubies buy.
+#include "engine/base/task_wait.h"
 #include "engine/base/text.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/scroll_view.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
+#include "game/events/contest/contest_main_control.h"
 #include "game/events/contest/contest_module.h"
 #include "game/events/contest/contest_select_pose_view.h"
 #include "game/events/free_gift_popup.h"
@@ -10,6 +14,7 @@
 #include "game/tutorial/guide.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/step_reports.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 
 constexpr StepReport told{"Tutorial Fashion Contest"};
 static const char* const card = "ContestItemView";
@@ -97,20 +102,34 @@ static const bool isRegistered = Guide::Register({"ContestGuide", IsDue, IsPast,
 static bool IsBack() { return Step() == ContestGuideStep::Collection && IsShown(card); }
 static bool IsOver() { return Step() == ContestGuideStep::Finish; }
 
+static ScrollView& ListOf(const SceneObject& card) { return *card.GetInParents<ScrollView>(); }
+
+// The card of the contest in which she has walked; empty when there is none.
+static std::string CardInVoting() {
+  for (int i = 1;; ++i) {
+    const std::string path = Format("{0}[{1}]", card, i);
+    const SceneObject* found = FTUEUI::FindThing(path);
+    if (!found) return {};
+    if (found->Get<ContestMissionItemView>()->Contest()->State() == ContestMissionState::InVoting)
+      return path;
+  }
+}
+
 static Task<> TellOfVotes(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
-  if (!Contests().In(ContestMissionState::InVoting).empty()) {
-    const std::size_t before = Contests().In(ContestMissionState::Ready).size() +
-                               Contests().In(ContestMissionState::Complete).size();
+  if (const SceneObject* voting = FTUEUI::FindThing(CardInVoting())) {
+    ScrollRectMoveTool(&ListOf(*voting)).SetMiddle(voting->Rect());
+    co_await Frames(2);  // the list's cells change places
     told(14);
-    co_await self->Say("txt_Contest_FTUE_303", Format("{0}[{1}]/stateView", card, before + 1));
+    if (self) co_await self->Say("txt_Contest_FTUE_303", CardInVoting());
+    if (const SceneObject* any = FTUEUI::FindThing(card)) ListOf(*any).SetVerticalPosition(1);
   }
   if (!self) co_return;
   told(15);
-  co_await self->Say("txt_Contest_FTUE_401", "ActivityMainView/collections");
+  co_await self->Say("txt_Contest_FTUE_401", "ActivityMainView/m_CollectionView");
   if (!self) co_return;
   told(16);
-  co_await self->Say("txt_Contest_FTUE_402", "ActivityMainView/collections");
+  co_await self->Say("txt_Contest_FTUE_402", "ActivityMainView/m_CollectionView");
   Contests().ChangeGuideStep(ContestGuideStep::Finish);
 }
 static const bool isSecondRegistered = Guide::Register({"ContestGuideVotes", IsBack, IsOver, TellOfVotes});
