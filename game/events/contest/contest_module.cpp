@@ -154,6 +154,22 @@ void ContestModule::Clean() {
   });
 }
 
+void ContestModule::ResetForDebugging() {
+  Edit() = {};
+  contests_.clear();
+  Tick();
+  onChanged();
+}
+
+void ContestModule::RestartForDebugging(ContestType type, int group) {
+  std::erase_if(contests_, [type](const Ref<ContestMission>& contest) { return contest->Type() == type; });
+  Edit().totalContestCount = 0;
+  Edit().LastGroup(type) = group - 1;
+  Tick();
+  Save();
+  onChanged();
+}
+
 // ---- what there is
 
 ContestModule::Contests ContestModule::In(ContestMissionState state) const {

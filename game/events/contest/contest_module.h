@@ -40,6 +40,9 @@ class ContestModule : public FrameworkModule {
 
   void Save();  // all that the contests say of themselves
 
+  void ResetForDebugging();
+  void RestartForDebugging(ContestType type, int group);  // which comes at once
+
  private:
   void Restore();
   bool Create(ContestType type);
