@@ -134,12 +134,19 @@ void DressupMainControl::AddStep() {
   if (!step_) return;
   LabelSubmit("txt_DressUp_Next");
   stepPlace->SetActive(false);
+  stepNumber->Owner()->Parent()->SetActive(true);
+  ShowStepNumber();
   step_->onChanged = [this] { OnChanged(); };
   if (order_.beginsWithStep) SetStep(true);
 }
 
+void DressupMainControl::ShowStepNumber() {
+  stepNumber->SetText(Format("{0}/{1}", isInStep_ ? step_->place : step_->place - 1, step_->steps));
+}
+
 void DressupMainControl::SetStep(bool isInStep) {
   isInStep_ = isInStep;
+  ShowStepNumber();
   stepPlace->SetActive(isInStep);
   sideButtons->SetActive(!isInStep);
   if (isInStep) {

@@ -19,7 +19,7 @@ class WishCard;
 
 class DressupMainControl : public UIPanel {
  public:
-  Ref<Text> title, submitTipText, purchaseTipText;
+  Ref<Text> title, submitTipText, purchaseTipText, stepNumber;
   Ref<QzButton> info;                   // the title, and what kind of mission it is
   Ref<SceneObject> kind, ownTitle;      // ownTitle: in place of both while she dresses herself
   Ref<DressupPurchaseTip> submitTip;    // what is missing
@@ -44,7 +44,7 @@ class DressupMainControl : public UIPanel {
   DressupHint Hint() const;
   COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip, purchaseTip,
             infoTip, arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament,
-            ornamentOn, controls, sideButtons, stepPlace, readyColor, waitingColor)
+            ornamentOn, controls, sideButtons, stepPlace, stepNumber, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -84,6 +84,7 @@ class DressupMainControl : public UIPanel {
   void LabelSubmit(std::string key);
   void AddStep();
   void SetStep(bool isInStep);
+  void ShowStepNumber();
   void End(bool isSubmitted);
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
   bool IsWorn(const DressupPiece& piece) const;
