@@ -20,12 +20,14 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/photo/zurizada/zurizada_module.h"
 #include "game/ui/panels/ui_manager.h"
 
 // What would meet her by itself at some level has been there.
 static void PassEvents() {
   GameEntry::MazeModule().ResetForDebugging(2);
   GetTheLookModule::Get().ResetForDebugging(1);
+  GameEntry::ZurizadaModule().StayAwayForDebugging();
 }
 
 static void PassMissions(int level) {

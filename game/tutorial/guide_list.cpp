@@ -56,6 +56,7 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "FortuneWheelGuide", .isNeeded = false},
       {.key = "ZodiacGuide", .isNeeded = false},
       {.key = "ZodiacGuideClaim", .isNeeded = false},
+      {.key = "ZurizadaGuide", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},
       {.key = "MultiRequirement", .isNeeded = false},
   };
