@@ -57,6 +57,8 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "ZodiacGuide", .isNeeded = false},
       {.key = "ZodiacGuideClaim", .isNeeded = false},
       {.key = "ZurizadaGuide", .isNeeded = false},
+      {.key = "FestivalGuide_A", .isNeeded = false},
+      {.key = "FestivalGuide_B", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},
       {.key = "MultiRequirement", .isNeeded = false},
   };
