@@ -10,4 +10,5 @@ struct PhotoMission {
   std::string words;  // on the card that she sends
 
   static Task<> Play(PhotoMission photo);
+  static inline const ClientMission* playing = nullptr;
 };
