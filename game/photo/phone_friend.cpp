@@ -13,7 +13,8 @@ REGISTER_TYPE(PhoneFriend)
 void PhoneFriend::OnCreated() {
   const ClientMission* mission = PhotoMission::playing;
   if (!mission) return;
-  if (mission->Config().missionType == MissionType::EventSelfie) place->Show(mission->Config().backgroundImage);
+  if (mission->Config().missionType == MissionType::EventSelfie)
+    place->Show(mission->Config().backgroundImage);
   caller->Show("pictures/" + mission->Client() + "_half");
   callerName->SetText(GameMultilingualModule::GetLocalizationText("txt_" + mission->ClientId()));
   callerSign->imagePath = "icons/" + mission->ClientId();

@@ -63,9 +63,10 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   const Photos photos = shooting ? co_await *shooting : Photos();
   RoleFactory::Delete(herself);
   if (timing == TriggerTiming::MissionComplete && Stage::Current())
-    co_await PhotoWalk::Play({.photos = photos, .words = photo.words, .onPosted = [&mission](int chosen) {
-                                TellOfPost(mission, chosen);
-                              }});
+    co_await PhotoWalk::Play(
+        {.photos = photos, .place = photo.place, .words = photo.words, .onPosted = [&mission](int chosen) {
+           TellOfPost(mission, chosen);
+         }});
   MissionAttempt::Current() = {};
   playing = nullptr;
   if (!wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie)

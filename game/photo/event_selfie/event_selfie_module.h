@@ -13,7 +13,7 @@ struct EventSelfieMissionConfigJson {  // by the id of the event's run
   RECORD(eventSelfieMissionConfig, eventSelfieMissionRewardConfig)
 };
 
-struct GameEventSelfieMissionDBData {            // as it is saved
+struct GameEventSelfieMissionDBData {           // as it is saved
   std::vector<ClientDBData> clientMissiomList;  // of every event that ever lent one
   std::uint32_t MissionGenerateId = 1;
   RECORD(clientMissiomList, MissionGenerateId)

@@ -22,13 +22,13 @@ static Task<> PlayEventSelfie(ClientMission& mission) {
     messages.push_back(
         {.isHers = messages.size() % 2 == 1, .text = GameMultilingualModule::GetLocalizationText(line)});
   // Later she knows the way.
-  const WalkIn first{.scene = "ootd/ootd_walkin",
-                     .view = "walkIn",
-                     .phone = "ui/SelfieDialogPlayer",
-                     .messages = messages};
+  const WalkIn first{
+      .scene = "ootd/ootd_walkin", .view = "walkIn", .phone = "ui/SelfieDialogPlayer", .messages = messages};
   const bool isNew = mission.Data().attempt_number == 1;
-  return PhotoMission::Play(
-      {.mission = &mission, .way = isNew ? first : WalkIn(), .words = Words(mission)});
+  return PhotoMission::Play({.mission = &mission,
+                             .way = isNew ? first : WalkIn(),
+                             .place = mission.Config().backgroundImage,
+                             .words = Words(mission)});
 }
 [[maybe_unused]] static const bool isRegistered =
     RegisterMissionPlay(MissionType::EventSelfie, PlayEventSelfie);

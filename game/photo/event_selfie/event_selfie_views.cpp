@@ -25,9 +25,10 @@ static Ref<IEvent> Lender() {
   return handle ? const_cast<IEvent*>(&handle->Event()) : nullptr;
 }
 
-static const bool isRegistered = MissionGuest::Register({.row = "parts/EventSelfieItemView",
-                                                         .page = "parts/EventSelfieInfoView",
-                                                         .isHere = [] { return Module().ShowMissionCard(); }});
+static const bool isRegistered = MissionGuest::Register(
+    {.row = "parts/EventSelfieItemView", .page = "parts/EventSelfieInfoView", .isHere = [] {
+       return Module().ShowMissionCard();
+     }});
 
 // One more cut, and she would be out.
 static void Snip(SceneObject& scissors) {
