@@ -59,6 +59,12 @@ std::vector<std::string> CurrencyEvent::GetPieces() const {
   return pieces;
 }
 
+std::vector<RewardConfig> CurrencyEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const std::string& piece : GetPieces()) presents.push_back({piece, 1});
+  return presents;
+}
+
 CommonUIState CurrencyEvent::uiState() const {
   return state() == EventState::Finish || IsAllRewarded() ? CommonUIState::Complete : CommonUIState::None;
 }

@@ -57,6 +57,7 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   std::string GetIconPath() const override { return row_.card; }
   std::string GetGuestPath() const override { return row_.half; }
   std::vector<std::string> GetPieces() const override;  // the rarest first
+  virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
   CommonUIState uiState() const override;
 
   // ---- what it lends to a photo shoot

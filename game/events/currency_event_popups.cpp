@@ -31,7 +31,7 @@ void CurrencyPreviewPopup::ShowEvent(IEvent& shown) {
   person->Show(event.Row().guest);
   title->SetText(NameOfCollection(event));
   info->SetText(event.GetStory());
-  rewardListView->ShowUI(event.GetPieces());
+  rewardListView->ShowUI(event.GetPresents());
 }
 
 void CurrencyProgressPopup::ShowEvent(IEvent& shown) {

@@ -1,20 +1,21 @@
-// GTLActiveRewardListView2: the strip of presents in the popups of events: all that can be won there. The part PresentStrip.
+// GTLActiveRewardListView2: the strip of presents in the popups of events: all that can be won there. The part PresentStrip, or
+// PresentRail for more than fit side by side.
 #pragma once
 #include <string>
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "game/items/rewards/reward_config.h"
 
 class SceneObject;
-struct RewardConfig;
 
 class GTLActiveRewardListView2 : public Component {
  public:
   Ref<SceneObject> cell;  // the original
   void ShowUI(const std::vector<std::string>& pieces);
-  void ShowUI(const std::vector<RewardConfig>& presents);  // cells that have a `count` tell how many
+  void ShowUI(const std::vector<RewardConfig>& presents);  // clothes first, then what is counted
   COMPONENT(Component, cell)
 
  private:
-  SceneObject& AddCell(const std::string& id);
+  SceneObject& Add(const std::string& id);
 };

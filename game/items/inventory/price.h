@@ -33,8 +33,10 @@ bool Pay(const std::vector<Price>& prices);
 // What an event makes of this piece's price now: a factor in its sale; 0 while the piece can only be won. The wardrobe knows.
 struct PieceSales {
   static inline float (*FactorOf)(const PropItemConfig_Dress& dress) = nullptr;
+  // An event that sells pieces by itself: their own price is for the time after it.
+  static bool Register(bool (*isInEvent)(std::string_view id));  // before main begins
 };
-// None for what can only be won.
+// None for what can only be won, or is sold by an event now.
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);  // now: it may be cheaper than usual
 std::optional<Price> PriceOf(std::string_view lockId);
 // False, and nothing changes, when it has no price or she can't pay it.

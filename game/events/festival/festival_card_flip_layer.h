@@ -1,0 +1,45 @@
+// FestivalCardFlipLayer: where a festival is played: she pays for a card, and opens the one that she likes.
+#pragma once
+#include "engine/base/math.h"
+#include "engine/base/task.h"
+#include "game/events/festival/festival_event.h"
+#include "game/ui/panels/ui_panel.h"
+
+class EventTimeView;
+class FestivalBoard;
+class QzButton;
+class Text;
+
+class FestivalCardFlipLayer : public UIPanel {
+ public:
+  Ref<QzButton> play, intro, closeButton;
+  Ref<Text> title, count, price, pick;
+  Ref<EventTimeView> time;
+  Ref<FestivalBoard> cards;
+  Color tooDear;  // of the price, while she can't pay it
+
+  static Task<> Open(Ref<FestivalEvent> event);  // ends when it is open
+  void OnShow(const Arguments& args) override;
+  void OnDispose() override;
+  COMPONENT(UIPanel, play, intro, closeButton, title, count, price, pick, time, cards, tooDear)
+
+ private:
+  void OnPlayClick();
+  void Update();
+  Task<> Finish();
+
+  Ref<FestivalEvent> event_;
+  Color usual_;  // of the price
+};
+
+// She had paid for a card when the festival ended: now she chooses it.
+class FestivalEndPopup : public AnsweredPanel<> {
+ public:
+  Ref<FestivalBoard> cards;
+  static Task<bool> Show(FestivalEvent& event,
+                         std::string panel);  // ends when it is closed; false: it never came
+  COMPONENT(UIPanel, cards)
+
+ protected:
+  bool OnBackButtonPress() override { return true; }
+};

@@ -1,0 +1,97 @@
+// Her first Summer Lights, and her first Sugar Fair: what lies behind the cards, and what they cost. The first one is a present.
+#include "engine/base/task_wait.h"
+#include "game/common/analytics/transaction.h"
+#include "game/common/rewards/ftue_reward_popup.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/festival/festival_card_flip_layer.h"
+#include "game/events/festival/festival_module.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/step_reports.h"
+#include "game/ui/panels/ui_manager.h"
+
+constexpr StepReport told{"Tutorial step thematic event"};
+static const char *const preview = "Festival_PreviewPopup/goBtn", *const play = "Festival_CardFlipLayer/play";
+
+static FestivalEvent* Festival() { return GameEntry::FestivalModule().CurEvent(); }
+static FestivalCardFlipLayer* Board() {
+  auto* board = GameEntry::UIManager().GetUIByType<FestivalCardFlipLayer>();
+  return board && board->isShowEnd() ? board : nullptr;
+}
+static bool WasShownAround() {
+  return std::ranges::count(FestivalModule::Read().tutorialCompleteList, Festival()->Config().FestivalType);
+}
+
+// The hand leads from the announcement to the board only at her very first festival.
+template <bool hasLanterns>
+static bool IsDue() {
+  if (!Festival() || Festival()->Config().HasLanterns() != hasLanterns) return false;
+  const bool isFirst = FestivalModule::Read().tutorialCompleteList.empty();
+  return (isFirst && FTUEUI::FindThing(preview)) ||
+         (Board() && (!WasShownAround() || Festival()->IsCanClaim()));
+}
+
+template <bool hasLanterns>
+static bool IsPast() {
+  return Festival() && Festival()->Config().HasLanterns() == hasLanterns &&
+         (Festival()->OpenCount() > 0 || (WasShownAround() && Festival()->IsPaid()));
+}
+
+// What a card costs is hers whenever the game ends from here on, and once only.
+static Task<> GiveFirstCard() {
+  const RewardList present = GameEntry::RewardModule().GenerateRewards(
+      PropSource::MissionReward, {{std::string(Festival()->Config().Coin()), FestivalEvent::Price()}});
+  GameEntry::RewardModule().DoReward(present);
+  FestivalModule::Edit().tutorialCompleteList.push_back(Festival()->Config().FestivalType);
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "nice";
+  transaction.reasonExtra = "thematic_tutorial_reward";
+  transaction.Add(present);
+  transaction.LogEvent();
+  const Ref<FTUERewardPopup> popup = co_await FTUERewardPopup::Create(
+      present, Festival()->name(), GameMultilingualModule::GetLocalizationText("txt_Festival_FreeGift"),
+      "ui/Festival/Festival_FreeGift");
+  if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
+}
+
+static Task<> ShowAround(FTUEUI& screen) {
+  const bool hasLanterns = Festival()->Config().HasLanterns();
+  co_await screen.Say(hasLanterns ? "txt_FTUE_Festival_01_A" : "txt_FTUE_Festival_01_B");
+  told(1);
+  co_await screen.Say("txt_FTUE_Festival_02", "Festival_CardFlipLayer/cards");
+  told(2);
+  co_await screen.Say("txt_FTUE_Festival_03", "Festival_CardFlipLayer/cards");
+  told(3);
+  co_await screen.Say(hasLanterns ? "txt_FTUE_Festival_04_A" : "txt_FTUE_Festival_04_B",
+                      "MenuRoleView/" + std::string(GameEntry::FestivalModule().Currency()));
+  told(4);
+  co_await screen.Say("txt_FTUE_Festival_05");
+  told(5);
+  if (!Board() || !Festival()) co_return;
+  co_await GiveFirstCard();
+  told(6);
+}
+
+static Task<> Run(FTUEUI& screen) {
+  if (FTUEUI::FindThing(preview)) {
+    co_await screen.Point(preview);
+    co_await screen.Until(play);
+    co_await Until([] { return Board() || !GameEntry::FestivalModule().IsBoardOpen(); });
+  }
+  if (!Board() || !Festival()) co_return;
+  if (!WasShownAround()) co_await ShowAround(screen);
+  if (!Board() || !Festival() || Festival()->IsPaid() || !Festival()->IsCanClaim()) co_return;
+  co_await screen.Point(play);
+  told(7);
+  if (!Board()) co_return;
+  told(8);
+  co_await screen.Expect("Festival_CardFlipLayer/card[5]");
+  told(9);
+}
+
+namespace lanterns {
+GUIDE("FestivalGuide_A", IsDue<true>, IsPast<true>, Run)
+}
+namespace bonbons {
+GUIDE("FestivalGuide_B", IsDue<false>, IsPast<false>, Run)
+}

@@ -1,0 +1,98 @@
+#include "game/events/festival/festival_module.h"
+
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/events/currency_event_doors.h"
+#include "game/events/festival/festival_card_flip_layer.h"
+#include "game/items/catalogue/prop_id.h"
+
+REGISTER_TYPE(FestivalPick)
+REGISTER_TYPE(FestivalItemSaveData)
+REGISTER_TYPE(FestivalSaveData)
+GAME_MODULE(FestivalModule, FestivalModule)
+
+static constexpr std::string_view bonbonPacks = "Festival_CoinGroup_B";
+static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
+                                           .feature = FeatureID::Festival,
+                                           .toggle = ToggleFeature::Festival,
+                                           .name = "Festival",
+                                           .currency = PropID::FestivalCoin_A,
+                                           .packs = "Festival_CoinGroup_A",
+                                           .exchangeRate = "Festival_Exchange_Rate",
+                                           .currencyTitle = "txt_Festival_EventRv_Title",
+                                           .bannerText = "txt_Festival_Notification_Des",
+                                           .banner = AcNotificationType::Festival,
+                                           .sale = StoreSaleType::Festival_A,
+                                           .salePlace = StoreSales::Festival,
+                                           .reports = {.name = "thematic_event",
+                                                       .button = "thematic_icon",
+                                                       .shopButton = "thematic_event_pack_icon",
+                                                       .shop = "thematic_event_packoffer",
+                                                       .exchange = "thematic_conversion"}};
+
+static const bool hasDoors =
+    CurrencyEventDoors<FestivalModule>::Register(form, ExtraSource::Festival, DressShop::Festival) &&
+    EventCurrencies::Register({.id = PropID::FestivalCoin_B,
+                               .isOpen =
+                                   [] {
+                                     const FestivalModule& festivals = GameEntry::FestivalModule();
+                                     return festivals.IsCurrencyPaid() &&
+                                            festivals.Currency() == PropID::FestivalCoin_B;
+                                   },
+                               .reportName = form.reports.name,
+                               .packs = bonbonPacks,
+                               .moreTitle = form.currencyTitle});
+
+FestivalModule::FestivalModule() : SavedCurrencyEvent(form) {}
+
+void FestivalModule::OpenEventLayer() {
+  if (CurEvent() && CurEvent()->IsAssetReady()) FestivalCardFlipLayer::Open(CurEvent()).Forget();
+}
+
+std::string_view FestivalModule::Currency() const { return Latest() ? Latest()->Coin() : form.currency; }
+
+static bool HasBonbons(const FestivalEventConfig* festival) { return festival && !festival->HasLanterns(); }
+
+std::string_view FestivalModule::Packs() const { return HasBonbons(Latest()) ? bonbonPacks : form.packs; }
+StoreSaleType FestivalModule::Sale() const {
+  return HasBonbons(Latest()) ? StoreSaleType::Festival_B : form.sale;
+}
+
+std::string FestivalModule::PathOf(std::string_view panel) const {
+  const bool isButton = panel.ends_with("Button");
+  const std::string_view slot = panel == "PreviewPopup" ? ""
+                                : HasBonbons(Latest())  ? "_B"
+                                : isButton              ? "_A"
+                                                        : "";
+  return Format("ui/Festival/Festival_{0}{1}", panel, slot);
+}
+
+bool FestivalModule::IsSound(const CurrencyEventConfig& row) const {
+  return FestivalTables::GetRewardList(row.id).size() >= FestivalTables::MAP_SIZE;
+}
+
+std::unique_ptr<CurrencyEvent> FestivalModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
+  return std::make_unique<FestivalEvent>(*this, std::move(key), static_cast<const FestivalEventConfig&>(row));
+}
+
+int FestivalModule::NextIndex() const {
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form.type)))
+    if (IsOpenNow(run)) return run.config->ActivityIndex;
+  return 0;
+}
+
+// Of a festival that the tables have lost nobody knows what its coins were.
+int FestivalModule::LeftOf(const CurrencyRun& run) const {
+  return FindRow(run.configIndex) ? SavedCurrencyEvent::LeftOf(run) : 0;
+}
+
+std::unique_ptr<FestivalEvent> FestivalModule::GetEndFestivalEvent() {
+  for (const auto& [key, run] : Read().Dict) {
+    const FestivalEventConfig* row = run.inPick ? FestivalTables::Find(run.configIndex) : nullptr;
+    if (!row || GameGlobalUtil::Now() <= EndOf(run)) continue;
+    auto ended = std::make_unique<FestivalEvent>(*this, key, *row);
+    if (ended->IsPaid()) return ended;
+  }
+  return nullptr;
+}

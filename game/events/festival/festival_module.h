@@ -1,0 +1,27 @@
+// FestivalModule: brings the festivals by the calendar. A row belongs to one festival: what she misses doesn't come again.
+#pragma once
+#include "game/events/festival/festival_event.h"
+
+class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData> {
+ public:
+  FestivalModule();
+  FestivalEvent* CurEvent() const { return static_cast<FestivalEvent*>(CurrencyEventModule::CurEvent()); }
+  const FestivalEventConfig* Latest() const { return FestivalTables::Find(LastIndex()); }
+  void OpenEventLayer() override;
+  std::string_view Currency() const override;
+  std::string_view Packs() const override;
+  StoreSaleType Sale() const override;
+  std::string PathOf(std::string_view panel) const override;
+  std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
+
+  // One that ended with a card paid and not chosen. Null: there is none.
+  std::unique_ptr<FestivalEvent> GetEndFestivalEvent();
+
+ protected:
+  const CurrencyEventConfig* FindRow(int index) const override { return FestivalTables::Find(index); }
+  bool IsSound(const CurrencyEventConfig& row) const override;
+  std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
+  std::string KeyOf(const ScheduledRun& run) const override { return run.config->id; }
+  int NextIndex() const override;
+  int LeftOf(const CurrencyRun& run) const override;
+};

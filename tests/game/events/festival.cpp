@@ -1,0 +1,134 @@
+// A festival: a card is paid first and chosen then, each present comes once, and whatever is called away in between is hers later.
+#include "game/common/home_popups.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/events/festival/festival_board.h"
+#include "game/events/festival/festival_card_flip_layer.h"
+#include "game/events/festival/festival_card_item_view.h"
+#include "game/events/festival/festival_module.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_module.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/stylist_points.h"
+#include "game/ui/widgets/qz_button.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+class Festival : public WholeGame {
+ protected:
+  Festival() {
+    GameEntry::MazeModule().ResetForDebugging(2);
+    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GoTo(DateTime(2027, 2, 25, 8));
+  }
+  static void GoTo(DateTime time) {
+    now = time;
+    GameEntry::GameEventManager().CheckGenerateEvent();
+  }
+  static FestivalModule& Module() { return GameEntry::FestivalModule(); }
+  static FestivalEvent& Event() { return *Module().CurEvent(); }
+  static int Count(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+  static void Give(int coins) { GameEntry::PropManager().AddItem(Module().Currency(), coins); }
+  static int Paid(const Win& win) {  // beside what other events pay
+    int count = 0;
+    for (const RewardConfig& reward : ExtraRewards::For(win))
+      if (reward.rewardId == Module().Currency()) count += reward.count;
+    return count;
+  }
+};
+
+TEST_F(Festival, OpensACardOnlyOnceItIsPaidAndEachOnce) {
+  ASSERT_TRUE(Module().IsRealActive());
+  EXPECT_FALSE(Event().OpenCard(1)) << "nothing is paid";
+  Give(9);
+  EXPECT_FALSE(Event().PayCard());
+  Give(16);
+  EXPECT_TRUE(Event().PayCard());
+  EXPECT_FALSE(Event().PayCard()) << "the paid one first";
+  EXPECT_EQ(Count(PropID::FestivalCoin_B), 15);
+  EXPECT_TRUE(Event().OpenCard(5));
+  EXPECT_FALSE(Event().OpenCard(6));
+  EXPECT_TRUE(Event().PayCard());
+  EXPECT_FALSE(Event().OpenCard(5)) << "it is open";
+  EXPECT_TRUE(Event().IsPaid()) << "and she may still choose another one";
+}
+
+TEST_F(Festival, HoldsEachPresentOnceAndTheWholeCollection) {
+  Give(120);
+  for (int card = 12; card >= 1; --card) {
+    EXPECT_TRUE(Event().PayCard());
+    EXPECT_TRUE(Event().OpenCard(card));
+  }
+  for (const std::string& piece : Event().GetPieces()) EXPECT_EQ(Count(piece), 1) << piece;
+  EXPECT_TRUE(Event().IsAllOpen());
+  EXPECT_EQ(Event().uiState(), CommonUIState::Complete);
+  Give(10);
+  EXPECT_FALSE(Event().PayCard());
+}
+
+TEST_F(Festival, PaysItsCoinsUntilTheyCoverAllCards) {
+  EXPECT_EQ(Paid({WinKind::Mission, 3, 0}), 20);
+  EXPECT_EQ(Paid({WinKind::Mission, 3, 1}), 10);
+  EXPECT_EQ(Paid({WinKind::Mission, 3, 3}), 0);
+  EXPECT_EQ(Paid({WinKind::Battle}), 6);
+  Give(120);
+  EXPECT_EQ(Paid({WinKind::Battle}), 0);
+}
+
+TEST_F(Festival, GivesThePriceBackWhenNothingIsLeftToDraw) {
+  Give(10);
+  Event().PayCard();
+  auto& rows = StaticDataService<FestivalEventConfigJson>::Instance().GameData.festivalRewardConfig;
+  for (auto& [id, row] : rows) row.reward.rewardId = "gone_" + row.reward.rewardId;
+  EXPECT_FALSE(Event().OpenCard(1));
+  EXPECT_EQ(Count(PropID::FestivalCoin_B), 10);
+  EXPECT_FALSE(Event().IsPaid());
+  for (auto& [id, row] : rows) row.reward.rewardId.erase(0, 5);
+}
+
+TEST_F(Festival, LetsHerChooseAfterItsEndWhatShePaidFor) {
+  Give(25);
+  Event().PayCard();
+  GoTo(DateTime(2027, 3, 4, 8));
+  EXPECT_FALSE(Module().IsActive());
+  EXPECT_EQ(Module().FindRun("festival_2027_spring")->exchangedCount, 15);
+  ASSERT_TRUE(Module().GetEndFestivalEvent());
+  const Task<PopupShowResult> shown = HomePopups::RunOne("Festival_End", SingleShowMode::Force);
+  Frames(90);
+  auto* popup = Panels().GetUIByType<FestivalEndPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_TRUE(Module().GetEndFestivalEvent()) << "whoever is called away now is asked again";
+  const auto cards = popup->cards->Owner()->GetAllInChildren<FestivalCardItemView>(true);
+  cards[3]->Owner()->Get<QzButton>()->onClick();
+  cards[4]->Owner()->Get<QzButton>()->onClick();
+  EXPECT_FALSE(Module().GetEndFestivalEvent());
+  EXPECT_EQ(Module().Read().Dict.Find("festival_2027_spring")->playedList.size(), 1u);
+}
+
+TEST_F(Festival, TakesTurnsWithLanternsAndBonbons) {
+  GoTo(DateTime(2027, 6, 17, 8));
+  ASSERT_TRUE(Module().IsRealActive());
+  EXPECT_EQ(Event().eventId(), "festival_002");
+  EXPECT_EQ(Module().Currency(), PropID::FestivalCoin_A);
+  EXPECT_EQ(Module().PathOf("CardFlipLayer"), "ui/Festival/Festival_CardFlipLayer");
+  EXPECT_EQ(Paid({WinKind::Battle}), 6);
+}
+
+TEST_F(Festival, ShowsABoardWithWhatSheHasOpened) {
+  Give(20);
+  Event().PayCard();
+  Event().OpenCard(2);
+  Module().OpenEventLayer();
+  Frames(90);
+  auto* board = Panels().GetUIByType<FestivalCardFlipLayer>();
+  ASSERT_TRUE(board);
+  const auto cards = board->cards->Owner()->GetAllInChildren<FestivalCardItemView>(true);
+  ASSERT_EQ(cards.size(), 12u);
+  EXPECT_TRUE(cards[1]->IsCompleted());
+  EXPECT_FALSE(cards[0]->Owner()->Get<QzButton>()->IsInteractable());
+  board->play->onClick();
+  EXPECT_TRUE(cards[0]->Owner()->Get<QzButton>()->IsInteractable());
+  EXPECT_FALSE(board->play->Owner()->IsActiveSelf());
+}
+
+}  // namespace
