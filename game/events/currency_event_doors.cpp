@@ -17,7 +17,8 @@ static bool IsFirstTime(const CurrencyEventModule& event, std::string_view popup
 }
 
 Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
-  if (!event.IsRealActive() || !IsFirstTime(event, "Preview")) co_return PopupShowResult::NotShow;
+  if (!event.IsRealActive() || !event.CurEvent()->IsAssetReady() || !IsFirstTime(event, "Preview"))
+    co_return PopupShowResult::NotShow;
   if (event.CurEvent()->Run().previewPopupPlayed) co_return co_await ShowProgress(event);
   event.EditRun(event.CurEvent()->key).previewPopupPlayed = true;
   co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("PreviewPopup"), event.CurEvent(),
