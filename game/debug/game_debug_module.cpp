@@ -70,7 +70,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "MenuRoleInfoView.AddDebug",
                                         "CollectionUnlockPopDebugLayer.AddDebug",
                                         "CollectionOffers.AddDebug",
-                                        "DecoDebugUnit.AddDebugPanel"};
+                                        "DecoDebugUnit.AddDebugPanel",
+                                        "TopStylist.AddDebug"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

@@ -106,6 +106,12 @@ static bool IsOfLook(const Row& item) {
   return false;
 }
 
+// Where the discount is a present of gems, the rest costs what it costs everywhere.
+static double DollarsWithout(double discount, double gems, const std::string& id) {
+  return id.find("_TopStylist_") == id.npos ? DollarsForGems(gems) * (1 - discount)
+                                            : DollarsForGems(gems / (1 + discount));
+}
+
 TEST(Shop, DiscountsAreTrue) {
   for (const auto& [id, item] : Items()) {
     const double discount = NumberOf(item.json.Find("extraBadge"), "discount");
@@ -122,7 +128,7 @@ TEST(Shop, DiscountsAreTrue) {
                                                        : "EngagementOffer";
       if (piece) EXPECT_EQ(piece->Text("source"), source) << id << ": others may give the same";
     }
-    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * (1 - discount)) << id;
+    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsWithout(discount, gems, id)) << id;
   }
 }
 

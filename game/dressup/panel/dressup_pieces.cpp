@@ -129,7 +129,7 @@ Task<> DressupMainControl::GoForPrize(std::string id) {
 Task<> DressupMainControl::Improve(const DressupPiece& piece) {
   const Ref<DressupMainControl> self = this;
   if (isImproving_ || isSubmitting_ || piece.isLent) co_return;
-  if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell() : "";
+  if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell(piece.IsOwned()) : "";
       !refusal.empty())
     co_return Tell(refusal);
   std::optional<Busy> busy(std::in_place, *this, &DressupMainControl::isImproving_);

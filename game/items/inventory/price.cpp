@@ -47,6 +47,7 @@ std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   const PropBagData* piece = GameEntry::PropManager().GetItemBagData(&dress);
   float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
   if (PieceSales::FactorOf) factor = std::min(factor, PieceSales::FactorOf(dress));
+  if (factor <= 0) return std::nullopt;
   if (factor < 1)
     price->count = int(std::nearbyint(float(price->count) * factor));  // halves: to the even neighbour
   return price;

@@ -30,7 +30,7 @@ struct Price {
 std::string SpriteOfCurrency(std::string_view currency);  // its sprite
 // All of it or nothing: false, and nothing changes, when she can't.
 bool Pay(const std::vector<Price>& prices);
-// A sale of a whole collection: the factor of this piece's price now; 1: none. The wardrobe knows them.
+// What an event makes of this piece's price now: a factor in its sale; 0 while the piece can only be won. The wardrobe knows.
 struct PieceSales {
   static inline float (*FactorOf)(const PropItemConfig_Dress& dress) = nullptr;
   // An event that sells pieces by itself: their own price is for the time after it.
