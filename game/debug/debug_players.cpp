@@ -31,11 +31,11 @@
 static void PassEvents() {
   GameEntry::MazeModule().ResetForDebugging(2);
   GetTheLookModule::Get().ResetForDebugging(1);
-  GameEntry::ZurizadaModule().StayAwayForDebugging();
   GameEntry::BirthstoneOfferModule().PassFirstForDebugging();
   GameEntry::DynamicOfferModule().PassFirstForDebugging();
   TopStylistRecord::BeginEvent(TopStylistRecord::EventAfter({}), GameGlobalUtil::Now(), 0);
   TopStylistRecord::EndEvent();
+  GameEntry::ZurizadaModule().StayAwayForDebugging();
 }
 
 static void PassMissions(int level) {

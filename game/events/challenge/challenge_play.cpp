@@ -32,17 +32,15 @@ static std::vector<PhoneMessage> MessagesOf(const ChallengeConfig& theme) {
 }
 
 // The first way of a day brings its theme by phone; her very first one is seen to its end.
-static Task<> Walk(bool isFirstOfDay) {
+static Task<WalkEnd> Walk(bool isFirstOfDay) {
   Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
-  if (isFirstOfDay)
-    co_await WalkIn::Play({.scene = "ootd/ootd_walkin",
-                           .view = "walkIn",
-                           .phone = "ui/OOTDDialogPlayer",
-                           .messages = MessagesOf(Day()->Config()),
-                           .canSkip = GameEntry::ChallengeManager().HasPlayed()});
-  else
-    co_await WalkIn::Play({});
+  if (!isFirstOfDay) co_return co_await WalkIn::Play({});
+  co_return co_await WalkIn::Play({.scene = "ootd/ootd_walkin",
+                                   .view = "walkIn",
+                                   .phone = "ui/OOTDDialogPlayer",
+                                   .messages = MessagesOf(Day()->Config()),
+                                   .canSkip = GameEntry::ChallengeManager().HasPlayed()});
 }
 
 static Task<> TellAboutBattle() {
@@ -101,12 +99,12 @@ static Task<TriggerTiming> PlayBattles() {
   Day()->StartBattle();
   GameEntry::SoundManager().PlayBGM("ootd/bgm/ootd");
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
-  co_await Walk(isFirstOfDay);
+  const WalkEnd way = co_await Walk(isFirstOfDay);
   const Ref<Role> herself = co_await copying;
   if (!herself) LogError("Look of the Day: no copy of the player could be made");
   TriggerTiming timing = TriggerTiming::MissionExit;
   std::vector<std::string> look;
-  for (bool goesOn = true; goesOn && herself && Stage::Current();) {
+  for (bool goesOn = way != WalkEnd::TurnedBack; goesOn && herself && Stage::Current();) {
     const DressupResult dressed = co_await Dress(herself);
     if (!dressed.isSubmitted || !herself || !Stage::Current()) break;
     goesOn = co_await Fight(herself, dressed.dressIds);
