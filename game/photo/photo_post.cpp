@@ -34,7 +34,7 @@ Task<bool> SelfiePicturePostPopup::Send(std::string panel, std::shared_ptr<const
 void SelfiePicturePostPopup::OnCreated() {
   textName1->SetText(GameEntry::StorageManager().StorageData().playerData->ShownName());
   if (Home::Player())
-    rawImagePlayer->texture = DrawPortrait(*Home::Player(), {.middle = 1.45f, .half = 0.21f, .turn = 0});
+    rawImagePlayer->texture = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.22f, .turn = 0});
   buttonPost->onClick.Add<&SelfiePicturePostPopup::Post>(this);
 }
 

@@ -1,9 +1,7 @@
 // MissionGuest: stands above the clients' missions for a while: what an event lends.
 //
-//   static const bool isRegistered = MissionGuest::Register({.row = "parts/EventSelfieItemView", .page = "parts/EventSelfieInfoView",
-//                                                            .isHere = &IsHere});
+//   static const bool isRegistered = MissionGuest::Register({.row = "parts/EventSelfieItemView", .isHere = &IsHere});
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,7 +9,7 @@
 #include "engine/scene/component.h"
 
 struct MissionGuest {
-  std::string_view row, page;  // templates: a MissionGuestRow, and the EventInfoPage that a tap on it opens
+  std::string_view row;  // a template with a MissionGuestRow
   bool (*isHere)();
   std::string Name() const { return std::string(row.substr(row.rfind('/') + 1)); }
 
@@ -21,7 +19,6 @@ struct MissionGuest {
 
 class MissionGuestRow : public Component {
  public:
-  std::function<void()> onOpen;
   virtual void Show() = 0;  // rows are used again: all of it is drawn anew
   COMPONENT(Component)
 };

@@ -4,7 +4,6 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/template.h"
 #include "game/core/start/game_entry.h"
-#include "game/events/event_info_page.h"
 #include "game/missions/clients/client_reward_popup.h"
 #include "game/missions/list/activity_main_view.h"
 #include "game/missions/list/mission_info_view.h"
@@ -32,8 +31,7 @@ void MissionList::OnCreated() {
   ILoopListControl::OnCreated();
   RecyclingList& list = *Owner()->Get<RecyclingList>();
   for (const MissionGuest& guest : MissionGuest::All()) {
-    const Ref<SceneObject> original =
-        Instantiate(std::string(guest.row), list.templates.front()->Parent());
+    const Ref<SceneObject> original = Instantiate(std::string(guest.row), list.templates.front()->Parent());
     original->name = guest.Name();
     original->SetActive(false);
     list.templates.push_back(original);
@@ -76,18 +74,8 @@ void MissionList::Show(bool isBackBtn) {
   if (!isBackBtn) Announce().Forget();
 }
 
-void MissionList::OpenPage(const MissionGuest& guest) {
-  if (page_) page_->Destroy();  // the last one has faded
-  page_ = Instantiate(std::string(guest.page), card->Owner()->Parent());
-  if (page_) Owner()->GetInParents<ActivityMainView>()->OpenCard(page_->Get<EventInfoPage>());
-}
-
 void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int) {
-  if (row.guest) {
-    MissionGuestRow& item = *view.GetInChildren<MissionGuestRow>(true);
-    item.onOpen = [this, guest = row.guest] { OpenPage(*guest); };
-    item.Show();
-  }
+  if (row.guest) view.GetInChildren<MissionGuestRow>(true)->Show();
   if (!row.mission) return;
   MissionRow& item = *view.Get<MissionRow>();
   item.Show(*row.mission);

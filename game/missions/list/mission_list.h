@@ -12,7 +12,10 @@ struct MissionRowData : ILoopListItemData {
   const MissionGuest* guest = nullptr;  // what stands above them
   bool isTall = false;
   std::string templateName() const override {
-    return guest ? guest->Name() : !mission ? "EventItemEmpty" : isTall ? "MissionItemView" : "SmallMissionView";
+    return guest      ? guest->Name()
+           : !mission ? "EventItemEmpty"
+           : isTall   ? "MissionItemView"
+                      : "SmallMissionView";
   }
 };
 
@@ -32,7 +35,5 @@ class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIC
   void OnCreated() override;
 
  private:
-  void OpenPage(const MissionGuest& guest);
   std::vector<MissionRowData> rows_;
-  Ref<SceneObject> page_;  // of a guest
 };

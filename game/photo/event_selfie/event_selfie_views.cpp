@@ -3,11 +3,13 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/activities.h"
 #include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_time_view.h"
+#include "game/missions/list/activity_main_view.h"
 #include "game/missions/list/star_fields.h"
 #include "game/missions/mission_play.h"
 #include "game/photo/event_selfie/event_selfie_module.h"
@@ -26,9 +28,7 @@ static Ref<IEvent> Lender() {
 }
 
 static const bool isRegistered = MissionGuest::Register(
-    {.row = "parts/EventSelfieItemView", .page = "parts/EventSelfieInfoView", .isHere = [] {
-       return Module().ShowMissionCard();
-     }});
+    {.row = "parts/EventSelfieItemView", .isHere = [] { return Module().ShowMissionCard(); }});
 
 // One more cut, and she would be out.
 static void Snip(SceneObject& scissors) {
@@ -36,10 +36,13 @@ static void Snip(SceneObject& scissors) {
   Tween::Scale(&scissors, {size.x, size.y * 0.72f, size.z}, 0.12f).BackAndForth(2).Delay(0.5f);
 }
 
-void EventSelfieRow::OnCreated() {
-  btn->onClick.Add(this, [this] {
-    if (onOpen) onOpen();
-  });
+void EventSelfieRow::OnCreated() { btn->onClick.Add<&EventSelfieRow::Open>(this); }
+
+void EventSelfieRow::Open() {
+  ActivityMainView& panel = *Owner()->GetInParents<ActivityMainView>();
+  if (page_) page_->Owner()->Destroy();  // the last one has faded
+  page_ = Instantiate<EventSelfiePage>("parts/EventSelfieInfoView", panel.infoPopRoot.Get());
+  if (page_) panel.OpenCard(page_);
 }
 
 void EventSelfieRow::Show() {

@@ -5,6 +5,7 @@
 #include "game/events/event_panel.h"
 #include "game/missions/list/mission_guest.h"
 
+class EventSelfiePage;
 class StarRow;
 
 class EventSelfieRow : public MissionGuestRow {
@@ -20,6 +21,10 @@ class EventSelfieRow : public MissionGuestRow {
 
  protected:
   void OnCreated() override;
+
+ private:
+  void Open();
+  Ref<EventSelfiePage> page_;
 };
 
 class EventSelfiePage : public EventInfoPage {
