@@ -1,8 +1,10 @@
-// The boards of the three mini-games: opened after their first time, until all of them stands there.
+// The boards of mini-games and festivals: opened after their first time, until all of them stands there.
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/whole_game.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/decoration/room_deco_module.h"
+#include "game/events/festival/festival_module.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/sorting/sorting_module.h"
@@ -65,6 +67,24 @@ void OpenSortingTable(benchmark::State& state) {
   OpenBoard(state, GameEntry::SortingModule(), "ui/SortingMainPop");
 }
 BENCHMARK(OpenSortingTable)->Unit(benchmark::kMillisecond);
+
+const DateTime sugarFair(2027, 2, 25, 9);
+
+void OpenFestival(benchmark::State& state) {
+  Begin(sugarFair, 2);
+  OpenBoard(state, GameEntry::FestivalModule(), "ui/Festival/Festival_CardFlipLayer_B");
+}
+BENCHMARK(OpenFestival)->Unit(benchmark::kMillisecond);
+
+void AskForFestivalSale(benchmark::State& state) {  // as each piece in a list of furniture does
+  Begin(sugarFair, 2);
+  for (const char* guide : {DecoGuideName::Opening, DecoGuideName::FirstKeys, DecoGuideName::FirstPiece})
+    RoomDecoSaveData::SetPlayed(guide);
+  if (FestivalSale::Current().coin.empty()) state.SkipWithError("nothing is on sale");
+  for (auto _ : state) benchmark::DoNotOptimize(FestivalSale::Current());
+  End();
+}
+BENCHMARK(AskForFestivalSale);
 
 void CheckMiniGames(benchmark::State& state) {  // with each return home
   Begin(DateTime(2027, 1, 21, 9), 2);

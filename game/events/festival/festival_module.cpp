@@ -59,6 +59,10 @@ StoreSaleType FestivalModule::Sale() const {
   return HasBonbons(Latest()) ? StoreSaleType::Festival_B : form.sale;
 }
 
+bool FestivalModule::IsCurrencyPaid() const {
+  return IsShopActive() || (IsActive() && !FestivalSale::Current().coin.empty());
+}
+
 std::string FestivalModule::PathOf(std::string_view panel) const {
   const bool isButton = panel.ends_with("Button");
   const std::string_view slot = panel == "PreviewPopup" ? ""
@@ -86,6 +90,8 @@ int FestivalModule::NextIndex() const {
 int FestivalModule::LeftOf(const CurrencyRun& run) const {
   return FindRow(run.configIndex) ? SavedCurrencyEvent::LeftOf(run) : 0;
 }
+
+DateTime FestivalModule::EndOfLatest() const { return LatestRun() ? EndOf(*LatestRun()) : DateTime(); }
 
 std::unique_ptr<FestivalEvent> FestivalModule::GetEndFestivalEvent() {
   for (const auto& [key, run] : Read().Dict) {

@@ -13,6 +13,9 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   StoreSaleType Sale() const override;
   std::string PathOf(std::string_view panel) const override;
   std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
+  bool IsCurrencyPaid() const override;  // also for furniture, when she needs no more cards
+
+  DateTime EndOfLatest() const;  // the smallest date before there was any
 
   // One that ended with a card paid and not chosen. Null: there is none.
   std::unique_ptr<FestivalEvent> GetEndFestivalEvent();

@@ -1,9 +1,11 @@
 // A festival: a card is paid first and chosen then, each present comes once, and whatever is called away in between is hers later.
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/decoration/room_deco_module.h"
 #include "game/events/festival/festival_board.h"
 #include "game/events/festival/festival_card_flip_layer.h"
 #include "game/events/festival/festival_card_item_view.h"
+#include "game/events/festival/festival_deco_popup.h"
 #include "game/events/festival/festival_module.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
@@ -129,6 +131,58 @@ TEST_F(Festival, ShowsABoardWithWhatSheHasOpened) {
   board->play->onClick();
   EXPECT_TRUE(cards[0]->Owner()->Get<QzButton>()->IsInteractable());
   EXPECT_FALSE(board->play->Owner()->IsActiveSelf());
+}
+
+// ---- its furniture
+
+class FestivalFurniture : public Festival {
+ protected:
+  FestivalFurniture() {
+    for (const char* guide : {DecoGuideName::Opening, DecoGuideName::FirstKeys, DecoGuideName::FirstPiece})
+      RoomDecoSaveData::SetPlayed(guide);
+    for (DecoPlacement* place : GameEntry::RoomDecoModule().elements.Studio("studio_001")->placements)
+      place->Mark(DecoUnlockStatus::FullyUnlocked);
+  }
+  static DecoItem& Biscuit() { return *GameEntry::RoomDecoModule().elements.Item("s_rug_102"); }
+  static DecoItem& Blanket() { return *GameEntry::RoomDecoModule().elements.Item("s_rug_101"); }
+};
+
+TEST_F(FestivalFurniture, CostsItsCoinsWhileItRunsAndGemsFromThenOn) {
+  EXPECT_EQ(Biscuit().Cost()->currency, PropID::FestivalCoin_B);
+  EXPECT_EQ(Biscuit().Cost()->count, 15);
+  EXPECT_TRUE(Biscuit().IsUnlocked());
+  EXPECT_FALSE(Blanket().IsUnlocked()) << "its festival comes in summer";
+  GoTo(DateTime(2027, 3, 4, 7));
+  EXPECT_TRUE(Biscuit().IsOnSale()) << "for a day it stays in front";
+  EXPECT_EQ(Biscuit().Cost()->currency, PropID::HardCurrency);
+  GoTo(DateTime(2027, 3, 4, 9));
+  EXPECT_FALSE(Biscuit().IsOnSale());
+  EXPECT_TRUE(Biscuit().IsUnlocked());
+}
+
+TEST_F(FestivalFurniture, KeepsWinsPaidWhenAllCardsAreCovered) {
+  Give(120);
+  EXPECT_EQ(Paid({WinKind::Battle}), 6);
+}
+
+TEST_F(FestivalFurniture, IsBoughtOnceHoweverFastSheTaps) {
+  Give(60);
+  FestivalDecoPopup::Show(false).Forget();
+  Frames(90);
+  auto* room = Panels().GetUIByType<FestivalDecoPopup>();
+  ASSERT_TRUE(room);
+  EXPECT_FALSE(room->buy->IsInteractable()) << "nothing is chosen";
+  for (FestivalDecoItem* item : room->items->GetAllInChildren<FestivalDecoItem>())
+    if (item->place != "rug") item->Owner()->Get<QzButton>()->onClick();
+  room->buy->onClick();
+  EXPECT_EQ(Count("s_keepsake_102"), 0) << "75 are too many";
+  for (FestivalDecoItem* item : room->items->GetAllInChildren<FestivalDecoItem>())
+    if (item->place == "plant") item->Owner()->Get<QzButton>()->onClick();
+  room->buy->onClick();
+  room->buy->onClick();
+  EXPECT_EQ(Count(PropID::FestivalCoin_B), 5);
+  EXPECT_EQ(Count("s_keepsake_102"), 1);
+  EXPECT_EQ(Count("s_picture_102"), 1);
 }
 
 }  // namespace
