@@ -30,6 +30,7 @@ struct DressupOrder {
   std::set<DressCategory> without;     // kinds that nobody wears here
   Dict<std::string, int> resting;      // pieces that were worn in an earlier round, and in which: never twice
   std::string collection;              // whose pieces are all there is, owned or not
+  std::string lent;                    // a collection that she may wear as if it were hers
   std::vector<std::string> worn;       // of her look, when she was being dressed before
   Dict<std::string, std::string> prizes;  // pieces that can be won elsewhere, and which client gives them
   std::function<Task<bool>(std::string)> onPrize;  // at a tap on one; true: the player leaves to win it

@@ -10,9 +10,8 @@ class DressupInteractor {
  public:
   virtual ~DressupInteractor() = default;
   virtual bool HidesPreview() const { return false; }
-  virtual std::string RefusesToSell() const {
-    return {};
-  }  // key of the text that says why; empty: all can be bought
+  // Key of the text that says why; empty: all can be bought. What is hers only gets another star.
+  virtual std::string RefusesToSell(bool /*isOwned*/) const { return {}; }
   virtual void OnShowed() {}
   virtual void OnShowEnded() {}                    // the screen has come to rest
   virtual bool OnWillExit() { return false; }      // true: it leads her away itself

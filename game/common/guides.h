@@ -8,7 +8,8 @@ ENUM(EFtueTriggerType, int, None = 0, OnDressUpNextButtonClicked = 5, StylistRew
      MissionRewardClaimed = 12, MissionDialogFinish = 14, MissionStart = 18, MissionEnterDialogEnd = 19,
      DressUp_SubmitClick = 35, LevelUp = 53, StylistXpUIOpen = 60, ClientRewardPopupOpen = 64,
      ClientRewardPopupClose = 65, WeekReward_Claimed = 72, Mission_ScoreShow = 73, ShopMainViewOpen = 76,
-     SevenDayPopupClose = 81)
+     SevenDayPopupClose = 81, Selfie_SetName = 90, Selfie_SelectAPose = 91, Selfie_PoseConfirm = 92,
+     Selfie_PosePost = 93)
 
 struct FTUETrigger {
   static void Dispatch(EFtueTriggerType moment) { GlobalEvent::DispatchEvent("FTUE_EVENT_TRIGGER", moment); }

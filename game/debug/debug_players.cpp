@@ -6,6 +6,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/currency_menu_tool.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_decoration.h"
@@ -13,9 +14,12 @@
 #include "game/decoration/room_deco_module.h"
 #include "game/events/activity_manager.h"
 #include "game/events/challenge/challenge_manager.h"
+#include "game/events/collection_offers/birthstone_offer.h"
+#include "game/events/collection_offers/dynamic_offer.h"
 #include "game/events/first_week/first_week.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
+#include "game/events/top_stylist/top_stylist_record.h"
 #include "game/items/flights/fly_targets.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
@@ -26,6 +30,10 @@
 static void PassEvents() {
   GameEntry::MazeModule().ResetForDebugging(2);
   GetTheLookModule::Get().ResetForDebugging(1);
+  GameEntry::BirthstoneOfferModule().PassFirstForDebugging();
+  GameEntry::DynamicOfferModule().PassFirstForDebugging();
+  TopStylistRecord::BeginEvent(TopStylistRecord::EventAfter({}), GameGlobalUtil::Now(), 0);
+  TopStylistRecord::EndEvent();
 }
 
 static void PassMissions(int level) {

@@ -69,7 +69,9 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug",
                                         "CollectionUnlockPopDebugLayer.AddDebug",
-                                        "DecoDebugUnit.AddDebugPanel"};
+                                        "CollectionOffers.AddDebug",
+                                        "DecoDebugUnit.AddDebugPanel",
+                                        "TopStylist.AddDebug"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

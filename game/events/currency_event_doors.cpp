@@ -34,7 +34,7 @@ Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event
 Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event) {
   if (!event.IsOfferPackEnable() || !IsFirstTime(event, "Shop")) co_return PopupShowResult::NotShow;
   co_await OpenShop(event, "auto");
-  co_await MapButtons::Refresh(std::string(event.Form().name) + "Shop");  // its button comes now
+  co_await MapButtons::Refresh(event.Form().NameOfShopButton());  // its button comes now
   co_return PopupShowResult::Ended;
 }
 

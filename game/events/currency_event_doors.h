@@ -37,7 +37,7 @@ struct CurrencyEventDoors {
   static CurrencyRun& EditRun() { return Event().EditRun(Event().CurEvent()->key); }
 
   static bool Register(const CurrencyEventForm& form, ExtraSource source, DressShop::Place place) {
-    static const std::string name(form.name), shop = name + "Shop", preview = name + "_Preview",
+    static const std::string name(form.name), shop = form.NameOfShopButton(), preview = name + "_Preview",
                                               sale = name + "_Shop", exchange = name + "_Exchange";
     GameEventManager::Register(form.type, []() -> IEventControl& { return Event(); });
     EventCards::Register({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});

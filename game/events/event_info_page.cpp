@@ -16,9 +16,9 @@ void EventInfoPage::OnCreated() { close->onClick.Add<&EventInfoPage::Close>(this
 void EventInfoPage::SetEvent(Ref<IEvent> event) {
   event_ = std::move(event);
   title->SetText(event_->name());
-  story->SetText(event_->GetStory());
+  if (story) story->SetText(event_->GetStory());
   place->Show(event_->GetIconPath());
-  person->Show(event_->GetGuestPath());
+  if (person) person->Show(event_->GetGuestPath());
   time->Follow(event_);
 }
 

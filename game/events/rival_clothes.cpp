@@ -20,14 +20,20 @@
 REGISTER_TYPE(RivalFaceConfig)
 TABLE_HOLDER(RivalFaceConfigJson)
 
-std::string RivalClothes::Person() {
+std::vector<std::string> RivalClothes::People(int count) {
   const GameAssetLogic& assets = GameAssetLogic::Instance();
   std::vector<std::string> people;
   for (const auto& [id, row] : StaticDataService<RivalFaceConfigJson>::Instance().GameData.rivalFaceConfig)
     if (!assets.IsRunning() || assets.IsAssetPrepared("models/head_" + row.person))
       people.push_back(row.person);
-  return people.empty() ? "mila" : ListUtil::GetRandomItem(people);
+  if (people.empty()) people.push_back("mila");
+  people = ListUtil::RandomSortList(people);
+  std::vector<std::string> chosen;
+  for (int i = 0; i < count; ++i) chosen.push_back(people[std::size_t(i) % people.size()]);
+  return chosen;
 }
+
+std::string RivalClothes::Person() { return People(1).front(); }
 
 static bool IsHere(const std::string& id) {
   const Ref<AssetGroup> group = AssetMoments::GroupOf({id}, id);

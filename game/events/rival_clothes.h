@@ -16,7 +16,8 @@ struct RivalFaceConfigJson {
 };
 
 struct RivalClothes {
-  static std::string Person();  // anybody whose face is on this device
+  static std::string Person();                        // anybody whose face is on this device
+  static std::vector<std::string> People(int count);  // and none of them twice, as long as there are others
   // Answers what she can wear here, after seconds at the most when there is no connection: the player is told twice, then
   // other pieces of the same kind step in for those that are missing. `rival` names her to the downloads.
   static Task<std::vector<std::string>> Fetch(std::vector<std::string> ids, std::string rival);

@@ -42,7 +42,7 @@ void WaitView::OnUpdate() {
       wait.costType == BattleCoolDownCostType::RV && GameEntry::RvStrategyModule().RvIsReady();
   rematchTimeRoot->SetActive(isWaiting);
   btnRv->Owner()->SetActive(isWaiting && isForVideo);
-  btnSpeedup->Owner()->SetActive(isWaiting && !isForVideo);
+  btnSpeedup->Owner()->SetActive(isWaiting && !isForVideo && wait.minutes > 0);  // else it has no price
   if (start) start->SetActive(!isWaiting);
   if (!isWaiting) return;
   if (std::exchange(shown_, wait.end.ticks) != wait.end.ticks)

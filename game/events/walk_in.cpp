@@ -72,9 +72,7 @@ void ChallengeWalkInTimeline::OnDestroyed() {
   if (inHand_) inHand_->Destroy();
 }
 
-Task<> ChallengeWalkInTimeline::Read() {
-  const Ref<CutScene> scene = Owner()->Get<CutScene>();
-  scene->Pause();
+Task<> ChallengeWalkInTimeline::ReadMessages() {
   const auto play = [](const char* movement) {
     if (Role* herself = Home::Player()) herself->Play(movement, 0.2f);
   };
@@ -82,6 +80,12 @@ Task<> ChallengeWalkInTimeline::Read() {
   co_await ChallengeDialogPlayer::Play(phone, messages, [play](bool isHers, bool isLast) {
     play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
   });
+}
+
+Task<> ChallengeWalkInTimeline::Read() {
+  const Ref<CutScene> scene = Owner()->Get<CutScene>();
+  scene->Pause();
+  co_await ReadMessages();
   if (!scene || IsDying()) co_return;
   scene->SetTime(putsPhoneDown);
   scene->Play();

@@ -43,6 +43,7 @@ class ChallengeWalkInTimeline : public Component {
 
  protected:
   void OnDestroyed() override;
+  virtual Task<> ReadMessages();  // on the panel of her phone; ends when she puts it away
 
  private:
   Task<> Read();

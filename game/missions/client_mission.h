@@ -44,6 +44,9 @@ class ClientMission {
   std::string Name() const;
   std::string Description() const;
   const std::string& ClientId() const;
+  std::string Lent() const {
+    return config_->providedCollectionID;
+  }                            // the collection that she may wear for it
   std::string Client() const;  // the person who stands on the stage
 
   bool IsComplete() const;  // passed at least once

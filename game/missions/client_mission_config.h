@@ -7,10 +7,12 @@
 #include "game/core/tables/static_data.h"
 #include "game/items/rewards/reward_config.h"
 #include "game/items/rewards/rv_multiply_info.h"
+#include "game/missions/states/mission_type.h"
 
 ENUM(MissionDifficulty, int, Normal = 0, Hard = 1, VeryHard = 2)
 
 struct ClientMissionConfig : GameStaticData {
+  MissionType missionType = MissionType::Normal;
   std::string missionName, missionDescription;  // keys of texts
   int missionIndex = 0;                         // its place in the chain
   MissionDifficulty missionDifficulty = MissionDifficulty::Normal;
@@ -21,9 +23,11 @@ struct ClientMissionConfig : GameStaticData {
   RequirementConfig requirement1, requirement2, requirement3;
   std::string preDressup, postDressupHappy, postDressupSad;  // dialogues
   std::string backgroundImage;
-  RECORD_OF(GameStaticData, missionName, missionDescription, missionIndex, missionDifficulty, clientId,
-            requireScore, requireScore2, requireScore3, ignoreStar, missionTag1, missionTag2, requirement1,
-            requirement2, requirement3, preDressup, postDressupHappy, postDressupSad, backgroundImage)
+  std::string providedCollectionID;  // lent to whoever is dressed for it
+  RECORD_OF(GameStaticData, missionType, providedCollectionID, missionName, missionDescription, missionIndex,
+            missionDifficulty, clientId, requireScore, requireScore2, requireScore3, ignoreStar, missionTag1,
+            missionTag2, requirement1, requirement2, requirement3, preDressup, postDressupHappy,
+            postDressupSad, backgroundImage)
 
   std::vector<RequirementConfig> Requirements() const;  // at least one: anything
   std::vector<DressTag1> BonusTags() const;

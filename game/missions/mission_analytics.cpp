@@ -7,13 +7,16 @@
 #include "game/core/analytics/analytics_key.h"
 #include "game/missions/client_mission.h"
 
-static const char* const clientMission = "regular";  // among the kinds of missions
+static std::string KindOf(const ClientMission& mission) {
+  const MissionType type = mission.Config().missionType;
+  return type == MissionType::Normal ? "regular" : type == MissionType::Selfie ? "selfie" : NameOf(type);
+}
 
 static GameAnalytics::Parameters Describe(const ClientMission& mission, const std::string& uuid) {
   return {{"mission_uuid", uuid},
           {"mission_name", mission.Config().id},
           {"mission_id", mission.Config().id},
-          {"mission_type", clientMission}};
+          {"mission_type", KindOf(mission)}};
 }
 
 std::string AnalyticsMission::GetMissionReward(int starsBefore, int stars) {
@@ -58,7 +61,7 @@ void AnalyticsMission::SendLook(const ClientMission& mission, const Role& client
   for (auto& [event, parameters] : DescribeLook(client)) {
     parameters["location_source"] = AnalyticsKey::SceneLocation();
     parameters["mission_uuid"] = mission.Data().guid;
-    parameters["mission_type"] = clientMission;
+    parameters["mission_type"] = KindOf(mission);
     parameters["submit_approved"] = isApproved ? "true" : "false";
     GameAnalytics::LogEvent(event, parameters);
   }

@@ -145,7 +145,10 @@ void MissionManager::Accept(ClientMission& mission) {
 MissionResult MissionManager::Finish(ClientMission& mission, int score) {
   const MissionResult result = mission.Finish(score);
   GlobalEvent::DispatchEvent(EEventMisType::CompleteStarMission, result.stars);
-  if (result.IsWin()) GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, mission.ClientId());
+  if (result.IsWin() && mission.Config().missionType == MissionType::Normal)
+    GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, mission.ClientId());
+  else if (result.IsWin())
+    GlobalEvent::DispatchEvent(EEventMisType::CompleteAnyClientMission);
   Generate();
   FetchAhead(false);
   return result;

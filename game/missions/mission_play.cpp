@@ -19,9 +19,6 @@
 
 static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting);
 
-// Comes in her own clothes, and changes out of sight.
-static Task<> Undress(Ref<Role> client) { co_await client->WearOnly({}); }
-
 static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& client) {
   const ClientMission* const played = &mission;  // the missions keep it
   const int index = mission.Config().missionIndex;
@@ -29,32 +26,31 @@ static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& clien
           .requirements = mission.Config().Requirements(),
           .bonusTags = mission.Config().BonusTags(),
           .role = client,
-          .showsTurning = index >= 8 && index < 12,
-          .pulsesWishes = index <= 5,
-          .lightsWishes = index <= 9,
-          .hasFailed = mission.Data().failedCount > 0,
+          .showsTurning = index >= 8 && index<12, .pulsesWishes = index <= 5, .lightsWishes = index <= 9,
+                                              .hasFailed = mission.Data().failedCount> 0,
           .onInfo = [played] { DressupMissionIntroduction::Open(*played).Forget(); },
           .onSubmit =
               [played, client](bool isApproved) {
                 AnalyticsMission::SendLook(*played, *client, isApproved);
                 if (isApproved) FTUETrigger::Dispatch(EFtueTriggerType::DressUp_SubmitClick);
-              }};
+              },
+          .lent = mission.Lent()};
 }
 
 // The player may leave her to win a piece that the mission asks for, and finds her as she was. Who is dressed for such a
 // prize doesn't talk, and sends nobody further.
-static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, MissionTalk* talk) {
+Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, MissionCourse course) {
   TriggerTiming timing = TriggerTiming::MissionExit;
   std::vector<std::string> worn;
   for (;;) {
-    if (worn.empty()) co_await Undress(client);
+    if (worn.empty()) co_await client->WearOnly(course.keeps);  // she came in her own clothes
     if (!client || !Stage::Current()) co_return timing;
     client->Play("standby", 0);
     Stage::Current()->Look("dressing", true);
     Stage::Current()->Uncover();
     DressupOrder order = OrderOf(mission, client);
     order.worn = std::exchange(worn, {});
-    if (talk) {
+    if (course.talk) {
       order.prizes = GameEntry::MissionManager().PrizesFor(mission);
       order.onPrize = [](this auto, std::string id) -> Task<bool> {
         ClientMission* giver = GameEntry::MissionManager().GiverOf(id);
@@ -74,7 +70,8 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
     if (!look.isSubmitted || !client) co_return timing;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
     Stage::Current()->Look("result");
-    const int score = co_await Judge(mission.Config(), look.dressIds, client);
+    if (course.onJudged) course.onJudged();
+    const int score = co_await Judge(mission.Config(), look.dressIds, client, course.resultPanel);
     AnalyticsKey::SetLocation(AnalyticsKey::Location_Scoring);
     const MissionResult result = GameEntry::MissionManager().Finish(mission, score);
     AnalyticsMission::SendMissionResult(mission, result);
@@ -85,7 +82,7 @@ static Task<TriggerTiming> Dress(ClientMission& mission, Ref<Role> client, Missi
     FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
     if (!client || !Stage::Current()) co_return timing;
     co_await Stage::Current()->Cover();
-    if (!wantsMore && talk) wantsMore = co_await talk->After(result.IsWin());
+    if (!wantsMore && course.talk) wantsMore = co_await course.talk->After(result.IsWin());
     FTUETrigger::Dispatch(EFtueTriggerType::MissionDialogFinish);
     if (!wantsMore || !client) co_return timing;
     AnalyticsMission::SendMissionStarted(mission, true);
@@ -108,7 +105,7 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
   if (client) {
     waiting->Owner()->SetActive(false);
     Stage::Current()->Enter(Stage::Client, client);
-    timing = co_await Dress(*mission, client, nullptr);
+    timing = co_await DressForMission(*mission, client, {});
     if (!waiting || !Stage::Current()) co_return timing;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();
     RoleFactory::Delete(client);
@@ -119,6 +116,15 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
   co_return timing;
 }
 
+static Dict<MissionType, MissionPlay>& Plays() {
+  static Dict<MissionType, MissionPlay> plays;
+  return plays;
+}
+bool RegisterMissionPlay(MissionType type, MissionPlay play) {
+  Plays()[type] = play;
+  return true;
+}
+
 Task<> PlayMission(std::string id) {
   ClientMission* mission = GameEntry::MissionManager().Find(id);
   if (!mission) co_return;
@@ -126,6 +132,8 @@ Task<> PlayMission(std::string id) {
   AnalyticsMission::SendMissionStarted(*mission, false);
   GameEntry::MissionManager().Accept(*mission);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);
+  if (const MissionPlay* play = Plays().Find(mission->Config().missionType))
+    co_return co_await (*play)(*mission);
   TriggerTiming timing = TriggerTiming::MissionExit;
   {
     const TouchLock lock("PlayMission");
@@ -140,7 +148,7 @@ Task<> PlayMission(std::string id) {
     MissionTalk talk(*mission, client);
     co_await talk.Before();
     FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
-    timing = co_await Dress(*mission, client, &talk);
+    timing = co_await DressForMission(*mission, client, {.talk = &talk});
     if (!Stage::Current()) co_return;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();
   } else {

@@ -3,6 +3,24 @@
 #pragma once
 #include <string>
 
-#include "engine/base/task.h"
+#include "game/common/home.h"
+#include "game/missions/client_mission.h"
+
+class MissionTalk;
 
 Task<> PlayMission(std::string id);
+
+// Missions of another kind begin and end in a way of their own:
+//
+//   static const bool isRegistered = RegisterMissionPlay(MissionType::Selfie, PlaySelfie);
+using MissionPlay = Task<> (*)(ClientMission& mission);  // it is accepted already; the missions keep it
+bool RegisterMissionPlay(MissionType type, MissionPlay play);
+
+// The middle of all of them, on a covered stage: she is dressed, judged and thanked, and once more if the player wants.
+struct MissionCourse {
+  MissionTalk* talk = nullptr;     // null: nobody talks, nor goes elsewhere for a prize
+  std::vector<std::string> keeps;  // of her look, when she changes
+  std::string resultPanel = "ui/MissionResultView";
+  std::function<void()> onJudged;  // she begins to show what she wears
+};
+Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, MissionCourse course);

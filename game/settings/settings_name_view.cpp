@@ -27,13 +27,9 @@ void SettingsNameView::Edit() {
   buttonConfirm->SetInteractable(!Name().empty());
 }
 
-// Every screen that shows her name can draw these characters.
 void SettingsNameView::OnTyped(const std::string& typed) {
-  std::string name;
-  for (const char character : typed)
-    if (character >= ' ' && character <= '~') name += character;
+  const std::string name = PlayerSaveData::Writable(typed);
   buttonConfirm->SetInteractable(!name.empty());
-  if (name.size() > MAXNAMELENGTH) name.resize(MAXNAMELENGTH);
   if (name != typed) inputField->SetValue(name);
 }
 

@@ -8,8 +8,6 @@ class Text;
 
 class SettingsNameView : public Component {
  public:
-  static constexpr int MAXNAMELENGTH = 16;
-
   Ref<SceneObject> displayRoot, editRoot;
   Ref<Text> textName;
   Ref<QzButton> buttonEditName, buttonConfirm;

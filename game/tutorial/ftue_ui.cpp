@@ -173,13 +173,16 @@ void FTUEUI::Speak(const std::string& key, Voice voice) {
     high = std::max(high, Owner()->ToLocal({world.x, world.Top(), 0}).y - screen.y);
     right = std::max(right, Owner()->ToLocal({world.Right(), world.y, 0}).x - screen.x);
   }
-  // Her head stands on the right of the bubble. Without room for it her words have to do.
+  // Her head stands on the right of the bubble. Where neither place has room for it her words have to do.
   constexpr float head = 360;
-  if (low >= room && low < speaks && right > Owner()->Rect()->Width() - head)
-    speaker->Owner()->SetActive(false);
-  bubble->Rect()->anchoredPosition.y = low >= room                       ? lowest
-                                       : high + lowest + speaks < height ? high + lowest
-                                                                         : height * 0.45f;
+  const bool fitsAbove = high + lowest + speaks < height;
+  const bool meetsHead = low < speaks && right > Owner()->Rect()->Width() - head;
+  const bool isAside = voice == Voice::Client;  // her own words, over the story that says the same
+  const bool isBelow = !isAside && low >= room && !(meetsHead && fitsAbove);
+  if (isBelow && meetsHead) speaker->Owner()->SetActive(false);
+  bubble->Rect()->anchoredPosition.y = isBelow                 ? lowest
+                                       : isAside || !fitsAbove ? height * 0.45f
+                                                               : high + lowest;
   words->Say(key);
 }
 
@@ -282,7 +285,8 @@ void FTUEUI::PlaceHand(const Rect& thing) {
   bool isFromAbove = false;
   if (const auto words = WordsOf(*target_)) {
     const Rect spoken = bubble->Rect()->WorldBounds();
-    const float lowest = bubble->IsActiveSelf() ? Owner()->ToLocal({spoken.x, spoken.Top(), 0}).y : screen.y;
+    const float spokenTop = Owner()->ToLocal({spoken.x, spoken.Top(), 0}).y;
+    const float lowest = bubble->IsActiveSelf() && spokenTop < words->first ? spokenTop : screen.y;
     isFromAbove = words->first - reach < lowest;
     tip.y = isFromAbove ? (words->second + thing.Top()) / 2 : std::max(words->first - 6, thing.y + 8);
   }

@@ -16,7 +16,7 @@ constexpr StepReport firstClient{"Tutorial step XP, First Client, First Mission"
     firstPurchase{"Tutorial step New Client Buy Item"}, shop{"Tutorial step Shop"},
     looks{"Tutorial step Accesories"}, stars{"Tutorial step Booster Upgrade"},
     designer{"Tutorial step Designer"}, severalWishes{"Tutorial step Multi requirements"},
-    whatIWear{"Tutorial step OOTD"};
+    whatIWear{"Tutorial step OOTD"}, selfie{"Tutorial step Selfie"};
 
 void StepReport::operator()(int step) const {
   StorageManager& storage = GameEntry::StorageManager();
@@ -52,7 +52,8 @@ constexpr MissionSteps missions[] = {{"0001", firstClient, 7, 8, 20, 0, 21, 22},
                                      {"0008", shop, 15, 0, 16, 0, 0, 0},
                                      {"0021", stars, 6, 0, 16, 17, 18, 19},
                                      {"0004", looks, 9, 10, 13, 14, 15, 16},
-                                     {"0005", designer, 1, 2, 9, 10, 11, 12}};
+                                     {"0005", designer, 1, 2, 9, 10, 11, 12},
+                                     {"0281", selfie, 3, 4, 9, 0, 10, 0}};
 
 void StepReports::Follow(EFtueTriggerType moment) {
   const int level = GameEntry::StylistXpControl().Level();
@@ -81,6 +82,10 @@ void StepReports::Follow(EFtueTriggerType moment) {
   }
   const std::string& mission = MissionAttempt::Current().id;
   if (mission.empty()) return;
+  if (moment == EFtueTriggerType::Selfie_SetName) selfie(11);
+  if (moment == EFtueTriggerType::Selfie_SelectAPose) selfie(12);
+  if (moment == EFtueTriggerType::Selfie_PoseConfirm) selfie(13);
+  if (moment == EFtueTriggerType::Selfie_PosePost) selfie(14);
   for (const MissionSteps& steps : missions)
     if (steps.mission == mission && steps.Of(moment) > 0) steps.told(steps.Of(moment));
   const MissionSteps several{mission, severalWishes, 1, 0, 5, 0, 6, 7};

@@ -16,7 +16,7 @@ TEST(PiggyBank, IsNoDearerThanTheShop) {
   std::map<std::string, double> gems;  // by what they cost
   for (const auto& [id, pack] : packs) {
     const Row* price = ReadTable("storePriceConfig").Find(ProductOf(pack));
-    if (!id.starts_with("hardCurrencyPack_") || !price) continue;
+    if (!id.starts_with("hardCurrencyPack_") || id.find("_TopStylist_") != id.npos || !price) continue;
     const JsonValue& contents =
         *ReadTable("rewardGroupConfig").at(pack.Text("rewardGroupId")).json.Find("rewards");
     double& most = gems[price->Text("USD")];

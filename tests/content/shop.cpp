@@ -44,7 +44,8 @@ TEST(Shop, EveryStoreProductHasItsPrices) {
     const Row* row = ReadTable("storePriceConfig").Find(TextOf(PriceOf(item), "iapId"));
     ASSERT_TRUE(row) << id;
     EXPECT_EQ(row->Text("EUR"), row->Text("USD")) << id;
-    EXPECT_EQ(std::stod(row->Text("JPY")), std::ceil(std::stod(row->Text("USD"))) * 150) << id;
+    const double halfDollars = std::ceil(std::stod(row->Text("USD")) * 2);
+    EXPECT_EQ(std::stod(row->Text("JPY")), std::ceil(halfDollars * 7.5) * 10) << id;
   }
 }
 
@@ -105,6 +106,12 @@ static bool IsOfLook(const Row& item) {
   return false;
 }
 
+// Where the discount is a present of gems, the rest costs what it costs everywhere.
+static double DollarsWithout(double discount, double gems, const std::string& id) {
+  return id.find("_TopStylist_") == id.npos ? DollarsForGems(gems) * (1 - discount)
+                                            : DollarsForGems(gems / (1 + discount));
+}
+
 TEST(Shop, DiscountsAreTrue) {
   for (const auto& [id, item] : Items()) {
     const double discount = NumberOf(item.json.Find("extraBadge"), "discount");
@@ -121,7 +128,7 @@ TEST(Shop, DiscountsAreTrue) {
                                                        : "EngagementOffer";
       if (piece) EXPECT_EQ(piece->Text("source"), source) << id << ": others may give the same";
     }
-    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsForGems(gems) * (1 - discount)) << id;
+    EXPECT_LE(Dollars(TextOf(PriceOf(item), "iapId")), DollarsWithout(discount, gems, id)) << id;
   }
 }
 

@@ -11,6 +11,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/home/loading/game_loading_view.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/core/core_test.h"
 
 class WholeGame : public CoreTest {
@@ -39,4 +40,17 @@ class WholeGame : public CoreTest {
     for (int i = 0; i < count; ++i) RunFrame(1.0 / 60);
   }
   static UIManager& Panels() { return GameEntry::UIManager(); }
+  template <class T>
+  static T* Until() {  // such a panel is open; null: it doesn't come
+    for (int i = 0; i < 1200; ++i) {
+      if (T* panel = Panels().GetUIByType<T>()) return panel;
+      Frames(1);
+    }
+    return nullptr;
+  }
+  static void Tap(const Ref<QzButton>& button) {
+    Frames(60);
+    button->onClick();
+    Frames(1);
+  }
 };

@@ -31,8 +31,9 @@ JsonValue WishValue(const SheetRow& row, const std::string& text) {
 }
 
 void AddMissions(Tables& tables, const std::string& file) {
-  const std::vector<std::string> columns = {"id",    "client", "place",  "difficulty", "bonus", "wishes",
-                                            "stars", "star 1", "star 2", "star 3",     "again", "lost"};
+  const std::vector<std::string> columns = {"id",     "client", "place",  "difficulty", "bonus",
+                                            "wishes", "stars",  "star 1", "star 2",     "star 3",
+                                            "again",  "lost",   "kind",   "lent"};
   int index = 0;
   for (const SheetRow& row : ReadSheet(file, columns)) {
     const std::string& id = row["id"];
@@ -44,6 +45,8 @@ void AddMissions(Tables& tables, const std::string& file) {
     if (!tables.Has("clientConfig", row["client"])) row.Fail("there is no client " + row["client"]);
     mission["clientId"] = TextValue(row["client"]);
     mission["backgroundImage"] = TextValue(row["place"]);
+    if (!row["kind"].empty()) mission["missionType"] = TextValue(row["kind"]);
+    if (!row["lent"].empty()) mission["providedCollectionID"] = TextValue(row["lent"]);
     const std::vector<std::string> scores = row.List("stars"), bonus = row.List("bonus");
     const char* const scoreFields[] = {"requireScore", "requireScore2", "requireScore3"};
     if (scores.size() != 1 && scores.size() != 3) row.Fail("a mission has one star or three");

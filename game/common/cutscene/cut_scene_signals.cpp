@@ -9,6 +9,7 @@
 
 REGISTER_TYPE(DispathEventEmitter)
 REGISTER_TYPE(GameEventClip)
+REGISTER_TYPE(PauseMarker)
 REGISTER_TYPE(SoundMarker)
 REGISTER_TYPE(QualitySettingClip)
 

@@ -20,6 +20,15 @@ class GameEventClip : public CutSceneClip {
   void OnBegin() override;
 };
 
+// The cut-scene waits here until somebody plays it on.
+class PauseMarker : public CutSceneMarker {
+ public:
+  COMPONENT(CutSceneMarker)
+
+ protected:
+  void OnReached(CutScene& scene) override { scene.Pause(); }
+};
+
 class SoundMarker : public CutSceneMarker {
  public:
   std::string clip;

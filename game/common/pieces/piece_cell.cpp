@@ -59,7 +59,7 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   const bool isShownAnew = piece_ != &piece;
   Show(piece, state.hairColor);
   if (isShownAnew) ShowSigns();
-  const bool isOwned = piece.IsGained(), isForSale = !isOwned && state.isWorn,
+  const bool isOwned = piece.IsGained() || state.isLent, isForSale = !isOwned && state.isWorn,
              hasNextStar = state.isWorn && StarUp::IsKnown() && StarUp::CostOf(piece);
   tick->SetActive(state.isWorn);
   worn->SetActive(state.isWorn);

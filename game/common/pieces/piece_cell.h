@@ -29,6 +29,7 @@ class PieceCell : public Component {
   struct State {
     bool isWorn = false;
     bool isLocked = false;                // its collection isn't hers
+    bool isLent = false;                  // she may wear it here
     int wornInRound = 0;                  // an earlier one: it rests now
     std::string giver;                    // a client who gives it for her mission; empty: none
     bool canRise = false, isNew = false;  // canRise: she can pay its next star

@@ -20,6 +20,7 @@ class StageCamera : public Component {
 
   void Look(const StageView& view, bool atOnce);
   const StageView* View() const { return view_.Get(); }  // as authored
+  StageView* Live() const { return live_.Get(); }        // the copy that shows: whoever leads it moves that
   COMPONENT(Component, camera, driver, edge, furthest, least, highest)
 
  protected:

@@ -5,6 +5,14 @@
 
 REGISTER_TYPE(PlayerSaveData)
 
+std::string PlayerSaveData::Writable(const std::string& typed) {
+  std::string name;
+  for (const char character : typed)
+    if (character >= ' ' && character <= '~') name += character;
+  if (name.size() > MAXNAMELENGTH) name.resize(MAXNAMELENGTH);
+  return name;
+}
+
 std::string PlayerSaveData::ShownName() const {
   return roleName == PlayerSaveData().roleName
              ? GameMultilingualModule::GetLocalizationText("txt_MissionDialog_NameBubble_001")

@@ -5,6 +5,9 @@
 #include "engine/base/record.h"
 
 struct PlayerSaveData {
+  static constexpr int MAXNAMELENGTH = 16;
+  static std::string Writable(const std::string& typed);  // what every screen can draw that shows her name
+
   std::string roleName = "You";
   std::string ShownName() const;  // beside others; as long as she hasn't chosen one, "You" in her language
   RECORD(roleName)

@@ -32,7 +32,8 @@ struct FaceChoiceAssets : GameStaticData {
 struct MissionAssets : GameStaticData {
   int missionIndex = 0;  // its place in the chain
   std::string clientId, backgroundImage;
-  RECORD_OF(GameStaticData, missionIndex, clientId, backgroundImage)
+  std::string providedCollectionID;  // lent for it
+  RECORD_OF(GameStaticData, missionIndex, clientId, backgroundImage, providedCollectionID)
 };
 
 struct MissionRewardAssets : GameStaticData {

@@ -80,6 +80,8 @@ void GameAssetCollector::AddMission(AssetIds& ids, std::string_view missionId) c
 
 void GameAssetCollector::AddMissionScenery(AssetIds& ids, std::string_view missionId) const {
   AddPicture(ids, PlaceOf(missionId));
+  if (const MissionAssets* mission = tables_.clientMissionConfig.Find(missionId))
+    AddCollection(ids, mission->providedCollectionID);
   AddMissionRewards(ids, missionId);
 }
 

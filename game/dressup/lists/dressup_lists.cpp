@@ -17,7 +17,7 @@
 using Pieces = DressupLists::Pieces;
 constexpr std::size_t mostRecommended = 8;
 
-bool DressupPiece::IsOwned() const { return bag->IsGained(); }
+bool DressupPiece::IsOwned() const { return isLent || bag->IsGained(); }
 int DressupPiece::Power() const { return bag->Star() * 100 + wishes * 10 + bonus; }
 
 // Pieces of a collection show once the player has the collection; those of an event are sold when it is over.
@@ -44,16 +44,18 @@ DressupLists::DressupLists(const DressupOrder& order)
       const WardrobeCollection* collection =
           GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
       if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;
+      const bool isLent = !bag->IsGained() && !order.lent.empty() && bag->dress->collectionId == order.lent;
       const bool isOffered =
-          GameDebugDressup::SortByID || !order.collection.empty() || IsOffered(*bag, collection);
-      const std::string* giver = bag->IsGained() ? nullptr : order.prizes.Find(bag->dress->id);
+          GameDebugDressup::SortByID || isLent || !order.collection.empty() || IsOffered(*bag, collection);
+      const std::string* giver = bag->IsGained() || isLent ? nullptr : order.prizes.Find(bag->dress->id);
       if (!isOffered && !giver && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
-      DressupPiece piece{.dress = bag->dress, .bag = bag, .giver = giver ? *giver : ""};
+      DressupPiece piece{.dress = bag->dress, .bag = bag, .giver = giver ? *giver : "", .isLent = isLent};
       if (const int* round = order.resting.Find(bag->dress->id)) piece.wornInRound = *round;
       if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
-      piece.isOnSale = collection && collection->event && !bag->IsGained() &&
+      piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
                        collection->event->Status() == CollectionEventStatus::Sale;
-      piece.isFantasy = isFantasy && bag->dress->Contains(DressTag2::Fantasy);
+      const bool isNew = DressShops::ListFirst(*bag);
+      piece.isFirst = isNew || (isFantasy && bag->dress->Contains(DressTag2::Fantasy));
       for (const RequirementConfig& wish : requirements_) {
         const bool isFit = wish.IsFit(*bag->dress);
         piece.fits.push_back(isFit);
@@ -62,7 +64,8 @@ DressupLists::DressupLists(const DressupOrder& order)
         piece.conditions += std::max(1, wish.ConditionCount());
         piece.fitsItsKind |= wish.category == category;
       }
-      if (!isOffered && piece.wishes == 0) continue;  // what comes in packs only, and nobody asks for
+      if (!isOffered && !isNew && piece.wishes == 0)
+        continue;  // what comes in packs only, and nobody asks for
       for (const DressTag1 tag : order.bonusTags) piece.bonus += bag->dress->IsFitBonus({tag});
       pieces.push_back(std::move(piece));
     }
@@ -97,7 +100,7 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   Remove(all, sections.recommended);
   const bool isLook = !IsUpgradeEnable(category);
   std::ranges::stable_sort(all, {}, [isLook](const DressupPiece* piece) {
-    return std::tuple(!piece->isFantasy, piece->wornInRound, !piece->isOnSale,
+    return std::tuple(!piece->isLent, !piece->isFirst, piece->wornInRound, !piece->isOnSale,
                       isLook ? -piece->dress->UIIndex : -piece->Power(),
                       isLook ? 0 : -piece->collectionIndex);
   });
@@ -130,7 +133,7 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     return (isOpen || names(wish)) && wish.ConditionCount() > int(!isOpen);
   });
   std::ranges::stable_sort(all, {}, [isChoosy](const DressupPiece* piece) {
-    return std::tuple(!piece->isFantasy, -int(isChoosy && piece->fitsItsKind), -piece->wishes,
+    return std::tuple(!piece->isFirst, -int(isChoosy && piece->fitsItsKind), -piece->wishes,
                       -piece->conditions, -(piece->bonus + piece->bag->Star() * 10),
                       -int(piece->dress->rarity), -piece->collectionIndex);
   });
@@ -195,7 +198,9 @@ void DressupLists::MakeOneCheaper(Pieces& recommended, DressCategory category) {
 // Hair and makeup fit no wish: a few that she has and a few that she doesn't, drawn once.
 Pieces DressupLists::DrawLooks(const Pieces& all) const {
   Pieces owned, others;
-  for (const DressupPiece* piece : all) (piece->IsOwned() ? owned : others).push_back(piece);
+  Pieces drawn;
+  for (const DressupPiece* piece : all)
+    (piece->isFirst ? drawn : piece->IsOwned() ? owned : others).push_back(piece);
   const auto draw = [](Pieces& from, std::size_t count, Pieces& to) {
     for (; count > 0 && !from.empty(); --count) {
       const auto place = from.begin() + GameRandom().Range(0, int(from.size()));
@@ -206,11 +211,10 @@ Pieces DressupLists::DrawLooks(const Pieces& all) const {
   const std::size_t places = std::min(mostRecommended, all.size() / 3);  // more would say nothing
   const std::size_t toBuy =
       std::min(others.size(), std::max(places / 2, places - std::min(owned.size(), places)));
-  Pieces drawn;
   draw(owned, places - toBuy, drawn);
   draw(others, toBuy, drawn);
   std::ranges::stable_sort(drawn, {}, [](const DressupPiece* piece) {
-    return std::pair(!piece->IsOwned(), -piece->dress->UIIndex);
+    return std::tuple(!piece->isFirst, !piece->IsOwned(), -piece->dress->UIIndex);
   });
   return drawn;
 }

@@ -272,6 +272,11 @@ Task<> DressupMainControl::Submit() {
   std::optional<Busy> busy(std::in_place, *this, &DressupMainControl::isSubmitting_);
   order_.role->StopDressing();
   const std::vector<std::string> unpaid = Unpaid();
+  if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell(false) : "";
+      !unpaid.empty() && !refusal.empty()) {
+    Tell(refusal);
+    co_return co_await order_.role->TakeOff(unpaid).Ended();
+  }
   if (unpaid.size() == 1) co_await PieceOffer::Ask(unpaid.front(), true);
   if (unpaid.size() > 1) co_await PieceOffer::AskAll(unpaid);
   if (!self || !order_.role) co_return;

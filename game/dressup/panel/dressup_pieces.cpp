@@ -41,8 +41,10 @@ std::vector<const PropItemConfig_Dress*> DressupMainControl::Worn() const {
 std::vector<std::string> DressupMainControl::Unpaid() const {
   std::vector<std::string> unpaid;
   if (GameDebugDressup::SortByID) return unpaid;  // testers wear what they like
-  for (const PropItemConfig_Dress* worn : Worn())
-    if (!GameEntry::PropManager().GetItemBagData(worn->id)->IsGained()) unpaid.push_back(worn->id);
+  for (const PropItemConfig_Dress* worn : Worn()) {
+    const bool isLent = !order_.lent.empty() && worn->collectionId == order_.lent;
+    if (!isLent && !GameEntry::PropManager().GetItemBagData(worn->id)->IsGained()) unpaid.push_back(worn->id);
+  }
   return unpaid;
 }
 
@@ -126,8 +128,8 @@ Task<> DressupMainControl::GoForPrize(std::string id) {
 // What she wears is bought when it isn't hers yet, else it gets its next star.
 Task<> DressupMainControl::Improve(const DressupPiece& piece) {
   const Ref<DressupMainControl> self = this;
-  if (isImproving_ || isSubmitting_) co_return;
-  if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell() : "";
+  if (isImproving_ || isSubmitting_ || piece.isLent) co_return;
+  if (const std::string refusal = order_.interactor ? order_.interactor->RefusesToSell(piece.IsOwned()) : "";
       !refusal.empty())
     co_return Tell(refusal);
   std::optional<Busy> busy(std::in_place, *this, &DressupMainControl::isImproving_);

@@ -88,6 +88,7 @@ void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
     if (i >= row.pieces.size()) continue;
     const PropBagData& piece = *row.pieces[i]->bag;
     cell->Get<PieceCell>()->ShowForLook(piece, {.isWorn = isWorn(*row.pieces[i]),
+                                                .isLent = row.pieces[i]->isLent,
                                                 .wornInRound = row.pieces[i]->wornInRound,
                                                 .giver = row.pieces[i]->giver,
                                                 .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),

@@ -23,7 +23,7 @@ void ClientInfoView::SetClient(const ClientData& client) {
   title->SetText(client.config->GetName());
   story->SetText(client.config->GetDescription());
   person->Show("pictures/" + client.config->clientRes + "_half");
-  place->Show("pictures/" + client.missions.front()->backgroundImage);
+  place->Show("pictures/" + GameEntry::ClientManager().PlaceOf(client));
   for (const Ref<SceneObject>& row : missions->Children()) row->Destroy();
   constexpr std::size_t rowLength = 3;
   Ref<SceneObject> row;

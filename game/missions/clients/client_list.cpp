@@ -17,22 +17,12 @@
 REGISTER_TYPE(ClientItemView)
 REGISTER_TYPE(ClientList)
 
-// Behind her lies the place of the newest mission that was won for her.
-static std::string PlaceOf(const ClientData& client) {
-  std::string place;
-  for (const ClientMissionConfig* config : client.missions) {
-    const ClientMission* mission = GameEntry::MissionManager().Find(config->id);
-    if (place.empty() || (mission && mission->IsComplete())) place = config->backgroundImage;
-  }
-  return place;
-}
-
 void ClientItemView::Show(const ClientData& client) {
   const ClientManager& clients = GameEntry::ClientManager();
   const bool isHere = clients.HasArrived(client);
   title->SetText(client.config->GetName());
   story->SetText(client.config->GetDescription());
-  place->Show("pictures/" + PlaceOf(client));
+  place->Show("pictures/" + clients.PlaceOf(client));
   person->Show("pictures/" + client.config->clientRes + "_half");
   Owner()->Get<Image>()->sprite = Sprites::Find(isHere ? "ui/card" : "ui/row_locked");
   title->color = title->color.WithAlpha(isHere ? 1 : 0.6f);

@@ -52,6 +52,15 @@ int ClientManager::MissionsToGo(const ClientData& client) const {
   return std::max(1, client.missions.front()->missionIndex - 1 - GameEntry::MissionManager().PassedCount());
 }
 
+std::string ClientManager::PlaceOf(const ClientData& client) const {
+  std::string place;
+  for (const ClientMissionConfig* config : client.missions) {
+    const ClientMission* mission = GameEntry::MissionManager().Find(config->id);
+    if (place.empty() || (mission && mission->IsComplete())) place = config->backgroundImage;
+  }
+  return place;
+}
+
 // The first client is there from the start: she needs no announcement.
 void ClientManager::OnPropChanged(PropCategory category, const std::string& id, int count) {
   if (category != PropCategory::Client || count <= 0 || clients_.empty() || clients_.front().config->id == id)

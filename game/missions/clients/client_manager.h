@@ -33,7 +33,8 @@ class ClientManager : public FrameworkModule {
   const std::vector<ClientData>& GetClientList() const { return clients_; }
   const ClientData* GetClient(std::string_view id) const;  // null when there is none
   bool HasArrived(const ClientData& client) const;
-  int MissionsToGo(const ClientData& client) const;  // until she arrives
+  int MissionsToGo(const ClientData& client) const;     // until she arrives
+  std::string PlaceOf(const ClientData& client) const;  // picture of the newest mission that was won for her
 
   bool IsNew(const ClientData& client) const;
   bool IsAnyNew() const;

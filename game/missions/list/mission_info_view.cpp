@@ -6,6 +6,7 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/client_mission.h"
 #include "game/missions/list/mission_badges.h"
+#include "game/missions/list/mission_person.h"
 #include "game/missions/list/mission_progress.h"
 #include "game/missions/list/star_fields.h"
 #include "game/ui/widgets/loadable_picture.h"
@@ -25,14 +26,15 @@ void MissionInfoView::SetMission(ClientMission& mission, bool canBegin) {
   title->SetText(mission.Name());
   story->SetText(mission.Description());
   place->Show("pictures/" + mission.Config().backgroundImage);
-  person->Show("pictures/" + mission.Client() + "_half");
+  ShowPerson(*person, mission);
   progress->OnMissionInfoShowed(mission);
   ShowBadges(*badges, mission);
   ShowStarFields(*rewards, mission);
-  const char* label = mission.IsComplete() ? "txt_Activity_MissionContent_011"
-                      : mission.Data().MissionState == MissionState::Ready
+  const char* label = mission.IsComplete()                                 ? "txt_Activity_MissionContent_011"
+                      : mission.Data().MissionState != MissionState::Ready ? "txt_Activity_MissionContent_009"
+                      : mission.Config().missionType == MissionType::Normal
                           ? "txt_Activity_MissionContent_008"
-                          : "txt_Activity_MissionContent_009";
+                          : "txt_Selfie_Begin";
   accept->label->Owner()->Get<Text>()->SetText(GameMultilingualModule::GetLocalizationText(label));
   accept->Owner()->SetActive(canBegin && !mission.IsDone());
 }

@@ -8,6 +8,7 @@
 #include "game/items/views/item_icon.h"
 #include "game/missions/client_mission.h"
 #include "game/missions/list/mission_badges.h"
+#include "game/missions/list/mission_person.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
@@ -17,7 +18,7 @@ REGISTER_TYPE(MissionRow)
 void MissionRow::Show(const ClientMission& mission) {
   title->SetText(mission.Name());
   place->Show("pictures/" + mission.Config().backgroundImage);
-  person->Show("pictures/" + mission.Client() + "_half");
+  ShowPerson(*person, mission);
   if (badges) ShowBadges(*badges, mission);
   if (stars) stars->Owner()->SetActive(!mission.Config().ignoreStar);
   if (stars) stars->SetCount(mission.Data().star);

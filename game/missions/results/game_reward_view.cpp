@@ -21,8 +21,8 @@ REGISTER_TYPE(GameRewardView)
 // Moments of the cut-scene. In between she only holds her last pose.
 constexpr float holdsFrom = 9, holdsUntil = 24.97f;
 
-Task<Ref<GameRewardView>> GameRewardView::Create() {
-  co_return co_await GameEntry::UIManager().OpenUI<GameRewardView>("ui/MissionResultView");
+Task<Ref<GameRewardView>> GameRewardView::Create(std::string panel) {
+  co_return co_await GameEntry::UIManager().OpenUI<GameRewardView>(std::move(panel));
 }
 
 void GameRewardView::OnCreated() {
@@ -48,7 +48,7 @@ Task<> GameRewardView::Play(ClientMissionConfig mission, MissionScore score, con
   else
     rewardScore->ShowRewardScore(score, mission);
   skipBtn->Owner()->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::DressUp_ShowSkipButton));
-  if (!scene_) scene_ = CutScenes::Load("dress_up_a");
+  if (!scene_) scene_ = CutScenes::Load(scene);
   if (scene_) scene_->SetTime(0);
   if (scene_) scene_->Play();
   co_await Until([self] { return !self || !self->scene_ || self->isFinished_ || self->isSkipped_; });

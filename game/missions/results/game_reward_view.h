@@ -1,4 +1,4 @@
-// GameRewardView: a look is judged while its client shows it. The cut-scene "dress_up_a" calls up the scores, which
+// GameRewardView: a look is judged while its client shows it. A cut-scene calls up the scores, which
 // RewardScoreView counts. Then she holds her last pose until the view is closed.
 #pragma once
 #include "engine/base/task.h"
@@ -16,12 +16,13 @@ class GameRewardView : public UIPanel {
   Ref<RewardScoreView> rewardScore;
   Ref<QzButton> skipBtn;
   Ref<SceneObject> _topRoot;
+  std::string scene = "dress_up_a";
 
-  static Task<Ref<GameRewardView>> Create();
+  static Task<Ref<GameRewardView>> Create(std::string panel);
   // Until all has been counted. `improved`: a piece that has got stars since the last time.
   Task<> Play(ClientMissionConfig mission, MissionScore score, const NextStar* improved = nullptr);
   void Rest();  // while she is asked for another star
-  COMPONENT(UIPanel, rewardScore, skipBtn, _topRoot)
+  COMPONENT(UIPanel, rewardScore, skipBtn, _topRoot, scene)
 
  protected:
   void OnCreated() override;

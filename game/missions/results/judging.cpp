@@ -21,7 +21,8 @@ static MissionScore Count(const ClientMissionConfig& mission, const std::vector<
   return score;
 }
 
-Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, Ref<Role> client) {
+Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, Ref<Role> client,
+                std::string panel) {
   const MissionScore first = Count(mission, dressIds);
   if (GameDebugDressup::SkipResultCamera || MissionManager::IsSkipScoreAni) co_return first.totalScore;
   if (!NewFTUESaveData::IsOpen(EFtueStageType::Common_FullScoreAnim)) {  // her first client just loves it
@@ -30,7 +31,7 @@ Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, 
     co_await Seconds(twirlSeconds);
     co_return first.totalScore;
   }
-  const Ref<GameRewardView> view = co_await GameRewardView::Create();
+  const Ref<GameRewardView> view = co_await GameRewardView::Create(panel);
   if (!view) co_return first.totalScore;
   co_await view->Play(mission, first);
 

@@ -3,5 +3,6 @@
 #include "game/characters/role/role.h"
 #include "game/missions/client_mission_config.h"
 
-Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds,
-                Ref<Role> client);  // the final score
+// `panel` shows it, a GameRewardView. Answers the final score.
+Task<int> Judge(ClientMissionConfig mission, std::vector<std::string> dressIds, Ref<Role> client,
+                std::string panel = "ui/MissionResultView");

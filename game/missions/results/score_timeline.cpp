@@ -26,8 +26,9 @@ void ScoreTimeline::HandleMarker(CutScene& scene, const ScoreSignalEmitter& mark
     case ScoreSignalType::Speed:
       if (marker.speed <= 1) scene.speed = marker.speed;  // it may slow down, never hurry
       return;
-    case ScoreSignalType::None:
     case ScoreSignalType::TakePhoto:
+      return GlobalEvent::DispatchEvent(SCORE_ANI_TAKEPHOTO);
+    case ScoreSignalType::None:
       return;
   }
 }

@@ -2,7 +2,7 @@
 //
 //   <ScoreSignalEmitter time="0.4" scoreSignalType="ScoreAni" scoreType="Up"/>   all scores above the waist
 //
-// GlobalEvent carries it to the result's view. A mode with a cut-scene of its own has its own reader of the same markers.
+// GlobalEvent carries it to the result's view.
 #pragma once
 #include "engine/motion/cut_scene.h"
 #include "game/items/scoring/mission_score.h"
@@ -30,6 +30,7 @@ class ScoreTimeline : public Component {
   static constexpr const char* SCORE_ANI_FINAL = "show_final_score";
   static constexpr const char* SCORE_ANI_FINISH = "play_score_finish";
   static constexpr const char* SCORE_ANI_END = "play_score_end";
+  static constexpr const char* SCORE_ANI_TAKEPHOTO = "play_score_takephoto";
 
   void HandleMarker(CutScene& scene, const ScoreSignalEmitter& marker);
   COMPONENT(Component)

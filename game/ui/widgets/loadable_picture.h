@@ -13,7 +13,9 @@ class LoadablePicture : public Component {
   COMPONENT(Component, picture)
 
  protected:
-  void OnCreated() override { Show(std::string(picture)); }
+  void OnCreated() override {
+    if (!picture.empty()) Show(std::string(picture));  // else somebody may have set a texture already
+  }
 
  private:
   Ref<ProgressLoading> ring_;  // while it is still on its way to this phone

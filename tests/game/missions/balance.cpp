@@ -20,12 +20,13 @@ class Balance : public WholeGame {
   static bool IsOwned(const PropItemConfig_Dress& piece) {
     return GameEntry::PropManager().GetItemBagData(piece.id)->IsGained();
   }
-  static Pieces Of(DressCategory kind, bool canBuy) {
+  static Pieces Of(DressCategory kind, bool canBuy, const std::string& lent) {
     Pieces pieces;
     for (const PropItemConfig_Dress* piece : GameEntry::PropManager().GetDressConfigData(kind)) {
       const std::optional<Price> price = PriceOf(*piece);
       const bool isCheap = canBuy && price && price->currency == PropID::SoftCurrency && price->count <= 600;
-      if (IsOwned(*piece) || isCheap) pieces.push_back(piece);
+      const bool isLent = !lent.empty() && piece->collectionId == lent;
+      if (IsOwned(*piece) || isCheap || isLent) pieces.push_back(piece);
     }
     return pieces;
   }
@@ -33,11 +34,14 @@ class Balance : public WholeGame {
   // What can be worn together: one entry of each slot.
   static std::vector<std::vector<Pieces>> Slots(const ClientMissionConfig& mission, bool canBuy) {
     std::vector<std::vector<Pieces>> slots(2);
-    for (const PropItemConfig_Dress* dress : Of(DressCategory::Dress, canBuy)) slots[0].push_back({dress});
+    for (const PropItemConfig_Dress* dress : Of(DressCategory::Dress, canBuy, mission.providedCollectionID))
+      slots[0].push_back({dress});
     for (const DressCategory lower : {DressCategory::Skirt, DressCategory::Pants})
-      for (const PropItemConfig_Dress* shirt : Of(DressCategory::Shirt, canBuy))
-        for (const PropItemConfig_Dress* piece : Of(lower, canBuy)) slots[0].push_back({shirt, piece});
-    for (const PropItemConfig_Dress* shoes : Of(DressCategory::Shoes, canBuy)) slots[1].push_back({shoes});
+      for (const PropItemConfig_Dress* shirt : Of(DressCategory::Shirt, canBuy, mission.providedCollectionID))
+        for (const PropItemConfig_Dress* piece : Of(lower, canBuy, mission.providedCollectionID))
+          slots[0].push_back({shirt, piece});
+    for (const PropItemConfig_Dress* shoes : Of(DressCategory::Shoes, canBuy, mission.providedCollectionID))
+      slots[1].push_back({shoes});
     std::vector<DressCategory> others = {DressCategory::Coat};
     if (mission.missionIndex >= 3)
       others.insert(others.end(), {DressCategory::Bag, DressCategory::Earrings, DressCategory::Necklace,
@@ -48,7 +52,8 @@ class Balance : public WholeGame {
                      DressCategory::EyeMakeup, DressCategory::Blush, DressCategory::Nails});
     for (const DressCategory kind : others) {
       slots.push_back({{}});
-      for (const PropItemConfig_Dress* piece : Of(kind, canBuy)) slots.back().push_back({piece});
+      for (const PropItemConfig_Dress* piece : Of(kind, canBuy, mission.providedCollectionID))
+        slots.back().push_back({piece});
     }
     return slots;
   }
@@ -68,7 +73,7 @@ class Balance : public WholeGame {
           for (const PropItemConfig_Dress* piece : pieces) {
             for (std::size_t i = 0; i < wishes.size(); ++i)
               if (wishes[i].IsFit(*piece)) now[i] = std::min(now[i] + 1, wishes[i].NeedCount());
-            if (!IsOwned(*piece)) ++now.back();
+            if (!IsOwned(*piece) && piece->collectionId != mission.providedCollectionID) ++now.back();
             ids.push_back(piece->id);
             dressed.ids += piece->id + " ";
           }

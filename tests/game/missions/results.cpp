@@ -23,7 +23,7 @@ class Results : public WholeGame {
     score_.totalScore = 450;
   }
   static Ref<GameRewardView> Open() {
-    const Task<Ref<GameRewardView>> opening = GameRewardView::Create();
+    const Task<Ref<GameRewardView>> opening = GameRewardView::Create("ui/MissionResultView");
     while (!opening.IsDone()) Frames(1);
     return opening.Result();
   }

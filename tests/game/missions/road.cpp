@@ -15,24 +15,10 @@
 #include "game/missions/mission_play.h"
 #include "game/missions/results/game_reward_view.h"
 #include "game/missions/results/mission_reward_ui.h"
-#include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
 class MissionRoad : public WholeGame {
  protected:
-  template <class T>
-  static T* Until() {
-    for (int i = 0; i < 1200; ++i) {
-      if (T* panel = Panels().GetUIByType<T>()) return panel;
-      Frames(1);
-    }
-    return nullptr;
-  }
-  static void Tap(const Ref<QzButton>& button) {
-    Frames(60);
-    button->onClick();
-    Frames(1);
-  }
   // Until a choice, or the end.
   static DialogPlayControl* Listen() {
     while (DialogPlayControl* talk = Panels().GetUIByType<DialogPlayControl>()) {

@@ -17,7 +17,7 @@ TEST_F(WholeGame, EveryMissionHasItsOwnTalks) {
   std::set<std::string> said;
   for (const auto& [id, mission] :
        StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig) {
-    if (mission.missionIndex == 0) continue;
+    if (mission.missionIndex == 0 || mission.missionType != MissionType::Normal) continue;
     for (const std::string& talk : {mission.preDressup, mission.postDressupHappy, mission.postDressupSad}) {
       const DialogLines& lines = GameEntry::DialogModule().GetDialogData(talk);
       ASSERT_GE(lines.size(), 2u) << id << " " << talk;

@@ -1,0 +1,45 @@
+// The ways to the evening show: its button and its announcement at home, its card, and what it fetches.
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
+#include "game/common/features.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/event_card.h"
+#include "game/events/top_stylist/top_stylist_analytics.h"
+#include "game/events/top_stylist/top_stylist_event.h"
+#include "game/events/top_stylist/top_stylist_record.h"
+
+static TopStylistModule& Module() { return GameEntry::TopStylistModule(); }
+
+static const bool hasCard = EventCards::Register({.type = GameEventType::TopStylist,
+                                                  .card = "ui/top_stylist/TopStylistItemView",
+                                                  .page = "ui/top_stylist/TopStylistEventInfoPop"});
+
+static const bool hasButton = MapButtons::Register(
+    {.name = "TopStylist",
+     .path = [] { return std::string("ui/top_stylist/TopStylistMapBtnView"); },
+     .isDue = [] { return Module().CanPlay(); },
+     .onClick =
+         [] {
+           TopStylistAnalytics::SendMapButton();
+           Module().OpenPage();
+         },
+     .hasDot = [] { return Module().HasNewBattle(); },
+     .endTime = [] { return Module().BaseEvent() ? Module().BaseEvent()->endTime() : DateTime(); },
+     .isNew = [] { return !TopStylistRecord::Read().featureIconShown; },
+     .markSeen = [] { TopStylistRecord::Edit().featureIconShown = true; }});
+
+// Once for each event, as long as a battle of it is left.
+static Task<PopupShowResult> Announce() {
+  if (!Module().CanPlay() || HomePopups::WasShown("TopStylist_Active")) co_return PopupShowResult::NotShow;
+  co_return co_await HomePopups::UntilClosed("ui/top_stylist/TopStylistActivePopup");
+}
+HOME_POPUP("TopStylist_Active", Announce)
+
+static const bool areAssetsFetched =
+    AssetMoments::Register({.groupId = GameAssetUtil::GenerateTopStylistAssetGroupId(),
+                            .catalogueGroups = {GameAssetUtil::AA_GROUP_TOP_STYLIST},
+                            .priority = GameAssetUtil::GenerateTopStylistAssetPriority(),
+                            .interactionId = GameAssetUtil::INTERACTION_SHOW_TOP_STYLIST,
+                            .fromLevel = [] { return Features::OpenLevel(FeatureID::TopStylist) - 2; }});

@@ -1,0 +1,27 @@
+// SettingsNamePopup: before her first photo goes out, she is asked what to write below it. She may leave that open.
+#pragma once
+#include "game/photo/photos.h"
+#include "game/ui/panels/ui_panel.h"
+
+class InputField;
+class Picture2D;
+class QzButton;
+
+class SettingsNamePopup : public AnsweredPanel<> {
+ public:
+  Ref<Picture2D> head;
+  Ref<InputField> input;
+  Ref<QzButton> buttonConfirm, buttonClose;
+  Ref<SceneObject> confirmDisable;
+
+  static Task<> Ask(std::shared_ptr<const Texture> photo);
+  COMPONENT(AnsweredPanel<>, head, input, buttonConfirm, buttonClose, confirmDisable)
+
+ protected:
+  void OnCreated() override;
+  bool OnBackButtonPress() override;
+
+ private:
+  void OnNameChanged(const std::string& name);
+  void ConfirmName();
+};

@@ -1,0 +1,69 @@
+#include "game/photo/photo_mission.h"
+
+#include "engine/base/log.h"
+#include "game/characters/role/role_factory.h"
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/guides.h"
+#include "game/common/stage/stage.h"
+#include "game/core/analytics/game_analytics.h"
+#include "game/core/start/game_entry.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play.h"
+#include "game/photo/photo_model.h"
+#include "game/photo/photo_walk.h"
+
+// The first one is seen to its end.
+static Task<> WalkThere(PhotoMission photo) {
+  const MissionType type = photo.mission->Config().missionType;
+  MissionManager& missions = GameEntry::MissionManager();
+  photo.way.canSkip = missions.IsPlayedMissionType(type);
+  missions.AddPlayedMissionType(type);
+  Home::Leave();
+  GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  if (!MissionManager::IsSkipMissionAni && co_await WalkIn::Play(photo.way) == WalkEnd::Skipped)
+    GameAnalytics::LogEvent("skip_button", {{"mission_uuid", MissionAttempt::Current().uuid},
+                                            {"mission_id", MissionAttempt::Current().id},
+                                            {"location_source", "IntroSkipDialog"}});
+  if (MissionManager::IsSkipMissionAni && Stage::Current()) co_await Stage::Current()->Cover();
+  FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
+}
+
+static void TellOfPost(const ClientMission& mission, int photo) {
+  const int score = mission.Data().topScore;
+  GameAnalytics::LogEvent("selfie_posting",
+                          {{"mission_uuid", MissionAttempt::Current().uuid},
+                           {"mission_id", mission.Config().id},
+                           {"pose_used", "pose_0" + std::to_string(photo + 1)},
+                           {"mission_results", score},
+                           {"result", score >= mission.Config().requireScore ? "win" : "lose"}});
+}
+
+Task<> PhotoMission::Play(PhotoMission photo) {
+  ClientMission& mission = *photo.mission;
+  const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
+  co_await WalkThere(photo);
+  const Ref<Role> herself = co_await copying;
+  TriggerTiming timing = TriggerTiming::MissionExit;
+  std::optional<Task<Photos>> shooting;
+  if (herself && Stage::Current()) {
+    Stage::Current()->Show(Stage::Player, false);
+    Stage::Current()->Show(Stage::Client, true);
+    Stage::Current()->Enter(Stage::Client, herself);
+    timing = co_await DressForMission(mission, herself,
+                                      {.keeps = OwnNature(*herself),
+                                       .resultPanel = "ui/SelfieResultView",
+                                       .onJudged = [&] { shooting = TakePhotos(herself); }});
+  } else {
+    LogError("No copy of the player could be made for {0}", mission.Config().id);
+  }
+  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  co_await Stage::Current()->Cover();
+  const Photos photos = shooting ? co_await *shooting : Photos();
+  RoleFactory::Delete(herself);
+  if (timing == TriggerTiming::MissionComplete && Stage::Current())
+    co_await PhotoWalk::Play({.photos = photos, .words = photo.words, .onPosted = [&mission](int chosen) {
+                                TellOfPost(mission, chosen);
+                              }});
+  MissionAttempt::Current() = {};
+  if (Stage::Current()) co_await Home::Enter(timing);
+}

@@ -1,0 +1,13 @@
+// A mission in which the player is the client: she gets messages on her way to the studio, is dressed and judged as any
+// client, and sends a photo from home. Whatever fails on the way ends at home, with the mission as it was.
+#pragma once
+#include "game/events/walk_in.h"
+#include "game/missions/client_mission.h"
+
+struct PhotoMission {
+  ClientMission* mission;  // accepted already; it outlives this
+  WalkIn way;
+  std::string words;  // on the card that she sends
+
+  static Task<> Play(PhotoMission photo);
+};

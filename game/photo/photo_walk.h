@@ -1,0 +1,15 @@
+// PhotoWalk: after a photo shoot she comes home with her phone in her hand, chooses one of her photos and sends it.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "game/photo/photos.h"
+
+struct PhotoWalk {
+  Photos photos;      // without any she just comes home
+  std::string words;  // on the card
+  std::string choice = "ui/popup_selfie_picture_select", post = "ui/popup_selfie_picture_post";
+  std::function<void(int)> onPosted;  // which photo
+
+  static Task<> Play(PhotoWalk walk);  // from a covered stage; then she stands in her room
+};

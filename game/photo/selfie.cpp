@@ -1,0 +1,43 @@
+// The selfie: a client has told others who dressed her, and they want to see the player herself.
+#include "engine/base/type_info.h"
+#include "game/common/dialogue/game_dialog_module.h"
+#include "game/core/basics/random_tool.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_play.h"
+#include "game/photo/photo_mission.h"
+#include "game/photo/selfie_watermark_config.h"
+
+REGISTER_TYPE(SelfieWatermarkConfig)
+TABLE_HOLDER(SelfieWatermarkConfigJson)
+
+static std::string Words(const ClientMission& mission) {
+  std::vector<std::string> lines;
+  for (const auto& [id, row] :
+       StaticDataService<SelfieWatermarkConfigJson>::Instance().GameData.selfieWatermarkConfig)
+    lines.push_back(row.photoWatermark);
+  std::string words = GameMultilingualModule::GetLocalizationText(ListUtil::GetRandomItem(lines));
+  if (const WardrobeCollectionConfig* lent = GameEntry::PropManager().GetCollectionConfigById(mission.Lent()))
+    words += " <b>#" + lent->GetName() + "</b>";
+  return words;
+}
+
+static std::vector<PhoneMessage> Messages(const ClientMission& mission) {
+  std::vector<PhoneMessage> messages;
+  for (const DialogConfigData* line : GameEntry::DialogModule().GetDialogData(mission.Config().preDressup))
+    messages.push_back({.isHers = messages.size() % 2 == 1,
+                        .text = GameMultilingualModule::GetDialogLocalizationText(line->text)});
+  return messages;
+}
+
+static Task<> PlaySelfie(ClientMission& mission) {
+  return PhotoMission::Play({.mission = &mission,
+                             .way = {.scene = "ootd/ootd_walkin",
+                                     .view = "walkIn",
+                                     .phone = "ui/SelfieDialogPlayer",
+                                     .messages = Messages(mission)},
+                             .words = Words(mission)});
+}
+[[maybe_unused]] static const bool isRegistered = RegisterMissionPlay(MissionType::Selfie, PlaySelfie);

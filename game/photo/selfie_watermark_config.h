@@ -1,0 +1,12 @@
+// What she writes on her photo: one of these lines, by chance.
+#pragma once
+#include "game/core/tables/static_data.h"
+
+struct SelfieWatermarkConfig : GameStaticData {
+  std::string photoWatermark;  // key of its text
+  RECORD_OF(GameStaticData, photoWatermark)
+};
+struct SelfieWatermarkConfigJson {
+  Dict<std::string, SelfieWatermarkConfig> selfieWatermarkConfig;
+  RECORD(selfieWatermarkConfig)
+};
