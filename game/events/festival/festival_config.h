@@ -36,6 +36,7 @@ using FestivalPresents = std::vector<const FestivalRewardConfig*>;
 
 struct FestivalTables {
   static constexpr int MAP_SIZE = 12;  // cards of a board
+  static void NamePictures();          // once the tables are read
   static const FestivalEventConfig* Find(int index);
   static FestivalPresents GetRewardList(const std::string& eventId);  // in the order of the table
 };

@@ -2,9 +2,11 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/festival/festival_card_flip_layer.h"
+#include "game/events/festival/festival_special_offer.h"
 #include "game/items/catalogue/prop_id.h"
 
 REGISTER_TYPE(FestivalPick)
@@ -46,6 +48,11 @@ static const bool hasDoors =
 
 FestivalModule::FestivalModule() : SavedCurrencyEvent(form) {}
 
+void FestivalModule::LaterInit() {
+  SavedCurrencyEvent::LaterInit();
+  FestivalSpecialOffer::Follow();
+}
+
 void FestivalModule::OpenEventLayer() {
   if (CurEvent() && CurEvent()->IsAssetReady()) FestivalCardFlipLayer::Open(CurEvent()).Forget();
 }
@@ -84,6 +91,14 @@ int FestivalModule::NextIndex() const {
   for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form.type)))
     if (IsOpenNow(run)) return run.config->ActivityIndex;
   return 0;
+}
+
+void FestivalModule::OnBegin(CurrencyRun& run) {
+  const auto& offers =
+      StaticDataService<FestivalSpecialOfferConfigJson>::Instance().GameData.festivalSpecialOfferConfig;
+  const FestivalEventConfig* row = FestivalTables::Find(run.configIndex);
+  if (const FestivalSpecialOfferConfig* offer = row ? offers.Find(row->specialOfferId) : nullptr)
+    GameEntry::WardrobeModule().AddNewCollection(offer->CollectionId);
 }
 
 // Of a festival that the tables have lost nobody knows what its coins were.

@@ -5,8 +5,10 @@
 class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData> {
  public:
   FestivalModule();
+  void InitModule() override { FestivalTables::NamePictures(); }
   FestivalEvent* CurEvent() const { return static_cast<FestivalEvent*>(CurrencyEventModule::CurEvent()); }
   const FestivalEventConfig* Latest() const { return FestivalTables::Find(LastIndex()); }
+  void LaterInit() override;
   void OpenEventLayer() override;
   std::string_view Currency() const override;
   std::string_view Packs() const override;
@@ -27,4 +29,5 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   std::string KeyOf(const ScheduledRun& run) const override { return run.config->id; }
   int NextIndex() const override;
   int LeftOf(const CurrencyRun& run) const override;
+  void OnBegin(CurrencyRun& run) override;
 };

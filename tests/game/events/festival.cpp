@@ -7,10 +7,12 @@
 #include "game/events/festival/festival_card_item_view.h"
 #include "game/events/festival/festival_deco_popup.h"
 #include "game/events/festival/festival_module.h"
+#include "game/events/festival/festival_special_offer.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -131,6 +133,20 @@ TEST_F(Festival, ShowsABoardWithWhatSheHasOpened) {
   board->play->onClick();
   EXPECT_TRUE(cards[0]->Owner()->Get<QzButton>()->IsInteractable());
   EXPECT_FALSE(board->play->Owner()->IsActiveSelf());
+}
+
+TEST_F(Festival, SellsAPackOnceWithAPieceThatIsNotInIt) {
+  ASSERT_TRUE(FestivalSpecialOffer::Pack());
+  EXPECT_EQ(FestivalSpecialOffer::Pack()->PackID(), "festival_offer_001");
+  GameEntry::ShopModule().GetShopItemById("festival_offer_002")->Buy();  // where all packs are sold
+  EXPECT_EQ(Count("Earrings_LittleFlames"), 1);
+  ASSERT_TRUE(FestivalSpecialOffer::Pack()) << "that was another one";
+  FestivalSpecialOffer::Pack()->Buy();
+  EXPECT_EQ(Count("Dress_LayerCake"), 1);
+  EXPECT_EQ(Count("Earrings_Cherries"), 1);
+  EXPECT_FALSE(FestivalSpecialOffer::Pack());
+  GoTo(DateTime(2027, 6, 17, 8));
+  EXPECT_FALSE(FestivalSpecialOffer::Pack());
 }
 
 // ---- its furniture
