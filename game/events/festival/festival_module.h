@@ -5,7 +5,7 @@
 class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData> {
  public:
   FestivalModule();
-  void InitModule() override { FestivalTables::NamePictures(); }
+  void InitModule() override;
   FestivalEvent* CurEvent() const { return static_cast<FestivalEvent*>(CurrencyEventModule::CurEvent()); }
   const FestivalEventConfig* Latest() const { return FestivalTables::Find(LastIndex()); }
   void LaterInit() override;

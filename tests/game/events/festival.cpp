@@ -14,6 +14,7 @@
 #include "game/items/rewards/stylist_points.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/items/items_test.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -199,6 +200,63 @@ TEST_F(FestivalFurniture, IsBoughtOnceHoweverFastSheTaps) {
   EXPECT_EQ(Count(PropID::FestivalCoin_B), 5);
   EXPECT_EQ(Count("s_keepsake_102"), 1);
   EXPECT_EQ(Count("s_picture_102"), 1);
+}
+
+// Only what a festival needs, so that it can die many times.
+class FestivalSaved : public ItemsTest {
+ protected:
+  void Begin() {
+    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    now = DateTime(2027, 2, 25, 9);
+    Start();
+    Make<GameEventManager>();
+    ShopModule& shop = Make<ShopModule>();
+    shop.InitModule();
+    shop.LaterInit();
+    FestivalModule& festivals = Make<FestivalModule>();
+    festivals.InitModule();
+    festivals.LaterInit();
+    while (GameEntry::StylistXpControl().Level() < 10) GameEntry::StylistXpControl().AddXP(1000);
+    festivals.EditRun(run).targetIndex = 1;
+    FestivalModule::Edit().lastIndex = 1;
+    festivals.CheckGenerateEvent();
+  }
+  static FestivalEvent& Event() { return *GameEntry::FestivalModule().CurEvent(); }
+  static constexpr const char* run = "festival_2027_spring";
+};
+
+// Whichever file operation is the last one before the plug is pulled: she has her coins, or a card to choose, or what lay behind it.
+TEST_F(FestivalSaved, APulledPlugNeitherTakesNorDoublesACard) {
+  for (const bool isPaid : {false, true}) {
+    int cut = 1;
+    for (bool isCut = true; isCut; ++cut) {
+      SCOPED_TRACE(std::to_string(cut) + (isPaid ? " of a choice" : " of a payment"));
+      ASSERT_LT(cut, 100);
+      Files::DeleteFolder(folder + "/storage_backup");
+      Preferences::SetText(StorageManager::DOCUMENT_KEY, "");
+      Preferences::Save();
+      Begin();
+      now = now.AddSeconds(1);
+      Props().AddItem(PropID::FestivalCoin_B, 10);
+      if (isPaid) EXPECT_TRUE(Event().PayCard());
+      Frame();
+      Files::FailOperation(cut, true);
+      if (isPaid)
+        EXPECT_TRUE(Event().OpenCard(1));
+      else
+        EXPECT_TRUE(Event().PayCard());
+      Frame();
+      isCut = !Files::Write(folder + "/probe", "");
+      Files::FailOperation(0);
+      Begin();
+      const int coins = Count(PropID::FestivalCoin_B);
+      EXPECT_EQ(coins + (Event().IsPaid() ? 10 : 0) + 10 * Event().OpenCount(), 10);
+      if (const FestivalRewardConfig* present = Event().GetPlayedRewardConfig(1))
+        if (GameEntry::PropManager().GetDressConfigById(present->reward.rewardId))
+          EXPECT_EQ(Count(present->reward.rewardId), 1);
+      if (!isCut) EXPECT_TRUE(isPaid ? Event().OpenCount() == 1 : Event().IsPaid());
+    }
+  }
 }
 
 }  // namespace
