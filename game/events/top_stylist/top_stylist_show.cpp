@@ -11,6 +11,7 @@
 #include "game/events/top_stylist/top_stylist_battle_scene.h"
 #include "game/events/top_stylist/top_stylist_battle_view.h"
 #include "game/events/top_stylist/top_stylist_debug.h"
+#include "game/events/top_stylist/top_stylist_portrait.h"
 #include "game/events/top_stylist/top_stylist_start_round_view.h"
 #include "game/sound/ui_sound.h"
 
@@ -47,6 +48,20 @@ static Task<> WaitForRivals(Ref<TopStylistBattle> battle, Task<> dressing) {
   if (IsGone(battle)) co_return;
   battle->view->ShowDressing(false);
   co_await Seconds(comes);
+}
+
+// The cards show them as they look in this round. One is drawn in each frame, behind the curtain that still opens.
+static Task<> RefreshFaces(Ref<TopStylistBattle> battle) {
+  constexpr float untilHairRests = 0.25f;
+  co_await Seconds(untilHairRests);
+  if (IsGone(battle)) co_return;
+  const TopStylists standing = Standing(*battle);
+  for (const Ref<TopStylistCompetitor>& one : standing) {
+    co_await Frames(1);
+    if (IsGone(battle) || !battle->view) co_return;
+    TopStylistPortrait::TakeFace(*one);
+    battle->view->RefreshFace(one);
+  }
 }
 
 static Task<> Rank(Ref<TopStylistBattle> battle) {
@@ -165,6 +180,7 @@ Task<> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
   if (IsGone(battle) || dressing.Status() != TaskStatus::Succeeded) co_return;
   for (const Ref<TopStylistCompetitor>& one : battle->scene->All())
     if (!one->isPlayer) battle->scene->Enter(one);
+  RefreshFaces(battle).Forget();
   Stage::Current()->Uncover();
   co_await JudgeAll(battle);
   if (IsGone(battle)) co_return;
