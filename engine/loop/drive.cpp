@@ -22,6 +22,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/scroll_view.h"
 
 namespace {
 
@@ -144,6 +145,23 @@ Task<> Drag(std::string path, Vector2 way, float seconds) {
   co_await Frames(2);
 }
 
+// Its list moves at once, as far as it goes, until it stands in the middle.
+Task<> ScrollTo(std::string path) {
+  const SceneObject& target = Target(path);
+  ScrollView* list = target.GetInParents<ScrollView>();
+  if (!list) throw CommandFailed("it is in no list");
+  const Vector2 hidden = list->HiddenSize();
+  const Vector2 way = target.Rect()->WorldBounds().Center() - list->Owner()->Rect()->WorldBounds().Center();
+  Vector2 position = list->Position();
+  if (hidden.x > 0)
+    position.x = std::clamp(position.x + way.x / Canvas::ScreenScale() / hidden.x, 0.0f, 1.0f);
+  if (hidden.y > 0)
+    position.y = std::clamp(position.y + way.y / Canvas::ScreenScale() / hidden.y, 0.0f, 1.0f);
+  list->StopMoving();
+  list->SetPosition(position);
+  co_await Frames(2);
+}
+
 Task<> Pinch(std::string path, float factor) {
   const Vector2 middle = DriveTarget::TouchPlace(Target(path));
   const float start = 100 * Canvas::ScreenScale();
@@ -181,6 +199,7 @@ const Dict<std::string, OwnCommand>& Commands() {
       {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
       {"drag",
        [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
+      {"scroll", [](const Line& l) { return ScrollTo(l.Word(1)); }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
       {"back",
        [](const Line&) {

@@ -23,12 +23,15 @@ bool DressShops::ShowPopup(std::string_view id) {
   return std::ranges::any_of(Shops(), [id](const DressShop& shop) { return shop.showPopup(id); });
 }
 
-bool DressShops::HideInDressScene(const PropBagData& piece) {
+static bool IsSoldBy(bool DressShop::*kind, const PropBagData& piece) {
   if (piece.IsGained()) return false;
-  return std::ranges::any_of(Shops(), [&piece](const DressShop& shop) {
-    return shop.isHidingPieces && shop.isActive(piece.ConfigId());
-  });
+  return std::ranges::any_of(
+      Shops(), [&](const DressShop& shop) { return shop.*kind && shop.isActive(piece.ConfigId()); });
 }
+bool DressShops::HideInDressScene(const PropBagData& piece) {
+  return IsSoldBy(&DressShop::isHidingPieces, piece);
+}
+bool DressShops::ListFirst(const PropBagData& piece) { return IsSoldBy(&DressShop::isListedFirst, piece); }
 
 std::vector<std::string> DressShops::CollectionsOf(const RewardList& rewards) {
   std::vector<std::string> collections;

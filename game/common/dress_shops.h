@@ -29,12 +29,14 @@ struct DressShop {
     Zodiac,
     ExclusiveVip,
     Sorting,
-    DailyQuest
+    DailyQuest,
+    HairOffer
   };
   Place place;
   bool (*isActive)(std::string_view id);   // it sells that piece now
   bool (*showPopup)(std::string_view id);  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
+  bool isListedFirst = false;              // or lists it before all else, whatever is wished for
 };
 
 struct DressShops {
@@ -43,6 +45,9 @@ struct DressShops {
   static bool IsActiveShopItem(std::string_view id);
   static bool ShowPopup(std::string_view id);              // that of the first which sells it
   static bool HideInDressScene(const PropBagData& piece);  // a piece that she can only have from an offer
+  static bool ListFirst(const PropBagData& piece);
+  // What comes with a whole collection, wherever she has it from; empty: nothing. The fairy tales define it.
+  static inline std::string (*ExtraOf)(std::string_view collection) = nullptr;
   static std::vector<std::string> CollectionsOf(
       const RewardList& rewards);  // of the pieces among them, each once
 };

@@ -6,6 +6,7 @@
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
+#include "game/events/fashion_week/fashion_week_module.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
@@ -80,4 +81,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
   AddCurrencyEvent(tab, GameEntry::SortingModule());
   AddGetTheLook(tab);
   AddCurrencyEvent(tab, GameEntry::ZodiacModule());
+  AddCurrencyEvent(tab, GameEntry::FashionWeekModule());
 })

@@ -18,6 +18,7 @@ void DebugLayerSlider::OnStart() {
   if (!SliderData) return;
   const Vector2 range = SliderData->range;
   m_TextName->SetText(SliderData->name);
+  Owner()->name = SliderData->name;  // scripts find it by its label
   ShowValue(std::clamp(SliderData->InitAction(), range.x, range.x + range.y));
   slider->SetValueWithoutNotice(range.y != 0 ? (m_SliderValue - range.x) / range.y : 0);
   slider->onChanged.Add(this, [this, range](float position) {
@@ -39,6 +40,7 @@ void DebugLayerSlider::ShowValue(float value) {
 void DebugLayerInputField::OnStart() {
   if (!InputFieldData) return;
   m_TextName->SetText(InputFieldData->name);
+  Owner()->name = InputFieldData->name;
   input->SetValueWithoutNotice(InputFieldData->InitAction ? InputFieldData->InitAction() : "");
   m_SaveButton->onClick.Add<&DebugLayerInputField::Save>(this);
 }

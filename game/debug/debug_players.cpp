@@ -14,6 +14,8 @@
 #include "game/decoration/room_deco_module.h"
 #include "game/events/activity_manager.h"
 #include "game/events/challenge/challenge_manager.h"
+#include "game/events/collection_offers/birthstone_offer.h"
+#include "game/events/collection_offers/dynamic_offer.h"
 #include "game/events/first_week/first_week.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
@@ -22,14 +24,18 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/photo/zurizada/zurizada_module.h"
 #include "game/ui/panels/ui_manager.h"
 
 // What would meet her by itself at some level has been there.
 static void PassEvents() {
   GameEntry::MazeModule().ResetForDebugging(2);
   GetTheLookModule::Get().ResetForDebugging(1);
+  GameEntry::BirthstoneOfferModule().PassFirstForDebugging();
+  GameEntry::DynamicOfferModule().PassFirstForDebugging();
   TopStylistRecord::BeginEvent(TopStylistRecord::EventAfter({}), GameGlobalUtil::Now(), 0);
   TopStylistRecord::EndEvent();
+  GameEntry::ZurizadaModule().StayAwayForDebugging();
 }
 
 static void PassMissions(int level) {

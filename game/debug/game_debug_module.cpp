@@ -69,6 +69,7 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "TransparencyCapture.AddDebug",
                                         "MenuRoleInfoView.AddDebug",
                                         "CollectionUnlockPopDebugLayer.AddDebug",
+                                        "CollectionOffers.AddDebug",
                                         "DecoDebugUnit.AddDebugPanel",
                                         "TopStylist.AddDebug"};
 

@@ -18,6 +18,14 @@
 REGISTER_TYPE(CurrencyEventConfig)
 REGISTER_TYPE(CurrencyRun)
 
+void CurrencyEventConfig::NamePictures() {
+  const std::pair<std::string&, const char*> pictures[] = {
+      {place, ""},       {card, "_card"}, {guest, "_opens"}, {waits, "_waits"},
+      {sells, "_sells"}, {ends, "_ends"}, {half, "_half"}};
+  for (const auto& [picture, ending] : pictures)
+    if (picture.empty()) picture = "pictures/" + id + ending;
+}
+
 // ---- one run
 
 CurrencyEvent::CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row)
@@ -75,7 +83,7 @@ void CurrencyEventModule::LaterInit() {
     if (count > 0 && !isBoardOpen_) TellOfGoals(count);
     const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
     if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
-    if (run.isOfferFlyPlayed) MapButtons::Refresh(std::string(form_.name) + "Shop").Forget();
+    if (run.isOfferFlyPlayed) MapButtons::Refresh(form_.NameOfShopButton()).Forget();
   });
   HomeDecorations::Register(std::string(form_.name), [this]() -> std::optional<DecorationItemData> {
     if (!IsActive()) return std::nullopt;
@@ -167,7 +175,7 @@ bool CurrencyEventModule::CheckGenerateEvent() {
 bool CurrencyEventModule::EndEvent() {
   if (!event_ || event_->IsShow() || event_->IsTeaser()) return false;
   event_ = nullptr;
-  for (const char* popup : {"_Preview", "_Shop"})  // the next run presents itself, too
+  for (const char* popup : {"_Progress", "_Shop"})  // the next run presents itself, too
     HomePopups::SetShown(std::string(form_.name) + popup, false);
   return true;
 }

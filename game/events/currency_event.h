@@ -85,11 +85,16 @@ struct CurrencyEventForm {
   std::string_view title, currencyTitle, bannerText;  // text keys
   AcNotificationType banner;                          // she has enough for something
   std::string_view shopButton;                        // template of the button that leads to its shop
+  std::string_view shopButtonName;                    // where it isn't called MazeShop
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
   StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
     std::string_view name, button, shopButton, shop, exchange;
   } reports;
+
+  std::string NameOfShopButton() const {
+    return shopButtonName.empty() ? std::string(name) + "Shop" : std::string(shopButtonName);
+  }
 };
 
 class CurrencyEventModule : public FrameworkModule, public IEventControl, public IMazeEarlier {
@@ -173,15 +178,15 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
 };
 
 // With its runs in its own record of the player's document, which has the fields Dict and lastIndex.
-template <auto record>
-class SavedCurrencyEvent : public CurrencyEventModule {
+template <auto record, class Control = CurrencyEventModule>
+class SavedCurrencyEvent : public Control {
  public:
-  using CurrencyEventModule::CurrencyEventModule;
+  using Control::Control;
   static const auto& Read() { return *(GameEntry::StorageManager().StorageData().*record); }
   static auto& Edit() { return *(GameEntry::StorageManager().Edit().*record); }
   CurrencyRun& EditRun(const std::string& key) override { return Edit().Dict[key]; }
   void ResetForDebugging(int lastIndex) override {
-    DropEvent();
+    this->DropEvent();
     Edit() = {};
     Edit().lastIndex = lastIndex;
   }

@@ -12,6 +12,7 @@ struct CurrencyEventConfig : GameStaticData {
   std::string guest, waits, sells, ends, half;  // who stands there: in each popup, and on the card
   RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, waits, sells, ends,
             half)
+  void NamePictures();  // those that the row leaves out are called like itself: "pictures/fw_001_opens"
 };
 
 struct CurrencyRun {

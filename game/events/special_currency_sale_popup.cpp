@@ -17,6 +17,7 @@ Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, std:
       co_await GameEntry::UIManager().OpenUI<SpecialCurrencySalePopup>(panel);
   if (!popup) co_return;
   ShopContext::shopName = popup->popupName = shopName;
+  popup->event_ = event;
   popup->time->Follow(event);
   if (event) popup->ShowEvent(*event);
   popup->ShowPacks(group, closesWithPurchase);
@@ -37,4 +38,9 @@ void SpecialCurrencySalePopup::ShowPacks(const std::string& group, bool closesWi
         ClosePanel();
       };
   }
+}
+
+void SpecialCurrencySalePopup::OnUpdate() {
+  EventPanel::OnUpdate();
+  if (event_ && event_->IsTimeout() && !InHide()) ClosePanel();
 }

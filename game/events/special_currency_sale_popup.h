@@ -12,14 +12,16 @@ class SpecialCurrencySalePopup : public EventPanel {
   Ref<SceneObject> m_PackList;  // the cards are below it
   Ref<EventTimeView> time;
 
-  // Ends when it is closed. `shopName` is its name in analytics.
+  // Ends when it is closed, or over with the event. `shopName` is its name in analytics.
   static Task<> Show(std::string panel, std::string group, std::string shopName, Ref<IEvent> event,
                      bool closesWithPurchase = false);
   COMPONENT(EventPanel, m_PackList, time)
 
  protected:
   virtual void ShowEvent(IEvent&) {}  // of a class that shows more of it
+  void OnUpdate() override;
 
  private:
   void ShowPacks(const std::string& group, bool closesWithPurchase);
+  Ref<IEvent> event_;
 };

@@ -57,8 +57,11 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "ZodiacGuide", .isNeeded = false},
       {.key = "ZodiacGuideClaim", .isNeeded = false},
       {.key = "TopStylistGuide", .isNeeded = false},
+      {.key = "ZurizadaGuide", .isNeeded = false},
       {.key = "FestivalGuide_A", .isNeeded = false},
       {.key = "FestivalGuide_B", .isNeeded = false},
+      {.key = "FashionWeekGuide", .isNeeded = false},
+      {.key = "FashionWeekGuideClaim", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},
       {.key = "MultiRequirement", .isNeeded = false},
   };

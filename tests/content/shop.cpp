@@ -44,7 +44,8 @@ TEST(Shop, EveryStoreProductHasItsPrices) {
     const Row* row = ReadTable("storePriceConfig").Find(TextOf(PriceOf(item), "iapId"));
     ASSERT_TRUE(row) << id;
     EXPECT_EQ(row->Text("EUR"), row->Text("USD")) << id;
-    EXPECT_EQ(std::stod(row->Text("JPY")), std::ceil(std::stod(row->Text("USD"))) * 150) << id;
+    const double halfDollars = std::ceil(std::stod(row->Text("USD")) * 2);
+    EXPECT_EQ(std::stod(row->Text("JPY")), std::ceil(halfDollars * 7.5) * 10) << id;
   }
 }
 

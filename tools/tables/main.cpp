@@ -28,6 +28,7 @@ int main(int count, char** arguments) {
     AddTreasure(tables, content + "/tables/treasure/treasure.boards");
     AddSorting(tables, content + "/tables/sorting/sorting.boards");
     AddZodiac(tables, content + "/tables/zodiac/zodiac.stars");
+    AddBirthstones(tables, content + "/tables/collection_offers/birthstoneOfferConfig.txt");
     if (const std::string hidden = built + "/hidden_skin.txt"; std::filesystem::exists(hidden))
       tables.AddSheet("bodyHiddenIdConfig", hidden);  // from the tailor
     AddTexts(tables, content + "/texts");

@@ -57,3 +57,4 @@ void WriteMaze(const Tables& tables, const std::string& file, const std::string&
 void AddTreasure(Tables& tables, const std::string& file);                                 // its boards
 void AddSorting(Tables& tables, const std::string& file);                                  // its tables
 void AddZodiac(Tables& tables, const std::string& file);  // what its stars hold, and when each sign comes
+void AddBirthstones(Tables& tables, const std::string& sheet);  // what each stone's offer has

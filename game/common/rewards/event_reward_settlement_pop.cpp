@@ -12,6 +12,7 @@
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(EventRewardSettlementPop2)
@@ -47,6 +48,7 @@ void EventRewardSettlementPop2::ShowUI(EventRewardSettlementData data) {
   data_ = std::move(data);
   if (!data_.title.empty()) titleTxt1->SetText(data_.title);
   if (!data_.title2.empty()) titleTxt2->SetText(data_.title2);
+  if (!data_.person.empty()) person->Show(data_.person);
   for (const Ref<GameReward>& reward : data_.rewards) {
     const Ref<GameRewardItemView> cell = Instantiate(rewardItemPrefabs.Get(), items.Get());
     cell->Owner()->SetActive(true);

@@ -12,6 +12,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 class GameRewardItemView;
+class LoadablePicture;
 class QzButton;
 class ScrollView;
 class Text;
@@ -20,6 +21,7 @@ struct EventRewardSettlementData {
   std::string title, title2;  // texts; empty: those of the template
   RewardList rewards;
   std::string eventExtra;  // the event's name in analytics
+  std::string person;      // picture of who says goodbye; empty: that of the template
 };
 
 class EventRewardSettlementPop2 : public UIPanel {
@@ -29,9 +31,10 @@ class EventRewardSettlementPop2 : public UIPanel {
   Ref<ScrollView> scrollRect;
   Ref<SceneObject> items;                     // of the list
   Ref<GameRewardItemView> rewardItemPrefabs;  // the original of the cells
+  Ref<LoadablePicture> person;
 
   static Task<> Open(std::string path, EventRewardSettlementData data);
-  COMPONENT(UIPanel, titleTxt1, titleTxt2, claimBtn, closeBtn, scrollRect, items, rewardItemPrefabs)
+  COMPONENT(UIPanel, titleTxt1, titleTxt2, claimBtn, closeBtn, scrollRect, items, rewardItemPrefabs, person)
 
  protected:
   void OnCreated() override;

@@ -16,8 +16,9 @@ struct EventCollection {
   std::string eventId, collectionId;
   std::string titleKey;  // of the heading that all events of a kind share
   DateTime startTime, endTime, saleTime;
-  float discount = 1;  // the factor of its prices in the sale
-  bool isEnd = false;  // before its time: all of it was bought
+  float discount = 1;                  // the factor of its prices in the sale
+  bool isEnd = false;                  // before its time: all of it was bought
+  std::vector<std::string> neverSold;  // pieces that could only be won
 
   CollectionEventStatus Status() const;  // now
   DateTime NextChange() const;           // of the status; the largest date when there is none

@@ -26,12 +26,16 @@ static WardrobeCollectionType TabOf(const IPropItemConfig* config) {
 
 START_UP_STEP("GameWardrobeModule.OnModuleStart", [] { GameEntry::WardrobeModule().UpdateEvents(); })
 
-// What is missing of an event's collection costs less on its last day.
+// What is missing of an event's collection is sold when the event is over, and for less on its last day.
 static float SaleFactorOf(const PropItemConfig_Dress& dress) {
   const WardrobeCollection* collection = GameEntry::WardrobeModule().Collections().Find(dress.collectionId);
-  const bool isOnSale =
-      collection && collection->event && collection->event->Status() == CollectionEventStatus::Sale;
-  return isOnSale ? collection->event->discount : 1;
+  if (!collection || !collection->event) return 1;
+  const EventCollection& event = *collection->event;
+  const CollectionEventStatus status = event.Status();
+  if (status < CollectionEventStatus::Sale ||
+      std::ranges::find(event.neverSold, dress.id) != event.neverSold.end())
+    return 0;
+  return status == CollectionEventStatus::Sale ? event.discount : 1;
 }
 
 void GameWardrobeModule::InitModule() {

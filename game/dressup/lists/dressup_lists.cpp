@@ -54,7 +54,8 @@ DressupLists::DressupLists(const DressupOrder& order)
       if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
       piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
                        collection->event->Status() == CollectionEventStatus::Sale;
-      piece.isFantasy = isFantasy && bag->dress->Contains(DressTag2::Fantasy);
+      const bool isNew = DressShops::ListFirst(*bag);
+      piece.isFirst = isNew || (isFantasy && bag->dress->Contains(DressTag2::Fantasy));
       for (const RequirementConfig& wish : requirements_) {
         const bool isFit = wish.IsFit(*bag->dress);
         piece.fits.push_back(isFit);
@@ -63,7 +64,8 @@ DressupLists::DressupLists(const DressupOrder& order)
         piece.conditions += std::max(1, wish.ConditionCount());
         piece.fitsItsKind |= wish.category == category;
       }
-      if (!isOffered && piece.wishes == 0) continue;  // what comes in packs only, and nobody asks for
+      if (!isOffered && !isNew && piece.wishes == 0)
+        continue;  // what comes in packs only, and nobody asks for
       for (const DressTag1 tag : order.bonusTags) piece.bonus += bag->dress->IsFitBonus({tag});
       pieces.push_back(std::move(piece));
     }
@@ -98,7 +100,7 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   Remove(all, sections.recommended);
   const bool isLook = !IsUpgradeEnable(category);
   std::ranges::stable_sort(all, {}, [isLook](const DressupPiece* piece) {
-    return std::tuple(!piece->isLent, !piece->isFantasy, piece->wornInRound, !piece->isOnSale,
+    return std::tuple(!piece->isLent, !piece->isFirst, piece->wornInRound, !piece->isOnSale,
                       isLook ? -piece->dress->UIIndex : -piece->Power(),
                       isLook ? 0 : -piece->collectionIndex);
   });
@@ -131,7 +133,7 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     return (isOpen || names(wish)) && wish.ConditionCount() > int(!isOpen);
   });
   std::ranges::stable_sort(all, {}, [isChoosy](const DressupPiece* piece) {
-    return std::tuple(!piece->isFantasy, -int(isChoosy && piece->fitsItsKind), -piece->wishes,
+    return std::tuple(!piece->isFirst, -int(isChoosy && piece->fitsItsKind), -piece->wishes,
                       -piece->conditions, -(piece->bonus + piece->bag->Star() * 10),
                       -int(piece->dress->rarity), -piece->collectionIndex);
   });
@@ -196,7 +198,9 @@ void DressupLists::MakeOneCheaper(Pieces& recommended, DressCategory category) {
 // Hair and makeup fit no wish: a few that she has and a few that she doesn't, drawn once.
 Pieces DressupLists::DrawLooks(const Pieces& all) const {
   Pieces owned, others;
-  for (const DressupPiece* piece : all) (piece->IsOwned() ? owned : others).push_back(piece);
+  Pieces drawn;
+  for (const DressupPiece* piece : all)
+    (piece->isFirst ? drawn : piece->IsOwned() ? owned : others).push_back(piece);
   const auto draw = [](Pieces& from, std::size_t count, Pieces& to) {
     for (; count > 0 && !from.empty(); --count) {
       const auto place = from.begin() + GameRandom().Range(0, int(from.size()));
@@ -207,11 +211,10 @@ Pieces DressupLists::DrawLooks(const Pieces& all) const {
   const std::size_t places = std::min(mostRecommended, all.size() / 3);  // more would say nothing
   const std::size_t toBuy =
       std::min(others.size(), std::max(places / 2, places - std::min(owned.size(), places)));
-  Pieces drawn;
   draw(owned, places - toBuy, drawn);
   draw(others, toBuy, drawn);
   std::ranges::stable_sort(drawn, {}, [](const DressupPiece* piece) {
-    return std::pair(!piece->IsOwned(), -piece->dress->UIIndex);
+    return std::tuple(!piece->isFirst, !piece->IsOwned(), -piece->dress->UIIndex);
   });
   return drawn;
 }

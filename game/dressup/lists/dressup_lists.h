@@ -22,7 +22,7 @@ struct DressupPiece {
   int bonus = 0;             // styles that the mission likes
   std::string giver;         // a client from whom it can be won; empty: none
   bool isLent = false;       // not hers, but she may wear it here
-  bool isFantasy = false;    // and the mission wants that: it comes first everywhere
+  bool isFirst = false;      // everywhere: new hair on sale, a fairy tale that the mission wants
   bool isOnSale = false;     // with its whole collection
   bool fitsItsKind = false;  // a wish names its kind, and it fits
   int wornInRound = 0;       // an earlier one: it rests now; 0: it doesn't

@@ -8,6 +8,7 @@
 #include "game/common/activities.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/dressup.h"
+#include "game/common/fantasy_wish.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
@@ -26,6 +27,7 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
   Stage& stage = *Stage::Current();
   if (!comesBack) co_await herself->WearOnly({});
   if (!herself || !Stage::Current()) co_return {};
+  const FantasyWish wish(contest->Config().Requirements());
   herself->Play("standby", 0);
   stage.Look(comesBack ? "posing" : "dressing", true);
   stage.Uncover();

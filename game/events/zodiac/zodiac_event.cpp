@@ -6,7 +6,7 @@
 #include "game/events/zodiac/zodiac_module.h"
 
 ZodiacEvent::ZodiacEvent(ZodiacModule& module, std::string key, const ZodiacEventConfig& row)
-    : CurrencyEvent(module, std::move(key), row), config_(row), track_(ZodiacTables::GetRewardList(row.id)) {}
+    : TrackEvent(module, std::move(key), row), config_(row), stars_(ZodiacTables::GetRewardList(row.id)) {}
 
 const ZodiacItemSaveData& ZodiacEvent::Data() const { return *ZodiacModule::Read().Dict.Find(key); }
 
@@ -14,15 +14,8 @@ bool ZodiacItemSaveData::IsClaimed(const ZodiacRewardConfig& star) const {
   return std::ranges::find(collectedList, star.index) != collectedList.end();
 }
 
-int ZodiacEvent::GetLevel(int coins) const {
-  int level = 0;
-  for (const ZodiacRewardConfig* star : track_)
-    if (star->expAmount <= coins) level = star->index;
-  return level;
-}
-
 RewardList ZodiacEvent::DoReward(const ZodiacRewardConfig& star) {
-  if (star.index > Data().curLevel || IsClaimed(star)) return {};
+  if (star.index > Level() || IsClaimed(star)) return {};
   const RewardList rewards =
       GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {star.reward});
   ZodiacModule::Edit().Dict[key].collectedList.push_back(star.index);
@@ -30,19 +23,16 @@ RewardList ZodiacEvent::DoReward(const ZodiacRewardConfig& star) {
   return rewards;
 }
 
-void ZodiacEvent::SetShowedCurrency(int coins) { ZodiacModule::Edit().Dict[key].showedCurrency = coins; }
-
 bool ZodiacEvent::IsCanClaim() const {
-  return std::ranges::any_of(track_, [this](const ZodiacRewardConfig* star) {
-    return star->index <= Data().curLevel && !IsClaimed(*star);
-  });
+  return std::ranges::any_of(
+      stars_, [this](const ZodiacRewardConfig* star) { return star->index <= Level() && !IsClaimed(*star); });
 }
 
-float ZodiacEvent::GetProgress() const { return float(Data().collectedList.size()) / float(track_.size()); }
+float ZodiacEvent::GetProgress() const { return float(Data().collectedList.size()) / float(stars_.size()); }
 
 std::vector<CurrencyEvent::Goal> ZodiacEvent::GetGoals() const {
   std::vector<Goal> goals;
-  for (const ZodiacRewardConfig* star : track_)
+  for (const ZodiacRewardConfig* star : stars_)
     if (!IsClaimed(*star)) goals.push_back({star->expAmount, star->reward.rewardId});
   std::ranges::reverse(goals);  // of several at once, the highest is told
   return goals;

@@ -1,16 +1,13 @@
 // ZodiacEvent: the week of one sign. Her coins are never spent: they light one star after the other, and each star that shines
 // holds a present.
 #pragma once
-#include "game/events/currency_event.h"
+#include "game/events/track_event.h"
 #include "game/events/zodiac/zodiac_config.h"
 
-struct ZodiacItemSaveData : CurrencyRun {
-  bool endCollected = false;  // it is over, and what she had forgotten is hers
-  int showedCurrency = 0;     // coins up to which she has seen the line climb
-  int curLevel = 0;           // the highest star that she has reached
+struct ZodiacItemSaveData : TrackRun {
   std::vector<int> collectedList;
   bool IsClaimed(const ZodiacRewardConfig& star) const;
-  RECORD_OF(CurrencyRun, endCollected, showedCurrency, curLevel, collectedList)
+  RECORD_OF(TrackRun, collectedList)
 };
 struct ZodiacSaveData {
   ::Dict<std::string, ZodiacItemSaveData> Dict;  // by the number of the run in the calendar
@@ -21,21 +18,18 @@ struct ZodiacSaveData {
 
 class ZodiacModule;
 
-class ZodiacEvent : public CurrencyEvent {
+class ZodiacEvent : public TrackEvent {
  public:
   ZodiacEvent(ZodiacModule& module, std::string key, const ZodiacEventConfig& row);
 
   const ZodiacEventConfig& Config() const { return config_; }
-  const ZodiacTrack& Track() const { return track_; }
+  const ZodiacTrack& Stars() const { return stars_; }
   const ZodiacItemSaveData& Data() const;
   bool IsClaimed(const ZodiacRewardConfig& star) const { return Data().IsClaimed(star); }
-  int GetLevel(int coins) const;  // the highest star that so many light; 0: none
 
   RewardList DoReward(const ZodiacRewardConfig& star);  // empty, and nothing changes, unless it waits for her
-  void SetShowedCurrency(int coins);
 
-  bool IsAllRewarded() const override { return Data().collectedList.size() >= track_.size(); }
-  bool IsShopEnable() const override { return CurrencyCount() < track_.back()->expAmount; }
+  bool IsAllRewarded() const override { return Data().collectedList.size() >= stars_.size(); }
   bool IsCanClaim() const override;
   float GetProgress() const override;
   int RewardFor(const Win& win) const override { return config_.missionReward.GetRewardAmount(win); }
@@ -45,5 +39,5 @@ class ZodiacEvent : public CurrencyEvent {
 
  private:
   const ZodiacEventConfig& config_;
-  const ZodiacTrack track_;
+  const ZodiacTrack stars_;
 };

@@ -42,12 +42,12 @@ void ZodiacMainPopup::OnShow(const Arguments& args) {
   signLeft->sprite = Sprites::Find(event_->Config().stars);
   person->Show(event_->Config().gown);
   for (std::size_t i = 0; i < m_RewardViews.size(); ++i) {
-    m_RewardViews[i]->Init(*event_, *event_->Track()[i]);
+    m_RewardViews[i]->Init(*event_, *event_->Stars()[i]);
     m_RewardViews[i]->onClick = [this](ZodiacRewardView& star) { OnClickStar(star); };
     lengths_.push_back(way->Children()[i]->Rect()->Height());
   }
-  shown_ = event_->Data().showedCurrency;
-  ShowCoins(FillOf(shown_));
+  shown_ = event_->ShowedCurrency();
+  ShowCoins(event_->Track().FillOf(shown_));
   Present().Forget();
 }
 
@@ -68,14 +68,14 @@ Task<> ZodiacMainPopup::MoveExpBar() {
   if (coins == shown_) co_return;
   const Ref<ZodiacMainPopup> self = this;
   const TouchLock lock("ZodiacScrollMove");
-  const float from = FillOf(shown_), to = FillOf(coins);
+  const float from = event_->Track().FillOf(shown_), to = event_->Track().FillOf(coins);
   constexpr float perStar = 0.4f, longest = 2;
   const float seconds = std::min(std::abs(to - from) * perStar, longest);
   shown_ = coins;
   event_->SetShowedCurrency(coins);
   Tween::Value(Owner(), from, to, seconds, [this](float fill) { ShowCoins(fill); }).Easing(Ease::SineInOut);
   co_await Seconds(seconds + 0.05f);
-  if (self) ShowCoins(FillOf(shown_));
+  if (self) ShowCoins(event_->Track().FillOf(shown_));
 }
 
 // The line, its end in the middle of the window, and all stars.
@@ -90,7 +90,7 @@ void ZodiacMainPopup::ShowCoins(float fill) {
     if (part <= 0 && i > 0) continue;
     end = line.anchoredPosition + line.Owner()->LocalRotation() * Vector3(0, lengths_[i] * part, 0);
   }
-  const int coins = fill == FillOf(shown_) ? shown_ : CoinsOf(fill);
+  const int coins = fill == event_->Track().FillOf(shown_) ? shown_ : event_->Track().CountOf(fill);
   constexpr float aside = 116;  // of the line's end, towards the middle
   m_ExpView->Rect()->anchoredPosition = {end.x + (end.x > 0 ? -aside : aside), end.y};
   m_TextExpView->SetText(std::to_string(coins));
@@ -137,23 +137,4 @@ Task<> ZodiacMainPopup::OfferCoins() {
   const Ref<ZodiacMainPopup> self = this;
   co_await CurrencyEventWays::OpenShop(Zodiac(), "gameplay_click", true);
   if (self) co_await MoveExpBar();
-}
-
-float ZodiacMainPopup::FillOf(int coins) const {
-  float fill = 0;
-  int last = 0;
-  for (const ZodiacRewardConfig* star : event_->Track()) {
-    if (coins < star->expAmount) return fill + float(coins - last) / float(star->expAmount - last);
-    last = star->expAmount;
-    ++fill;
-  }
-  return fill;
-}
-
-int ZodiacMainPopup::CoinsOf(float fill) const {
-  const ZodiacTrack& stars = event_->Track();
-  const std::size_t reached = std::min(std::size_t(std::max(fill, 0.f)), stars.size());
-  const int last = reached ? stars[reached - 1]->expAmount : 0;
-  if (reached == stars.size()) return last;
-  return last + int((fill - float(reached)) * float(stars[reached]->expAmount - last));
 }

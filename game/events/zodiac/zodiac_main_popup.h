@@ -35,9 +35,6 @@ class ZodiacMainPopup : public UIPanel {
   Task<> PlayRewardClaim(Ref<ZodiacRewardView> star);
   Task<> OfferCoins();
 
-  float FillOf(int coins) const;  // in stars: 2.5 is half way from the second to the third
-  int CoinsOf(float fill) const;
-
   Ref<ZodiacEvent> event_;
   std::vector<float> lengths_;  // of the whole lines
   int shown_ = 0;               // coins

@@ -4,12 +4,9 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
-#include "game/common/rewards/event_reward_settlement_pop.h"
-#include "game/core/basics/game_global_util.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/zodiac/zodiac_main_popup.h"
 #include "game/items/catalogue/prop_id.h"
-#include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(ZodiacItemSaveData)
 REGISTER_TYPE(ZodiacSaveData)
@@ -87,41 +84,19 @@ std::vector<EventCollection> ZodiacModule::GetCollectionList() const {
   return collections;
 }
 
-void ZodiacModule::OnCurrencyChanged(int) {
-  const int level = CurEvent()->GetLevel(CurEvent()->CurrencyCount());
-  if (level > CurEvent()->Data().curLevel) Edit().Dict[CurEvent()->key].curLevel = level;
+RewardTrack ZodiacModule::TrackOf(const CurrencyEventConfig& row) const {
+  std::vector<int> needs;
+  for (const ZodiacRewardConfig* star : ZodiacTables::GetRewardList(row.id)) needs.push_back(star->expAmount);
+  return RewardTrack(std::move(needs));
 }
 
-// What has lit a star is used.
-int ZodiacModule::LeftOf(const CurrencyRun& run) const {
-  int used = 0;
-  if (const ZodiacEventConfig* sign = ZodiacTables::Find(run.configIndex))
-    for (const ZodiacRewardConfig* star : ZodiacTables::GetRewardList(sign->id))
-      if (star->index == static_cast<const ZodiacItemSaveData&>(run).curLevel) used = star->expAmount;
-  return std::max(0, SavedCurrencyEvent::LeftOf(run) - used);
+std::vector<RewardConfig> ZodiacModule::WaitingOf(const CurrencyEventConfig& row, const TrackRun& run) const {
+  std::vector<RewardConfig> waiting;
+  for (const ZodiacRewardConfig* star : ZodiacTables::GetRewardList(row.id))
+    if (star->index <= run.curLevel && !static_cast<const ZodiacItemSaveData&>(run).IsClaimed(*star))
+      waiting.push_back(star->reward);
+  return waiting;
 }
 
-RewardList ZodiacModule::GetEndRewards() {
-  std::vector<RewardConfig> forgotten;
-  for (const auto& [key, run] : Read().Dict) {
-    if (run.endCollected || GameGlobalUtil::Now() <= EndOf(run)) continue;
-    Edit().Dict[key].endCollected = true;
-    const ZodiacEventConfig* sign = ZodiacTables::Find(run.configIndex);
-    if (!sign) continue;
-    for (const ZodiacRewardConfig* star : ZodiacTables::GetRewardList(sign->id))
-      if (star->index <= run.curLevel && !run.IsClaimed(*star)) forgotten.push_back(star->reward);
-  }
-  if (forgotten.empty()) return {};
-  RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Store, MergeReward(forgotten));
-  GameEntry::RewardModule().DoReward(rewards);
-  return rewards;
-}
-
-static Task<PopupShowResult> ShowForgotten() {
-  RewardList rewards = GameEntry::ZodiacModule().GetEndRewards();
-  if (rewards.empty()) co_return PopupShowResult::NotShow;
-  co_await EventRewardSettlementPop2::Open(GameEntry::ZodiacModule().PathOf("EndPopup"),
-                                           {.rewards = std::move(rewards), .eventExtra = "Zodiac"});
-  co_return PopupShowResult::Ended;
-}
+static Task<PopupShowResult> ShowForgotten() { return GameEntry::ZodiacModule().ShowEndRewards(); }
 HOME_POPUP("Zodiac_End", ShowForgotten)

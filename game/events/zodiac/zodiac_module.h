@@ -3,7 +3,7 @@
 #pragma once
 #include "game/events/zodiac/zodiac_event.h"
 
-class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData> {
+class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, TrackEventModule> {
  public:
   ZodiacModule();
   ZodiacEvent* CurEvent() const { return static_cast<ZodiacEvent*>(CurrencyEventModule::CurEvent()); }
@@ -14,14 +14,12 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData> {
   std::string PathOf(std::string_view panel) const override;
   std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
   std::vector<EventCollection> GetCollectionList() const override;
-
-  RewardList GetEndRewards();  // grants what waited on the stars of ended runs
+  RewardTrack TrackOf(const CurrencyEventConfig& row) const override;
 
  protected:
   const CurrencyEventConfig* FindRow(int index) const override { return ZodiacTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
   int NextIndex() const override;
-  void OnCurrencyChanged(int count) override;
-  int LeftOf(const CurrencyRun& run) const override;
+  std::vector<RewardConfig> WaitingOf(const CurrencyEventConfig& row, const TrackRun& run) const override;
 };

@@ -35,7 +35,7 @@ void ZodiacPreviewPopup::ShowEvent(IEvent& shown) {
   person->Show(event.Config().guest);
   info->SetText(event.GetStory());
   std::vector<RewardConfig> presents;
-  for (const ZodiacRewardConfig* star : event.Track()) presents.insert(presents.begin(), star->reward);
+  for (const ZodiacRewardConfig* star : event.Stars()) presents.insert(presents.begin(), star->reward);
   presents = MergeReward(presents);
   const auto dressOf = [](const RewardConfig& present) {
     return GameEntry::PropManager().GetDressConfigById(present.rewardId);
@@ -57,7 +57,7 @@ void ZodiacPreviewPopup::ShowEvent(IEvent& shown) {
 void ZodiacProgressPopup::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<ZodiacEvent&>(shown);
   person->Show(event.Config().waits);
-  LoadIcon(*goalIcon, GameEntry::PropManager().GetItemConfig(event.Track().back()->reward.rewardId));
-  m_TextProgress->SetText(Format("{0}/{1}", event.Data().collectedList.size(), event.Track().size()));
+  LoadIcon(*goalIcon, GameEntry::PropManager().GetItemConfig(event.Stars().back()->reward.rewardId));
+  m_TextProgress->SetText(Format("{0}/{1}", event.Data().collectedList.size(), event.Stars().size()));
   m_Bar->amount = event.GetProgress();
 }

@@ -31,12 +31,23 @@ bool Pay(const std::vector<Price>& prices) {
   return true;
 }
 
+static std::vector<bool (*)(std::string_view)>& Events() {
+  static std::vector<bool (*)(std::string_view)> events;
+  return events;
+}
+bool PieceSales::Register(bool (*isInEvent)(std::string_view id)) {
+  Events().push_back(isInEvent);
+  return true;
+}
+
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   std::optional<Price> price = PriceOf(dress.lockId);
-  if (!price) return price;
+  if (!price || std::ranges::any_of(Events(), [&](auto* isInEvent) { return isInEvent(dress.id); }))
+    return std::nullopt;
   const PropBagData* piece = GameEntry::PropManager().GetItemBagData(&dress);
   float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
   if (PieceSales::FactorOf) factor = std::min(factor, PieceSales::FactorOf(dress));
+  if (factor <= 0) return std::nullopt;
   if (factor < 1)
     price->count = int(std::nearbyint(float(price->count) * factor));  // halves: to the even neighbour
   return price;

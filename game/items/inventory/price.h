@@ -30,11 +30,13 @@ struct Price {
 std::string SpriteOfCurrency(std::string_view currency);  // its sprite
 // All of it or nothing: false, and nothing changes, when she can't.
 bool Pay(const std::vector<Price>& prices);
-// A sale of a whole collection: the factor of this piece's price now; 1: none. The wardrobe knows them.
+// What an event makes of this piece's price now: a factor in its sale; 0 while the piece can only be won. The wardrobe knows.
 struct PieceSales {
   static inline float (*FactorOf)(const PropItemConfig_Dress& dress) = nullptr;
+  // An event that sells pieces by itself: their own price is for the time after it.
+  static bool Register(bool (*isInEvent)(std::string_view id));  // before main begins
 };
-// None for what can only be won.
+// None for what can only be won, or is sold by an event now.
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);  // now: it may be cheaper than usual
 std::optional<Price> PriceOf(std::string_view lockId);
 // False, and nothing changes, when it has no price or she can't pay it.

@@ -2,6 +2,7 @@
 
 #include "engine/device/preferences.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/dress_shops.h"
 #include "game/common/home_popups.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/core/saving/storage_manager.h"
@@ -35,8 +36,10 @@ CouponPresent::CouponPresent(const Coupon& coupon)
       if (!collection) shownRewards.push_back(rewards.back());
     }
     if (!collection) continue;
-    for (const std::string& piece : collection->items) {
-      if (isOwned(piece)) continue;
+    std::vector<std::string> pieces = collection->items;
+    if (DressShops::ExtraOf) pieces.push_back(DressShops::ExtraOf(entry.type));
+    for (const std::string& piece : pieces) {
+      if (piece.empty() || isOwned(piece)) continue;
       rewards.push_back(Make(piece, 1));
       shownRewards.push_back(rewards.back());
     }

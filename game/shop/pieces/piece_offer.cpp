@@ -21,3 +21,5 @@ Task<bool> PieceOffer::Ask(std::string id, bool isJudged) {
 Task<> PieceOffer::AskAll(std::vector<std::string> ids) {
   co_await DressupSubmitBuyPopup::Ask(std::move(ids));
 }
+
+Task<> PieceOffer::ShowInfo(std::string id) { co_await PieceBuyPopup::Ask(std::move(id), false); }

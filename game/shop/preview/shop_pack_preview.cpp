@@ -23,6 +23,8 @@
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ShopPackPreview)
+REGISTER_TYPE(DressPreviewShowConfig)
+TABLE_HOLDER(DressPreviewShowConfigJson)
 
 static std::vector<const PropItemConfig_Dress*> DressesOf(const RewardList& goods) {
   std::vector<const PropItemConfig_Dress*> dresses;
@@ -52,13 +54,21 @@ bool ShopPackPreview::IsHere(const std::string& packId) {
          AssetDownloadControl::Instance().IsAssetReady(packId);
 }
 
-Task<> ShopPackPreview::Show(RewardList goods) {
+// Empty: all of it.
+static std::vector<std::string> FirstLookOf(const std::string& offer) {
+  for (const auto& [id, row] :
+       StaticDataService<DressPreviewShowConfigJson>::Instance().GameData.dressPreviewShowConfig)
+    if (!offer.empty() && (id == offer || row.linkId == offer)) return row.dressList;
+  return {};
+}
+
+Task<std::vector<std::string>> ShopPackPreview::Show(RewardList goods, std::string offer) {
   const Ref<ShopPackPreview> preview =
       co_await GameEntry::UIManager().OpenUI<ShopPackPreview>("ui/ShopPackPreview");
-  if (!preview) co_return;
+  if (!preview) co_return {};
   SendUIInteraction("button", "try_it", "click");
-  preview->Begin(DressesOf(goods));
-  co_await preview->end_.Task();
+  preview->Begin(DressesOf(goods), offer);
+  co_return co_await preview->end_.Task();
 }
 
 void ShopPackPreview::OnCreated() {
@@ -74,7 +84,7 @@ void ShopPackPreview::OnHide(std::function<void()> onPlayHideEnd) {
 void ShopPackPreview::OnDestroyed() {
   InputModule::UnListenGesture<&ShopPackPreview::Turn>(this);
   GiveBack();
-  end_.Succeed();
+  end_.Succeed(std::move(kept_));
   UIPanel::OnDestroyed();
 }
 
@@ -83,7 +93,8 @@ bool ShopPackPreview::OnBackButtonPress() {
   return true;
 }
 
-void ShopPackPreview::Begin(const std::vector<const PropItemConfig_Dress*>& dresses) {
+void ShopPackPreview::Begin(const std::vector<const PropItemConfig_Dress*>& dresses,
+                            const std::string& offer) {
   Stage& stage = *Stage::Current();
   herself_ = Home::Player();
   before_ = {.view = std::string(stage.LooksAt()),
@@ -95,10 +106,11 @@ void ShopPackPreview::Begin(const std::vector<const PropItemConfig_Dress*>& dres
   stage.Show(Stage::Player, true);
   stage.Look("tryOnOpen");
 
-  std::vector<std::string> ids;
+  std::vector<std::string> ids = FirstLookOf(offer);
+  const bool wearsAll = ids.empty();
   for (const PropItemConfig_Dress* dress : dresses) {
     AddPiece(*dress);
-    ids.push_back(dress->id);
+    if (wearsAll) ids.push_back(dress->id);
   }
   herself_->onChanged.Add<&ShopPackPreview::MarkWorn>(this);
   herself_->Wear(ids).Forget();
@@ -152,6 +164,8 @@ void ShopPackPreview::Turn(const FGDragGesture& drag) {
 
 void ShopPackPreview::GiveBack() {
   if (!before_) return;
+  for (const auto& [cell, id] : cells_)
+    if (herself_ && herself_->Look().Has(id)) kept_.push_back(id);
   for (const Ref<CanvasGroup>& group : hidden_)
     if (group) group->alpha = 1, group->blocksInput = true;
   if (herself_) {

@@ -1,17 +1,30 @@
 // ShopPackPreview: the player herself wears what a pack holds. A tap takes a piece off or puts it on; a finger turns her, two bring her nearer.
 //
 //   co_await ShopPackPreview::Show(item->Rewards());   // until she goes back to the offer
+//
+// content/tables/.../dressPreviewShowConfig.txt says what she wears of an offer at first, where not all of it goes together.
 #pragma once
 #include <vector>
 
 #include "game/assets/module/asset_progress.h"
 #include "game/characters/role/role.h"
 #include "game/core/device/touch_gesture.h"
+#include "game/core/tables/static_data.h"
 #include "game/items/rewards/reward_module.h"
 #include "game/ui/panels/ui_panel.h"
 
 class CanvasGroup;
 class QzButton;
+
+struct DressPreviewShowConfig : GameStaticData {  // by the offer's name
+  std::string linkId;                             // another offer with the same clothes
+  std::vector<std::string> dressList;
+  RECORD_OF(GameStaticData, linkId, dressList)
+};
+struct DressPreviewShowConfigJson {
+  Dict<std::string, DressPreviewShowConfig> dressPreviewShowConfig;
+  RECORD(dressPreviewShowConfig)
+};
 
 class ShopPackPreview : public UIPanel {
  public:
@@ -19,7 +32,8 @@ class ShopPackPreview : public UIPanel {
   Ref<SceneObject> pieces;
 
   static bool CanShow(const RewardList& goods);  // there is something to wear, and she is there to wear it
-  static Task<> Show(RewardList goods);
+  // Ends with what she still wears of it.
+  static Task<std::vector<std::string>> Show(RewardList goods, std::string offer = {});
   // What is still on its way to this phone is fetched, and until it is here there is nothing to try on.
   static Ref<AssetProgress> Fetch(const std::string& packId, const RewardList& goods);
   static bool IsHere(const std::string& packId);
@@ -32,7 +46,7 @@ class ShopPackPreview : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void Begin(const std::vector<const PropItemConfig_Dress*>& dresses);
+  void Begin(const std::vector<const PropItemConfig_Dress*>& dresses, const std::string& offer);
   void AddPiece(const PropItemConfig_Dress& dress);
   void Turn(const FGDragGesture& drag);
   void HideWhatIsBelow();
@@ -51,5 +65,6 @@ class ShopPackPreview : public UIPanel {
   std::vector<std::pair<Ref<SceneObject>, std::string>> cells_;
   Ref<Role> herself_;
   float turned_ = 0;
-  TaskSource<> end_;
+  std::vector<std::string> kept_;
+  TaskSource<std::vector<std::string>> end_;
 };

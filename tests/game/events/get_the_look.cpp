@@ -62,7 +62,7 @@ TEST_F(GetTheLook, WhatSheForgotIsHersAndWhatIsMissingCostsLess) {
   const Ref<EventMission> done = looks.Current()->GetEventMissions().front();
   const std::string piece = done->Config().reward.rewardId;
   const DateTime end = looks.Current()->endTime(), last = looks.Current()->saleOfEndTime();
-  const int usual = PriceOf(*FindDress("Dress_SeaPearl"))->count;
+  const int usual = PriceOf(FindDress("Dress_SeaPearl")->lockId)->count;
   looks.Current()->FinishTaskForDebugging();
   GoTo(end.AddSeconds(1));
   EXPECT_EQ(looks.Current()->state(), EventState::EndOfSale);

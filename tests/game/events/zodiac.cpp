@@ -24,7 +24,7 @@ class Zodiac : public WholeGame {
   }
   static ZodiacModule& Module() { return GameEntry::ZodiacModule(); }
   static ZodiacEvent& Event() { return *Module().CurEvent(); }
-  static const ZodiacRewardConfig& Star(std::size_t number) { return *Event().Track()[number - 1]; }
+  static const ZodiacRewardConfig& Star(std::size_t number) { return *Event().Stars()[number - 1]; }
   static int Count(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
 };
 
@@ -79,7 +79,7 @@ TEST_F(Zodiac, ClimbsToWhatSheHasAndGivesAStarAtATap) {
   Frames(240);
   ZodiacMainPopup* sky = Panels().GetUIByType<ZodiacMainPopup>();
   ASSERT_TRUE(sky);
-  EXPECT_EQ(Event().Data().showedCurrency, 30);
+  EXPECT_EQ(Event().ShowedCurrency(), 30);
   EXPECT_EQ(sky->m_RewardViews[1]->State(), ZodiacRewardView::Claim);
   EXPECT_EQ(sky->m_RewardViews[2]->State(), ZodiacRewardView::Lock);
   sky->m_RewardViews[1]->Owner()->Get<QzButton>()->onClick();

@@ -2,6 +2,7 @@
 #include "game/common/rewarded_video/event_videos.h"
 
 #include "engine/scene/scene_object.h"
+#include "game/core/tables/map_button_config.h"
 #include "game/home/map/menu_map_btn_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr const char* name = "HairOffer";
+constexpr const char* name = "SampleButton";
 bool isOpen = false;
 int eventsOpened = 0;
 
@@ -35,6 +36,7 @@ class EventVideoOffer : public WholeGame {
     row.id = "Event_Sample";
     row.RVType = HomeRvType::EventRV;
     row.rewards = {{std::string(PropID::HalloweenCoin), 3}};
+    Buttons()[name].id = name;
     isOpen = true;
     eventsOpened = 0;
     MapButtons::Refresh(name).Forget();
@@ -42,9 +44,13 @@ class EventVideoOffer : public WholeGame {
   ~EventVideoOffer() override {
     isOpen = false;
     Rows().erase("Event_Sample");
+    Buttons().erase(name);
   }
   static Dict<std::string, HomeRvConfig>& Rows() {
     return StaticDataService<HomeRvConfigJson>::Instance().GameData.homeRvConfigs;
+  }
+  static Dict<std::string, MapButtonConfig>& Buttons() {
+    return StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig;
   }
   static MapButtonView& Button() {
     return *Panels().GetUIByType<MenuMapBtnManager>()->Owner()->Find(name)->Get<MapButtonView>();

@@ -25,7 +25,7 @@ TEST_F(WholeGame, TryingOnLeavesNoTrace) {
   const std::string view(Stage::Current()->LooksAt());
   for (const int frames : {0, 3, 200}) {  // closed while it still opens, while she still dresses, and later
     SCOPED_TRACE(frames);
-    const Task<> preview = ShopPackPreview::Show(Item("DailyOffer_001").Rewards());
+    const auto preview = ShopPackPreview::Show(Item("DailyOffer_001").Rewards());
     Frames(frames);
     if (frames > 100) EXPECT_TRUE(Home::Player()->Look().Has("Dress_PaperLantern"));
     Panels().GetUIByType<ShopPackPreview>()->ClosePanel();

@@ -53,7 +53,7 @@ TEST_F(ContestWeeks, TheFirstOnesAreShortAndEachDayBringsMore) {
   ASSERT_EQ(Ready(ContestType::Daily).size(), 2u);
   EXPECT_EQ(Ready(ContestType::Daily)[0]->Config().contestGroup, 2);
   EXPECT_EQ(Ready(ContestType::Daily)[0]->End(), now.Date().AddDays(1));
-  for (int group : {3, 4, 5, 1, 2}) {
+  for (int group : {3, 4, 5, 6, 1}) {
     GoTo(now.Date().AddDays(1).AddSeconds(60));
     ASSERT_EQ(Ready(ContestType::Daily).size(), 2u);
     EXPECT_EQ(Ready(ContestType::Daily)[0]->Config().contestGroup, group);

@@ -1,0 +1,30 @@
+// The debug panel's rows of the little shops beside her podium: after which of their runs she stands.
+#include "engine/base/text.h"
+#include "game/core/start/game_entry.h"
+#include "game/debug/debug_layer.h"
+#include "game/events/collection_offers/birthstone_offer.h"
+#include "game/events/collection_offers/dynamic_offer.h"
+#include "game/events/collection_offers/fantasy_sale.h"
+#include "game/events/collection_offers/hair_offer.h"
+#include "game/events/game_event_manager.h"
+
+static void AddOffer(DebugLayerConfig& tab, CollectionOffer& offer) {
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      std::string(offer.Form().name) + " last index", [&offer] { return std::to_string(offer.LastIndex()); },
+      [&offer](const std::string& typed) {
+        std::int64_t index = 0;
+        if (!ParseInt(typed, index)) return typed + " error";
+        offer.ResetForDebugging(int(index));
+        GameEntry::GameEventManager().CheckGenerateEvent();
+        MapButtons::Refresh(std::string(offer.Form().name)).Forget();
+        return typed;
+      }));
+}
+
+START_UP_STEP("CollectionOffers.AddDebug", [] {
+  DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
+  AddOffer(tab, GameEntry::BirthstoneOfferModule());
+  AddOffer(tab, GameEntry::DynamicOfferModule());
+  AddOffer(tab, GameEntry::HairOfferModule());
+  AddOffer(tab, GameEntry::FantasySaleModule());
+})

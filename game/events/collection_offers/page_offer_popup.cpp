@@ -1,0 +1,195 @@
+#include "game/events/collection_offers/page_offer_popup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/log.h"
+#include "engine/base/task_wait.h"
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
+#include "game/events/collection_offers/offer_page_view.h"
+#include "game/services/store_prices.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/scrolling/dot_navigation_view.h"
+#include "game/ui/scrolling/ui_pagination_scroll_view.h"
+#include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(PageOfferPopup)
+
+Task<PageOfferModule::Rows> PageOfferPopup::Show(PageOfferModule& offer, PageOfferModule::Rows rows,
+                                                 std::string source) {
+  const auto popup =
+      co_await GameEntry::UIManager().OpenUI<PageOfferPopup>(std::string(offer.PageForm().popup));
+  if (!popup) co_return {};
+  popup->offer_ = &offer;
+  popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
+  popup->popupName = Format("{0}_{1:00}", offer.PageForm().purchaseReport, rows.size());
+  ShopContext::buttonSource = source;
+  ShopContext::shopName = popup->popupName;
+  for (const PageOfferConfig* row : rows) popup->AddPage(*row);
+  popup->dotNavigationView->SetCount(int(rows.size()));
+  popup->ShowPriceOfAll();
+  popup->GlideBy().Forget();
+  co_return co_await popup->answer_.Task();
+}
+
+void PageOfferPopup::OnCreated() {
+  closeButton->onClick.Add<&PageOfferPopup::Close>(this);
+  purchaseAllButton->onClick.Add(this, [this] { BuyAll().Forget(); });
+}
+
+UIPaginationScrollView& PageOfferPopup::Turning() const {
+  return *scrollRect->Owner()->Get<UIPaginationScrollView>();
+}
+
+void PageOfferPopup::AddPage(const PageOfferConfig& row) {
+  const Ref<OfferPageView> view = Instantiate(page, pages.Get())->Get<OfferPageView>();
+  view->onBuy = [this, own = view.Get()] { Buy(own).Forget(); };
+  view->onTry = [this] { popupResult = "try it"; };
+  view->onEnd = [this] { EndSale(); };
+  view->Show(*offer_, row);
+  views_.push_back(view);
+}
+
+PageOfferModule::Rows PageOfferPopup::Rows() const {
+  PageOfferModule::Rows rows;
+  for (const Ref<OfferPageView>& view : views_) rows.push_back(&view->Row());
+  return rows;
+}
+
+// ---- pages
+
+Task<> PageOfferPopup::GlideBy() {
+  const Ref<PageOfferPopup> self = this;
+  const int last = int(views_.size()) - 1;
+  Turning().SetEnabled(false);  // it would pull back
+  ShowPerson(last);
+  co_await Frames(1);
+  if (!self || IsDying()) co_return;
+  scrollRect->SetHorizontalPosition(1);
+  co_await Seconds(0.8f);
+  if (!self || IsDying()) co_return;
+  Tween::Value(Owner(), 1, 0, 0.4f * float(views_.size()), [this](float place) {
+    scrollRect->SetHorizontalPosition(place);
+  }).Easing(Ease::CubicInOut);
+  co_await Seconds(0.4f * float(views_.size()));
+  if (!self || IsDying()) co_return;
+  Turning().ScrollTo(0);
+  Turning().SetEnabled(true);
+  isGliding_ = false;
+}
+
+void PageOfferPopup::OnUpdate() {
+  UIPanel::OnUpdate();
+  if (views_.empty()) return;
+  const float place = Clamp01(scrollRect->Position().x) * float(views_.size() - 1);
+  dotNavigationView->SetSelected(std::round(place));
+  if (!scrollRect->IsDragging()) ShowPerson(int(std::round(place)));
+}
+
+// Who was there fades, who comes takes her place.
+void PageOfferPopup::ShowPerson(int page) {
+  page = std::clamp(page, 0, int(views_.size()) - 1);
+  if (std::exchange(shownPage_, page) == page) return;
+  std::swap(girlImage, backImage);
+  girlImage->Owner()->SetActive(true);
+  girlImage->Show(views_[std::size_t(page)]->Row().GirlSprite);
+  for (const Ref<LoadablePicture>& image : {girlImage, backImage}) Tween::CancelAll(image->Owner());
+  girlImage->Owner()->GetOrAdd<CanvasGroup>()->alpha = 0;
+  Tween::Fade(girlImage->Owner(), 1, 0.15f);
+  Tween::Fade(backImage->Owner(), 0, 0.3f);
+}
+
+// ---- what she buys
+
+void PageOfferPopup::ShowPriceOfAll() {
+  const ShopItem* pack = offer_->PackOfAll(views_.size());
+  all->SetActive(pack);
+  if (!pack) return;
+  double single = 0;
+  for (const PageOfferConfig* row : Rows())
+    if (const ShopItem* one = offer_->PackOf(*row)) single += StorePrices::Amount(one->IapId());
+  const double together = StorePrices::Amount(pack->IapId());
+  const bool isCheaper = together > 0 && single > together;
+  label->SetText(pack->GetPriceDisplay());
+  _originPrice->Owner()->SetActive(isCheaper);
+  _discountGO->SetActive(isCheaper);
+  if (!isCheaper) return;
+  _originPrice->SetText(StorePrices::Text(pack->IapId(), single / together));
+  _discountPrice->SetText(Format("{0}%", int((1 - together / single) * 100)));
+}
+
+Task<> PageOfferPopup::Buy(Ref<OfferPageView> view) {
+  ShopItem* const pack = offer_->PackOf(view->Row());
+  if (!pack || std::exchange(isSelling_, true)) co_return;
+  const Ref<PageOfferPopup> self = this;
+  const RewardList goods = offer_->Buy(*pack, {&view->Row()});
+  if (!goods.empty()) {
+    if (popupResult != "try it") popupResult = "buy";
+    co_await Leave(view, goods);
+    if (!self || IsDying()) co_return;
+    if (views_.size() < 2) co_return Answer(isOver_ ? PageOfferModule::Rows() : Rows());
+    dotNavigationView->SetCount(int(views_.size()));
+    ShowPriceOfAll();
+  }
+  isSelling_ = false;
+  if (isOver_) Close();
+}
+
+Task<> PageOfferPopup::BuyAll() {
+  ShopItem* const pack = offer_->PackOfAll(views_.size());
+  if (!pack || std::exchange(isSelling_, true)) co_return;
+  const Ref<PageOfferPopup> self = this;
+  const RewardList goods = offer_->Buy(*pack, Rows());
+  if (goods.empty()) {
+    isSelling_ = false;
+    if (isOver_) Close();
+    co_return;
+  }
+  popupResult = "buy all";
+  Turning().ScrollTo(0);
+  Tween::Fade(all.Get(), 0, 0.25f);
+  while (!views_.empty()) {
+    co_await Leave(views_.front(), goods);
+    if (!self || IsDying()) co_return;
+  }
+  Answer({});
+}
+
+Task<> PageOfferPopup::Leave(Ref<OfferPageView> view, RewardList goods) {
+  const Ref<PageOfferPopup> self = this;
+  co_await view->LetFly(goods);
+  if (!self || IsDying() || !view) co_return;
+  const Ref<SceneObject> page = view->Owner();
+  page->Get<Animator>()->Play("ShopOfferPopup01close");
+  Tween::Fade(girlImage->Owner(), 0, 0.3f);
+  co_await Seconds(0.45f);
+  if (!self || IsDying()) co_return;
+  std::erase(views_, view);
+  if (page) page->Destroy();
+  shownPage_ = -1;
+}
+
+// ---- its end
+
+void PageOfferPopup::EndSale() {
+  isOver_ = true;
+  if (!isSelling_) Close();
+}
+
+void PageOfferPopup::Close() {
+  if (!isSelling_) Answer({});
+}
+
+bool PageOfferPopup::OnBackButtonPress() {
+  Close();
+  return true;
+}

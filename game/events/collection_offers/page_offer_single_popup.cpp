@@ -1,0 +1,59 @@
+#include "game/events/collection_offers/page_offer_single_popup.h"
+
+#include "engine/base/type_info.h"
+#include "game/common/analytics/intention.h"
+#include "game/common/analytics/shop_context.h"
+#include "game/events/collection_offers/offer_page_view.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(PageOfferSinglePopup)
+
+Task<bool> PageOfferSinglePopup::Show(PageOfferModule& offer, const PageOfferConfig& row,
+                                      std::string source) {
+  const auto popup =
+      co_await GameEntry::UIManager().OpenUI<PageOfferSinglePopup>(std::string(offer.PageForm().singlePopup));
+  if (!popup) co_return false;
+  popup->offer_ = &offer;
+  popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
+  ShopContext::buttonSource = source;
+  ShopContext::shopName = popup->popupName;
+  popup->saleView->Show(offer, row);
+  popup->girlImage->Show(row.GirlSprite);
+  const bool isBought = co_await popup->answer_.Task();
+  AnalyticsDressUp::CommitTransactionIntention(isBought ? AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS
+                                                        : AnalyticsDressUp::TRANSACTION_RESULT_CANCEL);
+  co_return isBought;
+}
+
+void PageOfferSinglePopup::OnCreated() {
+  closeButton->onClick.Add<&PageOfferSinglePopup::Leave>(this);
+  if (maskCloseButton) maskCloseButton->onClick.Add<&PageOfferSinglePopup::Leave>(this);
+  saleView->onBuy = [this] { Buy().Forget(); };
+  saleView->onTry = [this] { popupResult = "try it"; };
+  saleView->onEnd = [this] {
+    isOver_ = true;
+    if (!isSelling_) Leave();
+  };
+}
+
+Task<> PageOfferSinglePopup::Buy() {
+  ShopItem* const pack = offer_->PackOf(saleView->Row());
+  if (!pack || isBought_ || std::exchange(isSelling_, true)) co_return;
+  const Ref<PageOfferSinglePopup> self = this;
+  const RewardList goods = offer_->Buy(*pack, {&saleView->Row()});
+  isBought_ = !goods.empty();
+  if (isBought_) {
+    if (popupResult != "try it") popupResult = "buy";
+    co_await saleView->LetFly(goods);
+    if (!self || IsDying()) co_return;
+  }
+  isSelling_ = false;
+  if (isBought_ || isOver_) Leave();
+}
+
+bool PageOfferSinglePopup::OnBackButtonPress() {
+  Leave();
+  return true;
+}

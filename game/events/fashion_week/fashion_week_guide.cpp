@@ -1,0 +1,67 @@
+// Her first Fashion Week: what brings buttons, what each side of the coat holds, and later the first present that waits.
+#include "engine/base/task_wait.h"
+#include "engine/scene/scene_object.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/fashion_week/fashion_week_info_pop.h"
+#include "game/events/fashion_week/fashion_week_item_view.h"
+#include "game/events/fashion_week/fashion_week_module.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/step_reports.h"
+#include "game/ui/panels/ui_manager.h"
+
+constexpr StepReport told{"Tutorial Fashion Week"};
+static const char* const preview = "FashionWeek_PreviewPopup/goBtn";
+static const std::string coat = "FashionWeek_InfoPop/";
+
+static FashionWeekEvent* Week() { return GameEntry::FashionWeekModule().CurEvent(); }
+static FashionWeekInfoPop* Coat() {
+  FashionWeekInfoPop* coat = GameEntry::UIManager().GetUIByType<FashionWeekInfoPop>();
+  return coat && coat->isShowEnd() ? coat : nullptr;
+}
+static bool IsAt(FWGuideStep from, FWGuideStep to) {
+  return Week() && Week()->IsGuideEnable() && Week()->Data().GuideStep >= from &&
+         Week()->Data().GuideStep <= to;
+}
+static bool IsPast() {
+  return GameEntry::FashionWeekModule().LastIndex() > 1 || IsAt(FWGuideStep::Finish, FWGuideStep::Finish);
+}
+
+namespace sides {
+static bool IsDue() {
+  return IsAt(FWGuideStep::None, FWGuideStep::FeedItem) && (FTUEUI::FindThing(preview) || Coat());
+}
+static Task<> Run(FTUEUI& screen) {
+  if (FTUEUI::FindThing(preview)) {
+    co_await screen.Point(preview);
+    told(1);
+    co_await screen.Until(coat + "row1");
+    co_await Until([] { return Coat() || !GameEntry::FashionWeekModule().IsBoardOpen(); });
+  }
+  const struct {
+    int step;
+    const char *text, *side;
+  } words[] = {{2, "txt_FashionWeek_Guide_001", ""},
+               {3, "txt_FashionWeek_Guide_002", "free"},
+               {4, "txt_FashionWeek_Guide_003", "premium"}};
+  for (const auto& [step, text, side] : words) {
+    if (!Coat()) co_return;
+    told(step);
+    co_await screen.Say(text, *side ? coat + side : "");
+  }
+  if (Week()) Week()->ChangeGuideStep(FWGuideStep::FeedInfo);
+}
+GUIDE(
+    "FashionWeekGuide", IsDue, [] { return IsPast() || IsAt(FWGuideStep::FeedInfo, FWGuideStep::Finish); },
+    Run)
+}  // namespace sides
+
+namespace first_present {
+static bool IsDue() {
+  return IsAt(FWGuideStep::FeedInfo, FWGuideStep::FeedInfo) && Coat() && Coat()->FirstWaiting();
+}
+static Task<> Run(FTUEUI& screen) {
+  told(5);
+  co_await screen.Point(coat + Coat()->FirstWaiting()->Owner()->name + "/free", "txt_FashionWeek_Guide_004");
+}
+GUIDE("FashionWeekGuideClaim", IsDue, IsPast, Run)
+}  // namespace first_present

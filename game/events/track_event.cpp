@@ -1,0 +1,76 @@
+#include "game/events/track_event.h"
+
+#include <algorithm>
+
+#include "engine/base/type_info.h"
+#include "game/common/rewards/event_reward_settlement_pop.h"
+#include "game/core/basics/game_global_util.h"
+#include "game/items/inventory/game_prop_manager.h"
+
+REGISTER_TYPE(TrackRun)
+
+int RewardTrack::LevelOf(int count) const {
+  return int(std::ranges::upper_bound(needs_, count) - needs_.begin());
+}
+
+float RewardTrack::FillOf(int count) const {
+  const int level = LevelOf(count), below = NeedOf(level);
+  if (level == Length()) return float(level);
+  return float(level) + float(std::max(count, 0) - below) / float(NeedOf(level + 1) - below);
+}
+
+int RewardTrack::CountOf(float fill) const {
+  const int level = std::clamp(int(fill), 0, Length()), below = NeedOf(level);
+  return below + int((fill - float(level)) * float(NeedOf(level + 1) - below));
+}
+
+TrackEvent::TrackEvent(TrackEventModule& module, std::string key, const CurrencyEventConfig& row)
+    : CurrencyEvent(module, std::move(key), row), trackModule_(module), track_(module.TrackOf(row)) {}
+
+int TrackEvent::Level() const { return static_cast<const TrackRun&>(Run()).curLevel; }
+int TrackEvent::ShowedCurrency() const { return static_cast<const TrackRun&>(Run()).showedCurrency; }
+void TrackEvent::SetShowedCurrency(int count) {
+  static_cast<TrackRun&>(trackModule_.EditRun(key)).showedCurrency = count;
+}
+
+void TrackEventModule::OnCurrencyChanged(int) {
+  const auto& event = static_cast<const TrackEvent&>(*CurEvent());
+  const int level = event.Track().LevelOf(event.CurrencyCount());
+  if (level > event.Level()) static_cast<TrackRun&>(EditRun(event.key)).curLevel = level;
+}
+
+int TrackEventModule::LeftOf(const CurrencyRun& run) const {
+  const CurrencyEventConfig* row = FindRow(run.configIndex);
+  const int count = CurrencyEventModule::LeftOf(run);
+  if (!row) return count;
+  const RewardTrack track = TrackOf(*row);
+  return count - track.NeedOf(track.LevelOf(count));
+}
+
+RewardList TrackEventModule::GetEndRewards(std::string* person) {
+  std::vector<RewardConfig> forgotten;
+  for (const auto& [key, saved] : Runs()) {
+    const auto& run = static_cast<const TrackRun&>(*saved);
+    if (run.endCollected || GameGlobalUtil::Now() <= EndOf(run)) continue;
+    static_cast<TrackRun&>(EditRun(key)).endCollected = true;
+    const CurrencyEventConfig* row = FindRow(run.configIndex);
+    if (!row) continue;
+    if (person) *person = row->ends;
+    const std::vector<RewardConfig> waiting = WaitingOf(*row, run);
+    forgotten.insert(forgotten.end(), waiting.begin(), waiting.end());
+  }
+  if (forgotten.empty()) return {};
+  RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Store, MergeReward(forgotten));
+  GameEntry::RewardModule().DoReward(rewards);
+  return rewards;
+}
+
+Task<PopupShowResult> TrackEventModule::ShowEndRewards() {
+  std::string person;
+  RewardList rewards = GetEndRewards(&person);
+  if (rewards.empty()) co_return PopupShowResult::NotShow;
+  co_await EventRewardSettlementPop2::Open(
+      PathOf("EndPopup"),
+      {.rewards = std::move(rewards), .eventExtra = std::string(Form().name), .person = std::move(person)});
+  co_return PopupShowResult::Ended;
+}

@@ -1,0 +1,32 @@
+// TryOnButton: stands on a button and lets her try on what an offer holds. What is still on its way to this phone is fetched first.
+//
+//   tryOn->Offer("HairOffer_1", goods);
+//   tryOn->onBack = [this](std::vector<std::string> kept) { Choose(kept); };
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "game/items/rewards/reward_module.h"
+
+class TryOnButton : public Component {
+ public:
+  std::function<void()> onTry;
+  std::function<void(std::vector<std::string>)> onBack;  // with what she still wore of it
+
+  // Hidden when there is nothing to wear. The name tells analytics and the downloads which offer it is.
+  void Offer(std::string name, RewardList goods);
+  COMPONENT(Component)
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  Task<> Try();
+
+  std::string name_;
+  RewardList goods_;
+  bool isOpen_ = false;
+};
