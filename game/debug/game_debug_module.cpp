@@ -71,7 +71,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "CollectionUnlockPopDebugLayer.AddDebug",
                                         "CollectionOffers.AddDebug",
                                         "DecoDebugUnit.AddDebugPanel",
-                                        "TopStylist.AddDebug"};
+                                        "TopStylist.AddDebug",
+                                        "FestivalDebug.AddDebug"};
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 
