@@ -7,7 +7,11 @@ ENUM(ActivityType, int, None = 0, Mission = 1, Events = 2, Client = 3, OOTD = 4,
 struct Activities {
   static void Open(ActivityType page);  // opens the panel, if need be
 
-  // A dot on the page's tab, and so on the menu's way to the panel. Each area registers those of its pages.
+  // A dot on the page's tab: something there is new. Each area registers those of its pages.
   static bool RegisterDot(ActivityType page, bool (*isOn)());
-  static bool HasDot(ActivityType page);  // None: any of them
+  static bool HasDot(ActivityType page);
+
+  // What can be collected on one of the pages puts a dot on the menu's way to the panel.
+  static bool RegisterPresents(bool (*areWaiting)());
+  static bool HasPresents();
 };

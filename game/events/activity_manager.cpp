@@ -24,7 +24,8 @@ static bool Has(const std::vector<std::string>& ids, std::string_view id) {
 }
 
 static const bool hasDot =
-    Activities::RegisterDot(ActivityType::Events, [] { return GameEntry::ActivityManager().IsRedTip(""); });
+    Activities::RegisterDot(ActivityType::Events, [] { return GameEntry::ActivityManager().IsRedTip(""); }) &&
+    Activities::RegisterPresents([] { return !Read().eventMisRedIds.empty(); });
 
 void ActivityManager::LaterInit() {
   GlobalEvent::AddEvent("ActivityLevelUp", this, [this](const Arguments&) { isLevelNew_ = true; });

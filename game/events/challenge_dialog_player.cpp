@@ -12,27 +12,29 @@
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ChallengeDialogPlayer)
 
 static constexpr float slide = 0.4f;  // seconds, in and out
 
-Task<> ChallengeDialogPlayer::Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine) {
-  if (messages.empty()) co_return;
+Task<bool> ChallengeDialogPlayer::Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine) {
+  if (messages.empty()) co_return true;
   const Ref<ChallengeDialogPlayer> phone =
       co_await GameEntry::UIManager().OpenUI<ChallengeDialogPlayer>(panel);
-  if (!phone) co_return;
+  if (!phone) co_return true;
   phone->StartRoutine(phone->PlayLines(std::move(messages), std::move(onLine)));
-  co_await phone->end_.Task();
+  co_return co_await phone->end_.Task();
 }
 
 void ChallengeDialogPlayer::OnCreated() {
   _clientItemTemp->Owner()->SetActive(false);
   _playerItemTemp->Owner()->SetActive(false);
+  if (backButton) backButton->onClick.Add<&ChallengeDialogPlayer::TurnBack>(this);
 }
 
 void ChallengeDialogPlayer::OnDestroyed() {
-  end_.Succeed();
+  end_.Succeed(!hasTurnedBack_);
   UIPanel::OnDestroyed();
 }
 
@@ -83,12 +85,17 @@ void ChallengeDialogPlayer::GoOn() {
   isAnswered_ = true;
 }
 
+void ChallengeDialogPlayer::TurnBack() {
+  hasTurnedBack_ = true;
+  ClosePanel();
+}
+
 void ChallengeDialogPlayer::OnPointerClick(PointerEvent& event) {
   if (!event.dragging) GoOn();
 }
 
 bool ChallengeDialogPlayer::OnBackButtonPress() {
-  GoOn();
+  backButton ? TurnBack() : GoOn();
   return true;
 }
 

@@ -12,6 +12,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 class ChallengeDialogItem;
+class QzButton;
 
 struct PhoneMessage {
   bool isHers = false;  // the player's
@@ -27,16 +28,17 @@ class ChallengeDialogPlayer : public UIPanel, public PointerClickHandler, public
   Ref<SceneObject> _root;                      // all messages, in a window
   Ref<SceneObject> _anchorLeft, _anchorRight;  // whose they are
   Ref<ChallengeDialogItem> _clientItemTemp, _playerItemTemp;
-  float gap = 46;         // between two messages
-  float fromBelow = 900;  // so far the phone comes up
+  Ref<QzButton> backButton;  // may be absent
+  float gap = 46;            // between two messages
+  float fromBelow = 900;     // so far the phone comes up
 
-  // Ends when she has read them all, and also when the panel goes for another reason.
-  static Task<> Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine = {});
+  // Ends when she has read them all, and also when the panel goes for another reason. False: she turned back.
+  static Task<bool> Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine = {});
 
   void OnPointerClick(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
-  COMPONENT(UIPanel, _image, _root, _anchorLeft, _anchorRight, _clientItemTemp, _playerItemTemp, gap,
-            fromBelow)
+  COMPONENT(UIPanel, _image, _root, _anchorLeft, _anchorRight, _clientItemTemp, _playerItemTemp, backButton,
+            gap, fromBelow)
 
  protected:
   void OnCreated() override;
@@ -47,10 +49,11 @@ class ChallengeDialogPlayer : public UIPanel, public PointerClickHandler, public
   Routine PlayLines(std::vector<PhoneMessage> messages, OnLine onLine);
   Ref<ChallengeDialogItem> Add(const PhoneMessage& message);
   void GoOn();
+  void TurnBack();
 
   Ref<ChallengeDialogItem> current_;
   float height_ = 0;  // of all messages so far
   float newest_ = 0;  // so far up they have moved
-  bool isAnswered_ = false;
-  TaskSource<> end_;
+  bool isAnswered_ = false, hasTurnedBack_ = false;
+  TaskSource<bool> end_;
 };

@@ -175,7 +175,7 @@ bool CurrencyEventModule::CheckGenerateEvent() {
 bool CurrencyEventModule::EndEvent() {
   if (!event_ || event_->IsShow() || event_->IsTeaser()) return false;
   event_ = nullptr;
-  for (const char* popup : {"_Preview", "_Shop"})  // the next run presents itself, too
+  for (const char* popup : {"_Progress", "_Shop"})  // the next run presents itself, too
     HomePopups::SetShown(std::string(form_.name) + popup, false);
   return true;
 }

@@ -17,11 +17,16 @@ static bool IsFirstTime(const CurrencyEventModule& event, std::string_view popup
 }
 
 Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
-  if (!event.IsRealActive() || !IsFirstTime(event, "Preview")) co_return PopupShowResult::NotShow;
-  if (event.CurEvent()->Run().previewPopupPlayed) co_return co_await ShowProgress(event);
+  if (!event.IsRealActive() || event.CurEvent()->Run().previewPopupPlayed) co_return PopupShowResult::NotShow;
   event.EditRun(event.CurEvent()->key).previewPopupPlayed = true;
+  IsFirstTime(event, "Progress");  // there is none yet
   co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("PreviewPopup"), event.CurEvent(),
                                                        "see more", [&event] { event.OpenEventLayer(); });
+}
+
+Task<PopupShowResult> CurrencyEventWays::Remind(CurrencyEventModule& event) {
+  if (!event.IsRealActive() || !IsFirstTime(event, "Progress")) co_return PopupShowResult::NotShow;
+  co_return co_await ShowProgress(event);
 }
 
 Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event) {

@@ -17,7 +17,8 @@
 
 struct CurrencyEventWays {
   // What comes by itself when she gets her home back.
-  static Task<PopupShowResult> Announce(CurrencyEventModule& event);  // the first time; later how far she is
+  static Task<PopupShowResult> Announce(CurrencyEventModule& event);
+  static Task<PopupShowResult> Remind(CurrencyEventModule& event);  // how far she is
   static Task<PopupShowResult> Sell(CurrencyEventModule& event);
   static Task<PopupShowResult> Exchange(CurrencyEventModule& event);
 
@@ -38,7 +39,8 @@ struct CurrencyEventDoors {
 
   static bool Register(const CurrencyEventForm& form, ExtraSource source, DressShop::Place place) {
     static const std::string name(form.name), shop = form.NameOfShopButton(), preview = name + "_Preview",
-                                              sale = name + "_Shop", exchange = name + "_Exchange";
+                                              progress = name + "_Progress", sale = name + "_Shop",
+                                              exchange = name + "_Exchange";
     GameEventManager::Register(form.type, []() -> IEventControl& { return Event(); });
     EventCards::Register({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
     EventsToggle::Register(form.toggle, [] { return Event().ScheduleId(); });
@@ -50,6 +52,7 @@ struct CurrencyEventDoors {
     MazeEarlier::Register(form.type, []() -> IMazeEarlier& { return Event(); });
 
     HomePopups::Register(preview, [] { return CurrencyEventWays::Announce(Event()); });
+    HomePopups::Register(progress, [] { return CurrencyEventWays::Remind(Event()); });
     HomePopups::Register(sale, [] { return CurrencyEventWays::Sell(Event()); });
     HomePopups::Register(exchange, [] { return CurrencyEventWays::Exchange(Event()); });
 
@@ -60,7 +63,7 @@ struct CurrencyEventDoors {
                           .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
                           .endTime = &EndTime,
                           .isNew = [] { return Run() && !Run()->isButtonFlyPlayed; },
-                          .introduce = &Introduce,
+                          .introduce = [] { return CurrencyEventWays::Announce(Event()); },
                           .markSeen =
                               [] {
                                 if (Run()) EditRun().isButtonFlyPlayed = true;
@@ -112,9 +115,5 @@ struct CurrencyEventDoors {
     const bool isOn =
         Event().IsShopActive() && EventsToggle::IsEnableSubFeature(form.toggle, FeatureSubType::StoreSale);
     return isOn ? Event().Sale() : StoreSaleType::None;
-  }
-  static Task<PopupShowResult> Introduce() {
-    if (!Run() || Run()->previewPopupPlayed) co_return PopupShowResult::NotShow;
-    co_return co_await CurrencyEventWays::Announce(Event());
   }
 };

@@ -25,7 +25,8 @@ Task<WalkEnd> WalkIn::Play(WalkIn walk) {
       scene && walk.canSkip ? co_await panels.OpenUI<ChallengeEnterControl>("ui/ChallengeEnterControl")
                             : nullptr;
   if (scene) {
-    if (ChallengeWalkInTimeline* reading = scene->Owner()->Get<ChallengeWalkInTimeline>()) {
+    const Ref<ChallengeWalkInTimeline> reading = scene->Owner()->Get<ChallengeWalkInTimeline>();
+    if (reading) {
       reading->phone = walk.phone;
       reading->messages = std::move(walk.messages);
     }
@@ -37,8 +38,11 @@ Task<WalkEnd> WalkIn::Play(WalkIn walk) {
       Stage::Current()->Uncover();
     }
     if (scene) scene->Play();
-    co_await Until([&] { return isSkipped || !scene || !(scene->IsPlaying() || scene->IsPaused()); });
+    const auto hasTurnedBack = [&] { return reading && reading->hasTurnedBack; };
+    co_await Until(
+        [&] { return isSkipped || hasTurnedBack() || !scene || !(scene->IsPlaying() || scene->IsPaused()); });
     if (isSkipped) end = WalkEnd::Skipped;
+    if (hasTurnedBack()) end = WalkEnd::TurnedBack;
     if (way) way->_skipButton->onClick.RemoveAll(way.Get());
   }
   if (Stage* stage = Stage::Current()) co_await stage->Cover();
@@ -77,16 +81,18 @@ Task<> ChallengeWalkInTimeline::ReadMessages() {
     if (Role* herself = Home::Player()) herself->Play(movement, 0.2f);
   };
   play("phone_cam08standby");
-  co_await ChallengeDialogPlayer::Play(phone, messages, [play](bool isHers, bool isLast) {
+  const Ref<ChallengeWalkInTimeline> self = this;
+  const bool goesOn = co_await ChallengeDialogPlayer::Play(phone, messages, [play](bool isHers, bool isLast) {
     play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
   });
+  if (self) hasTurnedBack = !goesOn;
 }
 
 Task<> ChallengeWalkInTimeline::Read() {
   const Ref<CutScene> scene = Owner()->Get<CutScene>();
   scene->Pause();
   co_await ReadMessages();
-  if (!scene || IsDying()) co_return;
+  if (!scene || IsDying() || hasTurnedBack) co_return;
   scene->SetTime(putsPhoneDown);
   scene->Play();
 }

@@ -10,7 +10,11 @@
 
 class QzButton;
 
-enum class WalkEnd { Walked, Skipped };
+enum class WalkEnd {
+  Walked,
+  Skipped,
+  TurnedBack,  // she has put her phone away, and stays at home
+};
 
 struct WalkIn {
   std::string scene = "ootd/ootd_walk_to_dressup";  // in content/templates/timeline
@@ -35,6 +39,7 @@ class ChallengeWalkInTimeline : public Component {
   float putsPhoneDown = 8;  // seconds from its start
   std::string phone;
   std::vector<PhoneMessage> messages;
+  bool hasTurnedBack = false;
 
   void OnPickupPhone();  // she has it in her hand from now on
   void OnPhoneEnterScreen();

@@ -6,4 +6,4 @@
 
 REGISTER_TYPE(MissionsDot)
 
-void MissionsDot::OnUpdate() { dot->SetActive(Activities::HasDot(ActivityType::None)); }
+void MissionsDot::OnUpdate() { dot->SetActive(Activities::HasPresents()); }

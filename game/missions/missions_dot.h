@@ -1,4 +1,4 @@
-// MissionsDot: on the menu's entrance to the missions, while something waits there that is new: a mission, a client, an event.
+// MissionsDot: on the menu's entrance to the missions, while something can be collected there.
 #pragma once
 #include "engine/scene/component.h"
 

@@ -1,11 +1,8 @@
 #include "game/photo/photo_walk.h"
 
-#include "engine/base/task_wait.h"
-#include "game/common/cutscene/cut_scenes.h"
-#include "game/common/home.h"
-#include "game/common/stage/stage.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/walk_home.h"
 #include "game/missions/mission_manager.h"
 #include "game/photo/name_popup.h"
 #include "game/photo/photo_choice.h"
@@ -28,20 +25,8 @@ static Task<> Send(PhotoWalk walk) {
 }
 
 Task<> PhotoWalk::Play(PhotoWalk walk) {
-  Stage& stage = *Stage::Current();
-  stage.Show(Stage::Client, false);
-  stage.Show(Stage::Player, true);
-  stage.Look("home", true);
-  stage.Uncover();
-  const Ref<CutScene> scene = CutScenes::Load("selfie/selfie_mission_out");
-  if (scene) scene->Play();
-  co_await Until([scene] { return !scene || !scene->IsPlaying(); });
-  co_await Send(std::move(walk));
-  if (scene) scene->Play();
-  co_await Until([scene] { return !scene || !scene->IsPlaying(); });
-  if (scene) {
-    scene->Stop();
-    scene->Owner()->Destroy();
-  }
-  CutScenes::Clear();
+  const std::vector<std::string> look = walk.look;
+  co_await WalkHome::Play({.scene = "selfie/selfie_mission_out",
+                           .look = look,
+                           .onPause = [walk = std::move(walk)] { return Send(walk); }});
 }

@@ -97,6 +97,8 @@ Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
   ownTitle->SetActive(order_.isHerself);
   if (order_.isHerself) LabelSubmit("txt_CollectionUnlockPop_Save");
   kind->SetActive(order_.onInfo != nullptr);
+  note->SetActive(!order_.note.empty());
+  note->GetInChildren<Text>(true)->SetText(order_.note);
   info->SetInteractable(order_.onInfo != nullptr);
   if (!NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BackButtonDisplay)) {  // she stays with her first ones
     back->Owner()->SetActive(false);

@@ -41,11 +41,6 @@ static const bool hasButton = MapButtons::Register(
      .path = [] { return std::string("ui/ChallengeMapButton"); },
      .isDue = [] { return Challenge().IsOpen() && Challenge().Current(); },
      .onClick = &OpenDay,
-     .hasDot =
-         [] {
-           const ChallengeMission* day = Challenge().Current();
-           return day && (day->Data().isNew || day->HasNewBattle());
-         },
      .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); },
      .isNew = [] { return !Read().isPlayedBtnAni; },
      .markSeen = [] { GameEntry::StorageManager().Edit().challengeSaveData->isPlayedBtnAni = true; }});

@@ -4,7 +4,6 @@
 
 #include "engine/base/type_info.h"
 #include "game/common/level/stylist_xp_control.h"
-#include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
@@ -91,7 +90,6 @@ void CollectionUnlockPopModule::OnPropChanged(PropCategory category, const std::
   } else if (category == PropCategory::Clothes || category == PropCategory::Accessories) {
     DropBought();
     FollowPurchase(id);
-    ShowDot(!Read()._collectionDisplayPool.empty());
   }
 }
 
@@ -102,7 +100,6 @@ void CollectionUnlockPopModule::Offer(const std::string& collection) {
   saved._collectionDisplayPool.insert(
       saved._collectionDisplayPool.begin(),
       {._collectionId = collection, ._expiryDate = GameGlobalUtil::Now().AddSeconds(row->duration).ticks});
-  ShowDot(true);
   if (++saved._autoPopCounting < newOnesForAPopup) return;
   saved._autoPopCounting = 0;
   isDue_ = true;
@@ -161,7 +158,6 @@ void CollectionUnlockPopModule::MarkSeen(const Ids& collections) {
     entry._expiryDate = EndOf(entry._collectionId).ticks;
     entry._startCounting = true;
   }
-  ShowDot(false);
 }
 
 CollectionUnlockPopModule::Ids CollectionUnlockPopModule::Begun() const {
@@ -181,16 +177,3 @@ void CollectionUnlockPopModule::MarkCameByItself(bool hasOffer) {
 }
 
 bool CollectionUnlockPopModule::HasButton() const { return Read()._isUnlock; }
-
-bool CollectionUnlockPopModule::HasDot() const {
-  const CollectionUnlockSaveData& saved = Read();
-  return saved._showRedDot && std::ranges::any_of(saved._collectionDisplayPool, [this](const auto& entry) {
-           return EndOf(entry._collectionId) > GameGlobalUtil::Now();
-         });
-}
-
-void CollectionUnlockPopModule::ShowDot(bool isShown) {
-  if (Read()._showRedDot == isShown) return;
-  Edit()._showRedDot = isShown;
-  MapButtons::Refresh("CollectionUnlockPop").Forget();
-}

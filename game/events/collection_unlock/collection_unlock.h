@@ -34,9 +34,7 @@ struct CollectionUnlockSaveData {
   bool _isUnlock = false;  // an offer has come by itself: from then on there is a button
   bool _hasAddDefaultData = false;
   int _autoPopCounting = 0;  // collections since the last offer that came by itself
-  bool _showRedDot = false;
-  RECORD(_collectionDisplayPool, _purchedDuDisplayPool, _isUnlock, _hasAddDefaultData, _autoPopCounting,
-         _showRedDot)
+  RECORD(_collectionDisplayPool, _purchedDuDisplayPool, _isUnlock, _hasAddDefaultData, _autoPopCounting)
 };
 
 class CollectionUnlockPopModule : public FrameworkModule {
@@ -63,7 +61,6 @@ class CollectionUnlockPopModule : public FrameworkModule {
   bool IsDueByItself() const { return isDue_ || !HasButton(); }
   void MarkCameByItself(bool hasOffer);
   bool HasButton() const;
-  bool HasDot() const;
   bool isButtonNew = false;  // it still has to fly to its place
 
  private:
@@ -71,7 +68,6 @@ class CollectionUnlockPopModule : public FrameworkModule {
   void Offer(const std::string& collection);
   void DropBought();
   void FollowPurchase(const std::string& piece);
-  void ShowDot(bool isShown);
 
   bool isDue_ = true;
 };

@@ -31,19 +31,22 @@ Task<PopupShowResult> FortuneWheelDoors::ShowHowFar() {
                                                        Wheel().BaseEvent(), "Close button", [] {});
 }
 
-// Once since the start of the game, and once more for the next wheel.
+static constexpr const char* progress = "FortuneWheel_Progress";
+
 static Task<PopupShowResult> Announce() {
-  static const std::string name = "FortuneWheel_NotificationPopup";
-  if (!Wheel().IsRunning()) co_return PopupShowResult::NotShow;
-  const bool isFirst = Wheel().Read()._eventBean->firstOpen;
-  if (!isFirst && HomePopups::WasShown(name)) co_return PopupShowResult::NotShow;
-  HomePopups::SetShown(name);
-  if (!isFirst) co_return co_await FortuneWheelDoors::ShowHowFar();
+  if (!Wheel().IsRunning() || !Wheel().Read()._eventBean->firstOpen) co_return PopupShowResult::NotShow;
+  HomePopups::SetShown(progress);  // there is none yet
   Wheel().Edit()._eventBean->firstOpen = false;
   co_return co_await SpecialCurrencyPreviewPopop::Show("ui/FortuneWheel/FortuneWheelEventOpenPopup",
                                                        Wheel().BaseEvent(), "spin and get", &OpenWheel);
 }
 HOME_POPUP("FortuneWheel_NotificationPopup", Announce)
+
+static Task<PopupShowResult> Remind() {  // once since the start of the game
+  if (!Wheel().IsRunning() || HomePopups::WasShown(progress)) co_return PopupShowResult::NotShow;
+  co_return co_await FortuneWheelDoors::ShowHowFar();
+}
+HOME_POPUP(progress, Remind)
 
 class FortuneWheelBanner : public AcNotificationBase {  // she has enough tokens
   static std::string Text(const char* key) { return GameMultilingualModule::GetLocalizationText(key); }

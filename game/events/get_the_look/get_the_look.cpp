@@ -26,7 +26,7 @@ REGISTER_TYPE(GTLEventBean)
 REGISTER_TYPE(GTLEventData)
 GAME_MODULE_WITHOUT_ACCESSOR(GetTheLookModule)
 
-static constexpr const char* popupsOfARun[] = {"GTL_Event_InActive", "GTL_Event_End", "GTL_Pack_InActive"};
+static constexpr const char* popupsOfARun[] = {"GTL_Progress", "GTL_Event_End", "GTL_Pack_InActive"};
 
 GetTheLookModule& GetTheLookModule::Get() { return GameEntry::GetModule<GetTheLookModule>(); }
 

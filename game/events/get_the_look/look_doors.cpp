@@ -35,20 +35,30 @@ static Task<PopupShowResult> ShowForgotten() {
 }
 HOME_POPUP("GTL_Unclaimed_Rewards", ShowForgotten)
 
-// The first time she sees the look, later how far she is, as soon as she has a piece of it.
-static Task<PopupShowResult> ShowBegin() {
-  if (!IsIn(EventState::Active) || !HasMore()) co_return PopupShowResult::NotShow;
-  const bool hasNone = Look()->MissingPieces().size() == Look()->GetPieces().size();
-  if ((Look()->Bean().previewPopupPlayed && hasNone) || !IsFirstTime("GTL_Event_InActive"))
-    co_return PopupShowResult::NotShow;
-  const bool isKnown = std::exchange(Look()->Bean().previewPopupPlayed, true);
-  GetTheLookModule::Edit();
-  co_return co_await SpecialCurrencyPreviewPopop::Show(isKnown ? "ui/GTL_ProgressPopup" : "ui/GTLActivePop",
-                                                       Look(), isKnown ? "play" : "go", [] {
-                                                         told(2);
-                                                         OpenPage();
-                                                       });
+static Task<PopupShowResult> Show(std::string panel, std::string button) {
+  co_return co_await SpecialCurrencyPreviewPopop::Show(std::move(panel), Look(), std::move(button), [] {
+    told(2);
+    OpenPage();
+  });
 }
+
+static Task<PopupShowResult> ShowBegin() {
+  if (!IsIn(EventState::Active) || !HasMore() || Look()->Bean().previewPopupPlayed)
+    co_return PopupShowResult::NotShow;
+  Look()->Bean().previewPopupPlayed = true;
+  GetTheLookModule::Edit();
+  HomePopups::SetShown("GTL_Progress");  // there is none yet
+  co_return co_await Show("ui/GTLActivePop", "go");
+}
+
+// How far she is, as soon as she has a piece of it.
+static Task<PopupShowResult> ShowProgress() {
+  if (!IsIn(EventState::Active) || !HasMore() ||
+      Look()->MissingPieces().size() == Look()->GetPieces().size() || !IsFirstTime("GTL_Progress"))
+    co_return PopupShowResult::NotShow;
+  co_return co_await Show("ui/GTL_ProgressPopup", "play");
+}
+HOME_POPUP("GTL_Progress", ShowProgress)
 
 static Task<PopupShowResult> ShowBeginByItself() {
   const PopupShowResult result = co_await ShowBegin();

@@ -13,30 +13,29 @@
 static constexpr const char* button = "PiggyBank";
 
 static Ref<PiggyBankEvent> Piggy() { return GameEntry::PiggyBankModule().Current(); }
-static bool IsPresented() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
+static bool HasFlown() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
+static bool IsKnown() { return HasFlown() || Piggy()->isPresented; }
 
 // Ends when she is back home, and the button tells the truth. After one that she has opened the next one presents herself.
 static Task<PopupShowResult> Show(bool isAuto) {
-  const Ref<PiggyBankEvent> piggy = Piggy();
-  if (!piggy) co_return PopupShowResult::NotShow;
-  piggy->hasNews = false;
-  if (co_await PiggyBankPopup::Show(piggy, isAuto)) co_return PopupShowResult::Interrupted;
-  co_await (piggy ? MapButtons::Refresh(button) : MapButtons::Replace(button));
-  co_return PopupShowResult::Ended;
-}
-
-static Task<PopupShowResult> Introduce() {
-  for (Ref<PiggyBankEvent> piggy = Piggy(); piggy && !piggy->isPresented; piggy = Piggy()) {
+  const Ref<PiggyBankEvent> first = Piggy();
+  if (!first) co_return PopupShowResult::NotShow;
+  for (Ref<PiggyBankEvent> piggy = first; piggy; piggy = Piggy()) {
+    piggy->hasNews = false;
     piggy->isPresented = true;
-    if (co_await PiggyBankPopup::Show(piggy, true)) co_return PopupShowResult::Interrupted;
+    if (co_await PiggyBankPopup::Show(piggy, isAuto)) co_return PopupShowResult::Interrupted;
+    if (piggy) break;
+    isAuto = true;
   }
+  co_await (first ? MapButtons::Refresh(button) : MapButtons::Replace(button));
   co_return PopupShowResult::Ended;
 }
 
 static const bool isButtonRegistered =
     MapButtons::Register({.name = button,
                           .path = [] { return PiggyBankSettings::PathOf("PiggyBankMapButton"); },
-                          .isDue = [] { return bool(Piggy()); },
+                          // Whatever has a price is seen after a mission first.
+                          .isDue = [] { return Piggy() && IsKnown(); },
                           .onClick =
                               [] {
                                 SendUIInteraction("icon", "piggy_bank", "click");
@@ -44,8 +43,7 @@ static const bool isButtonRegistered =
                               },
                           .hasDot = [] { return Piggy() && Piggy()->hasNews; },
                           .endTime = [] { return Piggy() ? Piggy()->endTime() : DateTime(); },
-                          .isNew = [] { return !IsPresented(); },
-                          .introduce = Introduce,
+                          .isNew = [] { return !HasFlown(); },
                           .markSeen = [] { PiggyBankSaveData::Edit().isButtonFlyPlayed = true; }});
 
 // Gems fall into her: on her button, or in the middle of the room when that makes her ready or full.
@@ -61,7 +59,7 @@ static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
       co_return;
     }
     piggy->hasNews = isReady;
-    co_await PiggyBankCollectPopup::Show(piggy, gain, !wasEmpty || !IsPresented());
+    co_await PiggyBankCollectPopup::Show(piggy, gain, !wasEmpty || !HasFlown());
   }
   if (!wasEmpty) PiggyBankSaveData::Edit().showAutoPopup = true;
   co_await MapButtons::Refresh(button);
@@ -72,12 +70,19 @@ static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
 }
 
 static Task<PopupShowResult> ShowFilling() {
-  if (Piggy()) co_await ShowGain(Piggy());
-  if (!Piggy() || !PiggyBankSaveData::Read().showAutoPopup) co_return PopupShowResult::NotShow;
-  PiggyBankSaveData::Edit().showAutoPopup = false;
-  co_return co_await Show(true);
+  if (Piggy() && IsKnown()) co_await ShowGain(Piggy());
+  co_return PopupShowResult::NotShow;
 }
 HOME_POPUP("Piggy_Bank_Animation_Fill_In", ShowFilling)
+
+// She presents herself, and comes again when she is ready or full.
+static Task<PopupShowResult> ShowHer() {
+  if (!Piggy() || (IsKnown() && !PiggyBankSaveData::Read().showAutoPopup)) co_return PopupShowResult::NotShow;
+  PiggyBankSaveData::Edit().showAutoPopup = false;
+  Piggy()->TakeGain();  // her popup shows it
+  co_return co_await Show(true);
+}
+HOME_POPUP("Piggy_Bank_Preview", ShowHer)
 
 static Task<PopupShowResult> ShowLastChance() {
   const bool isLast = Piggy() && Piggy()->state() == EventState::EndOfSale;

@@ -1,5 +1,5 @@
-// The ways to the trunk: it introduces itself before its button flies to its place, comes once more when it is full, has a banner
-// for each find, and its pieces lead there wherever clothes are shown.
+// The ways to the trunk: it introduces itself after a mission, then its button flies to its place; it comes once more when it is
+// full, has a banner for each find, and its pieces lead there wherever clothes are shown.
 #include "game/common/dress_shops.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
@@ -30,12 +30,6 @@ HOME_POPUP(full, ShowFull)
 
 static void Open() { EngagementOfferMainPanel::Show("requiredClick").Forget(); }
 
-static Task<PopupShowResult> Introduce() {
-  if (Trunk().CurEvent()->Record().previewPopupPlayed) co_return PopupShowResult::NotShow;
-  Trunk().CurEvent()->Edit().previewPopupPlayed = true;
-  co_return co_await EngagementOfferMainPanel::Show("auto");
-}
-
 static bool HasNewFind() {
   const EngagementEvent* trunk = Trunk().CurEvent();
   for (const Ref<EventMission>& task : trunk ? trunk->GetEventMissions() : std::vector<Ref<EventMission>>())
@@ -46,7 +40,7 @@ static bool HasNewFind() {
 static const bool isButtonRegistered = MapButtons::Register(
     {.name = "EngagementOffer",
      .path = [] { return std::string("ui/EngagementOffer/EngagementOffer_MapButton"); },
-     .isDue = [] { return Trunk().IsRealActive(); },
+     .isDue = [] { return Trunk().IsRealActive() && Trunk().CurEvent()->Record().previewPopupPlayed; },
      .onClick =
          [] {
            SendUIInteraction("icon", "progress_activity_pack_icon", "click");
@@ -55,7 +49,6 @@ static const bool isButtonRegistered = MapButtons::Register(
      .hasDot = &HasNewFind,
      .endTime = [] { return Trunk().CurEvent() ? Trunk().CurEvent()->endTime() : DateTime(); },
      .isNew = [] { return !Trunk().CurEvent()->Record().isButtonFlyPlayed; },
-     .introduce = &Introduce,
      .markSeen =
          [] {
            if (Trunk().CurEvent()) Trunk().CurEvent()->Edit().isButtonFlyPlayed = true;

@@ -41,6 +41,7 @@ Task<PopupShowResult> EngagementOfferMainPanel::Show(std::string openType) {
   const Ref<EngagementOfferMainPanel> panel = co_await panels.OpenUI<EngagementOfferMainPanel>(path);
   if (!panel) co_return PopupShowResult::NotShow;
   panel->popupOpenType = std::move(openType);
+  Trunk().CurEvent()->Edit().previewPopupPlayed = true;  // from now on it has a button at home
   const Ref<EventMission> task = co_await panel->answer_.Task();
   GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::EngagementOffer);
   if (task) {

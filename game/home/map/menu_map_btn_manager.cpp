@@ -67,18 +67,19 @@ bool MenuMapBtnManager::Update(const MapButton& button) {
   return false;
 }
 
-Task<PopupShowResult> MenuMapBtnManager::Refresh(const MapButton& button) {
-  co_return Update(button) ? co_await FlyIn(button) : PopupShowResult::NotShow;
+Task<PopupShowResult> MenuMapBtnManager::Refresh(const MapButton& button, bool isIntroduced) {
+  co_return Update(button) ? co_await FlyIn(button, isIntroduced) : PopupShowResult::NotShow;
 }
 
 void MenuMapBtnManager::Drop(const MapButton& button) {
   if (MapButtonView* const view = Find(button)) view->Leave();
 }
 
+// Only the first one introduces itself; what the others have to say comes by itself another time.
 Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   PopupShowResult result = PopupShowResult::NotShow;
   for (const MapButton* button : AllButtons()) {
-    const Task<PopupShowResult> flight = Refresh(*button);
+    const Task<PopupShowResult> flight = Refresh(*button, result == PopupShowResult::NotShow);
     co_await flight.Ended();
     if (flight.Status() != TaskStatus::Succeeded) continue;  // the log says why; the others come all the same
     const PopupShowResult one = flight.Result();
@@ -88,8 +89,8 @@ Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   co_return result;
 }
 
-Task<PopupShowResult> MenuMapBtnManager::FlyIn(const MapButton& button) {
-  if (button.introduce && co_await button.introduce() == PopupShowResult::Interrupted)
+Task<PopupShowResult> MenuMapBtnManager::FlyIn(const MapButton& button, bool isIntroduced) {
+  if (isIntroduced && button.introduce && co_await button.introduce() == PopupShowResult::Interrupted)
     co_return PopupShowResult::Interrupted;
   if (IsDying() || !IsDue(button) || Find(button))
     co_return PopupShowResult::Ended;  // she may have bought it

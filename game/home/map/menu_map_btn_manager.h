@@ -15,7 +15,8 @@ class MenuMapBtnManager : public UIPanel {
 
   void Show();  // whatever is due by now; what is new waits for its flight
   Task<PopupShowResult> FlyInNew();
-  Task<PopupShowResult> Refresh(const MapButton& button);  // it flies in now if it is new
+  Task<PopupShowResult> Refresh(const MapButton& button,
+                                bool isIntroduced = true);  // it flies in now if it is new
   void Drop(const MapButton& button);
   Task<> FlyInto(const MapButton& button, Ref<SceneObject> from);
   void SetShown(bool isShown);  // at home only
@@ -29,7 +30,7 @@ class MenuMapBtnManager : public UIPanel {
   MapButtonView* Add(const MapButton& button);
   void MoveIntoSight(const MapButtonView& view);
   bool Update(const MapButton& button);  // true: it is due and waits for its flight
-  Task<PopupShowResult> FlyIn(const MapButton& button);
+  Task<PopupShowResult> FlyIn(const MapButton& button, bool isIntroduced);
   Task<> Fly(Ref<SceneObject> thing, Ref<MapButtonView> target);
 
   std::vector<Ref<MapButtonView>> views_;

@@ -25,7 +25,7 @@ struct PopUpControllerConfig : GameStaticData {
   int order = 0;
   bool active = false;
   bool alone = false;  // when it comes, only others like it may follow
-  bool offer = false;  // it has a price: one such is enough at a moment
+  bool offer = false;  // it has a price, or tells how far she is: one such is enough at a moment
   RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active, alone, offer)
 };
 

@@ -79,6 +79,8 @@ void ClientManager::MarkSeen() {
   if (IsAnyNew()) Edit().clientRedIds.clear();
 }
 
+bool ClientManager::HasNext() const { return !Record().newClientIds.empty(); }
+
 const ClientData* ClientManager::TakeNext() {
   while (!Record().newClientIds.empty()) {
     std::vector<std::string>& waiting = Edit().newClientIds;

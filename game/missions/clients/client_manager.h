@@ -40,6 +40,7 @@ class ClientManager : public FrameworkModule {
   bool IsAnyNew() const;
   void MarkSeen();               // all of them
   const ClientData* TakeNext();  // who has not presented herself yet; null when all have
+  bool HasNext() const;
 
  private:
   void OnPropChanged(PropCategory category, const std::string& id, int count);

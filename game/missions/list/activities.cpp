@@ -1,5 +1,8 @@
 #include "game/common/activities.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "engine/base/dict.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_manager.h"
@@ -17,13 +20,26 @@ bool Activities::RegisterDot(ActivityType page, bool (*isOn)()) {
 }
 
 bool Activities::HasDot(ActivityType page) {
-  for (const auto& [type, isOn] : Dots())
-    if ((page == ActivityType::None || page == type) && isOn()) return true;
-  return false;
+  bool (*const* const isOn)() = Dots().Find(page);
+  return isOn && (*isOn)();
+}
+
+static std::vector<bool (*)()>& Presents() {
+  static std::vector<bool (*)()> presents;
+  return presents;
+}
+
+bool Activities::RegisterPresents(bool (*areWaiting)()) {
+  Presents().push_back(areWaiting);
+  return true;
+}
+bool Activities::HasPresents() {
+  return std::ranges::any_of(Presents(), [](bool (*areWaiting)()) { return areWaiting(); });
 }
 
 static const bool areDotsRegistered =
     Activities::RegisterDot(ActivityType::Mission, [] { return GameEntry::MissionManager().IsAnyNew(); }) &&
-    Activities::RegisterDot(ActivityType::Client, [] { return GameEntry::ClientManager().IsAnyNew(); });
+    Activities::RegisterDot(ActivityType::Client, [] { return GameEntry::ClientManager().IsAnyNew(); }) &&
+    Activities::RegisterPresents([] { return GameEntry::ClientManager().HasNext(); });
 
 void Activities::Open(ActivityType page) { ActivityMainView::Open(page); }

@@ -57,10 +57,7 @@ TEST_F(CollectionOffer, ItsTimeBeginsWhenSheSeesIt) {
   now = end.AddSeconds(-1);
   offers.DropExpired();
   EXPECT_FALSE(offers.Offered().empty());
-  props.AddItem("Dress_SeaPearl", 1);
-  EXPECT_TRUE(offers.HasDot());
   now = end;
-  EXPECT_FALSE(offers.HasDot());
   offers.DropExpired();
   EXPECT_TRUE(offers.Offered().empty());
   offers.LaterInit();  // with the next start of the game

@@ -22,7 +22,7 @@ struct OnHerWay : WholeGame {
 
 TEST_F(OnHerWay, MessagesWaitForHerAndTheLastOneEndsThem) {
   std::vector<bool> written;
-  const Task<> reading = ChallengeDialogPlayer::Play(
+  const Task<bool> reading = ChallengeDialogPlayer::Play(
       "ui/OOTDDialogPlayer",
       {{.text = "Brunch at eleven. What does one wear?"}, {.isHers = true, .text = "Something."}},
       [&](bool isHers, bool) { written.push_back(isHers); });
@@ -38,11 +38,19 @@ TEST_F(OnHerWay, MessagesWaitForHerAndTheLastOneEndsThem) {
 }
 
 TEST_F(OnHerWay, WhoeverWaitsForMessagesGoesOnWhenTheyAreClosed) {
-  const Task<> reading = ChallengeDialogPlayer::Play("ui/OOTDDialogPlayer", {{.text = "Hello"}});
+  const Task<bool> reading = ChallengeDialogPlayer::Play("ui/OOTDDialogPlayer", {{.text = "Hello"}});
   Frames(30);
   Panels().CloseUI("ui/OOTDDialogPlayer");
   Frames(30);
-  EXPECT_TRUE(reading.IsDone());
+  EXPECT_TRUE(reading.Result());
+}
+
+TEST_F(OnHerWay, SheMayTurnBackInsteadOfReading) {
+  const Task<bool> reading = ChallengeDialogPlayer::Play("ui/OOTDDialogPlayer", {{.text = "Hello"}});
+  Frames(30);
+  Panels().GetUIByType<ChallengeDialogPlayer>()->backButton->onClick();
+  Frames(30);
+  EXPECT_FALSE(reading.Result());
 }
 
 TEST_F(OnHerWay, AWalkEndsOnceHoweverItEnds) {

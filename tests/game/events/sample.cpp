@@ -45,7 +45,8 @@ TEST_F(SampleEventTest, ItsCurtainTellsHowItStands) {
   Wait(15);
   EXPECT_TRUE(card.tied->IsActive());
   EXPECT_TRUE(card.redTipObj->IsActive());
-  EXPECT_TRUE(Activities::HasDot(ActivityType::None));  // so the menu's way to it has one, too
+  EXPECT_TRUE(Activities::HasDot(ActivityType::Events));
+  EXPECT_FALSE(Activities::HasPresents());  // so the menu's way to it has none
 
   Wait(15);
   EXPECT_TRUE(card.falling->IsActive());

@@ -11,8 +11,9 @@ TEST_F(WholeGame, TheNewestEventDecoratesTheRoom) {
   };
   std::optional<DecorationItemData> festival;
   HomeDecorations::Register("Festival", [&] { return festival; });
-  HomeDecorations::Register("Maze",
-                            [] { return std::optional(DecorationItemData{DateTime(100), "parts/GiftBox"}); });
+  HomeDecorations::Register("Maze", [] {
+    return std::optional(DecorationItemData{DateTime(100), "parts/GiftBox"});
+  });
   EXPECT_EQ(shown(), "Object");
   festival = {DateTime(200), "parts/BigStars"};
   HomeDecorations::SetShown(false);

@@ -47,6 +47,12 @@ PopupShowResult Play(std::initializer_list<Row> rows) {
   return run.Result();
 }
 
+// Who opens the game wants to play.
+TEST_F(WholeGame, NothingWithAPriceComesAtTheStartOfTheGame) {
+  for (const PopUpControllerConfig& row : PopupsOf(TriggerTiming::GameStart))
+    EXPECT_FALSE(row.offer) << row.id;
+}
+
 TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
   ASSERT_TRUE(areRegistered && Home::IsIdle());
   EXPECT_EQ(Play({{"b", 2, 0}, {"a", 1, 0}, {"nothing", 3, 0}}), PopupShowResult::Ended);

@@ -13,10 +13,13 @@ constexpr std::string_view names[] = {"A test", "B test", "C test", "D test",
                                       "E test", "F test", "G test", "H test"};
 std::string due;  // their letters
 bool isNew = false;
-int seen = 0;
+int seen = 0, introduced = 0;
 PopupShowResult introduction = PopupShowResult::Ended;  // of each new one
 
-Task<PopupShowResult> Introduce() { co_return introduction; }
+Task<PopupShowResult> Introduce() {
+  ++introduced;
+  co_return introduction;
+}
 
 template <int place>
 bool Register() {
@@ -92,6 +95,7 @@ TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   EXPECT_EQ(panel.FlyInNew().Result(), PopupShowResult::Interrupted);
   EXPECT_EQ(Shown(), "");
   introduction = PopupShowResult::Ended;
+  introduced = 0;
   const Task<PopupShowResult> flight = panel.FlyInNew();
   Frames(90);
   EXPECT_FALSE(Home::IsIdle());
@@ -99,6 +103,7 @@ TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   EXPECT_TRUE(flight.IsDone());
   EXPECT_EQ(Shown(), "AE");
   EXPECT_EQ(seen, 2);
+  EXPECT_EQ(introduced, 1);  // one popup is enough
   EXPECT_TRUE(Home::IsIdle());
   isNew = false;
 }
