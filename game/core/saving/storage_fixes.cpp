@@ -30,20 +30,19 @@ Dict<std::string, StorageDataFixTool::FixFunction>& Fixes() {
 
 }  // namespace
 
-bool StorageDataFixTool::Register(std::string_view name, FixFunction fix) {
-  Fixes()[name] = fix;
-  return true;
+StorageDataFixTool::FixFunction StorageDataFixTool::Register(std::string_view name, FixFunction fix) {
+  return std::exchange(Fixes()[name], fix);
 }
 
 bool StorageDataFixTool::NeedReset(const StorageData& document) {
   return document.version < oldestKeptVersion;
 }
 
-std::string StorageDataFixTool::Missing(int version) {
+std::vector<std::string> StorageDataFixTool::Unowned() {
   std::vector<std::string> names;
   for (const FixItem& item : fixItems)
-    if (item.version > version && !Fixes().contains(item.name)) names.emplace_back(item.name);
-  return Join(names, ", ");
+    if (!Fixes().contains(item.name)) names.emplace_back(item.name);
+  return names;
 }
 
 void StorageDataFixTool::Fix(StorageData& document) {
