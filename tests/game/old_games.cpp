@@ -8,7 +8,6 @@
 #include "engine/loop/run_options.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/document_version.h"
-#include "game/core/saving/storage_fixes.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/singleton.h"
 #include "game/decoration/rules/deco_save_data.h"
@@ -74,8 +73,6 @@ class OldGames : public WholeGame {
     return hers;
   }
 };
-
-TEST_F(OldGames, EveryFixHasItsArea) { EXPECT_EQ(StorageDataFixTool::Unowned(), std::vector<std::string>{}); }
 
 TEST_F(OldGames, SheFindsWhatWasHersAndNothingBeginsAnew) {
   PlayToLevel(13);

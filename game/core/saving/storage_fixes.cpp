@@ -3,6 +3,7 @@
 #include "engine/base/dict.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/installation_save_data.h"
+#include "game/core/start/unowned.h"
 
 namespace {
 
@@ -38,12 +39,12 @@ bool StorageDataFixTool::NeedReset(const StorageData& document) {
   return document.version < oldestKeptVersion;
 }
 
-std::vector<std::string> StorageDataFixTool::Unowned() {
-  std::vector<std::string> names;
+static const bool isAsked = Unowned::Register("fixes of old documents", [] {
+  Unowned::Names names;
   for (const FixItem& item : fixItems)
     if (!Fixes().contains(item.name)) names.emplace_back(item.name);
   return names;
-}
+});
 
 void StorageDataFixTool::Fix(StorageData& document) {
   const int version = document.version;

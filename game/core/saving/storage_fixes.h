@@ -6,7 +6,6 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "game/core/saving/storage_data.h"
 
@@ -15,7 +14,6 @@ class StorageDataFixTool {
   using FixFunction = bool (*)(StorageData& document);
 
   static bool NeedReset(const StorageData& document);  // too old to be kept
-  static std::vector<std::string> Unowned();  // of the list, that no area has registered: a test finds none
   // Runs every fix that is newer than the document. An error ends the run and reaches the caller.
   static void Fix(StorageData& document);
 

@@ -12,6 +12,7 @@
 #include "engine/loop/run_options.h"
 #include "game/core/log/debugger_debug_settings.h"
 #include "game/core/start/module_list.h"
+#include "game/core/start/unowned.h"
 
 namespace {
 
@@ -115,6 +116,23 @@ void Start() {
 
 }  // namespace
 
+static const bool isAsked = Unowned::Register("modules and steps of the start", [] {
+  Unowned::Names names;
+  const auto add = [&](const auto& order) {
+    for (const std::string_view name : order)
+      if (!GameEntry::HasStep(name) &&
+          std::ranges::none_of(ModuleTypes(), [&](ModuleType* type) { return ShortName(type->name) == name; }))
+        names.emplace_back(name);
+  };
+  add(foundation);
+  add(features);
+  add(beforePreInit);
+  add(afterPreInit);
+  add(onModuleStart);
+  add(later);
+  return names;
+});
+
 void GameEntry::Awake() {
   OnDestroy();
   for (ModuleType* type : made) type->module = nullptr;
@@ -188,6 +206,10 @@ bool GameEntry::IsModuleStarted() { return phase == Phase::Started; }
 bool GameEntry::IsModulePreInitialized() { return isLimitOver || modules.IsPreInitialized(); }
 
 void GameEntry::OnPreInitRequested() { isLimited = true; }
+
+bool GameEntry::HasStep(std::string_view name) { 
+  return std::ranges::find(Steps(), name, &Step::name) != Steps().end();
+ }
 
 void GameEntry::RunStep(std::string_view name) {
   for (Step& step : Steps())

@@ -163,6 +163,7 @@ class GameEntry {
   static void OnPreInitRequested();
 
   static void RunStep(std::string_view name);  // that an area has registered; else nothing happens
+  static bool HasStep(std::string_view name);
 
   // ---- what the engine calls
   static void Awake();  // makes the modules and lets them fetch what they need
