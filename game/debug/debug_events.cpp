@@ -7,6 +7,8 @@
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
 #include "game/events/fashion_week/fashion_week_module.h"
+#include "game/events/fortune_wheel/fortune_wheel_module.h"
+#include "game/events/fortune_wheel/wheel_turn.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
@@ -66,6 +68,36 @@ static void AddGetTheLook(DebugLayerConfig& tab) {
       }));
 }
 
+static void AddFortuneWheel(DebugLayerConfig& tab) {
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Wheel tokens",
+      [] { return std::to_string(GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin)); },
+      [](const std::string& typed) {
+        std::int64_t count = 0;
+        if (!ParseInt(typed, count)) return typed + " error";
+        GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, int(count), 1);
+        return typed;
+      }));
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Wheels that she has seen", [] { return std::to_string(FortuneWheelModule::Read().lastIndex); },
+      [](const std::string& typed) {
+        std::int64_t index = 0;
+        if (!ParseInt(typed, index)) return typed + " error";
+        GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, 0, 1);
+        FortuneWheelModule::Edit() = {.lastIndex = int(index), .tutorialComplete = index > 0};
+        GameEntry::GameEventManager().CheckGenerateEvent();
+        return typed;
+      }));
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Wheel stops at field", [] { return std::to_string(WheelTurn::fieldForDebugging); },
+      [](const std::string& typed) {
+        std::int64_t field = 0;
+        if (!ParseInt(typed, field)) return typed + " error";
+        WheelTurn::fieldForDebugging = int(field);
+        return typed;
+      }));
+}
+
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
   DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
   tab.AddDefaultPrefabs("Sample event")
@@ -82,4 +114,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
   AddGetTheLook(tab);
   AddCurrencyEvent(tab, GameEntry::ZodiacModule());
   AddCurrencyEvent(tab, GameEntry::FashionWeekModule());
+  AddFortuneWheel(tab);
 })

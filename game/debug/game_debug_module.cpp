@@ -53,7 +53,6 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameDebugFTUE.AddConfig",
                                         "Shop.AddDebugLayer",
                                         "ProgressShopTest.AddDebugLayer",
-                                        "StorePurchaseFailed.AddDebugLayer",
                                         "PiggyBankDebugLayer.AddDebug",
                                         "WardrobeDebugLayer.AddDebug",
                                         "ClothExtraManager.AddDebug",
@@ -72,7 +71,8 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "CollectionUnlockPopDebugLayer.AddDebug",
                                         "CollectionOffers.AddDebug",
                                         "DecoDebugUnit.AddDebugPanel",
-                                        "TopStylist.AddDebug"};
+                                        "TopStylist.AddDebug",
+                                        "FestivalDebug.AddDebug"};
 
 static const bool isAsked = Unowned::Register("debug pages", [] {
   Unowned::Names names;

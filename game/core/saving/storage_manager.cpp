@@ -142,9 +142,7 @@ void StorageManager::Update(float, float) {
 }
 
 void StorageManager::Shutdown() {
-  if (!document_->Dirty()) return;
-  GameEntry::RunStep("StylistXpSaveData.ResetData");
-  Save();
+  if (document_->Dirty()) Save();
 }
 
 void StorageManager::Store() {
