@@ -37,7 +37,6 @@ constexpr GameEventType order[] = {GameEventType::GetTheLook,
                                    GameEventType::EngagementOffer,
                                    GameEventType::Sorting,
                                    GameEventType::HairOffer,
-                                   GameEventType::FestivalSpecialOffer,
                                    GameEventType::Zodiac,
                                    GameEventType::DailyQuest,
                                    GameEventType::OOTD};

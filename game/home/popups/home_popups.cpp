@@ -10,6 +10,7 @@
 #include "game/core/start/framework_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/unowned.h"
+#include "game/core/tables/feature_open_config.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -52,6 +53,9 @@ static const bool isAsked = Unowned::Register("popups at home", [] {
   for (const auto& [id, row] :
        StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig)
     if (!Registered().Find(id)) names.push_back(id);
+  for (const auto& [feature, row] :
+       StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs)
+    if (!row.introduction.empty() && !Registered().Find(row.introduction)) names.push_back(row.introduction);
   return names;
 });
 
