@@ -33,8 +33,4 @@ TEST_F(WholeGame, StartsWithoutAnError) {
   }
 }
 
-TEST_F(WholeGame, EveryNameInAListHasItsOwner) {
-  Unowned::Names names = Unowned::All();
-  std::erase_if(names, [](const std::string& name) { return name.contains("ventSelfie"); });  // being built
-  EXPECT_EQ(Join(names, "\n"), "");
-}
+TEST_F(WholeGame, EveryNameInAListHasItsOwner) { EXPECT_EQ(Join(Unowned::All(), "\n"), ""); }
