@@ -13,6 +13,9 @@
 #include "game/characters/role/role_factory.h"
 #include "game/common/dressup.h"
 #include "game/common/stage/stage.h"
+#include "game/events/top_stylist/top_stylist_battle_scene.h"
+#include "game/events/top_stylist/top_stylist_battle_view.h"
+#include "game/events/top_stylist/top_stylist_rivals.h"
 
 namespace {
 
@@ -104,6 +107,34 @@ BENCHMARK(DrawTwoFigures)
     ->MeasureProcessCPUTime()
     ->UseRealTime()
     ->Iterations(100);  // under 12
+
+// The evening show: four on the stage, one with her neighbour in sight, and their cards.
+void DrawScoreShow(benchmark::State& state) {
+  DrawnGame& game = DrawnGame::Open();
+  Stage::Current()->Show(Stage::Adviser, false);
+  Stage::Current()->Show(Stage::Player, false);
+  Stage::Current()->Show(Stage::Client, false);
+  const auto result = [](const auto& task) {
+    while (!task.IsDone()) RunFrame(1.0 / 60);
+    return task.Result();
+  };
+  TopStylists all = TopStylistRivals::Invite(4);
+  for (const Ref<TopStylistCompetitor>& one : all) result(TopStylistRivals::Come(one));
+  const Ref<TopStylistBattleScene> scene = TopStylistBattleScene::Open(all);
+  for (const Ref<TopStylistCompetitor>& one : all) scene->Enter(one);
+  const Ref<TopStylistBattleView> view = result(TopStylistBattleView::Open());
+  view->ShowCompetitors(all);
+  view->SetCurrent(all.front());
+  game.Measure(state);
+  view->ClosePanel();
+  scene->Close();
+  TopStylistRivals::Leave(all);
+}
+BENCHMARK(DrawScoreShow)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime()
+    ->Iterations(100);  // under 16
 
 void DrawDressUp(benchmark::State& state) {
   DrawnGame& game = DrawnGame::Open();

@@ -16,7 +16,7 @@
 #include "game/common/mission/requirement.h"
 
 struct DressupOrder {
-  std::string title;
+  std::string title, note;  // note: a few letters beside the kind of mission, such as "1/3"
   std::vector<RequirementConfig> requirements;
   std::vector<DressTag1> bonusTags;
   Ref<Role> role;                      // stands on the stage as its client

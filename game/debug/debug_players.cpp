@@ -24,6 +24,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/photo/zurizada/zurizada_module.h"
 #include "game/ui/panels/ui_manager.h"
 
 // What would meet her by itself at some level has been there.
@@ -34,6 +35,7 @@ static void PassEvents() {
   GameEntry::DynamicOfferModule().PassFirstForDebugging();
   TopStylistRecord::BeginEvent(TopStylistRecord::EventAfter({}), GameGlobalUtil::Now(), 0);
   TopStylistRecord::EndEvent();
+  GameEntry::ZurizadaModule().StayAwayForDebugging();
 }
 
 static void PassMissions(int level) {

@@ -16,8 +16,12 @@ static bool IsFirstTime(const CurrencyEventModule& event, std::string_view popup
   return true;
 }
 
+static bool IsReady(const CurrencyEventModule& event) {
+  return event.IsRealActive() && event.CurEvent()->IsAssetReady();
+}
+
 Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
-  if (!event.IsRealActive() || event.CurEvent()->Run().previewPopupPlayed) co_return PopupShowResult::NotShow;
+  if (!IsReady(event) || event.CurEvent()->Run().previewPopupPlayed) co_return PopupShowResult::NotShow;
   event.EditRun(event.CurEvent()->key).previewPopupPlayed = true;
   IsFirstTime(event, "Progress");  // there is none yet
   co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("PreviewPopup"), event.CurEvent(),
@@ -25,7 +29,7 @@ Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
 }
 
 Task<PopupShowResult> CurrencyEventWays::Remind(CurrencyEventModule& event) {
-  if (!event.IsRealActive() || !IsFirstTime(event, "Progress")) co_return PopupShowResult::NotShow;
+  if (!IsReady(event) || !IsFirstTime(event, "Progress")) co_return PopupShowResult::NotShow;
   co_return co_await ShowProgress(event);
 }
 

@@ -41,9 +41,9 @@ void TrackEventModule::OnCurrencyChanged(int) {
 
 int TrackEventModule::LeftOf(const CurrencyRun& run) const {
   const CurrencyEventConfig* row = FindRow(run.configIndex);
-  const int count = CurrencyEventModule::LeftOf(run);
-  if (!row) return count;
+  if (!row) return 0;  // the tables know it no more: nothing is said of it
   const RewardTrack track = TrackOf(*row);
+  const int count = CurrencyEventModule::LeftOf(run);
   return count - track.NeedOf(track.LevelOf(count));
 }
 

@@ -1,24 +1,15 @@
 // The selfie: a client has told others who dressed her, and they want to see the player herself.
-#include "engine/base/type_info.h"
 #include "game/common/dialogue/game_dialog_module.h"
-#include "game/core/basics/random_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_play.h"
 #include "game/photo/photo_mission.h"
-#include "game/photo/selfie_watermark_config.h"
-
-REGISTER_TYPE(SelfieWatermarkConfig)
-TABLE_HOLDER(SelfieWatermarkConfigJson)
+#include "game/photo/photo_words.h"
 
 static std::string Words(const ClientMission& mission) {
-  std::vector<std::string> lines;
-  for (const auto& [id, row] :
-       StaticDataService<SelfieWatermarkConfigJson>::Instance().GameData.selfieWatermarkConfig)
-    lines.push_back(row.photoWatermark);
-  std::string words = GameMultilingualModule::GetLocalizationText(ListUtil::GetRandomItem(lines));
+  std::string words = RandomPhotoWords();
   if (const WardrobeCollectionConfig* lent = GameEntry::PropManager().GetCollectionConfigById(mission.Lent()))
     words += " <b>#" + lent->GetName() + "</b>";
   return words;

@@ -59,6 +59,7 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "ZodiacGuide", .isNeeded = false},
       {.key = "ZodiacGuideClaim", .isNeeded = false},
       {.key = "TopStylistGuide", .isNeeded = false},
+      {.key = "ZurizadaGuide", .isNeeded = false},
       {.key = "FestivalGuide_A", .isNeeded = false},
       {.key = "FestivalGuide_B", .isNeeded = false},
       {.key = "FashionWeekGuide", .isNeeded = false},

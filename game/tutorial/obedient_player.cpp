@@ -32,7 +32,12 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "DialogPlayer/buttonAutoPlay",
                                     "FTUERewardsPopup_RoomDeco/collectButton",
                                     "DecoExpansionPanel/_claimButton",
-                                    "DecoRewardPanel/_niceButton"};
+                                    "DecoRewardPanel/_niceButton",
+                                    "SelfieDialogPlayer/_continueButton",
+                                    "popup_selfie_change_name/buttonConfirm",
+                                    "popup_selfie_picture_select/buttonSubmit",
+                                    "popup_selfie_picture_select/item2/button",
+                                    "popup_selfie_picture_post/buttonPost"};
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "PopupLayer/closeBtn",

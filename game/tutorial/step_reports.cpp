@@ -16,7 +16,7 @@ constexpr StepReport firstClient{"Tutorial step XP, First Client, First Mission"
     firstPurchase{"Tutorial step New Client Buy Item"}, shop{"Tutorial step Shop"},
     looks{"Tutorial step Accesories"}, stars{"Tutorial step Booster Upgrade"},
     designer{"Tutorial step Designer"}, severalWishes{"Tutorial step Multi requirements"},
-    whatIWear{"Tutorial step OOTD"}, selfie{"Tutorial step Selfie"};
+    whatIWear{"Tutorial step OOTD"}, selfie{"Tutorial step Selfie"}, looksOfTheDay{"Tutorial step #WiW"};
 
 void StepReport::operator()(int step) const {
   StorageManager& storage = GameEntry::StorageManager();
@@ -64,6 +64,7 @@ void StepReports::Follow(EFtueTriggerType moment) {
     if (level == 5) shop(11);
     if (level == 6) looks(1);
     if (level == OpenLevelOf(FeatureID::OOTD)) whatIWear(1);
+    if (level == OpenLevelOf(FeatureID::Zurizada)) looksOfTheDay(1);
   }
   if (moment == EFtueTriggerType::StylistXpUIOpen) {
     if (level == 3) firstClient(23), giftPack(2);

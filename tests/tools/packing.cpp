@@ -6,9 +6,11 @@
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundle.h"
 #include "engine/base/checksum.h"
+#include "engine/base/json.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/device/files.h"
+#include "game/assets/game/asset_configurations.h"
 #include "game/downloads/collect/asset_tables.h"
 
 namespace {
@@ -94,6 +96,23 @@ TEST_F(PackingTest, BundlesEachPictureAloneThatDoesNotShip) {
   const AssetCatalogue remote = AssetCatalogue::Parse(Read("remote/remote_assets.json"));
   ASSERT_EQ(remote.bundles.size(), 2u);
   EXPECT_EQ(remote.bundles[0].name + " " + remote.bundles[1].name, "pictures_lake pictures_wool");
+}
+
+TEST_F(PackingTest, LetsALineTakeSomeFilesOfAFolderAndTheNextOneTheRest) {
+  const std::string rules = R"({"groups":[
+      {"files":"pictures/","names":["lake"],"kind":"PictureFile","group":"Sea","isRemote":true,"cut":"Each"},
+      {"files":"pictures/","kind":"PictureFile","group":"Rest","isRemote":true,"cut":"Each"}]})";
+  for (const char* file : {"lake", "lake_card", "wool"})
+    Write(Format("content/pictures/{0}.png", file), file);
+  Write("rules/groups.json", rules);
+  Pack();
+  AssetConfigurations catalogue;
+  ReadJson(Read("content/asset_system/asset_configurations.json"), catalogue);
+  std::string groups;
+  for (const Asset& asset : catalogue.assets) groups += asset.aaGroup + " ";
+  EXPECT_EQ(groups, "Sea Sea Rest ");
+  Write("rules/groups.json", Replace(rules, "\"lake\"", "\"beach\""));
+  EXPECT_ANY_THROW(Pack());  // whoever waits for that group would wait for nothing
 }
 
 TEST_F(PackingTest, RefusesListsThatCantBeTrue) {

@@ -21,14 +21,15 @@
 ENUM(BundleCut, int, Whole = 0, Things = 1, Each = 2)
 
 struct GroupRule {
-  std::string files;     // a folder of the built content, or the list of sprites
-  std::string kind;      // of its assets, as the engine calls it
-  std::string group;     // in the catalogue
-  std::string idPrefix;  // ids are paths without the first folder; this stands before them
-  int priority = 0;      // of the download
+  std::string files;               // a folder of the built content, or the list of sprites
+  std::vector<std::string> names;  // only what begins so; a later line takes the rest of the folder
+  std::string kind;                // of its assets, as the engine calls it
+  std::string group;               // in the catalogue
+  std::string idPrefix;            // ids are paths without the first folder; this stands before them
+  int priority = 0;                // of the download
   bool isRemote = false;
   BundleCut cut = BundleCut::Whole;
-  RECORD(files, kind, group, idPrefix, priority, isRemote, cut)
+  RECORD(files, names, kind, group, idPrefix, priority, isRemote, cut)
 };
 REGISTER_TYPE(GroupRule)
 
@@ -87,6 +88,13 @@ static std::vector<std::string> FilesOf(const GroupRule& rule, const std::string
   return files;
 }
 
+static bool IsOf(const GroupRule& rule, const std::string& file) {
+  if (rule.names.empty()) return true;
+  const std::string name = file.substr(rule.files.size());
+  return std::ranges::any_of(rule.names,
+                             [&name](const std::string& start) { return name.starts_with(start); });
+}
+
 static std::string IdOf(const GroupRule& rule, const std::string& file) {
   const std::size_t start = file.find('/') + 1, ending = file.rfind('.');
   const bool hasEnding = ending != file.npos && ending > file.rfind('/');
@@ -128,18 +136,23 @@ struct ListedAsset {
 static std::vector<ListedAsset> ListAssets(const GroupRules& rules, const std::string& content,
                                            AssetConfigurations& catalogue) {
   std::vector<ListedAsset> assets;
-  std::set<std::string> ids;
+  std::set<std::string> ids, picked;  // by a line with names
   for (const GroupRule& rule : rules.groups) {
     if (rule.isRemote && rule.kind == "Sprite")
       throw std::runtime_error(rule.files +
                                ": sprites lie in pages that ship with the game. Only files can be remote");
+    const std::size_t before = assets.size();
     for (const std::string& file : FilesOf(rule, content)) {
+      if (!IsOf(rule, file) || picked.contains(file)) continue;
+      if (!rule.names.empty()) picked.insert(file);
       assets.push_back({&rule, IdOf(rule, file), file});
       if (!ids.insert(assets.back().id).second)
         throw std::runtime_error("two assets have the id " + assets.back().id);
       catalogue.assets.push_back(
           {.id = assets.back().id, .priority = rule.priority, .guid = file, .aaGroup = rule.group});
     }
+    if (!rule.names.empty() && assets.size() == before)
+      throw std::runtime_error(Format("nothing in {0} belongs to {1}", rule.files, rule.group));
   }
   return assets;
 }

@@ -13,7 +13,7 @@ using Words = Dict<std::string, std::string>;
 // thing there may be the shape that it only shows in another size.
 class Looks {
  public:
-  explicit Looks(const std::string& file) {
+  void Read(const std::string& file) {
     std::istringstream lines(ReadFile(file));
     for (std::string line; std::getline(lines, line);) {
       std::istringstream words(line);
@@ -50,8 +50,10 @@ JsonValue Places(const std::string& text, const SheetRow& row,
 
 class Furniture {
  public:
-  Furniture(Tables& tables, const std::string& content)
-      : tables_(tables), folder_(content + "/furniture/"), looks_(folder_ + "studio_icons.txt") {}
+  Furniture(Tables& tables, const std::string& content) : tables_(tables), folder_(content + "/furniture/") {
+    looks_.Read(folder_ + "studio_icons.txt");
+    looks_.Read(folder_ + "festival_pieces.txt");
+  }
 
   void Build(const std::string& built) {
     AddPieces();
@@ -72,9 +74,15 @@ class Furniture {
  private:
   // In the order of the shapes; the colours of each in the order of their lines.
   void AddPieces() {
+    AddShapes(
+        ReadSheet(folder_ + "shop/shapes.txt", {"shape", "category", "studio", "price", "only in", "level"}));
+    AddShapes(ReadSheet(folder_ + "shop/festivals.txt",
+                        {"shape", "category", "price", "festival", "coins", "place"}));
+  }
+
+  void AddShapes(const std::vector<SheetRow>& shapes) {
     int order = 0;
-    for (const SheetRow& shape : ReadSheet(folder_ + "shop/shapes.txt",
-                                           {"shape", "category", "studio", "price", "only in", "level"})) {
+    for (const SheetRow& shape : shapes) {
       const std::string lock = AddPriceLock(tables_, shape["price"], shape);
       int colours = 0;
       for (const auto& [id, look] : looks_.All()) {
@@ -86,7 +94,9 @@ class Furniture {
         out["icon"] = TextValue("icons/" + id);
         out["storeLockId"] = TextValue(lock);
         out["order"] = NumberValue(++order);
-        if (shape["studio"] != "studio_001") out["unlockedWithStudio"] = TextValue(shape["studio"]);
+        if (!shape["festival"].empty()) AddFestival(shape, out);
+        if (!shape["studio"].empty() && shape["studio"] != "studio_001")
+          out["unlockedWithStudio"] = TextValue(shape["studio"]);
         if (!shape["only in"].empty()) out["studioExclusivity"] = TextValue(shape["only in"]);
         if (!shape["level"].empty()) out["unlockedWithPlayerLevel"] = NumberValue(shape["level"]);
         if (looks_.Word(look, "paper").empty())
@@ -97,6 +107,18 @@ class Furniture {
       }
       if (colours == 0) shape.Fail("no line of studio_icons.txt is like " + shape["shape"]);
     }
+  }
+
+  void AddFestival(const SheetRow& shape, JsonValue& out) {
+    const std::string lock = "Festival_" + shape["coins"];
+    if (!tables_.Has("storeLockConfig", lock)) {
+      JsonValue& price = tables_.Add("storeLockConfig", lock, shape);
+      price["storeType"] = TextValue("FestivalCoin");
+      price["currencyCount"] = NumberValue(shape["coins"]);
+    }
+    out["FestivalType"] = TextValue(shape["festival"]);
+    out["festivalLockId"] = TextValue(lock);
+    out["festivalAutoPlacementID"] = TextValue(shape["place"]);
   }
 
   void AddPaint(const std::string& id, const Words& look) {

@@ -43,7 +43,7 @@ Task<bool> DecoFitting::MoveHere(DecoItem& item, DecoPlacement& from) {
 }
 
 bool DecoFitting::Buy(DecoItem& item) {
-  const std::optional<Price> price = PriceOf(item.row->storeLockId);
+  const std::optional<Price> price = item.Cost();
   if (!price || !Pay({*price})) return false;
   GameEntry::PropManager().AddItem(&item, 1, 1, PropSource::Store);
   bought_.insert(&item);

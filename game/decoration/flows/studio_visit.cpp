@@ -4,6 +4,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
+#include "game/common/festival_furniture.h"
 #include "game/common/home.h"
 #include "game/common/home_decorations.h"
 #include "game/common/home_popups.h"
@@ -53,6 +54,7 @@ Task<> StudioVisit::Begin() {
   co_await ShowNews();
   GameEntry::RoomDecoModule().income.HideDot();
   co_await Browse(true);
+  if (IsBrowsing()) FestivalSale::Offer();
 }
 
 // What takes no keys is hers from the first visit on.
@@ -172,6 +174,13 @@ Task<> StudioVisit::CloseSheet() {
     RoomDecoSaveData::SetPlayed(DecoGuideName::FirstPiece);
   co_await ShowNews();
   co_await Browse(false);
+}
+
+void StudioVisit::PutInPlace(DecoItem& item) {
+  DecoPlacement* place = Studio() ? Studio()->Placement(item.row->festivalAutoPlacementID) : nullptr;
+  if (!place || !place->IsOpen() || fitting_->Placement()) return;
+  place->PutIn(&item, true);
+  home_->Room()->Put(*place, &item, true).Forget();
 }
 
 Task<> StudioVisit::End() {

@@ -27,8 +27,9 @@ class StudioVisit : public Object {
   Task<bool> GoTo(DecoStudio& studio);  // the one before stays when it can't be loaded
   void Tap(DecoPlacement& placement);
   DecoFitting& Fitting() { return *fitting_; }
-  Task<> CloseSheet();  // she has done with that place
-  Task<> ShowKeys();    // the track of keys
+  Task<> CloseSheet();              // she has done with that place
+  Task<> ShowKeys();                // the track of keys
+  void PutInPlace(DecoItem& item);  // a new one of a festival, unless she is furnishing
   DecoScenePlacementIcon* Sign(const DecoPlacement& placement) const;
 
  private:

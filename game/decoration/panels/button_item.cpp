@@ -28,7 +28,7 @@ void DecoButtonItem::Show(DecoItem& item, DecoPieceState state, bool isChosen) {
   _countGo->SetActive(owned > 0);
   _count->SetText(std::to_string(owned));
   elsewhere->SetActive(state == DecoPieceState::InUse && !isChosen);
-  if (const std::optional<Price> cost = PriceOf(item.row->storeLockId)) {
+  if (const std::optional<Price> cost = item.Cost()) {
     for (Text* text : {price.Get(), buyPrice.Get()}) text->SetText(NumberText(cost->count));
     for (Image* sign : {coin.Get(), buyCoin.Get()}) sign->sprite = CurrencySign(cost->currency);
   }

@@ -12,16 +12,12 @@
 #include "game/sound/sound_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
-std::string NearPictureOf(const DecoItem& item) {
-  return "pictures/near_" + item.row->id;
-}
+std::string NearPictureOf(const DecoItem& item) { return "pictures/near_" + item.row->id; }
 
-const Sprite* CurrencySign(std::string_view currency) {
-  return Sprites::Find(currency == PropID::HardCurrency ? "currency/gem" : "currency/coin");
-}
+const Sprite* CurrencySign(std::string_view currency) { return Sprites::Find(SpriteOfCurrency(currency)); }
 
 void ShowPrice(QzButton& button, const DecoItem& item) {
-  const std::optional<Price> price = PriceOf(item.row->storeLockId);
+  const std::optional<Price> price = item.Cost();
   button.Owner()->SetActive(price.has_value());
   if (!price) return;
   button.Owner()->GetInChildren<Text>()->SetText(NumberText(price->count));
@@ -29,7 +25,7 @@ void ShowPrice(QzButton& button, const DecoItem& item) {
 }
 
 Task<bool> BuyPieceOfStudio(DecoItem* item) {
-  const std::optional<Price> price = PriceOf(item->row->storeLockId);
+  const std::optional<Price> price = item->Cost();
   if (!price || !co_await NoEnough::Cover({*price})) co_return false;
   StudioVisit* visit = StudioVisit::Current();
   if (!visit || !visit->Fitting().Buy(*item)) co_return false;

@@ -19,8 +19,9 @@ void DecoSelectionList::ShowCategory(const DecoCategory& category, const DecoPla
   rows_.clear();
   std::vector<DecoItem*> sections[4];
   for (DecoItem* item : category.items)
-    if (item->IsUnlocked() && item->row->FestivalType == 0)
-      sections[int(StateOf(*item, placement))].push_back(item);
+    if (item->IsUnlocked()) sections[int(StateOf(*item, placement))].push_back(item);
+  for (std::vector<DecoItem*>& pieces : sections)  // those of the festival that runs come first
+    std::ranges::stable_sort(pieces, std::greater(), &DecoItem::IsOnSale);
   constexpr const char* titles[] = {"txt_RoomDeco_Selection_Owned", "txt_RoomDeco_Selection_Buy",
                                     "txt_RoomDeco_Selection_InUse", "txt_RoomDeco_Selection_Exclusive"};
   const std::size_t columns = Columns();

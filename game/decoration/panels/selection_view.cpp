@@ -35,13 +35,16 @@ void DecoSelectionView::OnShow(const Arguments& args) {
   BuildTabs();
 }
 
-// A single category needs no tab.
+// A single category needs no tab; what festivals have brought comes first.
 void DecoSelectionView::BuildTabs() {
   const auto hasPieces = [](const DecoCategory* category) {
     return std::ranges::any_of(category->items, &DecoItem::IsUnlocked);
   };
   categoryTab->SetActive(false);
-  for (const DecoCategory* category : placement_->categories) {
+  std::vector<DecoCategory*> sorted = placement_->categories;
+  std::ranges::stable_sort(sorted, std::greater(),
+                           [](const DecoCategory* category) { return category->row->festivalCategory; });
+  for (const DecoCategory* category : sorted) {
     if (!hasPieces(category)) continue;
     const Ref<Toggle> tab = Instantiate(categoryTab->Get<Toggle>(), categoryTab->Parent());
     tab->Owner()->name = category->row->id;

@@ -24,11 +24,25 @@ static DecoUnlockStatus StatusBy(DecoUnlockStatus stored, int keys) {
 int DecoItem::Owned() const { return GameEntry::PropManager().GetItemCount(row->id); }
 
 bool DecoItem::IsUnlocked() const {
+  if (row->FestivalType != FestivalType::None && !FestivalSale::HasBegun(row->FestivalType)) return false;
   if (!row->unlockedWithStudio.empty()) {
     const DecoStorageStudioData* studio = RoomDecoSaveData::Read().FindStudio(row->unlockedWithStudio);
     if (!studio || studio->unlockedStatus != DecoUnlockStatus::FullyUnlocked) return false;
   }
   return GameEntry::StylistXpControl().Level() >= row->unlockedWithPlayerLevel;
+}
+
+bool DecoItem::IsOnSale() const {
+  return row->FestivalType != FestivalType::None && row->FestivalType == FestivalSale::Current().festival;
+}
+
+std::optional<Price> DecoItem::Cost() const {
+  const std::string_view coin = IsOnSale() ? FestivalSale::Current().coin : "";
+  const StoreLockConfig* price =
+      coin.empty() ? nullptr
+                   : StaticDataService<StoreLockConfigJson>::Instance().GameData.storeLockConfig.Find(
+                         row->festivalLockId);
+  return price ? Price{std::string(coin), price->currencyCount} : PriceOf(row->storeLockId);
 }
 
 bool DecoItem::MayStandIn(const DecoStudio& studio) const {

@@ -11,6 +11,7 @@
 #include "game/decoration/rules/deco_save_data.h"
 #include "game/decoration/rules/deco_tables.h"
 #include "game/items/catalogue/prop_item_config.h"
+#include "game/items/inventory/price.h"
 
 class DecoItem;
 class DecoPlacement;
@@ -37,8 +38,10 @@ class DecoItem : public IPropItemConfig {
   const DecoItemConfig* row = nullptr;
   DecoCategory* category = nullptr;
 
-  int Owned() const;        // copies
-  bool IsUnlocked() const;  // with its studio and her level
+  int Owned() const;                  // copies
+  bool IsUnlocked() const;            // with its studio and her level, or once its festival has begun
+  bool IsOnSale() const;              // its festival runs, or has just ended
+  std::optional<Price> Cost() const;  // now: in the festival's coins while it runs
   bool IsPaint() const { return row->sceneObject.empty(); }
   bool MayStandIn(const DecoStudio& studio) const;
   const std::vector<DecoPlacement*>& Placements() const {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
+#include "game/common/festival_furniture.h"
 #include "game/core/tables/static_data.h"
 #include "game/items/rewards/reward_config.h"
 
@@ -44,7 +45,7 @@ struct DecoItemConfig : GameStaticData {
   int order = 0;
   std::string excludedPlacementIds;
   std::string festivalLockId;
-  int FestivalType = 0;  // 0: not of a festival
+  ::FestivalType FestivalType = ::FestivalType::None;
   std::string festivalAutoPlacementID, aaTags;
   RECORD_OF(GameStaticData, decoCategory, name, icon, sceneObject, unlockedWithStudio,
             unlockedWithPlayerLevel, studioExclusivity, storeLockId, order, excludedPlacementIds,

@@ -97,6 +97,8 @@ Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
   ownTitle->SetActive(order_.isHerself);
   if (order_.isHerself) LabelSubmit("txt_CollectionUnlockPop_Save");
   kind->SetActive(order_.onInfo != nullptr);
+  note->SetActive(!order_.note.empty());
+  note->GetInChildren<Text>(true)->SetText(order_.note);
   info->SetInteractable(order_.onInfo != nullptr);
   if (!NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BackButtonDisplay)) {  // she stays with her first ones
     back->Owner()->SetActive(false);
@@ -134,14 +136,15 @@ void DressupMainControl::AddStep() {
   if (!step_) return;
   LabelSubmit("txt_DressUp_Next");
   stepPlace->SetActive(false);
-  stepNumber->Owner()->Parent()->SetActive(true);
+  note->SetActive(true);
   ShowStepNumber();
   step_->onChanged = [this] { OnChanged(); };
   if (order_.beginsWithStep) SetStep(true);
 }
 
 void DressupMainControl::ShowStepNumber() {
-  stepNumber->SetText(Format("{0}/{1}", isInStep_ ? step_->place : step_->place - 1, step_->steps));
+  note->GetInChildren<Text>(true)->SetText(
+      Format("{0}/{1}", isInStep_ ? step_->place : step_->place - 1, step_->steps));
 }
 
 void DressupMainControl::SetStep(bool isInStep) {

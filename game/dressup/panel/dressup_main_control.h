@@ -19,8 +19,9 @@ class WishCard;
 
 class DressupMainControl : public UIPanel {
  public:
-  Ref<Text> title, submitTipText, purchaseTipText, stepNumber;
+  Ref<Text> title, submitTipText, purchaseTipText;
   Ref<QzButton> info;                   // the title, and what kind of mission it is
+  Ref<SceneObject> note;                // beside that kind
   Ref<SceneObject> kind, ownTitle;      // ownTitle: in place of both while she dresses herself
   Ref<DressupPurchaseTip> submitTip;    // what is missing
   Ref<DressupPurchaseTip> purchaseTip;  // why a piece came off, what a wish means
@@ -42,9 +43,9 @@ class DressupMainControl : public UIPanel {
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
   DressupHint Hint() const;
-  COMPONENT(UIPanel, title, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip, purchaseTip,
-            infoTip, arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview, ornament,
-            ornamentOn, controls, sideButtons, stepPlace, stepNumber, readyColor, waitingColor)
+  COMPONENT(UIPanel, title, note, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip,
+            purchaseTip, infoTip, arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview,
+            ornament, ornamentOn, controls, sideButtons, stepPlace, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;

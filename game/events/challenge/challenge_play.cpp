@@ -1,12 +1,9 @@
 #include "game/events/challenge/challenge_play.h"
 
 #include "engine/base/log.h"
-#include "engine/base/task_wait.h"
 #include "engine/scene/template.h"
-#include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
-#include "game/common/cutscene/cut_scenes.h"
 #include "game/common/dressup.h"
 #include "game/common/guides.h"
 #include "game/common/home.h"
@@ -18,11 +15,11 @@
 #include "game/events/challenge/challenge_pk_control.h"
 #include "game/events/challenge/challenge_reward_ui.h"
 #include "game/events/challenge/challenge_tables.h"
+#include "game/events/walk_home.h"
 #include "game/events/walk_in.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/missions/mission_introduction.h"
 #include "game/sound/sound_manager.h"
-#include "game/ui/panels/confirm_popup.h"
 
 static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current(); }
 
@@ -96,40 +93,6 @@ static Task<bool> Fight(Ref<Role> herself, std::vector<std::string> dressIds) {
   co_return goesOn;
 }
 
-// She walks in wearing the look of the battle, and may keep it.
-static Task<> WalkHome(std::vector<std::string> look) {
-  const Ref<Role> herself = Home::Player();
-  if (!herself) co_return;
-  Stage& stage = *Stage::Current();
-  co_await herself->WearOnly(look);
-  if (!herself || !Stage::Current()) co_return;
-  stage.Show(Stage::Client, false);
-  stage.Show(Stage::Player, true);
-  stage.Look("home", true);
-  stage.Uncover();
-  const Ref<CutScene> scene = CutScenes::Load("player_enter_home");
-  if (scene) {
-    constexpr float untilAsked = 0.5f;
-    scene->Play();
-    co_await Seconds(untilAsked);
-    if (scene) scene->Pause();
-  }
-  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
-  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
-  if (!herself || !Stage::Current()) co_return;
-  if (keeps) AvatarDressData::Save(*herself);
-  co_await Home::DressPlayer();
-  if (scene) {
-    scene->Play();
-    co_await Until([scene] { return !scene || !scene->IsPlaying(); });
-  }
-  if (scene) {
-    scene->Stop();
-    scene->Owner()->Destroy();
-  }
-  CutScenes::Clear();
-}
-
 static Task<TriggerTiming> PlayBattles() {
   const ChallengeManager::Playing playing;
   const bool isFirstOfDay = Day()->Data().state == ChallengeMissionState::Ready;
@@ -156,7 +119,7 @@ static Task<TriggerTiming> PlayBattles() {
   if (Stage::Current()) co_await Stage::Current()->Cover();
   RoleFactory::Delete(herself);
   MissionAttempt::Current() = {};
-  if (!look.empty() && Stage::Current()) co_await WalkHome(look);
+  if (!look.empty() && Stage::Current()) co_await WalkHome::Play({.look = look});
   Day()->PrepareBattle();  // also anew, when she has left the last one
   co_return timing;
 }

@@ -33,6 +33,7 @@ PickOffer::PickOffer(const PickOfferModule& module, const PickOfferConfig& row, 
       if (Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::Store, *config))
         pieces_.push_back({pack->id, std::move(reward)});
   std::ranges::stable_sort(pieces_, {}, &PlaceOf);
+  for (const Piece& piece : pieces_) ids_.push_back(piece.reward->ID());
 }
 
 GameEventType PickOffer::eventType() const { return module_.Form().type; }
@@ -43,7 +44,7 @@ const PickOffer::Piece* PickOffer::FindPiece(std::string_view packId) const {
 }
 
 bool PickOffer::HasPiece(std::string_view dressId) const {
-  return std::ranges::any_of(pieces_, [&](const Piece& piece) { return piece.reward->ID() == dressId; });
+  return std::ranges::find(ids_, dressId) != ids_.end();
 }
 
 // ---- its control

@@ -51,7 +51,7 @@ class PickOffer : public IEvent {
   const PickOfferConfig& Row() const { return row_; }
   const std::vector<Piece>& Pieces() const { return pieces_; }
   const Piece* FindPiece(std::string_view packId) const;
-  bool HasPiece(std::string_view dressId) const;
+  bool HasPiece(std::string_view dressId) const;  // asked for thousands
 
   std::string eventId() const override { return row_.id; }
   GameEventType eventType() const override;
@@ -64,6 +64,7 @@ class PickOffer : public IEvent {
   const PickOfferConfig& row_;
   DateTime start_, end_;
   std::vector<Piece> pieces_;
+  std::vector<std::string_view> ids_;  // of their rewards
 };
 
 class PickOfferModule : public CollectionOffer, public IEventFirstTimeHandle {

@@ -16,6 +16,7 @@
 #include "game/events/collection_unlock/collection_unlock_panel.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/scrolling/dot_navigation_view.h"
 #include "game/ui/scrolling/scroll_rect_page.h"
 #include "game/ui/widgets/game_time_text.h"
 #include "game/ui/widgets/loadable_picture.h"
@@ -87,12 +88,9 @@ void CollectionUnlockMultiPanel::OnPage(int page) {
 }
 
 void CollectionUnlockMultiPanel::ShowDots(int page) {
-  while (_dotRoot->Children().size() < windows_.size()) Instantiate("parts/OfferDot", _dotRoot.Get());
-  for (std::size_t i = 0; i < _dotRoot->Children().size(); ++i) {
-    SceneObject& dot = *_dotRoot->Children()[i];
-    dot.SetActive(i < windows_.size());
-    dot.Find("selectedDot")->SetActive(int(i) == page);
-  }
+  DotNavigationView& dots = *_dotRoot->GetOrAdd<DotNavigationView>();
+  dots.SetCount(int(windows_.size()));
+  dots.SetSelected(float(page));
 }
 
 std::vector<std::string> CollectionUnlockMultiPanel::Collections() const {

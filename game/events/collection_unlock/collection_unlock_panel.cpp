@@ -6,7 +6,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -16,10 +15,8 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/views/item_icon.h"
-#include "game/shop/preview/shop_pack_preview.h"
-#include "game/ui/panels/normal_tips.h"
+#include "game/shop/preview/try_on_button.h"
 #include "game/ui/widgets/loadable_picture.h"
-#include "game/ui/widgets/progress_loading.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(CollectionUnlockPanel)
@@ -33,15 +30,12 @@ static std::string LayoutOf(std::size_t pieces) {
 
 void CollectionUnlockPanel::OnCreated() {
   _purchaseButton->onClick.Add(this, [this] { onBuy(); });
-  m_ButtonDressTry->onClick.Add<&CollectionUnlockPanel::TryOn>(this);
+  m_ButtonDressTry->Owner()->GetOrAdd<TryOnButton>()->onTry = [this] {
+    if (onTry) onTry();
+  };
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory category, const std::string&, int) {
     if (category == PropCategory::HardCurrency && !collection_.empty()) ShowPrice();
   });
-}
-
-void CollectionUnlockPanel::OnDestroyed() {
-  std::erase(ShopContext::triedPacks, collection_);
-  Component::OnDestroyed();
 }
 
 void CollectionUnlockPanel::Show(const std::string& collection) {
@@ -59,10 +53,7 @@ void CollectionUnlockPanel::Show(const std::string& collection) {
       "txt_CollectionUnlockPop_ItemCollected", Format("{0}/{1}", owned, count)));
   ShowPieces();
   ShowPrice();
-  const RewardList pieces = CollectionSale{{collection}}.Pieces();
-  m_ButtonDressTry->Owner()->SetActive(ShopPackPreview::CanShow(pieces));
-  ProgressUtil::InitProgressLoading(m_ButtonDressTry->Owner()->Find("icon"),
-                                    ShopPackPreview::Fetch("CollectionUnlock_" + collection, pieces));
+  m_ButtonDressTry->Owner()->Get<TryOnButton>()->Offer(collection, CollectionSale{{collection}}.Pieces());
 }
 
 void CollectionUnlockPanel::ShowPieces() {
@@ -91,15 +82,6 @@ void CollectionUnlockPanel::ShowPrice() {
   const int saved = sale.UsualCost() - price.count;
   save->SetActive(saved > 0);
   _savePrice->SetText(std::to_string(saved));
-}
-
-void CollectionUnlockPanel::TryOn() {
-  if (!ShopPackPreview::IsHere("CollectionUnlock_" + collection_))
-    return NormalTipsControl::Instance().EnqueueMessage(
-        GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
-  ShopContext::triedPacks.push_back(collection_);
-  if (onTry) onTry();
-  ShopPackPreview::Show(CollectionSale{{collection_}}.Pieces()).Forget();
 }
 
 SceneObject* CollectionUnlockPanel::PlaceOf(const std::string& piece) const {

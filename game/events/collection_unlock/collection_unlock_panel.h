@@ -41,12 +41,10 @@ class CollectionUnlockPanel : public Component {
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
 
  private:
   void ShowPieces();
   void ShowPrice();
-  void TryOn();
 
   std::string collection_;
   std::vector<std::pair<std::string, Ref<SceneObject>>> places_;

@@ -26,13 +26,12 @@ const ContestConfig* ContestVote::Next() {
 }
 
 std::vector<std::vector<std::string>> ContestVote::Dress(const ContestConfig& contest) {
-  ContestBotGenerator generator;
-  generator.Initialize(BotDataInitializer::DataModel());
   ContestBotRequirement request{.exclude = FromRequirementConfigs(contest.Requirements()),
                                 .contests = {AccessoryRequirement(), MakeupRequirement()}};
   for (const RequirementConfig& wish : contest.Requirements())
     request.basics.push_back(ToBotMultiRequirement(wish));
-  std::vector<std::vector<std::string>> looks = generator.GenerateBot(request).players;
+  std::vector<std::vector<std::string>> looks =
+      BotDataInitializer::Ready<ContestBotGenerator>().GenerateBot(request).players;
   if (hasDebugPiece && GameEntry::PropManager().GetDressConfigById(debugPiece))
     for (std::vector<std::string>& look : looks) look = {debugPiece};
   return looks;

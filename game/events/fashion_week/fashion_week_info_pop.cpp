@@ -1,6 +1,7 @@
 #include "game/events/fashion_week/fashion_week_info_pop.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
@@ -101,8 +102,9 @@ static constexpr float rowHeight = 250, firstRow = 97;  // of the coat above its
 static constexpr float beyond = 0.76f;                  // rows from the last button to the hem
 
 float FashionWeekInfoPop::FillOf(int count) const {
-  const float fill = event_->Track().FillOf(count);
-  return count < event_->Track().Last() ? fill : fill + beyond;
+  const float fill = event_->Track().FillOf(count), closed = std::floor(fill);
+  if (count >= event_->Track().Last()) return fill + beyond;
+  return closed < 1 ? fill : std::max(fill, closed + 0.22f);  // the needle covers no closed button
 }
 
 Task<> FashionWeekInfoPop::Climb() {
@@ -134,15 +136,17 @@ void FashionWeekInfoPop::ShowFill(float fill, int count, bool isAnimated) {
   needle->Rect()->anchoredPosition.y = end + 6;
   bubble->Rect()->anchoredPosition.y = end - 6;
   amount->SetText(std::to_string(count));
+  bool hasClosed = !isAnimated;
   for (const Ref<FashionWeekItemView>& row : rows) {
     const bool isReached = fill >= float(row->Level().Index);
-    row->SetReached(isReached, isAnimated);
+    hasClosed |= row->SetReached(isReached, isAnimated);
     row->PlaceButton(isReached ? 0 : edge.At(end - row->Owner()->Rect()->anchoredPosition.y));
   }
-  UpdateRows();
-  constexpr float inSight = 0.72f;  // of the window: the needle comes no lower
+  if (hasClosed) UpdateRows();
+  // Her face stays as long as the needle is in sight below it; then the track follows, and soon shows what comes next.
+  const float view = list->ViewSize().y, hidden = -end - (view - 170);
   track->Rect()->anchoredPosition.y =
-      std::clamp(-end - list->ViewSize().y * inSight, 0.f, list->HiddenSize().y);
+      std::clamp(std::min(2 * hidden, -end - view * 0.72f), 0.f, list->HiddenSize().y);
 }
 
 void FashionWeekInfoPop::UpdateRows() {

@@ -24,6 +24,9 @@ void FashionWeekItemNodeView::Init(const RewardConfig& present, const std::strin
   const IPropItemConfig* item = GameEntry::PropManager().GetItemConfig(present.rewardId);
   isCounted_ = !dynamic_cast<const PropItemConfig_Dress*>(item) && present.count > 1;
   ShowEventPiece(*icon, *cell, item);
+  if (item && (item->GetCategory() == PropCategory::SoftCurrency ||
+               item->GetCategory() == PropCategory::HardCurrency))
+    icon->Owner()->Rect()->SetSize({112, 104});  // their signs fill their squares
   if (isCounted_) count->SetText(CountText(item->GetCategory(), present.count));
   pocket->sprite = Sprites::Find(weekId + "/pocket");
 }

@@ -23,17 +23,18 @@ void FashionWeekItemView::Init(const FashionWeekEvent& event, const FashionWeekR
 }
 
 // It slips through its hole with a knock.
-void FashionWeekItemView::SetReached(bool isReached, bool isAnimated) {
-  if (isReached == isReached_) return;
+bool FashionWeekItemView::SetReached(bool isReached, bool isAnimated) {
+  if (isReached == isReached_) return false;
   isReached_ = isReached;
   if (!isAnimated) {
     buttonOff->SetActive(!isReached);
     buttonOn->SetActive(isReached);
-    return;
+    return true;
   }
   button->Get<Animator>()->Play("Circle");
   UISound::PlaySfx("audio/sfx/se_level_unlock");
   GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+  return true;
 }
 
 void FashionWeekItemView::PlaceButton(float aside) const { button->Rect()->anchoredPosition.x = aside; }

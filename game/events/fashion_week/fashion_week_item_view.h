@@ -19,7 +19,7 @@ class FashionWeekItemView : public Component {
   std::function<void(FashionWeekItemView&, bool isFree)> onClick;
 
   void Init(const FashionWeekEvent& event, const FashionWeekRewardConfig& level);
-  void SetReached(bool isReached, bool isAnimated);
+  bool SetReached(bool isReached, bool isAnimated);  // whether that is new
   void PlaceButton(float aside) const;  // where the open coat's edge is
   void UpdateState(const FashionWeekEvent& event);
   const FashionWeekRewardConfig& Level() const { return *level_; }

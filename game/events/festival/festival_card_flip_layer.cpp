@@ -55,10 +55,11 @@ void FestivalCardFlipLayer::OnDispose() {
 
 void FestivalCardFlipLayer::Update() {
   if (!event_) return;
-  count->SetText(Format("{0}/{1}", event_->OpenCount(), FestivalTables::MAP_SIZE));
+  const bool isOpening = cards->IsOpening();  // first she sees what it holds
+  if (!isOpening) count->SetText(Format("{0}/{1}", event_->OpenCount(), FestivalTables::MAP_SIZE));
   price->color = event_->IsCanClaim() ? usual_ : tooDear;
   pick->Owner()->SetActive(event_->IsPaid());
-  play->Owner()->SetActive(!event_->IsPaid() && !event_->IsAllOpen() && !cards->IsOpening());
+  play->Owner()->SetActive(!isOpening && !event_->IsPaid() && !event_->IsAllOpen());
 }
 
 void FestivalCardFlipLayer::OnPlayClick() {
@@ -75,7 +76,7 @@ void FestivalCardFlipLayer::OnPlayClick() {
 
 Task<> FestivalCardFlipLayer::Finish() {
   const Ref<FestivalCardFlipLayer> self = this;
-  MapButtons::Refresh("Festival").Forget();
+  for (const char* button : {"Festival", "FestivalShop"}) MapButtons::Refresh(button).Forget();
   co_await CollectionFinishPopup::Open(Festivals().PathOf("FinishPopup"), event_->Row().CollectionId);
   if (self) ClosePanel();
 }

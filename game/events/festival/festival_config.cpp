@@ -15,8 +15,12 @@ std::string_view FestivalEventConfig::Coin() const {
   return HasLanterns() ? PropID::FestivalCoin_A : PropID::FestivalCoin_B;
 }
 
-static const FestivalEventConfigJson& Tables() {
+static FestivalEventConfigJson& Tables() {
   return StaticDataService<FestivalEventConfigJson>::Instance().GameData;
+}
+
+void FestivalTables::NamePictures() {
+  for (auto& [id, row] : Tables().festivalEventConfig) row.NamePictures();
 }
 
 const FestivalEventConfig* FestivalTables::Find(int index) {

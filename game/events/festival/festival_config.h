@@ -4,12 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/enumeration.h"
+#include "game/common/festival_furniture.h"
 #include "game/events/currency_run.h"
 #include "game/items/rewards/reward_config.h"
-
-ENUM(FestivalType, int, None = 0, Halloween = 1, Christmas = 2, NewYear = 3, Valentine = 4, Easter = 5,
-     Cherry = 6, Spring = 7, Wedding = 8, SugarFair = 9, Summer = 10)
 
 struct FestivalEventConfig : CurrencyEventConfig {  // Index: of its run in the calendar
   ::FestivalType FestivalType = ::FestivalType::None;
@@ -39,6 +36,7 @@ using FestivalPresents = std::vector<const FestivalRewardConfig*>;
 
 struct FestivalTables {
   static constexpr int MAP_SIZE = 12;  // cards of a board
+  static void NamePictures();          // once the tables are read
   static const FestivalEventConfig* Find(int index);
   static FestivalPresents GetRewardList(const std::string& eventId);  // in the order of the table
 };

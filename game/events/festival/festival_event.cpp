@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/common/asset_moments.h"
 #include "game/core/basics/random_tool.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
@@ -76,6 +77,8 @@ std::vector<RewardConfig> FestivalEvent::GetPresents() const {
 std::string FestivalEvent::name() const {
   return GameMultilingualModule::GetLocalizationText("txt_" + config_.CollectionId);
 }
+
+bool FestivalEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(config_.id); }
 
 CommonUIState FestivalEvent::uiState() const {
   if (CurrencyEvent::uiState() == CommonUIState::Complete) return CommonUIState::Complete;

@@ -32,6 +32,7 @@ class FestivalEvent : public CurrencyEvent {
   std::vector<Goal> GetGoals() const override { return {{Price(), {}}}; }
   std::vector<RewardConfig> GetPresents() const override;
   std::string name() const override;
+  bool IsAssetReady() const override;
   CommonUIState uiState() const override;
 
  private:

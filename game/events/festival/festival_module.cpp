@@ -2,10 +2,15 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/festival/festival_card_flip_layer.h"
+#include "game/events/festival/festival_special_offer.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/ui/panels/normal_tips.h"
 
 REGISTER_TYPE(FestivalPick)
 REGISTER_TYPE(FestivalItemSaveData)
@@ -46,8 +51,32 @@ static const bool hasDoors =
 
 FestivalModule::FestivalModule() : SavedCurrencyEvent(form) {}
 
+// Each is fetched as a whole: no board opens without its lake or its tents.
+static bool RegisterPictures() {
+  for (const auto& [id, row] :
+       StaticDataService<FestivalEventConfigJson>::Instance().GameData.festivalEventConfig)
+    AssetMoments::Register({.groupId = row.id,
+                            .assetIds = {row.place, row.place + "_board", row.card, row.guest, row.waits,
+                                         row.sells, row.ends, row.half},
+                            .priority = GameAssetUtil::GROUP_PRIORITY_FESTIVAL,
+                            .interactionId = row.id});
+  return true;
+}
+
+void FestivalModule::InitModule() {
+  FestivalTables::NamePictures();
+  [[maybe_unused]] static const bool areRegistered = RegisterPictures();
+}
+
+void FestivalModule::LaterInit() {
+  SavedCurrencyEvent::LaterInit();
+  FestivalSpecialOffer::Follow();
+}
+
 void FestivalModule::OpenEventLayer() {
-  if (CurEvent() && CurEvent()->IsAssetReady()) FestivalCardFlipLayer::Open(CurEvent()).Forget();
+  if (!CurEvent()) return;
+  if (CurEvent()->IsAssetReady()) return FestivalCardFlipLayer::Open(CurEvent()).Forget();
+  NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
 }
 
 std::string_view FestivalModule::Currency() const { return Latest() ? Latest()->Coin() : form.currency; }
@@ -57,6 +86,10 @@ static bool HasBonbons(const FestivalEventConfig* festival) { return festival &&
 std::string_view FestivalModule::Packs() const { return HasBonbons(Latest()) ? bonbonPacks : form.packs; }
 StoreSaleType FestivalModule::Sale() const {
   return HasBonbons(Latest()) ? StoreSaleType::Festival_B : form.sale;
+}
+
+bool FestivalModule::IsCurrencyPaid() const {
+  return IsShopActive() || (IsActive() && !FestivalSale::Current().coin.empty());
 }
 
 std::string FestivalModule::PathOf(std::string_view panel) const {
@@ -73,7 +106,10 @@ bool FestivalModule::IsSound(const CurrencyEventConfig& row) const {
 }
 
 std::unique_ptr<CurrencyEvent> FestivalModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
-  return std::make_unique<FestivalEvent>(*this, std::move(key), static_cast<const FestivalEventConfig&>(row));
+  auto event =
+      std::make_unique<FestivalEvent>(*this, std::move(key), static_cast<const FestivalEventConfig&>(row));
+  event->IsAssetReady();  // whatever is missing is on its way from now on
+  return event;
 }
 
 int FestivalModule::NextIndex() const {
@@ -82,10 +118,20 @@ int FestivalModule::NextIndex() const {
   return 0;
 }
 
+void FestivalModule::OnBegin(CurrencyRun& run) {
+  const auto& offers =
+      StaticDataService<FestivalSpecialOfferConfigJson>::Instance().GameData.festivalSpecialOfferConfig;
+  const FestivalEventConfig* row = FestivalTables::Find(run.configIndex);
+  if (const FestivalSpecialOfferConfig* offer = row ? offers.Find(row->specialOfferId) : nullptr)
+    GameEntry::WardrobeModule().AddNewCollection(offer->CollectionId);
+}
+
 // Of a festival that the tables have lost nobody knows what its coins were.
 int FestivalModule::LeftOf(const CurrencyRun& run) const {
   return FindRow(run.configIndex) ? SavedCurrencyEvent::LeftOf(run) : 0;
 }
+
+DateTime FestivalModule::EndOfLatest() const { return LatestRun() ? EndOf(*LatestRun()) : DateTime(); }
 
 std::unique_ptr<FestivalEvent> FestivalModule::GetEndFestivalEvent() {
   for (const auto& [key, run] : Read().Dict) {

@@ -5,14 +5,19 @@
 class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData> {
  public:
   FestivalModule();
+  void InitModule() override;
   FestivalEvent* CurEvent() const { return static_cast<FestivalEvent*>(CurrencyEventModule::CurEvent()); }
   const FestivalEventConfig* Latest() const { return FestivalTables::Find(LastIndex()); }
+  void LaterInit() override;
   void OpenEventLayer() override;
   std::string_view Currency() const override;
   std::string_view Packs() const override;
   StoreSaleType Sale() const override;
   std::string PathOf(std::string_view panel) const override;
   std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
+  bool IsCurrencyPaid() const override;  // also for furniture, when she needs no more cards
+
+  DateTime EndOfLatest() const;  // the smallest date before there was any
 
   // One that ended with a card paid and not chosen. Null: there is none.
   std::unique_ptr<FestivalEvent> GetEndFestivalEvent();
@@ -24,4 +29,5 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   std::string KeyOf(const ScheduledRun& run) const override { return run.config->id; }
   int NextIndex() const override;
   int LeftOf(const CurrencyRun& run) const override;
+  void OnBegin(CurrencyRun& run) override;
 };

@@ -1,6 +1,10 @@
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 
+#include "engine/base/log.h"
 #include "engine/base/type_info.h"
+#include "game/common/analytics/shop_context.h"
+#include "game/common/analytics/transaction.h"
+#include "game/common/asset_moments.h"
 #include "game/common/event_schedule.h"
 #include "game/common/features.h"
 #include "game/common/map_buttons.h"
@@ -12,6 +16,7 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -22,6 +27,14 @@ GAME_MODULE(FortuneWheelModule, FortuneWheelModule)
 static const bool isRegistered = GameEventManager::Register(
     GameEventType::FortuneWheel, []() -> IEventControl& { return GameEntry::FortuneWheelModule(); });
 
+static constexpr const char* assets = "fortune_wheel";
+static const bool areAssetsFetched =
+    AssetMoments::Register({.groupId = assets,
+                            .catalogueGroups = {"Wheel"},
+                            .priority = 25,
+                            .interactionId = "fortune_wheel",
+                            .fromLevel = [] { return Features::OpenLevel(FeatureID::FortuneWheel) - 2; }});
+
 // ---- one wheel
 
 std::string FortuneWheelEvent::eventId() const { return run_.config->id; }
@@ -30,6 +43,7 @@ int FortuneWheelEvent::durationDay() const { return run_.config->Duration; }
 std::string FortuneWheelEvent::name() const {
   return GameMultilingualModule::GetLocalizationText("txt_FortuneWheel_Title");
 }
+bool FortuneWheelEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(assets); }
 CommonUIState FortuneWheelEvent::uiState() const {
   const auto& bean = FortuneWheelModule::Read()._eventBean;
   if (!bean || bean->id != eventId()) return CommonUIState::None;
@@ -37,6 +51,19 @@ CommonUIState FortuneWheelEvent::uiState() const {
 }
 
 // ---- its control
+
+static void TellGoldenTurn(const ShopPurchaseResult& result, const WheelTurn& turn) {
+  AnalyticsTransaction transaction(result.transactionId);
+  transaction.buttonId = "spin";
+  transaction.locationSource = "golden_wheel";
+  transaction.shopId = transaction.shopName = "popup_golden_wheel";
+  transaction.reason = "Store Purchase";
+  transaction.reasonExtra = "golden_wheel_reward";
+  transaction.AddStorePack(result.shopItem->IapId(), "fortune_wheel_icon");
+  transaction.Add(turn.rewards);
+  transaction.LogEvent();
+  StorePrices::ReportPaid(result.shopItem->IapId());
+}
 
 void FortuneWheelModule::LaterInit() {
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
@@ -50,8 +77,11 @@ void FortuneWheelModule::LaterInit() {
   if (!GoldenTurn()) return;
   GoldenTurn()->OnPurchaseResultAction.Add(this, [](const ShopPurchaseResult& result) {
     if (!result.success) return;
-    if (std::optional<WheelTurn> turn = WheelTurn::Golden())
-      FortuneWheelPopup_Gold::ShowTurn(std::move(*turn)).Forget();
+    std::optional<WheelTurn> turn = WheelTurn::Golden();
+    if (!turn) return;
+    if (ShopContext::isMixed)  // else the shop has told it
+      Guarded("GoldenWheelTransaction", [&] { TellGoldenTurn(result, *turn); });
+    FortuneWheelPopup_Gold::ShowTurn(std::move(*turn)).Forget();
   });
 }
 
@@ -129,7 +159,7 @@ static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel
 });
 
 void FortuneWheelModule::OpenWheelPopup(bool autoSpin) {
-  if (!IsRunning()) return;
+  if (!IsRunning() || !event_->IsAssetReady()) return;
   if (IsCanSpin() || !Read().tutorialComplete)
     FortuneWheelPopup_Normal::Create(autoSpin && Read().tutorialComplete).Forget();
   else

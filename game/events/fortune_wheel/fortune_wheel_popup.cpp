@@ -4,6 +4,7 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
@@ -130,7 +131,11 @@ void FortuneWheelPopup_Gold::OnDispose() {
 bool FortuneWheelPopup_Gold::CanTurn() const {
   return Wheel().GoldenTurn() && Wheel().GoldenTurn()->CanPay();
 }
-void FortuneWheelPopup_Gold::Turn() { Wheel().GoldenTurn()->Buy(); }
+void FortuneWheelPopup_Gold::Turn() {
+  ShopContext::isMixed = true;  // it is told with what was drawn
+  Wheel().GoldenTurn()->Buy();  // answers within the call
+  ShopContext::isMixed = false;
+}
 
 Task<> FortuneWheelPopup_Gold::ShowTurn(WheelTurn turn) {
   constexpr float seconds = 6;  // as long as its sound

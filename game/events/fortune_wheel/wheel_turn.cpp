@@ -10,6 +10,8 @@
 #include "game/items/inventory/price.h"
 
 static int Draw(const WheelFields& fields) {
+  if (WheelTurn::fieldForDebugging >= 0)
+    return std::min(WheelTurn::fieldForDebugging, int(fields.size()) - 1);
   int all = 0;
   for (const FortuneWheelEventConfig* field : fields) all += field->weight;
   int drawn = GameRandom().Range(0, all);

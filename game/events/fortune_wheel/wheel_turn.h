@@ -12,6 +12,8 @@ struct WheelTurn {
   int field = 0;  // in the order of the wheel
   RewardList rewards;
 
+  static inline int fieldForDebugging = -1;  // the next ones stop there; below 0: where chance will have it
+
   static int Cost();                            // in tokens
   static std::optional<WheelTurn> ForTokens();  // none, and nothing changes, when she can't pay
   static std::optional<WheelTurn> Golden();     // she has paid already

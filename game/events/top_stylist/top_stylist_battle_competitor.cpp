@@ -16,7 +16,7 @@ REGISTER_TYPE(TopStylistBattleCompetitor)
 void TopStylistBattleCompetitor::Init(Ref<TopStylistCompetitor> info) {
   info_ = std::move(info);
   nameText->SetText(info_->name);
-  iconImage->texture = info_->face;
+  RefreshFace();
   shown_ = goal_ = info_->total;
   ShowScore(shown_);
   dressing->SetActive(false);

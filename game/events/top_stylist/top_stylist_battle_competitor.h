@@ -27,6 +27,7 @@ class TopStylistBattleCompetitor : public Component {
   void ShowDressing(bool isDressing);
   void Select(bool isSelected);
   void AddScore(int points);
+  void RefreshFace() { iconImage->texture = info_->face; }
   void RefreshRanking();
   COMPONENT(Component, chosen, card, dressing, curtain, face, scoreBg, rankingFrame, iconImage, shoes,
             nameText, scoreText, waitingText, rankingText, mineFace, mineScore, rosettes, outFace, outScore,

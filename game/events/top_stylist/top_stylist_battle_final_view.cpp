@@ -2,8 +2,10 @@
 
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/text.h"
+#include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -36,6 +38,14 @@ Task<Ref<TopStylistBattleFinalView>> TopStylistBattleFinalView::Open(Ref<TopStyl
   if (view) view->leftCompetitor->Init(*left);
   if (view) view->rightCompetitor->Init(*right);
   co_return view;
+}
+
+void TopStylistBattleFinalView::ShineOn(const TopStylistCompetitor& one, float seconds) {
+  if (!one.role || !Stage::Current()) return;
+  const Vector3 her = Stage::Current()->eye->camera->WorldToScreen(one.role->Owner()->Position());
+  const Vector3 place = light->Position();
+  Tween::CancelAll(light.Get());
+  Tween::Move(light.Get(), {her.x, place.y, place.z}, seconds).Easing(Ease::SineInOut);
 }
 
 void TopStylistBattleFinalView::PlayWinEffect(bool isLeft) {

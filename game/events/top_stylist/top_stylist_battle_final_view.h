@@ -24,12 +24,13 @@ class TopStylistBattlePkCompetitor : public Component {
 class TopStylistBattleFinalView : public UIPanel {
  public:
   Ref<TopStylistBattlePkCompetitor> leftCompetitor, rightCompetitor;
-  Ref<SceneObject> particleGo;
+  Ref<SceneObject> particleGo, light;
 
   static Task<Ref<TopStylistBattleFinalView>> Open(Ref<TopStylistCompetitor> left,
                                                    Ref<TopStylistCompetitor> right);
+  void ShineOn(const TopStylistCompetitor& one, float seconds);
   void PlayWinEffect(bool isLeft);
-  COMPONENT(UIPanel, leftCompetitor, rightCompetitor, particleGo)
+  COMPONENT(UIPanel, leftCompetitor, rightCompetitor, particleGo, light)
 
  protected:
   void OnCreated() override { particleGo->SetActive(false); }

@@ -114,6 +114,10 @@ Task<> TopStylistBattleView::Reorder(float seconds) {
     GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
 }
 
+void TopStylistBattleView::RefreshFace(const Ref<TopStylistCompetitor>& one) {
+  if (TopStylistBattleCompetitor* card = CardOf(one)) card->RefreshFace();
+}
+
 void TopStylistBattleView::RefreshRankings() {
   for (const Ref<TopStylistBattleCompetitor>& card : cards_) card->RefreshRanking();
 }

@@ -21,6 +21,7 @@ class TopStylistBattleView : public UIPanel {
   void SetCurrent(const Ref<TopStylistCompetitor>& one);  // null: nobody
   Task<> CountScore(Ref<TopStylistCompetitor> one);       // ends when all of it has landed
   Task<> Reorder(float seconds);                          // by what has been counted
+  void RefreshFace(const Ref<TopStylistCompetitor>& one);
   void RefreshRankings();
   COMPONENT(UIPanel, competitorParent, scorePosSet, infoCanvas, light, competitor, flyScore,
             competitorSpacing)

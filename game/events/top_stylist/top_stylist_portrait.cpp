@@ -5,6 +5,10 @@
 #include "engine/base/text.h"
 #include "game/characters/role/role_portrait.h"
 
+void TopStylistPortrait::TakeFace(TopStylistCompetitor& one) {
+  if (one.role) one.face = DrawPortrait(*one.role, {.middle = 1.43f, .half = 0.225f, .turn = 0});
+}
+
 // Her hair needs a moment to come to rest.
 Task<> TopStylistPortrait::Take(Ref<TopStylistCompetitor> one) {
   constexpr float untilHairRests = 0.8f, untilGreeting = 0.9f;
@@ -13,7 +17,7 @@ Task<> TopStylistPortrait::Take(Ref<TopStylistCompetitor> one) {
   one->role->Play("OOTD_standby", 0);
   co_await Seconds(untilHairRests);
   if (!one->role) co_return;
-  one->face = DrawPortrait(*one->role, {.middle = 1.43f, .half = 0.225f, .turn = 0});
+  TakeFace(*one);
   one->role->Play(greetings[GameRandom().Range(0, 3)], 0.2f);
   co_await Seconds(untilGreeting);
   if (one->role)

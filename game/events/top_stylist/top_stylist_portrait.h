@@ -3,5 +3,6 @@
 #include "game/events/top_stylist/top_stylist_competitor.h"
 
 struct TopStylistPortrait {
+  static void TakeFace(TopStylistCompetitor& one);    // as she looks now
   static Task<> Take(Ref<TopStylistCompetitor> one);  // ends when both are there
 };

@@ -11,12 +11,15 @@
 #include "game/events/top_stylist/top_stylist_battle_scene.h"
 #include "game/events/top_stylist/top_stylist_battle_view.h"
 #include "game/events/top_stylist/top_stylist_debug.h"
+#include "game/events/top_stylist/top_stylist_portrait.h"
 #include "game/events/top_stylist/top_stylist_start_round_view.h"
 #include "game/sound/ui_sound.h"
 
-static bool IsGone(const Ref<TopStylistBattle>& battle) {
+static bool IsStageGone(const Ref<TopStylistBattle>& battle) {
   return !Stage::Current() || !battle->scene || !battle->player->role;
 }
+
+static bool IsGone(const Ref<TopStylistBattle>& battle) { return IsStageGone(battle) || !battle->view; }
 
 // In the first round nobody is ahead of anybody yet.
 static TopStylists OrderOf(const TopStylistBattle& battle) {
@@ -47,6 +50,20 @@ static Task<> WaitForRivals(Ref<TopStylistBattle> battle, Task<> dressing) {
   if (IsGone(battle)) co_return;
   battle->view->ShowDressing(false);
   co_await Seconds(comes);
+}
+
+// The cards show them as they look in this round. One is drawn in each frame, behind the curtain that still opens.
+static Task<> RefreshFaces(Ref<TopStylistBattle> battle) {
+  constexpr float untilHairRests = 0.25f;
+  co_await Seconds(untilHairRests);
+  if (IsGone(battle)) co_return;
+  const TopStylists standing = Standing(*battle);
+  for (const Ref<TopStylistCompetitor>& one : standing) {
+    co_await Frames(1);
+    if (IsGone(battle)) co_return;
+    TopStylistPortrait::TakeFace(*one);
+    battle->view->RefreshFace(one);
+  }
 }
 
 static Task<> Rank(Ref<TopStylistBattle> battle) {
@@ -115,32 +132,46 @@ static void Step(const TopStylistCompetitor& one, Vector3 way, const char* movem
   one.role->Play(movement, 0.15f);
 }
 
+// The light can't decide.
+static Task<> HoldBreath(Ref<TopStylistBattleFinalView> view, Ref<TopStylistCompetitor> left,
+                         Ref<TopStylistCompetitor> right) {
+  constexpr float turns = 0.45f;
+  UISound::PlaySfx("audio/sfx/drum_roll");
+  const TopStylists both{left, right};
+  for (const Ref<TopStylistCompetitor>& one : both) {
+    if (view) view->ShineOn(*one, turns);
+    co_await Seconds(turns);
+  }
+}
+
 static Task<> PlayDuel(Ref<TopStylistBattle> battle) {
-  constexpr float comes = 0.5f, holdsBreath = 0.9f, celebrates = 2.8f;
+  constexpr float comes = 0.5f, turns = 0.2f, celebrates = 2.8f;
   constexpr Vector3 forward{0, 0, 0.3f}, back{0, -0.08f, -0.41f};
   const TopStylists& order = battle->scene->All();
   if (order.size() < 2) co_return;
   const Ref<TopStylistCompetitor> right = order[0], left = order[1];  // who was ahead stands on the right
   const bool isLeft = left->place <= right->place;
   co_await battle->scene->BringTogether(left, right, comes);
-  if (IsGone(battle)) co_return;
+  if (IsStageGone(battle)) co_return;
   const Ref<TopStylistBattleFinalView> view = co_await TopStylistBattleFinalView::Open(left, right);
-  co_await Seconds(holdsBreath);
-  if (IsGone(battle)) co_return;
+  co_await HoldBreath(view, left, right);
+  if (IsStageGone(battle)) co_return;
+  if (view) view->ShineOn(isLeft ? *left : *right, turns);
   if (view) view->PlayWinEffect(isLeft);
   Step(isLeft ? *left : *right, forward, "OOTD_win");
   Step(isLeft ? *right : *left, back, "OOTD_lose");
   UISound::PlaySfx((isLeft ? left : right)->isPlayer ? "audio/sfx/leaderboard_position" : "audio/sfx/popUp");
+  UISound::PlaySfx("audio/sfx/applause");
   co_await Seconds(celebrates);
   if (view) view->ClosePanel();
 }
 
-Task<> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
+Task<bool> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
   co_await Stage::Current()->Cover();
-  if (!Stage::Current()) co_return;
+  if (!Stage::Current()) co_return false;
   battle->view = co_await TopStylistBattleView::Open();
   battle->scene = TopStylistBattleScene::Open(OrderOf(*battle));
-  if (IsGone(battle)) co_return;
+  if (IsGone(battle)) co_return false;
   battle->scene->onFocus.Add(battle->view.Get(), [view = battle->view](const Ref<TopStylistCompetitor>& one) {
     view->SetCurrent(one);
   });
@@ -148,12 +179,13 @@ Task<> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
   battle->scene->Enter(battle->player);
   TopStylistStartRoundView::Play(battle->round).Forget();
   co_await WaitForRivals(battle, dressing);
-  if (IsGone(battle) || dressing.Status() != TaskStatus::Succeeded) co_return;
+  if (IsGone(battle) || dressing.Status() != TaskStatus::Succeeded) co_return false;
   for (const Ref<TopStylistCompetitor>& one : battle->scene->All())
     if (!one->isPlayer) battle->scene->Enter(one);
+  RefreshFaces(battle).Forget();
   Stage::Current()->Uncover();
   co_await JudgeAll(battle);
-  if (IsGone(battle)) co_return;
+  if (IsGone(battle)) co_return false;
   TopStylistRanking::SendHome(battle->all, battle->GoingOn());
   if (!battle->IsLastRound()) {
     co_await ShowResult(battle);
@@ -164,4 +196,5 @@ Task<> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
     co_await PlayDuel(battle);
   }
   if (battle->view) battle->view->ClosePanel();
+  co_return true;
 }

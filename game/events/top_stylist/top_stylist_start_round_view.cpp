@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(TopStylistStartRoundView)
@@ -16,6 +17,7 @@ Task<> TopStylistStartRoundView::Play(int roundIndex) {
   if (!view) co_return;
   view->titleText->SetText(
       GameMultilingualModule::GetLocalizationText("txt_TopStylist_General_Round_WithNum", roundIndex + 1));
+  UISound::PlaySfx("audio/sfx/curtain_open");
   co_await Seconds(opensAndStays);
   if (view) view->ClosePanel();
 }

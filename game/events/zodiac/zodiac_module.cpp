@@ -4,6 +4,8 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "game/common/asset_moments.h"
+#include "game/common/features.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/zodiac/zodiac_main_popup.h"
 #include "game/items/catalogue/prop_id.h"
@@ -43,10 +45,25 @@ static const bool hasDoors =
                                .packs = moonPacks,
                                .moreTitle = form.currencyTitle});
 
+// The places and guests of all sun signs come together, and so do those of the moon.
+static FeatureAssets AssetsOf(const char* group) {
+  return {
+      .groupId = group, .catalogueGroups = {group}, .priority = 25, .interactionId = group, .fromLevel = [] {
+        return Features::OpenLevel(FeatureID::Zodiac) - 2;
+      }};
+}
+static constexpr const char *sunAssets = "Zodiac_A_Remote", *moonAssets = "Zodiac_B_Remote";
+static const bool areAssetsFetched =
+    AssetMoments::Register(AssetsOf(sunAssets)) && AssetMoments::Register(AssetsOf(moonAssets));
+
+bool ZodiacEvent::IsAssetReady() const {
+  return AssetMoments::IsFeatureHere(config_.IsSun() ? sunAssets : moonAssets);
+}
+
 ZodiacModule::ZodiacModule() : SavedCurrencyEvent(form) {}
 
 void ZodiacModule::OpenEventLayer() {
-  if (CurEvent()) ZodiacMainPopup::Open(CurEvent()).Forget();
+  if (CurEvent() && CurEvent()->IsAssetReady()) ZodiacMainPopup::Open(CurEvent()).Forget();
 }
 
 std::string_view ZodiacModule::Currency() const { return Sign() ? Sign()->Coin() : form.currency; }

@@ -16,9 +16,9 @@ TABLE_HOLDER(StoreLockConfigJson)
 bool Price::CanPay() const { return GameEntry::PropManager().GetItemCount(currency) >= count; }
 
 std::string SpriteOfCurrency(std::string_view currency) {
-  return currency == PropID::SoftCurrency      ? "currency/coin"
-         : currency == PropID::ContestCurrency ? "icons/ContestCurrency"
-                                               : "currency/gem";
+  return currency == PropID::SoftCurrency   ? "currency/coin"
+         : currency == PropID::HardCurrency ? "currency/gem"
+                                            : "icons/" + std::string(currency);
 }
 
 bool Pay(const std::vector<Price>& prices) {

@@ -131,7 +131,10 @@ bool GameReward::IsReward() const {
 
 // ---- what is shown
 
-std::string GameReward::ID() const { return propConfig_ ? propConfig_->ConfigId() : ""; }
+const std::string& GameReward::ID() const {
+  static const std::string none;
+  return propConfig_ ? propConfig_->ConfigId() : none;
+}
 std::string GameReward::Desc() const { return propConfig_ ? propConfig_->GetDescription() : ""; }
 
 std::string GameReward::Name() const {

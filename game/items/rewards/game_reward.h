@@ -39,7 +39,7 @@ class GameReward : public Object {
   const std::vector<RewardConfig>& giftPackProps() const { return giftPackProps_; }
 
   const std::string& RewardId() const { return rewardConfig_.rewardId; }
-  std::string ID() const;
+  const std::string& ID() const;
   std::string Name() const;
   std::string Desc() const;
   std::string IconName() const;

@@ -57,6 +57,8 @@ void RewardScoreView::ShowRewardScore(const MissionScore& score, const ClientMis
   winScoreBarObj->SetActive(false);
   for (std::size_t i = 0; i < _stars.size(); ++i) {
     _stars[i]->Owner()->SetActive(int(i) < mission_.MostStars());
+    RectTransform& place = *_stars[i]->Owner()->Rect();  // each star has an equal part of the bar
+    place.anchorMin.x = place.anchorMax.x = float(i + 1) / float(mission_.MostStars());
     _stars[i]->Init(mission_.ScoreOf(int(i) + 1));
   }
   ShowScore(0);

@@ -1,7 +1,15 @@
 // The little shops beside her podium: what she pays for is hers, once; what she leaves costs more later.
+#include <map>
+#include <random>
+#include <set>
+
 #include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "engine/device/files.h"
+#include "engine/device/preferences.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/core/start/singleton.h"
 #include "game/events/collection_offers/birthstone_offer.h"
 #include "game/events/collection_offers/dynamic_offer.h"
 #include "game/events/collection_offers/fantasy_sale.h"
@@ -21,12 +29,24 @@ namespace {
 class CollectionOffers : public WholeGame {
  protected:
   static void ReachLevel(int level) {
-    while (GameEntry::StylistXpControl().Level() < level) AddStylistPoints(1000);
+    while (GameEntry::StylistXpControl().Level() < level) AddStylistPoints(20);
     Look();
   }
   static void Look() { GameEntry::GameEventManager().CheckGenerateEvent(); }
   static void On(const char* date) {
     ASSERT_TRUE(ParseText(date, now));
+    Look();
+  }
+  void StartAnew(const std::string& document = {}) {  // none: with what was saved
+    EndAllFrames();
+    if (!document.empty()) {
+      Files::DeleteFolder(folder + "/storage_backup");
+      Preferences::SetText(StorageManager::DOCUMENT_KEY, document);
+      Preferences::Save();
+    }
+    RuntimeResetter::InitOnLoad();
+    Scenes::Load("Init");
+    for (int i = 0; i < 2000 && !Home::Player(); ++i) Frames(1);
     Look();
   }
   static GamePropManager& Props() { return GameEntry::PropManager(); }
@@ -200,6 +220,98 @@ TEST_F(CollectionOffers, ATaleThatSheBuysBringsItsPresentAndLeavesTheNextRound) 
   EXPECT_FALSE(Tales().IsActive());
   On("2027-04-24 09:00");
   EXPECT_FALSE(Tales().BaseEvent()) << "all are hers";
+}
+
+// Whichever file operation is the last one before the plug is pulled: all that was paid for in that moment is hers, or none of it. A
+// pick for gems, one from the store, a pack and a bundle.
+TEST_F(CollectionOffers, APulledPlugNeverSeparatesPriceAndGoods) {
+  ReachLevel(13);
+  now = now.AddDays(10);
+  On("2027-01-30 09:00");
+  Stones().ResetForDebugging(1);
+  Occasions().ResetForDebugging(1);
+  Props().SetItem(PropID::HardCurrency, 50, 1);
+  Frames(2);
+  const std::string before = Preferences::GetText(StorageManager::DOCUMENT_KEY);
+  int cut = 1;
+  for (bool isCut = true; isCut; ++cut) {
+    SCOPED_TRACE(cut);
+    ASSERT_LT(cut, 40);
+    StartAnew(before);
+    const PageOfferConfig& moth = *Tales().OnSale().back();
+    Files::FailOperation(cut, true);
+    EXPECT_EQ(Stones().Buy({"birthstone_moonstone_1"}).size(), 1u);
+    EXPECT_EQ(Occasions().Buy({"dynamic_cinema_1"}).size(), 1u);
+    EXPECT_FALSE(Tales().Buy(*Tales().PackOf(moth), {&moth}).empty());
+    EXPECT_FALSE(Tales().Buy(*Tales().PackOfAll(4), Tales().OnSale()).empty());
+    Frames(1);
+    isCut = !Files::Write(folder + "/probe", "");
+    Files::FailOperation(0);
+    StartAnew();
+    const bool isPaid = Gems() == 31;
+    EXPECT_TRUE(isPaid || Gems() == 50) << Gems();
+    for (const char* piece : {"Earrings_Moonstone", "Dress_FilmStrip", "Dress_MothWings", "Dress_FoxBride"})
+      EXPECT_EQ(Has(piece), isPaid) << piece;
+    if (!isCut) EXPECT_TRUE(isPaid);
+  }
+}
+
+// She buys, is declined, forgets what there was, and buys something else. Whatever she has paid for is hers, and nothing else is.
+TEST_F(CollectionOffers, AYearOfThem) {
+  const std::array<CollectionOffer*, 4> offers{&Stones(), &Occasions(), &Hair(), &Tales()};
+  const auto isOfThem = [&](const PropItemConfig_Dress& dress) {
+    for (const auto& [id, row] :
+         StaticDataService<FantasySaleConfigJson>::Instance().GameData.fantasySaleConfig)
+      if (row.CollectionId == dress.collectionId) return true;
+    return dress.source == "Birthstone" || dress.source == "DynamicOffer" || dress.source == "FantasySale";
+  };
+  std::mt19937 random(7);
+  const auto chance = [&](unsigned percent) { return random() % 100 < percent; };
+  std::set<std::string> paid;
+  std::map<std::string, std::string> begun;  // by the day, what has begun
+  const auto remember = [&](const RewardList& goods) {
+    for (const Ref<GameReward>& piece : goods)
+      EXPECT_TRUE(paid.insert(piece->ID()).second) << piece->ID() << " was sold twice";
+  };
+
+  Props().SetItem(PropID::HardCurrency, 300, 1);
+  now = DateTime(2026, 12, 20, 12);
+  ReachLevel(8);
+  for (int day = 0; day < 380; ++day) {
+    SCOPED_TRACE(PrintText(now));
+    if (day == 5) ReachLevel(13);
+    Look();
+    for (CollectionOffer* offer : offers) {
+      if (!offer->IsActive()) continue;
+      const std::string run = offer->BaseEvent()->eventId();
+      const std::string start = PrintText(offer->BaseEvent()->startTime().Date());
+      EXPECT_EQ(begun.try_emplace(start, run).first->second, run) << "both begin on that day";
+    }
+    StorePurchase::IsDeclined = chance(30);
+    if (Stones().IsActive() && chance(25)) {
+      std::vector<std::string> packs;
+      for (const PickOffer::Piece& piece : Stones().Current()->Pieces())
+        if (!Stones().IsBought(piece) && chance(50)) packs.push_back(piece.packId);
+      const int gems = Gems(), cost = Stones().CostOf(packs).count;
+      const RewardList jewels = Stones().Buy(packs);
+      EXPECT_EQ(gems - Gems(), jewels.empty() ? 0 : cost);
+      remember(jewels);
+    }
+    if (Occasions().IsActive() && chance(25))
+      remember(Occasions().Buy({Occasions().Current()->Pieces()[random() % 5].packId}));
+    for (PageOfferModule* pages : std::initializer_list<PageOfferModule*>{&Hair(), &Tales()}) {
+      const PageOfferModule::Rows rows = pages->IsActive() ? pages->OnSale() : PageOfferModule::Rows();
+      if (rows.empty() || !chance(10)) continue;
+      if (ShopItem* all = pages->PackOfAll(rows.size()); all && chance(30))
+        remember(pages->Buy(*all, rows));
+      else
+        remember(pages->Buy(*pages->PackOf(*rows.front()), {rows.front()}));
+    }
+    now = now.AddDays(1);
+  }
+  EXPECT_GT(paid.size(), 20u);
+  for (const PropItemConfig_Dress* dress : Props().GetAllDressConfigList())
+    if (isOfThem(*dress)) EXPECT_EQ(Has(dress->id), paid.contains(dress->id)) << dress->id;
 }
 
 }  // namespace

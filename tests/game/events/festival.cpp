@@ -1,15 +1,20 @@
 // A festival: a card is paid first and chosen then, each present comes once, and whatever is called away in between is hers later.
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/decoration/room_deco_module.h"
 #include "game/events/festival/festival_board.h"
 #include "game/events/festival/festival_card_flip_layer.h"
 #include "game/events/festival/festival_card_item_view.h"
+#include "game/events/festival/festival_deco_popup.h"
 #include "game/events/festival/festival_module.h"
+#include "game/events/festival/festival_special_offer.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/items/items_test.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -129,6 +134,129 @@ TEST_F(Festival, ShowsABoardWithWhatSheHasOpened) {
   board->play->onClick();
   EXPECT_TRUE(cards[0]->Owner()->Get<QzButton>()->IsInteractable());
   EXPECT_FALSE(board->play->Owner()->IsActiveSelf());
+}
+
+TEST_F(Festival, SellsAPackOnceWithAPieceThatIsNotInIt) {
+  ASSERT_TRUE(FestivalSpecialOffer::Pack());
+  EXPECT_EQ(FestivalSpecialOffer::Pack()->PackID(), "festival_offer_001");
+  GameEntry::ShopModule().GetShopItemById("festival_offer_002")->Buy();  // where all packs are sold
+  EXPECT_EQ(Count("Earrings_LittleFlames"), 1);
+  ASSERT_TRUE(FestivalSpecialOffer::Pack()) << "that was another one";
+  FestivalSpecialOffer::Pack()->Buy();
+  EXPECT_EQ(Count("Dress_LayerCake"), 1);
+  EXPECT_EQ(Count("Earrings_Cherries"), 1);
+  EXPECT_FALSE(FestivalSpecialOffer::Pack());
+  GoTo(DateTime(2027, 6, 17, 8));
+  EXPECT_FALSE(FestivalSpecialOffer::Pack());
+}
+
+// ---- its furniture
+
+class FestivalFurniture : public Festival {
+ protected:
+  FestivalFurniture() {
+    for (const char* guide : {DecoGuideName::Opening, DecoGuideName::FirstKeys, DecoGuideName::FirstPiece})
+      RoomDecoSaveData::SetPlayed(guide);
+    for (DecoPlacement* place : GameEntry::RoomDecoModule().elements.Studio("studio_001")->placements)
+      place->Mark(DecoUnlockStatus::FullyUnlocked);
+  }
+  static DecoItem& Biscuit() { return *GameEntry::RoomDecoModule().elements.Item("s_rug_102"); }
+  static DecoItem& Blanket() { return *GameEntry::RoomDecoModule().elements.Item("s_rug_101"); }
+};
+
+TEST_F(FestivalFurniture, CostsItsCoinsWhileItRunsAndGemsFromThenOn) {
+  EXPECT_EQ(Biscuit().Cost()->currency, PropID::FestivalCoin_B);
+  EXPECT_EQ(Biscuit().Cost()->count, 15);
+  EXPECT_TRUE(Biscuit().IsUnlocked());
+  EXPECT_FALSE(Blanket().IsUnlocked()) << "its festival comes in summer";
+  GoTo(DateTime(2027, 3, 4, 7));
+  EXPECT_TRUE(Biscuit().IsOnSale()) << "for a day it stays in front";
+  EXPECT_EQ(Biscuit().Cost()->currency, PropID::HardCurrency);
+  GoTo(DateTime(2027, 3, 4, 9));
+  EXPECT_FALSE(Biscuit().IsOnSale());
+  EXPECT_TRUE(Biscuit().IsUnlocked());
+}
+
+TEST_F(FestivalFurniture, KeepsWinsPaidWhenAllCardsAreCovered) {
+  Give(120);
+  EXPECT_EQ(Paid({WinKind::Battle}), 6);
+}
+
+TEST_F(FestivalFurniture, IsBoughtOnceHoweverFastSheTaps) {
+  Give(60);
+  FestivalDecoPopup::Show(false).Forget();
+  Frames(90);
+  auto* room = Panels().GetUIByType<FestivalDecoPopup>();
+  ASSERT_TRUE(room);
+  EXPECT_FALSE(room->buy->IsInteractable()) << "nothing is chosen";
+  for (FestivalDecoItem* item : room->items->GetAllInChildren<FestivalDecoItem>())
+    if (item->place != "rug") item->Owner()->Get<QzButton>()->onClick();
+  room->buy->onClick();
+  EXPECT_EQ(Count("s_keepsake_102"), 0) << "75 are too many";
+  for (FestivalDecoItem* item : room->items->GetAllInChildren<FestivalDecoItem>())
+    if (item->place == "plant") item->Owner()->Get<QzButton>()->onClick();
+  room->buy->onClick();
+  room->buy->onClick();
+  EXPECT_EQ(Count(PropID::FestivalCoin_B), 5);
+  EXPECT_EQ(Count("s_keepsake_102"), 1);
+  EXPECT_EQ(Count("s_picture_102"), 1);
+}
+
+// Only what a festival needs, so that it can die many times.
+class FestivalSaved : public ItemsTest {
+ protected:
+  void Begin() {
+    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    now = DateTime(2027, 2, 25, 9);
+    Start();
+    Make<GameEventManager>();
+    ShopModule& shop = Make<ShopModule>();
+    shop.InitModule();
+    shop.LaterInit();
+    FestivalModule& festivals = Make<FestivalModule>();
+    festivals.InitModule();
+    festivals.LaterInit();
+    while (GameEntry::StylistXpControl().Level() < 10) GameEntry::StylistXpControl().AddXP(1000);
+    festivals.EditRun(run).targetIndex = 1;
+    FestivalModule::Edit().lastIndex = 1;
+    festivals.CheckGenerateEvent();
+  }
+  static FestivalEvent& Event() { return *GameEntry::FestivalModule().CurEvent(); }
+  static constexpr const char* run = "festival_2027_spring";
+};
+
+// Whichever file operation is the last one before the plug is pulled: she has her coins, or a card to choose, or what lay behind it.
+TEST_F(FestivalSaved, APulledPlugNeitherTakesNorDoublesACard) {
+  for (const bool isPaid : {false, true}) {
+    int cut = 1;
+    for (bool isCut = true; isCut; ++cut) {
+      SCOPED_TRACE(std::to_string(cut) + (isPaid ? " of a choice" : " of a payment"));
+      ASSERT_LT(cut, 100);
+      Files::DeleteFolder(folder + "/storage_backup");
+      Preferences::SetText(StorageManager::DOCUMENT_KEY, "");
+      Preferences::Save();
+      Begin();
+      now = now.AddSeconds(1);
+      Props().AddItem(PropID::FestivalCoin_B, 10);
+      if (isPaid) EXPECT_TRUE(Event().PayCard());
+      Frame();
+      Files::FailOperation(cut, true);
+      if (isPaid)
+        EXPECT_TRUE(Event().OpenCard(1));
+      else
+        EXPECT_TRUE(Event().PayCard());
+      Frame();
+      isCut = !Files::Write(folder + "/probe", "");
+      Files::FailOperation(0);
+      Begin();
+      const int coins = Count(PropID::FestivalCoin_B);
+      EXPECT_EQ(coins + (Event().IsPaid() ? 10 : 0) + 10 * Event().OpenCount(), 10);
+      if (const FestivalRewardConfig* present = Event().GetPlayedRewardConfig(1))
+        if (GameEntry::PropManager().GetDressConfigById(present->reward.rewardId))
+          EXPECT_EQ(Count(present->reward.rewardId), 1);
+      if (!isCut) EXPECT_TRUE(isPaid ? Event().OpenCount() == 1 : Event().IsPaid());
+    }
+  }
 }
 
 }  // namespace

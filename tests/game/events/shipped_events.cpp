@@ -3,6 +3,7 @@
 
 #include "game/common/event_schedule.h"
 #include "game/events/event_mission.h"
+#include "game/events/fashion_week/fashion_week_config.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/repeat_schedule.h"
 #include "tests/content/tables.h"
@@ -62,6 +63,22 @@ TEST_F(ShippedEvents, GiveEachPieceOfALookForOneTask) {
     for (const auto& [piece, row] : ReadTable("propConfigDress"))
       if (row.Text("collectionId") == look.collectionId) pieces.insert(piece);
     EXPECT_EQ(given, pieces) << PlaceOf("getTheLookConfig", id);
+  }
+}
+
+// Twelve buttons close a coat, and all clothes of its collection are among what they bring.
+TEST_F(ShippedEvents, CloseEachCoatWithTwelveButtonsAndItsWholeCollection) {
+  for (const auto& [id, week] :
+       StaticDataService<FashionWeekConfigJson>::Instance().GameData.fashionWeekConfig) {
+    const FashionWeekLevels levels = FashionWeekTables::GetRewardConfigs(id);
+    EXPECT_TRUE(FashionWeekTables::IsSound(levels))
+        << PlaceOf("fashionWeekConfig", id) << "it needs twelve levels, each dearer than the last";
+    std::set<std::string> given;
+    for (const FashionWeekRewardConfig* level : levels)
+      given.insert({level->FreeReward.rewardId, level->PremiumReward.rewardId});
+    for (const auto& [piece, row] : ReadTable("propConfigDress"))
+      if (row.Text("collectionId") == week.CollectionId)
+        EXPECT_TRUE(given.contains(piece)) << PlaceOf("fashionWeekConfig", id) << piece << " is missing";
   }
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/notices/reminders/system_notification_module.h"
+#include "game/rewarded_video/ads/rewarded_ads.h"
 #include "game/services/notifications/notification_tray.h"
 #include "tests/game/whole_game.h"
 
@@ -26,6 +27,10 @@ class RemindersTest : public WholeGame {
   RemindersTest() {
     Options().services = "http://127.0.0.1:1";  // as on a phone
     GameMultilingualModule::SetCurrentLanguage(GameLanguage::German);
+  }
+  ~RemindersTest() override {
+    Options().services.clear();
+    RewardedAds::ReportReady(true);  // on that phone there were none
   }
 };
 

@@ -1,5 +1,7 @@
-// What she writes on her photo: one of these lines, by chance.
+// What she writes on her photo: one of the lines of selfieWatermarkConfig, by chance.
 #pragma once
+#include <string>
+
 #include "game/core/tables/static_data.h"
 
 struct SelfieWatermarkConfig : GameStaticData {
@@ -10,3 +12,5 @@ struct SelfieWatermarkConfigJson {
   Dict<std::string, SelfieWatermarkConfig> selfieWatermarkConfig;
   RECORD(selfieWatermarkConfig)
 };
+
+std::string RandomPhotoWords();  // in her language

@@ -1,0 +1,142 @@
+#include "game/events/festival/festival_special_offer.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/component.h"
+#include "game/common/dress_shops.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/common/rewards/cloth_reward_popup.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/festival/festival_module.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/game_reward_item_view.h"
+#include "game/shop/offers/shop_offer_popup.h"
+#include "game/shop/shop_module.h"
+
+REGISTER_TYPE(FestivalSpecialOfferConfig)
+TABLE_HOLDER(FestivalSpecialOfferConfigJson)
+REGISTER_TYPE(FestivalSpecialOfferItemSaveData)
+REGISTER_TYPE(FestivalSpecialOfferSaveData)
+
+static constexpr const char *packs = "FestivalSpecialOffer", *popupName = "FestivalSpecialOfferPopup",
+                            *buttonName = "FestivalSpecialOffer";
+
+static FestivalModule& Festivals() { return GameEntry::FestivalModule(); }
+static const FestivalSpecialOfferSaveData& Read() {
+  return *GameEntry::StorageManager().StorageData().festivalSpecialOfferSaveData;
+}
+static FestivalSpecialOfferItemSaveData& Edit(const std::string& offer) {
+  return GameEntry::StorageManager().Edit().festivalSpecialOfferSaveData->Dict[offer];
+}
+static const auto& Offers() {
+  return StaticDataService<FestivalSpecialOfferConfigJson>::Instance().GameData.festivalSpecialOfferConfig;
+}
+
+// ---- the offer
+
+const FestivalSpecialOfferConfig* FestivalSpecialOffer::Current() {
+  if (!Festivals().IsActive()) return nullptr;
+  const FestivalSpecialOfferConfig* offer = Offers().Find(Festivals().CurEvent()->Config().specialOfferId);
+  const FestivalSpecialOfferItemSaveData* saved = offer ? Read().Dict.Find(offer->id) : nullptr;
+  return saved && saved->isPurchased ? nullptr : offer;
+}
+
+ShopItem* FestivalSpecialOffer::Pack() {
+  return Current() ? GameEntry::ShopModule().GetShopItemById(Current()->ShopId) : nullptr;
+}
+
+RewardList FestivalSpecialOffer::Extra(const FestivalSpecialOfferConfig& offer) {
+  if (offer.AdditionalReward.empty()) return {};
+  return GameEntry::RewardModule().GenerateRewards(PropSource::Store, {{offer.AdditionalReward, 1}});
+}
+
+static void OnPurchased(const ShopPurchaseResult& result) {
+  if (!result.success) return;
+  for (const auto& [id, offer] : Offers()) {
+    if (offer.ShopId != result.shopItem->PackID()) continue;
+    GameEntry::RewardModule().DoReward(FestivalSpecialOffer::Extra(offer));
+    Edit(id).isPurchased = true;
+  }
+}
+
+void FestivalSpecialOffer::Follow() {
+  if (const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(packs))
+    for (const Ref<ShopItem>& pack : *items) pack->OnPurchaseResultAction.Add(&OnPurchased);
+}
+
+// ---- the ways to it
+
+static Task<> Show(std::string source) {
+  const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
+  const Ref<ShopItem> pack = FestivalSpecialOffer::Pack();
+  if (!pack) co_return;
+  co_await ShopOfferPopup::Show(pack, "ui/Festival/Festival_SpecialOfferPopup",
+                                Festivals().CurEvent()->endTime(), std::move(source));
+  const FestivalSpecialOfferItemSaveData* saved = Read().Dict.Find(offer->id);
+  if (saved && saved->isPurchased) co_await ClothRewardPopup::OpenAsync(FestivalSpecialOffer::Extra(*offer));
+  co_await MapButtons::Refresh(buttonName);  // it flies to its place, or leaves with what she has bought
+}
+
+static Task<PopupShowResult> ShowOnce() {
+  if (HomePopups::WasShown(popupName) || !FestivalSpecialOffer::Pack()) co_return PopupShowResult::NotShow;
+  HomePopups::SetShown(popupName);
+  co_await Show("auto");
+  co_return PopupShowResult::Ended;
+}
+HOME_POPUP(popupName, ShowOnce)
+
+static bool HasFlown() {
+  const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
+  const FestivalSpecialOfferItemSaveData* saved = offer ? Read().Dict.Find(offer->id) : nullptr;
+  return saved && saved->isButtonFlyPlayed;
+}
+
+static const bool hasButton = MapButtons::Register(
+    {.name = buttonName,
+     .path = [] { return Festivals().PathOf("SpecialOfferButton"); },
+     .isDue = [] { return FestivalSpecialOffer::Pack() && (HasFlown() || HomePopups::WasShown(popupName)); },
+     .onClick =
+         [] {
+           SendUIInteraction("icon", "thematic_event_special_offer", "click");
+           Show("HomeIcon_click").Forget();
+         },
+     .endTime = [] { return Festivals().CurEvent() ? Festivals().CurEvent()->endTime() : DateTime(); },
+     .isNew = [] { return !HasFlown(); },
+     .markSeen =
+         [] {
+           if (FestivalSpecialOffer::Current())
+             Edit(FestivalSpecialOffer::Current()->id).isButtonFlyPlayed = true;
+         }});
+
+static bool IsSelling(std::string_view id) {
+  const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
+  const PropItemConfig_Dress* dress = offer ? GameEntry::PropManager().GetDressConfigById(id) : nullptr;
+  return dress && dress->collectionId == offer->CollectionId;
+}
+
+static bool ShowOfferOf(std::string_view id) {
+  if (!IsSelling(id)) return false;
+  Show("Dress_click").Forget();
+  return true;
+}
+static const bool isShop =
+    DressShops::Register({.place = DressShop::Festival, .isActive = IsSelling, .showPopup = ShowOfferOf});
+
+// ---- its card
+
+class FestivalOfferExtra : public Component {  // the piece that comes with the pack
+ public:
+  COMPONENT(Component)
+
+ protected:
+  void OnCreated() override {
+    const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
+    const RewardList extra = offer ? FestivalSpecialOffer::Extra(*offer) : RewardList();
+    if (!extra.empty()) Owner()->GetInChildren<GameRewardItemView>()->InitUI(extra.front());
+    Owner()->SetActive(!extra.empty());
+  }
+};
+REGISTER_TYPE(FestivalOfferExtra)

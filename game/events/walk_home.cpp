@@ -1,0 +1,50 @@
+#include "game/events/walk_home.h"
+
+#include "engine/base/task_wait.h"
+#include "game/characters/role/avatar_dress_data.h"
+#include "game/common/cutscene/cut_scenes.h"
+#include "game/common/home.h"
+#include "game/common/stage/stage.h"
+#include "game/ui/panels/confirm_popup.h"
+
+// She is asked on her way, as soon as one sees her.
+static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene) {
+  constexpr float untilAsked = 0.5f;
+  if (scene) {
+    co_await Seconds(untilAsked);
+    if (scene) scene->Pause();
+  }
+  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
+  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
+  if (!herself || !Stage::Current()) co_return;
+  if (keeps) AvatarDressData::Save(*herself);
+  co_await Home::DressPlayer();
+  if (scene) scene->Play();
+}
+
+Task<> WalkHome::Play(WalkHome walk) {
+  const Ref<Role> herself = Home::Player();
+  if (!herself) co_return;
+  if (!walk.look.empty()) co_await herself->WearOnly(walk.look);
+  if (!herself || !Stage::Current()) co_return;
+  Stage& stage = *Stage::Current();
+  stage.Show(Stage::Client, false);
+  stage.Show(Stage::Player, true);
+  stage.Look("home", true);
+  stage.Uncover();
+  const Ref<CutScene> scene = CutScenes::Load(walk.scene);
+  const auto rest = [scene] { return !scene || !scene->IsPlaying(); };
+  if (scene) scene->Play();
+  if (!walk.look.empty()) co_await AskToKeep(herself, scene);
+  co_await Until(rest);
+  if (walk.onPause) {
+    co_await walk.onPause();
+    if (scene) scene->Play();
+    co_await Until(rest);
+  }
+  if (scene) {
+    scene->Stop();
+    scene->Owner()->Destroy();
+  }
+  CutScenes::Clear();
+}

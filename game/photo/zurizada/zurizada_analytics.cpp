@@ -1,0 +1,67 @@
+#include "game/photo/zurizada/zurizada_analytics.h"
+
+#include "game/common/analytics/mission_attempt.h"
+#include "game/common/analytics/mission_extras.h"
+#include "game/common/analytics/transaction.h"
+#include "game/core/analytics/game_analytics.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/photo/zurizada/zurizada_day.h"
+
+static constexpr const char* missionType = "bonus_wiw_today";
+static constexpr const char* location = "scoring_wiw_today";
+
+static std::string NameOf(const ZurizadaDay& day, int round) {
+  return day.eventId() + "_" + day.Round(round).roundId;
+}
+
+static GameAnalytics::Parameters Describe(const ZurizadaDay& day, int round) {
+  const std::string name = NameOf(day, round);
+  return {{"mission_uuid", day.Data().guid},
+          {"mission_name", name},
+          {"mission_id", name},
+          {"mission_type", missionType},
+          {"attempt_number", day.Data().missionData.attemptNumber}};
+}
+
+void ZurizadaAnalytics::SendRoundStarted(const ZurizadaDay& day) {
+  using enum ZurizadaMissionEventState;
+  const ZurizadaMissionEventState state = day.Data().missionData.eventState;
+  const char* const startType = state == New ? "new" : state == TryAgain ? "retry" : "incomplete";
+  const bool playsOn = !MissionAttempt::Current().uuid.empty();
+  MissionAttempt::Current() = {
+      .id = NameOf(day, day.CurrentRound()), .uuid = day.Data().guid, .startType = startType};
+  GameAnalytics::Parameters parameters = Describe(day, day.CurrentRound());
+  parameters["mission_started_type"] = startType;
+  parameters["mission_required_score"] = day.Target(day.CurrentRound());
+  parameters["location"] = playsOn ? location : "ActivityMainView_event";
+  GameAnalytics::LogEvent("mission_started", std::move(parameters));
+}
+
+void ZurizadaAnalytics::SendRoundResult(const ZurizadaDay& day, const ZurizadaResult& result) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "collect";
+  transaction.locationSource = location;
+  transaction.missionId = NameOf(day, result.round);
+  transaction.shopName = "none";
+  transaction.reasonExtra = result.isWin ? "wiw_mission_passed" : "wiw_mission_not_passed";
+  transaction.Add(result.rewards);
+  transaction.LogEvent();
+
+  GameAnalytics::Parameters parameters = Describe(day, result.round);
+  parameters["mission_results"] = result.score;
+  parameters["mission_reward"] = result.isWin ? "RoundRewardWin" : "RoundRewardLose";
+  parameters["mission_started_type"] = MissionAttempt::Current().startType;
+  parameters["purchasable_items_tries"] = MissionAttempt::Current().triedPieces;
+  MissionExtras::AddTo(parameters);
+  GameAnalytics::LogEvent(result.isWin ? "mission_completed" : "mission_failed", std::move(parameters));
+}
+
+void ZurizadaAnalytics::SendWaitSkipped(int gems, const std::string& where) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = "wiw_try_again";
+  transaction.locationSource = where;
+  transaction.shopName = "none";
+  transaction.reasonExtra = "wiw_try_again";
+  transaction.Add(PropID::HardCurrency, -gems);
+  transaction.LogEvent();
+}

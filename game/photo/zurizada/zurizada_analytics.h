@@ -1,0 +1,12 @@
+// What analytics learn of What I wear today.
+#pragma once
+#include <string>
+
+class ZurizadaDay;
+struct ZurizadaResult;
+
+struct ZurizadaAnalytics {
+  static void SendRoundStarted(const ZurizadaDay& day);
+  static void SendRoundResult(const ZurizadaDay& day, const ZurizadaResult& result);
+  static void SendWaitSkipped(int gems, const std::string& location);
+};

@@ -1,0 +1,31 @@
+#include "game/photo/zurizada/zurizada_card.h"
+
+#include "engine/base/type_info.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/text.h"
+#include "game/events/event_time_view.h"
+#include "game/events/events_main_view.h"
+#include "game/missions/states/common_state_view.h"
+#include "game/photo/zurizada/zurizada_day.h"
+#include "game/photo/zurizada/zurizada_line.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ZurizadaCard)
+
+static const bool hasCard = EventCards::Register({.type = GameEventType::Zurizada,
+                                                  .card = "parts/ZurizadaItemView",
+                                                  .page = "parts/ZurizadaEventInfoCard"});
+
+void ZurizadaCard::OnCreated() {
+  _expandButton->onClick.Add(this, [this] { EventMain->Open(*this); });
+}
+
+void ZurizadaCard::ShowUI(IEvent& event) {
+  eventData = &event;
+  const ZurizadaDay& day = static_cast<const ZurizadaDay&>(event);
+  title->SetText(event.name());
+  line->Show(day);
+  time->Follow(&event);
+  state->Owner()->SetActive(day.IsComplete());
+  if (day.IsComplete()) state->ShowState(event.uiState());
+}

@@ -1,0 +1,63 @@
+// The ways to What I wear today: its button and its popup at home.
+#include "engine/base/type_info.h"
+#include "engine/ui/text.h"
+#include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/event_time_view.h"
+#include "game/events/game_event_manager.h"
+#include "game/photo/zurizada/zurizada_line.h"
+#include "game/photo/zurizada/zurizada_module.h"
+#include "game/photo/zurizada/zurizada_notification_pop.h"
+#include "game/ui/widgets/qz_button.h"
+
+REGISTER_TYPE(ZurizadaNotificationPop)
+
+static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
+static bool IsOn() { return Day() && !Day()->IsComplete(); }
+static const ZurizadaSaveData& Read() { return *GameEntry::StorageManager().StorageData().zurizadaSaveData; }
+
+static void OpenDay() {
+  if (!IsOn()) return;
+  GameEntry::StorageManager().Edit().zurizadaSaveData->showRedPoint = false;
+  GameEntry::GameEventManager().OpenEventExpend(Day()->eventId());
+}
+
+static const bool hasButton = MapButtons::Register(
+    {.name = "Zurizada",
+     .path = [] { return std::string("ui/ZurizadaMapButton"); },
+     .isDue = &IsOn,
+     .onClick = &OpenDay,
+     .hasDot =
+         [] {
+           return IsOn() &&
+                  (Read().showRedPoint || (Day()->Data().nextBattleTime > 0 && Day()->Wait().IsOver()));
+         },
+     .endTime = [] { return Day() ? Day()->endTime() : DateTime(); },
+     .isNew = [] { return !Read().isPlayedBtnAni; },
+     .markSeen = [] { GameEntry::StorageManager().Edit().zurizadaSaveData->isPlayedBtnAni = true; }});
+
+// Once for each day, and each time she starts the game on it.
+static Task<PopupShowResult> Announce() {
+  if (!IsOn() || HomePopups::WasShown("Zurizada_NotificationPopup")) co_return PopupShowResult::NotShow;
+  HomePopups::SetShown("Zurizada_NotificationPopup");
+  co_return co_await HomePopups::UntilClosed("ui/ZurizadaNotificationPop");
+}
+HOME_POPUP("Zurizada_NotificationPopup", Announce)
+
+void ZurizadaNotificationPop::OnCreated() {
+  EventPanel::OnCreated();
+  if (Day()) {
+    title->SetText(Day()->name());
+    info->SetText(Day()->GetStory());
+    time->Follow(Day());
+    line->Show(*Day());
+  }
+  _seeMoreButton->onClick.Add(this, [this] {
+    popupResult = "see more";
+    Answer(true);
+    OpenDay();
+  });
+}

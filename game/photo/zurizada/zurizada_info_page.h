@@ -1,0 +1,28 @@
+// ZurizadaInfoPage: the day's own page in the missions' panel: the line of its looks, what each takes, and the button to the next
+// one, or the way past the wait.
+#pragma once
+#include "game/events/event_info_page.h"
+
+class QzButton;
+class WaitView;
+class ZurizadaLine;
+class ZurizadaRoundRow;
+
+class ZurizadaInfoPage : public EventInfoPage {
+ public:
+  Ref<ZurizadaLine> line;
+  std::vector<Ref<ZurizadaRoundRow>> rounds;
+  Ref<WaitView> wait;
+  Ref<QzButton> _acceptBtn;
+
+  void SetEvent(Ref<IEvent> event) override;
+  COMPONENT(EventInfoPage, line, rounds, wait, _acceptBtn)
+
+ protected:
+  void OnCreated() override;
+  void OnUpdate() override;
+
+ private:
+  void Accept();
+  bool isAccepted_ = false;
+};

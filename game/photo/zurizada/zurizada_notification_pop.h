@@ -1,0 +1,19 @@
+// ZurizadaNotificationPop: a new day has begun: three looks, on their line.
+#pragma once
+#include "game/events/event_panel.h"
+
+class EventTimeView;
+class Text;
+class ZurizadaLine;
+
+class ZurizadaNotificationPop : public EventPanel {
+ public:
+  Ref<Text> title, info;
+  Ref<EventTimeView> time;
+  Ref<ZurizadaLine> line;
+  Ref<QzButton> _seeMoreButton;
+  COMPONENT(EventPanel, title, info, time, line, _seeMoreButton)
+
+ protected:
+  void OnCreated() override;
+};
