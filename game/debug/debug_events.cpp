@@ -54,6 +54,7 @@ static void FinishTask() {
 static Task<> ShowPopups() {
   DebugLayer::Close();
   co_await Until([] { return Home::IsIdle(); });
+  GameEntry::GameEventManager().CheckGenerateEvent();
   co_await HomePopups::Run(TriggerTiming::MissionComplete);
 }
 
