@@ -1,4 +1,6 @@
 // The debug panel's tab "Events".
+#include <functional>
+
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "game/common/deeds.h"
@@ -19,27 +21,28 @@
 #include "game/events/zodiac/zodiac_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-// An event with a currency of its own: how much she has of that, and after which of its runs she stands.
-static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) {
-  const std::string name(event.Form().name);
+static void AddNumber(DebugLayerConfig& tab, const std::string& name, std::function<int()> read,
+                      std::function<void(int)> write) {
   tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      name + " coins",
-      [&event] { return std::to_string(GameEntry::PropManager().GetItemCount(event.Currency())); },
-      [&event](const std::string& typed) {
-        std::int64_t count = 0;
-        if (!ParseInt(typed, count)) return typed + " error";
-        GameEntry::PropManager().SetItem(event.Currency(), int(count), 1);
-        return typed;
-      }));
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      name + " last index", [&event] { return std::to_string(event.LastIndex()); },
-      [&event](const std::string& typed) {
-        std::int64_t index = 0;
-        if (!ParseInt(typed, index)) return typed + " error";
-        event.ResetForDebugging(int(index));
+      name, [read] { return std::to_string(read()); },
+      [write](const std::string& typed) {
+        std::int64_t number = 0;
+        if (!ParseInt(typed, number)) return typed + " error";
+        write(int(number));
         GameEntry::GameEventManager().CheckGenerateEvent();
         return typed;
       }));
+}
+
+// An event with a currency of its own: how much she has of that, and after which of its runs she stands.
+static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) {
+  const std::string name(event.Form().name);
+  AddNumber(
+      tab, name + " coins", [&event] { return GameEntry::PropManager().GetItemCount(event.Currency()); },
+      [&event](int count) { GameEntry::PropManager().SetItem(event.Currency(), count, 1); });
+  AddNumber(
+      tab, name + " last index", [&event] { return event.LastIndex(); },
+      [&event](int index) { event.ResetForDebugging(index); });
 }
 
 static void FinishTask() {
@@ -58,45 +61,27 @@ static void AddGetTheLook(DebugLayerConfig& tab) {
   tab.AddDefaultPrefabs("Get the look")->AddButtons({{"Finish a task", &FinishTask}, {"After a mission", [] {
                                                                                         ShowPopups().Forget();
                                                                                       }}});
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Look last index", [] { return std::to_string(GetTheLookModule::Get().LastIndex()); },
-      [](const std::string& typed) {
-        std::int64_t index = 0;
-        if (!ParseInt(typed, index)) return typed + " error";
-        GetTheLookModule::Get().ResetForDebugging(int(index));
-        GameEntry::GameEventManager().CheckGenerateEvent();
-        return typed;
-      }));
+  AddNumber(
+      tab, "Look last index", [] { return GetTheLookModule::Get().LastIndex(); },
+      [](int index) { GetTheLookModule::Get().ResetForDebugging(index); });
 }
 
 static void AddFortuneWheel(DebugLayerConfig& tab) {
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Wheel tokens",
-      [] { return std::to_string(GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin)); },
-      [](const std::string& typed) {
-        std::int64_t count = 0;
-        if (!ParseInt(typed, count)) return typed + " error";
-        GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, int(count), 1);
-        return typed;
-      }));
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Wheels that she has seen", [] { return std::to_string(FortuneWheelModule::Read().lastIndex); },
-      [](const std::string& typed) {
-        std::int64_t index = 0;
-        if (!ParseInt(typed, index)) return typed + " error";
-        GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, 0, 1);
-        FortuneWheelModule::Edit() = {.lastIndex = int(index), .tutorialComplete = index > 0};
-        GameEntry::GameEventManager().CheckGenerateEvent();
-        return typed;
-      }));
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Wheel stops at field", [] { return std::to_string(WheelTurn::fieldForDebugging); },
-      [](const std::string& typed) {
-        std::int64_t field = 0;
-        if (!ParseInt(typed, field)) return typed + " error";
-        WheelTurn::fieldForDebugging = int(field);
-        return typed;
-      }));
+  constexpr auto setTokens = [](int count) {
+    GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, count, 1);
+  };
+  AddNumber(
+      tab, "Wheel tokens", [] { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); },
+      setTokens);
+  AddNumber(
+      tab, "Wheels that she has seen", [] { return FortuneWheelModule::Read().lastIndex; },
+      [setTokens](int index) {
+        setTokens(0);
+        FortuneWheelModule::Edit() = {.lastIndex = index, .tutorialComplete = index > 0};
+      });
+  AddNumber(
+      tab, "Wheel stops at field", [] { return WheelTurn::fieldForDebugging; },
+      [](int field) { WheelTurn::fieldForDebugging = field; });
 }
 
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
