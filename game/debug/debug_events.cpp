@@ -1,6 +1,4 @@
 // The debug panel's tab "Events".
-#include <functional>
-
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "game/common/deeds.h"
@@ -20,16 +18,16 @@
 #include "game/events/treasure/hidden_module.h"
 #include "game/events/zodiac/zodiac_module.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/photo/zurizada/zurizada_module.h"
 
-static void AddNumber(DebugLayerConfig& tab, const std::string& name, std::function<int()> read,
-                      std::function<void(int)> write) {
+static void AddNumber(DebugLayerConfig& tab, const std::string& name, std::function<int()> get,
+                      std::function<void(int)> set) {
   tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      name, [read] { return std::to_string(read()); },
-      [write](const std::string& typed) {
+      name, [get = std::move(get)] { return std::to_string(get()); },
+      [set = std::move(set)](const std::string& typed) {
         std::int64_t number = 0;
         if (!ParseInt(typed, number)) return typed + " error";
-        write(int(number));
-        GameEntry::GameEventManager().CheckGenerateEvent();
+        set(int(number));
         return typed;
       }));
 }
@@ -42,7 +40,10 @@ static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) 
       [&event](int count) { GameEntry::PropManager().SetItem(event.Currency(), count, 1); });
   AddNumber(
       tab, name + " last index", [&event] { return event.LastIndex(); },
-      [&event](int index) { event.ResetForDebugging(index); });
+      [&event](int index) {
+        event.ResetForDebugging(index);
+        GameEntry::GameEventManager().CheckGenerateEvent();
+      });
 }
 
 static void FinishTask() {
@@ -63,7 +64,10 @@ static void AddGetTheLook(DebugLayerConfig& tab) {
                                                                                       }}});
   AddNumber(
       tab, "Look last index", [] { return GetTheLookModule::Get().LastIndex(); },
-      [](int index) { GetTheLookModule::Get().ResetForDebugging(index); });
+      [](int index) {
+        GetTheLookModule::Get().ResetForDebugging(index);
+        GameEntry::GameEventManager().CheckGenerateEvent();
+      });
 }
 
 static void AddFortuneWheel(DebugLayerConfig& tab) {
@@ -78,6 +82,7 @@ static void AddFortuneWheel(DebugLayerConfig& tab) {
       [setTokens](int index) {
         setTokens(0);
         FortuneWheelModule::Edit() = {.lastIndex = index, .tutorialComplete = index > 0};
+        GameEntry::GameEventManager().CheckGenerateEvent();
       });
   AddNumber(
       tab, "Wheel stops at field", [] { return WheelTurn::fieldForDebugging; },
@@ -98,6 +103,9 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
   AddCurrencyEvent(tab, GameEntry::HiddenModule());
   AddCurrencyEvent(tab, GameEntry::SortingModule());
   AddGetTheLook(tab);
+  AddNumber(
+      tab, "What I wear today last index", [] { return GameEntry::ZurizadaModule().LastIndex(); },
+      [](int index) { GameEntry::ZurizadaModule().OpenForDebugging(index); });
   AddCurrencyEvent(tab, GameEntry::ZodiacModule());
   AddCurrencyEvent(tab, GameEntry::FashionWeekModule());
   AddFortuneWheel(tab);
