@@ -18,28 +18,32 @@
 #include "game/events/treasure/hidden_module.h"
 #include "game/events/zodiac/zodiac_module.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/photo/zurizada/zurizada_module.h"
+
+static void AddNumber(DebugLayerConfig& tab, const std::string& name, std::function<int()> get,
+                      std::function<void(int)> set) {
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      name, [get = std::move(get)] { return std::to_string(get()); },
+      [set = std::move(set)](const std::string& typed) {
+        std::int64_t number = 0;
+        if (!ParseInt(typed, number)) return typed + " error";
+        set(int(number));
+        return typed;
+      }));
+}
 
 // An event with a currency of its own: how much she has of that, and after which of its runs she stands.
 static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) {
   const std::string name(event.Form().name);
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      name + " coins",
-      [&event] { return std::to_string(GameEntry::PropManager().GetItemCount(event.Currency())); },
-      [&event](const std::string& typed) {
-        std::int64_t count = 0;
-        if (!ParseInt(typed, count)) return typed + " error";
-        GameEntry::PropManager().SetItem(event.Currency(), int(count), 1);
-        return typed;
-      }));
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      name + " last index", [&event] { return std::to_string(event.LastIndex()); },
-      [&event](const std::string& typed) {
-        std::int64_t index = 0;
-        if (!ParseInt(typed, index)) return typed + " error";
-        event.ResetForDebugging(int(index));
+  AddNumber(
+      tab, name + " coins", [&event] { return GameEntry::PropManager().GetItemCount(event.Currency()); },
+      [&event](int count) { GameEntry::PropManager().SetItem(event.Currency(), count, 1); });
+  AddNumber(
+      tab, name + " last index", [&event] { return event.LastIndex(); },
+      [&event](int index) {
+        event.ResetForDebugging(index);
         GameEntry::GameEventManager().CheckGenerateEvent();
-        return typed;
-      }));
+      });
 }
 
 static void FinishTask() {
@@ -50,6 +54,7 @@ static void FinishTask() {
 static Task<> ShowPopups() {
   DebugLayer::Close();
   co_await Until([] { return Home::IsIdle(); });
+  GameEntry::GameEventManager().CheckGenerateEvent();
   co_await HomePopups::Run(TriggerTiming::MissionComplete);
 }
 
@@ -57,15 +62,12 @@ static void AddGetTheLook(DebugLayerConfig& tab) {
   tab.AddDefaultPrefabs("Get the look")->AddButtons({{"Finish a task", &FinishTask}, {"After a mission", [] {
                                                                                         ShowPopups().Forget();
                                                                                       }}});
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Look last index", [] { return std::to_string(GetTheLookModule::Get().LastIndex()); },
-      [](const std::string& typed) {
-        std::int64_t index = 0;
-        if (!ParseInt(typed, index)) return typed + " error";
-        GetTheLookModule::Get().ResetForDebugging(int(index));
+  AddNumber(
+      tab, "Look last index", [] { return GetTheLookModule::Get().LastIndex(); },
+      [](int index) {
+        GetTheLookModule::Get().ResetForDebugging(index);
         GameEntry::GameEventManager().CheckGenerateEvent();
-        return typed;
-      }));
+      });
 }
 
 static void AddFortuneWheel(DebugLayerConfig& tab) {
@@ -112,6 +114,9 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
   AddCurrencyEvent(tab, GameEntry::HiddenModule());
   AddCurrencyEvent(tab, GameEntry::SortingModule());
   AddGetTheLook(tab);
+  AddNumber(
+      tab, "What I wear today last index", [] { return GameEntry::ZurizadaModule().LastIndex(); },
+      [](int index) { GameEntry::ZurizadaModule().OpenForDebugging(index); });
   AddCurrencyEvent(tab, GameEntry::ZodiacModule());
   AddCurrencyEvent(tab, GameEntry::FashionWeekModule());
   AddFortuneWheel(tab);

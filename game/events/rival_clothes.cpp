@@ -7,6 +7,7 @@
 #include "engine/base/type_info.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/game/game_asset_util.h"
+#include "game/bots/ootd_bot_generator.h"
 #include "game/characters/role/role_look.h"
 #include "game/common/asset_moments.h"
 #include "game/core/basics/random_tool.h"
@@ -34,6 +35,23 @@ std::vector<std::string> RivalClothes::People(int count) {
 }
 
 std::string RivalClothes::Person() { return People(1).front(); }
+
+MissionScore RivalClothes::Worth(const OOTDBotResult& outfit) {
+  MissionScore score;
+  score.Entry(ScoreCategoryType::Bonus);
+  for (const OOTDBotResult::Item& item : outfit.items) {
+    const PropItemConfig_Dress* dress = FindDress(item.itemId);
+    const ScoreCategoryType category =
+        dress ? ScoreDefine::GetScoreCategory(dress->clothesType) : ScoreCategoryType::None;
+    if (category == ScoreCategoryType::None) continue;
+    ScoreCategoryData& entry = score.Entry(category);
+    entry.des = dress->clothesType;
+    entry.score += item.basicScore;
+    score.Entry(ScoreCategoryType::Bonus).score += item.bonusScore;
+    score.totalScore += item.basicScore + item.bonusScore;
+  }
+  return score;
+}
 
 static bool IsHere(const std::string& id) {
   const Ref<AssetGroup> group = AssetMoments::GroupOf({id}, id);

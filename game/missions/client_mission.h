@@ -33,6 +33,7 @@ struct MissionResult {
 
 class ClientMission {
  public:
+  virtual ~ClientMission() = default;
   // `records` may grow, and must outlive it.
   ClientMission(const ClientMissionConfig& config, const ClientMissionRewardConfig& rewards,
                 const std::vector<ClientDBData>& records, std::size_t place)
@@ -62,8 +63,11 @@ class ClientMission {
   MissionResult Finish(int score);
   void MarkDoubled(const MissionResult& result);  // a video has doubled what she got for its stars
 
+ protected:
+  virtual ClientDBData& Edit();
+  std::size_t Place() const { return place_; }  // of its record
+
  private:
-  ClientDBData& Edit();
   std::vector<RewardConfig> RewardsFor(int stars, int before) const;
 
   const ClientMissionConfig* config_;

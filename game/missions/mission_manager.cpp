@@ -137,7 +137,7 @@ std::vector<ClientMission*> MissionManager::Missions() const {
 }
 
 void MissionManager::Accept(ClientMission& mission) {
-  lastPlayed_ = &mission;
+  lastPlayed_ = Find(mission.Config().id);  // an event takes its own away again
   const bool isNew = mission.Data().MissionState == MissionState::Ready;
   mission.Accept(isNew ? ++Edit().playIndex : 0);
 }

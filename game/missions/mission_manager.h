@@ -53,6 +53,8 @@ class MissionManager : public FrameworkModule {
   void AddPlayedMissionType(MissionType type);
 
   const ClientMission* LastPlayed() const { return lastPlayed_; }  // null: none since the start of the game
+  // Lent for a photo that has just gone out: she may want it for herself. Whoever offers it takes it away.
+  std::string LastSelfieMissionCollectionId;
   bool IsPopedMission(const std::string& configId) const;          // has had its offer
   void AddPopedMission(const std::string& configId);
 

@@ -127,13 +127,16 @@ bool RegisterMissionPlay(MissionType type, MissionPlay play) {
 
 Task<> PlayMission(std::string id) {
   ClientMission* mission = GameEntry::MissionManager().Find(id);
-  if (!mission) co_return;
-  const std::string person = mission->Client();
-  AnalyticsMission::SendMissionStarted(*mission, false);
-  GameEntry::MissionManager().Accept(*mission);
+  if (mission) co_await PlayMission(*mission);
+}
+
+Task<> PlayMission(ClientMission& mission) {
+  const std::string person = mission.Client();
+  AnalyticsMission::SendMissionStarted(mission, false);
+  GameEntry::MissionManager().Accept(mission);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);
-  if (const MissionPlay* play = Plays().Find(mission->Config().missionType))
-    co_return co_await (*play)(*mission);
+  if (const MissionPlay* play = Plays().Find(mission.Config().missionType))
+    co_return co_await (*play)(mission);
   TriggerTiming timing = TriggerTiming::MissionExit;
   {
     const TouchLock lock("PlayMission");
@@ -145,14 +148,14 @@ Task<> PlayMission(std::string id) {
     Stage::Current()->Enter(Stage::Client, client);
     Stage::Current()->Show(Stage::Player, false);
     Stage::Current()->Show(Stage::Client, true);
-    MissionTalk talk(*mission, client);
+    MissionTalk talk(mission, client);
     co_await talk.Before();
     FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
-    timing = co_await DressForMission(*mission, client, {.talk = &talk});
+    timing = co_await DressForMission(mission, client, {.talk = &talk});
     if (!Stage::Current()) co_return;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();
   } else {
-    LogError("{0} can't come to {1}", person, id);
+    LogError("{0} can't come to {1}", person, mission.Config().id);
   }
   RoleFactory::Delete(client);
   MissionAttempt::Current() = {};

@@ -9,6 +9,7 @@
 class MissionTalk;
 
 Task<> PlayMission(std::string id);
+Task<> PlayMission(ClientMission& mission);  // whoever has it keeps it
 
 // Missions of another kind begin and end in a way of their own:
 //

@@ -9,15 +9,17 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(SettingsNamePopup)
 
-Task<> SettingsNamePopup::Ask(std::shared_ptr<const Texture> photo) {
+Task<> SettingsNamePopup::Ask(std::shared_ptr<const Texture> photo, std::string place) {
   const Ref<SettingsNamePopup> popup =
       co_await GameEntry::UIManager().OpenUI<SettingsNamePopup>("ui/popup_selfie_change_name");
   if (!popup) co_return;
   popup->head->texture = std::move(photo);
+  if (!place.empty()) popup->place->Show(place);
   co_await popup->answer_.Task();
   FTUETrigger::Dispatch(EFtueTriggerType::Selfie_SetName);
 }

@@ -4,18 +4,20 @@
 #include "game/ui/panels/ui_panel.h"
 
 class InputField;
+class LoadablePicture;
 class Picture2D;
 class QzButton;
 
 class SettingsNamePopup : public AnsweredPanel<> {
  public:
   Ref<Picture2D> head;
+  Ref<LoadablePicture> place;
   Ref<InputField> input;
   Ref<QzButton> buttonConfirm, buttonClose;
   Ref<SceneObject> confirmDisable;
 
-  static Task<> Ask(std::shared_ptr<const Texture> photo);
-  COMPONENT(AnsweredPanel<>, head, input, buttonConfirm, buttonClose, confirmDisable)
+  static Task<> Ask(std::shared_ptr<const Texture> photo, std::string place);
+  COMPONENT(AnsweredPanel<>, head, place, input, buttonConfirm, buttonClose, confirmDisable)
 
  protected:
   void OnCreated() override;

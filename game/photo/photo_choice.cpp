@@ -9,6 +9,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(SelfiePictureSelectItem)
@@ -33,12 +34,14 @@ void SelfiePictureSelectItem::SetState(SelfiePictureState state) {
   }).Easing(Ease::CubicOut);
 }
 
-Task<int> SelfiePictureSelectPopup::Choose(std::string panel, Photos photos) {
+Task<int> SelfiePictureSelectPopup::Choose(std::string panel, Photos photos, std::string place) {
   const Ref<SelfiePictureSelectPopup> popup =
       co_await GameEntry::UIManager().OpenUI<SelfiePictureSelectPopup>(std::move(panel));
   if (!popup) co_return 0;
-  for (std::size_t i = 0; i < popup->items.size() && i < photos.size(); ++i)
+  for (std::size_t i = 0; i < popup->items.size() && i < photos.size(); ++i) {
     popup->items[i]->rawImage->texture = photos[i];
+    if (!place.empty()) popup->items[i]->place->Show(place);
+  }
   const int chosen = co_await popup->answer_.Task();
   co_return chosen;
 }

@@ -4,6 +4,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 class LayoutElement;
+class LoadablePicture;
 class Picture2D;
 class QzButton;
 
@@ -13,12 +14,13 @@ class SelfiePictureSelectItem : public Component {  // one of the three
  public:
   Ref<QzButton> button;
   Ref<Picture2D> rawImage;
+  Ref<LoadablePicture> place;  // behind her
   Ref<SceneObject> selectSign, chosenPaper, scaleRoot;
   Vector2 selectSize;  // chosen
   float normalWidth = 0, deselectWidth = 0;
 
   void SetState(SelfiePictureState state);
-  COMPONENT(Component, button, rawImage, selectSign, chosenPaper, scaleRoot, selectSize, normalWidth,
+  COMPONENT(Component, button, rawImage, place, selectSign, chosenPaper, scaleRoot, selectSize, normalWidth,
             deselectWidth)
 
  protected:
@@ -35,7 +37,7 @@ class SelfiePictureSelectPopup : public AnsweredPanel<int> {
   Ref<QzButton> buttonSubmit;
   Ref<SceneObject> submitDisable;
 
-  static Task<int> Choose(std::string panel, Photos photos);  // which one
+  static Task<int> Choose(std::string panel, Photos photos, std::string place);  // which one
   COMPONENT(AnsweredPanel<int>, items, buttonSubmit, submitDisable)
 
  protected:

@@ -40,6 +40,8 @@ static void TellOfPost(const ClientMission& mission, int photo) {
 
 Task<> PhotoMission::Play(PhotoMission photo) {
   ClientMission& mission = *photo.mission;
+  playing = &mission;
+  const bool wasPassed = mission.IsComplete();
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   co_await WalkThere(photo);
   const Ref<Role> herself = co_await copying;
@@ -61,9 +63,13 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   const Photos photos = shooting ? co_await *shooting : Photos();
   RoleFactory::Delete(herself);
   if (timing == TriggerTiming::MissionComplete && Stage::Current())
-    co_await PhotoWalk::Play({.photos = photos, .words = photo.words, .onPosted = [&mission](int chosen) {
-                                TellOfPost(mission, chosen);
-                              }});
+    co_await PhotoWalk::Play(
+        {.photos = photos, .place = photo.place, .words = photo.words, .onPosted = [&mission](int chosen) {
+           TellOfPost(mission, chosen);
+         }});
   MissionAttempt::Current() = {};
+  playing = nullptr;
+  if (!wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie)
+    GameEntry::MissionManager().LastSelfieMissionCollectionId = mission.Lent();
   if (Stage::Current()) co_await Home::Enter(timing);
 }

@@ -7,7 +7,9 @@
 struct PhotoMission {
   ClientMission* mission;  // accepted already; it outlives this
   WalkIn way;
+  std::string place;  // of her photos; empty: the studio
   std::string words;  // on the card that she sends
 
   static Task<> Play(PhotoMission photo);
+  static inline const ClientMission* playing = nullptr;
 };

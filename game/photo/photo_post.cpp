@@ -14,16 +14,18 @@
 #include "game/core/start/game_entry.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(SelfiePicturePostPopup)
 
 Task<bool> SelfiePicturePostPopup::Send(std::string panel, std::shared_ptr<const Texture> photo,
-                                        std::string words) {
+                                        std::string place, std::string words) {
   const Ref<SelfiePicturePostPopup> popup =
       co_await GameEntry::UIManager().OpenUI<SelfiePicturePostPopup>(std::move(panel));
   if (!popup) co_return false;
   popup->rawImagePicture->texture = std::move(photo);
+  if (!place.empty()) popup->place->Show(place);
   popup->watermarkText->SetText(words);
   const bool isSent = co_await popup->answer_.Task();
   co_return isSent;
@@ -32,7 +34,7 @@ Task<bool> SelfiePicturePostPopup::Send(std::string panel, std::shared_ptr<const
 void SelfiePicturePostPopup::OnCreated() {
   textName1->SetText(GameEntry::StorageManager().StorageData().playerData->ShownName());
   if (Home::Player())
-    rawImagePlayer->texture = DrawPortrait(*Home::Player(), {.middle = 1.42f, .half = 0.24f, .turn = 0});
+    rawImagePlayer->texture = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.22f, .turn = 0});
   buttonPost->onClick.Add<&SelfiePicturePostPopup::Post>(this);
 }
 

@@ -5,6 +5,7 @@
 #include "game/photo/photos.h"
 #include "game/ui/panels/ui_panel.h"
 
+class LoadablePicture;
 class Picture2D;
 class QzButton;
 class Text;
@@ -12,12 +13,14 @@ class Text;
 class SelfiePicturePostPopup : public AnsweredPanel<> {
  public:
   Ref<Picture2D> rawImagePicture, rawImagePlayer;  // rawImagePlayer: her head, on the stamp
-  Ref<Text> textName1, watermarkText;              // textName1: her name
+  Ref<LoadablePicture> place;
+  Ref<Text> textName1, watermarkText;  // textName1: her name
   Ref<SceneObject> card, postmark;
   Ref<QzButton> buttonPost;
 
-  static Task<bool> Send(std::string panel, std::shared_ptr<const Texture> photo, std::string words);
-  COMPONENT(AnsweredPanel<>, rawImagePicture, rawImagePlayer, textName1, watermarkText, card, postmark,
+  static Task<bool> Send(std::string panel, std::shared_ptr<const Texture> photo, std::string place,
+                         std::string words);
+  COMPONENT(AnsweredPanel<>, rawImagePicture, rawImagePlayer, place, textName1, watermarkText, card, postmark,
             buttonPost)
 
  protected:

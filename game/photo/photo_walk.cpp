@@ -9,17 +9,18 @@
 #include "game/photo/photo_post.h"
 
 // Only once, whatever kind of photo it is. Who just closes it may still choose a name in the settings.
-static Task<> AskForName(std::shared_ptr<const Texture> photo) {
+static Task<> AskForName(std::shared_ptr<const Texture> photo, std::string place) {
   if (!GameEntry::StorageManager().StorageData().missionData->firstSelfieMission) co_return;
   GameEntry::StorageManager().Edit().missionData->firstSelfieMission = false;
-  co_await SettingsNamePopup::Ask(std::move(photo));
+  co_await SettingsNamePopup::Ask(std::move(photo), std::move(place));
 }
 
 static Task<> Send(PhotoWalk walk) {
   if (walk.photos.empty()) co_return;
-  co_await AskForName(walk.photos[1]);
-  const int chosen = co_await SelfiePictureSelectPopup::Choose(walk.choice, walk.photos);
-  if (co_await SelfiePicturePostPopup::Send(walk.post, walk.photos[std::size_t(chosen)], walk.words) &&
+  co_await AskForName(walk.photos[1], walk.place);
+  const int chosen = co_await SelfiePictureSelectPopup::Choose(walk.choice, walk.photos, walk.place);
+  if (co_await SelfiePicturePostPopup::Send(walk.post, walk.photos[std::size_t(chosen)], walk.place,
+                                            walk.words) &&
       walk.onPosted)
     walk.onPosted(chosen);
 }

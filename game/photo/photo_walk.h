@@ -8,6 +8,7 @@
 struct PhotoWalk {
   std::vector<std::string> look;  // that she walks in, and may keep; empty: her own clothes
   Photos photos;                  // without any she just comes home
+  std::string place;              // behind her; empty: the studio
   std::string words;              // on the card
   std::string choice = "ui/popup_selfie_picture_select", post = "ui/popup_selfie_picture_post";
   std::function<void(int)> onPosted;  // which photo

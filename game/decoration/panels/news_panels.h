@@ -16,7 +16,10 @@ class DecoGiftPanel : public UIPanel {
   COMPONENT(UIPanel, collectButton)
 
  protected:
-  bool OnBackButtonPress() override { return true; }  // it is a present: there is only one thing to press
+  bool OnBackButtonPress() override {  // it is a present: there is only one thing to press
+    Collect();
+    return true;
+  }
 
  private:
   void Collect();

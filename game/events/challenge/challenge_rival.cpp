@@ -7,9 +7,8 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "game/bots/bot_data_initializer.h"
-#include "game/characters/role/role_look.h"
 #include "game/events/challenge/challenge_tables.h"
-#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/events/rival_clothes.h"
 
 static int WinPercent(int playedEver) {
   const WinRateConfig* row = nullptr;
@@ -28,17 +27,6 @@ BattleOutcome ChallengeRival::Decide(int themeIndex, int played, int playedEver)
   return {GameRandom().Range(1, 101) <= chance, chance};
 }
 
-// Made with the first battle after the start: it reads the whole catalogue.
-static const OOTDBotGenerator& Generator() {
-  static OOTDBotGenerator generator;
-  static const BotDataModel* wardrobe = nullptr;
-  if (const BotDataModel* now = &BotDataInitializer::DataModel(); now != wardrobe) {
-    wardrobe = now;
-    generator.Initialize(*now);
-  }
-  return generator;
-}
-
 static OOTDBotResult Generate(const ChallengeConfig& theme, const BattleConfig& battle,
                               ScoreRequirement score, const std::vector<std::string>& worn) {
   const std::vector<RequirementConfig> wishes = battle.Requirements();
@@ -48,10 +36,11 @@ static OOTDBotResult Generate(const ChallengeConfig& theme, const BattleConfig& 
   if (score.expectHigher && theme.themeStyle != DressTag2::None)
     request.basics.push_back(FromThemeStyle(theme.themeStyle));
   request.exclude.itemIds.insert(worn.begin(), worn.end());
-  const OOTDBotResult rival = Generator().GenerateBot(request);
+  const OOTDBotResult rival = BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(request);
   if (rival.status != BotResultStatus::Failed) return rival;
   LogError("Nobody can meet the wishes of {0}: the rival wears what she likes", battle.id);
-  return Generator().GenerateBot({.exclude = FromRequirementConfigs({}), .score = score});
+  return BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(
+      {.exclude = FromRequirementConfigs({}), .score = score});
 }
 
 ChallengeRival ChallengeRival::Dress(const ChallengeConfig& theme, const BattleConfig& battle,
@@ -84,19 +73,8 @@ static void TakeFromPieces(MissionScore& score, int rest) {
 
 // The generator comes close, but may land on the wrong side of the player.
 MissionScore ChallengeRival::ScoreOf(const OOTDBotResult& outfit, int playerScore, bool isPlayerToWin) {
-  MissionScore score;
+  MissionScore score = RivalClothes::Worth(outfit);
   ScoreCategoryData& bonus = score.Entry(ScoreCategoryType::Bonus);
-  for (const OOTDBotResult::Item& item : outfit.items) {
-    const PropItemConfig_Dress* dress = FindDress(item.itemId);
-    const ScoreCategoryType category =
-        dress ? ScoreDefine::GetScoreCategory(dress->clothesType) : ScoreCategoryType::None;
-    if (category == ScoreCategoryType::None) continue;
-    ScoreCategoryData& entry = score.Entry(category);
-    entry.des = dress->clothesType;
-    entry.score += item.basicScore;
-    bonus.score += item.bonusScore;
-    score.totalScore += item.basicScore + item.bonusScore;
-  }
   const int apart = std::abs(playerScore - score.totalScore);
   int change = 0;
   if (!isPlayerToWin && score.totalScore <= playerScore) {

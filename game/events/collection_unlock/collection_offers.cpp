@@ -8,6 +8,7 @@
 #include "game/events/collection_unlock/collection_unlock_multi_panel.h"
 #include "game/events/collection_unlock/collection_unlock_panel.h"
 #include "game/events/collection_unlock/collection_unlock_single_panel.h"
+#include "game/missions/mission_manager.h"
 #include "game/ui/panels/ui_manager.h"
 
 static CollectionUnlockPopModule& Module() { return GameEntry::CollectionUnlockPopModule(); }
@@ -76,6 +77,15 @@ static Task<PopupShowResult> ShowRestByItself() {
   co_return co_await CollectionOffers::ShowRest() ? PopupShowResult::Ended : PopupShowResult::NotShow;
 }
 HOME_POPUP("CollectionPurchase", ShowRestByItself)
+
+// She has just seen herself in it.
+static Task<PopupShowResult> ShowWhatWasLent() {
+  const std::string collection = std::exchange(GameEntry::MissionManager().LastSelfieMissionCollectionId, {});
+  if (collection.empty()) co_return PopupShowResult::NotShow;
+  co_return co_await CollectionOffers::ShowOne(collection, "auto") ? PopupShowResult::Ended
+                                                                   : PopupShowResult::NotShow;
+}
+HOME_POPUP("SelfieMissionOffer", ShowWhatWasLent)
 
 static Task<> ShowByTap() {
   SendUIInteraction("icon", "collection_offer", "click");

@@ -22,13 +22,11 @@ const ContestConfig* ContestVote::Next() {
 }
 
 std::vector<std::vector<std::string>> ContestVote::Dress(const ContestConfig& contest) {
-  ContestBotGenerator generator;
-  generator.Initialize(BotDataInitializer::DataModel());
   ContestBotRequirement request{.exclude = FromRequirementConfigs(contest.Requirements()),
                                 .contests = {AccessoryRequirement(), MakeupRequirement()}};
   for (const RequirementConfig& wish : contest.Requirements())
     request.basics.push_back(ToBotMultiRequirement(wish));
-  return generator.GenerateBot(request).players;
+  return BotDataInitializer::Ready<ContestBotGenerator>().GenerateBot(request).players;
 }
 
 ContestVote::Likes ContestVote::Count(bool isLeftChosen) {

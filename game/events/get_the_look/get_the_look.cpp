@@ -18,6 +18,7 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/activity_manager.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/repeat_schedule.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(GTLEventConfig)
@@ -43,7 +44,13 @@ void GetTheLookModule::KeepForgotten(Ref<GameReward> reward) {
   Edit().autoRewards.push_back({reward->ID(), reward->Count()});
 }
 
+static bool IsWished(GameEventType mode) {
+  const GTLEvent* look = GetTheLookModule::Get().Current();
+  return look && look->state() == EventState::Active && RepeatSchedule::HasTaskIn(mode, *look);
+}
+
 static const bool isRegistered =
+    RepeatSchedule::RegisterWish(&IsWished) &&
     GameEventManager::Register(GameEventType::GetTheLook,
                                []() -> IEventControl& { return GetTheLookModule::Get(); }) &&
     GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& { return GetTheLookModule::Get(); }) &&

@@ -10,7 +10,6 @@
 #include "game/events/rival_names.h"
 #include "game/events/top_stylist/top_stylist_portrait.h"
 #include "game/events/top_stylist/top_stylist_tables.h"
-#include "game/items/catalogue/prop_item_config_dress.h"
 
 TopStylists TopStylistRivals::Invite(int count) {
   RivalNames names;
@@ -29,33 +28,6 @@ Task<bool> TopStylistRivals::Come(Ref<TopStylistCompetitor> rival) {
   if (!rival->role) co_return false;
   co_await TopStylistPortrait::Take(rival);
   co_return true;
-}
-
-// Made with the first battle after the start: it reads the whole catalogue.
-static const TopStylistBotGenerator& Generator() {
-  static TopStylistBotGenerator generator;
-  static const BotDataModel* wardrobe = nullptr;
-  if (const BotDataModel* now = &BotDataInitializer::DataModel(); now != wardrobe) {
-    wardrobe = now;
-    generator.Initialize(*now);
-  }
-  return generator;
-}
-
-MissionScore TopStylistRivals::ScoreOf(const OOTDBotResult& outfit) {
-  MissionScore score;
-  for (const OOTDBotResult::Item& item : outfit.items) {
-    const PropItemConfig_Dress* dress = FindDress(item.itemId);
-    const ScoreCategoryType category =
-        dress ? ScoreDefine::GetScoreCategory(dress->clothesType) : ScoreCategoryType::None;
-    if (category == ScoreCategoryType::None) continue;
-    ScoreCategoryData& entry = score.Entry(category);
-    entry.des = dress->clothesType;
-    entry.score += item.basicScore;
-    score.Entry(ScoreCategoryType::Bonus).score += item.bonusScore;
-    score.totalScore += item.basicScore + item.bonusScore;
-  }
-  return score;
 }
 
 // Nobody wears what the player wears, nor what she has worn herself.
@@ -80,14 +52,14 @@ void TopStylistRivals::Dress(const TopStylists& all, const TopStylistRoundConfig
     bot.startScore = one->total;
     for (const auto& [id, worn] : one->resting) bot.excludeItemIds.insert(id);
   }
-  const TopStylistBotResult result = Generator().GenerateBot(request);
+  const TopStylistBotResult result = BotDataInitializer::Ready<TopStylistBotGenerator>().GenerateBot(request);
   for (const Ref<TopStylistCompetitor>& one : all) {
     if (one->isPlayer) continue;
     const TopStylistBotResult::BotInfo* bot = result.botInfos.Find(one->id);
     std::vector<std::string> ids;
     if (bot)
       for (const OOTDBotResult::Item& item : bot->botResult.items) ids.push_back(item.itemId);
-    one->SubmitRound(number, bot ? ScoreOf(bot->botResult) : MissionScore(), std::move(ids));
+    one->SubmitRound(number, bot ? RivalClothes::Worth(bot->botResult) : MissionScore(), std::move(ids));
   }
   TopStylistRanking::Separate(all);
 }

@@ -14,7 +14,4 @@ struct TopStylistRivals {
   static void Dress(const TopStylists& all, const TopStylistRoundConfig& round, int number, int place);
   static Task<> Change(TopStylists all);  // into what they wear in this round
   static void Leave(TopStylists& all);    // for good
-
-  // What a look is worth, piece by piece.
-  static MissionScore ScoreOf(const struct OOTDBotResult& outfit);
 };

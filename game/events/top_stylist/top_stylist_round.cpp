@@ -90,9 +90,9 @@ Task<TopStylistRoundEnd> PlayTopStylistRound(Ref<TopStylistBattle> battle) {
   if (const float seconds = TopStylistPlan::MiniGameSeconds(battle->secondsLeft); seconds > 0)
     co_await TopStylistBubbleMiniGameView::Play(battle, seconds);
   if (!Stage::Current()) co_return End::Left;
-  co_await TopStylistShow::Play(battle, dressing);
+  const bool isJudged = co_await TopStylistShow::Play(battle, dressing);
   if (!Stage::Current()) co_return End::Left;
-  if (dressing.Status() == TaskStatus::Succeeded) co_return End::Judged;
-  LogError("Top stylist: her rivals of {0} couldn't be dressed", battle->Round().id);
+  if (isJudged) co_return End::Judged;
+  LogError("Top stylist: the round {0} couldn't be judged", battle->Round().id);
   co_return End::Failed;
 }

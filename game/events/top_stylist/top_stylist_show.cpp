@@ -15,9 +15,11 @@
 #include "game/events/top_stylist/top_stylist_start_round_view.h"
 #include "game/sound/ui_sound.h"
 
-static bool IsGone(const Ref<TopStylistBattle>& battle) {
+static bool IsStageGone(const Ref<TopStylistBattle>& battle) {
   return !Stage::Current() || !battle->scene || !battle->player->role;
 }
+
+static bool IsGone(const Ref<TopStylistBattle>& battle) { return IsStageGone(battle) || !battle->view; }
 
 // In the first round nobody is ahead of anybody yet.
 static TopStylists OrderOf(const TopStylistBattle& battle) {
@@ -58,7 +60,7 @@ static Task<> RefreshFaces(Ref<TopStylistBattle> battle) {
   const TopStylists standing = Standing(*battle);
   for (const Ref<TopStylistCompetitor>& one : standing) {
     co_await Frames(1);
-    if (IsGone(battle) || !battle->view) co_return;
+    if (IsGone(battle)) co_return;
     TopStylistPortrait::TakeFace(*one);
     battle->view->RefreshFace(one);
   }
@@ -150,10 +152,10 @@ static Task<> PlayDuel(Ref<TopStylistBattle> battle) {
   const Ref<TopStylistCompetitor> right = order[0], left = order[1];  // who was ahead stands on the right
   const bool isLeft = left->place <= right->place;
   co_await battle->scene->BringTogether(left, right, comes);
-  if (IsGone(battle)) co_return;
+  if (IsStageGone(battle)) co_return;
   const Ref<TopStylistBattleFinalView> view = co_await TopStylistBattleFinalView::Open(left, right);
   co_await HoldBreath(view, left, right);
-  if (IsGone(battle)) co_return;
+  if (IsStageGone(battle)) co_return;
   if (view) view->ShineOn(isLeft ? *left : *right, turns);
   if (view) view->PlayWinEffect(isLeft);
   Step(isLeft ? *left : *right, forward, "OOTD_win");
@@ -164,12 +166,12 @@ static Task<> PlayDuel(Ref<TopStylistBattle> battle) {
   if (view) view->ClosePanel();
 }
 
-Task<> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
+Task<bool> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
   co_await Stage::Current()->Cover();
-  if (!Stage::Current()) co_return;
+  if (!Stage::Current()) co_return false;
   battle->view = co_await TopStylistBattleView::Open();
   battle->scene = TopStylistBattleScene::Open(OrderOf(*battle));
-  if (IsGone(battle)) co_return;
+  if (IsGone(battle)) co_return false;
   battle->scene->onFocus.Add(battle->view.Get(), [view = battle->view](const Ref<TopStylistCompetitor>& one) {
     view->SetCurrent(one);
   });
@@ -177,13 +179,13 @@ Task<> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
   battle->scene->Enter(battle->player);
   TopStylistStartRoundView::Play(battle->round).Forget();
   co_await WaitForRivals(battle, dressing);
-  if (IsGone(battle) || dressing.Status() != TaskStatus::Succeeded) co_return;
+  if (IsGone(battle) || dressing.Status() != TaskStatus::Succeeded) co_return false;
   for (const Ref<TopStylistCompetitor>& one : battle->scene->All())
     if (!one->isPlayer) battle->scene->Enter(one);
   RefreshFaces(battle).Forget();
   Stage::Current()->Uncover();
   co_await JudgeAll(battle);
-  if (IsGone(battle)) co_return;
+  if (IsGone(battle)) co_return false;
   TopStylistRanking::SendHome(battle->all, battle->GoingOn());
   if (!battle->IsLastRound()) {
     co_await ShowResult(battle);
@@ -194,4 +196,5 @@ Task<> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
     co_await PlayDuel(battle);
   }
   if (battle->view) battle->view->ClosePanel();
+  co_return true;
 }

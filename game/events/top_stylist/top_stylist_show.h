@@ -4,6 +4,6 @@
 #include "game/events/top_stylist/top_stylist_battle.h"
 
 struct TopStylistShow {
-  // `dressing` ends when her rivals are ready. The stage stays as it is then.
-  static Task<> Play(Ref<TopStylistBattle> battle, Task<> dressing);
+  // `dressing` ends when her rivals are ready. False: the round couldn't be judged. The stage stays as it is then.
+  static Task<bool> Play(Ref<TopStylistBattle> battle, Task<> dressing);
 };

@@ -25,7 +25,8 @@ class ActivityMainView : public UIPanel {
   Ref<QzButton> back;
   Ref<SceneObject> page, tabs;  // all that a card covers; the row of tabs
   Ref<ScrollRectPage> pages;
-  Ref<SceneObject> strip;  // the pages, side by side
+  Ref<SceneObject> strip;        // the pages, side by side
+  Ref<SceneObject> infoPopRoot;  // where cards are put that aren't there yet
 
   // The panel opens with this page, or turns to it.
   static void Open(ActivityType type);
@@ -35,7 +36,7 @@ class ActivityMainView : public UIPanel {
   void CloseCard();  // the foremost one
 
   void OnShow(const Arguments& args) override;
-  COMPONENT(UIPanel, back, page, tabs, pages, strip)
+  COMPONENT(UIPanel, back, page, tabs, pages, strip, infoPopRoot)
 
  protected:
   void OnCreated() override;

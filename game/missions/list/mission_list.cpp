@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
+#include "engine/scene/template.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_reward_popup.h"
 #include "game/missions/list/activity_main_view.h"
@@ -13,10 +14,28 @@
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
+REGISTER_TYPE(MissionGuestRow)
 REGISTER_TYPE(MissionList)
+
+static std::vector<MissionGuest>& Guests() {
+  static std::vector<MissionGuest> guests;
+  return guests;
+}
+bool MissionGuest::Register(const MissionGuest& guest) {
+  Guests().push_back(guest);
+  return true;
+}
+const std::vector<MissionGuest>& MissionGuest::All() { return Guests(); }
 
 void MissionList::OnCreated() {
   ILoopListControl::OnCreated();
+  RecyclingList& list = *Owner()->Get<RecyclingList>();
+  for (const MissionGuest& guest : MissionGuest::All()) {
+    const Ref<SceneObject> original = Instantiate(std::string(guest.row), list.templates.front()->Parent());
+    original->name = guest.Name();
+    original->SetActive(false);
+    list.templates.push_back(original);
+  }
   card->onAccept = [](ClientMission& mission) { PlayMission(mission.Config().id).Forget(); };
   card->onClose = [this] { Owner()->GetInParents<ActivityMainView>()->CloseCard(); };
 }
@@ -33,6 +52,8 @@ void MissionList::InitData() {
     hasOpen |= row.isTall;
   }
   if (!hasOpen) rows_.insert(rows_.begin(), MissionRowData());
+  for (const MissionGuest& guest : MissionGuest::All())
+    if (guest.isHere()) rows_.insert(rows_.begin(), MissionRowData())->guest = &guest;
   InitUI();
 }
 
@@ -54,6 +75,7 @@ void MissionList::Show(bool isBackBtn) {
 }
 
 void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int) {
+  if (row.guest) view.GetInChildren<MissionGuestRow>(true)->Show();
   if (!row.mission) return;
   MissionRow& item = *view.Get<MissionRow>();
   item.Show(*row.mission);

@@ -2,15 +2,20 @@
 #pragma once
 #include "game/missions/client_mission.h"
 #include "game/missions/list/activity_page.h"
+#include "game/missions/list/mission_guest.h"
 #include "game/ui/scrolling/loop_list_control.h"
 
 class MissionInfoView;
 
 struct MissionRowData : ILoopListItemData {
-  ClientMission* mission = nullptr;  // null: a note that all is done
+  ClientMission* mission = nullptr;     // null: a note that all is done, or
+  const MissionGuest* guest = nullptr;  // what stands above them
   bool isTall = false;
   std::string templateName() const override {
-    return !mission ? "EventItemEmpty" : isTall ? "MissionItemView" : "SmallMissionView";
+    return guest      ? guest->Name()
+           : !mission ? "EventItemEmpty"
+           : isTall   ? "MissionItemView"
+                      : "SmallMissionView";
   }
 };
 

@@ -12,6 +12,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/game_event_manager.h"
 #include "game/events/walk_home.h"
 #include "game/events/walk_in.h"
 #include "game/missions/results/judging.h"
@@ -113,6 +114,7 @@ static Task<TriggerTiming> PlayDay() {
   if (played.last->isLast)
     co_await PhotoWalk::Play({.look = played.look,
                               .photos = played.photos,
+                              .place = "pictures/wiw_street",
                               .words = RandomPhotoWords() + " <b>" +
                                        GameMultilingualModule::GetLocalizationText("txt_Zurizada_Post_Tag") +
                                        "</b>",
@@ -126,5 +128,10 @@ static Task<TriggerTiming> PlayDay() {
 Task<> PlayWhatIWearToday() {
   if (!Day() || Day()->IsComplete() || !Home::Player()) co_return;
   const TriggerTiming timing = co_await PlayDay();
-  if (Stage::Current()) co_await Home::Enter(timing);  // unless the game has ended meanwhile
+  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  const auto isOn = [] { return Day() && !Day()->IsComplete() && Day()->IsShow(); };
+  if (timing == TriggerTiming::MissionExit || !isOn()) co_return co_await Home::Enter(timing);
+  // The next look is to come.
+  co_await Home::Enter(TriggerTiming::None);
+  if (isOn()) GameEntry::GameEventManager().OpenEventExpend(Day()->eventId());
 }

@@ -2,11 +2,17 @@
 #include <map>
 
 #include "engine/base/text.h"
+#include "game/events/fashion_week/fashion_week_config.h"
+#include "game/events/festival/festival_config.h"
+#include "game/events/maze/maze_config.h"
+#include "game/events/sorting/sorting_config.h"
+#include "game/events/treasure/hidden_config.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
 #include "game/items/scoring/score_manager.h"
 #include "game/missions/client_mission_config.h"
+#include "game/photo/event_selfie/event_selfie_module.h"
 #include "tests/game/whole_game.h"
 
 class Balance : public WholeGame {
@@ -117,4 +123,30 @@ TEST_F(Balance, StarsAreInReachAndNotForFree) {
       EXPECT_LE(mission.requireScore3, bought.score) << id << ": " << bought.ids;
     }
   }
+}
+
+// Events lend their collection for a photo.
+TEST_F(Balance, PhotosOfEventsAreWonWithWhatIsLent) {
+  const auto check = [](const auto& events) {
+    for (const auto& [id, event] : events) {
+      const auto& missions = StaticDataService<EventSelfieMissionConfigJson>::Instance().GameData;
+      const ClientMissionConfig* row = missions.eventSelfieMissionConfig.Find(id);
+      if (!row) continue;
+      ClientMissionConfig mission = *row;
+      mission.providedCollectionID = event.CollectionId;
+      mission.missionIndex = 100;  // all can be worn by then
+      const Look best = Find(mission, true);
+      const std::string about = Format("{0}: {1}({2})", id, best.ids, best.score);
+      EXPECT_LE(mission.requireScore, best.score * 0.5) << about;
+      EXPECT_LE(mission.requireScore2, best.score * 0.75) << about;
+      EXPECT_GE(mission.requireScore2, best.score * 0.55) << about;
+      EXPECT_LE(mission.requireScore3, best.score * 0.95) << about;
+      EXPECT_GE(mission.requireScore3, best.score * 0.85) << about;
+    }
+  };
+  check(StaticDataService<FashionWeekConfigJson>::Instance().GameData.fashionWeekConfig);
+  check(StaticDataService<FestivalEventConfigJson>::Instance().GameData.festivalEventConfig);
+  check(StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig);
+  check(StaticDataService<HiddenConfigJson>::Instance().GameData.hiddenEventConfig);
+  check(StaticDataService<SortingConfigJson>::Instance().GameData.sortingEventConfig);
 }

@@ -1,38 +1,23 @@
 // A day of What I wear today: three looks without a repeated piece, booked once each, and a photo of the last one.
-#include "game/common/stage/stage.h"
 #include "game/core/saving/storage_manager.h"
-#include "game/dressup/panel/dressup_main_control.h"
-#include "game/events/challenge_dialog_player.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/missions/results/game_reward_view.h"
-#include "game/photo/photo_choice.h"
-#include "game/photo/photo_post.h"
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/photo/zurizada/zurizada_play.h"
 #include "game/photo/zurizada/zurizada_reward_ui.h"
 #include "game/photo/zurizada/zurizada_targets.h"
 #include "game/ui/panels/confirm_popup.h"
-#include "tests/game/whole_game.h"
+#include "tests/game/photo/photo_game.h"
 
-class WhatIWearToday : public WholeGame {
+class WhatIWearToday : public PhotoGame {
  protected:
   static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
   static int Coins() { return GameEntry::PropManager().GetItemCount(PropID::SoftCurrency); }
 
-  static ZurizadaRewardUI* DressAndSubmit(std::vector<std::string> look) {
-    DressupMainControl* view = Until<DressupMainControl>();
-    if (!view) return nullptr;
-    Frames(60);
+  static ZurizadaRewardUI* WearOwn(const std::vector<std::string>& look) {
     for (const std::string& id : look) GameEntry::PropManager().SetItem(id, 1, 1);
-    Stage::Current()->Who(Stage::Client)->Wear(look).Forget();
-    Frames(60);
-    Tap(view->submit);
-    GameRewardView* score = Until<GameRewardView>();
-    if (!score) return nullptr;
-    Tap(score->skipBtn);
-    return Until<ZurizadaRewardUI>();
+    return DressAndSubmit<ZurizadaRewardUI>(look);
   }
   static void ChangeBack() {
     ConfirmPopup* popup = Until<ConfirmPopup>();
@@ -60,11 +45,8 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   EXPECT_TRUE(Day()->Wait().IsOver());
 
   const Task<> first = PlayWhatIWearToday();
-  ChallengeDialogPlayer* phone = Until<ChallengeDialogPlayer>();
-  ASSERT_TRUE(phone);
-  Frames(60);
-  phone->HandleBackButtonPress();
-  ZurizadaRewardUI* rewards = DressAndSubmit({"Dress_WrapMidi", "Shoes_AnkleBoot"});
+  Read();
+  ZurizadaRewardUI* rewards = WearOwn({"Dress_WrapMidi", "Shoes_AnkleBoot"});
   ASSERT_TRUE(rewards);
   Tap(rewards->winClaimBtn);
   ChangeBack();
@@ -81,24 +63,17 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   Day()->EndWait({}, "test");
   const Task<> others = PlayWhatIWearToday();
   now = now.AddDays(2);
-  rewards = DressAndSubmit({"Dress_SatinSlip", "shoes_0012_01"});
+  rewards = WearOwn({"Dress_SatinSlip", "shoes_0012_01"});
   ASSERT_TRUE(rewards);
   Day()->EndWait({}, "test");
   Tap(rewards->btnStart);
-  rewards = DressAndSubmit({"Shirt_PeplumTop", "Skirt_CityPencil", "Shoes_DeckMoccasin"});
+  rewards = WearOwn({"Shirt_PeplumTop", "Skirt_CityPencil", "Shoes_DeckMoccasin"});
   ASSERT_TRUE(rewards);
   EXPECT_TRUE(Day()->IsComplete());
   Tap(rewards->winClaimBtn);
   ChangeBack();
   GameEntry::StorageManager().Edit().missionData->firstSelfieMission = false;
-  SelfiePictureSelectPopup* choice = Until<SelfiePictureSelectPopup>();
-  ASSERT_TRUE(choice);
-  Tap(choice->items[0]->button);
-  Tap(choice->buttonSubmit);
-  SelfiePicturePostPopup* post = Until<SelfiePicturePostPopup>();
-  ASSERT_TRUE(post);
-  Tap(post->buttonPost);
-  Frames(600);
+  Post(0);
   EXPECT_TRUE(others.IsDone());
   EXPECT_EQ(module.LastIndex(), 1);
 }

@@ -1,0 +1,34 @@
+// The photo shoot of an event: somebody who is there writes to her.
+#include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/event_selfie_handle.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_play.h"
+#include "game/photo/photo_mission.h"
+
+static std::string Words(const ClientMission& mission) {
+  const IEventSelfieHandle* event = IEventSelfieHandle::Current();
+  std::string words = event ? GameMultilingualModule::GetLocalizationText(event->WatermarkText()) : "";
+  if (const WardrobeCollectionConfig* lent = GameEntry::PropManager().GetCollectionConfigById(mission.Lent()))
+    words += " <b>@" + lent->GetName() + "</b>";
+  return words;
+}
+
+static Task<> PlayEventSelfie(ClientMission& mission) {
+  std::vector<PhoneMessage> messages;
+  for (const char* line : {"txt_eventSpecialSelfie_Message_001", "txt_eventSpecialSelfie_Message_002",
+                           "txt_eventSpecialSelfie_Message_003"})
+    messages.push_back(
+        {.isHers = messages.size() % 2 == 1, .text = GameMultilingualModule::GetLocalizationText(line)});
+  // Later she knows the way.
+  const WalkIn first{
+      .scene = "ootd/ootd_walkin", .view = "walkIn", .phone = "ui/SelfieDialogPlayer", .messages = messages};
+  const bool isNew = mission.Data().attempt_number == 1;
+  return PhotoMission::Play({.mission = &mission,
+                             .way = isNew ? first : WalkIn(),
+                             .place = mission.Config().backgroundImage,
+                             .words = Words(mission)});
+}
+[[maybe_unused]] static const bool isRegistered =
+    RegisterMissionPlay(MissionType::EventSelfie, PlayEventSelfie);

@@ -1,0 +1,98 @@
+#include "game/photo/event_selfie/event_selfie_views.h"
+
+#include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
+#include "game/common/activities.h"
+#include "game/common/home_popups.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/event_time_view.h"
+#include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/star_fields.h"
+#include "game/missions/mission_play.h"
+#include "game/photo/event_selfie/event_selfie_module.h"
+#include "game/ui/widgets/loadable_picture.h"
+#include "game/ui/widgets/qz_button.h"
+#include "game/ui/widgets/star_row.h"
+
+REGISTER_TYPE(EventSelfieRow)
+REGISTER_TYPE(EventSelfiePage)
+REGISTER_TYPE(EventSelfieNotificationPopup)
+
+static EventSelfieModule& Module() { return GameEntry::EventSelfieModule(); }
+static Ref<IEvent> Lender() {
+  const IEventSelfieHandle* handle = IEventSelfieHandle::Current();
+  return handle ? const_cast<IEvent*>(&handle->Event()) : nullptr;
+}
+
+static const bool isRegistered = MissionGuest::Register(
+    {.row = "parts/EventSelfieItemView", .isHere = [] { return Module().ShowMissionCard(); }});
+
+// One more cut, and she would be out.
+static void Snip(SceneObject& scissors) {
+  const Vector3 size = scissors.LocalScale();
+  Tween::Scale(&scissors, {size.x, size.y * 0.72f, size.z}, 0.12f).BackAndForth(2).Delay(0.5f);
+}
+
+void EventSelfieRow::OnCreated() { btn->onClick.Add<&EventSelfieRow::Open>(this); }
+
+void EventSelfieRow::Open() {
+  ActivityMainView& panel = *Owner()->GetInParents<ActivityMainView>();
+  if (page_) page_->Owner()->Destroy();  // the last one has faded
+  page_ = Instantiate<EventSelfiePage>("parts/EventSelfieInfoView", panel.infoPopRoot.Get());
+  if (page_) panel.OpenCard(page_);
+}
+
+void EventSelfieRow::Show() {
+  const ClientMission* mission = Module().CurrentMission();
+  if (!mission) return;
+  place->Show(Lender()->GetIconPath());
+  title->SetText(mission->Name());
+  time->Follow(Lender());
+  stars->SetCount(mission->Data().star);
+}
+
+void EventSelfiePage::OnCreated() {
+  EventInfoPage::OnCreated();
+  accept->onClick.Add(this, [this] {
+    ClientMission* mission = Module().CurrentMission();
+    if (mission && !std::exchange(isAccepted_, true)) PlayMission(*mission).Forget();
+  });
+}
+
+void EventSelfiePage::Show() {
+  EventInfoPage::Show();
+  const ClientMission* mission = Module().CurrentMission();
+  if (!mission) return Close();
+  SetEvent(Lender());
+  title->SetText(mission->Name());
+  story->SetText(mission->Description());
+  place->Show(mission->Config().backgroundImage);
+  ShowStarFields(*rewards, *mission);
+  Snip(*scissors);
+}
+
+// Once in each event.
+static Task<PopupShowResult> Announce() {
+  if (!Module().ShowMissionCard() || IEventSelfieHandle::Current()->IsPopupShown())
+    co_return PopupShowResult::NotShow;
+  IEventSelfieHandle::Current()->SetPopupShown();
+  co_return co_await HomePopups::UntilClosed("ui/EventSelfieNotificationPop");
+}
+HOME_POPUP("EventSelfie_NotificationPopup", Announce)
+
+void EventSelfieNotificationPopup::OnCreated() {
+  EventPanel::OnCreated();
+  if (const IEventSelfieHandle* handle = IEventSelfieHandle::Current()) {
+    place->Show(handle->MissionBg());
+    time->Follow(Lender());
+  }
+  Snip(*scissors);
+  _playButton->onClick.Add(this, [this] {
+    popupResult = "play now";
+    Answer(true);
+    Activities::Open(ActivityType::Mission);
+  });
+}

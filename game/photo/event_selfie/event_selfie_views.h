@@ -1,0 +1,55 @@
+// An event's picture with a gap in it, cut to the player's size: above the clients' missions, on a page of its own, and once as
+// a popup at home.
+#pragma once
+#include "game/events/event_info_page.h"
+#include "game/events/event_panel.h"
+#include "game/missions/list/mission_guest.h"
+
+class EventSelfiePage;
+class StarRow;
+
+class EventSelfieRow : public MissionGuestRow {
+ public:
+  Ref<QzButton> btn;
+  Ref<LoadablePicture> place;
+  Ref<Text> title;
+  Ref<EventTimeView> time;
+  Ref<StarRow> stars;
+
+  void Show() override;
+  COMPONENT(MissionGuestRow, btn, place, title, time, stars)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  void Open();
+  Ref<EventSelfiePage> page_;
+};
+
+class EventSelfiePage : public EventInfoPage {
+ public:
+  Ref<SceneObject> rewards, scissors;
+  Ref<QzButton> accept;
+
+  void Show() override;
+  COMPONENT(EventInfoPage, rewards, scissors, accept)
+
+ protected:
+  void OnCreated() override;
+
+ private:
+  bool isAccepted_ = false;
+};
+
+class EventSelfieNotificationPopup : public EventPanel {
+ public:
+  Ref<LoadablePicture> place;
+  Ref<EventTimeView> time;
+  Ref<SceneObject> scissors;
+  Ref<QzButton> _playButton;
+  COMPONENT(EventPanel, place, time, scissors, _playButton)
+
+ protected:
+  void OnCreated() override;
+};
