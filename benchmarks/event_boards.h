@@ -3,6 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/whole_game.h"
+#include "engine/base/background.h"
+#include "engine/device/preferences.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
@@ -10,12 +12,19 @@
 
 inline DateTime eventTime;
 
-inline void BeginEvents(DateTime time, int lastMaze = 2) {  // the first maze has no date
-  StartWholeGame();
-  eventTime = time;
+inline void BeginEvents(DateTime time, int lastMaze = 2, bool draws = false) {  // the first maze has no date
+  EndAllFrames();
+  Files::DeleteFolder("/tmp/bench-player");  // for whom another time may have been
+  Preferences::Forget();
+  StartWholeGame(SOURCE_DIR "/build/content", draws);
+  SetBackgroundImmediate(false);  // pictures are unpacked beside the frame, as in a game that draws
+  // She reached her level long before, so that the first runs of other events are over.
+  eventTime = lastMaze > 0 ? time.AddDays(-30) : time;
   DateTime::SetSource([] { return eventTime; });
   GameEntry::MazeModule().ResetForDebugging(lastMaze);
   while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+  GameEntry::GameEventManager().CheckGenerateEvent();
+  eventTime = time;
   GameEntry::GameEventManager().CheckGenerateEvent();
 }
 
@@ -34,6 +43,7 @@ inline void OpenBoard(benchmark::State& state, CurrencyEventModule& event, const
   };
   event.OpenEventLayer();
   RunFrames(frames);
+  if (!panels.GetUI(path)) state.SkipWithError("it isn't on");
   close();
   for (auto _ : state) {
     event.OpenEventLayer();

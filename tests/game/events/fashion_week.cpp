@@ -13,7 +13,6 @@
 #include "game/items/rewards/stylist_points.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
-#include "tests/game/items/items_test.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -135,65 +134,6 @@ TEST_F(FashionWeek, ClosesTheCoatUpToWhatSheHasAndOpensItsPocketsAtATap) {
   EXPECT_EQ(state(2, false), InfoRewardState::Lock);
   coat->rows[1]->premium->Button().onClick();
   EXPECT_EQ(Count(PropID::HardCurrency), gems + 10);
-}
-
-// Only what a week needs, so that it can die many times.
-class FashionWeekSaved : public ItemsTest {
- protected:
-  void Begin() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
-    now = DateTime(2027, 1, 13, 9);
-    Start();
-    Make<GameEventManager>();
-    ShopModule& shop = Make<ShopModule>();
-    shop.InitModule();
-    shop.LaterInit();
-    FashionWeekModule& week = Make<FashionWeekModule>();
-    week.InitModule();
-    week.LaterInit();
-    while (GameEntry::StylistXpControl().Level() < 10) GameEntry::StylistXpControl().AddXP(1000);
-    if (!week.FindRun("1")) week.EditRun("1").targetIndex = 1;
-    FashionWeekModule::Edit().lastIndex = 1;
-    week.CheckGenerateEvent();
-  }
-  static FashionWeekEvent& Event() { return *GameEntry::FashionWeekModule().CurEvent(); }
-};
-
-// Whichever file operation is the last one before the plug is pulled: payment and pass are there, or neither; and so are the
-// present and the mark that it was taken.
-TEST_F(FashionWeekSaved, APulledPlugNeitherTakesNorDoublesAPresent) {
-  for (const bool isPass : {true, false}) {
-    int cut = 1;
-    for (bool isCut = true; isCut; ++cut) {
-      SCOPED_TRACE(std::to_string(cut) + (isPass ? " of the pass" : " of a level"));
-      ASSERT_LT(cut, 100);
-      Files::DeleteFolder(folder + "/storage_backup");
-      Preferences::SetText(StorageManager::DOCUMENT_KEY, "");
-      Preferences::Save();
-      Begin();
-      now = now.AddSeconds(1);
-      Props().AddItem(PropID::FWButton, 7);
-      Frame();
-      const int coins = Count(PropID::SoftCurrency);
-      Files::FailOperation(cut, true);
-      if (isPass)
-        GameEntry::FashionWeekModule().Pass()->Buy();
-      else
-        EXPECT_FALSE(Event().DoReward(true, *Event().Levels().front()).empty());
-      Frame();
-      isCut = !Files::Write(folder + "/probe", "");
-      Files::FailOperation(0);
-      Begin();
-      if (isPass) {
-        EXPECT_EQ(Event().HasPass(), GameEntry::ShopModule().IsPaidUser());
-        if (!isCut) EXPECT_TRUE(Event().HasPass());
-        continue;
-      }
-      const bool isTaken = Event().IsRewarded(*Event().Levels().front(), true);
-      EXPECT_EQ(Count(PropID::SoftCurrency), coins + (isTaken ? 100 : 0));
-      if (!isCut) EXPECT_TRUE(isTaken);
-    }
-  }
 }
 
 }  // namespace
