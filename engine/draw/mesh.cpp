@@ -7,6 +7,18 @@
 static Vector3 DirectionOf(const float (&v)[3]) { return {-v[0], v[1], v[2]}; }
 static Vector3 PlaceOf(const float (&v)[3]) { return DirectionOf(v) * modelUnit; }
 
+bool Bounds::IsBetween(Vector3 from, Vector3 to) const {
+  float enters = 0, leaves = 1;  // shares of the way
+  for (const auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
+    const float way = to.*axis - from.*axis, first = low.*axis - from.*axis, last = high.*axis - from.*axis;
+    if (way == 0 && (first > 0 || last < 0)) return false;
+    if (way == 0) continue;
+    enters = std::max(enters, std::min(first / way, last / way));
+    leaves = std::min(leaves, std::max(first / way, last / way));
+  }
+  return !isEmpty && enters < leaves;
+}
+
 void Bounds::Add(Vector3 p) {
   if (isEmpty) low = high = p;
   isEmpty = false;

@@ -15,6 +15,7 @@ struct Bounds {
   Vector3 Middle() const { return (low + high) / 2; }
   float Radius() const { return Length(high - low) / 2; }
   void Add(Vector3 point);  // nothing is in them before the first
+  bool IsBetween(Vector3 from, Vector3 to) const;  // they stand in the way
   bool isEmpty = true;
 };
 

@@ -22,6 +22,11 @@ RoomMesh::RoomMesh(const Room& room,
   }
   for (const RoomCorner& corner : room.corners)
     box_.Add({corner.position[0], corner.position[1], corner.position[2]});
+  for (const RoomPart& part : room.parts)
+    for (std::size_t i = part.first; part.kind != RoomPart::Shade && i < part.first + part.count; ++i) {
+      const RoomCorner& corner = room.corners[room.triangles[i]];
+      solid_.Add({corner.position[0], corner.position[1], corner.position[2]});
+    }
   buffer_ = VertexBuffer({{VertexField::Float, 3},
                           {VertexField::Float, 2},
                           {VertexField::Fraction8, 4},

@@ -29,10 +29,11 @@ class RoomMesh {
            const std::function<std::shared_ptr<const Texture>(const std::string&)>& textureOf);
   const std::vector<Part>& Parts() const { return parts_; }
   const Bounds& Box() const { return box_; }
+  const Bounds& SolidBox() const { return solid_; }  // without what it changes on wall and floor
 
  private:
   friend class MeshBatch;
   VertexBuffer buffer_;
   std::vector<Part> parts_;
-  Bounds box_;
+  Bounds box_, solid_;
 };

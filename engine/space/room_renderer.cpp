@@ -54,14 +54,15 @@ Color RoomRenderer::PaintOf(std::string_view surface) const {
 
 void RoomRenderer::AddTo(MeshBatch& batch) { batch.Add(*mesh_, Owner()->WorldMatrix(), paints_); }
 
-Bounds RoomRenderer::WorldBounds() const {
+Bounds RoomRenderer::InWorld(const Bounds& box) const {
   Bounds bounds;
-  if (!mesh_) return bounds;
   const Matrix4 place = Owner()->WorldMatrix();
-  bounds.Add(place.Point(mesh_->Box().low));
-  bounds.Add(place.Point(mesh_->Box().high));
+  bounds.Add(place.Point(box.low));
+  bounds.Add(place.Point(box.high));
   return bounds;
 }
+Bounds RoomRenderer::WorldBounds() const { return mesh_ ? InWorld(mesh_->Box()) : Bounds(); }
+Bounds RoomRenderer::SolidBounds() const { return mesh_ ? InWorld(mesh_->SolidBox()) : Bounds(); }
 
 Vector3 GroundShadow::Middle() const {
   const Vector3 own = Owner()->Position();

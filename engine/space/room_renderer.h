@@ -14,12 +14,14 @@ class RoomRenderer : public Visible {
 
   void AddTo(MeshBatch& batch) override;
   Bounds WorldBounds() const override;
+  Bounds SolidBounds() const;  // of the things themselves, without their shade
   COMPONENT(Visible, room)
 
  protected:
   void OnEnabled() override;
 
  private:
+  Bounds InWorld(const Bounds& box) const;
   Task<bool> Load();
   Task<bool> arrival_;
   std::shared_ptr<const RoomMesh> mesh_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/start/unowned.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/prop_bag_data.h"
 
@@ -9,6 +10,9 @@ static std::vector<DressShop>& Shops() {
   static std::vector<DressShop> shops;
   return shops;
 }
+
+static const bool isAsked = Unowned::Register(
+    "dress shops", [] { return Unowned::Places(Shops(), DressShop::HairOffer, &DressShop::place); });
 
 bool DressShops::Register(const DressShop& shop) {
   Shops().insert(std::ranges::upper_bound(Shops(), shop.place, {}, &DressShop::place), shop);

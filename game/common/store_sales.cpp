@@ -2,10 +2,16 @@
 
 #include <map>
 
+#include "game/core/start/unowned.h"
+
 static auto& Sales() {
   static std::map<StoreSales::Place, StoreSaleType (*)()> sales;
   return sales;
 }
+
+static const bool isAsked = Unowned::Register("sales of gems", [] {
+  return Unowned::Places(Sales(), StoreSales::Plain, [](const auto& sale) { return sale.first; });
+});
 
 bool StoreSales::Register(Place place, StoreSaleType (*current)()) {
   Sales()[place] = current;

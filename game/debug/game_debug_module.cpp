@@ -17,6 +17,7 @@
 #include "game/core/log/frame_rate_view.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/unowned.h"
 #include "game/debug/debug_layer.h"
 #include "game/debug/debug_open_button.h"
 #include "game/debug/game_error_log_tool.h"
@@ -52,7 +53,6 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "GameDebugFTUE.AddConfig",
                                         "Shop.AddDebugLayer",
                                         "ProgressShopTest.AddDebugLayer",
-                                        "StorePurchaseFailed.AddDebugLayer",
                                         "PiggyBankDebugLayer.AddDebug",
                                         "WardrobeDebugLayer.AddDebug",
                                         "ClothExtraManager.AddDebug",
@@ -73,6 +73,13 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "DecoDebugUnit.AddDebugPanel",
                                         "TopStylist.AddDebug",
                                         "FestivalDebug.AddDebug"};
+
+static const bool isAsked = Unowned::Register("debug pages", [] {
+  Unowned::Names names;
+  for (const char* page : pages)
+    if (!GameEntry::HasStep(page)) names.emplace_back(page);
+  return names;
+});
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

@@ -7,11 +7,16 @@
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/services/analytics/session_events.h"
 
 GAME_MODULE(RoomDecoModule, RoomDecoModule)
 
 static const bool hasMenuPlace = MenuPlaces::Register(
     GameStateType::Decoration, [] { return GameEntry::RoomDecoModule().IsIntroduced(); });
+
+static const bool isRoomTold = AnalyticsSession::RegisterParameter("room_running", [] {
+  return GameEntry::RoomDecoModule().IsIntroduced() ? RoomDecoSaveData::Read().MainStudio() : std::string();
+});
 
 void RoomDecoModule::InitModule() {
   const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;

@@ -1,6 +1,7 @@
 #include "game/events/ac_notification.h"
 
 #include "engine/base/dict.h"
+#include "game/core/start/unowned.h"
 #include "game/core/tables/multilingual_module.h"
 
 using MakeBanner = std::unique_ptr<AcNotificationBase> (*)();
@@ -9,6 +10,13 @@ static Dict<AcNotificationType, MakeBanner>& Kinds() {
   static Dict<AcNotificationType, MakeBanner> kinds;
   return kinds;
 }
+
+static const bool isAsked = Unowned::Register("banners", [] {
+  Unowned::Names names;
+  for (const AcNotificationType type : AllOf<AcNotificationType>())
+    if (type != AcNotificationType::None && !Kinds().Find(type)) names.emplace_back(NameOf(type));
+  return names;
+});
 
 bool AcNotificationBase::Register(AcNotificationType type, MakeBanner make) {
   Kinds()[type] = make;

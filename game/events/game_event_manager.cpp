@@ -13,6 +13,7 @@
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
+#include "game/core/start/unowned.h"
 #include "game/core/tables/general_data.h"
 #include "game/events/activity_manager.h"
 #include "game/events/event_card.h"
@@ -36,7 +37,6 @@ constexpr GameEventType order[] = {GameEventType::GetTheLook,
                                    GameEventType::EngagementOffer,
                                    GameEventType::Sorting,
                                    GameEventType::HairOffer,
-                                   GameEventType::FestivalSpecialOffer,
                                    GameEventType::Zodiac,
                                    GameEventType::DailyQuest,
                                    GameEventType::OOTD};
@@ -54,6 +54,14 @@ static std::vector<IEventFirstTimeHandle& (*)()>& FirstRuns() {
   static std::vector<IEventFirstTimeHandle& (*)()> handles;
   return handles;
 }
+
+static const bool isAsked = Unowned::Register("timed events", [] {
+  Unowned::Names names;
+  for (const GameEventType type : order)
+    if (std::ranges::find(Controls(), type, &RegisteredControl::type) == Controls().end())
+      names.emplace_back(NameOf(type));
+  return names;
+});
 
 bool GameEventManager::Register(GameEventType type, IEventControl& (*control)()) {
   Controls().push_back({type, control});

@@ -41,6 +41,7 @@ static int FloorOf(const std::string& area) {
                                                     {"role_kit", features},
                                                     {"bots", features},
                                                     {"events", 9},
+                                                    {"old_games", 11},
                                                     {"debug", 11},
                                                     {"gallery", 12},
                                                     {"main.cpp", 13},

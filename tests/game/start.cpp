@@ -3,6 +3,7 @@
 
 #include "engine/base/text.h"
 #include "engine/device/files.h"
+#include "game/core/start/unowned.h"
 #include "tests/game/whole_game.h"
 
 // The lines of content that begin with the id of a table's row: "content/tables/shopItemConfigs.txt:14".
@@ -31,3 +32,5 @@ TEST_F(WholeGame, StartsWithoutAnError) {
     ADD_FAILURE() << message.text << LinesOf(message.text.substr(row, message.text.find('.', row) - row));
   }
 }
+
+TEST_F(WholeGame, EveryNameInAListHasItsOwner) { EXPECT_EQ(Join(Unowned::All(), "\n"), ""); }

@@ -3,6 +3,7 @@
 #include "engine/base/dict.h"
 #include "engine/base/type_info.h"
 #include "game/core/log/log_util.h"
+#include "game/core/start/unowned.h"
 
 REGISTER_TYPE(StorageData)
 
@@ -54,3 +55,12 @@ StylistProgress::StylistProgress(const StorageData& document) {
   if (const JsonValue* value = record.Find("_level")) level = static_cast<int>(value->NumberOr(0));
   if (const JsonValue* value = record.Find("_xp")) xp = static_cast<std::int64_t>(value->NumberOr(0));
 }
+
+static const bool isAsked = Unowned::Register("saved records", [] {
+  Unowned::Names names;
+  const StorageData document;
+  for (const TypeInfo::Field& field : StorageData::Info().fields)
+    if (field.type().kind == TypeInfo::Json && !*static_cast<const SavedRecord*>(field.In(&document)))
+      names.emplace_back(field.name);
+  return names;
+});

@@ -3,6 +3,7 @@
 #include "engine/base/dict.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/installation_save_data.h"
+#include "game/core/start/unowned.h"
 
 namespace {
 
@@ -30,21 +31,20 @@ Dict<std::string, StorageDataFixTool::FixFunction>& Fixes() {
 
 }  // namespace
 
-bool StorageDataFixTool::Register(std::string_view name, FixFunction fix) {
-  Fixes()[name] = fix;
-  return true;
+StorageDataFixTool::FixFunction StorageDataFixTool::Register(std::string_view name, FixFunction fix) {
+  return std::exchange(Fixes()[name], fix);
 }
 
 bool StorageDataFixTool::NeedReset(const StorageData& document) {
   return document.version < oldestKeptVersion;
 }
 
-std::string StorageDataFixTool::Missing(int version) {
-  std::vector<std::string> names;
+static const bool isAsked = Unowned::Register("fixes of old documents", [] {
+  Unowned::Names names;
   for (const FixItem& item : fixItems)
-    if (item.version > version && !Fixes().contains(item.name)) names.emplace_back(item.name);
-  return Join(names, ", ");
-}
+    if (!Fixes().contains(item.name)) names.emplace_back(item.name);
+  return names;
+});
 
 void StorageDataFixTool::Fix(StorageData& document) {
   const int version = document.version;

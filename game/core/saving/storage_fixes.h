@@ -14,14 +14,11 @@ class StorageDataFixTool {
   using FixFunction = bool (*)(StorageData& document);
 
   static bool NeedReset(const StorageData& document);  // too old to be kept
-  // The fixes that a document of this version needs and no area has registered yet. While there are any, it can't
-  // be brought up to date: it would be marked as new with records that were never mended.
-  static std::string Missing(int version);
   // Runs every fix that is newer than the document. An error ends the run and reaches the caller.
   static void Fix(StorageData& document);
 
-  static bool Register(std::string_view name, FixFunction fix);
+  static FixFunction Register(std::string_view name, FixFunction fix);  // gives the one that had this name
 };
 
 #define STORAGE_FIX(name, ...) \
-  [[maybe_unused]] static const bool registered##name = StorageDataFixTool::Register(#name, __VA_ARGS__);
+  [[maybe_unused]] static const auto registered##name = StorageDataFixTool::Register(#name, __VA_ARGS__);

@@ -114,14 +114,6 @@ bool StorageManager::BringUpToDate(const std::string& text) {
     KeepAside(text);
     return false;
   }
-  if (const std::string missing = StorageDataFixTool::Missing(document_->version); !missing.empty()) {
-    LogUtil::LogWarning(this, "LoadStorageData",
-                        Format("This build can't bring a document of version {0} up to date (no {1}). It is "
-                               "kept aside.",
-                               document_->version, missing));
-    KeepAside(text);
-    return false;
-  }
   if (!Guarded("StorageDataFixTool.Fix", [&] { StorageDataFixTool::Fix(*document_); })) {
     LogUtil::LogError(this, "LoadStorageData",
                       Format("Please check new version - {0} : {1}", documentVersion, text));
@@ -150,9 +142,7 @@ void StorageManager::Update(float, float) {
 }
 
 void StorageManager::Shutdown() {
-  if (!document_->Dirty()) return;
-  GameEntry::RunStep("StylistXpSaveData.ResetData");
-  Save();
+  if (document_->Dirty()) Save();
 }
 
 void StorageManager::Store() {

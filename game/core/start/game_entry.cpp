@@ -12,43 +12,40 @@
 #include "engine/loop/run_options.h"
 #include "game/core/log/debugger_debug_settings.h"
 #include "game/core/start/module_list.h"
+#include "game/core/start/unowned.h"
 
 namespace {
 
 // clang-format off
 // Modules by their class, other steps by the name that their area gave them.
 constexpr std::string_view foundation[] = {  // there is no game without one of these
-    "AssetManager", "SceneManager", "GameConfigManager", "StorageManager", "UIManager", "ProcedureManager",
-    "GameSoundManager"};
+    "SceneManager", "GameConfigManager", "StorageManager", "UIManager", "ProcedureManager", "GameSoundManager"};
 constexpr std::string_view features[] = {
-    "FTUEModule", "RewardFactory", "RewardEffectFactory", "GameDebugModule", "GamePropManager",
-    "ActivityManager", "MissionManager", "DressupModule", "ScoreManager", "DressConfigureDatabase",
+    "FTUEModule", "GameDebugModule", "GamePropManager", "ActivityManager", "MissionManager", "ScoreManager",
     "TimeLineManager", "RewardModule", "ProgressShopModule", "StylistXpControl", "ClientManager",
-    "GameWardrobeModule", "GameStoreModule", "GameEventManager", "GameDialogModule", "GameMultilingualModule",
-    "ShopModule", "SevenDayModule", "DailyActivityRewardsModule", "DailyQuestModule",
-    "SystemNotificationModule", "MainMenuNotification", "InGameSpecialRewardModule", "ContestModule",
-    "ChallengeManager", "PiggyBankModule", "RvStrategyModule", "GameABTestModule", "GameRemoteFetchModule",
-    "FashionWeekModule", "CollectionUnlockPopModule", "DynamicOfferModule", "BirthstoneOfferModule",
-    "StarterOfferModule", "ZurizadaModule", "MazeModule", "FortuneWheelModule", "EventSelfieModule",
-    "GameAnalyticsModule", "RateUsModule", "VibrationModule", "HiddenModule", "SortingModule",
-    "FestivalModule", "FantasySaleModule", "RoomDecoModule", "TopStylistModule", "EngagementOfferModule",
-    "HairOfferModule", "SdkEventModule", "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule",
-    "MiscModule", "GetTheLookModule", "SampleEventModule"};
+    "GameWardrobeModule", "GameEventManager", "GameDialogModule", "GameMultilingualModule", "ShopModule",
+    "SevenDayModule", "DailyActivityRewardsModule", "DailyQuestModule", "SystemNotificationModule",
+    "MainMenuNotification", "InGameSpecialRewardModule", "ContestModule", "ChallengeManager",
+    "PiggyBankModule", "RvStrategyModule", "GameABTestModule", "GameRemoteFetchModule", "FashionWeekModule",
+    "CollectionUnlockPopModule", "DynamicOfferModule", "BirthstoneOfferModule", "StarterOfferModule",
+    "ZurizadaModule", "MazeModule", "FortuneWheelModule", "EventSelfieModule", "GameAnalyticsModule",
+    "VibrationModule", "HiddenModule", "SortingModule", "FestivalModule", "FantasySaleModule",
+    "RoomDecoModule", "TopStylistModule", "EngagementOfferModule", "HairOfferModule", "SdkEventModule",
+    "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule", "MiscModule", "GetTheLookModule",
+    "SampleEventModule"};
 // clang-format on
-constexpr std::string_view beforePreInit[] = {"ExternalManager.OnStartup",
-                                              "ExternalManager.Analytics.Storage"};
-constexpr std::string_view afterPreInit[] = {"ExternalManager.OnPreGameInit", "GameServiceManager.OnPreInit",
-                                             "QebCore.Setup", "ExternalManager.OnPostGameInit",
+constexpr std::string_view beforePreInit[] = {"ExternalManager.OnStartup"};
+constexpr std::string_view afterPreInit[] = {"ExternalManager.OnPreGameInit", "QebCore.Setup",
+                                             "ExternalManager.OnPostGameInit",
                                              "GameServiceManager.OnPostInit"};
-constexpr std::string_view onModuleStart[] = {"GameWardrobeModule.OnModuleStart", "FTUEModule.OnModuleStart",
+constexpr std::string_view onModuleStart[] = {"GameWardrobeModule.OnModuleStart",
                                               "MenuMapBtnConfig.AddMapButtonDebug"};
 
 // Requests give up after 6 seconds. The rest is for slow phones.
 constexpr float preInitLimit = 10;
 
 // Their moments come later, or never.
-constexpr std::string_view later[] = {"GameErrorLogTool.InitTool", "StylistXpSaveData.ResetData",
-                                      "AnalyticsSession.SendSessionEnded"};
+constexpr std::string_view later[] = {"GameErrorLogTool.InitTool", "AnalyticsSession.SendSessionEnded"};
 
 struct Step {
   std::string_view name;
@@ -114,6 +111,24 @@ void Start() {
 }
 
 }  // namespace
+
+static const bool isAsked = Unowned::Register("modules and steps of the start", [] {
+  Unowned::Names names;
+  const auto add = [&](const auto& order) {
+    for (const std::string_view name : order)
+      if (!GameEntry::HasStep(name) && std::ranges::none_of(ModuleTypes(), [&](ModuleType* type) {
+            return ShortName(type->name) == name;
+          }))
+        names.emplace_back(name);
+  };
+  add(foundation);
+  add(features);
+  add(beforePreInit);
+  add(afterPreInit);
+  add(onModuleStart);
+  add(later);
+  return names;
+});
 
 void GameEntry::Awake() {
   OnDestroy();
@@ -188,6 +203,10 @@ bool GameEntry::IsModuleStarted() { return phase == Phase::Started; }
 bool GameEntry::IsModulePreInitialized() { return isLimitOver || modules.IsPreInitialized(); }
 
 void GameEntry::OnPreInitRequested() { isLimited = true; }
+
+bool GameEntry::HasStep(std::string_view name) {
+  return std::ranges::find(Steps(), name, &Step::name) != Steps().end();
+}
 
 void GameEntry::RunStep(std::string_view name) {
   for (Step& step : Steps())

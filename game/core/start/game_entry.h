@@ -19,14 +19,11 @@ class FTUEModule;
 class GamePropManager;
 class ActivityManager;
 class MissionManager;
-class DressupModule;
 class ScoreManager;
-class DressConfigureDatabase;
 class TimeLineManager;
 class ProgressShopModule;
 class StylistXpControl;
 class ClientManager;
-class GameStoreModule;
 class GameEventManager;
 class GameDialogModule;
 class GameMultilingualModule;
@@ -53,7 +50,6 @@ class MazeModule;
 class FortuneWheelModule;
 class EventSelfieModule;
 class GameAnalyticsModule;
-class RateUsModule;
 class HiddenModule;
 class SortingModule;
 class FestivalModule;
@@ -67,7 +63,6 @@ class ZodiacModule;
 class GameSegmentModule;
 class ExclusiveVipModule;
 class MiscModule;
-class AssetManager;
 class SceneManager;
 class VibrationModule;
 class RewardModule;
@@ -84,7 +79,6 @@ inline ModuleType moduleType{TypeName<T>(), []() -> FrameworkModule* { return ne
 
 class GameEntry {
  public:
-  static AssetManager& AssetManager();
   static SceneManager& SceneManager();
   static GameConfigManager& ConfigManager();
   static ::StorageManager& StorageManager();
@@ -94,16 +88,13 @@ class GameEntry {
   static GamePropManager& PropManager();
   static ::ActivityManager& ActivityManager();
   static ::MissionManager& MissionManager();
-  static ::DressupModule& DressupModule();
   static ::ScoreManager& ScoreManager();
-  static ::DressConfigureDatabase& DressConfigureDatabase();
   static ::TimeLineManager& TimeLineManager();
   static RewardModule& RewardModule();
   static ::ProgressShopModule& ProgressShopModule();
   static ::StylistXpControl& StylistXpControl();
   static ::ClientManager& ClientManager();
   static GameWardrobeModule& WardrobeModule();
-  static GameStoreModule& StoreModule();
   static ::GameEventManager& GameEventManager();
   static GameDialogModule& DialogModule();
   static GameMultilingualModule& MultilingualModule();
@@ -130,7 +121,6 @@ class GameEntry {
   static ::FortuneWheelModule& FortuneWheelModule();
   static ::EventSelfieModule& EventSelfieModule();
   static GameAnalyticsModule& AnalyticsModule();
-  static ::RateUsModule& RateUsModule();
   static VibrationModule& VibrationModule();
   static ::HiddenModule& HiddenModule();
   static ::SortingModule& SortingModule();
@@ -163,6 +153,7 @@ class GameEntry {
   static void OnPreInitRequested();
 
   static void RunStep(std::string_view name);  // that an area has registered; else nothing happens
+  static bool HasStep(std::string_view name);
 
   // ---- what the engine calls
   static void Awake();  // makes the modules and lets them fetch what they need
@@ -193,7 +184,7 @@ class GameEntry {
   [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredModule, __LINE__) = \
       GameEntry::Register(moduleType<class Type>);
 
-// START_UP_STEP("FTUEModule.OnModuleStart", [] { GameEntry::FtueModule().OnModuleStart(); })
+// START_UP_STEP("GameWardrobeModule.OnModuleStart", [] { GameEntry::WardrobeModule().OnModuleStart(); })
 #define START_UP_STEP(name, ...)                                                 \
   [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredStep, __LINE__) = \
       GameEntry::RegisterStep(name, __VA_ARGS__);

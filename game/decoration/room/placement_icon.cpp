@@ -8,6 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/decoration/room/studio_room.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
@@ -31,7 +32,31 @@ void DecoScenePlacementIcon::Init(const DecoPlacement& placement, SceneObject* p
 }
 
 void DecoScenePlacementIcon::Follow() {
-  if (isShown_) StandOver(placement_->point->iconOffset);
+  if (!isShown_) return;
+  StandOver(placement_->point->iconOffset);
+  if (isSeen_ == IsCovered()) Grow(!isSeen_);
+}
+
+bool DecoScenePlacementIcon::IsCovered() const {
+  const Stage* stage = Stage::Current();
+  const StudioRoom* room = point_ ? point_->Parent()->Get<StudioRoom>() : nullptr;
+  return stage && room &&
+         room->IsHidden(*placement_, point_->Position() + placement_->point->iconOffset,
+                        stage->eye->camera->Owner()->Position());
+}
+
+void DecoScenePlacementIcon::Grow(bool isSeen, float after) {
+  isSeen_ = isSeen;
+  Tween::CancelAll(root.Get());
+  if (isSeen) {
+    root->SetActive(true);
+    root->SetLocalScale({0, 0, 1});
+    Tween::Scale(root.Get(), 1, 0.28f).Delay(after).Easing(Ease::BackOut);
+    return;
+  }
+  Tween::Scale(root.Get(), 0, 0.16f).Easing(Ease::CubicIn).OnDone([this] {
+    if (!isSeen_) root->SetActive(false);  // it may have been shown again meanwhile
+  });
 }
 
 void DecoScenePlacementIcon::StandOver(Vector3 offset) {
@@ -47,19 +72,12 @@ void DecoScenePlacementIcon::Show(float after) {
   iconGo->SetActive(isOpen);
   lockGo->SetActive(!isOpen);
   if (std::exchange(isShown_, true)) return;
-  Follow();
-  Tween::CancelAll(root.Get());
-  root->SetActive(true);
-  root->SetLocalScale({0, 0, 1});
-  Tween::Scale(root.Get(), 1, 0.28f).Delay(after).Easing(Ease::BackOut);
+  StandOver(placement_->point->iconOffset);
+  if (!IsCovered()) Grow(true, after);
 }
 
 void DecoScenePlacementIcon::Hide() {
-  if (!std::exchange(isShown_, false)) return;
-  Tween::CancelAll(root.Get());
-  Tween::Scale(root.Get(), 0, 0.16f).Easing(Ease::CubicIn).OnDone([this] {
-    if (!isShown_) root->SetActive(false);  // it may have been shown again meanwhile
-  });
+  if (std::exchange(isShown_, false) && isSeen_) Grow(false);
 }
 
 void DecoScenePlacementIcon::Unlock() {

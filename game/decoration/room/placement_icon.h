@@ -33,7 +33,9 @@ class DecoScenePlacementIcon : public Component {
  private:
   void Follow();
   void StandOver(Vector3 offset);  // of its place
+  void Grow(bool isSeen, float after = 0);
+  bool IsCovered() const;  // furniture stands before it
   const DecoPlacement* placement_ = nullptr;
   Ref<SceneObject> point_;
-  bool isShown_ = false;
+  bool isShown_ = false, isSeen_ = false;
 };

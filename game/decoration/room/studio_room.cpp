@@ -56,6 +56,13 @@ DecoItem* StudioRoom::ItemAt(const DecoPlacement& placement) const {
   return place ? place->item : nullptr;
 }
 
+bool StudioRoom::IsHidden(const DecoPlacement& placement, Vector3 point, Vector3 eye) const {
+  return std::ranges::any_of(places_, [&](const Place& place) {
+    const bool stands = place.placement != &placement && place.piece && place.piece->IsActiveSelf();
+    return stands && place.piece->Get<RoomRenderer>()->SolidBounds().IsBetween(eye, point);
+  });
+}
+
 Task<bool> StudioRoom::Put(const DecoPlacement& placement, DecoItem* item, bool withEffect) {
   Place* place = Find(placement);
   if (!place) co_return false;

@@ -22,6 +22,8 @@ class StudioRoom : public Component {
   void SetShown(const DecoPlacement& placement,
                 bool isShown);  // for a moment; with a bounce when it comes back
   DecoItem* ItemAt(const DecoPlacement& placement) const;
+  // From there, furniture of another place stands before a point of this one.
+  bool IsHidden(const DecoPlacement& placement, Vector3 point, Vector3 eye) const;
   COMPONENT(Component)
 
  private:

@@ -6,12 +6,14 @@
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/common/reminders.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_module.h"
 #include "game/events/contest/contest_multi_rank_popup.h"
 #include "game/events/contest/contest_rank_popup.h"
+#include "game/items/catalogue/prop_id.h"
 
 static ContestModule& Contests() { return GameEntry::ContestModule(); }
 
@@ -29,6 +31,9 @@ static const bool hasButton = MapButtons::Register(
 
 static const bool hasDot =
     Activities::RegisterDot(ActivityType::Contest, [] { return Contests().IsOpen() && Contests().HasNew(); });
+
+static const bool areRubiesKnown = EventCurrencies::Register(
+    {.id = PropID::ContestCurrency, .isOpen = [] { return Contests().IsOpen(); }, .reportName = "rubies"});
 
 static Task<PopupShowResult> ShowResults() {
   Contests().Tick();

@@ -9,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/common/analytics/transaction.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
@@ -124,6 +125,11 @@ void FestivalDecoPopup::UpdateSelect() {
   Text& text = *buy->Owner()->GetInChildren<Text>();
   text.SetText(std::to_string(sum));
   if (sum > 0) text.color = Price{std::string(sale_.coin), sum}.CanPay() ? usual_ : tooDear;
+}
+
+void FestivalDecoPopup::OnUpdate() {
+  EventPanel::OnUpdate();
+  if (sale_.end.ticks > 0 && GameGlobalUtil::Now() > sale_.end && !InHide()) ClosePanel();
 }
 
 // Price and pieces change in one call, and from then on nothing is chosen: a second tap buys nothing.

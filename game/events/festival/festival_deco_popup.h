@@ -48,6 +48,9 @@ class FestivalDecoPopup : public EventPanel {
   static Task<PopupShowResult> Show(bool isSeeMore);  // not while nothing of it is missing
   COMPONENT(EventPanel, time, info, items, buy, seeMore, tooDear)
 
+ protected:
+  void OnUpdate() override;  // it closes with the festival
+
  private:
   void ShowUI(bool isSeeMore);
   void UpdateSelect();

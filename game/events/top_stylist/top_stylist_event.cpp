@@ -7,7 +7,9 @@
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/repeat_schedule.h"
@@ -51,7 +53,12 @@ bool TopStylistEvent::IsAssetReady() const {
 TopStylistModule::Playing::Playing() { ++GameEntry::TopStylistModule().playing_; }
 TopStylistModule::Playing::~Playing() { --GameEntry::TopStylistModule().playing_; }
 
-void TopStylistModule::LaterInit() { TopStylistRecord::SettleInterrupted(); }
+void TopStylistModule::LaterInit() {
+  TopStylistRecord::SettleInterrupted();
+  GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [](const Arguments& states) {
+    if (states.Get<GameStateType>(0) == GameStateType::Home) TopStylistAnalytics::enteredFrom.clear();
+  });
+}
 
 bool TopStylistModule::IsOpen() const {
   return Features::IsOpen(FeatureID::TopStylist) || TopStylistDebug::ForceUnlock;

@@ -2,7 +2,7 @@
 #include "game/core/saving/storage_fixes.h"
 #include "game/events/trail/progress_shop_module.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
-#include "game/items/inventory/game_prop_save_data.h"
+#include "game/items/inventory/goods_fixes.h"
 #include "game/items/rewards/reward_group_config.h"
 #include "game/shop/items/shop_tables.h"
 
@@ -42,10 +42,7 @@ static bool Reopen(StorageData& document) {
   }
   for (const ProgressShopStatusData& status : saved.currentList)
     for (const PropItemConfig_Dress* piece : PiecesOf(status, std::numeric_limits<int>::max()))
-      if (!piece->collectionId.empty() && document.propData->GetItemCount(piece->collectionId) == 0) {
-        document.propData->AddItem(piece->collectionId, 1);
-        isChanged = true;
-      }
+      isChanged |= GoodsFixes::AddCollection(document, piece->collectionId);
   return isChanged;
 }
 
@@ -53,10 +50,7 @@ static bool GivePieces(StorageData& document) {
   bool isChanged = false;
   for (const ProgressShopStatusData& status : document.progressShopData_Obsolete->currentList)
     for (const PropItemConfig_Dress* piece : PiecesOf(status, status.step))
-      if (document.propData->GetItemCount(piece->id) == 0) {
-        document.propData->SetItem(piece->id, 1, 1, PropSource::MissionReward);
-        isChanged = true;
-      }
+      isChanged |= GoodsFixes::AddPiece(document, piece->id, PropSource::MissionReward);
   return isChanged;
 }
 

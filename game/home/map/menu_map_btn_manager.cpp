@@ -12,6 +12,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/unowned.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/items/flights/flight_path.h"
 #include "game/services/vibration_module.h"
@@ -37,6 +38,13 @@ static const auto& Places() {
 static const MapButtonConfig* PlaceOf(const MapButton& button) { return Places().Find(button.name); }
 static int PriorityOf(const MapButton& button) { return PlaceOf(button)->priority; }
 static bool IsDue(const MapButton& button) { return PlaceOf(button) && button.isDue(); }
+
+static const bool isAsked = Unowned::Register("map buttons", [] {
+  Unowned::Names names;
+  for (const auto& [name, place] : Places())
+    if (!FindRegistered(name)) names.push_back(name);
+  return names;
+});
 
 // In the order in which they come: that of the table's rows.
 static std::vector<const MapButton*> AllButtons() {

@@ -9,6 +9,8 @@
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/framework_module.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/unowned.h"
+#include "game/core/tables/feature_open_config.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -46,13 +48,23 @@ Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
 
 }  // namespace
 
+static const bool isAsked = Unowned::Register("popups at home", [] {
+  Unowned::Names names;
+  for (const auto& [id, row] :
+       StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig)
+    if (!Registered().Find(id)) names.push_back(id);
+  for (const auto& [feature, row] :
+       StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs)
+    if (!row.introduction.empty() && !Registered().Find(row.introduction)) names.push_back(row.introduction);
+  return names;
+});
+
 // With each start of the game every popup is new again.
 class MainMenuNotification : public FrameworkModule {
   void InitModule() override {
     queue = {};
     for (const auto& [id, row] :
          StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig) {
-      if (!Registered().Find(id)) LogWarning("id : {0} is no popup", id);
       if (!row.triggerTiming.HasAny()) LogWarning("can NOT add popup config: {0}", id);
     }
   }

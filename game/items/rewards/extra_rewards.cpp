@@ -2,10 +2,16 @@
 
 #include <map>
 
+#include "game/core/start/unowned.h"
+
 static std::map<ExtraSource, ExtraRewards::Answer>& Sources() {
   static std::map<ExtraSource, ExtraRewards::Answer> sources;
   return sources;
 }
+
+static const bool isAsked = Unowned::Register("extra rewards", [] {
+  return Unowned::Places(Sources(), ExtraSource::Zodiac, [](const auto& source) { return source.first; });
+});
 
 bool ExtraRewards::Register(ExtraSource source, Answer answer) {
   return Sources().emplace(source, answer).second;

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/common/reminders.h"
+#include "game/core/start/unowned.h"
 #include "game/core/tables/multilingual_module.h"
 
 static constexpr int eveningHour = 20;
@@ -44,6 +45,9 @@ void ReminderList::AddText(const std::string& text, const NotificationCalendarTr
   else if (isCovering)
     present->text = text;
 }
+
+static const bool isAsked = Unowned::Register(
+    "reminders", [] { return Unowned::Places(Sources(), Reminders::ReturnGift, &Source::place); });
 
 bool Reminders::Register(Place place, void (*add)(ReminderList& list)) {
   Sources().push_back({place, add});

@@ -131,7 +131,7 @@ Task<> PlayWhatIWearToday() {
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
   const auto isOn = [] { return Day() && !Day()->IsComplete() && Day()->IsShow(); };
   if (timing == TriggerTiming::MissionExit || !isOn()) co_return co_await Home::Enter(timing);
-  // Her photo hangs on the line, and the next look is to come.
+  // The next look is to come.
   co_await Home::Enter(TriggerTiming::None);
   if (isOn()) GameEntry::GameEventManager().OpenEventExpend(Day()->eventId());
 }

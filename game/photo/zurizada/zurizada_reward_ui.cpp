@@ -24,7 +24,7 @@ REGISTER_TYPE(ZurizadaRewardUI)
 static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
 
 Task<bool> ZurizadaRewardUI::Show(ZurizadaResult result, Task<Photos> photos, Ref<Role> herself) {
-  Stage::Current()->Look(result.isWin ? "won" : "lost");
+  Stage::Current()->Look("photoTaken");
   if (herself) herself->Play(result.isLast ? "triumph" : result.isWin ? "celebrate" : "laugh");
   const Ref<ZurizadaRewardUI> panel =
       co_await GameEntry::UIManager().OpenUI<ZurizadaRewardUI>("ui/ZurizadaRewardUI");

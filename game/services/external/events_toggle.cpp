@@ -8,6 +8,7 @@
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
 #include "game/core/start/singleton.h"
+#include "game/core/start/unowned.h"
 #include "game/core/tables/settings.h"
 #include "game/services/external/external_manager.h"
 #include "game/services/external/remote_config_module.h"
@@ -73,6 +74,13 @@ bool EventsToggle::IsEnableSubFeature(ToggleFeature feature, FeatureSubType part
   const std::string scheduleId = running ? (*running)() : "";
   return scheduleId.empty() || IsSubEnable(scheduleId, part);
 }
+
+static const bool isAsked = Unowned::Register("events with switches", [] {
+  Unowned::Names names;
+  for (const ToggleFeature feature : AllOf<ToggleFeature>())
+    if (!Events().Find(feature)) names.emplace_back(NameOf(feature));
+  return names;
+});
 
 bool EventsToggle::Register(ToggleFeature feature, std::string (*runningSchedule)()) {
   Events()[feature] = runningSchedule;

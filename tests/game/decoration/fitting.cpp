@@ -59,6 +59,19 @@ TEST_F(StudioFitting, PriceAndPieceChangeInOneStep) {
   EXPECT_EQ(place.Item(), &sofa);
 }
 
+TEST_F(StudioFitting, FurnitureHidesASignThatPointsBehindIt) {
+  Try(&sofa);
+  const StudioRoom& room = *HomeStudio::Current()->Room();
+  const Vector3 sofaAt = room.PointOf(place)->Position(), up(0, 0.4f, 0), before(0, 0, 3),
+                behind(0, 0, -0.6f);
+  const DecoPlacement& other = *first.Placement("picture");
+  EXPECT_TRUE(room.IsHidden(other, sofaAt + up + behind, sofaAt + up + before));
+  EXPECT_FALSE(room.IsHidden(place, sofaAt + up + behind, sofaAt + up + before)) << "its own sign";
+  EXPECT_FALSE(room.IsHidden(other, sofaAt + up * 4 + behind, sofaAt + up * 4 + before)) << "above it";
+  Try(nullptr);
+  EXPECT_FALSE(room.IsHidden(other, sofaAt + up + behind, sofaAt + up + before));
+}
+
 TEST_F(StudioFitting, OfThreeQuickTapsTheLastStands) {
   std::vector<Task<bool>> taps;
   for (const char* id : {"s_sofa_001", "s_sofa_002", "s_sofa_003"}) taps.push_back(fitting->Try(Piece(id)));

@@ -2,6 +2,8 @@
 #include "engine/ui/input_field.h"
 #include "game/core/saving/player_save_data.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/common/home_popups.h"
+#include "game/events/collection_unlock/collection_unlock_single_panel.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
@@ -35,6 +37,8 @@ TEST_F(Selfie, LeadsFromAMessageToAPostAndHome) {
   Post(2);
   EXPECT_TRUE(playing.IsDone());
   EXPECT_FALSE(GameEntry::StorageManager().StorageData().missionData->firstSelfieMission);
+  const auto offer = HomePopups::RunOne("SelfieMissionOffer", SingleShowMode::Force);
+  EXPECT_TRUE(Until<CollectionUnlockSinglePanel>()) << "what was lent to her can be hers";
 }
 
 // Whoever leaves the clothes as they are gets no photos, and finds the mission as it was.

@@ -1,0 +1,33 @@
+// Photo shoots: a day of What I wear today begins, its line hangs there, and one of her photos is taken.
+#include <benchmark/benchmark.h>
+
+#include "benchmarks/whole_game.h"
+#include "game/characters/role/role_portrait.h"
+#include "game/events/game_event_manager.h"
+#include "game/photo/zurizada/zurizada_module.h"
+
+namespace {
+
+void BeginDay(benchmark::State& state) {
+  StartWholeGame();
+  for (auto _ : state) GameEntry::ZurizadaModule().OpenForDebugging(0);
+}
+BENCHMARK(BeginDay)->Unit(benchmark::kMillisecond);  // under 5
+
+void FrameOfDay(benchmark::State& state) {
+  StartWholeGame();
+  GameEntry::ZurizadaModule().OpenForDebugging(0);
+  GameEntry::GameEventManager().OpenEventExpend(GameEntry::ZurizadaModule().Current()->eventId());
+  RunFrames(120);
+  for (auto _ : state) RunFrames(1);
+}
+BENCHMARK(FrameOfDay)->Unit(benchmark::kMicrosecond);  // 50 more than HomeFrame
+
+void TakePhoto(benchmark::State& state) {
+  StartWholeGame(SOURCE_DIR "/build/content", true);
+  for (auto _ : state)
+    benchmark::DoNotOptimize(DrawPortrait(*Home::Player(), {.half = 0.93f, .width = 960, .height = 720}));
+}
+BENCHMARK(TakePhoto)->Unit(benchmark::kMillisecond)->Iterations(20);  // under 40
+
+}  // namespace

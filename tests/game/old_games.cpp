@@ -1,0 +1,109 @@
+// A game that was saved by an older build opens: she finds all that was hers, and nothing begins anew.
+#include <map>
+
+#include "engine/base/text.h"
+#include "engine/base/type_info.h"
+#include "engine/device/files.h"
+#include "engine/device/preferences.h"
+#include "engine/loop/run_options.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/saving/document_version.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/singleton.h"
+#include "game/decoration/rules/deco_save_data.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/tutorial/ftue_module.h"
+#include "tests/game/whole_game.h"
+
+namespace {
+
+class OldGames : public WholeGame {
+ protected:
+  ~OldGames() override { Options().isGuided = false; }
+  static const StorageData& Saved() { return GameEntry::StorageManager().StorageData(); }
+  static void PlayToLevel(int level) {
+    MissionManager& missions = GameEntry::MissionManager();
+    while (GameEntry::StylistXpControl().Level() < level) {
+      ClientMission& next = *missions.Missions().front();
+      missions.Accept(next);
+      missions.Finish(next, next.Config().ScoreOf(next.Config().MostStars()));
+    }
+    while (const int waiting = GameEntry::StylistXpControl().WaitingLevel())
+      if (!GameEntry::StylistXpControl().ClaimReward(waiting)) break;
+    Frames(60);
+  }
+  // As an older build wrote it.
+  static std::string SetBackTo(int version) {
+    std::string text = WriteJson(Saved());
+    const std::string now = Format("\"version\":{0},\"Music\"", documentVersion);
+    const std::size_t place = text.find(now);
+    EXPECT_NE(place, text.npos);
+    text.replace(place, now.size(), Format("\"version\":{0},\"Music\"", version));
+    if (version < 10) text = Replace(text, "\"Booster_Earrings\"", "\"Booster_Earring\"");
+    return text;
+  }
+  void Open(const std::string& document) {  // empty: what the game itself has saved
+    EndAllFrames();
+    if (!document.empty()) {
+      Files::DeleteFolder(folder + "/storage_backup");
+      Preferences::SetText(StorageManager::DOCUMENT_KEY, document);
+      Preferences::Save();
+    }
+    RuntimeResetter::InitOnLoad();
+    Scenes::Load("Init");
+    for (int i = 0; i < 2000 && (!Home::Player() || !Scenes::FindComponents<GameLoadingView>().empty()); ++i)
+      Frames(1);
+    Frames(60);
+  }
+
+  struct Hers {
+    std::map<std::string, int> goods, stars;
+    std::map<std::string, std::string> studio;
+    int level = 0;
+    bool operator==(const Hers&) const = default;
+  };
+  static Hers All() {
+    Hers hers{.level = GameEntry::StylistXpControl().Level()};
+    for (const GamePropSaveItem& item : Saved().propData->propList) hers.goods[item.id] = item.count;
+    for (const ClientDBData& mission : Saved().missionData->clientMissiomList)
+      if (mission.star > 0) hers.stars[mission.configId] = mission.star;
+    for (const DecoStoragePlacementData& place : Saved().roomDecoSaveData->placements)
+      hers.studio[place.id] = place.placedItemId;
+    return hers;
+  }
+};
+
+TEST_F(OldGames, SheFindsWhatWasHersAndNothingBeginsAnew) {
+  PlayToLevel(13);
+  GameEntry::PropManager().SetItem("Booster_Earrings", 3, 1);
+  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 500, 1);
+  const Hers before = All();
+  ASSERT_GE(before.stars.size(), 20u);
+  std::vector<std::pair<int, std::string>> documents{{9, SetBackTo(9)}};  // there were no guides yet
+  GameEntry::FtueModule().Skip();
+  for (const int version : {2100, 3300}) documents.emplace_back(version, SetBackTo(version));
+
+  Options().isGuided = true;
+  for (const auto& [version, document] : documents) {
+    SCOPED_TRACE(version);
+    Open(document);
+    const Hers opened = All();
+    EXPECT_EQ(Saved().version, documentVersion);
+    EXPECT_EQ(opened.level, before.level);
+    EXPECT_EQ(opened.stars, before.stars);
+    EXPECT_EQ(opened.studio, before.studio);
+    for (const auto& [id, count] : before.goods) {
+      const auto found = opened.goods.find(id);
+      EXPECT_EQ(found == opened.goods.end() ? 0 : found->second, count) << id;
+    }
+    for (const auto& [id, count] : opened.goods)
+      if (!before.goods.contains(id)) ADD_FAILURE() << "new: " << id;
+    Frames(300);
+    EXPECT_FALSE(GameEntry::FtueModule().IsRunning());
+    Open({});
+    EXPECT_EQ(All(), opened) << "a second start";
+  }
+}
+
+}  // namespace
