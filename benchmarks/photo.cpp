@@ -21,7 +21,7 @@ void FrameOfDay(benchmark::State& state) {
   RunFrames(120);
   for (auto _ : state) RunFrames(1);
 }
-BENCHMARK(FrameOfDay)->Unit(benchmark::kMicrosecond);  // 50 more than HomeFrame
+BENCHMARK(FrameOfDay)->Unit(benchmark::kMicrosecond);  // under 100
 
 void TakePhoto(benchmark::State& state) {
   StartWholeGame(SOURCE_DIR "/build/content", true);

@@ -29,6 +29,7 @@ static Task<> WalkThere(PhotoMission photo) {
 }
 
 static void TellOfPost(const ClientMission& mission, int photo) {
+  if (mission.Config().missionType != MissionType::Selfie) return;
   const int score = mission.Data().topScore;
   GameAnalytics::LogEvent("selfie_posting",
                           {{"mission_uuid", MissionAttempt::Current().uuid},

@@ -2,7 +2,10 @@
 
 #include "engine/base/type_info.h"
 #include "game/core/basics/random_tool.h"
+#include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/wardrobe_collection_config.h"
+#include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(SelfieWatermarkConfig)
 TABLE_HOLDER(SelfieWatermarkConfigJson)
@@ -13,4 +16,9 @@ std::string RandomPhotoWords() {
        StaticDataService<SelfieWatermarkConfigJson>::Instance().GameData.selfieWatermarkConfig)
     lines.push_back(row.photoWatermark);
   return GameMultilingualModule::GetLocalizationText(ListUtil::GetRandomItem(lines));
+}
+
+std::string CollectionTag(std::string_view sign, const std::string& collection) {
+  const WardrobeCollectionConfig* config = GameEntry::PropManager().GetCollectionConfigById(collection);
+  return config ? " <b>" + std::string(sign) + config->GetName() + "</b>" : "";
 }

@@ -1,6 +1,7 @@
 // What she writes on her photo: one of the lines of selfieWatermarkConfig, by chance.
 #pragma once
 #include <string>
+#include <string_view>
 
 #include "game/core/tables/static_data.h"
 
@@ -14,3 +15,5 @@ struct SelfieWatermarkConfigJson {
 };
 
 std::string RandomPhotoWords();  // in her language
+// " #The Corner Office", in bold; empty without such a collection.
+std::string CollectionTag(std::string_view sign, const std::string& collection);

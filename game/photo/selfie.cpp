@@ -2,18 +2,9 @@
 #include "game/common/dialogue/game_dialog_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/items/catalogue/wardrobe_collection_config.h"
-#include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_play.h"
 #include "game/photo/photo_mission.h"
 #include "game/photo/photo_words.h"
-
-static std::string Words(const ClientMission& mission) {
-  std::string words = RandomPhotoWords();
-  if (const WardrobeCollectionConfig* lent = GameEntry::PropManager().GetCollectionConfigById(mission.Lent()))
-    words += " <b>#" + lent->GetName() + "</b>";
-  return words;
-}
 
 static std::vector<PhoneMessage> Messages(const ClientMission& mission) {
   std::vector<PhoneMessage> messages;
@@ -29,6 +20,6 @@ static Task<> PlaySelfie(ClientMission& mission) {
                                      .view = "walkIn",
                                      .phone = "ui/SelfieDialogPlayer",
                                      .messages = Messages(mission)},
-                             .words = Words(mission)});
+                             .words = RandomPhotoWords() + CollectionTag("#", mission.Lent())});
 }
 [[maybe_unused]] static const bool isRegistered = RegisterMissionPlay(MissionType::Selfie, PlaySelfie);

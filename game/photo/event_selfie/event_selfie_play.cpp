@@ -2,17 +2,14 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/event_selfie_handle.h"
-#include "game/items/catalogue/wardrobe_collection_config.h"
-#include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_play.h"
 #include "game/photo/photo_mission.h"
+#include "game/photo/photo_words.h"
 
 static std::string Words(const ClientMission& mission) {
   const IEventSelfieHandle* event = IEventSelfieHandle::Current();
-  std::string words = event ? GameMultilingualModule::GetLocalizationText(event->WatermarkText()) : "";
-  if (const WardrobeCollectionConfig* lent = GameEntry::PropManager().GetCollectionConfigById(mission.Lent()))
-    words += " <b>@" + lent->GetName() + "</b>";
-  return words;
+  const std::string words = event ? GameMultilingualModule::GetLocalizationText(event->WatermarkText()) : "";
+  return words + CollectionTag("@", mission.Lent());
 }
 
 static Task<> PlayEventSelfie(ClientMission& mission) {
