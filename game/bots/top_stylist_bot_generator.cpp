@@ -38,6 +38,7 @@ TopStylistBotResult TopStylistBotGenerator::GenerateBot(const TopStylistBotRequi
     own.exclude.itemIds.insert(worn.begin(), worn.end());
     own.score.benchmark = isAhead ? 0 : round.playerFinalScore - bot.startScore;
     own.score.expectHigher = isAhead || place < round.playerExpectedRanking;
+    own.score.expandFactor = round.expandFactor;
     info.botResult = subGenerator_.GenerateBot(own);
     result.status = std::max(result.status, info.botResult.status);
     for (const OOTDBotResult::Item& item : info.botResult.items)

@@ -13,6 +13,7 @@ struct TopStylistRoundRequirement {
   int playerFinalScore = 0;       // after this round
   int playerExpectedRanking = 0;  // how many rivals end before her
   float botNakedChance = 0;       // that one isn't dressed, from 0 to 1
+  float expandFactor = ScoreRequirement().expandFactor;
   std::vector<BotInfo> botInfos;
 };
 

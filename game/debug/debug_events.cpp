@@ -71,33 +71,22 @@ static void AddGetTheLook(DebugLayerConfig& tab) {
 }
 
 static void AddFortuneWheel(DebugLayerConfig& tab) {
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Wheel tokens",
-      [] { return std::to_string(GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin)); },
-      [](const std::string& typed) {
-        std::int64_t count = 0;
-        if (!ParseInt(typed, count)) return typed + " error";
-        GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, int(count), 1);
-        return typed;
-      }));
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Wheels that she has seen", [] { return std::to_string(FortuneWheelModule::Read().lastIndex); },
-      [](const std::string& typed) {
-        std::int64_t index = 0;
-        if (!ParseInt(typed, index)) return typed + " error";
-        GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, 0, 1);
-        FortuneWheelModule::Edit() = {.lastIndex = int(index), .tutorialComplete = index > 0};
+  constexpr auto setTokens = [](int count) {
+    GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, count, 1);
+  };
+  AddNumber(
+      tab, "Wheel tokens", [] { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); },
+      setTokens);
+  AddNumber(
+      tab, "Wheels that she has seen", [] { return FortuneWheelModule::Read().lastIndex; },
+      [setTokens](int index) {
+        setTokens(0);
+        FortuneWheelModule::Edit() = {.lastIndex = index, .tutorialComplete = index > 0};
         GameEntry::GameEventManager().CheckGenerateEvent();
-        return typed;
-      }));
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Wheel stops at field", [] { return std::to_string(WheelTurn::fieldForDebugging); },
-      [](const std::string& typed) {
-        std::int64_t field = 0;
-        if (!ParseInt(typed, field)) return typed + " error";
-        WheelTurn::fieldForDebugging = int(field);
-        return typed;
-      }));
+      });
+  AddNumber(
+      tab, "Wheel stops at field", [] { return WheelTurn::fieldForDebugging; },
+      [](int field) { WheelTurn::fieldForDebugging = field; });
 }
 
 START_UP_STEP("GameEventManager.AddDateDebug", [] {

@@ -56,7 +56,7 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   std::string GetStory() const override;
   std::string GetIconPath() const override { return row_.card; }
   std::string GetGuestPath() const override { return row_.half; }
-  std::vector<std::string> GetPieces() const override;  // the rarest first
+  std::vector<std::string> GetPieces() const override;    // the rarest first
   virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
   CommonUIState uiState() const override;
 
@@ -126,6 +126,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
 
   // ---- the same for all its runs, unless it says otherwise
   virtual std::string_view Currency() const { return form_.currency; }
+  virtual std::string_view CurrencyOf(const CurrencyRun&) const { return Currency(); }  // of an ended one
   virtual std::string_view Packs() const { return form_.packs; }
   virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup", "MapButton"
   virtual std::string ShopButtonPath() const { return std::string(form_.shopButton); }

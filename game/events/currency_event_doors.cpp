@@ -64,7 +64,7 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
       event.PathOf("ExchangePopup"),
       {.popName = std::string(form.reports.exchange),
        .rvVariant = std::string(form.reports.name),
-       .currency = std::string(event.Currency()),
+       .currency = std::string(event.CurrencyOf(*event.FindRun(*key))),
        .count = event.FindRun(*key)->exchangedCount,
        .rate = GeneralDataMgr::GetFloat(form.exchangeRate),
        .person = event.PersonAtEnd(*key),

@@ -10,6 +10,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/items/views/item_icon.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/compact_number.h"
@@ -42,6 +43,7 @@ void SpecialCurrencyExchangePopup::Init(CurrencyExchange exchange) {
   exchange_ = std::move(exchange);
   popupName = exchange_.popName;
   if (!exchange_.person.empty()) person->Show(exchange_.person);
+  if (coin) LoadIcon(*coin, GameEntry::PropManager().GetItemConfig(exchange_.currency));
   constexpr int shortFrom = 10000;
   m_TextCount_Source->SetText(CurrencyText::GetNumberTextF1(exchange_.count, shortFrom));
   m_TextCount_SoftCurrency->SetText(CurrencyText::GetNumberTextF1(exchange_.Coins(), shortFrom));

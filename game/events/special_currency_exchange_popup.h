@@ -10,6 +10,7 @@
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/events/event_panel.h"
 
+class LoadableImage;
 class LoadablePicture;
 class Text;
 
@@ -30,12 +31,13 @@ class SpecialCurrencyExchangePopup : public EventPanel {
   Ref<QzButton> rvButton;
   Ref<Text> m_TextCount_Source, m_TextCount_SoftCurrency;
   Ref<LoadablePicture> person;
+  Ref<LoadableImage> coin;       // what is left over, where events of a kind take turns with two
   Ref<SceneObject> m_RewarRoot;  // the coins fly from there
 
   // What isn't worth a coin is settled without a word.
   static Task<PopupShowResult> Show(std::string panel, CurrencyExchange exchange);
   void ClosePanel() override;
-  COMPONENT(EventPanel, rvButton, m_TextCount_Source, m_TextCount_SoftCurrency, person, m_RewarRoot)
+  COMPONENT(EventPanel, rvButton, m_TextCount_Source, m_TextCount_SoftCurrency, person, coin, m_RewarRoot)
 
  protected:
   void OnCreated() override;

@@ -1,7 +1,10 @@
 // TopStylistBattle: the battle that she is in: its rounds, and who is on the stage. It lives from its start to her way home.
 #pragma once
+#include <optional>
+
 #include "game/events/top_stylist/top_stylist_competitor.h"
 #include "game/events/top_stylist/top_stylist_tables.h"
+#include "game/items/rewards/reward_module.h"
 
 class TopStylistBattleScene;
 class TopStylistBattleView;
@@ -29,4 +32,8 @@ struct TopStylistBattle : Object {
   bool IsOver() const {
     return player->status == TopStylistCompetitor::Out || player->status == TopStylistCompetitor::Winner;
   }
+  const RewardList& Settle();  // once: books her place, and pays its presents
+
+ private:
+  std::optional<RewardList> presents_;
 };

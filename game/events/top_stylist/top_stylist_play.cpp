@@ -10,7 +10,6 @@
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/basics/currency_menu_tool.h"
-#include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/player_save_data.h"
 #include "game/core/saving/storage_manager.h"
@@ -94,14 +93,9 @@ static void Report(const TopStylistBattle& battle, const std::string& guid, bool
                                   .reward = isPaid ? TopStylistAnalytics::RewardOf(player.place) : ""});
 }
 
-// She has her presents before she sees them.
-static Task<> Finish(Ref<TopStylistBattle> battle) {
-  const std::string guid = TopStylistRecord::Battle() ? TopStylistRecord::Battle()->currRoundGuid : "";
+static Task<> Finish(Ref<TopStylistBattle> battle, std::string guid) {
   const int place = battle->player->place, competitors = int(battle->all.size());
-  const RewardList rewards = TopStylistRecord::Finish({.eventId = battle->eventId,
-                                                       .battleId = battle->config->id,
-                                                       .place = place,
-                                                       .end = GameGlobalUtil::Now()});
+  const RewardList rewards = battle->Settle();
   GlobalEvent::DispatchEvent(EEventMisType::PlayTopStylist);
   Report(*battle, guid, true);
   co_await CleanStage(battle);
@@ -126,11 +120,12 @@ static Task<> AskToKeep(Ref<TopStylistBattle> battle) {
 }
 
 static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
+  std::string guid;
   for (;; ++battle->round) {
     TopStylistRecord::EnterRound(battle->Round(), battle->round);
     TopStylistAnalytics::SendAvailable();
     TopStylistAnalytics::SendStarted();
-    const std::string guid = TopStylistRecord::Battle() ? TopStylistRecord::Battle()->currRoundGuid : "";
+    guid = TopStylistRecord::Battle() ? TopStylistRecord::Battle()->currRoundGuid : "";
     const TopStylistRoundEnd end = co_await PlayTopStylistRound(battle);
     if (end == TopStylistRoundEnd::Left || !Stage::Current()) co_return;
     if (end == TopStylistRoundEnd::Failed) TopStylistRanking::MakeLast(*battle->player, battle->all);
@@ -138,7 +133,7 @@ static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
     Report(*battle, guid, false);
     co_await CleanStage(battle);
   }
-  co_await Finish(battle);
+  co_await Finish(battle, guid);
   co_await AskToKeep(battle);
 }
 

@@ -39,6 +39,8 @@ void TopStylistRivals::Dress(const TopStylists& all, const TopStylistRoundConfig
   TopStylistRoundRequirement& plan = request.roundRequirement;
   plan.playerExpectedRanking = place;
   plan.botNakedChance = round.nakedBotChance;
+  // Nobody runs away from the others: who wears her best pieces first has less for the duel, and it shall still be open.
+  plan.expandFactor = 0.03f;
   for (const Ref<TopStylistCompetitor>& one : all) {
     if (!one->isPlayer) continue;
     plan.playerFinalScore = one->TotalWithRound();

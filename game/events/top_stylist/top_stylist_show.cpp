@@ -187,11 +187,11 @@ Task<bool> TopStylistShow::Play(Ref<TopStylistBattle> battle, Task<> dressing) {
   co_await JudgeAll(battle);
   if (IsGone(battle)) co_return false;
   TopStylistRanking::SendHome(battle->all, battle->GoingOn());
+  if (battle->IsLastRound() && !battle->IsOver()) battle->player->status = TopStylistCompetitor::Winner;
+  if (battle->IsOver()) battle->Settle();  // before she sees it: what was shown stays true if the game ends
   if (!battle->IsLastRound()) {
     co_await ShowResult(battle);
   } else {
-    if (battle->player->status != TopStylistCompetitor::Out)
-      battle->player->status = TopStylistCompetitor::Winner;
     battle->view->ClosePanel();
     co_await PlayDuel(battle);
   }

@@ -67,6 +67,10 @@ void ZodiacModule::OpenEventLayer() {
 }
 
 std::string_view ZodiacModule::Currency() const { return Sign() ? Sign()->Coin() : form.currency; }
+std::string_view ZodiacModule::CurrencyOf(const CurrencyRun& run) const {
+  const ZodiacEventConfig* sign = ZodiacTables::Find(run.configIndex);
+  return sign ? sign->Coin() : Currency();
+}
 std::string_view ZodiacModule::Packs() const { return Sign() && !Sign()->IsSun() ? moonPacks : form.packs; }
 
 std::string ZodiacModule::PathOf(std::string_view panel) const {

@@ -10,6 +10,7 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   const ZodiacEventConfig* Sign() const { return ZodiacTables::Find(LastIndex()); }  // of the latest run
   void OpenEventLayer() override;
   std::string_view Currency() const override;
+  std::string_view CurrencyOf(const CurrencyRun& run) const override;
   std::string_view Packs() const override;
   std::string PathOf(std::string_view panel) const override;
   std::string ShopButtonPath() const override { return PathOf("ShopButton"); }

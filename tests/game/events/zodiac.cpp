@@ -63,6 +63,8 @@ TEST_F(Zodiac, KeepsForHerWhatSheForgotAndWhatIsLeft) {
   EXPECT_EQ(Module().GetEndRewards().size(), 4u);
   EXPECT_EQ(Count("Shoes_Leo"), 1);
   EXPECT_TRUE(Module().GetEndRewards().empty());
+  GoTo(DateTime(2027, 8, 24, 8));  // the next sign has brought other coins meanwhile
+  EXPECT_EQ(Module().CurrencyOf(*Module().FindRun("7")), PropID::ZodiacCoin_A);
 }
 
 TEST_F(Zodiac, BringsMoonCoinsUnderAMoonSignAndASignOnlyInItsWeek) {

@@ -26,11 +26,12 @@ struct TopStylistLooks : WholeGame {
     return ids;
   }
 
-  // At random, but all wishes are met: those for a theme by a garment.
+  // At random, or the best that she has. All wishes are met: those for a theme by a garment.
   static std::vector<std::string> DrawLook(const TopStylistRoundConfig& round,
-                                           const TopStylistCompetitor& player) {
+                                           const TopStylistCompetitor& player, bool takesBest,
+                                           std::vector<DressCategory> kinds) {
     using enum DressCategory;
-    std::vector<DressCategory> kinds{Shoes, Necklace, Earrings, Bracelet};
+    kinds.push_back(Shoes);
     const std::vector<RequirementConfig> wishes = round.Requirements();
     const auto isWished = [&](DressCategory kind) {
       return std::ranges::any_of(wishes,
@@ -43,6 +44,9 @@ struct TopStylistLooks : WholeGame {
     for (const RequirementConfig& wish : wishes)
       if (wish.category != None && std::ranges::count(kinds, wish.category) == 0)
         kinds.push_back(wish.category);
+    const auto power = [&](const std::string& id) {
+      return GameEntry::ScoreManager().GetCalculateTotalPower({id}, round.BonusTags()).totalScore;
+    };
     std::vector<std::string> look;
     for (const DressCategory kind : kinds) {
       std::vector<std::string> ids = Owned(kind, player), fitting = ids;
@@ -50,7 +54,9 @@ struct TopStylistLooks : WholeGame {
         return std::ranges::none_of(
             wishes, [&](const RequirementConfig& wish) { return wish.IsFit(*FindDress(id)); });
       });
-      const std::string id = ListUtil::GetRandomItem(fitting.empty() ? ids : fitting);
+      if (fitting.empty()) fitting = ids;
+      const std::string id = takesBest && !fitting.empty() ? std::ranges::max(fitting, {}, power)
+                                                           : ListUtil::GetRandomItem(fitting);
       EXPECT_FALSE(id.empty()) << round.id << " asks for more than she owns";
       look.push_back(id);
     }
@@ -62,35 +68,54 @@ struct TopStylistLooks : WholeGame {
       return one->status != TopStylistCompetitor::Out && one->TotalWithRound() > all[0]->TotalWithRound();
     }));
   }
+
+  // Counts in which rounds she lands where she is meant to: at `places`, for which she takes her best pieces first and keeps no
+  // jewels for the end, else at any.
+  static void PlayBattle(const TopStylistBattleConfig& battle, const std::vector<int>& places,
+                         std::vector<int>& hits) {
+    const TopStylistTables::Rounds rounds = TopStylistTables::Get().RoundsOf(battle);
+    TopStylists all = TopStylistRivals::Invite(rounds.front()->competitors - 1);
+    all.insert(all.begin(), MakeRef<TopStylistCompetitor>());
+    all[0]->isPlayer = true;
+    for (std::size_t i = 0; i < rounds.size() && all[0]->status != TopStylistCompetitor::Out; ++i) {
+      const bool isLast = i + 1 == rounds.size();
+      for (const Ref<TopStylistCompetitor>& one : all) one->BeginRound();
+      using enum DressCategory;
+      std::vector<DressCategory> jewels{Necklace, Earrings, Bracelet};
+      if (!places.empty())
+        jewels = isLast ? std::vector<DressCategory>() : std::vector{Necklace, Earrings, Bracelet, Ring};
+      const std::vector<std::string> look = DrawLook(*rounds[i], *all[0], !places.empty(), jewels);
+      all[0]->SubmitRound(
+          int(i) + 1, GameEntry::ScoreManager().GetCalculateTotalPower(look, rounds[i]->BonusTags()), look);
+      const int place =  // she goes on
+          places.empty() ? GameRandom().Range(0, rounds[i]->competitors - !isLast) : places[i];
+      TopStylistRivals::Dress(all, *rounds[i], int(i) + 1, place);
+      hits[i] += PlaceOf(all) == place;
+      for (const Ref<TopStylistCompetitor>& one : all) one->CountRound();
+      TopStylistRanking::Refresh(all);
+      if (!isLast) TopStylistRanking::SendHome(all, rounds[i + 1]->competitors);
+    }
+  }
 };
 
 TEST_F(TopStylistLooks, WithJewelsPay) {
   constexpr int runs = 40, expected = 34;
   GameRandom().Seed(11);
   for (const auto& [id, battle] : TopStylistTables::Get().topStylistBattleConfig) {
-    const TopStylistTables::Rounds rounds = TopStylistTables::Get().RoundsOf(battle);
-    std::vector<int> hits(rounds.size());
-    for (int run = 0; run < runs; ++run) {
-      TopStylists all = TopStylistRivals::Invite(rounds.front()->competitors - 1);
-      all.insert(all.begin(), MakeRef<TopStylistCompetitor>());
-      all[0]->isPlayer = true;
-      for (std::size_t i = 0; i < rounds.size(); ++i) {
-        const bool isLast = i + 1 == rounds.size();
-        for (const Ref<TopStylistCompetitor>& one : all) one->BeginRound();
-        const std::vector<std::string> look = DrawLook(*rounds[i], *all[0]);
-        all[0]->SubmitRound(
-            int(i) + 1, GameEntry::ScoreManager().GetCalculateTotalPower(look, rounds[i]->BonusTags()), look);
-        const int place = GameRandom().Range(0, rounds[i]->competitors - !isLast);  // she goes on
-        TopStylistRivals::Dress(all, *rounds[i], int(i) + 1, place);
-        hits[i] += PlaceOf(all) == place;
-        for (const Ref<TopStylistCompetitor>& one : all) one->CountRound();
-        TopStylistRanking::Refresh(all);
-        if (!isLast) TopStylistRanking::SendHome(all, rounds[i + 1]->competitors);
-        if (all[0]->status == TopStylistCompetitor::Out) break;
-      }
-    }
-    for (std::size_t i = 0; i < rounds.size(); ++i) EXPECT_GE(hits[i], expected) << rounds[i]->id;
+    std::vector<int> hits(3);
+    for (int run = 0; run < runs; ++run) PlayBattle(battle, {}, hits);
+    for (std::size_t i = 0; i < hits.size(); ++i) EXPECT_GE(hits[i], expected) << id << " " << i + 1;
   }
+}
+
+// Her best pieces rest in the last round.
+TEST_F(TopStylistLooks, AreGoodEnoughInTheFirstBattleWhateverComesFirst) {
+  constexpr int runs = 40;
+  GameRandom().Seed(11);
+  std::vector<int> hits(3);
+  for (int run = 0; run < runs; ++run)
+    PlayBattle(TopStylistTables::Get().topStylistBattleConfig.at("Sparkle"), {0, 1, 0}, hits);
+  EXPECT_EQ(hits, std::vector<int>(3, runs));
 }
 
 }  // namespace
