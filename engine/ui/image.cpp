@@ -55,6 +55,12 @@ void Picture2D::Draw(Batch2D& batch, const DisplayItem& item) {
   // Textures repeat: without a pixel's distance the lower edge would shine in above the upper one.
   const float x = 1.0f / float(std::max(texture->Width(), 3)),
               y = 1.0f / float(std::max(texture->Height(), 3));
-  batch.Picture(Owner()->Rect()->LocalRect(), *texture, ShownColor(item), {x, y, 1 - 2 * x, 1 - 2 * y},
-                EffectsOf(*this));
+  const Rect place = Owner()->Rect()->LocalRect();
+  Rect part = {x, y, 1 - 2 * x, 1 - 2 * y};
+  if (covers && place.width > 0 && place.height > 0) {
+    const float wider = place.width / place.height * float(texture->Height()) / float(texture->Width());
+    const float width = part.width * std::min(wider, 1.0f), height = part.height / std::max(wider, 1.0f);
+    part = {0.5f - width / 2, 0.5f - height / 2, width, height};
+  }
+  batch.Picture(place, *texture, ShownColor(item), part, EffectsOf(*this));
 }

@@ -56,6 +56,7 @@ class Area : public Graphic {
 class Picture2D : public Graphic {
  public:
   std::shared_ptr<const Texture> texture;
+  bool covers = false;  // keeps its shape: what would stand out on two sides is cut off. Else it is stretched
   void Draw(Batch2D& batch, const DisplayItem& item) override;
-  COMPONENT(Graphic, texture)
+  COMPONENT(Graphic, texture, covers)
 };

@@ -23,7 +23,7 @@ class FashionWeekInfoPop : public UIPanel {
   Ref<EventTimeView> time;
   Ref<LoadablePicture> place, person;
   Ref<LoadableImage> shoes;       // of the week's collection, under the hem
-  std::vector<Ref<Image>> cloth;  // called like their sprites
+  std::vector<Ref<Image>> cloth;  // and the wall behind: called like their sprites
   Ref<ScrollView> list;
   Ref<SceneObject> track, closed, opens, hemMiddle, needle, bubble, shade;
   std::vector<Ref<FashionWeekItemView>> rows;

@@ -20,7 +20,7 @@ class FashionWeekItemView : public Component {
 
   void Init(const FashionWeekEvent& event, const FashionWeekRewardConfig& level);
   bool SetReached(bool isReached, bool isAnimated);  // whether that is new
-  void PlaceButton(float aside) const;  // where the open coat's edge is
+  void PlaceButton(float aside) const;               // where the open coat's edge is
   void UpdateState(const FashionWeekEvent& event);
   const FashionWeekRewardConfig& Level() const { return *level_; }
   COMPONENT(Component, free, premium, button, buttonOff, buttonOn, need)

@@ -129,7 +129,7 @@ Task<> PlayWhatIWearToday() {
   if (!Day() || Day()->IsComplete() || !Home::Player()) co_return;
   const TriggerTiming timing = co_await PlayDay();
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
-  const auto isOn = [] { return Day() && !Day()->IsComplete() && Day()->IsShow(); };
+  const auto isOn = [] { return Day() && !Day()->IsComplete() && !Day()->IsTimeUp(); };
   if (timing == TriggerTiming::MissionExit || !isOn()) co_return co_await Home::Enter(timing);
   // The next look is to come.
   co_await Home::Enter(TriggerTiming::None);
