@@ -31,6 +31,7 @@ struct DressupOrder {
   Dict<std::string, int> resting;      // pieces that were worn in an earlier round, and in which: never twice
   std::string collection;              // whose pieces are all there is, owned or not
   std::string lent;                    // a collection that she may wear as if it were hers
+  std::string theme;                   // a collection that this is about: it comes first
   std::vector<std::string> worn;       // of her look, when she was being dressed before
   Dict<std::string, std::string> prizes;  // pieces that can be won elsewhere, and which client gives them
   std::function<Task<bool>(std::string)> onPrize;  // at a tap on one; true: the player leaves to win it

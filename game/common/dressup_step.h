@@ -10,10 +10,11 @@
 class DressupStep : public Component {
  public:
   std::string view;                 // of the stage, meanwhile
+  int place = 2, steps = 3;         // the clothes come before it: she reads "2/3"
   std::function<void()> onChanged;  // for the dress-up: what is missing may have changed
 
   virtual void Begin(Ref<Role> her) = 0;
   virtual void End() = 0;                   // back to the clothes
   virtual std::string Missing() const = 0;  // says what she still has to choose; empty: nothing
-  COMPONENT(Component, view)
+  COMPONENT(Component, view, place, steps)
 };

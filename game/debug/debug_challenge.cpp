@@ -1,6 +1,7 @@
 // The debug panel's rows for the Look of the Day: whole days without dressing, and how she stands in them.
 #include <functional>
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/text.h"
@@ -38,6 +39,19 @@ static void LogWinRate() {
   LogInfo("[WinRate Result] -> win : {0} lose:{1} chance:{2}", won, draws - won, Day()->Outcome().winChance);
 }
 
+static void LogState() { LogInfo("State ->  {0}", WriteJson(Edit())); }
+
+static void TestBot() {
+  if (!Day()) return;
+  constexpr int playerScore = 1600;
+  const bool isPlayerToWin = GameRandom().Range(0, 2) == 0;
+  const ChallengeRival rival =
+      ChallengeRival::Dress(Day()->Config(), Day()->NextBattle(), playerScore, isPlayerToWin, {});
+  std::string text = Format("Test Bot -> {0} to {1}:", rival.score.totalScore, playerScore);
+  for (const std::string& id : rival.dressIds) text += " " + id;
+  LogInfo("{0}", text);
+}
+
 static void EndDayNow() {
   if (Day()) Edit().stateData->endTime = Day()->Data().startTime;
   Challenge().CheckGenerateEvent();
@@ -52,8 +66,12 @@ struct Field {
 START_UP_STEP("ChallengeManager.AddOOTDDebug", [] {
   DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Mission);
   tab.AddDefaultPrefabs("Look of the Day")
-      ->AddButtons(
-          {{"Skip 1 Battle", &SkipBattle}, {"End the day", &EndDayNow}, {"Log WinRate", &LogWinRate}});
+      ->AddButtons({{"Reset OOTD Data", [] { Challenge().ResetForDebugging(); }},
+                    {"Log WinRate", &LogWinRate},
+                    {"Log State", &LogState},
+                    {"Test Bot", &TestBot},
+                    {"Skip 1 Battle", &SkipBattle},
+                    {"End the day", &EndDayNow}});
   const auto ofDay = [](int ChallengeStateData::*field) {
     return [field] { return Day() ? &((*Edit().stateData).*field) : nullptr; };
   };

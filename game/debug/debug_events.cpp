@@ -5,6 +5,7 @@
 #include "game/common/home_popups.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
 #include "game/debug/debug_layer.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
@@ -89,6 +90,16 @@ static void AddFortuneWheel(DebugLayerConfig& tab) {
       [](int field) { WheelTurn::fieldForDebugging = field; });
 }
 
+// What holds back all runs of the calendar.
+static void AddGeneral(DebugLayerConfig& tab) {
+  const auto keep = [](const std::string& typed) { return typed; };
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "All first runs end", [] { return GameEntry::GameEventManager().GetActivity1EndTime().ToString(); },
+      keep));
+  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
+      "Minimum level", [] { return std::to_string(GeneralDataMgr::GetInt("Activity2_Open_Level")); }, keep));
+}
+
 START_UP_STEP("GameEventManager.AddDateDebug", [] {
   DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
   tab.AddDefaultPrefabs("Sample event")
@@ -109,4 +120,5 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
   AddCurrencyEvent(tab, GameEntry::ZodiacModule());
   AddCurrencyEvent(tab, GameEntry::FashionWeekModule());
   AddFortuneWheel(tab);
+  AddGeneral(tab);
 })

@@ -30,6 +30,7 @@ class EventItemViewBase : public Component {
   Ref<IEvent> eventData;
 
   virtual void ShowUI(IEvent& event) { eventData = &event; }  // cards are used again: all of it is drawn anew
+  virtual void ShowLocked() {}                                // her level doesn't open it yet
   COMPONENT(Component)
 };
 
@@ -38,6 +39,7 @@ struct EventCard {
   std::string_view card;  // template of its own card; empty: the common one
   std::string_view page;  // template of its page (event_info_page.h), which grows out of the card. Or else
   void (*open)(IEvent& event) = nullptr;  // what a tap does
+  bool (*isLocked)() = nullptr;           // for now its card stands there locked, below all others
 };
 
 struct EventCards {

@@ -54,7 +54,9 @@ void EventsMainView::InitData() {
   std::ranges::stable_sort(events, {}, &PlaceOf);
   rows_.clear();
   for (const Ref<IEvent>& event : events) AddRow(RowOf(*EventCards::Find(event->eventType())), event);
-  AddRow("EventItemEmpty", nullptr);
+  const auto isLocked = [](const EventCard& card) { return card.isLocked && card.isLocked(); };
+  const auto locked = std::ranges::find_if(EventCards::All(), isLocked);
+  AddRow(locked == EventCards::All().end() ? "EventItemEmpty" : RowOf(*locked), nullptr);
   InitUI();
 }
 
@@ -71,8 +73,12 @@ void EventsMainView::Show(bool) {
 }
 
 void EventsMainView::InitItemView(SceneObject& view, const EventItemData& row, int) {
-  if (!row.eventData) return;
-  EventItemViewBase& card = *view.GetInChildren<EventItemViewBase>(true);
+  EventItemViewBase* const found = view.GetInChildren<EventItemViewBase>(true);
+  if (!row.eventData) {
+    if (found) found->ShowLocked();
+    return;
+  }
+  EventItemViewBase& card = *found;
   if (tip_ && tip_->Owner()->IsBelow(&view)) tip_->Owner()->Destroy();
   card.EventMain = this;
   Guarded(row.eventData->eventId(), [&] { card.ShowUI(*row.eventData); });  // the others stand all the same

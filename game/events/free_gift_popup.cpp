@@ -43,7 +43,7 @@ Task<> FreeGiftPopup::Claim() {
   popupResult = "collect";
   AnalyticsTransaction transaction;
   transaction.buttonId = "claim";
-  transaction.reason = popupName + "_reward";
+  transaction.reason = reason.empty() ? popupName + "_reward" : reason;
   transaction.Add({reward});
   transaction.LogEvent();
   co_await MultiplyRewardPop::Show({reward}, {.GetSourcePositionFunc = [self](const GameReward&) {

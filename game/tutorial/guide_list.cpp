@@ -48,6 +48,8 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "DecoIntroTutorial", .isNeeded = false},
       {.key = "DecoStudioUnlockTutorial", .isNeeded = false},
       {.key = "MazeGuide", .isNeeded = false},
+      {.key = "ContestGuide", .isNeeded = false},
+      {.key = "ContestGuideVotes", .isNeeded = false},
       {.key = "GTL_Guide", .isNeeded = false},
       {.key = "GTL_Guide_Claim", .isNeeded = false},
       {.key = "HiddenGuide", .isNeeded = false},

@@ -22,7 +22,7 @@ REGISTER_TYPE(WardrobePopupControl)
 void WardrobePopupControl::OnCreated() {
   GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
   wardrobe.BeginVisit();
-  back->onClick.Add<&WardrobePopupControl::ClosePanel>(this);
+  back->onClick.Add<&WardrobePopupControl::GoBack>(this);
   tabs->onChoose = [this](WardrobeCollectionType tab) { list->JumpTo(tab); };
   list->onTap = [this](const PropBagData& piece, const WardrobeCollection& collection) {
     Tap(piece, collection).Forget();
@@ -47,6 +47,7 @@ void WardrobePopupControl::OnShow(const Arguments& args) {
   tabs->Mark(list->TabInSight());
   ShowTotals();
   GoTo(std::exchange(GameEntry::WardrobeModule().JumpTargetID, ""));
+  backTo_ = std::exchange(GameEntry::WardrobeModule().BackTo, ActivityType::None);
 }
 
 void WardrobePopupControl::GoTo(const std::string& id) {
@@ -65,8 +66,13 @@ void WardrobePopupControl::OnHide(std::function<void()> onPlayHideEnd) {
   UIPanel::OnHide(std::move(onPlayHideEnd));
 }
 
+void WardrobePopupControl::GoBack() {
+  if (backTo_ == ActivityType::None) return ClosePanel();
+  Activities::Open(backTo_);  // the menu closes this one
+}
+
 bool WardrobePopupControl::OnBackButtonPress() {
-  ClosePanel();
+  GoBack();
   return true;
 }
 

@@ -2,6 +2,7 @@
 // worth; a piece that isn't hers can be bought.
 #pragma once
 #include "engine/base/task.h"
+#include "game/common/activities.h"
 #include "game/common/wardrobe/wardrobe_collections.h"
 #include "game/ui/panels/ui_panel.h"
 
@@ -30,7 +31,9 @@ class WardrobePopupControl : public UIPanel {
  private:
   Task<> Tap(const PropBagData& piece, const WardrobeCollection& collection);
   void GoTo(const std::string& id);
+  void GoBack();
   void Refresh();  // once a frame, however much has changed
   void ShowTotals();
+  ActivityType backTo_ = ActivityType::None;
   bool isOld_ = false, isOpening_ = false;
 };

@@ -34,3 +34,11 @@ TEST(Calendar, ACollectionBelongsToOneEvent) {
         }
   }
 }
+
+TEST(Calendar, ALevelIntroducesOneFeature) {
+  std::map<double, std::string> features;
+  for (const auto& [id, row] : ReadTable("featureOpenConfigs"))
+    if (!row.Text("introduction").empty())
+      EXPECT_EQ(features.try_emplace(row.Number("openLevel"), id).first->second, id)
+          << "both are introduced with level " << row.Number("openLevel");
+}

@@ -1,33 +1,12 @@
 // Somebody presses whatever can be pressed, for a while. Nothing fails, and the way home is always open.
 // MONKEY_SEED=3 MONKEY_STEPS=2000 MONKEY_TALKS=1 let her go on for longer, and say where she is.
+#include "tests/game/monkey.h"
+
 #include "engine/base/random.h"
-#include "engine/input/input.h"
 #include "engine/loop/application.h"
 #include "engine/loop/drive.h"
-#include "engine/scene/rect_transform.h"
-#include "engine/ui/event_system.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/items/inventory/game_prop_manager.h"
-#include "game/ui/widgets/qz_button.h"
-#include "tests/game/whole_game.h"
-
-class Monkey : public WholeGame {
- protected:
-  static void Press(Vector2 place) {
-    Input::Feed({.kind = InputEvent::FingerDown, .position = place});
-    Frames(2);
-    Input::Feed({.kind = InputEvent::FingerUp, .position = place});
-    Frames(20);
-  }
-  static std::vector<QzButton*> Reachable() {
-    std::vector<QzButton*> buttons = Scenes::FindComponents<QzButton>();
-    std::erase_if(buttons, [](const QzButton* button) {
-      return !button->IsInteractable() ||
-             !EventSystem::IsOver(*button->Owner(), button->Owner()->Rect()->WorldBounds().Center());
-    });
-    return buttons;
-  }
-};
 
 class MonkeyWay : public Monkey, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(Guided, MonkeyWay, testing::Bool());

@@ -37,8 +37,9 @@ class WholeGame : public CoreTest {
   }
 
   static void Frames(int count) {
-    for (int i = 0; i < count; ++i) RunFrame(1.0 / 60);
+    for (int i = 0; i < count; i += pace) RunFrame(pace / 60.0);
   }
+  static inline int pace = 1;  // with more, fewer frames show the same time
   static UIManager& Panels() { return GameEntry::UIManager(); }
   template <class T>
   static T* Until() {  // such a panel is open; null: it doesn't come

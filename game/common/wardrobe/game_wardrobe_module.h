@@ -6,6 +6,7 @@
 
 #include "engine/base/event.h"
 #include "engine/base/task.h"
+#include "game/common/activities.h"
 #include "game/common/wardrobe/wardrobe_collections.h"
 #include "game/core/start/framework_module.h"
 
@@ -23,6 +24,7 @@ class GameWardrobeModule : public FrameworkModule {
 
   // A piece or a collection that the wardrobe brings into sight when it next opens; a piece's card opens, too.
   std::string JumpTargetID;
+  ActivityType BackTo = ActivityType::None;  // where its way back leads then, if not home
 
   const WardrobeCollections& Collections() const { return collections_; }
   void AddNewCollection(const std::string& id);

@@ -9,6 +9,7 @@
 #include "game/common/home_decorations.h"
 #include "game/common/home_popups.h"
 #include "game/common/stage/stage.h"
+#include "game/common/studio.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -28,6 +29,11 @@ StudioVisit* StudioVisit::Current() { return TheVisit().Get(); }
 
 StudioVisit::StudioVisit(SceneObject* signs) : area_(signs), home_(HomeStudio::Current()) {
   TheVisit() = this;
+}
+
+bool Studio::IsIdle() {
+  const StudioVisit* visit = StudioVisit::Current();
+  return visit && visit->IsBrowsing() && GameEntry::UIManager().GetUIByLayer("PopupLayer").empty();
 }
 
 DecoStudio* StudioVisit::Studio() const {

@@ -9,6 +9,7 @@
 #include "game/decoration/panels/income_panels.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/events/ac_notification.h"
+#include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(RoomDecoRedPoint)
 
@@ -36,6 +37,9 @@ class IncomeBanner : public AcNotificationBase {
   std::string GetTitle() const override { return GameMultilingualModule::GetLocalizationText("txt_Menu_Studio"); }
   std::string GetDes() const override {
     return GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Notification_SubletIncome");
+  }
+  const IPropItemConfig* GetIconConfig() const override {
+    return GameEntry::PropManager().GetItemConfig(PropID::SoftCurrency);
   }
   void JumpGo() override {
     if (const Ref<GameReward> reward = Studios().income.Claim(ClaimSource::Banner))

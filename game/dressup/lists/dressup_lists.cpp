@@ -55,7 +55,8 @@ DressupLists::DressupLists(const DressupOrder& order)
       piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
                        collection->event->Status() == CollectionEventStatus::Sale;
       const bool isNew = DressShops::ListFirst(*bag);
-      piece.isFirst = isNew || (isFantasy && bag->dress->Contains(DressTag2::Fantasy));
+      piece.isFirst = isNew || (isFantasy && bag->dress->Contains(DressTag2::Fantasy)) ||
+                      (!order.theme.empty() && bag->dress->collectionId == order.theme);
       for (const RequirementConfig& wish : requirements_) {
         const bool isFit = wish.IsFit(*bag->dress);
         piece.fits.push_back(isFit);

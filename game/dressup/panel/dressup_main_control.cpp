@@ -136,12 +136,20 @@ void DressupMainControl::AddStep() {
   if (!step_) return;
   LabelSubmit("txt_DressUp_Next");
   stepPlace->SetActive(false);
+  note->SetActive(true);
+  ShowStepNumber();
   step_->onChanged = [this] { OnChanged(); };
   if (order_.beginsWithStep) SetStep(true);
 }
 
+void DressupMainControl::ShowStepNumber() {
+  note->GetInChildren<Text>(true)->SetText(
+      Format("{0}/{1}", isInStep_ ? step_->place : step_->place - 1, step_->steps));
+}
+
 void DressupMainControl::SetStep(bool isInStep) {
   isInStep_ = isInStep;
+  ShowStepNumber();
   stepPlace->SetActive(isInStep);
   sideButtons->SetActive(!isInStep);
   if (isInStep) {

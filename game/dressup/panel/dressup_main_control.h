@@ -85,6 +85,7 @@ class DressupMainControl : public UIPanel {
   void LabelSubmit(std::string key);
   void AddStep();
   void SetStep(bool isInStep);
+  void ShowStepNumber();
   void End(bool isSubmitted);
   std::vector<const PropItemConfig_Dress*> Worn() const;  // without what she came with
   bool IsWorn(const DressupPiece& piece) const;

@@ -134,6 +134,12 @@ RewardList ChallengeManager::Complete() {
   return rewards;
 }
 
+void ChallengeManager::ResetForDebugging() {
+  current_ = nullptr;
+  Edit() = {};
+  GameEntry::GameEventManager().CheckGenerateEvent();
+}
+
 void ChallengeManager::EndDay() {
   ChallengeSaveData& save = Edit();
   ++save.totalChallengeCount;

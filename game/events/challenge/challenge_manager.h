@@ -30,6 +30,8 @@ class ChallengeManager : public FrameworkModule, public IEventControl {
     Playing(const Playing&) = delete;
   };
 
+  void ResetForDebugging();
+
   IEvent* BaseEvent() const override { return current_.get(); }
   bool CheckGenerateEvent() override;
   int LastIndex() const override;

@@ -33,6 +33,7 @@ void ContestInfoCollectionItemView::Show(const std::string& collectionId) {
   m_TxtCount->SetText(Format("+{0}", int(collection->items.size() - m_Icons.size())));
   Owner()->Get<QzButton>()->onClick.Add(this, [collectionId] {
     GameEntry::WardrobeModule().JumpTargetID = collectionId;
+    GameEntry::WardrobeModule().BackTo = ActivityType::Contest;
     Home::Open(GameStateType::Wardrobe);
   });
 }

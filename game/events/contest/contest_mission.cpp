@@ -19,7 +19,8 @@ ContestMission::ContestMission(const ContestConfig& config, ContestItemSaveData 
 void ContestMission::Save() { GameEntry::ContestModule().Save(); }
 
 std::string ContestMission::Name() const {
-  return GameMultilingualModule::GetLocalizationText(config_.missionName);
+  const std::string name = GameMultilingualModule::GetLocalizationText(config_.missionName);
+  return isIdShown ? Format("{0} {1}", name, config_.id) : name;
 }
 std::string ContestMission::Description() const {
   return GameMultilingualModule::GetLocalizationText(config_.missionDescription);
@@ -35,15 +36,20 @@ bool ContestMission::Submit(const std::string& pose) {
   const int paid = std::min(config_.cost, props.GetItemCount(PropID::Energy));
   props.AddItem(PropID::Energy, -paid);
   GameEntry::StorageManager().Edit().contestSaveData->lastPhoneTime = GameGlobalUtil::Now();
+  BeginVote(pose);
+  GameEntry::ContestModule().ChangeGuideStep(ContestGuideStep::Collection);
+  ContestAnalytics::SendCost(*this, paid);
+  GlobalEvent::DispatchEvent(EEventMisType::CompleteContest);
+  GameEntry::ContestModule().onChanged();
+  return true;
+}
+
+void ContestMission::BeginVote(const std::string& pose) {
   Change([&](ContestItemSaveData& data) {
     data.pose = pose;
     data.voteEnd = (data.expiredDate + TimeSpan::FromMinutes(config_.voteTime)).ticks;
     data.state = ContestMissionState::InVoting;
   });
-  ContestAnalytics::SendCost(*this, paid);
-  GlobalEvent::DispatchEvent(EEventMisType::CompleteContest);
-  GameEntry::ContestModule().onChanged();
-  return true;
 }
 
 bool ContestMission::Tick(DateTime now) {

@@ -22,6 +22,8 @@ class ContestMission : public Object {
     Save();
   }
 
+  static inline bool isIdShown = false;  // for testers, behind its name
+
   std::string Name() const;
   std::string Description() const;
   std::string Place() const;  // its evening, and the woman before it
@@ -34,6 +36,7 @@ class ContestMission : public Object {
 
   // She has walked. In one step it takes the energy and lets the vote begin; false when it was too late.
   bool Submit(const std::string& pose);
+  void BeginVote(const std::string& pose);
   // What time has done to it: true when something has changed.
   bool Tick(DateTime now);
   void Finish();  // her prize is hers

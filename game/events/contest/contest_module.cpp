@@ -154,6 +154,22 @@ void ContestModule::Clean() {
   });
 }
 
+void ContestModule::ResetForDebugging() {
+  Edit() = {};
+  contests_.clear();
+  Tick();
+  onChanged();
+}
+
+void ContestModule::RestartForDebugging(ContestType type, int group) {
+  std::erase_if(contests_, [type](const Ref<ContestMission>& contest) { return contest->Type() == type; });
+  Edit().totalContestCount = 0;
+  Edit().LastGroup(type) = group - 1;
+  Tick();
+  Save();
+  onChanged();
+}
+
 // ---- what there is
 
 ContestModule::Contests ContestModule::In(ContestMissionState state) const {
@@ -183,6 +199,11 @@ void ContestModule::MarkSeen(ContestType type) {
 DateTime ContestModule::NextOpening() const { return GameGlobalUtil::Now().Date().AddDays(1); }
 
 bool ContestModule::MeetsNico() const { return Read().lastPhoneTime.Date() != GameGlobalUtil::Now().Date(); }
+
+ContestGuideStep ContestModule::GuideStep() const { return Read().GuideStep; }
+void ContestModule::ChangeGuideStep(ContestGuideStep step) {
+  if (GuideStep() < step) Edit().GuideStep = step;
+}
 
 RewardList ContestModule::Complete(ContestMission& contest, const ContestRankItemData& own,
                                    const char* button) {

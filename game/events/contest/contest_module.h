@@ -35,7 +35,13 @@ class ContestModule : public FrameworkModule {
 
   bool MeetsNico() const;  // he calls until she has walked that day
 
+  ContestGuideStep GuideStep() const;
+  void ChangeGuideStep(ContestGuideStep step);  // she never goes back
+
   void Save();  // all that the contests say of themselves
+
+  void ResetForDebugging();
+  void RestartForDebugging(ContestType type, int group);  // which comes at once
 
  private:
   void Restore();

@@ -36,6 +36,7 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
                      .role = herself,
                      .onInfo = [contest] { TellAboutContest(contest).Forget(); },
                      .without = FromRequirementConfigs(contest->Config().Requirements()).categoryIds,
+                     .theme = contest->Config().providedCollectionID,
                      .worn = std::move(worn),
                      .step = "ui/ContestSelectPose",
                      .beginsWithStep = comesBack};

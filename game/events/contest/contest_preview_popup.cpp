@@ -5,6 +5,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/events/contest/contest_module.h"
 #include "game/events/event_panel.h"
+#include "game/tutorial/step_reports.h"
 #include "game/ui/widgets/qz_button.h"
 
 class ContestPreviewPopup : public EventPanel {
@@ -17,6 +18,7 @@ class ContestPreviewPopup : public EventPanel {
     EventPanel::OnCreated();
     goBtn->onClick.Add(this, [this] {
       popupResult = "see more";
+      StepReport{"Tutorial Fashion Contest"}(2);
       Answer(true);
       Activities::Open(ActivityType::Contest);
     });

@@ -10,6 +10,7 @@
 #include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_save_data.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/items/inventory/game_prop_manager.h"
 
 const ContestConfig* ContestVote::Next() {
   std::vector<const ContestConfig*> contests;
@@ -18,6 +19,9 @@ const ContestConfig* ContestVote::Next() {
   static NonRepeatRandom order(0);
   if (order.Count() != std::ssize(contests)) order = NonRepeatRandom(int(contests.size()));
   const int next = order.RandomId();
+  if (debugIndex > 0)
+    for (const auto& [id, contest] : ContestTables::Get().contestConfig)
+      if (contest.index == debugIndex) return &contest;
   return next < 0 ? nullptr : contests[std::size_t(next)];
 }
 
@@ -26,7 +30,11 @@ std::vector<std::vector<std::string>> ContestVote::Dress(const ContestConfig& co
                                 .contests = {AccessoryRequirement(), MakeupRequirement()}};
   for (const RequirementConfig& wish : contest.Requirements())
     request.basics.push_back(ToBotMultiRequirement(wish));
-  return BotDataInitializer::Ready<ContestBotGenerator>().GenerateBot(request).players;
+  std::vector<std::vector<std::string>> looks =
+      BotDataInitializer::Ready<ContestBotGenerator>().GenerateBot(request).players;
+  if (hasDebugPiece && GameEntry::PropManager().GetDressConfigById(debugPiece))
+    for (std::vector<std::string>& look : looks) look = {debugPiece};
+  return looks;
 }
 
 ContestVote::Likes ContestVote::Count(bool isLeftChosen) {

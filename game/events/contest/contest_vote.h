@@ -10,6 +10,11 @@
 struct ContestVote {
   static constexpr int votesInRound = 5;
 
+  // For testers: always the contest of this index, 0 for any; and everybody in this piece, if there is one.
+  static inline int debugIndex = 0;
+  static inline std::string debugPiece;
+  static inline bool hasDebugPiece = false;
+
   static const ContestConfig* Next();  // never the same twice in a row; null while there is none
   // What two women wear for it; none when nobody can meet its wishes.
   static std::vector<std::vector<std::string>> Dress(const ContestConfig& contest);

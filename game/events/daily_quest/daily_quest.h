@@ -59,6 +59,10 @@ struct DailyQuestSaveData {
 
 class DailyQuestModule : public FrameworkModule, public IEventControl {
  public:
+  // Testers choose the next tasks: their ids, by group.
+  static inline bool EnableDebug = false;
+  static inline Dict<int, std::string> DebugMissionIndexToIdDict;
+
   void InitModule() override;
   void LaterInit() override;
   IEvent* BaseEvent() const override;
@@ -88,6 +92,7 @@ class DailyQuestModule : public FrameworkModule, public IEventControl {
   std::vector<const DailyQuestConfig*> Sundays() const;  // that bring a piece
   const RewardConfig& PresentOfWeek(const DailyQuestConfig& sunday) const;
 
+  static bool IsTask(std::string_view id);
   void BeginDay(int day);  // for debugging: all before it are done
 
  private:

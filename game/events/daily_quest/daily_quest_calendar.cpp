@@ -66,7 +66,11 @@ void DailyQuestModule::DrawTasks() {
 }
 
 // The very first task is the tour, which does itself.
+bool DailyQuestModule::IsTask(std::string_view id) { return Tables().dailyQuestTasks.Find(id) != nullptr; }
+
 const DailyQuestEventMissionConfig* DailyQuestModule::DrawTask(int group) const {
+  if (const std::string* chosen = EnableDebug ? DebugMissionIndexToIdDict.Find(group) : nullptr)
+    return Tables().dailyQuestTasks.Find(*chosen);
   const bool isTour = group == 1 && !Record().isFtuePlayed && FeatureTour::IsWanted();
   const int level = GameEntry::StylistXpControl().Level();
   std::vector<const DailyQuestEventMissionConfig*> rows;

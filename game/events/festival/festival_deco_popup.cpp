@@ -122,7 +122,7 @@ int FestivalDecoPopup::TotalCount() const {
 void FestivalDecoPopup::UpdateSelect() {
   const int sum = TotalCount();
   buy->SetInteractable(sum > 0);
-  Text& text = *buy->Owner()->GetInChildren<Text>();
+  Text& text = *buy->Owner()->GetInChildren<Text>(true);  // hidden while she can't choose
   text.SetText(std::to_string(sum));
   if (sum > 0) text.color = Price{std::string(sale_.coin), sum}.CanPay() ? usual_ : tooDear;
 }

@@ -117,5 +117,5 @@ void TopStylistEventInfoPop::AddNext(const TopStylistBattleConfig& battle, bool 
 }
 
 void TopStylistEventInfoPop::Start() {
-  if (!std::exchange(isStarted_, true)) PlayTopStylist().Forget();
+  if (!isStarted_) isStarted_ = !PlayTopStylist().IsDone();
 }

@@ -3,10 +3,15 @@
 #include "engine/base/random.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
+#include "engine/scene/scene_object.h"
+#include "engine/space/rig.h"
 #include "game/characters/role/role_portrait.h"
 
 void TopStylistPortrait::TakeFace(TopStylistCompetitor& one) {
-  if (one.role) one.face = DrawPortrait(*one.role, {.middle = 1.43f, .half = 0.225f, .turn = 0});
+  if (!one.role) return;
+  const float head =
+      one.role->Owner()->ToLocal(one.role->Bones()->Bone("Head")->Position()).y;  // heels raise it
+  one.face = DrawPortrait(*one.role, {.middle = head + 0.155f, .half = 0.25f, .turn = 0});
 }
 
 // Her hair needs a moment to come to rest.

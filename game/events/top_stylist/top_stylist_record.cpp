@@ -97,7 +97,8 @@ static void ScheduleNext(TopStylistCurrentData& event, DateTime lastEnd) {
     const auto isIt = [battle](const TopStylistPlayedBattleData& played) {
       return played.battleId == battle->id;
     };
-    if (std::ranges::any_of(event.playedBattleDatas, isIt)) continue;
+    if (std::ranges::any_of(event.playedBattleDatas, isIt) || !TopStylistTables::Get().IsPlayable(*battle))
+      continue;
     const TopStylistTables::Rounds rounds = TopStylistTables::Get().RoundsOf(*battle);
     const TimeSpan wait = TimeSpan::FromMinutes(event.playedBattleDatas.empty() ? 0 : battle->coolDownTime);
     event.nextBattleDatas.push_back({.battleId = battle->id,

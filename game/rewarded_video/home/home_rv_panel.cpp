@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/slider.h"
 #include "game/common/home.h"
+#include "game/common/studio.h"
 #include "game/core/start/game_entry.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/game_time_text.h"
@@ -87,7 +88,7 @@ void HomeRvUIPanel::OnUpdate() {
     end_.Succeed(HomeRvEndType::TimerReached);
     return StepAside(true);
   }
-  idle_ = Home::IsIdle() ? idle_ + passed : 0;
+  idle_ = Home::IsIdle() || Studio::IsIdle() ? idle_ + passed : 0;
   if (!isAside_ && idle_ == 0) StepAside(true);
   if (isAside_ && idle_ > 0.5f && left_ > 1) StepAside(false);
 }

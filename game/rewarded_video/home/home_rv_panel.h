@@ -1,4 +1,4 @@
-// HomeRvUIPanel: a small card at the left edge of the home: a video for a present, for some seconds. When she does
+// HomeRvUIPanel: a small card at the left edge of the home or the studio: a video for a present, for some seconds. When she does
 // something else it steps aside, and comes back after.
 #pragma once
 #include "game/rewarded_video/home/home_rv_offer.h"

@@ -6,6 +6,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/common/studio.h"
 #include "game/core/tables/general_data.h"
 #include "game/rewarded_video/cat/home_cat_control.h"
 #include "game/rewarded_video/home/home_rv_panel.h"
@@ -25,6 +26,12 @@ static float Setting(std::string_view key, float usual) {
 static HomeRvTimes CardTimes() {
   return {Setting("HomeRv_offerTimeGameStart", 25), Setting("HomeRv_offerTimeBetween", 10),
           Setting("HomeRv_offerTimeAfterWatching", 25), Setting("HomeRv_rvDuration", 15)};
+}
+
+static HomeRvTimes StudioTimes() {
+  HomeRvTimes times = CardTimes();
+  times.start = Setting("DecoRv_offerTimeFeatureOpen", 10);
+  return times;
 }
 
 static HomeRvTimes CatTimes() {
@@ -58,6 +65,7 @@ Task<> HomeRvSchedule::Open() {
 HomeRvUnit::HomeRvUnit()
     : cat_(HomeRvType::MovingCat, CatTimes(), &HomeCatControl::OpenOffer),
       card_(HomeRvType::HomeRV, CardTimes(), &HomeRvUIPanel::OpenOffer),
+      studioCard_(HomeRvType::Decoration, StudioTimes(), &HomeRvUIPanel::OpenOffer),
       openLevel_(std::min(cat_.OpenLevel(), card_.OpenLevel())) {}
 
 void HomeRvUnit::Update(float seconds) {
@@ -65,7 +73,10 @@ void HomeRvUnit::Update(float seconds) {
   if (isIdle && !std::exchange(hasBegun_, true)) EventVideos::Begin();
   if (!hasBegun_ || GameEntry::StylistXpControl().Level() < openLevel_) return;
   idle_ = isIdle ? idle_ + seconds : 0;
-  const bool mayOpen = idle_ > 0.5f;
+  constexpr float rest = 0.5f;
+  studioIdle_ = Studio::IsIdle() ? studioIdle_ + seconds : 0;
+  if (studioIdle_ > 0) studioCard_.Tick(seconds, studioIdle_ > rest && !card_.IsOpen());
+  const bool mayOpen = idle_ > rest && !studioCard_.IsOpen();
   if (InCatTest) cat_.Hurry(3);
   if (cat_.Tick(seconds, mayOpen && !card_.IsOpen())) return;
   if (cat_.IsOpen())

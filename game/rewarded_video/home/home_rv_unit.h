@@ -1,5 +1,5 @@
 // HomeRvUnit: when the home offers a video by itself. First a cat comes, then a small card, and so on by turns, each after
-// some time and only while she rests in her room.
+// some time and only while she rests in her room. In her studio the card has presents of its own.
 #pragma once
 #include <algorithm>
 
@@ -45,8 +45,8 @@ class HomeRvUnit {
   void Update(float seconds);
 
  private:
-  HomeRvSchedule cat_, card_;
+  HomeRvSchedule cat_, card_, studioCard_;
   int openLevel_;
-  float idle_ = 0;  // for how long she has rested
+  float idle_ = 0, studioIdle_ = 0;  // for how long she has rested
   bool hasBegun_ = false;
 };

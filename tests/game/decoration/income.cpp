@@ -1,5 +1,6 @@
 // What finished studios earn.
 #include "tests/game/decoration/decoration_test.h"
+#include "tests/game/items/items_test.h"
 
 class StudioIncome : public StudiosTest {
  protected:
@@ -68,4 +69,51 @@ TEST_F(StudioIncome, CountsOnlyPausesOfItsOwnTime) {
   Finish(second);
   Pass(1);
   EXPECT_EQ(income.Value(), 20 + 25);
+}
+
+// Only what her studios need, so that the game can die many times.
+class StudioIncomeSaved : public ItemsTest {
+ protected:
+  RoomDecoModule& Begin() {
+    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    Start();
+    RoomDecoModule& studios = Make<RoomDecoModule>();
+    studios.InitModule();
+    return studios;
+  }
+  static void Finish(RoomDecoModule& studios) {
+    DecoStudio& first = *studios.elements.Studio("studio_001");
+    first.Mark(DecoUnlockStatus::FullyUnlocked);
+    for (DecoPlacement* place : first.placements) {
+      place->Mark(DecoUnlockStatus::FullyUnlocked);
+      if (!place->Item()) place->PutIn(place->categories[0]->items[0], true);
+    }
+    first.MarkDone();
+    studios.income.OpenIfDue();
+    studios.income.BeginStudio(first);
+  }
+};
+
+// Whichever file operation is the last one before the plug is pulled: the coins are hers, or still in the jar.
+TEST_F(StudioIncomeSaved, APulledPlugNeitherTakesNorDoublesIt) {
+  int cut = 1;
+  for (bool isCut = true; isCut; ++cut) {
+    SCOPED_TRACE(cut);
+    ASSERT_LT(cut, 100);
+    Files::DeleteFolder(folder + "/storage_backup");
+    Preferences::SetText(StorageManager::DOCUMENT_KEY, "");
+    Preferences::Save();
+    Finish(Begin());
+    now = now.AddSeconds(24 * 3600);
+    Frame();
+    const int coins = Count(PropID::SoftCurrency);
+    Files::FailOperation(cut, true);
+    EXPECT_EQ(GameEntry::RoomDecoModule().income.Claim(ClaimSource::Jar)->BasicCount(), 240);
+    Frame();
+    isCut = !Files::Write(folder + "/probe", "");
+    Files::FailOperation(0);
+    const int inJar = Begin().income.Value();
+    EXPECT_EQ(Count(PropID::SoftCurrency) + inJar, coins + 240);
+    if (!isCut) EXPECT_EQ(inJar, 0);
+  }
 }

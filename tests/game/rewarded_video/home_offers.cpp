@@ -3,6 +3,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/button.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/decoration/room_deco_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
 #include "game/rewarded_video/home/home_rv_config.h"
@@ -87,6 +88,17 @@ TEST_F(HomeOffers, ComeAgainAfterTheyWereLeft) {
   for (int i = 0; i < 60 * 20 && Card(); ++i) Frames(1);
   EXPECT_FALSE(Card());
   EXPECT_TRUE(WaitForCard(15));
+}
+
+TEST_F(HomeOffers, BringPresentsOfTheirOwnToHerStudio) {
+  for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
+                            DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
+    RoomDecoSaveData::SetPlayed(guide);
+  Panels().OpenUI("ui/room_deco/DecoMainView").Forget();
+  ASSERT_TRUE(WaitForCard(40));
+  const std::string present = Card()->reward->Children().front()->name;
+  EXPECT_TRUE(present == "SoftCurrency" || present == "HardCurrency" || present == "Booster_Shoes")
+      << present;
 }
 
 TEST_F(HomeOffers, SeveralRewardsFitTheCard) {

@@ -3,11 +3,14 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/events/challenge/challenge_manager.h"
 #include "game/events/challenge/challenge_ranking.h"
+#include "game/events/challenge/challenge_speedup_popup.h"
 #include "game/events/challenge/challenge_tables.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/skippable_wait.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/ui/widgets/qz_button.h"
 #include "tests/game/bots/rivals_test.h"
 #include "tests/game/whole_game.h"
 
@@ -50,6 +53,27 @@ TEST_F(ChallengeDays, ABattleIsBookedOnce) {
   EXPECT_EQ(Day().Data().battles[1].state, BattleState::Normal);
   EXPECT_EQ(Day().Wait().Price(), 3);  // ten minutes
   Day().EndWait({.gems = 3}, "");
+  EXPECT_TRUE(Day().Wait().IsOver());
+}
+
+TEST_F(ChallengeDays, TheSpeedUpPopupTakesItsPriceOnceAndLeadsToTheNextBattle) {
+  Play(500);
+  GameEntry::PropManager().SetItem(std::string(PropID::HardCurrency), 10, 1);
+  Task<bool> begins = ChallengeSpeedupPopup::Ask();
+  Frames(60);
+  Panels().GetUIByType<ChallengeSpeedupPopup>()->btnClose->onClick();
+  Frames(60);
+  ASSERT_TRUE(begins.IsDone());
+  EXPECT_FALSE(begins.Result());
+
+  begins = ChallengeSpeedupPopup::Ask();
+  Frames(60);
+  const Ref<ChallengeSpeedupPopup> popup = Panels().GetUIByType<ChallengeSpeedupPopup>();
+  for (int i = 0; i < 3 && popup; ++i) popup->wait->btnSpeedup->onClick();
+  Frames(30);
+  ASSERT_TRUE(begins.IsDone());
+  EXPECT_TRUE(begins.Result());
+  EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), 7);
   EXPECT_TRUE(Day().Wait().IsOver());
 }
 

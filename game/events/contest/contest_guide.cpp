@@ -1,0 +1,135 @@
+// Her first contest: she is led to the runway, and her energy for it is a present. Back on the page she learns what goes on
+// while the others vote, and what only rubies buy.
+#include "engine/base/task_wait.h"
+#include "engine/base/text.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/scroll_view.h"
+#include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
+#include "game/events/contest/contest_main_control.h"
+#include "game/events/contest/contest_module.h"
+#include "game/events/contest/contest_select_pose_view.h"
+#include "game/events/free_gift_popup.h"
+#include "game/items/catalogue/prop_id.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/mission_guide.h"
+#include "game/tutorial/step_reports.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
+
+constexpr StepReport told{"Tutorial Fashion Contest"};
+static const char* const card = "ContestItemView";
+static const char* const enter = "ContestMissionInfoView/accetpButton";
+static const char* const claim = "ContestRewardUI/loseClaimBtn";
+static const char* const submit = "ContestRunwayView/m_BtnSubmit";
+
+static ContestModule& Contests() { return GameEntry::ContestModule(); }
+static ContestGuideStep Step() { return Contests().GuideStep(); }
+static bool IsShown(const char* thing) { return FTUEUI::FindThing(thing) != nullptr; }
+static bool IsDressing() { return GameStateMgr::Instance().CurState == GameStateType::Dressup; }
+
+// ---- to the runway
+
+static bool IsDue() {
+  return Contests().IsOpen() && Step() < ContestGuideStep::Collection && IsShown(card) &&
+         !Contests().In(ContestMissionState::Ready).empty();
+}
+static bool IsPast() { return Step() >= ContestGuideStep::Collection; }
+
+static Task<> PresentEnergy(FTUEUI& screen) {
+  const Ref<FTUEUI> self = &screen;
+  const ContestModule::Contests open = Contests().In(ContestMissionState::Ready);
+  if (open.empty()) co_return;
+  const RewardConfig energy{std::string(PropID::Energy), open.front()->Config().cost};
+  const Task<> present = FreeGiftPopup::Open(
+      "ui/ContestRewardUI", energy, [] { Contests().ChangeGuideStep(ContestGuideStep::JoinContest); });
+  told(10);
+  co_await self->Until(claim);
+  told(11);
+  if (self) co_await self->Point(claim);
+  co_await present;
+}
+
+static Task<> LeadToContest(FTUEUI& screen) {
+  if (Step() == ContestGuideStep::None) Contests().ChangeGuideStep(ContestGuideStep::FeedItem);
+  told(3);
+  co_await screen.Say("txt_Contest_FTUE_101", "ActivityMainView/contestTab");
+  told(4);
+  co_await screen.Say("txt_Contest_FTUE_102", card);
+  told(5);
+  co_await screen.Point(std::string(card) + "/accetpButton", "txt_Contest_FTUE_103");
+  told(6);
+}
+
+static Task<> ExplainContest(FTUEUI& screen) {
+  Contests().ChangeGuideStep(ContestGuideStep::FeedInfo);
+  told(7);
+  co_await screen.Say("txt_Contest_FTUE_201", "ContestMissionInfoView/m_RequirementUI");
+  told(8);
+  co_await screen.Say("txt_Contest_FTUE_202", "ContestMissionInfoView/rewards");
+  told(9);
+  co_await screen.Say("txt_Contest_FTUE_203", "MenuRoleView/Energy");
+  co_await PresentEnergy(screen);
+}
+
+static std::string NextOnTheWay() {
+  if (!IsDressing()) return submit;
+  const bool isPosing = IsShown("ContestSelectPose");
+  if (isPosing && ContestSelectPoseView::chosen.empty()) return "ContestSelectPose/pose[3]";
+  return isPosing ? "DressView/submit" : MissionGuide::NextThing();
+}
+
+static Task<> Run(FTUEUI& screen) {
+  const Ref<FTUEUI> self = &screen;
+  if (Step() < ContestGuideStep::JoinContest) {
+    co_await LeadToContest(screen);
+    if (!self || !co_await self->Until(enter)) co_return;
+    co_await ExplainContest(screen);
+    if (!self) co_return;
+    co_await self->Point(enter);
+  }
+  if (!self || !co_await self->Until("DialogPlayer", 30)) co_return;
+  told(12);
+  const auto isBack = [] { return IsPast() || IsShown(card); };
+  co_await self->HelpUntil([isBack] { return isBack() || IsShown(submit); }, NextOnTheWay);
+  if (!self || isBack()) co_return;
+  told(13);
+  co_await self->HelpUntil(isBack, NextOnTheWay);
+}
+static const bool isRegistered = Guide::Register({"ContestGuide", IsDue, IsPast, Run});
+
+// ---- while the others vote
+
+static bool IsBack() { return Step() == ContestGuideStep::Collection && IsShown(card); }
+static bool IsOver() { return Step() == ContestGuideStep::Finish; }
+
+static ScrollView& ListOf(const SceneObject& card) { return *card.GetInParents<ScrollView>(); }
+
+// The card of the contest in which she has walked; empty when there is none.
+static std::string CardInVoting() {
+  for (int i = 1;; ++i) {
+    const std::string path = Format("{0}[{1}]", card, i);
+    const SceneObject* found = FTUEUI::FindThing(path);
+    if (!found) return {};
+    if (found->Get<ContestMissionItemView>()->Contest()->State() == ContestMissionState::InVoting)
+      return path;
+  }
+}
+
+static Task<> TellOfVotes(FTUEUI& screen) {
+  const Ref<FTUEUI> self = &screen;
+  if (const SceneObject* voting = FTUEUI::FindThing(CardInVoting())) {
+    ScrollRectMoveTool(&ListOf(*voting)).SetMiddle(voting->Rect());
+    co_await Frames(2);  // the list's cells change places
+    told(14);
+    if (self) co_await self->Say("txt_Contest_FTUE_303", CardInVoting());
+    if (const SceneObject* any = FTUEUI::FindThing(card)) ListOf(*any).SetVerticalPosition(1);
+  }
+  if (!self) co_return;
+  told(15);
+  co_await self->Say("txt_Contest_FTUE_401", "ActivityMainView/m_CollectionView");
+  if (!self) co_return;
+  told(16);
+  co_await self->Say("txt_Contest_FTUE_402", "ActivityMainView/m_CollectionView");
+  Contests().ChangeGuideStep(ContestGuideStep::Finish);
+}
+static const bool isSecondRegistered = Guide::Register({"ContestGuideVotes", IsBack, IsOver, TellOfVotes});

@@ -1,0 +1,155 @@
+// A year with everything switched on, of a player who plays, buys, declines, stays away for weeks and comes back.
+// YEAR_TALKS=1 says what each day has; YEAR_SEED=3 lives another one.
+#include <map>
+#include <set>
+
+#include "engine/base/random.h"
+#include "engine/base/text.h"
+#include "engine/loop/drive.h"
+#include "game/common/home_popups.h"
+#include "game/common/level/stylist_xp_control.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/events/game_event_manager.h"
+#include "game/home/map/map_button_view.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/game_prop_save_data.h"
+#include "game/missions/mission_manager.h"
+#include "game/shop/items/purchase.h"
+#include "tests/game/monkey.h"
+
+namespace {
+
+class Year : public Monkey {
+ protected:
+  Year() { pace = 4; }
+  ~Year() override {
+    StorePurchase::IsDeclined = false;
+    pace = 1;
+  }
+
+  void OpenTheGame() {
+    EndAllFrames();
+    RuntimeResetter::InitOnLoad();
+    Scenes::Load("Init");
+    for (int i = 0; i < 2000 && (!Home::Player() || !Scenes::FindComponents<GameLoadingView>().empty()); ++i)
+      Frames(1);
+    Frames(30);
+  }
+  void PlayMission() {
+    MissionManager& missions = GameEntry::MissionManager();
+    if (missions.IsAllMissionComplete()) return;
+    ClientMission& next = *missions.Missions().front();
+    missions.Accept(next);
+    const int stars = dice.Range(1, next.Config().MostStars() + 1);
+    missions.Finish(next, next.Config().ScoreOf(stars));
+    const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
+    PressAround(6);
+    while (!popups.IsDone() && !GoHome()) continue;
+  }
+  void PressAround(int count) {
+    for (int i = 0; i < count; ++i) {
+      const std::vector<QzButton*> buttons = Reachable();
+      if (buttons.empty()) {
+        Frames(40);
+        Press(Screen::Size() / 2);
+        continue;
+      }
+      const QzButton* button = buttons[std::size_t(dice.Range(0, int(buttons.size())))];
+      last = button->Owner()->Path();
+      Press(button->Owner()->Rect()->WorldBounds().Center());
+    }
+  }
+  // Each of the round buttons beside her leads somewhere, and back.
+  void TryMapButtons() {
+    std::set<std::string> names;
+    for (const MapButtonView* view : Scenes::FindComponents<MapButtonView>())
+      names.emplace(view->Button().name);
+    for (const std::string& name : names) {
+      const std::vector<MapButtonView*> views = Scenes::FindComponents<MapButtonView>();
+      const auto view = std::ranges::find_if(views, [&](const auto* v) { return v->Button().name == name; });
+      if (view == views.end() || (*view)->IsLeaving()) continue;  // bought out meanwhile
+      last = name;
+      (*view)->Owner()->GetInChildren<QzButton>()->onClick();
+      Frames(60);
+      EXPECT_FALSE(Home::IsIdle()) << "the button " << name << " does nothing";
+      PressAround(3);
+      ASSERT_TRUE(GoHome()) << "stuck after " << last << " from the button " << name;
+    }
+  }
+  static std::map<std::string, int> Goods() {
+    std::map<std::string, int> goods;
+    for (const GamePropSaveItem& item : GameEntry::StorageManager().StorageData().propData->propList)
+      goods[item.id] = item.count;
+    return goods;
+  }
+  void CheckGoods() {
+    for (const auto& [id, count] : Goods())
+      if (GameEntry::PropManager().GetDressConfigById(id)) EXPECT_LE(count, 1) << id << " is hers twice";
+  }
+  bool GoHome() {
+    for (int i = 1; i < 100 && !Home::IsIdle(); ++i) {
+      Frames(30);
+      if (i % 4 == 0)
+        PressAround(1);  // somebody asks whether she really wants to leave
+      else
+        Input::Feed({.kind = InputEvent::Back});
+      Frames(30);
+    }
+    return Home::IsIdle();
+  }
+
+  Random dice;
+  std::string last;
+};
+
+TEST_F(Year, OfAPlayerWhoComesAndGoes) {
+  const char* seed = std::getenv("YEAR_SEED");
+  const bool isTalking = std::getenv("YEAR_TALKS");
+  dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
+  std::set<GameEventType> seen;
+  std::set<std::string> runs;
+  std::size_t mostButtons = 0;
+  const DateTime begin = now;
+  for (int day = 0; now < begin.AddDays(365); ++day) {
+    SCOPED_TRACE(PrintText(now));
+    if (dice.Range(0, 10) == 0) OpenTheGame();
+    StorePurchase::IsDeclined = dice.Range(0, 3) == 0;
+    GameEntry::GameEventManager().CheckGenerateEvent();
+    if (GameEntry::StylistXpControl().Level() < 20 || dice.Range(0, 3) == 0) PlayMission();
+    PressAround(3);
+    ASSERT_TRUE(GoHome()) << "stuck after " << last;
+    ASSERT_TRUE(Drive::FindVisible("MenuView/Mission")) << last;
+
+    bool isNew = false;
+    std::string today;
+    for (const Ref<IEvent>& event : GameEntry::GameEventManager().GetActiveEventList()) {
+      EXPECT_TRUE(!event->IsShow() || now <= event->saleOfEndTime()) << event->eventId() << " doesn't end";
+      seen.insert(event->eventType());
+      isNew |= runs.insert(event->eventId()).second && event->eventType() != GameEventType::OOTD;
+      today += " " + event->eventId();
+    }
+    const std::size_t buttons = Scenes::FindComponents<MapButtonView>().size();
+    if (isTalking && buttons > mostButtons)
+      std::printf("%s level %d, %d buttons:%s\n", PrintText(now).c_str(),
+                  GameEntry::StylistXpControl().Level(), int(buttons), today.c_str());
+    mostButtons = std::max(mostButtons, buttons);
+    if (isNew) TryMapButtons();
+    if (HasFatalFailure()) return;
+    CheckGoods();
+    for (const LogMessage& message : log.messages)
+      if (!message.isExpected && (message.kind == LogKind::Error || message.kind == LogKind::Exception))
+        ADD_FAILURE() << "after " << last << ": " << message.text;
+    log.messages.clear();
+    now = now.AddDays(day == 20 || day == 40 ? 21 : dice.Range(2, 10)).AddSeconds(dice.Range(-3600, 3600));
+  }
+  for (const GameEventType type :
+       {GameEventType::GetTheLook, GameEventType::FashionWeek, GameEventType::Maze, GameEventType::Zurizada,
+        GameEventType::HiddenTreasure, GameEventType::Festival, GameEventType::FortuneWheel,
+        GameEventType::Birthstone, GameEventType::FantasySale, GameEventType::TopStylist,
+        GameEventType::PiggyBank, GameEventType::DynamicOffer, GameEventType::EngagementOffer,
+        GameEventType::Sorting, GameEventType::HairOffer, GameEventType::Zodiac, GameEventType::OOTD})
+    EXPECT_TRUE(seen.contains(type)) << NameOf(type) << " has not come";
+}
+
+}  // namespace
