@@ -119,7 +119,7 @@ void SortingMainPop::Drop(const PointerEvent& event) {
   AnalyticsTransaction transaction;
   transaction.buttonId = Format("move_{0}_{1}", to / 100, to % 100 + 1);
   transaction.reason = "sorting_move";
-  transaction.Add(PropID::SortingPiece, -GeneralDataMgr::GetInt("Sorting_Move_Per_Cost"));
+  transaction.Add(PropID::SortingPiece, -move->cost);
   transaction.LogEvent();
   GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
   Tray(from / 100).ShowFront(from % 100, 0);
