@@ -118,6 +118,7 @@ static Task<> ShowResult(Ref<TopStylistBattle> battle) {
     const auto ahead = std::ranges::find(all, battle->player) - all.begin();
     if (ahead > 0) co_await battle->scene->LookAt(battle->player, each * float(ahead));
     if (IsGone(battle)) co_return;
+    battle->view->SetCurrent(battle->player);
     battle->player->role->Play("OOTD_lose", 0.15f);
   }
   battle->view->RefreshRankings();
