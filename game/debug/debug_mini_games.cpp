@@ -10,7 +10,8 @@
 // An open board would go on showing what was.
 static void ToHome() {
   DebugLayer::Close();
-  GameEntry::UIManager().CloseWhenJumpScene();
+  for (const char* board : {"ui/MazeInfoPop", "ui/HiddenMainPop", "ui/SortingMainPop"})
+    if (UIPanel* panel = GameEntry::UIManager().GetUI(board)) panel->ClosePanel();
 }
 
 // One way is as good as another: she takes whatever she can reach, until one present is left.

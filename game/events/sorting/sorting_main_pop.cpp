@@ -179,7 +179,8 @@ Task<> SortingMainPop::Finish(int stage, RewardList box) {
   if (!self || !event_) co_return;
   ShowTable();
   if (!event_->IsAllRewarded()) co_return;
-  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row().CollectionId);
+  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row().CollectionId,
+                                       {event_->Row().place, event_->Config().wears});
   if (self) ClosePanel();
 }
 
