@@ -73,7 +73,7 @@ class SortingEvent : public CurrencyEvent {
   bool IsTrayEmpty(int tray) const;
   bool IsCanBoom(int tray) const;
   bool IsGuidedMove(int from) const;  // on the second table the guide asks for it, and pays it
-  bool CheckNewCode(int tray);  // what stood behind an empty tray steps forward
+  bool CheckNewCode(int tray);        // what stood behind an empty tray steps forward
   void TidyUp(int tray, Move& move);
   Change Look(int tray, bool isMatch) const;
 

@@ -69,8 +69,8 @@ GUIDE("SortingGuide", IsDue, IsPast, Run)
 
 namespace second_table {
 static bool IsDue() {
-  return Board() && Board()->isShowEnd() && Table() && !Table()->IsGuideOver() && Table()->Stage() == 2 &&
-         FTUEUI::FindThing("SortingMainPop/200") && !GameEntry::UIManager().GetUI("ui/ClothRewardPopup");
+  return Board() && Board()->isShowEnd() && Board()->ShownStage() == 2 && Table() &&
+         !Table()->IsGuideOver() && FTUEUI::FindThing("SortingMainPop/200");
 }
 static bool IsPast() {
   return GameEntry::SortingModule().LastIndex() > 1 ||

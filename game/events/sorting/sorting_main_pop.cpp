@@ -60,7 +60,7 @@ void SortingMainPop::OnDispose() {
 }
 
 void SortingMainPop::ShowTable() {
-  const int stage = event_->Stage();
+  const int stage = shownStage_ = event_->Stage();
   for (int tray = 1; tray <= SortingLayout::TRAYS; ++tray) {
     SortingMapGroupView::Codes front{}, behind{};
     for (int i = 0; i < SortingLayout::PLACES; ++i) {
