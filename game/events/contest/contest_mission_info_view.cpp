@@ -5,6 +5,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_analytics.h"
@@ -23,6 +25,7 @@
 #include "game/items/views/item_icon.h"
 #include "game/missions/list/activity_main_view.h"
 #include "game/missions/states/common_state_view.h"
+#include "game/ui/panels/game_tip_view.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -95,10 +98,19 @@ static Task<> OfferVote() {
   if (co_await ContestNoEnoughPop::Show(std::string(PropID::Energy))) co_await ContestVotePopup::Play();
 }
 
+// Runway and poses are fetched: she can enter as soon as they are on the phone.
+static void TellItIsOnItsWay(SceneObject& button) {
+  const Ref<GameTipView> tip = GameTipView::Create(&button);
+  tip->SetText(GameMultilingualModule::GetLocalizationText("txt_Addressable_Tooltip_002"));
+  tip->Show();
+}
+
 void ContestMissionInfoView::Accept() {
   if (isAccepted_ || contest_->State() != ContestMissionState::Ready) return;
   const int cost = contest_->Config().cost;
   if (GameEntry::PropManager().GetItemCount(PropID::Energy) < cost) return OfferVote().Forget();
+  if (!AssetMoments::IsFeatureHere(GameAssetUtil::GenerateFashionContestAssetGroupId()))
+    return TellItIsOnItsWay(*accetpButton->Owner());
   isAccepted_ = true;
   if (!contest_->Data().costed) {
     contest_->Change([](ContestItemSaveData& data) { data.costed = true; });

@@ -6,6 +6,7 @@
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/contest/contest_boy_role.h"
 #include "game/events/contest/contest_module.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
@@ -31,6 +32,7 @@ Task<> AnswerNico(Ref<ContestMission> contest) {
   co_await Ring();
   co_await DialogPlayControl::Play(
       {.dialogId = talk,
+       .leftRole = phone ? phone->Owner()->GetInChildren<ContestBoyRole>()->Himself() : nullptr,
        .rightRole = Home::Player(),
        .leftName = GameMultilingualModule::GetLocalizationText("txt_Contest_UI_Phone_Boy_Name")});
   if (phone) phone->ClosePanel();
