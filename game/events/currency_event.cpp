@@ -99,6 +99,7 @@ void CurrencyEventModule::SetBoardOpen(bool isOpen) {
   isBoardOpen_ = isOpen;
   GameEntry::ActivityManager().ClearNotificationDataByType(form_.banner);
   if (isOpen && event_ && !event_->Run().mainPopPlayed) EditRun(event_->key).mainPopPlayed = true;
+  if (!isOpen) MapButtons::Refresh(std::string(form_.name)).Forget();  // the first time its button comes now
 }
 
 void CurrencyEventModule::TellOfGoals(int gained) {
