@@ -28,7 +28,8 @@ void SettingsNamePopup::OnCreated() {
   buttonConfirm->onClick.Add<&SettingsNamePopup::ConfirmName>(this);
   buttonClose->onClick.Add(this, [this] { OnBackButtonPress(); });
   input->onChanged.Add<&SettingsNamePopup::OnNameChanged>(this);
-  const std::string& name = GameEntry::StorageManager().StorageData().playerData->roleName;
+  const PlayerSaveData& player = *GameEntry::StorageManager().StorageData().playerData;
+  const std::string name = player.IsNamed() ? player.roleName : "";
   input->SetValueWithoutNotice(name);
   OnNameChanged(name);
 }

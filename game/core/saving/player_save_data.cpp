@@ -14,7 +14,6 @@ std::string PlayerSaveData::Writable(const std::string& typed) {
 }
 
 std::string PlayerSaveData::ShownName() const {
-  return roleName == PlayerSaveData().roleName
-             ? GameMultilingualModule::GetLocalizationText("txt_MissionDialog_NameBubble_001")
-             : roleName;
+  return IsNamed() ? roleName
+                   : GameMultilingualModule::GetLocalizationText("txt_MissionDialog_NameBubble_001");
 }

@@ -9,6 +9,7 @@ struct PlayerSaveData {
   static std::string Writable(const std::string& typed);  // what every screen can draw that shows her name
 
   std::string roleName = "You";
+  bool IsNamed() const { return roleName != PlayerSaveData().roleName; }
   std::string ShownName() const;  // beside others; as long as she hasn't chosen one, "You" in her language
   RECORD(roleName)
 };
