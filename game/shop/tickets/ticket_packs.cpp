@@ -12,6 +12,7 @@
 #include "game/shop/shop_module.h"
 #include "game/shop/shop_save_data.h"
 #include "game/shop/tickets/skip_ticket_pack_popup.h"
+#include "game/ui/panels/ui_manager.h"
 
 struct SkipTicketUISettings {
   std::vector<SkipTicketPopupConfig> packPopupConfigs;
@@ -63,7 +64,7 @@ SkipTicketPackPopupType TicketPacks::DetectPackPopupType() {
 }
 
 Task<PopupShowResult> TicketPacks::ShowWhatIsDue() {
-  static bool isShowing = false;
+  const bool isShowing = GameEntry::UIManager().GetUIByType<SkipTicketPackPopup>();
   const SkipTicketPackPopupType type = DetectPackPopupType();
   const auto* settings = RvStrategySettings::SettingsInstance();
   if (isShowing || type == SkipTicketPackPopupType::None || !settings) co_return PopupShowResult::NotShow;
@@ -75,10 +76,8 @@ Task<PopupShowResult> TicketPacks::ShowWhatIsDue() {
     LogWarning("No tickets are offered: {0} has no pack", NameOf(type));
     co_return PopupShowResult::NotShow;
   }
-  isShowing = true;
   const Task<bool> popup = SkipTicketPackPopup::Open(*row, pack);
   co_await popup.Ended();
-  isShowing = false;
   const bool wasShown = popup.Status() == TaskStatus::Succeeded && popup.Result();
   co_return wasShown ? PopupShowResult::Ended : PopupShowResult::NotShow;
 }
