@@ -3,15 +3,24 @@
 #include <algorithm>
 
 #include "engine/base/task_wait.h"
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/image.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/ui_sound.h"
 
 REGISTER_TYPE(RankRowView)
 REGISTER_TYPE(RankPopup)
+
+void ShowRosette(Image& badge, int place) {
+  constexpr int last = 3;
+  badge.Owner()->SetActive(place <= last);
+  if (place <= last) badge.sprite = Sprites::Find(Format("ui/rosette_{0}", place));
+}
 
 void RankPopup::OnCreated() {
   UIPanel::OnCreated();

@@ -5,7 +5,10 @@
 
 #include "game/ui/panels/ui_panel.h"
 
+class Image;
 class RectTransform;
+
+void ShowRosette(Image& badge, int place);  // the first three have one, each of its own colour
 
 class RankRowView : public Component {
  public:

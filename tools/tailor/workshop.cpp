@@ -345,7 +345,6 @@ class Workshop {
     model.orders = OrdersOf(model);
     if (description.Category() != "Pants") model.legs = LegsUnder(model);
     HangFromHips(model);
-    if (garment.apart) model.legs = ArmsUnder();
     return model;
   }
 

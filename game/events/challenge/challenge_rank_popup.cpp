@@ -40,10 +40,7 @@ void ChallengeRankItemView::UpdateRank(int place) {
   const std::vector<RewardConfig> prize = ChallengeRanking::PrizeOf(place);
   const bool isGift = prize.size() > 1;
   m_TextRank->SetText(std::to_string(place));
-  if (m_RankBg2) {
-    m_RankBg2->Owner()->SetActive(place <= firstPlaces);
-    m_RankBg2->sprite = Sprites::Find(Format("ui/rosette_{0}", std::min(place, firstPlaces)));
-  }
+  if (m_RankBg2) ShowRosette(*m_RankBg2, place);
   gift->Owner()->SetActive(isGift);
   if (isGift) gift->sprite = Sprites::Find(Format("ui/gift_{0}", std::max(1, 6 - place)));
   coin->SetActive(!isGift);

@@ -1,9 +1,15 @@
 // Her first contest: she is led to the runway, and her energy for it is a present. Back on the page she learns what goes on
 // while the others vote, and what only rubies buy.
+#include <algorithm>
+
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/scroll_view.h"
+#include "game/common/activities.h"
+#include "game/common/features.h"
+#include "game/common/home.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
 #include "game/events/contest/contest_main_control.h"
@@ -12,6 +18,7 @@
 #include "game/events/free_gift_popup.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/tutorial/guide.h"
+#include "game/tutorial/level_reward.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/step_reports.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
@@ -133,3 +140,24 @@ static Task<> TellOfVotes(FTUEUI& screen) {
   Contests().ChangeGuideStep(ContestGuideStep::Finish);
 }
 static const bool isSecondRegistered = Guide::Register({"ContestGuideVotes", IsBack, IsOver, TellOfVotes});
+
+// ---- not in the list of guides: the page opens by itself, and she looks around there until she enters a contest
+
+static int OpenLevel() { return Features::OpenLevel(FeatureID::FashionContest); }
+static bool HasEntered() {
+  return std::ranges::any_of(Contests().All(), [](const auto& contest) { return contest->Data().costed; });
+}
+static bool IsJustOpen() { return Home::IsIdle() && Contests().IsOpen() && LevelReward::IsPast(OpenLevel()); }
+static bool IsBeyond() { return GameEntry::StylistXpControl().Level() > OpenLevel(); }
+
+static std::string NextToContest() {
+  if (IsShown(enter)) return enter;
+  return IsShown(card) ? std::string(card) + "/accetpButton" : "MapBtnManagerView/Contest";
+}
+
+static Task<> ShowPage(FTUEUI& screen) {
+  Activities::Open(ActivityType::Contest);
+  co_await screen.HelpUntil(HasEntered, NextToContest);
+}
+static const bool isThirdRegistered =
+    Guide::Register({"DirectorNode_Step_FashionContest", IsJustOpen, IsBeyond, ShowPage});

@@ -5,7 +5,6 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
-#include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
@@ -13,6 +12,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
+#include "game/events/rank_popup.h"
 #include "game/items/catalogue/prop_item_config.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/panels/ui_manager.h"
@@ -24,14 +24,12 @@ REGISTER_TYPE(ContestMultiRankPopup)
 
 void ContestMultRankItemView::Show(const ContestMission& contest, const ContestRankItemData& own,
                                    const RewardList& rewards) {
-  constexpr int withRosette = 3;
   m_TextRank->SetText(std::to_string(own.rank));
   m_TextName->SetText(contest.Name());
   m_TextScore->SetText(NumberText(own.score));
   m_TextKind->SetText(
       GameMultilingualModule::GetLocalizationText("txt_Contest_Kind_" + std::string(NameOf(contest.Type()))));
-  m_RankBg->Owner()->SetActive(own.rank <= withRosette);
-  m_RankBg->sprite = Sprites::Find(Format("ui/rosette_{0}", std::min(own.rank, withRosette)));
+  ShowRosette(*m_RankBg, own.rank);
   for (std::size_t i = 0; i < m_RewardViews.size(); ++i) {
     m_RewardViews[i]->SetActive(i < rewards.size());
     if (i >= rewards.size()) continue;

@@ -16,6 +16,7 @@
 #include "game/events/contest/contest_prizes.h"
 #include "game/events/contest/contest_runway_view.h"
 #include "game/events/contest/contest_select_pose_view.h"
+#include "game/events/walk_home.h"
 #include "game/events/walk_in.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/confirm_popup.h"
@@ -77,6 +78,20 @@ static Task<> DressAndWalk(Ref<ContestMission> contest, Ref<Role> herself) {
   }
 }
 
+// False when the game has ended meanwhile.
+static Task<bool> LeaveStage(Ref<Role> herself) {
+  if (Stage::Current()) co_await Stage::Current()->Cover();
+  RoleFactory::Delete(herself);
+  MissionAttempt::Current() = {};
+  co_return Stage::Current() != nullptr;
+}
+
+Task<> WalkHomeFromContest(Ref<Role> herself) {
+  if (!co_await LeaveStage(std::move(herself))) co_return;
+  co_await WalkHome::Play({});
+  if (Stage::Current()) co_await Home::Enter(TriggerTiming::MissionComplete);
+}
+
 Task<> PlayContest(Ref<ContestMission> contest) {
   if (!Home::Player() || contest->State() != ContestMissionState::Ready) co_return;
   const ContestMission::Playing playing(contest);
@@ -97,10 +112,7 @@ Task<> PlayContest(Ref<ContestMission> contest) {
   } else {
     LogError("Contest: no copy of the player could be made");
   }
-  if (Stage::Current()) co_await Stage::Current()->Cover();
-  RoleFactory::Delete(herself);
-  MissionAttempt::Current() = {};
-  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  if (!co_await LeaveStage(herself)) co_return;
   co_await Home::Enter(TriggerTiming::None);
   Activities::Open(ActivityType::Contest);
 }

@@ -3,4 +3,10 @@
 #pragma once
 #include "game/events/contest/contest_mission.h"
 
+class Role;
+
 Task<> PlayContest(Ref<ContestMission> contest);
+
+// The longer way home, for a contest that doesn't end on its page: her copy leaves the stage, one sees her come in, and what
+// waits for her at home may come.
+Task<> WalkHomeFromContest(Ref<Role> herself);

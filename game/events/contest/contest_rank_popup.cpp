@@ -40,8 +40,7 @@ void ContestRankItemView::InitData(const ContestRankItemData& row) {
 void ContestRankItemView::UpdateRank(int place) {
   constexpr int withGift = 5;
   m_TextRank->SetText(std::to_string(place));
-  m_RankBg->Owner()->SetActive(place <= firstPlaces);
-  m_RankBg->sprite = Sprites::Find(Format("ui/rosette_{0}", std::min(place, firstPlaces)));
+  ShowRosette(*m_RankBg, place);
   m_Gift->Owner()->SetActive(place <= withGift);
   m_Gift->sprite = Sprites::Find(Format("ui/gift_{0}", std::max(1, 6 - place)));
 }

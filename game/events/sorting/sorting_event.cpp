@@ -84,15 +84,20 @@ void SortingEvent::TidyUp(int tray, Move& move) {
   }
 }
 
+bool SortingEvent::IsGuidedMove(int from) const {
+  return !IsGuideOver() && Data().guideStep == SortingGuideStep::Stage2 && Stage() == 2 && from == 200;
+}
+
 std::optional<SortingEvent::Move> SortingEvent::MovePiece(int from, int to) {
   const int code = GetCurCode(from);
   if (!code || GetCurCode(to) || from == to) return std::nullopt;
-  if (MoveCost() > 0 && !Pay({{std::string(PropID::SortingPiece), MoveCost()}})) return std::nullopt;
+  Move move{.cost = IsGuidedMove(from) ? 0 : MoveCost()};
+  if (move.cost > 0 && !Pay({{std::string(PropID::SortingPiece), move.cost}})) return std::nullopt;
+  if (IsGuidedMove(from)) ChangeGuideStep(SortingGuideStep::Finish);
   SortingItemSaveData& data = Edit();
   data.movedTile = true;
   data.codeDict[std::to_string(to)] = code;
   data.codeDict[std::to_string(from)] = -1;
-  Move move;
   if (from / 100 != to / 100) TidyUp(to / 100, move);
   if (CheckNewCode(from / 100)) {
     move.changes.push_back(Look(from / 100, false));

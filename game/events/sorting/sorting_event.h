@@ -43,6 +43,7 @@ class SortingEvent : public CurrencyEvent {
     std::array<int, SortingLayout::PLACES> front{}, behind{};  // after it
   };
   struct Move {
+    int cost = 0;  // spools
     std::vector<Change> changes;
     bool isStageDone = false;
     RewardList box;
@@ -71,7 +72,8 @@ class SortingEvent : public CurrencyEvent {
   bool IsTableEmpty() const;
   bool IsTrayEmpty(int tray) const;
   bool IsCanBoom(int tray) const;
-  bool CheckNewCode(int tray);  // what stood behind an empty tray steps forward
+  bool IsGuidedMove(int from) const;  // on the second table the guide asks for it, and pays it
+  bool CheckNewCode(int tray);        // what stood behind an empty tray steps forward
   void TidyUp(int tray, Move& move);
   Change Look(int tray, bool isMatch) const;
 

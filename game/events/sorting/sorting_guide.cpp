@@ -1,5 +1,5 @@
 // The first sorting table: three alike go away, and a move costs a spool. The first ones are a present. On the second table she
-// learns that more stands behind.
+// learns that more stands behind: the move that shows it costs nothing.
 #include "engine/base/task_wait.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
@@ -69,8 +69,8 @@ GUIDE("SortingGuide", IsDue, IsPast, Run)
 
 namespace second_table {
 static bool IsDue() {
-  return Board() && Board()->isShowEnd() && Table() && !Table()->IsGuideOver() && Table()->Stage() == 2 &&
-         FTUEUI::FindThing("SortingMainPop/200") && !GameEntry::UIManager().GetUI("ui/ClothRewardPopup");
+  return Board() && Board()->isShowEnd() && Board()->ShownStage() == 2 && Table() &&
+         !Table()->IsGuideOver() && FTUEUI::FindThing("SortingMainPop/200");
 }
 static bool IsPast() {
   return GameEntry::SortingModule().LastIndex() > 1 ||
@@ -78,12 +78,13 @@ static bool IsPast() {
 }
 
 static Task<> Run(FTUEUI& screen) {
-  Table()->ChangeGuideStep(SortingGuideStep::Finish);
   told(15);
   co_await screen.Say("txt_Sorting_Guide_014", "SortingMainPop/200");
   if (!Board()) co_return;
   told(16);
   co_await screen.Say("txt_Sorting_Guide_015", "SortingMainPop/200", "SortingMainPop/4");
+  co_await screen.HelpUntil([] { return !Board() || Table()->IsGuideOver(); },
+                            [] { return std::string("SortingMainPop/200"); });
 }
 GUIDE("SortingGuideBehind", IsDue, IsPast, Run)
 }  // namespace second_table

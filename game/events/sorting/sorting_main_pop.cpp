@@ -60,7 +60,7 @@ void SortingMainPop::OnDispose() {
 }
 
 void SortingMainPop::ShowTable() {
-  const int stage = event_->Stage();
+  const int stage = shownStage_ = event_->Stage();
   for (int tray = 1; tray <= SortingLayout::TRAYS; ++tray) {
     SortingMapGroupView::Codes front{}, behind{};
     for (int i = 0; i < SortingLayout::PLACES; ++i) {
@@ -119,7 +119,7 @@ void SortingMainPop::Drop(const PointerEvent& event) {
   AnalyticsTransaction transaction;
   transaction.buttonId = Format("move_{0}_{1}", to / 100, to % 100 + 1);
   transaction.reason = "sorting_move";
-  transaction.Add(PropID::SortingPiece, -GeneralDataMgr::GetInt("Sorting_Move_Per_Cost"));
+  transaction.Add(PropID::SortingPiece, -move->cost);
   transaction.LogEvent();
   GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
   Tray(from / 100).ShowFront(from % 100, 0);
@@ -179,7 +179,8 @@ Task<> SortingMainPop::Finish(int stage, RewardList box) {
   if (!self || !event_) co_return;
   ShowTable();
   if (!event_->IsAllRewarded()) co_return;
-  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row().CollectionId);
+  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row().CollectionId,
+                                       {event_->Row().place, event_->Config().wears});
   if (self) ClosePanel();
 }
 

@@ -23,6 +23,7 @@ class SortingMainPop : public UIPanel {
   static Task<> Open(Ref<SortingEvent> event);  // ends when it is open
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
+  int ShownStage() const { return shownStage_; }  // the table that she sees: the next one comes after the box
 
   // ---- a thing in the hand; one at a time
   void Take(SceneObject& piece, const PointerEvent& event);
@@ -46,6 +47,7 @@ class SortingMainPop : public UIPanel {
 
   Ref<SortingEvent> event_;
   std::vector<Ref<SortingMapGroupView>> trays_;
+  int shownStage_ = 0;
   int from_ = 0;  // the place of what she holds; 0: nothing
   int finger_ = 0;
   int framesAlone_ = 0;  // in which no finger held it

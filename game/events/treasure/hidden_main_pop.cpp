@@ -185,6 +185,7 @@ Task<> HiddenMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   if (!event_->IsAllRewarded()) co_return co_await ShowBoard();
   m_GiftItemViews->Show(event_->Config(), stage_ + 1);
-  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row().CollectionId);
+  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row().CollectionId,
+                                       {event_->Row().place, event_->Config().wears});
   if (self) ClosePanel();
 }

@@ -94,6 +94,8 @@ Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
     if (one == PopupShowResult::Interrupted || IsDying()) co_return one;
     if (one == PopupShowResult::Ended) result = one;
   }
+  if (result == PopupShowResult::Ended)  // where they flew to, the first ones may have left the view
+    for (const Ref<ScrollView>& column : {left, right}) ScrollRectMoveTool(column.Get()).MovePositionY(0);
   co_return result;
 }
 

@@ -1,4 +1,5 @@
 // The piggy takes her share, opens for her price, and makes room for the next one.
+#include "game/common/home_popups.h"
 #include "game/events/piggy_bank/piggy_bank_module.h"
 #include "game/events/piggy_bank/piggy_bank_popup.h"
 #include "game/events/piggy_bank/piggy_bank_views.h"
@@ -111,6 +112,22 @@ TEST_F(PiggyBank, HerPopupStaysWhileSheBreaks) {
   for (int i = 0; i < 1200 && !shown.IsDone(); ++i) Frames(1);
   EXPECT_TRUE(shown.IsDone());
   EXPECT_EQ(Gems(), before + 150);
+}
+
+TEST_F(PiggyBank, TheNextOneWaitsUntilThePiecesAreGone) {
+  GoOn(3);
+  Earn(1500);
+  const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
+  const Ref<PiggyBankPopup> first = Until<PiggyBankPopup>();
+  ASSERT_TRUE(first);
+  Frames(120);
+  first->action2Button->onClick();
+  for (int i = 0; i < 1200 && first && !first->InHide(); ++i) Frames(1);
+  const Task<PopupShowResult> others = HomePopups::Run(TriggerTiming::MissionComplete);
+  Frames(300);
+  const Ref<PiggyBankPopup> next = Panels().GetUIByType<PiggyBankPopup>();
+  ASSERT_TRUE(next);
+  EXPECT_TRUE(next->card->IsActive());
 }
 
 }  // namespace

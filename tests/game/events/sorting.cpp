@@ -79,4 +79,19 @@ TEST_F(Sorting, TakesASpoolForEachMoveThatCanBe) {
   EXPECT_EQ(Spools(), 0) << "what was spent is gone";
 }
 
+TEST_F(Sorting, PaysTheMoveThatShowsWhatStandsBehind) {
+  Begin(1);
+  for (const auto& [from, to] : SolutionOf(1, 1)) Event().MovePiece(from, to);
+  ASSERT_EQ(Event().Stage(), 2);
+  Event().ChangeGuideStep(SortingGuideStep::Stage2);
+  GameEntry::PropManager().SetItem(PropID::SortingPiece, 0, 1);
+  EXPECT_FALSE(Event().MovePiece(301, 400)) << "the guide asks for another one";
+  const int behind = Event().GetNextCode(200);
+  ASSERT_GT(behind, 0);
+  ASSERT_TRUE(Event().MovePiece(200, 400));
+  EXPECT_EQ(Event().GetCurCode(200), behind);
+  EXPECT_TRUE(Event().IsGuideOver());
+  EXPECT_FALSE(Event().MovePiece(200, 401)) << "only once";
+}
+
 }  // namespace

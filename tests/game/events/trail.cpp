@@ -1,10 +1,13 @@
 // The trail of presents: one after the other, each once.
 #include "game/common/level/stylist_xp_control.h"
+#include "game/core/saving/storage_fixes.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/events/offer_step_view.h"
 #include "game/events/offer_trail_popup.h"
 #include "game/events/trail/progress_shop_module.h"
 #include "game/events/trail/trail_tour.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/goods_fixes.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/tutorial/ftue_ui.h"
 #include "game/ui/widgets/qz_button.h"
@@ -90,6 +93,29 @@ TEST(OfferSteps, AreARoadThereAndBack) {
   using enum OfferStepView::Road;
   const OfferStepView::Road roads[] = {Right, Down, Left, DownLeft, None};
   for (int i = 0; i < 5; ++i) EXPECT_EQ(OfferStepView::RoadOf(i, 5), roads[i]) << i;
+}
+
+// The first versions ended a trail too early; later ones forgot its pieces.
+TEST_F(Trail, ReturningPlayersGetWhatOlderVersionsForgot) {
+  const auto fix = StorageDataFixTool::Register("FixProgressShop", nullptr);
+  StorageDataFixTool::Register("FixProgressShop", fix);
+  StorageData& document = GameEntry::StorageManager().Edit();
+  ProgressShopSaveData& saved = *document.progressShopData_Obsolete;
+  const int version = std::exchange(document.version, 2499);
+  saved = {.historyList = {{.guid = "hers", .shopID = "progressShop_001", .step = 7}}, .lastIndex = 1};
+  EXPECT_TRUE(fix(document));
+  EXPECT_TRUE(saved.historyList.empty());
+  ASSERT_EQ(saved.currentList.size(), 1u);
+  EXPECT_EQ(saved.currentList.front().step, 7);
+  EXPECT_TRUE(GoodsFixes::Owns(document, "collection_16"));
+  EXPECT_FALSE(fix(document)) << "its piece comes with the eighth present";
+
+  document.version = 2500;
+  saved.currentList.front().step = 8;
+  EXPECT_TRUE(fix(document));
+  EXPECT_TRUE(GoodsFixes::Owns(document, "Bag_WishLantern"));
+  EXPECT_FALSE(fix(document));
+  document.version = version;
 }
 
 }  // namespace

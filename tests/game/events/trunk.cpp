@@ -8,6 +8,8 @@
 #include "game/events/game_event_manager.h"
 #include "game/events/trunk/trunk_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/photo/zurizada/zurizada_module.h"
 #include "game/shop/items/shop_item.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
@@ -64,6 +66,34 @@ TEST_F(TrunkTest, ABannerLeadsToTheFind) {
   Frames(300);
   ASSERT_TRUE(Panels().GetUIByType<EngagementOfferMainPanel>());
   EXPECT_TRUE(trunk.CurEvent()->IsFound(*trunk.CurEvent()->GetEventMissions().front()));
+}
+
+// What fills it lies in her hands on each of its days, also what opens on some weekdays only.
+TEST_F(TrunkTest, LostLuggageIsFilledByPlaying) {
+  GameEntry::StylistXpControl().AddXP(5000);
+  ZurizadaModule& today = GameEntry::ZurizadaModule();
+  for (int day = 0; day < 5; ++day) {
+    now = DateTime(2027, 2, 19, 12).AddDays(day);
+    trunk.CheckGenerateEvent();  // as at the start: before others ask what it wishes
+    GameEntry::GameEventManager().CheckGenerateEvent();
+    ASSERT_EQ(trunk.CurEvent()->eventId(), "LostLuggage");
+    ASSERT_TRUE(today.Current()) << now.ToString();
+  }
+  MissionManager& missions = GameEntry::MissionManager();
+  for (int i = 0; i < 3; ++i) {
+    ClientMission& next = *missions.Missions().front();
+    missions.Accept(next);
+    missions.Finish(next, next.Config().ScoreOf(3));
+  }
+  for (int i = 0; i < 2; ++i)
+    GlobalEvent::DispatchEvent(EEventMisType::UseItem, std::vector<std::string>{"Coat_FlyingCarpet"});
+  GameEntry::PropManager().AddItem(PropID::SoftCurrency, 500);
+  GameEntry::PropManager().AddItem(PropID::SoftCurrency, -500);
+  GameEntry::PropManager().AddItem("Booster_Coat", 5);
+  today.Current()->StartRound();
+  today.Current()->FinishRound(100000, {"Dress_WrapMidi"});
+  for (const Ref<EventMission>& task : trunk.CurEvent()->GetEventMissions())
+    EXPECT_TRUE(EngagementEvent::IsDone(*task)) << task->Config().id << ": " << task->progress();
 }
 
 // The document is written between two frames: in none of them may she have paid without having all of it.

@@ -108,6 +108,22 @@ TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   isNew = false;
 }
 
+TEST_F(MapButtonsTest, AColumnBeginsWithItsFirstAgainWhenAllHaveCome) {
+  due = "ABCDEFGH";
+  isNew = true;
+  panel.Show();
+  const Task<PopupShowResult> flight = panel.FlyInNew();
+  bool hasFollowed = false;
+  while (!flight.IsDone()) {
+    Frames(10);
+    hasFollowed |= panel.left->content->anchoredPosition.y > 0;
+  }
+  EXPECT_TRUE(hasFollowed);
+  Frames(90);
+  EXPECT_NEAR(panel.left->content->anchoredPosition.y, 0, 1);
+  isNew = false;
+}
+
 TEST_F(MapButtonsTest, ABrokenMapButtonKeepsNobodyAway) {
   isBroken = isNew = true;
   due = "A";

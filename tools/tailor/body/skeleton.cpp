@@ -112,7 +112,8 @@ void Bind(SurfaceVertex& vertex, Hang hang, float wide) {
   weights[OnSide(ArmpitL, p.x < 0)] = armpit;
   if (hang == Hang::Cape) {  // it lies on the upper arms from the shoulder out, and hangs down beyond
     constexpr float shoulder = 80;
-    const float rests = glm::clamp((std::abs(p.x) - shoulder) / (BindPlace::elbow.x - shoulder), 0.f, 1.f);
+    const float beside = glm::clamp((std::abs(p.x) - shoulder) / (BindPlace::elbow.x - shoulder), 0.f, 1.f);
+    const float rests = glm::mix(beside, std::sqrt(beside), Ramp(0, 60, p.z));  // the front lies on forearms
     for (float& weight : weights) weight *= 1 - rests;
     weights[OnSide(CapeL, p.x < 0)] += rests;
   }

@@ -80,27 +80,14 @@ std::vector<ModelJoint> LegsUnder(const Model& model) {
 }
 
 void CoverUpperArms(Model& cape, const Model& body) {
-  constexpr float collar = 60, aboveElbow = 138;
+  constexpr float collar = 45, chest = 64, armpit = 935, belowElbow = 168;
   cape.covers.assign(body.vertices.size(), 0);
   if (std::ranges::count(cape.parts, "sheer", &ModelPart::name) > 0) return;  // one sees them through it
   for (size_t i = 0; i < body.vertices.size(); ++i) {
     const float(&at)[3] = body.vertices[i].position;
     const float along = AlongArm({at[0], at[1], at[2]});
-    const bool isArm = std::abs(at[0]) > collar && at[1] > 800 && along < aboveElbow && along > -40;
+    const bool isArm = std::abs(at[0]) > (at[1] > armpit ? collar : chest) && at[1] > 800 &&
+                       along < belowElbow && along > -60;
     if (isArm) cape.covers[i] = 1;
   }
-}
-
-std::vector<ModelJoint> ArmsUnder() {
-  const vec3 armhole(77, 915, -8);  // what lies higher, a collar, stays where it is
-  std::vector<ModelJoint> joints;
-  for (const int side : {0, toRight}) {
-    const auto add = [&](int bone, vec3 place, float radius) {
-      joints.push_back({bone, {side ? -place.x : place.x, place.y, place.z}, radius});
-    };
-    add(Chest, armhole, 34);
-    add(HandL + side, Joint::wrist, 24);
-    add(HandL + side, Joint::wrist, 24);
-  }
-  return joints;
 }

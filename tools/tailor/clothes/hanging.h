@@ -8,6 +8,5 @@ std::vector<uint8_t> OrdersOf(const Model& model);
 std::vector<ModelJoint> LegsUnder(const Model& model);
 // What her legs push need not follow them by itself: a leg behind her would draw the front of a skirt through its back.
 void HangFromHips(Model& model);
-// Her upper arms are always below it, whatever she does; all else may show.
+// Her arms are always below it down to the elbows, whatever she does; all else may show.
 void CoverUpperArms(Model& cape, const Model& body);
-std::vector<ModelJoint> ArmsUnder();  // a cape lies on her hands as a skirt does on her knees

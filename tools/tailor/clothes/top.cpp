@@ -57,7 +57,7 @@ float Cape(const Form& form, vec3 p, float full) {
   const float below = std::max(0.f, down - 70);
   float width = 32 + form.ease + 80 * shoulder + .95f * below / (1 + below / 260);
   // Room for hands that she holds before her.
-  float depth = 34 + form.ease + 8 * full + 26 * shoulder + (p.z > 0 ? .42f : .16f) * std::min(down, 260.f);
+  float depth = 34 + form.ease + 8 * full + 26 * shoulder + (p.z > 0 ? .62f : .16f) * std::min(down, 260.f);
   return Ellipse({p.x, p.z + 6 * Ramp(900, 1000, p.y)}, width, depth) * .7f;
 }
 
@@ -144,8 +144,7 @@ float Keep(const Form& form, vec3 p) {
   if (form.folds > 0 && keep < 60) keep += form.depth * .5f * form.Wave(p);  // the hem sinks with every fold
   float armhole = ArmLine()(q) - Torso(p, 0) + 3, along = AlongArm(p);
   keep = std::min(keep, form.neckline.Below(p, armhole, form.puff > 0));
-  if (form.cape) return keep;
-  if (p.y > 560 && q.x > 40) {
+  if (!form.cape && p.y > 560 && q.x > 40) {
     float trunk = armhole > 0 && along > form.sleeve ? armhole : -99;
     keep =
         std::min(keep, form.sleeve > 0 ? std::max(trunk, form.sleeve - along + (armhole > 12 ? 999.f : 0.f))
@@ -155,8 +154,11 @@ float Keep(const Form& form, vec3 p) {
     float top = form.hem + form.slit;
     keep = std::min(keep, std::max(p.y - top, std::abs(p.x - 34) - 9 * Ramp(top, form.hem, p.y)));
   }
-  if (form.open > 0 && p.z > 0 && p.y < form.closed)
-    keep = std::min(keep, std::abs(p.x) - (form.open + 1) * std::sqrt(Ramp(form.closed, form.hem, p.y)));
+  if (form.open > 0 && p.z > 0 && p.y < form.closed) {
+    const float curve = form.cape ? .2f : .5f;  // arms come out of a cape from the chest down
+    keep =
+        std::min(keep, std::abs(p.x) - (form.open + 1) * std::pow(Ramp(form.closed, form.hem, p.y), curve));
+  }
   return keep;
 }
 

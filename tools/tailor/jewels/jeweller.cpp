@@ -40,10 +40,30 @@ void Jeweller::AddDrawn(ReliefPart part, int bone, float shine) {
   for (int i = 0; i < 3; ++i) panel.material.print[i] = dark[i], panel.material.second[i] = pale[i];
 }
 
-Surface Jeweller::Gem(vec3 at, vec3 radius, vec3 right, vec3 up) const {
+void Jeweller::Set(const std::vector<Spot>& spots, int bone, float size) {
+  const Relief relief(words_);
+  const vec2 middle = (relief.Low() + relief.High()) / 2.f;
+  const vec3 held(middle.x, words_.Has("hangs") ? -relief.Low().y : -middle.y, 0);
+  for (ReliefPart& part : relief.Carve(words_.Number("thick", 7), 400 + 1200 / spots.size())) {
+    const Surface one = std::move(part.mesh);
+    part.mesh = {};
+    for (const Spot& spot : spots) {
+      const vec3 right = glm::cross(spot.up, spot.face);
+      const auto turned = [&](vec3 way) { return right * way.x + spot.up * way.y + spot.face * way.z; };
+      Surface here = one;
+      for (SurfaceVertex& vertex : here.vertices) {
+        vertex.position = spot.at + turned((vertex.position - held) * size);
+        vertex.normal = turned(vertex.normal);
+      }
+      part.mesh.Add(here);
+    }
+    AddDrawn(std::move(part), bone);
+  }
+}
+
+Surface Jeweller::Gem(vec3 at, float radius) const {
   const std::string form = words_.Text("charm", "");
-  return form.empty() ? Bead(at, radius, 12)
-                      : Charm(at, right, up, std::max(radius.x, radius.y) * 1.1f, form);
+  return form.empty() ? Bead(at, vec3(radius), 12) : Charm(at, {1, 0, 0}, {0, 1, 0}, radius * 1.1f, form);
 }
 
 // As its picture shows it, laid on her from the front; a chain closes it behind her neck.
@@ -95,15 +115,24 @@ static const vec3 toHerRight(-1, 1, 1), rightArm = Joint::armDirection * toHerRi
 void Jeweller::Bracelet() {
   const float size = words_.Number("size", 3.2f), room = 14.5f;
   const vec3 middle = rightShoulder + rightArm * words_.Number("at", 272);
+  if (words_.Has("drawn")) {
+    std::vector<Spot> spots;
+    const int times = int(words_.Number("times", 1));
+    for (int i = 0; i < times; ++i) {
+      const float angle = fullTurn * (float(i) / float(times) + words_.Number("turn", -55) / 360);
+      const vec3 face = offTheArm * std::cos(angle) + vec3(0, 0, std::sin(angle));
+      spots.push_back({middle + face * (room + words_.Number("lift", 3)), rightArm, face});
+    }
+    Set(spots, ForearmR, words_.Number("size", .5f));
+    return;
+  }
   if (const int beads = int(words_.Number("beads", 0)); beads > 0) {
     Add(Wire(::Ring(middle, offTheArm * room, vec3(0, 0, room)), 1.4f, true), ForearmR, Main());
     int i = 0;
     for (vec3 place : ::Ring(middle, offTheArm * (room + size * .4f), vec3(0, 0, room + size * .4f), beads))
-      Add(Gem(place, vec3(size)), ForearmR, i++ % 3 ? Main() : Stone());
+      Add(Gem(place, size), ForearmR, i++ % 3 ? Main() : Stone());
     return;
   }
-  if (const float face = words_.Number("face", 0); face > 0)
-    Add(Charm(middle + offTheArm * (room + 2), vec3(0, 0, 1), rightArm, face, "round"), ForearmR, Stone());
   for (int i = 0; i < int(words_.Number("count", 1)); ++i)
     Add(Wire(::Ring(middle - rightArm * (float(i) * size * 2.4f), offTheArm * room, vec3(0, 0, room)), size,
              true),
@@ -111,11 +140,10 @@ void Jeweller::Bracelet() {
 }
 
 void Jeweller::Ring() {
-  const float size = words_.Number("size", 4.4f), stone = words_.Number("drop", 5);
   const vec3 middle = Joint::wrist * toHerRight + rightArm * 58.f + vec3(0, 0, 5);  // of her middle finger
-  Add(Wire(::Ring(middle, offTheArm * 6.4f, vec3(0, 0, 6.4f), 16), size * .34f, true), FingersR, Main());
-  if (stone > 0)
-    Add(Gem(middle + offTheArm * 7.f, vec3(stone * .8f), rightArm, vec3(0, 0, 1)), FingersR, Stone());
+  Add(Wire(::Ring(middle, offTheArm * 6.4f, vec3(0, 0, 6.4f), 16), 1.5f, true), FingersR,
+      words_.Text("trim", "#F5B53F"));
+  Set({{middle + offTheArm * 7.f, rightArm, offTheArm}}, FingersR, words_.Number("size", .36f));
 }
 
 // On the last joint of each finger, a little longer than it. `form` is round, square or drop; `tip` colours their ends,

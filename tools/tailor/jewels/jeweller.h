@@ -1,5 +1,5 @@
 // Jewellery, glasses, bags and what is worn in the hair, from words as clothes are:
-//   ring drop=6 charm=heart main=#F2B83E stone=#B92B54
+//   bracelet beads=9 size=7 main=#F79BBC stone=#3A2740
 // Where it says `drawn`, a piece is made as its icon shows it.
 #pragma once
 #include "tools/tailor/jewels/relief.h"
@@ -26,11 +26,15 @@ class Jeweller {
 
  private:
   void AddDrawn(ReliefPart part, int bone, float shine = .9f);  // with the print that its icon names
+  struct Spot {
+    vec3 at, up, face;  // `face` points away from her
+  };
+  // What its icon shows, on each of these spots: with its middle or, where it says `hangs`, with its top.
+  void Set(const std::vector<Spot>& spots, int bone, float size);
   // Below one bone; with -1 as flesh follows them all.
   void Add(Surface surface, int bone, const std::string& colour, float shine = .9f);
   void AddBound(Surface surface, const std::string& colour, float shine);
-  // What hangs there or is set in it: a drop, or the form that charm= names.
-  Surface Gem(vec3 at, vec3 radius, vec3 right = {1, 0, 0}, vec3 up = {0, 1, 0}) const;
+  Surface Gem(vec3 at, float radius) const;  // a bead, or the form that charm= names
   vec3 Way(vec3 usual) const;
   std::string Main() const { return words_.Text("main", "#F2B83E"); }
   std::string Stone() const { return words_.Text("stone", "#B92B54"); }

@@ -1,6 +1,7 @@
 // Fashion contests by their rules alone: when they come, what a walk costs, and what a place wins.
 #include "engine/base/random.h"
 #include "game/common/home_popups.h"
+#include "game/common/reminders.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/contest/contest_main_control.h"
@@ -115,6 +116,27 @@ TEST_F(ContestWeeks, PlacesAreFixedAtFirstAndThenDrawn) {
   const std::vector<ContestRankItemData> rows = ContestRanking::Rows(*Ready(ContestType::Daily)[0]);
   ASSERT_EQ(rows.size(), 10u);
   EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &ContestRankItemData::score));
+}
+
+// The phone tells her as soon as the votes are in, but lets her sleep.
+TEST_F(ContestWeeks, VotesAreToldByDay) {
+  const Ref<ContestMission> contest = Ready(ContestType::Daily)[0];
+  const auto told = [] {
+    DateTime date;
+    for (const SchedulingNotification& reminder : Reminders::All(now).notifications)
+      if (reminder.text.starts_with("The votes are in!")) date = reminder.trigger.TriggerTime(now);
+    return date;
+  };
+  EXPECT_EQ(told(), DateTime());
+  contest->Submit("");
+  EXPECT_EQ(told(), contest->VoteEnd());
+  const DateTime evening(2026, 3, 1, 19), night(2026, 3, 1, 20), late(2026, 3, 2, 3), morning(2026, 3, 2, 8);
+  for (const auto& [end, reminder] : {std::pair(evening, evening), {night, morning}, {late, morning}}) {
+    contest->Change([end](ContestItemSaveData& data) { data.voteEnd = end.ticks; });
+    EXPECT_EQ(told(), reminder) << PrintText(end);
+  }
+  GoTo(contest->VoteEnd());
+  EXPECT_EQ(told(), DateTime());
 }
 
 // At home two that have ended come together, and what both bring is hers at once.
