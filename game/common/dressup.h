@@ -65,8 +65,9 @@ struct BeforeSubmit {
 
 struct Dressup {
   static DressKind KindOf(DressCategory category);
-  static DressupHint Hint();  // for a player who doesn't know how to go on
-  static void FlashWishes();  // those that are still open
+  static DressupHint Hint();                  // for a player who doesn't know how to go on
+  static std::vector<DressTag1> BonusTags();  // of the look that is being made; empty: of none
+  static void FlashWishes();                  // those that are still open
   static Task<DressupResult> Open(DressupOrder order);
   static void EndNow();  // as if she had submitted, without what isn't paid
 };

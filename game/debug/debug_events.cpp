@@ -7,6 +7,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/debug/debug_layer.h"
+#include "game/debug/debug_switch.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 #include "game/events/fortune_wheel/wheel_turn.h"
@@ -59,16 +60,23 @@ static Task<> ShowPopups() {
   co_await HomePopups::Run(TriggerTiming::MissionComplete);
 }
 
+static void ResetLook(int lastIndex) {
+  GetTheLookModule::Get().ResetForDebugging(lastIndex);
+  GameEntry::GameEventManager().CheckGenerateEvent();
+}
+
 static void AddGetTheLook(DebugLayerConfig& tab) {
-  tab.AddDefaultPrefabs("Get the look")->AddButtons({{"Finish a task", &FinishTask}, {"After a mission", [] {
-                                                                                        ShowPopups().Forget();
-                                                                                      }}});
+  DebugLayer2PrefabsData* row = tab.AddDefaultPrefabs("Get the look");
+  row->AddToggle(
+      {DebugSwitch("set claim mission debug", EventMission::isDebugEventMission, "DebugEventMission"),
+       DebugSwitch("Show Id", EventMission::isDebugShowId, "DebugEventMission_ShowId")});
+  row->AddButtons({{"Finish a task", &FinishTask},
+                   {"After a mission", [] { ShowPopups().Forget(); }},
+                   {"Reset GTL Data", [] { ResetLook(0); }},
+                   {"StepGo", [] { GetTheLookModule::Edit().guideStep = GTLGuideStep::TapGo; }},
+                   {"StepClaim", [] { GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim; }}});
   AddNumber(
-      tab, "Look last index", [] { return GetTheLookModule::Get().LastIndex(); },
-      [](int index) {
-        GetTheLookModule::Get().ResetForDebugging(index);
-        GameEntry::GameEventManager().CheckGenerateEvent();
-      });
+      tab, "Look last index", [] { return GetTheLookModule::Get().LastIndex(); }, &ResetLook);
 }
 
 static void AddFortuneWheel(DebugLayerConfig& tab) {

@@ -98,7 +98,8 @@ std::vector<std::string> EventMission::DescriptionWords() const {
 std::string EventMission::des() const {
   std::vector<std::string> words = DescriptionWords();
   words.resize(3);
-  return GameMultilingualModule::GetLocalizationText(config_->des, words[0], words[1], words[2]);
+  return GameMultilingualModule::GetLocalizationText(config_->des, words[0], words[1], words[2]) +
+         (isDebugShowId ? " " + config_->id : std::string());
 }
 
 bool EventMission::IsUnlockLevel() const {
@@ -115,6 +116,7 @@ std::string EventMission::GetLockDes() const {
 }
 
 void EventMission::GoJumpLogic() {
+  if (isDebugEventMission) return FinishForDebugging();
   const EventTaskWay* way = EventTaskWays::Find(config_->misType);
   if (way && way->go)
     way->go();

@@ -59,6 +59,9 @@ struct EventMissionData {  // as it is saved
 
 class EventMission : public Object {
  public:
+  // For testers: the way to a task finishes it instead, and each tells its id.
+  static inline bool isDebugEventMission = false, isDebugShowId = false;
+
   // The rows of eventMissionConfig that belong to a run, in their order.
   static std::vector<const EventMissionConfig*> RowsOf(std::string_view mainID);
   // All tasks of a run. `saved` holds their records: those that are missing come to it, and then they stay in their places
@@ -84,6 +87,7 @@ class EventMission : public Object {
 
   // The reward is hers and the task done, in one step. False, and nothing changes, unless it waits to be collected.
   bool Claim();
+  void FinishForDebugging() { SetProgress(config_->requireAmount); }
   void SetComplete();  // without the reward, since she has it already
   // The run is over. What waits to be collected goes to whoever keeps forgotten rewards of the feature, else to her at once.
   void Release();

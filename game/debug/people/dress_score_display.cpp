@@ -4,12 +4,11 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/mission_attempt.h"
+#include "game/common/dressup.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/people/overlays.h"
 #include "game/items/scoring/score_manager.h"
-#include "game/missions/mission_manager.h"
 #include "game/ui/panels/ui_inspector.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -30,12 +29,11 @@ void DressScoreDisplay::OnCreated() {
 Task<> DressScoreDisplay::Refresh() {
   while (!IsDying()) {
     const Role* client = ClientOnStage();
-    const ClientMission* mission = GameEntry::MissionManager().Find(MissionAttempt::Current().id);
+    const std::vector<DressTag1> styles = Dressup::BonusTags();  // whoever is dressed, and for what
     std::vector<std::string> worn = client ? client->Look().Ids() : std::vector<std::string>();
     std::erase_if(worn, [this](const std::string& id) { return std::ranges::count(own_, id) > 0; });
     const ScoreManager& scores = GameEntry::ScoreManager();
-    const float score =
-        mission ? scores.GetCalculateTotalPower(worn, mission->Config().BonusTags()).totalScore : 0;
+    const float score = styles.empty() ? 0 : scores.GetCalculateTotalPower(worn, styles).totalScore;
     label->SetText(Format("DressScore:{0:f2}", score));
     co_await RealSeconds(1);
   }

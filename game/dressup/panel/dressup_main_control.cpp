@@ -50,6 +50,10 @@ Task<DressupResult> Dressup::Open(DressupOrder order) {
   co_return result;
 }
 
+std::vector<DressTag1> Dressup::BonusTags() {
+  return Current() ? Current()->BonusTags() : std::vector<DressTag1>();
+}
+
 void Dressup::EndNow() {
   if (DressupMainControl* view = Current()) view->EndNow().Forget();
 }

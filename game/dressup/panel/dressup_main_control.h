@@ -43,6 +43,7 @@ class DressupMainControl : public UIPanel {
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
   DressupHint Hint() const;
+  const std::vector<DressTag1>& BonusTags() const { return order_.bonusTags; }
   COMPONENT(UIPanel, title, note, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip,
             purchaseTip, infoTip, arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview,
             ornament, ornamentOn, controls, sideButtons, stepPlace, readyColor, waitingColor)

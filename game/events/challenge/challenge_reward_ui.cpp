@@ -87,6 +87,16 @@ Task<> ChallengeRewardUI::Open(bool isWin) {
   isOpen_ = true;
 }
 
+Task<> ChallengeRewardUI::PlayRewardDouble() {
+  constexpr float readSeconds = 2;
+  if (!isOpen_ || std::exchange(wait->isChosen, true)) co_return;
+  const Ref<ChallengeRewardUI> self = this;
+  winClaimRoot->SetActive(false);
+  winRewardItems->PlayRvEffect();
+  co_await Seconds(readSeconds);
+  if (self && !IsDying()) Claim(false).Forget();
+}
+
 // The rewards fly to their counters first.
 Task<> ChallengeRewardUI::Claim(bool goesOn) {
   if (!std::exchange(isOpen_, false)) co_return;

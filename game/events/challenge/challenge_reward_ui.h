@@ -20,6 +20,7 @@ class ChallengeRewardUI : public UIPanel {
   Ref<QzButton> winClaimBtn, btnStart;
 
   static Task<bool> Show(RewardList rewards, bool isWin);  // true: she plays on at once
+  Task<> PlayRewardDouble();  // after a video: the numbers grow, and all is collected by itself
   COMPONENT(UIPanel, winTitle, standing, celebrationParticles, kiss, winClaimRoot, winRewardItems, wait,
             winClaimBtn, btnStart)
 

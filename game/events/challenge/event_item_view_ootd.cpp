@@ -10,6 +10,7 @@
 #include "game/events/challenge/challenge_mission.h"
 #include "game/events/event_time_view.h"
 #include "game/events/events_main_view.h"
+#include "game/events/game_event_manager.h"
 #include "game/missions/states/common_state_view.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
@@ -26,7 +27,10 @@ static const bool hasCard =
                           }});
 
 void EventItemView_OOTD::OnCreated() {
-  btn->onClick.Add(this, [this] { EventMain->Open(*this); });
+  btn->onClick.Add(this, [this] {
+    if (EventMain) return EventMain->Open(*this);
+    GameEntry::GameEventManager().OpenEventExpend(eventData->eventId());  // it stands among the missions
+  });
 }
 
 void EventItemView_OOTD::ShowUI(IEvent& event) {

@@ -116,12 +116,6 @@ void GTLEvent::Release() {
 
 void GTLEvent::FinishTaskForDebugging() {
   for (const Ref<EventMission>& task : tasks_) {
-    if (task->state() != EEventMisState::Ready) continue;
-    std::ranges::find(bean_.eventMission, task->Config().id, &EventMissionData::missionId)->state =
-        EEventMisState::UnclaimedAni;
-    GetTheLookModule::Edit();
-    GameEntry::ActivityManager().AddNotificationData(
-        {eventId(), task->Config().id, AcNotificationType::GetTheLook});
-    return GameEntry::GameEventManager().OnEventProgressChangedAction(*task);
+    if (task->state() == EEventMisState::Ready) return task->FinishForDebugging();
   }
 }

@@ -1,6 +1,13 @@
 // Her first look explains itself: what it is, how much is hers, what a task brings. And once more when the first one is done.
+#include "engine/base/task_wait.h"
+#include "engine/base/text.h"
+#include "game/common/features.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/event_item_view.h"
+#include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/tutorial/guide.h"
+#include "game/tutorial/level_reward.h"
 #include "game/tutorial/step_reports.h"
 
 constexpr StepReport told{"Tutorial step GTL"};
@@ -40,3 +47,31 @@ static const bool hasClaim = Guide::Register(
     {"GTL_Guide_Claim",
      [] { return Step() == GTLGuideStep::Claim && IsOnFirstPage() && FTUEUI::FindThing(page + "claim"); },
      [] { return Step() == GTLGuideStep::Finish || GetTheLookModule::Get().LastIndex() > 1; }, &ShowClaim});
+
+// Whoever has the level finds the way from the missions' panel to the look.
+static std::string Card() {
+  for (int i = 1;; ++i) {
+    const std::string path = Format("ActivityMainView/EventItemView[{0}]", i);
+    const SceneObject* card = FTUEUI::FindThing(path);
+    if (!card) return {};
+    if (card->Get<EventItemView>()->eventData.Get() == GetTheLookModule::Get().Current()) return path;
+  }
+}
+
+static Task<> LeadToCard(FTUEUI& screen) {
+  const Ref<FTUEUI> self = &screen;
+  if (const GTLEvent* look = GetTheLookModule::Get().Current())
+    GameEntry::GameEventManager().OpenEventList(look->eventId());  // it may lie further down
+  co_await Seconds(0.5f);
+  const std::string card = Card();
+  if (!self || card.empty()) co_return;
+  co_await screen.Point(card + "/btn");
+  told(4);
+}
+static const bool hasWay =
+    Guide::Register({"DirectorNode_Step_GTL",
+                     [] {
+                       return LevelReward::IsPast(Features::OpenLevel(FeatureID::GTL)) &&
+                              GetTheLookModule::Get().Current() && !Card().empty();
+                     },
+                     [] { return Step() >= GTLGuideStep::Claim; }, &LeadToCard});

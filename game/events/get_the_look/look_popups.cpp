@@ -10,6 +10,7 @@
 #include "game/events/event_time_view.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/get_the_look/look_box.h"
+#include "game/events/get_the_look/look_rail.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/views/item_cell.h"
@@ -48,19 +49,7 @@ void GTLActivePop::ShowEvent(IEvent& shown) {
   title->SetText(event.CollectionName());
   std::vector<std::string> pieces = event.GetPieces();
   std::ranges::reverse(pieces);  // the best one is seen first
-  group->SetActive(false);
-  for (std::size_t i = 0; i < pieces.size(); i += 2) {
-    const Ref<SceneObject> pair = Instantiate(group.Get(), group->Parent());
-    pair->SetActive(true);
-    for (const std::size_t place : {0, 1}) {
-      for (const char* part : {"piece", "hook"})
-        pair->Find(Format("{0}{1}", part, place + 1))->SetActive(i + place < pieces.size());
-      if (i + place < pieces.size())
-        LoadIcon(*pair->Find(Format("piece{0}", place + 1))->Get<LoadableImage>(),
-                 GameEntry::PropManager().GetItemConfig(pieces[i + place]));
-    }
-    pair->Find("cord")->SetActive(i + 1 < pieces.size());
-  }
+  itemParent->ShowUI(pieces);
 }
 
 void GTLProgressPopup::ShowEvent(IEvent& shown) {

@@ -4,6 +4,7 @@
 
 #include "game/events/special_currency_preview_popup.h"
 
+class GTLActiveRewardListView;
 class GTLCollectionView;
 class GTLEvent;
 class LoadableImage;
@@ -31,8 +32,8 @@ class GTLActivePop : public SpecialCurrencyPreviewPopop {
  public:
   Ref<LoadablePicture> place, person;
   Ref<Text> title;
-  Ref<SceneObject> group;  // the original of what hangs on the rail: two pieces
-  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, group)
+  Ref<GTLActiveRewardListView> itemParent;
+  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, itemParent)
 
  protected:
   void ShowEvent(IEvent& event) override;

@@ -40,6 +40,10 @@ Task<> GameMissionRewardLayout::PlayShow(float interval) {
   }
 }
 
+void GameMissionRewardLayout::PlayRvEffect() {
+  for (const Ref<GameRewardItemView>& view : views_) view->PlayRvEffect();
+}
+
 void GameMissionRewardLayout::ShowAll() {
   while (shown_ < views_.size()) views_[shown_++]->PlayShow();
 }

@@ -16,6 +16,7 @@ class GameMissionRewardLayout : public Component {
   void Init(const RewardList& rewards);  // in place of those before
   void SetRewardActive(bool active);
   Task<> PlayShow(float interval);  // one after the other
+  void PlayRvEffect();              // all numbers grow to what a video has made of them
   void ShowAll();                   // those that are still to come, at once
   COMPONENT(Component, slot, columns)
 

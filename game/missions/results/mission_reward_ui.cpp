@@ -130,8 +130,7 @@ Task<> MissionRewardUI::ShowDoubled() {
   const Ref<MissionRewardUI> self = this;
   isOpen_ = false;
   buttons->SetActive(false);
-  for (GameRewardItemView* cell : winRewardItems->Owner()->GetAllInChildren<GameRewardItemView>())
-    cell->PlayRvEffect();
+  winRewardItems->PlayRvEffect();
   co_await Seconds(readSeconds);
   if (self && !IsDying()) Claim(false).Forget();
 }

@@ -20,6 +20,7 @@ constexpr Guide OfFeature(std::string_view key) {
     Guide::Register(OfLevel<3>("DirectorNode_Step3_PreProgressShop")) &&
     Guide::Register(OfLevel<5>("DirectorNode_Step6_AfterAnyItemMission")) &&
     Guide::Register(OfLevel<6>("DirectorNode_Step7")) &&
+    Guide::Register(OfLevel<6>("DirectorNode_Step_WeekReward")) &&
     Guide::Register(OfFeature<FeatureID::OOTD>("DirectorNode_Step9_PreOOTD")) &&
     Guide::Register(OfFeature<FeatureID::GTL>("DirectorNode_Step12_PreGTL")) &&
     Guide::Register(OfFeature<FeatureID::FashionContest>("DirectorNode_Step_PreFashionContest")) &&

@@ -1,15 +1,22 @@
 // Get the look, from its first day to the next run: each task brings a piece, and nothing that she has won is lost.
 #include "game/events/get_the_look/get_the_look.h"
 
+#include "engine/loop/drive.h"
+#include "engine/ui/scroll_view.h"
 #include "game/characters/role/role_look.h"
+#include "game/common/activities.h"
+#include "game/common/features.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/look_packs.h"
+#include "game/events/get_the_look/look_rail.h"
 #include "game/events/get_the_look/look_task.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
+#include "game/tutorial/guide.h"
+#include "game/tutorial/obedient_player.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -129,6 +136,49 @@ TEST_F(GetTheLook, NothingIsSoldAtAPriceThatIsOver) {
   Frames(200);
   EXPECT_EQ(props.HardCurrencyCount(), 500);
   EXPECT_TRUE(Home::IsIdle() || !Panels().HasPopup());
+}
+
+TEST_F(GetTheLook, ItsCardCanBePointedAt) {
+  const int level = Features::OpenLevel(FeatureID::GTL);
+  while (GameEntry::StylistXpControl().Level() < level) GameEntry::StylistXpControl().AddXP(10);
+  Look();
+  now = now.AddSeconds(1);
+  GameEntry::StylistXpControl().ClaimReward(level);
+  Activities::Open(ActivityType::Events);
+  Frames(180);
+  const Guide* way = Guide::Find("DirectorNode_Step_GTL");
+  ASSERT_TRUE(way && way->isDue());
+  const Ref<FTUEUI> screen = Panels().OpenUI<FTUEUI>("ui/FTUEUI").Result();
+  const Task<> guiding = way->run(*screen);
+  const Task<> playing = ObedientPlayer::Play([&] { return guiding.IsDone(); });
+  for (int i = 0; i < 60 && !playing.IsDone(); ++i) Frames(30);
+  EXPECT_TRUE(guiding.IsDone());
+  Frames(120);
+  EXPECT_TRUE(Drive::FindVisible("ActivityMainView/task")) << "its page is open";
+}
+
+TEST_F(GetTheLook, TheMiddleOfARailIsLargest) {
+  Panels().OpenUI("ui/gallery/Rail").Forget();
+  Frames(60);
+  const std::vector<GTLActiveRewardListView*> rails = Scenes::FindComponents<GTLActiveRewardListView>();
+  ASSERT_EQ(rails.size(), 1u);
+  const auto& pairs = rails.front()->Owner()->Children();
+  ASSERT_EQ(pairs.size(), 5u) << "the original, and seven pieces";
+  EXPECT_GT(pairs[1]->LocalScale().x, pairs[2]->LocalScale().x);
+  rails.front()->Owner()->GetInParents<ScrollView>()->SetHorizontalPosition(1);
+  Frames(2);
+  EXPECT_LT(pairs[1]->LocalScale().x, pairs[4]->LocalScale().x);
+  EXPECT_FALSE(pairs[4]->Find("piece2")->IsActive());
+}
+
+TEST_F(GetTheLook, TestersFinishATaskWhereItLeads) {
+  Begin();
+  const Ref<EventMission> task = looks.Current()->GetEventMissions().front();
+  EventMission::isDebugEventMission = EventMission::isDebugShowId = true;
+  EXPECT_TRUE(task->des().contains(task->Config().id));
+  task->GoJumpLogic();
+  EventMission::isDebugEventMission = EventMission::isDebugShowId = false;
+  EXPECT_TRUE(task->Claim());
 }
 
 TEST_F(GetTheLook, PacksAreSoldWhileItRuns) {

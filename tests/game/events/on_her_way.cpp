@@ -102,4 +102,17 @@ TEST_F(OnHerWay, APrizeIsCollectedOnce) {
   EXPECT_FALSE(prize.Result());
 }
 
+TEST_F(OnHerWay, APrizeMayLeadOn) {
+  const Task<bool> prize =
+      ChallengeRankRewardUI::Show({.rewards = GameEntry::RewardModule().GenerateRewards(
+                                       PropSource::MissionReward, {{"HardCurrency", 10}}),
+                                   .next = "Next week"});
+  Frames(60 * 2);
+  const QzButton& next = *Panels().GetUIByType<ChallengeRankRewardUI>()->claimNextBtn;
+  EXPECT_TRUE(next.Owner()->IsActive());
+  next.onClick();
+  Frames(60 * 6);
+  EXPECT_TRUE(prize.IsDone() && prize.Result());
+}
+
 }  // namespace

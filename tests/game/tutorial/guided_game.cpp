@@ -4,6 +4,7 @@
 #include "engine/scene/rect_transform.h"
 #include "game/common/ftue_node_player.h"
 #include "game/common/guides.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/missions/mission_manager.h"
@@ -193,6 +194,49 @@ TEST_F(GuidedGame, GuidesOutsideOfTheListCanBePlayed) {
   Tap("MenuView/Mission");
   EXPECT_TRUE(playing.IsDone());
   EXPECT_TRUE(Drive::FindVisible("ActivityMainView"));
+}
+
+TEST_F(GuidedGame, TheStarsOfAMissionCanBeExplained) {
+  GameEntry::FtueModule().Skip();
+  MissionManager& missions = GameEntry::MissionManager();
+  while (!missions.Find("0009")) {
+    ClientMission* next = missions.Missions().front();
+    missions.Accept(*next);
+    missions.Finish(*next, next->Config().requireScore);
+  }
+  for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
+  MissionManager::IsSkipMissionAni = true;
+  const Guide* stars = Guide::Find("DirectorNode_Step9");
+  ASSERT_TRUE(stars && stars->isDue());
+  const EventsTold told;
+  const Ref<FTUEUI> screen = Panels().OpenUI<FTUEUI>("ui/FTUEUI").Result();
+  const Task<> guiding = stars->run(*screen);
+  const Task<> playing = ObedientPlayer::Play([&] { return guiding.IsDone(); });
+  for (int i = 0; i < 600 && !playing.IsDone(); ++i) Frames(30);
+  MissionManager::IsSkipMissionAni = false;
+  EXPECT_TRUE(guiding.IsDone());
+  EXPECT_TRUE(stars->isPast());
+  std::set<std::string> steps;
+  for (const auto& event : told.all)
+    if (event.Text("tutorial_name") == "Tutorial step Scoring")
+      steps.insert(event.Text("tutorial_step_name"));
+  for (const char* step : {"Mission Feed Open", "Tip 3", "Score shown", "Collect reward"})
+    EXPECT_TRUE(steps.contains(step)) << step;
+}
+
+TEST_F(GuidedGame, TheSixthLevelCanBeClaimedWithTheHand) {
+  GameEntry::FtueModule().Skip();
+  for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
+  StylistXpControl& stylist = GameEntry::StylistXpControl();
+  while (stylist.Level() < 6) stylist.AddXP(10);
+  for (int earlier = 2; earlier < 6; ++earlier) stylist.ClaimReward(earlier);
+  const Guide* level = Guide::Find("DirectorNode_Step_WeekReward");
+  ASSERT_TRUE(level && level->isDue() && !level->isPast());
+  const Ref<FTUEUI> screen = Panels().OpenUI<FTUEUI>("ui/FTUEUI").Result();
+  const Task<> guiding = level->run(*screen);
+  const Task<> playing = ObedientPlayer::Play(level->isPast);
+  for (int i = 0; i < 300 && !playing.IsDone(); ++i) Frames(30);
+  EXPECT_TRUE(level->isPast());
 }
 
 TEST_F(GuidedGame, MaintainersComeBackToCheckpoints) {

@@ -1,15 +1,22 @@
 // Days of the Look of the Day by their rules alone: what a battle books, what a place takes, and what the next morning brings.
+#include "engine/loop/drive.h"
+#include "engine/ui/text.h"
+#include "game/common/activities.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/challenge/challenge_manager.h"
 #include "game/events/challenge/challenge_ranking.h"
+#include "game/events/challenge/challenge_reward_ui.h"
 #include "game/events/challenge/challenge_speedup_popup.h"
 #include "game/events/challenge/challenge_tables.h"
+#include "game/events/challenge/event_item_view_ootd.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/skippable_wait.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/rewards/stylist_points.h"
+#include "game/missions/list/mission_guest.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/bots/rivals_test.h"
 #include "tests/game/whole_game.h"
@@ -75,6 +82,39 @@ TEST_F(ChallengeDays, TheSpeedUpPopupTakesItsPriceOnceAndLeadsToTheNextBattle) {
   EXPECT_TRUE(begins.Result());
   EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), 7);
   EXPECT_TRUE(Day().Wait().IsOver());
+}
+
+TEST_F(ChallengeDays, AVideoMayDoubleWhatABattleBrings) {
+  const RewardList rewards =
+      GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {{"SoftCurrency", 100}});
+  const Task<bool> goesOn = ChallengeRewardUI::Show(rewards, true);
+  Frames(60 * 2);
+  const Ref<ChallengeRewardUI> panel = Panels().GetUIByType<ChallengeRewardUI>();
+  ASSERT_TRUE(panel);
+  panel->PlayRewardDouble().Forget();
+  panel->HandleBackButtonPress();
+  Frames(60);
+  EXPECT_FALSE(goesOn.IsDone() || Panels().GetUIByType<MultiplyRewardPop>()) << "she reads it first";
+  Frames(60 * 8);
+  ASSERT_TRUE(goesOn.IsDone());
+  EXPECT_FALSE(goesOn.Result());
+}
+
+bool isAmongMissions = false;
+const bool isGuest =
+    MissionGuest::Register({.row = "parts/ChallengeItemView", .isHere = [] { return isAmongMissions; }});
+
+TEST_F(ChallengeDays, ItsCardMayStandAmongTheMissions) {
+  isAmongMissions = true;
+  Activities::Open(ActivityType::Mission);
+  Frames(180);
+  isAmongMissions = false;
+  const SceneObject* card = Drive::FindVisible("ActivityMainView/ChallengeItemView/card");
+  ASSERT_TRUE(card);
+  EXPECT_EQ(card->Get<EventItemView_OOTD>()->titleTxt->text, Day().name());
+  card->Get<EventItemView_OOTD>()->btn->onClick();
+  Frames(180);
+  EXPECT_TRUE(Drive::FindVisible("ChallengeMissionInfoView/accetpButton"));
 }
 
 TEST_F(ChallengeDays, ThereIsAlwaysAnotherBattle) {
