@@ -22,7 +22,12 @@ namespace {
 
 class Year : public Monkey {
  protected:
-  Year() { pace = 4; }
+  Year() {
+    pace = 4;
+    const char* seed = std::getenv("YEAR_SEED");
+    dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
+    GameRandom().Seed(dice.Next());
+  }
   ~Year() override {
     StorePurchase::IsDeclined = false;
     pace = 1;
@@ -104,9 +109,7 @@ class Year : public Monkey {
 };
 
 TEST_F(Year, OfAPlayerWhoComesAndGoes) {
-  const char* seed = std::getenv("YEAR_SEED");
   const bool isTalking = std::getenv("YEAR_TALKS");
-  dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
   std::set<GameEventType> seen;
   std::set<std::string> runs;
   std::size_t mostButtons = 0;
