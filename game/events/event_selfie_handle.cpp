@@ -4,7 +4,7 @@
 #include <vector>
 
 static std::vector<IEventSelfieHandle*>& Lent() {  // in the order in which they came
-  static std::vector<IEventSelfieHandle*> handles;
+  static auto& handles = *new std::vector<IEventSelfieHandle*>;  // events leave it when the process ends
   return handles;
 }
 static IEventSelfieHandle* current = nullptr;
