@@ -10,7 +10,10 @@
 
 class DownloadTest : public CoreTest {
  protected:
-  DownloadTest() { EndAllFrames(); }
+  DownloadTest() {
+    EndAllFrames();
+    EventSchedule::NextRun = nullptr;  // of a game before this test
+  }
   ~DownloadTest() override {
     EndAllFrames();
     GameAnalytics::OnEvent().RemoveAll(&owner);

@@ -10,7 +10,8 @@ struct RestingClothes : WholeGame {};
 
 TEST_F(RestingClothes, AreNeitherRecommendedNorFirst) {
   DressupOrder order{.requirements = {{.category = DressCategory::Dress}}, .bonusTags = {DressTag1::Cute}};
-  const DressupLists::Sections before = DressupLists(order).Of(DressCategory::Dress);
+  DressupLists firstRound(order);
+  const DressupLists::Sections before = firstRound.Of(DressCategory::Dress);
   ASSERT_FALSE(before.recommended.empty());
   ASSERT_TRUE(before.recommended.front()->IsOwned());
   const std::string dress = before.recommended.front()->dress->id;
