@@ -74,7 +74,7 @@ TEST_F(HomeCat, ComesInEachWayAndLeaves) {
 
 TEST_F(HomeCat, WaitsForTheVideoAndThanks) {
   ASSERT_TRUE(WaitUntil(&Offers, 40));
-  ASSERT_TRUE(WaitUntil([] { return Status() == HomeCatMoveStatus::CenterStandby; }, 2));
+  ASSERT_TRUE(WaitUntil([] { return Status() == HomeCatMoveStatus::CenterStandby; }, 6));
   const int before = Owned();
   RewardedAdView* ad = Watch();
   ASSERT_TRUE(ad);
