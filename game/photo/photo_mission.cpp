@@ -39,10 +39,9 @@ static void TellOfPost(const ClientMission& mission, int photo) {
                            {"result", score >= mission.Config().requireScore ? "win" : "lose"}});
 }
 
-Task<> PhotoMission::Play(PhotoMission photo) {
+// From her way there until a photo is sent.
+static Task<TriggerTiming> Shoot(PhotoMission photo) {
   ClientMission& mission = *photo.mission;
-  playing = &mission;
-  const bool wasPassed = mission.IsComplete();
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   co_await WalkThere(photo);
   const Ref<Role> herself = co_await copying;
@@ -59,7 +58,7 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   } else {
     LogError("No copy of the player could be made for {0}", mission.Config().id);
   }
-  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  if (!Stage::Current()) co_return timing;
   co_await Stage::Current()->Cover();
   const Photos photos = shooting ? co_await *shooting : Photos();
   RoleFactory::Delete(herself);
@@ -68,9 +67,21 @@ Task<> PhotoMission::Play(PhotoMission photo) {
         {.photos = photos, .place = photo.place, .words = photo.words, .onPosted = [&mission](int chosen) {
            TellOfPost(mission, chosen);
          }});
-  MissionAttempt::Current() = {};
+  co_return timing;
+}
+
+Task<> PhotoMission::Play(PhotoMission photo) {
+  const ClientMission& mission = *photo.mission;
+  const bool wasPassed = mission.IsComplete();
+  playing = &mission;
+  const Task<TriggerTiming> shoot = Shoot(photo);
+  co_await shoot.Ended();
   playing = nullptr;
+  const bool hasFailed = shoot.Status() != TaskStatus::Succeeded;
+  if (hasFailed) LogError("The photo shoot {0} has ended with an error", mission.Config().id);
+  const TriggerTiming timing = hasFailed ? TriggerTiming::MissionExit : shoot.Result();
+  MissionAttempt::Current() = {};
   if (!wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie)
     GameEntry::MissionManager().LastSelfieMissionCollectionId = mission.Lent();
-  if (Stage::Current()) co_await Home::Enter(timing);
+  if (Stage::Current()) co_await Home::Enter(timing);  // else the game has ended meanwhile
 }

@@ -115,8 +115,8 @@ PageOfferModule::Rows FantasySaleModule::InDressup() const {
 bool FantasySaleModule::IsSelling(std::string_view dressId) const {
   if (!FantasyWish::IsOpen() || IsActive()) return PageOfferModule::IsSelling(dressId);
   const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(dressId);
-  return dress && std::ranges::any_of(Unbought(), [dress](const PageOfferConfig* row) {
-           return Tale(*row).CollectionId == dress->collectionId;
+  return dress && std::ranges::any_of(SoundRows(), [&](const PageOfferConfig* row) {
+           return Tale(*row).CollectionId == dress->collectionId && !IsBought(*row);
          });
 }
 

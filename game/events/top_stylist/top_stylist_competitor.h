@@ -15,6 +15,7 @@ struct TopStylistCompetitor : Object {
   enum Status { Waiting, InBattle, Out, Winner };
 
   bool isPlayer = false;
+  bool hasLeft = false;  // the battle is over for everybody
   std::string id;  // of a rival: the person whose face she has
   std::string name;
   Ref<Role> role;

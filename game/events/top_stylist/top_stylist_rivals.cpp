@@ -24,8 +24,10 @@ TopStylists TopStylistRivals::Invite(int count) {
 }
 
 Task<bool> TopStylistRivals::Come(Ref<TopStylistCompetitor> rival) {
-  rival->role = co_await RoleFactory::Create(rival->id);
-  if (!rival->role) co_return false;
+  const Ref<Role> role = co_await RoleFactory::Create(rival->id);
+  if (rival->hasLeft) RoleFactory::Delete(role);  // the search was given up meanwhile
+  if (!role || rival->hasLeft) co_return false;
+  rival->role = role;
   co_await TopStylistPortrait::Take(rival);
   co_return true;
 }
@@ -80,6 +82,9 @@ Task<> TopStylistRivals::Change(TopStylists all) {
 }
 
 void TopStylistRivals::Leave(TopStylists& all) {
-  for (const Ref<TopStylistCompetitor>& one : all)
-    if (!one->isPlayer) RoleFactory::Delete(std::exchange(one->role, nullptr));
+  for (const Ref<TopStylistCompetitor>& one : all) {
+    if (one->isPlayer) continue;
+    one->hasLeft = true;
+    RoleFactory::Delete(std::exchange(one->role, nullptr));
+  }
 }

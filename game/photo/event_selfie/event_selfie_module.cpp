@@ -9,6 +9,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/photo/photo_mission.h"
 
 TABLE_HOLDER(EventSelfieMissionConfigJson)
 REGISTER_TYPE(GameEventSelfieMissionDBData)
@@ -54,7 +55,8 @@ ClientMission* EventSelfieModule::CurrentMission() {
   const IEventSelfieHandle* event = IEventSelfieHandle::Current();
   if (!event) return nullptr;
   const std::string id = event->Event().eventId();
-  if (mission_ && mission_->Config().id == id) return mission_.get();
+  const bool isPlayed = mission_ && PhotoMission::playing == mission_.get();  // the next event waits for its end
+  if (isPlayed || (mission_ && mission_->Config().id == id)) return mission_.get();
   const EventSelfieMissionConfigJson& tables =
       StaticDataService<EventSelfieMissionConfigJson>::Instance().GameData;
   const ClientMissionConfig* row = tables.eventSelfieMissionConfig.Find(id);

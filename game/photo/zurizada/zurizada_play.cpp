@@ -127,7 +127,11 @@ static Task<TriggerTiming> PlayDay() {
 
 Task<> PlayWhatIWearToday() {
   if (!Day() || Day()->IsComplete() || !Home::Player()) co_return;
-  const TriggerTiming timing = co_await PlayDay();
+  const Task<TriggerTiming> play = PlayDay();
+  co_await play.Ended();
+  const bool hasFailed = play.Status() != TaskStatus::Succeeded;
+  if (hasFailed) LogError("What I wear today has ended with an error");
+  const TriggerTiming timing = hasFailed ? TriggerTiming::MissionExit : play.Result();
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
   const auto isOn = [] { return Day() && !Day()->IsComplete() && !Day()->IsTimeUp(); };
   if (timing == TriggerTiming::MissionExit || !isOn()) co_return co_await Home::Enter(timing);
