@@ -1,11 +1,11 @@
 #include "game/events/walk_home.h"
 
 #include "engine/base/task_wait.h"
-#include "game/characters/role/avatar_dress_data.h"
+#include "engine/scene/scene_object.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
-#include "game/ui/panels/confirm_popup.h"
+#include "game/events/keep_look.h"
 
 // She is asked on her way, as soon as one sees her.
 static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene) {
@@ -14,11 +14,7 @@ static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene) {
     co_await Seconds(untilAsked);
     if (scene) scene->Pause();
   }
-  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
-  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
-  if (!herself || !Stage::Current()) co_return;
-  if (keeps) AvatarDressData::Save(*herself);
-  co_await Home::DressPlayer();
+  co_await AskToKeepLook(std::move(herself));
   if (scene) scene->Play();
 }
 
