@@ -16,10 +16,10 @@
 #include "game/events/contest/contest_prizes.h"
 #include "game/events/contest/contest_runway_view.h"
 #include "game/events/contest/contest_select_pose_view.h"
+#include "game/events/keep_look.h"
 #include "game/events/walk_home.h"
 #include "game/events/walk_in.h"
 #include "game/sound/sound_manager.h"
-#include "game/ui/panels/confirm_popup.h"
 
 // In what she wore before, when she comes back from the runway to choose another pose.
 static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
@@ -46,11 +46,7 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
 }
 
 static Task<> AskToKeep(Ref<Role> herself) {
-  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
-  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
-  if (!keeps || !herself) co_return;
-  AvatarDressData::Save(*herself);
-  co_await Home::DressPlayer();
+  if (co_await AskToKeepLook(herself, MissionAttempt::Current().uuid)) co_await Home::DressPlayer();
 }
 
 // The contest, its pose and the energy are saved before she is asked whether she keeps the look.

@@ -14,6 +14,7 @@
 #include "game/core/saving/player_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/keep_look.h"
 #include "game/events/top_stylist/top_stylist_analytics.h"
 #include "game/events/top_stylist/top_stylist_battle_reward_ui.h"
 #include "game/events/top_stylist/top_stylist_battle_scene.h"
@@ -27,7 +28,6 @@
 #include "game/events/top_stylist/top_stylist_special_offer.h"
 #include "game/events/walk_in.h"
 #include "game/sound/sound_manager.h"
-#include "game/ui/panels/confirm_popup.h"
 
 static Ref<TopStylistBattle> Begin() {
   const TopStylistModule& show = GameEntry::TopStylistModule();
@@ -112,11 +112,7 @@ static Task<> Finish(Ref<TopStylistBattle> battle, std::string guid) {
 static Task<> AskToKeep(Ref<TopStylistBattle> battle) {
   const Ref<Role> herself = battle->player->role;
   if (!battle->player->isDressed || !herself || !Stage::Current()) co_return;
-  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
-  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
-  if (!keeps || !herself) co_return;
-  AvatarDressData::Save(*herself);
-  co_await Home::DressPlayer();
+  if (co_await AskToKeepLook(herself, MissionAttempt::Current().uuid)) co_await Home::DressPlayer();
 }
 
 static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
