@@ -17,7 +17,7 @@ class StudioVisit : public Object {
   Task<> End();  // home again, whatever has failed before
 
   Event<bool> onBrowsing;  // she looks around: the street with her houses shows
-  Event<bool> onTour;      // the camera passes along the room by itself
+  Event<bool> onTour;      // the camera passes along the room by itself, and she may hurry it on
   void Hurry() { isHurried_ = true; }
   bool IsBrowsing() const { return camera_ && camera_->IsBrowsing() && !isBusy_; }
   int Flags() const { return camera_ ? camera_->Flags() : BrowsableNone; }
@@ -27,6 +27,7 @@ class StudioVisit : public Object {
   Task<bool> GoTo(DecoStudio& studio);  // the one before stays when it can't be loaded
   void Tap(DecoPlacement& placement);
   DecoFitting& Fitting() { return *fitting_; }
+  void Focus(bool isCovered);       // the place that she furnishes, above the sheet or in the whole screen
   Task<> CloseSheet();              // she has done with that place
   Task<> ShowKeys();                // the track of keys
   void PutInPlace(DecoItem& item);  // a new one of a festival, unless she is furnishing
@@ -37,11 +38,12 @@ class StudioVisit : public Object {
   Task<> Browse(bool isReset);
   Task<bool> Enter(DecoStudio& studio);
   Task<> WelcomeKeys();
-  Task<> ShowNews();
+  Task<bool> ShowNews();  // true: she has just finished the studio
   Task<> TellOfKeys();
   Task<> Reveal();
-  Task<> Finish();
-  Task<> PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach);
+  Task<bool> Finish();
+  Task<> PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach,
+                bool mayHurry);
   void OpenWhatIsFree();
   void BeginMove();  // she looks around no more
   void MakeSigns();

@@ -42,10 +42,10 @@ Task<> DecoCamera::Show(VirtualCamera* camera, Mode mode) {
 }
 
 Task<> DecoCamera::Browse(bool isReset) {
-  if (mode_ == Mode::Tour)
-    browse->Owner()->SetPosition(tour->Owner()->Position());  // she stays where it has ended
-  else if (isReset)
+  if (isReset)
     browse->Owner()->SetPosition(start_);
+  else if (mode_ == Mode::Tour)
+    browse->Owner()->SetPosition(tour->Owner()->Position());  // she stays where it has ended
   co_await Show(browse.Get(), Mode::Browse);
 }
 
@@ -55,6 +55,8 @@ Task<> DecoCamera::FocusOn(const SceneObject& point, bool isCovered) {
   next->Owner()->SetPosition({place.x, eye.y, eye.z});
   constexpr float sheet = 1010;  // as high as it is drawn
   next->covered = isCovered ? sheet : 0;
+  constexpr float near = 2.2f, whole = 4.6f;  // as wide without the sheet as above it
+  next->tall = isCovered ? near : whole;
   // Of what hangs or stands there the middle is in the middle.
   const float middle = place.y > 0.5f ? place.y + 0.35f : 0.6f;
   next->foot = std::max(middle - next->tall / 2, -1.f);
