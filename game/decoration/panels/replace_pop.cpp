@@ -58,7 +58,7 @@ void DecoItemReplacePop::Choose(DecoStudio& studio) {
 void DecoItemReplacePop::End(bool isWished) {
   if (!isShowEnd() || InHide()) return;
   if (isWished) *answer_ = chosen_;
-  popupResult = isWished ? "replace" : "close";
+  popupResult = isWished ? "confirm" : "close";
   ClosePanel();
 }
 
