@@ -14,19 +14,30 @@
 #include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/tutorial/step_reports.h"
 
 // On her first visit. They are hers, and noted, before she reads it.
 Task<> StudioVisit::WelcomeKeys() {
   if (RoomDecoSaveData::Read().WasPlayed(DecoGuideName::FirstKeys)) co_return;
+  if (const RoomDecoModule& studios = GameEntry::RoomDecoModule(); studios.isGreeted) {
+    co_await camera_->Browse(true);
+    ShowSigns();
+    co_await Until([&] { return isOver_ || !studios.isGreeted; });
+    if (isOver_) co_return;
+    HideSigns();
+  }
   const int count = GeneralDataMgr::GetInt("RoomDeco_FTUE_RewardKeys_Count");
   const RewardList keys =
       RoomDecoModule::GiveFirst(std::string(count == 1 ? PropID::RoomDecoKey_1 : PropID::RoomDecoKey), count);
   RoomDecoSaveData::SetPlayed(DecoGuideName::FirstKeys);
+  constexpr StepReport told{"Tutorial Room Decoration"};
+  told(10);
   const auto popup = co_await FTUERewardPopup::Create(
       keys, GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Title3"),
       GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Des"));
   if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
   if (!isOver_) co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel", Arguments(true));
+  told(12);
 }
 
 Task<bool> StudioVisit::ShowNews() {

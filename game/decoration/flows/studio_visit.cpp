@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
 #include "game/common/festival_furniture.h"
 #include "game/common/home.h"
 #include "game/common/home_decorations.h"
@@ -94,18 +95,34 @@ DecoScenePlacementIcon* StudioVisit::Sign(const DecoPlacement& placement) const 
   return nullptr;
 }
 
+bool StudioVisit::HasSignNear(Vector3 place) const {
+  const float reach = 130 * Canvas::ScreenScale();
+  return std::ranges::any_of(signs_, [&](const Ref<DecoScenePlacementIcon>& sign) {
+    return sign && sign->IsShown() && Length(sign->root->Position() - place) < reach;
+  });
+}
+
 void StudioVisit::HideSigns() {
   for (const Ref<DecoScenePlacementIcon>& sign : signs_)
     if (sign) sign->Hide();
 }
 
-// Signs pop up one after the other.
+// They pop up one after the other. The next one that waits for a piece glows.
+void StudioVisit::ShowSigns() {
+  bool isNext = true;
+  float after = 0;
+  for (const Ref<DecoScenePlacementIcon>& sign : signs_) {
+    const bool isWaiting = sign->Placement().IsOpen() && !sign->Placement().Item();
+    sign->Show(after += 0.05f);
+    sign->Highlight(isWaiting && std::exchange(isNext, false));
+  }
+}
+
 Task<> StudioVisit::Browse(bool isReset) {
   if (isOver_ || !camera_) co_return;
   co_await camera_->Browse(isReset);
   if (isOver_) co_return;
-  float after = 0;
-  for (const Ref<DecoScenePlacementIcon>& sign : signs_) sign->Show(after += 0.05f);
+  ShowSigns();
   isBusy_ = false;
   camera_->SetFingers(true);
   onBrowsing(true);

@@ -21,7 +21,7 @@ class StudioVisit : public Object {
   void Hurry() { isHurried_ = true; }
   bool IsBrowsing() const { return camera_ && camera_->IsBrowsing() && !isBusy_; }
   int Flags() const { return camera_ ? camera_->Flags() : BrowsableNone; }
-  Event<>* MovedEvent() { return camera_ ? &camera_->onMoved : nullptr; }
+  Event<bool>* MovedEvent() { return camera_ ? &camera_->onMoved : nullptr; }
 
   DecoStudio* Studio() const;
   Task<bool> GoTo(DecoStudio& studio);  // the one before stays when it can't be loaded
@@ -32,6 +32,7 @@ class StudioVisit : public Object {
   Task<> ShowKeys();                // the track of keys
   void PutInPlace(DecoItem& item);  // a new one of a festival, unless she is furnishing
   DecoScenePlacementIcon* Sign(const DecoPlacement& placement) const;
+  bool HasSignNear(Vector3 place) const;  // on the screen
 
  private:
   Task<> Furnish(DecoPlacement& placement);
@@ -47,6 +48,7 @@ class StudioVisit : public Object {
   void OpenWhatIsFree();
   void BeginMove();  // she looks around no more
   void MakeSigns();
+  void ShowSigns();
   void HideSigns();
 
   Ref<SceneObject> area_;

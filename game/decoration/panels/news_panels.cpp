@@ -15,6 +15,7 @@
 #include "game/decoration/panels/key_rows.h"
 #include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/tutorial/step_reports.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -27,15 +28,19 @@ static std::string Translated(const char* key, const Values&... values) {
   return GameMultilingualModule::GetLocalizationText(key, values...);
 }
 
+static constexpr StepReport told{"Tutorial Room Decoration"};
+
 void DecoGiftPanel::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   collectButton->onClick.Add<&DecoGiftPanel::Collect>(this);
+  told(1);
 }
 
 void DecoGiftPanel::Collect() {
   if (InHide() || GameEntry::RoomDecoModule().IsIntroduced()) return;
   RoomDecoModule::GiveFirst(GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId"), 1);
   RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);
+  told(3);
   ClosePanel();
 }
 
