@@ -1,8 +1,10 @@
 // The sorting table: every table can be tidied up, and each pays its box once.
 #include "engine/base/text.h"
+#include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
+#include "game/events/sorting/sorting_main_pop.h"
 #include "game/events/sorting/sorting_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
@@ -92,6 +94,33 @@ TEST_F(Sorting, PaysTheMoveThatShowsWhatStandsBehind) {
   EXPECT_EQ(Event().GetCurCode(200), behind);
   EXPECT_TRUE(Event().IsGuideOver());
   EXPECT_FALSE(Event().MovePiece(200, 401)) << "only once";
+}
+
+TEST_F(Sorting, TakesOnlyTheMoveThatTheGuideAsksFor) {
+  GameEntry::SortingModule().OpenEventLayer();
+  Frames(120);
+  SortingMainPop* const table = Panels().GetUIByType<SortingMainPop>();
+  ASSERT_TRUE(table);
+  const auto drag = [&](int from, int to) {
+    const auto place = [](int name) {
+      return Drive::FindVisible(Format("SortingMainPop/{0}/slot{1}", name / 100, name % 100))->Position();
+    };
+    SceneObject* const piece = Drive::FindVisible(Format("SortingMainPop/{0}", from));
+    ASSERT_TRUE(piece) << from;
+    PointerEvent finger{.position = {place(from).x, place(from).y}};
+    table->Take(*piece, finger);
+    finger.position = {place(to).x, place(to).y};
+    table->Carry(finger);
+    table->Drop(finger);
+  };
+  table->Ask(302, 502);
+  const int spools = Spools();
+  drag(102, 502);
+  drag(302, 700);
+  EXPECT_EQ(Spools(), spools);
+  drag(302, 502);
+  EXPECT_EQ(Spools(), spools - 1);
+  EXPECT_EQ(Event().GetCurCode(500), 0) << "three alike have gone";
 }
 
 }  // namespace
