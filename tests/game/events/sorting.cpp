@@ -2,6 +2,8 @@
 #include "engine/base/text.h"
 #include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewards/cloth_reward_popup.h"
+#include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/sorting/sorting_main_pop.h"
@@ -28,6 +30,25 @@ class Sorting : public WholeGame {
     run.mapIndex = map;
     run.curStage = 1;
     Event().RestartStage();
+  }
+  static SortingMainPop* Open() {
+    GameEntry::SortingModule().OpenEventLayer();
+    auto* const table = Until<SortingMainPop>();
+    Frames(60);
+    return table;
+  }
+  static void Drag(int from, int to) {  // as a finger does it
+    const auto press = [](int place) {
+      const SceneObject* slot =
+          Drive::FindVisible(Format("SortingMainPop/{0}/slot{1}", place / 100, place % 100));
+      return PointerEvent{.position = {slot->Position().x, slot->Position().y}};
+    };
+    SceneObject* const piece = Drive::FindVisible(Format("SortingMainPop/{0}", from));
+    ASSERT_TRUE(piece) << from;
+    auto* const table = Panels().GetUIByType<SortingMainPop>();
+    table->Take(*piece, press(from));
+    table->Carry(press(to));
+    table->Drop(press(to));
   }
   // "302>502 700>1002", from the drawing.
   static std::vector<std::pair<int, int>> SolutionOf(int map, int stage) {
@@ -97,30 +118,36 @@ TEST_F(Sorting, PaysTheMoveThatShowsWhatStandsBehind) {
 }
 
 TEST_F(Sorting, TakesOnlyTheMoveThatTheGuideAsksFor) {
-  GameEntry::SortingModule().OpenEventLayer();
-  Frames(120);
-  SortingMainPop* const table = Panels().GetUIByType<SortingMainPop>();
+  SortingMainPop* const table = Open();
   ASSERT_TRUE(table);
-  const auto drag = [&](int from, int to) {
-    const auto place = [](int name) {
-      return Drive::FindVisible(Format("SortingMainPop/{0}/slot{1}", name / 100, name % 100))->Position();
-    };
-    SceneObject* const piece = Drive::FindVisible(Format("SortingMainPop/{0}", from));
-    ASSERT_TRUE(piece) << from;
-    PointerEvent finger{.position = {place(from).x, place(from).y}};
-    table->Take(*piece, finger);
-    finger.position = {place(to).x, place(to).y};
-    table->Carry(finger);
-    table->Drop(finger);
-  };
   table->Ask(302, 502);
   const int spools = Spools();
-  drag(102, 502);
-  drag(302, 700);
+  Drag(102, 502);
+  Drag(302, 700);
   EXPECT_EQ(Spools(), spools);
-  drag(302, 502);
+  Drag(302, 502);
   EXPECT_EQ(Spools(), spools - 1);
   EXPECT_EQ(Event().GetCurCode(500), 0) << "three alike have gone";
+}
+
+TEST_F(Sorting, IsPlayedToItsEndAtTheShelf) {
+  Begin(1);
+  ASSERT_TRUE(Open());
+  for (int stage = 1; stage <= 5; ++stage) {
+    for (const auto& [from, to] : SolutionOf(1, stage)) {
+      Drag(from, to);
+      Frames(120);  // three alike go, and perhaps three more
+    }
+    auto* const box = Until<ClothRewardPopup>();
+    ASSERT_TRUE(box) << stage;
+    Tap(box->collectButton);
+    Frames(240);
+  }
+  auto* const end = Until<CollectionFinishPopup>();
+  ASSERT_TRUE(end);
+  end->ClosePanel();
+  Frames(120);
+  EXPECT_FALSE(Panels().GetUIByType<SortingMainPop>());
 }
 
 }  // namespace
