@@ -116,6 +116,7 @@ void CurrencyEventModule::TellOfGoals(int gained) {
   const int now = event_->CurrencyCount();
   for (const CurrencyEvent::Goal& goal : event_->GetGoals()) {
     if (goal.price > now || goal.price <= now - gained) continue;
+    event_->OnTold(goal);
     const std::string piece = goal.piece.empty() ? std::string(Currency()) : goal.piece;
     return GameEntry::ActivityManager().AddNotificationData(
         {.mainId = event_->eventId(), .subId = piece, .type = form_.banner});

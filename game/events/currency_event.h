@@ -46,6 +46,7 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
     std::string piece;  // shown on the banner; empty: the currency
   };
   virtual std::vector<Goal> GetGoals() const = 0;
+  virtual void OnTold(const Goal&) {}
 
   std::string eventId() const override { return row_.id; }
   GameEventType eventType() const override;

@@ -6,6 +6,7 @@
 #include "game/common/guides.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/events/activity_manager.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_earlier_popup.h"
@@ -147,6 +148,20 @@ TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
   EXPECT_TRUE(GameEntry::HiddenModule().IsActive());
   After(0.5);
   EXPECT_FALSE(Module().CurEvent()) << "ended is ended";
+}
+
+TEST_F(Maze, TellsOnceThatSheCanPayAPiece) {
+  static_cast<MazeItemSaveData&>(Module().EditRun("1")).tilesDict["3_2"] = MazeTileState::Claim;
+  ActivityManager& banners = GameEntry::ActivityManager();
+  banners.ClearNotificationData();
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 7);
+  EXPECT_FALSE(banners.HasNotification());
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 1);
+  ASSERT_TRUE(banners.HasNotification());
+  EXPECT_EQ(banners.TakeNotification().subId, Tile(3, 2).param);
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, -5);
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 5);
+  EXPECT_FALSE(banners.HasNotification());
 }
 
 TEST_F(Maze, CelebratesItsLastPiece) {
