@@ -2,4 +2,5 @@
 #pragma once
 #include "game/characters/role/role.h"
 
-Task<> AskToKeepLook(Ref<Role> herself);  // `herself` wears it: a copy of her, or the figure at home
+// `herself` wears it: a copy of her, or the figure at home. Analytics hear of the attempt in which she was dressed.
+Task<> AskToKeepLook(Ref<Role> herself, std::string missionUuid);

@@ -8,13 +8,13 @@
 #include "game/events/keep_look.h"
 
 // She is asked on her way, as soon as one sees her.
-static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene) {
+static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene, std::string missionUuid) {
   constexpr float untilAsked = 0.5f;
   if (scene) {
     co_await Seconds(untilAsked);
     if (scene) scene->Pause();
   }
-  co_await AskToKeepLook(std::move(herself));
+  co_await AskToKeepLook(std::move(herself), std::move(missionUuid));
   if (scene) scene->Play();
 }
 
@@ -31,7 +31,7 @@ Task<> WalkHome::Play(WalkHome walk) {
   const Ref<CutScene> scene = CutScenes::Load(walk.scene);
   const auto rest = [scene] { return !scene || !scene->IsPlaying(); };
   if (scene) scene->Play();
-  if (!walk.look.empty()) co_await AskToKeep(herself, scene);
+  if (!walk.look.empty()) co_await AskToKeep(herself, scene, walk.missionUuid);
   co_await Until(rest);
   if (walk.onPause) {
     co_await walk.onPause();

@@ -126,7 +126,8 @@ static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
   }
   co_await Finish(battle, guid);
   const Ref<Role> herself = battle->player->role;
-  if (battle->player->isDressed && herself && Stage::Current()) co_await AskToKeepLook(herself);
+  if (battle->player->isDressed && herself && Stage::Current())
+    co_await AskToKeepLook(herself, MissionAttempt::Current().uuid);
 }
 
 static Task<> PlayBattle(Ref<TopStylistBattle> battle) {
