@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
-#include "engine/base/type_info.h"
 #include "game/common/features.h"
 #include "game/common/home_decorations.h"
 #include "game/common/home_popups.h"
@@ -14,17 +13,6 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
-
-REGISTER_TYPE(CurrencyEventConfig)
-REGISTER_TYPE(CurrencyRun)
-
-void CurrencyEventConfig::NamePictures() {
-  const std::pair<std::string&, const char*> pictures[] = {
-      {place, ""},       {card, "_card"}, {guest, "_opens"}, {waits, "_waits"},
-      {sells, "_sells"}, {ends, "_ends"}, {half, "_half"}};
-  for (const auto& [picture, ending] : pictures)
-    if (picture.empty()) picture = "pictures/" + id + ending;
-}
 
 // ---- one run
 
@@ -57,6 +45,16 @@ std::vector<std::string> CurrencyEvent::GetPieces() const {
     return dress ? dress->rarity : DressRarity();
   });
   return pieces;
+}
+
+bool CurrencyEvent::HasAllPieces() const {
+  return std::ranges::all_of(
+      GetPieces(), [](const std::string& piece) { return GameEntry::PropManager().GetItemCount(piece) > 0; });
+}
+
+bool CurrencyEvent::IsLastPiece(std::string_view id) const {
+  const std::vector<std::string> pieces = GetPieces();
+  return std::ranges::find(pieces, id) != pieces.end() && HasAllPieces();
 }
 
 std::vector<RewardConfig> CurrencyEvent::GetPresents() const {
@@ -106,6 +104,7 @@ void CurrencyEventModule::TellOfGoals(int gained) {
   const int now = event_->CurrencyCount();
   for (const CurrencyEvent::Goal& goal : event_->GetGoals()) {
     if (goal.price > now || goal.price <= now - gained) continue;
+    event_->OnTold(goal);
     const std::string piece = goal.piece.empty() ? std::string(Currency()) : goal.piece;
     return GameEntry::ActivityManager().AddNotificationData(
         {.mainId = event_->eventId(), .subId = piece, .type = form_.banner});

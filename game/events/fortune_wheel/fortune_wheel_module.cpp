@@ -1,5 +1,7 @@
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "game/common/analytics/shop_context.h"
@@ -9,6 +11,7 @@
 #include "game/common/features.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/activity_manager.h"
 #include "game/events/fortune_wheel/fortune_wheel_popup.h"
@@ -42,6 +45,13 @@ DateTime FortuneWheelEvent::startTime() const { return run_.start; }
 int FortuneWheelEvent::durationDay() const { return run_.config->Duration; }
 std::string FortuneWheelEvent::name() const {
   return GameMultilingualModule::GetLocalizationText("txt_FortuneWheel_Title");
+}
+std::vector<std::string> FortuneWheelEvent::GetPieces() const {
+  std::vector<std::string> prizes;
+  for (const FortuneWheelEventConfig* field : FortuneWheelTables::Find(FortuneWheelTables::NORMAL))
+    if (std::ranges::find(prizes, field->reward.rewardId) == prizes.end())
+      prizes.push_back(field->reward.rewardId);
+  return prizes;
 }
 bool FortuneWheelEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(assets); }
 CommonUIState FortuneWheelEvent::uiState() const {
@@ -158,10 +168,16 @@ static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel
   return std::vector<RewardConfig>{{std::string(PropID::FortuneWheelCoin), count}};
 });
 
+// Who wants no guides knows it from the start.
+static bool KnowsTheWheel() {
+  return FortuneWheelModule::Read().tutorialComplete ||
+         GameEntry::StorageManager().StorageData().NewFtueSaveData->IsDone("FortuneWheelGuide");
+}
+
 void FortuneWheelModule::OpenWheelPopup(bool autoSpin) {
   if (!IsRunning() || !event_->IsAssetReady()) return;
-  if (IsCanSpin() || !Read().tutorialComplete)
-    FortuneWheelPopup_Normal::Create(autoSpin && Read().tutorialComplete).Forget();
+  if (IsCanSpin() || !KnowsTheWheel())
+    FortuneWheelPopup_Normal::Create(autoSpin && KnowsTheWheel()).Forget();
   else
     FortuneWheelPopup_Gold::Create().Forget();
 }
