@@ -76,6 +76,7 @@ void DecoItemInfoPop::ShowStudios() {
   _sudioItemOne->SetActive(false);
   for (const auto& [studio, count] : studios_) {
     const Ref<SceneObject> row = Instantiate(_sudioItemOne.Get(), _sudioItemOne->Parent());
+    Color::Parse(studio->row->baseColor, row->GetInChildren<Image>()->color);
     row->Find("_ownedRoomText")->Get<Text>()->SetText(studio->GetName());
     row->Find("_countText")->Get<Text>()->SetText(std::to_string(count));
     row->SetActive(true);
