@@ -7,19 +7,14 @@
 #include "game/common/stage/stage.h"
 #include "game/ui/panels/confirm_popup.h"
 
-// She is asked on her way, as soon as one sees her.
-static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene) {
-  constexpr float untilAsked = 0.5f;
-  if (scene) {
-    co_await Seconds(untilAsked);
-    if (scene) scene->Pause();
-  }
+// She stands in her room, and one sees what it is about.
+static Task<> AskToKeep(Ref<Role> herself) {
   const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
+  if (popup) popup->SetBlackBgActive(false);
   const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
   if (!herself || !Stage::Current()) co_return;
   if (keeps) AvatarDressData::Save(*herself);
   co_await Home::DressPlayer();
-  if (scene) scene->Play();
 }
 
 Task<> WalkHome::Play(WalkHome walk) {
@@ -35,8 +30,8 @@ Task<> WalkHome::Play(WalkHome walk) {
   const Ref<CutScene> scene = CutScenes::Load(walk.scene);
   const auto rest = [scene] { return !scene || !scene->IsPlaying(); };
   if (scene) scene->Play();
-  if (!walk.look.empty()) co_await AskToKeep(herself, scene);
   co_await Until(rest);
+  if (!walk.look.empty()) co_await AskToKeep(herself);
   if (walk.onPause) {
     co_await walk.onPause();
     if (scene) scene->Play();

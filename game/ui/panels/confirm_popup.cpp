@@ -45,5 +45,6 @@ void ConfirmPopup::SetBlackBgActive(bool active) {
 void ConfirmPopup::Answer(ConfirmPopupResult result) {
   if (blockInput_) return;
   result_ = result;
+  if (result == ConfirmPopupResult::Confirm) popupResult = "keep";
   ClosePanel();
 }
