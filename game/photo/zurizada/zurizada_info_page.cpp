@@ -20,12 +20,7 @@ void ZurizadaInfoPage::OnCreated() {
   wait->EndWait = [](WaitSkip skip) {
     if (Day()) Day()->EndWait(skip, "ActivityMainView_event");
   };
-  wait->onSkipped.Add(this, [this](WaitSkip skip) {
-    if (skip.isByVideo)
-      wait->isChosen = false;  // the button to begin is there now
-    else
-      Accept();
-  });
+  wait->onSkipped.Add(this, [this](WaitSkip) { Accept(); });
   _acceptBtn->onClick.Add<&ZurizadaInfoPage::Accept>(this);
 }
 
