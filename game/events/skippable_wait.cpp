@@ -78,7 +78,7 @@ void WaitView::SkipByVideo() {
         self->isChosen = result.IsPaid();
         if (result.IsPaid()) self->onSkipped({.isByVideo = true});
       },
-      SkipTicketExtraInfo{.buttonId = rvButton.empty() ? rvReason : rvButton,
-                          .locationSource = rvScene,
+      SkipTicketExtraInfo{.buttonId = ticketButton.empty() ? rvReason : ticketButton,
+                          .locationSource = ticketLocation,
                           .reasonExtra = rvReason});
 }

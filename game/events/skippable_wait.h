@@ -40,8 +40,8 @@ class WaitView : public Component {
   Ref<SceneObject> start;            // in their place when there is nothing to wait for
   std::string rvType, rvOrigin;      // of the video, in analytics
   std::string rvLocation, rvReason;
-  std::string rvButton,
-      rvScene = "ootd_scene";  // where a ticket took its place; rvButton: else called like the reason
+  std::string ticketButton;  // of a ticket in place of a video; empty: the reason
+  std::string ticketLocation = "ootd_scene";
   Color tooDearColor;
 
   std::function<SkippableWait()> GetWait;
@@ -51,7 +51,7 @@ class WaitView : public Component {
   // One choice for each showing: from then on neither button answers, until a purchase is given up.
   bool isChosen = false;
   COMPONENT(Component, rematchTimeRoot, btnSpeedup, btnRv, start, rvType, rvOrigin, rvLocation, rvReason,
-            rvButton, rvScene, tooDearColor)
+            ticketButton, ticketLocation, tooDearColor)
 
  protected:
   void OnCreated() override;

@@ -45,7 +45,7 @@ void ZurizadaAnalytics::SendLook(const Role& herself) {
     parameters["change_location"] = "dressup scene_wiw_today";
     parameters["mission_uuid"] = MissionAttempt::Current().uuid;
     parameters["mission_type"] = missionType;
-    GameAnalytics::LogEvent(event, parameters);
+    GameAnalytics::LogEvent("avatar_" + event, parameters);
   }
 }
 

@@ -125,7 +125,7 @@ static Task<TriggerTiming> PlayDay() {
   Played played = co_await PlayRounds(herself.role);
   if (Stage::Current()) co_await Stage::Current()->Cover();
   RoleFactory::Delete(herself.role);
-  MissionAttempt::Current() = {};
+  const std::string lastRound = std::exchange(MissionAttempt::Current(), {}).uuid;
   if (!played.last || !Stage::Current()) co_return TriggerTiming::MissionExit;
   if (played.last->isLast)
     co_await PhotoWalk::Play({.look = played.look,
@@ -135,9 +135,10 @@ static Task<TriggerTiming> PlayDay() {
                                        GameMultilingualModule::GetLocalizationText("txt_Zurizada_Post_Tag") +
                                        "</b>",
                               .choice = "ui/popup_zurizada_picture_select",
-                              .post = "ui/popup_zurizada_picture_post"});
+                              .post = "ui/popup_zurizada_picture_post",
+                              .missionUuid = lastRound});
   else
-    co_await WalkHome::Play({.look = played.look});
+    co_await WalkHome::Play({.look = played.look, .missionUuid = lastRound});
   co_return TriggerTiming::MissionComplete;
 }
 

@@ -45,6 +45,5 @@ void ConfirmPopup::SetBlackBgActive(bool active) {
 void ConfirmPopup::Answer(ConfirmPopupResult result) {
   if (blockInput_) return;
   result_ = result;
-  if (result == ConfirmPopupResult::Confirm) popupResult = "keep";
   ClosePanel();
 }
