@@ -107,7 +107,7 @@ static Task<Played> PlayRounds(Ref<Role> herself) {
     played.look = herself->Look().Ids();
     FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
     goesOn = co_await ZurizadaRewardUI::Show(*played.last, *shooting, herself);
-    told(!goesOn ? 10 : played.last->isWin ? 12 : 11);
+    told.FirstOf({10, 11, 12}, !goesOn ? 10 : played.last->isWin ? 12 : 11);
     if (Stage::Current()) co_await Stage::Current()->Cover();
     if (goesOn) Day()->StartRound();
   }
