@@ -9,6 +9,7 @@ Task<bool> AskToKeepLook(Ref<Role> herself, std::string missionUuid) {
   const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
   if (!popup) co_return false;
   popup->_handleAnalyticsEvent = false;  // they hear it from here
+  popup->SetBlackBgActive(false);        // she stands there in it
   const bool keeps = co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
   GameAnalytics::LogEvent("popup", {{"popup_name", "keep_look"},
                                     {"popup_result", keeps ? "keep" : "no"},

@@ -7,9 +7,9 @@
 #include "game/common/stage/stage.h"
 #include "game/events/keep_look.h"
 
-// She is asked on her way, as soon as one sees her.
+// She is asked as soon as she stands in her room.
 static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene, std::string missionUuid) {
-  constexpr float untilAsked = 0.5f;
+  constexpr float untilAsked = 2;
   if (scene) {
     co_await Seconds(untilAsked);
     if (scene) scene->Pause();
