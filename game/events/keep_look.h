@@ -1,11 +1,6 @@
-// "Keep this look?": whether she goes home in what she has just played in.
+// After a mode she is asked whether she keeps what she was dressed in, and is seen at home in it from then on.
 #pragma once
-#include <string>
+#include "game/characters/role/role.h"
 
-#include "engine/base/ref.h"
-#include "engine/base/task.h"
-
-class Role;
-
-// Saves the look when she keeps it; whoever asks dresses her anew at home. Analytics hear in which attempt at a mission it was.
-Task<bool> AskToKeepLook(Ref<Role> herself, std::string missionUuid);
+// `herself` wears it: a copy of her, or the figure at home. Analytics hear of the attempt in which she was dressed.
+Task<> AskToKeepLook(Ref<Role> herself, std::string missionUuid);

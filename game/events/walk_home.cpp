@@ -14,9 +14,7 @@ static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene, std::string miss
     co_await Seconds(untilAsked);
     if (scene) scene->Pause();
   }
-  co_await AskToKeepLook(herself, std::move(missionUuid));
-  if (!herself || !Stage::Current()) co_return;
-  co_await Home::DressPlayer();
+  co_await AskToKeepLook(std::move(herself), std::move(missionUuid));
   if (scene) scene->Play();
 }
 

@@ -90,6 +90,7 @@ static void Report(const TopStylistBattle& battle, const std::string& guid, bool
                                   .score = player.score.totalScore,
                                   .seconds = battle.Round().roundLength,
                                   .isOut = player.status == TopStylistCompetitor::Out,
+                                  .model = player.role ? player.role->Person() : "",
                                   .reward = isPaid ? TopStylistAnalytics::RewardOf(player.place) : ""});
 }
 
@@ -109,12 +110,6 @@ static Task<> Finish(Ref<TopStylistBattle> battle, std::string guid) {
   co_await TopStylistBattleRewardUI::Show({.rewards = rewards, .place = place, .competitors = competitors});
 }
 
-static Task<> AskToKeep(Ref<TopStylistBattle> battle) {
-  const Ref<Role> herself = battle->player->role;
-  if (!battle->player->isDressed || !herself || !Stage::Current()) co_return;
-  if (co_await AskToKeepLook(herself, MissionAttempt::Current().uuid)) co_await Home::DressPlayer();
-}
-
 static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
   std::string guid;
   for (;; ++battle->round) {
@@ -130,7 +125,9 @@ static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
     co_await CleanStage(battle);
   }
   co_await Finish(battle, guid);
-  co_await AskToKeep(battle);
+  const Ref<Role> herself = battle->player->role;
+  if (battle->player->isDressed && herself && Stage::Current())
+    co_await AskToKeepLook(herself, MissionAttempt::Current().uuid);
 }
 
 static Task<> PlayBattle(Ref<TopStylistBattle> battle) {
