@@ -129,6 +129,7 @@ void WardrobeList::InitItemView(SceneObject& view, const WardrobeRow& row, int) 
 }
 
 void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
+  Spread(view);
   while (view.Children().size() < row.pieces.size()) {
     const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/WardrobeCell", &view);
     cell->Owner()->name = "piece";
@@ -151,6 +152,7 @@ void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
 }
 
 void WardrobeList::FillBoosters(SceneObject& view, const WardrobeRow& row) {
+  Spread(view);
   while (view.Children().size() < row.boosters.size())
     Instantiate("parts/BoosterCell", &view)->name = "booster";
   for (std::size_t i = 0; i < view.Children().size(); ++i) {
