@@ -5,12 +5,15 @@
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
+#include "engine/device/preferences.h"
 #include "game/common/guides.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/framework_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/unowned.h"
 #include "game/core/tables/feature_open_config.h"
+#include "game/core/tables/general_data.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -27,6 +30,21 @@ Dict<std::string, HomePopups::Show>& Registered() {
   return popups;
 }
 
+// An offer that she has seen rests for some days, however often she opens the game.
+struct OfferRest {
+  static std::string KeyOf(std::string_view name) { return Format("HomeOffer_{0}", name); }
+  static int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
+
+  static void Begin(std::string_view name) {
+    Preferences::SetInt(KeyOf(name), Today());
+    Preferences::Save();
+  }
+  static bool IsOver(std::string_view name) {
+    const int days = Today() - Preferences::GetInt(KeyOf(name));
+    return days < 0 || days >= GeneralDataMgr::GetInt("HomeOffer_Rest_Days");
+  }
+};
+
 class Running {  // for as long as it lives
  public:
   Running() { ++queue.running; }
@@ -42,7 +60,11 @@ Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
   } catch (...) {
     LogError("The home popup {0} failed: {1}", name, DescribeException(std::current_exception()));
   }
-  if (result != PopupShowResult::NotShow) queue.shown.insert(name);
+  if (result == PopupShowResult::NotShow) co_return result;
+  queue.shown.insert(name);
+  const auto* row =
+      StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
+  if (row && row->offer) OfferRest::Begin(name);
   co_return result;
 }
 
@@ -95,7 +117,7 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   bool isAlone = false, hasOffered = false;
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
     if (isAlone && !row.alone) break;
-    if (hasOffered && row.offer) continue;
+    if (row.offer && (hasOffered || !OfferRest::IsOver(row.id))) continue;
     const Show* show = Registered().Find(row.id);
     if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
     const PopupShowResult one = co_await ShowGuarded(row.id, *show);
