@@ -1,9 +1,8 @@
 // Get the look, and the offers that complete a collection.
 #include <benchmark/benchmark.h>
 
-#include "benchmarks/whole_game.h"
+#include "benchmarks/event_boards.h"
 #include "game/common/activities.h"
-#include "game/common/level/stylist_xp_control.h"
 #include "game/events/collection_unlock/collection_unlock.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
@@ -26,9 +25,7 @@ static void OpenLookPage() {
 }
 
 static void BeginLook() {
-  StartWholeGame();
-  GameEntry::StylistXpControl().AddXP(5000);
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  BeginEvents(DateTime(2027, 1, 9, 9));
   OpenLookPage();
   RunFrames(120);
 }
@@ -42,13 +39,13 @@ static void OpenLook(benchmark::State& state) {
     state.ResumeTiming();
     OpenLookPage();
   }
-  EndAllFrames();
+  EndEvents();
 }
 BENCHMARK(OpenLook)->Unit(benchmark::kMillisecond);  // under 3 ms
 
 static void LookPageFrame(benchmark::State& state) {
   BeginLook();
   for (auto _ : state) RunFrames(1);
-  EndAllFrames();
+  EndEvents();
 }
 BENCHMARK(LookPageFrame)->Unit(benchmark::kMillisecond);  // under 0.1 ms, and the home behind it

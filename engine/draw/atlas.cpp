@@ -146,9 +146,11 @@ bool Atlas::Make(Copy& copy, const CopyKey& key) {
   const int width = (fromWidth + step - 1) / step, height = (fromHeight + step - 1) / step;
   copy.piece = {.width = sprite.width / float(step), .height = sprite.height / float(step)};
   if (!key.isMask && width * height >= large) {
+    const std::vector<std::uint32_t> pixels =
+        step == 1 ? whole : Shrink(whole, fromWidth, fromHeight, step, 0);
     copy.own = Texture(width, height);
-    copy.own.Write(0, 0, 0, width, height,
-                   (step == 1 ? whole : Shrink(whole, fromWidth, fromHeight, step, 0)).data(), width);
+    copy.own.Write(0, 0, 0, width, height, pixels.data(), width);
+    copy.own.SetCover(FindCover(pixels.data(), width, height));
     copy.piece.own = &copy.own;
     return true;
   }

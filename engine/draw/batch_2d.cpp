@@ -103,6 +103,22 @@ void Batch2D::AddQuad(const Rect& place, const Rect& part, const Source& source)
     });
 }
 
+// A texture of its own, or the atlas. Turned parts would not fit together without cracks.
+void Batch2D::AddTexture(const Rect& place, const Rect& part, const Source& source) {
+  const std::vector<Rect>* parts = command_.texture ? &command_.texture->Cover().parts : nullptr;
+  if (!parts || parts->empty() || !isUpright_) return AddQuad(place, part, source);
+  const float across = float(source.width), down = float(source.height);
+  for (const Rect& cover : *parts) {
+    const Rect shown =
+        Intersection({cover.x * across, cover.y * down, cover.width * across, cover.height * down}, part);
+    const float x = (shown.x - part.x) / part.width, top = (shown.y - part.y) / part.height;
+    const float width = shown.width / part.width, height = shown.height / part.height;
+    AddQuad({place.x + x * place.width, place.Top() - (top + height) * place.height, width * place.width,
+             height * place.height},
+            shown, source);
+  }
+}
+
 // ---- Sprites
 
 // A circle's part is cut as one or two convex wedges around the middle.
@@ -198,7 +214,7 @@ void Batch2D::Image(const Rect& place, const Sprite& sprite, Color color, const 
   else if (isSliced)
     AddSliced(whole, sprite, piece, source);
   else
-    AddQuad(whole, {piece.x, piece.y, piece.width, piece.height}, source);
+    AddTexture(whole, {piece.x, piece.y, piece.width, piece.height}, source);
   fill_.clear();
 }
 
@@ -214,7 +230,7 @@ void Batch2D::Picture(const Rect& place, const Texture& texture, Color color, co
   if (texture.IsUpward())
     AddQuad(place, {part.x, part.Top(), part.width, -part.height}, source);
   else
-    AddQuad(place, {part.x, 1 - part.Top(), part.width, part.height}, source);
+    AddTexture(place, {part.x, 1 - part.Top(), part.width, part.height}, source);
 }
 
 // The colour at a place of a triangle, from those of its corners.
@@ -311,6 +327,11 @@ void Batch2D::EndCommand() {
     command_.firstMask = int(usedMasks_.size());
     command_.maskCount = std::min<int>(mostMasks, int(masks_.size()));
     usedMasks_.insert(usedMasks_.end(), masks_.end() - command_.maskCount, masks_.end());
+    command_.isOpaque =
+        command_.texture && command_.texture->Cover().isOpaque && masks_.empty() &&
+        std::all_of(indices_.begin() + command_.first, indices_.end(), [this](std::uint32_t corner) {
+          return vertices_[corner].color >> 24 == 255 && vertices_[corner].effect == 0;
+        });
     commands_.push_back(command_);
   }
   command_ = {.first = int(indices_.size())};

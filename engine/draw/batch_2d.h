@@ -90,6 +90,7 @@ class Batch2D {
     const Texture* texture = nullptr;  // none: the atlas
     int firstMask = 0, maskCount = 0;
     float blur = 0;
+    bool isOpaque = false;  // nothing behind it shows through
   };
   struct Source {                          // what a quad is painted with
     int layer = 0, width = 1, height = 1;  // of the texture
@@ -100,6 +101,7 @@ class Batch2D {
   Source From(const AtlasPiece& piece, Color color, std::uint8_t effects = 0);  // and draws from there
   Corner OnScreen(float x, float y, float u, float v) const;
   void AddQuad(const Rect& place, const Rect& part, const Source& source);
+  void AddTexture(const Rect& place, const Rect& part, const Source& source);
   void AddPolygon(const Polygon& polygon, const Source& source);
   void AddCorners(const Corner* corners, int count, const Source& source);
   void AddSliced(const Rect& place, const Sprite& sprite, const AtlasPiece& piece, const Source& source);

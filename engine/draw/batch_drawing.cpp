@@ -50,7 +50,8 @@ void Batch2D::End() {
       shader.Set("maskSprite", sprite);
       shader.Set("maskLayer", layer);
     }
-    Gpu::Draw(shader, buffer_, command.first, command.count);
+    Gpu::Draw(shader, buffer_, command.first, command.count,
+              {.blend = command.isOpaque ? DrawState::Opaque : DrawState::Over});
   }
 }
 

@@ -88,6 +88,7 @@ Texture::Texture(const Picture& picture, bool repeats)
                  smaller.pixels.data());
   };
   write(0, picture);
+  SetCover(FindCover(picture.pixels.data(), width_, height_));
   // The driver would draw each level, which takes much longer.
   Picture smaller;
   for (int level = 1; std::max(width_, height_) >> level > 0; ++level) {

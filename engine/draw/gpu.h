@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/base/math.h"
+#include "engine/draw/cover.h"
 #include "engine/draw/picture.h"
 
 // One thing on the GPU, freed with its owner.
@@ -41,6 +42,9 @@ class Texture {
 
   // Rows of `pixels` are `rowWidth` apart.
   void Write(int x, int y, int layer, int width, int height, const void* pixels, int rowWidth);
+  // Of a whole picture that was written: what shows nothing is left out when it is drawn.
+  void SetCover(::Cover cover) { cover_ = std::move(cover); }
+  const ::Cover& Cover() const { return cover_; }
   int Width() const { return width_; }
   int Height() const { return height_; }
   bool IsUpward() const { return isUpward_; }  // a target's colour: its first row is the lowest
@@ -51,6 +55,7 @@ class Texture {
   GpuObject object_;
   int width_ = 0, height_ = 0, layers_ = 0;
   bool isUpward_ = false;
+  ::Cover cover_;
 };
 
 struct TargetFormat {

@@ -14,9 +14,13 @@
 
 static constexpr const char* forceKey = "DebugKey_RoomDeco_ForceUnlock";
 
-static void Force(bool isOn) {
-  Preferences::SetInt(forceKey, isOn);
-  Preferences::Save();
+static Ref<DebugLayerToggleData> Switch(const char* label, std::string key) {
+  return MakeRef<DebugLayerToggleData>(
+      label, [key] { return Preferences::GetInt(key) == 1; },
+      [key](bool isOn) {
+        Preferences::SetInt(key, isOn);
+        Preferences::Save();
+      });
 }
 
 static void ResetAll() {
@@ -64,7 +68,7 @@ static void FillFirst() {
 }
 
 static void MakeDecorator() {
-  Force(true);
+  Preferences::SetInt(forceKey, 1);
   PassStudioGuides();
   GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
   DebugLayer::Close();
@@ -73,8 +77,10 @@ static void MakeDecorator() {
 
 START_UP_STEP("DecoDebugUnit.AddDebugPanel", [] {
   DebugLayerConfig& page = *DebugLayer::Config().GetTab("RoomDeco");
-  page.AddDefaultPrefabs("Feature")->AddToggle({MakeRef<DebugLayerToggleData>(
-      "Force Unlock", [] { return Preferences::GetInt(forceKey) == 1; }, &Force)});
+  page.AddDefaultPrefabs("Feature")->AddToggle({Switch("Force Unlock", forceKey)});
+  page.AddDefaultPrefabs("Signs")->AddToggle(
+      {Switch("Show Element Id", "DebugKey_RoomDeco_ShowElementId"),
+       Switch("Show Element Name", "DebugKey_RoomDeco_ShowElementName")});
   const auto data = page.AddDefaultPrefabs("Data");
   data->AddButton("Reset All Data", &ResetAll);
   data->AddButton("Reset Display Keys", [] { RoomDecoSaveData::Edit().shownKeyCount = 0; });

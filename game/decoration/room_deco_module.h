@@ -18,6 +18,7 @@ class RoomDecoModule : public FrameworkModule {
   DecoElements elements{events};
   DecoKeys keys;
   DecoIncome income;
+  bool isGreeted = false;  // her guide still has words for her: the first keys come after them
 
   void InitModule() override;
 

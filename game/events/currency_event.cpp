@@ -59,6 +59,16 @@ std::vector<std::string> CurrencyEvent::GetPieces() const {
   return pieces;
 }
 
+bool CurrencyEvent::HasAllPieces() const {
+  return std::ranges::all_of(
+      GetPieces(), [](const std::string& piece) { return GameEntry::PropManager().GetItemCount(piece) > 0; });
+}
+
+bool CurrencyEvent::IsLastPiece(std::string_view id) const {
+  const std::vector<std::string> pieces = GetPieces();
+  return std::ranges::find(pieces, id) != pieces.end() && HasAllPieces();
+}
+
 std::vector<RewardConfig> CurrencyEvent::GetPresents() const {
   std::vector<RewardConfig> presents;
   for (const std::string& piece : GetPieces()) presents.push_back({piece, 1});
@@ -106,6 +116,7 @@ void CurrencyEventModule::TellOfGoals(int gained) {
   const int now = event_->CurrencyCount();
   for (const CurrencyEvent::Goal& goal : event_->GetGoals()) {
     if (goal.price > now || goal.price <= now - gained) continue;
+    event_->OnTold(goal);
     const std::string piece = goal.piece.empty() ? std::string(Currency()) : goal.piece;
     return GameEntry::ActivityManager().AddNotificationData(
         {.mainId = event_->eventId(), .subId = piece, .type = form_.banner});

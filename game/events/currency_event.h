@@ -46,6 +46,7 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
     std::string piece;  // shown on the banner; empty: the currency
   };
   virtual std::vector<Goal> GetGoals() const = 0;
+  virtual void OnTold(const Goal&) {}
 
   std::string eventId() const override { return row_.id; }
   GameEventType eventType() const override;
@@ -58,6 +59,8 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   std::string GetGuestPath() const override { return row_.half; }
   std::vector<std::string> GetPieces() const override;    // the rarest first
   virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
+  bool HasAllPieces() const;
+  bool IsLastPiece(std::string_view id) const;  // it has made her collection complete
   CommonUIState uiState() const override;
 
   // ---- what it lends to a photo shoot
@@ -90,6 +93,7 @@ struct CurrencyEventForm {
   StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
     std::string_view name, button, shopButton, shop, exchange;
+    bool isExchangeNamed = false;  // special_currency_exchange_popup.h: isNamedButton
   } reports;
 
   std::string NameOfShopButton() const {

@@ -64,6 +64,7 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
       event.PathOf("ExchangePopup"),
       {.popName = std::string(form.reports.exchange),
        .rvVariant = std::string(form.reports.name),
+       .isNamedButton = form.reports.isExchangeNamed,
        .currency = std::string(event.CurrencyOf(*event.FindRun(*key))),
        .count = event.FindRun(*key)->exchangedCount,
        .rate = GeneralDataMgr::GetFloat(form.exchangeRate),

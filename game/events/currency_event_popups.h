@@ -30,7 +30,7 @@ class CurrencyProgressPopup : public SpecialCurrencyPreviewPopop {
   Ref<SceneObject> who;  // what she plays with, at the end of the bar
   Ref<Image> prize;      // the rarest piece waits there
   Ref<LoadableImage> prizeIcon;
-  Color full;  // of the bar and the number, once she has all of it
+  Color full;  // of the number, once she has all of it and the bar is dark
   COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, percent, progress, who, prize, prizeIcon, full)
 
  protected:

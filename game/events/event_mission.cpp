@@ -130,7 +130,8 @@ bool EventMission::IsCounting() const {
 }
 
 void EventMission::SetProgress(int count) {
-  if (!IsCounting()) return;
+  const bool isNews = count != progress() || count >= config_->requireAmount;
+  if (!IsCounting() || !isNews) return;
   data_->progress = count;
   SendTaskActiveEvent();
   GameEntry::StorageManager().Edit();
@@ -143,8 +144,11 @@ void EventMission::SetUnclaimed() {
   if (run_ && run_->IsShow()) {
     ActivityManager& activity = GameEntry::ActivityManager();
     AcNotificationType banner;  // events with tasks have one of their name
-    if (ParseEnum(NameOf(run_->eventType()), banner))
+    if (ParseEnum(NameOf(run_->eventType()), banner)) {
+      if (banner == AcNotificationType::DailyQuest)  // the latest one tells of the day
+        activity.ClearNotificationDataByType(banner);
       activity.AddNotificationData({run_->eventId(), config_->id, banner});
+    }
     activity.AddEventMisRedTip(*run_, config_->id);
   }
   GameEntry::GameEventManager().OnEventProgressChangedAction(*this);

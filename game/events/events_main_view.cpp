@@ -24,6 +24,8 @@ static std::string RowOf(const EventCard& card) {  // scripts know it by the nam
   return card.card.empty() ? "EventItemView" : std::string(card.card.substr(card.card.rfind('/') + 1));
 }
 
+ActivityMainView& EventsMainView::Panel() const { return *Owner()->GetInParents<ActivityMainView>(); }
+
 void EventsMainView::OnCreated() {
   ILoopListControl::OnCreated();
   RecyclingList& list = *Owner()->Get<RecyclingList>();
@@ -96,7 +98,9 @@ void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
   constexpr float untilSeen = 0.4f;  // its page grows out of it
   Tween::After(Owner(), untilSeen, [this, index] {
     SceneObject* const view = Owner()->IsActive() ? _mLoopListView->Shown(index) : nullptr;
-    if (view) Open(*view->GetInChildren<EventItemViewBase>(true));
+    if (!view) return;
+    Open(*view->GetInChildren<EventItemViewBase>(true));
+    Panel().ReturnFromCard(GameEntry::GameEventManager().popupData.cameFrom);
   });
 }
 
@@ -122,7 +126,7 @@ void EventsMainView::OpenPage(const std::string& path, Ref<IEvent> event, const 
   if (!page_) return;
   page_->SetEvent(event);
   page_->GrowFrom(card);
-  Owner()->GetInParents<ActivityMainView>()->OpenCard(page_);
+  Panel().OpenCard(page_);
 }
 
 void EventsMainView::ShowTip(const std::string& textKey, SceneObject* place) {

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/events/event_card.h"
 
+class ActivityMainView;
 class EventInfoPage;
 class GameTipView;
 
@@ -29,6 +30,7 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
   void OnLateUpdate() override;
 
  private:
+  ActivityMainView& Panel() const;
   void AddRow(std::string row, Ref<IEvent> event);
   void JumpToTarget(const std::string& eventId, bool isOpen);
   void OpenPage(const std::string& path, Ref<IEvent> event, const SceneObject* card);

@@ -1,6 +1,5 @@
 #include "game/events/free_gift_popup.h"
 
-#include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
@@ -42,8 +41,8 @@ Task<> FreeGiftPopup::Claim() {
   onGiven();
   popupResult = "collect";
   AnalyticsTransaction transaction;
-  transaction.buttonId = "claim";
-  transaction.reason = reason.empty() ? popupName + "_reward" : reason;
+  transaction.buttonId = button;
+  transaction.reasonExtra = reason;
   transaction.Add({reward});
   transaction.LogEvent();
   co_await MultiplyRewardPop::Show({reward}, {.GetSourcePositionFunc = [self](const GameReward&) {

@@ -17,11 +17,11 @@ class FreeGiftPopup : public AnsweredPanel<> {
   Ref<QzButton> loseClaimBtn;
   Ref<Text> count;
   Ref<SceneObject> rewardRoot;
-  std::string reason;  // for analytics
+  std::string reason, button = "claim";  // how analytics call them
 
   // Ends when it has flown home. `onGiven` comes with the grant: whenever the game ends, she has it once.
   static Task<> Open(std::string panel, RewardConfig present, std::function<void()> onGiven);
-  COMPONENT(UIPanel, loseClaimBtn, count, rewardRoot, reason)
+  COMPONENT(UIPanel, loseClaimBtn, count, rewardRoot, reason, button)
 
  protected:
   void OnCreated() override;

@@ -207,6 +207,7 @@ const ScheduledRun* GameEventManager::GetCurrentSchedule(GameEventType type) con
 
 void GameEventManager::OpenEventExpend(const std::string& eventId) {
   popupData.curEventId = eventId;
+  popupData.cameFrom = GameStateMgr::Instance().CurState;
   Activities::Open(ActivityType::Events);
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/event.h"
 #include "game/core/start/framework_module.h"
+#include "game/core/start/game_state.h"
 #include "game/events/event_control.h"
 
 class EventMission;
@@ -12,9 +13,10 @@ struct ScheduledRun;
 
 // Where a way into the events leads. The events' page takes it when it next shows.
 struct GameEventPopupData {
-  std::string curEventId;         // its page opens
-  std::string curEventMissionId;  // and there this task
-  std::string gotoEventId;        // its card only comes into sight
+  std::string curEventId;                        // its page opens
+  std::string curEventMissionId;                 // and there this task
+  std::string gotoEventId;                       // its card only comes into sight
+  GameStateType cameFrom = GameStateType::None;  // where she is again when that page closes
 };
 
 class GameEventManager : public FrameworkModule {

@@ -78,5 +78,7 @@ void WaitView::SkipByVideo() {
         self->isChosen = result.IsPaid();
         if (result.IsPaid()) self->onSkipped({.isByVideo = true});
       },
-      SkipTicketExtraInfo{.buttonId = rvReason, .locationSource = "ootd_scene", .reasonExtra = rvReason});
+      SkipTicketExtraInfo{.buttonId = ticketButton.empty() ? rvReason : ticketButton,
+                          .locationSource = ticketLocation,
+                          .reasonExtra = rvReason});
 }

@@ -40,6 +40,8 @@ class WaitView : public Component {
   Ref<SceneObject> start;            // in their place when there is nothing to wait for
   std::string rvType, rvOrigin;      // of the video, in analytics
   std::string rvLocation, rvReason;
+  std::string ticketButton;  // of a ticket in place of a video; empty: the reason
+  std::string ticketLocation = "ootd_scene";
   Color tooDearColor;
 
   std::function<SkippableWait()> GetWait;
@@ -49,7 +51,7 @@ class WaitView : public Component {
   // One choice for each showing: from then on neither button answers, until a purchase is given up.
   bool isChosen = false;
   COMPONENT(Component, rematchTimeRoot, btnSpeedup, btnRv, start, rvType, rvOrigin, rvLocation, rvReason,
-            tooDearColor)
+            ticketButton, ticketLocation, tooDearColor)
 
  protected:
   void OnCreated() override;

@@ -61,7 +61,7 @@ void SpecialCurrencyExchangePopup::AskForVideo() {
       [self](const RvWatchResult& result) {
         if (self && result.IsPaid() && !self->isPaid_) self->Pay(result).Forget();
       },
-      SkipTicketExtraInfo{.buttonId = "get", .reasonExtra = "ticket_" + exchange_.popName});
+      SkipTicketExtraInfo{.buttonId = "get", .reasonExtra = TicketReason()});
 }
 
 // Coins and leftover change together: whenever the game ends, she has one of them.
@@ -75,9 +75,9 @@ Task<> SpecialCurrencyExchangePopup::Pay(RvWatchResult result) {
   Settle();
 
   AnalyticsTransaction transaction(result.transactionId);
-  transaction.buttonId = "get";
   transaction.reasonExtra =
-      (result.watchStatus == RvWatchStatus::Skipped ? "ticket_" : "rv_") + exchange_.popName;
+      result.watchStatus == RvWatchStatus::Skipped ? TicketReason() : "rv_" + exchange_.popName;
+  transaction.buttonId = exchange_.isNamedButton ? transaction.reasonExtra : "get";
   transaction.Add(exchange_.currency, -exchange_.count);
   transaction.Add(PropID::SoftCurrency, exchange_.Coins());
   transaction.LogEvent();

@@ -16,6 +16,7 @@ class Text;
 
 struct CurrencyExchange {
   std::string popName, rvVariant;  // in analytics: "sorting_conversion", "sorting"
+  bool isNamedButton = false;      // there, the button is called like the reason, and a ticket like the popup
   std::string currency;            // its id
   int count = 0;                   // what is left of it
   float rate = 0;                  // coins for one
@@ -46,6 +47,7 @@ class SpecialCurrencyExchangePopup : public EventPanel {
   void Init(CurrencyExchange exchange);
   void AskForVideo();
   Task<> Pay(RvWatchResult result);
+  std::string TicketReason() const { return (exchange_.isNamedButton ? "" : "ticket_") + exchange_.popName; }
   void Settle();
 
   CurrencyExchange exchange_;

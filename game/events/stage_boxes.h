@@ -17,10 +17,9 @@ struct StageEventConfig : CurrencyEventConfig {
   static constexpr int STAGES = 5;
   std::string Box1_Item1, Box1_Item2, Box1_Item3, Box2_Item1, Box2_Item2, Box2_Item3, Box3_Item1, Box3_Item2,
       Box3_Item3, Box4_Item1, Box4_Item2, Box4_Item3, Box5_Item1, Box5_Item2, Box5_Item3;
-  std::string wears;  // who has all of it on in the end
-  RECORD_OF(CurrencyEventConfig, wears, Box1_Item1, Box1_Item2, Box1_Item3, Box2_Item1, Box2_Item2,
-            Box2_Item3, Box3_Item1, Box3_Item2, Box3_Item3, Box4_Item1, Box4_Item2, Box4_Item3, Box5_Item1,
-            Box5_Item2, Box5_Item3)
+  RECORD_OF(CurrencyEventConfig, Box1_Item1, Box1_Item2, Box1_Item3, Box2_Item1, Box2_Item2, Box2_Item3,
+            Box3_Item1, Box3_Item2, Box3_Item3, Box4_Item1, Box4_Item2, Box4_Item3, Box5_Item1, Box5_Item2,
+            Box5_Item3)
 
   std::vector<std::string> StageItems(int stage) const;  // ids, from stage 1
   RewardList OpenBox(int stage) const;                   // gives them

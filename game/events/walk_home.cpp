@@ -1,24 +1,20 @@
 #include "game/events/walk_home.h"
 
 #include "engine/base/task_wait.h"
-#include "game/characters/role/avatar_dress_data.h"
+#include "engine/scene/scene_object.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
-#include "game/ui/panels/confirm_popup.h"
+#include "game/events/keep_look.h"
 
 // She is asked on her way, as soon as one sees her.
-static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene) {
+static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene, std::string missionUuid) {
   constexpr float untilAsked = 0.5f;
   if (scene) {
     co_await Seconds(untilAsked);
     if (scene) scene->Pause();
   }
-  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
-  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
-  if (!herself || !Stage::Current()) co_return;
-  if (keeps) AvatarDressData::Save(*herself);
-  co_await Home::DressPlayer();
+  co_await AskToKeepLook(std::move(herself), std::move(missionUuid));
   if (scene) scene->Play();
 }
 
@@ -35,7 +31,7 @@ Task<> WalkHome::Play(WalkHome walk) {
   const Ref<CutScene> scene = CutScenes::Load(walk.scene);
   const auto rest = [scene] { return !scene || !scene->IsPlaying(); };
   if (scene) scene->Play();
-  if (!walk.look.empty()) co_await AskToKeep(herself, scene);
+  if (!walk.look.empty()) co_await AskToKeep(herself, scene, walk.missionUuid);
   co_await Until(rest);
   if (walk.onPause) {
     co_await walk.onPause();

@@ -13,6 +13,7 @@
 struct WalkHome {
   std::string scene = "player_enter_home";  // in content/templates/timeline
   std::vector<std::string> look;            // empty: she has changed already
+  std::string missionUuid;                  // of the attempt in which she wore it, for analytics
   std::function<Task<>()> onPause;          // where the scene pauses: it goes on afterwards
 
   static Task<> Play(WalkHome walk);

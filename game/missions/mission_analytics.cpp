@@ -58,13 +58,8 @@ void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool try
 }
 
 void AnalyticsMission::SendLook(const ClientMission& mission, const Role& client, bool isApproved) {
-  for (auto& [event, parameters] : DescribeLook(client)) {
-    parameters["location_source"] = AnalyticsKey::SceneLocation();
-    parameters["mission_uuid"] = mission.Data().guid;
-    parameters["mission_type"] = KindOf(mission);
-    parameters["submit_approved"] = isApproved ? "true" : "false";
-    GameAnalytics::LogEvent(event, parameters);
-  }
+  SendSubmittedLook(
+      client, {.mission = mission.Data().guid, .missionType = KindOf(mission), .isApproved = isApproved});
 }
 
 void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result) {

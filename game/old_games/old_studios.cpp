@@ -31,15 +31,20 @@ STORAGE_FIX(FixRoomDeco, [](StorageData& document) {
   return isChanged;
 })
 
-// A contest that had no state yet waits for her.
+// A contest that had no state yet waits for her. The next ones don't wait for the end of these, which came by another calendar.
 STORAGE_FIX(FixSprint32, [](StorageData& document) {
   bool isChanged = false;
-  for (ContestItemSaveData& contest : document.contestSaveData->Items) {
+  ContestSaveData& saved = *document.contestSaveData;
+  for (ContestItemSaveData& contest : saved.Items) {
+    if (const ContestConfig* config = ContestTables::Get().contestConfig.Find(contest.contestId)) {
+      saved.dailyOld |= config->contestType == ContestType::Daily && saved.lastDailyGroup > 1;
+      saved.premiumOld |= config->contestType == ContestType::Premium && saved.lastPremiumGroup > 1;
+    }
     if (contest.state != ContestMissionState::None) continue;
     contest.state = ContestMissionState::Ready;
     isChanged = true;
   }
-  return isChanged;
+  return isChanged || saved.dailyOld || saved.premiumOld;
 })
 
 // Each studio earns by itself, from the last time that she took it all.

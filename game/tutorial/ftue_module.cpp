@@ -187,6 +187,14 @@ const GuideEntry* FTUEModule::NextDue() {
   return nullptr;
 }
 
+bool FTUEModule::IsAnotherDue() const {
+  return std::ranges::any_of(GuideEntry::All(), [this](const GuideEntry& entry) {
+    if (&entry == current_ || entry.isOfFirstDays || IsDone(entry.key)) return false;
+    const Guide* guide = Guide::Find(entry.key);
+    return guide && !guide->isPast() && guide->isDue();
+  });
+}
+
 void FTUEModule::Update(float, float) {
   if (current_ || !Options().isGuided) return;
   current_ = NextDue();
@@ -198,15 +206,18 @@ Task<> FTUEModule::Run(const Guide& guide) {
   mission_.clear();
   if (current_->key == firstPlay) KeepCopy();  // a first look counts only when it was paid
   screen_ = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
+  bool isOver = true;
   try {
     if (screen_) co_await guide.run(*screen_);
+  } catch (const GuideLater&) {
+    isOver = false;
   } catch (const GuideLeft&) {
     LogInfo("She left the guide {0}", guide.key);
   } catch (...) {
     LogError("The guide {0} ends early: {1}", guide.key, DescribeException(std::current_exception()));
   }
   if (screen_) screen_->ClosePanel();
-  Complete();
+  if (isOver) Complete();
   current_ = nullptr;
 }
 

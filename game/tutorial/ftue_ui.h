@@ -20,7 +20,8 @@ class DialogText;
 class GuideLine;
 class Picture2D;
 
-struct GuideLeft {};  // she went elsewhere: what is left of the guide makes no sense there
+struct GuideLeft {};   // she went elsewhere: what is left of the guide makes no sense there
+struct GuideLater {};  // it isn't over: it begins anew when its moment returns
 
 enum class Voice { Player, Client };  // the client stands beside her words already
 

@@ -28,11 +28,15 @@ static std::string NextOnTheWay(const std::string& mission) {
 }
 
 Task<> MissionGuide::UntilCard(FTUEUI& screen, std::string mission) {
+  // An event that she opens before has a guide of its own.
+  const auto isCalled = [] { return !Home::IsIdle() && GameEntry::FtueModule().IsAnotherDue(); };
   co_await screen.HelpUntil(
       [&] {
-        return IsDressing(mission) || ClientMissions::IsOnCard(mission) || ClientMissions::IsPassed(mission);
+        return IsDressing(mission) || ClientMissions::IsOnCard(mission) ||
+               ClientMissions::IsPassed(mission) || isCalled();
       },
       [&] { return NextOnTheWay(mission); });
+  if (isCalled()) throw GuideLater();
 }
 
 Task<bool> MissionGuide::UntilDressing(FTUEUI& screen, std::string mission) {

@@ -27,6 +27,7 @@ class Year : public Monkey {
     const char* seed = std::getenv("YEAR_SEED");
     dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
     GameRandom().Seed(dice.Next());
+    calendar.Seed(dice.Next());
   }
   ~Year() override {
     StorePurchase::IsDeclined = false;
@@ -104,7 +105,7 @@ class Year : public Monkey {
     return Home::IsIdle();
   }
 
-  Random dice;
+  Random dice, calendar;  // whatever she presses, the same days come
   std::string last;
 };
 
@@ -114,7 +115,8 @@ TEST_F(Year, OfAPlayerWhoComesAndGoes) {
   std::set<std::string> runs;
   std::size_t mostButtons = 0;
   const DateTime begin = now;
-  for (int day = 0; now < begin.AddDays(365); ++day) {
+  constexpr int yearAndFestival = 370;  // it comes on the last days
+  for (int day = 0; now < begin.AddDays(yearAndFestival); ++day) {
     SCOPED_TRACE(PrintText(now));
     if (dice.Range(0, 10) == 0) OpenTheGame();
     StorePurchase::IsDeclined = dice.Range(0, 3) == 0;
@@ -144,7 +146,8 @@ TEST_F(Year, OfAPlayerWhoComesAndGoes) {
       if (!message.isExpected && (message.kind == LogKind::Error || message.kind == LogKind::Exception))
         ADD_FAILURE() << "after " << last << ": " << message.text;
     log.messages.clear();
-    now = now.AddDays(day == 20 || day == 40 ? 21 : dice.Range(2, 10)).AddSeconds(dice.Range(-3600, 3600));
+    now = now.AddDays(day == 20 || day == 40 ? 21 : calendar.Range(2, 10))
+              .AddSeconds(calendar.Range(-3600, 3600));
   }
   for (const GameEventType type :
        {GameEventType::GetTheLook, GameEventType::FashionWeek, GameEventType::Maze, GameEventType::Zurizada,

@@ -1,6 +1,7 @@
 #include "game/common/analytics/worn_look.h"
 
 #include "game/characters/role/role.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -56,4 +57,14 @@ Dict<std::string, GameAnalytics::Parameters> DescribeLook(const Role& role) {
       parts[part.event][part.parameter] =
           Describe(*GameEntry::PropManager().GetItemBagData(id)) + OrnamentOf(role, part.category);
   return parts;
+}
+
+void SendSubmittedLook(const Role& role, const SubmittedLook& look) {
+  for (auto& [event, parameters] : DescribeLook(role)) {
+    parameters["location_source"] = look.location.empty() ? AnalyticsKey::SceneLocation() : look.location;
+    parameters["mission_uuid"] = look.mission;
+    parameters["mission_type"] = look.missionType;
+    parameters["submit_approved"] = look.isApproved ? "true" : "false";
+    GameAnalytics::LogEvent((look.isHerself ? "avatar_" : "") + event, parameters);
+  }
 }

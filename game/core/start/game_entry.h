@@ -143,7 +143,8 @@ class GameEntry {
   // The module of exactly this type, made when it is first asked for.
   template <class T>
   static T& GetModule() {
-    return static_cast<T&>(GetModule(moduleType<T>));
+    FrameworkModule* const made = moduleType<T>.module;  // asked for all the time
+    return static_cast<T&>(made ? *made : GetModule(moduleType<T>));
   }
   static FrameworkModule& GetModule(ModuleType& type);
   static FrameworkModule& GetModule(std::string_view typeName);  // a registered one, by its full name

@@ -59,13 +59,12 @@ bool DecoFitting::Buy(DecoItem& item) {
 Task<> DecoFitting::End() {
   DecoPlacement* const placement = std::exchange(placement_, nullptr);
   if (!placement) co_return;
-  DecoItem* const item = placement->Item();
-  if (!item || item->Owned() >= item->Used()) {
+  DecoItem *const item = placement->Item(), *const saved = saved_;
+  if (item ? item->Owned() >= item->Used() : !saved) {
     const char* how = bought_.contains(item) ? "buy" : moved_.contains(item) ? "replace" : "use";
     if (item && item != first_) DecoAnalytics::SendUse(*item, *placement, how);
     co_return;
   }
-  DecoItem* const saved = saved_;
   placement->PutIn(saved, true);
   if (room_) co_await room_->Put(*placement, saved, true).Ended();
 }

@@ -14,25 +14,36 @@
 #include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/items/catalogue/prop_id.h"
+#include "game/tutorial/step_reports.h"
 
 // On her first visit. They are hers, and noted, before she reads it.
 Task<> StudioVisit::WelcomeKeys() {
   if (RoomDecoSaveData::Read().WasPlayed(DecoGuideName::FirstKeys)) co_return;
+  if (const RoomDecoModule& studios = GameEntry::RoomDecoModule(); studios.isGreeted) {
+    co_await camera_->Browse(true);
+    ShowSigns();
+    co_await Until([&] { return isOver_ || !studios.isGreeted; });
+    if (isOver_) co_return;
+    HideSigns();
+  }
   const int count = GeneralDataMgr::GetInt("RoomDeco_FTUE_RewardKeys_Count");
   const RewardList keys =
       RoomDecoModule::GiveFirst(std::string(count == 1 ? PropID::RoomDecoKey_1 : PropID::RoomDecoKey), count);
   RoomDecoSaveData::SetPlayed(DecoGuideName::FirstKeys);
+  constexpr StepReport told{"Tutorial Room Decoration"};
+  told(10);
   const auto popup = co_await FTUERewardPopup::Create(
       keys, GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Title3"),
       GameMultilingualModule::GetLocalizationText("txt_RoomDeco_FTUE_RewardPop_Des"));
   if (popup && co_await popup->WaitForCollectAsync()) co_await popup->PlayMultiRewardAsync();
   if (!isOver_) co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel", Arguments(true));
+  told(12);
 }
 
-Task<> StudioVisit::ShowNews() {
+Task<bool> StudioVisit::ShowNews() {
   co_await TellOfKeys();
   if (!isOver_) co_await Reveal();
-  if (!isOver_) co_await Finish();
+  co_return !isOver_ && co_await Finish();
 }
 
 Task<> StudioVisit::TellOfKeys() {
@@ -47,52 +58,62 @@ Task<> StudioVisit::TellOfKeys() {
 Task<> StudioVisit::Reveal() {
   DecoElements& elements = GameEntry::RoomDecoModule().elements;
   DecoStudio* newest = nullptr;
-  for (DecoStudio* studio : elements.StudiosWith(DecoUnlockStatus::ShouldUnlocked)) {
+  for (DecoStudio* studio : elements.NewStudios()) {
     studio->Mark(DecoUnlockStatus::FullyUnlocked);
     newest = studio;
   }
   if (newest && newest != Studio()) co_await Enter(*newest);
   std::vector<DecoPlacement*> seen;
-  for (DecoPlacement* place : elements.PlacementsWith(DecoUnlockStatus::ShouldUnlocked)) {
+  for (DecoPlacement* place : elements.NewPlacements()) {
     if (place->studio == Studio() && Sign(*place))
       seen.push_back(place);
     else
       place->Mark(DecoUnlockStatus::FullyUnlocked);
   }
+  if (seen.empty()) co_return;
   for (const DecoPlacement* place : seen) Sign(*place)->Show();
-  co_await PassBy(seen, [this](DecoPlacement& place) {
-    place.Mark(DecoUnlockStatus::FullyUnlocked);
-    if (DecoScenePlacementIcon* sign = Sign(place)) sign->Unlock();
-  });
+  const std::string known = "placementUnlockPreviewed";  // the first time she sees all of it
+  const bool mayHurry = RoomDecoSaveData::Read().generalBools.Find(known);
+  RoomDecoSaveData::Edit().generalBools[known] = true;
+  co_await PassBy(
+      seen,
+      [this](DecoPlacement& place) {
+        place.Mark(DecoUnlockStatus::FullyUnlocked);
+        if (DecoScenePlacementIcon* sign = Sign(place)) sign->Unlock();
+      },
+      mayHurry);
 }
 
 // The last place is furnished: all she has chosen comes back piece by piece, and from now on the studio earns.
-Task<> StudioVisit::Finish() {
+Task<bool> StudioVisit::Finish() {
   DecoStudio* const studio = Studio();
-  if (!studio || studio->IsDone() || !studio->IsAllOpen() || !studio->IsFilled()) co_return;
+  if (!studio || studio->IsDone() || !studio->IsAllOpen() || !studio->IsFilled()) co_return false;
   HideSigns();
   const Ref<StudioRoom> room = home_->Room();
   for (const DecoPlacement* place : studio->placements) room->SetShown(*place, false);
-  co_await PassBy(studio->placements, [room](DecoPlacement& place) { room->SetShown(place, true); });
+  co_await PassBy(
+      studio->placements, [room](DecoPlacement& place) { room->SetShown(place, true); }, true);
   for (const DecoPlacement* place : studio->placements) room->SetShown(*place, true);
-  if (isOver_) co_return;
+  if (isOver_) co_return false;
   RoomDecoModule& studios = GameEntry::RoomDecoModule();
-  studio->MarkDone();
   studios.income.OpenIfDue();
+  co_await HomePopups::UntilClosed("ui/room_deco/DecoRewardPanel", Arguments(studio->row->id));
+  studio->MarkDone();  // who quits before comes back to it
   studios.income.BeginStudio(*studio);
-  co_await HomePopups::UntilClosed("ui/room_deco/DecoRewardPanel", Arguments(studio->row->id, std::string()));
   studios.events.onStudioDone();
+  co_return true;
 }
 
-// The camera passes along these from left to right; a tap hurries it on.
-Task<> StudioVisit::PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach) {
+// The camera passes along these from left to right.
+Task<> StudioVisit::PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach,
+                           bool mayHurry) {
   const StudioRoom& room = *home_->Room();
   std::erase_if(places, [&](const DecoPlacement* place) { return !room.PointOf(*place); });
   if (places.empty() || !camera_) co_return;
   const auto where = [&](const DecoPlacement* place) { return room.PointOf(*place)->Position().x; };
   std::ranges::sort(places, std::greater(), where);  // the camera looks along -z: x grows to the left
   isHurried_ = false;
-  onTour(true);
+  onTour(mayHurry);
   co_await camera_->BeginTour(*room.PointOf(*places.front()));
   for (DecoPlacement* place : places) {
     if (isOver_) break;

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
 #include "game/common/festival_furniture.h"
 #include "game/common/home.h"
 #include "game/common/home_decorations.h"
@@ -57,18 +59,18 @@ Task<> StudioVisit::Begin() {
   camera_ = DecoCamera::Create(home_->Owner());
   MakeSigns();
   co_await WelcomeKeys();
-  co_await ShowNews();
+  const bool isFinished = co_await ShowNews();
   GameEntry::RoomDecoModule().income.HideDot();
-  co_await Browse(true);
+  co_await Browse(isFinished);
   if (IsBrowsing()) FestivalSale::Offer();
 }
 
 // What takes no keys is hers from the first visit on.
 void StudioVisit::OpenWhatIsFree() {
   RoomDecoModule& studios = GameEntry::RoomDecoModule();
-  for (DecoStudio* studio : studios.elements.StudiosWith(DecoUnlockStatus::ShouldUnlocked))
+  for (DecoStudio* studio : studios.elements.NewStudios())
     if (studio->keys == 0) studio->Mark(DecoUnlockStatus::FullyUnlocked);
-  for (DecoPlacement* place : studios.elements.PlacementsWith(DecoUnlockStatus::ShouldUnlocked))
+  for (DecoPlacement* place : studios.elements.NewPlacements())
     if (place->keys == 0) place->Mark(DecoUnlockStatus::FullyUnlocked);
 }
 
@@ -93,18 +95,34 @@ DecoScenePlacementIcon* StudioVisit::Sign(const DecoPlacement& placement) const 
   return nullptr;
 }
 
+bool StudioVisit::HasSignNear(Vector3 place) const {
+  const float reach = 130 * Canvas::ScreenScale();
+  return std::ranges::any_of(signs_, [&](const Ref<DecoScenePlacementIcon>& sign) {
+    return sign && sign->IsShown() && Length(sign->root->Position() - place) < reach;
+  });
+}
+
 void StudioVisit::HideSigns() {
   for (const Ref<DecoScenePlacementIcon>& sign : signs_)
     if (sign) sign->Hide();
 }
 
-// Signs pop up one after the other.
+// They pop up one after the other. The next one that waits for a piece glows.
+void StudioVisit::ShowSigns() {
+  bool isNext = true;
+  float after = 0;
+  for (const Ref<DecoScenePlacementIcon>& sign : signs_) {
+    const bool isWaiting = sign->Placement().IsOpen() && !sign->Placement().Item();
+    sign->Show(after += 0.05f);
+    sign->Highlight(isWaiting && std::exchange(isNext, false));
+  }
+}
+
 Task<> StudioVisit::Browse(bool isReset) {
   if (isOver_ || !camera_) co_return;
   co_await camera_->Browse(isReset);
   if (isOver_) co_return;
-  float after = 0;
-  for (const Ref<DecoScenePlacementIcon>& sign : signs_) sign->Show(after += 0.05f);
+  ShowSigns();
   isBusy_ = false;
   camera_->SetFingers(true);
   onBrowsing(true);
@@ -141,8 +159,8 @@ Task<> StudioVisit::ShowKeys() {
   if (!IsBrowsing()) co_return;
   BeginMove();
   co_await HomePopups::UntilClosed("ui/room_deco/DecoKeysPanel");
-  co_await ShowNews();
-  co_await Browse(false);
+  const bool isFinished = co_await ShowNews();
+  co_await Browse(isFinished);
 }
 
 void StudioVisit::BeginMove() {
@@ -155,6 +173,8 @@ void StudioVisit::Tap(DecoPlacement& placement) {
   DecoScenePlacementIcon* sign = Sign(placement);
   if (!IsBrowsing() || !sign) return;
   if (placement.IsOpen()) {
+    if (std::ranges::none_of(placement.categories, &DecoCategory::HasPieces))
+      return LogWarning("Studios: nothing can stand at {0}", placement.row->id);
     GameEntry::RoomDecoModule().events.onSignTap();
     return Furnish(placement).Forget();
   }
@@ -173,19 +193,25 @@ Task<> StudioVisit::Furnish(DecoPlacement& placement) {
   if (!sheet) co_await CloseSheet();
 }
 
+void StudioVisit::Focus(bool isCovered) {
+  const DecoPlacement* place = fitting_->Placement();
+  if (place && camera_) camera_->FocusOn(*home_->Room()->PointOf(*place), isCovered).Forget();
+}
+
 Task<> StudioVisit::CloseSheet() {
   co_await fitting_->End();
   const DecoStudio* studio = Studio();
   if (studio && std::ranges::any_of(studio->placements, &DecoPlacement::Item))
     RoomDecoSaveData::SetPlayed(DecoGuideName::FirstPiece);
-  co_await ShowNews();
-  co_await Browse(false);
+  const bool isFinished = co_await ShowNews();
+  co_await Browse(isFinished);
 }
 
 void StudioVisit::PutInPlace(DecoItem& item) {
   DecoPlacement* place = Studio() ? Studio()->Placement(item.row->festivalAutoPlacementID) : nullptr;
   if (!place || !place->IsOpen() || fitting_->Placement()) return;
   place->PutIn(&item, true);
+  DecoAnalytics::SendUse(item, *place, "use");
   home_->Room()->Put(*place, &item, true).Forget();
 }
 

@@ -17,34 +17,38 @@ class StudioVisit : public Object {
   Task<> End();  // home again, whatever has failed before
 
   Event<bool> onBrowsing;  // she looks around: the street with her houses shows
-  Event<bool> onTour;      // the camera passes along the room by itself
+  Event<bool> onTour;      // the camera passes along the room by itself, and she may hurry it on
   void Hurry() { isHurried_ = true; }
   bool IsBrowsing() const { return camera_ && camera_->IsBrowsing() && !isBusy_; }
   int Flags() const { return camera_ ? camera_->Flags() : BrowsableNone; }
-  Event<>* MovedEvent() { return camera_ ? &camera_->onMoved : nullptr; }
+  Event<bool>* MovedEvent() { return camera_ ? &camera_->onMoved : nullptr; }
 
   DecoStudio* Studio() const;
   Task<bool> GoTo(DecoStudio& studio);  // the one before stays when it can't be loaded
   void Tap(DecoPlacement& placement);
   DecoFitting& Fitting() { return *fitting_; }
+  void Focus(bool isCovered);       // the place that she furnishes, above the sheet or in the whole screen
   Task<> CloseSheet();              // she has done with that place
   Task<> ShowKeys();                // the track of keys
   void PutInPlace(DecoItem& item);  // a new one of a festival, unless she is furnishing
   DecoScenePlacementIcon* Sign(const DecoPlacement& placement) const;
+  bool HasSignNear(Vector3 place) const;  // on the screen
 
  private:
   Task<> Furnish(DecoPlacement& placement);
   Task<> Browse(bool isReset);
   Task<bool> Enter(DecoStudio& studio);
   Task<> WelcomeKeys();
-  Task<> ShowNews();
+  Task<bool> ShowNews();  // true: she has just finished the studio
   Task<> TellOfKeys();
   Task<> Reveal();
-  Task<> Finish();
-  Task<> PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach);
+  Task<bool> Finish();
+  Task<> PassBy(std::vector<DecoPlacement*> places, std::function<void(DecoPlacement&)> atEach,
+                bool mayHurry);
   void OpenWhatIsFree();
   void BeginMove();  // she looks around no more
   void MakeSigns();
+  void ShowSigns();
   void HideSigns();
 
   Ref<SceneObject> area_;

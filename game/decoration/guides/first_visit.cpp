@@ -1,5 +1,7 @@
 // Her own studios: on the first visit she puts up the plant that Noor has brought, and back home she hears where the studio is. When a
 // second one opens, she learns to move.
+#include <optional>
+
 #include "engine/base/text.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/home.h"
@@ -27,16 +29,36 @@ static std::string CellOfGift() {
   }
 }
 
+class Greeting {  // for as long as it lives, her first keys wait
+ public:
+  Greeting() { GameEntry::RoomDecoModule().isGreeted = true; }
+  Greeting(const Greeting&) = delete;
+  ~Greeting() { GameEntry::RoomDecoModule().isGreeted = false; }
+};
+
 static Task<> FurnishFirst(FTUEUI& screen) {
   constexpr StepReport told{"Tutorial Room Decoration"};
   constexpr float untilKeysHaveRisen = 90;  // she takes the first ones, and sees what they open
-  co_await screen.Point("MenuView/Decoration", "txt_FTUE_RoomDeco_001");
+  const bool isNew = !WasPlayed(DecoGuideName::FirstKeys);
+  std::optional<Greeting> greeting;
+  if (isNew) greeting.emplace();
+  RoomDecoSaveData::SetPlayed(DecoGuideName::Menu);
+  co_await screen.Point("MenuView/Decoration");
   told(5);
   if (!co_await screen.Until("DecoMainView")) co_return;
   screen.StayIn(GameStateType::Decoration);
+  if (isNew && co_await screen.Until("DecoMainView/root")) {  // of a sign
+    int step = 6;
+    for (const char* words : {"txt_FTUE_RoomDeco_001", "txt_FTUE_RoomDeco_002", "txt_FTUE_RoomDeco_003"}) {
+      co_await screen.Say(words);
+      told(step++);
+    }
+  }
+  greeting.reset();
   if (!co_await screen.Until("DecoMainView/_selectStudioRoot", untilKeysHaveRisen)) co_return;
   const DecoPlacement* place = GameEntry::RoomDecoModule().keys.GuidePlacement();
   if (!place || !place->IsOpen()) co_return;
+  told(13);
   co_await screen.Point("placement_" + place->row->id + "/button", "txt_FTUE_RoomDeco_006");
   told(14);
   if (!co_await screen.Until("RoomDecoSelectionUI/piece")) co_return;
@@ -45,6 +67,8 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   co_await screen.Point("RoomDecoSelectionUI/_closeButton", "txt_FTUE_RoomDeco_008");
   told(17);
   if (!co_await screen.Until("DecoMainView/_selectStudioRoot")) co_return;
+  co_await screen.Say("txt_FTUE_RoomDeco_004", "DecoMainView/progress");
+  told(9);
   co_await screen.Say("txt_FTUE_RoomDeco_009_01", "DecoMainView/_selectStudioRoot");
   told(18);
   co_await screen.Say("txt_FTUE_RoomDeco_009_02", "DecoMainView/_decoPassiveIncomeRootUI");
@@ -55,7 +79,8 @@ GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
 
 static const DecoStudio* NewHome() {  // the newest, if she lives in another one
   const DecoStudio* newest = GameEntry::RoomDecoModule().keys.GuideStudio();
-  return newest && newest->Status() == DecoUnlockStatus::FullyUnlocked && !newest->IsMain() ? newest : nullptr;
+  return newest && newest->Status() == DecoUnlockStatus::FullyUnlocked && !newest->IsMain() ? newest
+                                                                                            : nullptr;
 }
 static bool IsSecondDue() { return NewHome() && FTUEUI::FindThing("DecoMainView/_selectStudioRoot"); }
 static bool IsSecondPast() { return WasPlayed(DecoGuideName::NewStudio); }
@@ -66,12 +91,16 @@ static Task<> LearnToMove(FTUEUI& screen) {
   RoomDecoSaveData::SetPlayed(DecoGuideName::NewStudio);
   screen.StayIn(GameStateType::Decoration);
   told(1);
+  co_await screen.Say("txt_FTUE_RoomDeco_012", house);
+  told(2);
   co_await screen.Say("txt_FTUE_RoomDeco_013", "DecoMainView/_selectStudioRoot");
   told(4);
   co_await screen.Point(house + "/_setMainButton", "txt_FTUE_RoomDeco_017");
   told(5);
   co_await screen.Say("txt_FTUE_RoomDeco_018");
   told(6);
+  co_await screen.Say("txt_FTUE_RoomDeco_014");
+  told(7);
 }
 [[maybe_unused]] static const bool isMoveRegistered =
     Guide::Register({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove});

@@ -9,6 +9,7 @@
 #include "game/items/inventory/price.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
+#include "game/ui/widgets/ui_grey.h"
 
 REGISTER_TYPE(DecoButtonItem)
 
@@ -23,6 +24,8 @@ void DecoButtonItem::Show(DecoItem& item, DecoPieceState state, bool isChosen) {
   state_ = state;
   const int owned = item.Owned();
   _icon->LoadSprite(item.GetIcon());
+  UIGrey::SetUIGrey(_icon->Owner()->Get<Image>(), state == DecoPieceState::Exclusive);
+  _goldBg->SetActive(item.category->row->festivalCategory);
   _selectGo->SetActive(isChosen);
   tick->SetActive(isChosen);
   _countGo->SetActive(owned > 0);

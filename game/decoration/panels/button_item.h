@@ -12,7 +12,7 @@ class Text;
 
 class DecoButtonItem : public Component {
  public:
-  Ref<SceneObject> _selectGo, tick, _priceView, _countGo, elsewhere;
+  Ref<SceneObject> _selectGo, tick, _priceView, _countGo, _goldBg, elsewhere;
   Ref<Text> price, buyPrice, _count;
   Ref<Image> coin, buyCoin;
   Ref<LoadableImage> _icon;
@@ -22,8 +22,8 @@ class DecoButtonItem : public Component {
   void Show(DecoItem& item, DecoPieceState state, bool isChosen);
   DecoItem* Piece() const { return item_; }
   DecoPieceState State() const { return state_; }
-  COMPONENT(Component, _selectGo, tick, _priceView, _countGo, elsewhere, price, buyPrice, _count, coin,
-            buyCoin, _icon, _buyButton, _openButton, _replaceButton)
+  COMPONENT(Component, _selectGo, tick, _priceView, _countGo, _goldBg, elsewhere, price, buyPrice, _count,
+            coin, buyCoin, _icon, _buyButton, _openButton, _replaceButton)
 
  protected:
   void OnCreated() override;

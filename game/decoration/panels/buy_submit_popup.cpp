@@ -6,6 +6,7 @@
 #include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/panels/piece_price.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/sound/sound_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -17,7 +18,7 @@ void DecoBuySubmitPopup::OnShow(const Arguments& id) {
   if (!item_) return ClosePanel();
   _itemNameText->SetText(item_->GetName());
   _icon->Show(NearPictureOf(*item_));
-  ShowPrice(*_purchaseButton, *item_);
+  price_ = ShowPrice(*_purchaseButton, *item_);
   _purchaseButton->onClick.Add(this, [this] { Buy().Forget(); });
   _removeButton->onClick.Add(this, [this] { OnBackButtonPress(); });
 }
@@ -25,10 +26,14 @@ void DecoBuySubmitPopup::OnShow(const Arguments& id) {
 Task<> DecoBuySubmitPopup::Buy() {
   if (std::exchange(isBuying_, true)) co_return;
   const Ref<DecoBuySubmitPopup> self = this;
-  const bool isBought = co_await BuyPieceOfStudio(item_);
+  const bool isBought = co_await BuyPieceOfStudio(item_, price_);
+  if (isBought) GameEntry::SoundManager().PlaySfx("audio/sfx/points");
   if (!self || IsDying()) co_return;
   isBuying_ = false;
-  if (!isBought) co_return;
+  if (!isBought) {
+    price_ = ShowPrice(*_purchaseButton, *item_);
+    co_return;
+  }
   popupResult = "buy";
   ClosePanel();
 }

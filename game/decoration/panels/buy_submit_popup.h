@@ -1,5 +1,6 @@
 // DecoBuySubmitPopup: she leaves a place with a piece that isn't hers: she buys it, or the old one comes back.
 #pragma once
+#include "game/items/inventory/price.h"
 #include "game/ui/panels/ui_panel.h"
 
 class DecoItem;
@@ -23,5 +24,6 @@ class DecoBuySubmitPopup : public UIPanel {
  private:
   Task<> Buy();
   DecoItem* item_ = nullptr;
+  std::optional<Price> price_;  // as she sees it
   bool isBuying_ = false;
 };

@@ -1,6 +1,7 @@
 #include "game/decoration/panels/income_jar.h"
 
 #include "engine/base/type_info.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -26,6 +27,9 @@ void DecoPassiveIncomeUI::Refresh() {
   _progress->amount = income.Progress();
   _currencyText->SetText(NumberText(value));
   _redDotGo->SetActive(income.IsFull());
+  Animator& jar = *Owner()->Get<Animator>();
+  const char* state = income.IsFull() ? "passive_income_claim" : "passive_income_loop";
+  if (!jar.IsCurrent(state)) jar.Play(state);
   _claimButton->Owner()->SetActive(value >= 1 && !income.IsResting());
   _unlockButton->Owner()->SetActive(!income.IsOpen() || income.IsPaused());
   Tween::CancelAll(Owner());

@@ -19,7 +19,7 @@ REGISTER_TYPE(DecoSubletPayMultiPanel)
 
 void DecoSubletPop::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
-  _confirmButton->onClick.Add(this, [this] { End("nice"); });
+  _confirmButton->onClick.Add(this, [this] { End(agreed_); });
   for (const Ref<QzButton>& button : {_maskButton, _closeButton})
     button->onClick.Add(this, [this] { End("close"); });
 }
@@ -37,14 +37,16 @@ bool DecoSubletPop::OnBackButtonPress() {
 
 // A tap on one leads there.
 void DecoSubletPausePop::OnShow(const Arguments& args) {
+  agreed_ = "ok";
   DecoSubletPop::OnShow(args);
   const std::vector<DecoStudio*> lacking = GameEntry::RoomDecoModule().income.Lacking();
-  constexpr std::size_t most = 3;  // side by side
+  constexpr float most = 3;  // side by side in their full size
   studio1->Owner()->SetActive(false);
-  for (std::size_t i = 0; i < std::min(lacking.size(), most); ++i) {
+  studio1->Owner()->Parent()->SetLocalScale(Vector3(1, 1, 1) * std::min(1.f, most / float(lacking.size())));
+  for (DecoStudio* const studio : lacking) {
     const Ref<DecoStudioItem> house = Instantiate(studio1.Get(), studio1->Owner()->Parent());
     house->Owner()->SetActive(true);
-    house->Show(lacking[i], lacking[i]->row->selectionImage);
+    house->Show(studio, studio->row->selectionImage);
     house->onVisit = [this](DecoStudio& studio) {
       ClosePanel();
       StudioVisit* visit = StudioVisit::Current();
@@ -54,8 +56,8 @@ void DecoSubletPausePop::OnShow(const Arguments& args) {
 }
 
 Task<> DecoSubletPayMultiPanel::Present(Ref<GameReward> reward) {
-  const auto panel = co_await GameEntry::UIManager().OpenUI<DecoSubletPayMultiPanel>(
-      "ui/room_deco/DecoSubletPayMultiPanel");
+  const auto panel =
+      co_await GameEntry::UIManager().OpenUI<DecoSubletPayMultiPanel>("ui/room_deco/DecoSubletPayMultiPanel");
   if (panel) panel->Show(reward);
 }
 

@@ -17,6 +17,7 @@ class DecoSubletPop : public UIPanel {
 
  protected:
   bool OnBackButtonPress() override;
+  const char* agreed_ = "nice";  // what analytics learn when she presses the large button
 
  private:
   void End(const char* result);

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -12,7 +14,12 @@
 #include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/panels/piece_price.h"
 #include "game/decoration/panels/replace_pop.h"
+#include "game/decoration/panels/selection_view.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/items/flights/flight_path.h"
+#include "game/sound/sound_manager.h"
+#include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -23,10 +30,16 @@ static const DecoPlacement* Edited() {
   return visit ? visit->Fitting().Placement() : nullptr;
 }
 
-void DecoItemInfoPop::OnShow(const Arguments& id) {
-  UIPanel::OnShow(id);
-  item_ = GameEntry::RoomDecoModule().elements.Item(id.Get<std::string>(0));
+static const char* NameInReports(DecoPieceState state) {
+  if (state == DecoPieceState::InUse) return "decoration_item_replace";
+  return state == DecoPieceState::NeedBuy ? "decoration_item_buy" : "decoration_item_info";
+}
+
+void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
+  UIPanel::OnShow(idAndState);
+  item_ = GameEntry::RoomDecoModule().elements.Item(idAndState.Get<std::string>(0));
   if (!item_) return ClosePanel();
+  popupName = NameInReports(DecoPieceState(idAndState.Get<int>(1)));
   _title->SetText(item_->GetName());
   _categoryBg->GetInChildren<Text>()->SetText(
       GameMultilingualModule::GetLocalizationText(item_->category->row->name));
@@ -37,7 +50,7 @@ void DecoItemInfoPop::OnShow(const Arguments& id) {
   ShowStudios();
   const bool isMissing = item_->Used() > item_->Owned();
   _replaceButton->Owner()->SetActive(isMissing && !studios_.empty());
-  ShowPrice(*_priceViewButton, *item_);
+  price_ = ShowPrice(*_priceViewButton, *item_);
   if (!isMissing && item_->Owned() > 0) _priceViewButton->Owner()->SetActive(false);
   for (const Ref<QzButton>& button : {_closeButton, _maskButton})
     button->onClick.Add(this, [this] { OnBackButtonPress(); });
@@ -46,7 +59,9 @@ void DecoItemInfoPop::OnShow(const Arguments& id) {
 }
 
 void DecoItemInfoPop::ShowStudios() {
-  for (DecoPlacement* place : item_->Placements()) {
+  std::vector<DecoPlacement*> places = item_->Placements();
+  std::ranges::stable_sort(places, {}, [](const DecoPlacement* place) { return place->studio->row->id; });
+  for (DecoPlacement* place : places) {
     if (place == Edited()) continue;
     const auto known = std::ranges::find(studios_, place->studio, &std::pair<DecoStudio*, int>::first);
     if (known == studios_.end())
@@ -67,12 +82,34 @@ void DecoItemInfoPop::ShowStudios() {
 Task<> DecoItemInfoPop::Buy() {
   if (std::exchange(isBusy_, true)) co_return;
   const Ref<DecoItemInfoPop> self = this;
-  const bool isBought = co_await BuyPieceOfStudio(item_);
+  const bool isBought = co_await BuyPieceOfStudio(item_, price_);
   if (!self || IsDying()) co_return;
+  if (isBought) {
+    popupResult = "buy";
+    co_return co_await FlyIntoCell();
+  }
   isBusy_ = false;
-  if (!isBought) co_return;
-  popupResult = "buy";
-  ClosePanel();
+  price_ = ShowPrice(*_priceViewButton, *item_);
+}
+
+// It shines for a moment; then it goes where it lies from now on.
+Task<> DecoItemInfoPop::FlyIntoCell() {
+  const Ref<DecoItemInfoPop> self = this;
+  collected->SetPosition(_icon->Owner()->Position());
+  collectedIcon->LoadSprite(item_->GetIcon());
+  collected->SetActive(true);
+  collected->SetLocalScale(Vector3(1, 1, 1) * 0.5f);
+  Tween::Scale(collected.Get(), 1, 0.35f).Easing(Ease::BackOut);
+  co_await Seconds(0.9f);
+  const DecoSelectionView* sheet = GameEntry::UIManager().GetUIByType<DecoSelectionView>();
+  const SceneObject* cell = sheet ? sheet->list->CellOf(*item_) : nullptr;
+  if (self && !IsDying() && cell) {
+    const float seconds = Fly(collected.Get(), BezierPathMode::CenterToEdge, cell->Position());
+    Tween::Scale(collected.Get(), 0.4f, seconds);
+    co_await Seconds(seconds);
+  }
+  GameEntry::SoundManager().PlaySfx("audio/sfx/points");
+  if (self && !IsDying()) ClosePanel();
 }
 
 // One of this studio comes first, then of the studio that has most of them.

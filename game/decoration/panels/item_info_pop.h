@@ -3,6 +3,7 @@
 #include "game/decoration/rules/deco_elements.h"
 #include "game/ui/panels/ui_panel.h"
 
+class LoadableImage;
 class LoadablePicture;
 class QzButton;
 class Text;
@@ -10,13 +11,14 @@ class Text;
 class DecoItemInfoPop : public UIPanel {
  public:
   Ref<Text> _title;
-  Ref<SceneObject> _categoryBg, _ownedCount, _inUseGo, _sudioItemOne;
+  Ref<SceneObject> _categoryBg, _ownedCount, _inUseGo, _sudioItemOne, collected;
+  Ref<LoadableImage> collectedIcon;
   Ref<LoadablePicture> _icon;
   Ref<QzButton> _closeButton, _maskButton, _replaceButton, _priceViewButton;
 
-  void OnShow(const Arguments& id) override;
-  COMPONENT(UIPanel, _title, _categoryBg, _ownedCount, _inUseGo, _sudioItemOne, _icon, _closeButton,
-            _maskButton, _replaceButton, _priceViewButton)
+  void OnShow(const Arguments& idAndState) override;
+  COMPONENT(UIPanel, collected, collectedIcon, _title, _categoryBg, _ownedCount, _inUseGo, _sudioItemOne,
+            _icon, _closeButton, _maskButton, _replaceButton, _priceViewButton)
 
  protected:
   bool OnBackButtonPress() override;
@@ -24,8 +26,10 @@ class DecoItemInfoPop : public UIPanel {
  private:
   void ShowStudios();
   Task<> Buy();
+  Task<> FlyIntoCell();
   Task<> Fetch();
   DecoItem* item_ = nullptr;
+  std::optional<Price> price_;                        // as she sees it
   std::vector<std::pair<DecoStudio*, int>> studios_;  // where others of it stand, and how many
   bool isBusy_ = false;
 };

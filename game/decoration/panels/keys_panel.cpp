@@ -13,6 +13,7 @@
 #include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -111,6 +112,8 @@ void DecoKeysPanel::Stand(float height) {
     if (isReached && row.keys > std::max(shown_, chimed_)) {
       chimed_ = row.keys;
       GameEntry::SoundManager().PlaySfx("audio/sfx/se_bar_checkpoint");
+      if (row.card) GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
+      GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
     }
   }
   const float seen = _listView->Rect()->Height();
@@ -120,6 +123,7 @@ void DecoKeysPanel::Stand(float height) {
 
 void DecoKeysPanel::OnShow(const Arguments& closesItself) {
   UIPanel::OnShow(closesItself);
+  popupOpenType = closesItself.Count() > 0 ? "auto" : "click";
   shown_ = Keys().Shown();
   Stand(HeightOf(shown_));
   Rise(closesItself.Count() > 0 && closesItself.Get<bool>(0)).Forget();
@@ -142,12 +146,10 @@ Task<> DecoKeysPanel::Rise(bool closesItself) {
   co_await Seconds(seconds + (batch.IsEmpty() ? 0.5f : 1.4f));
   if (!self || IsDying()) co_return;
   Keys().MarkShown();
-  if (!batch.IsEmpty()) {
-    std::string places;
-    for (const DecoPlacement* place : batch.placements) places += place->row->id + ",";
-    co_await HomePopups::UntilClosed("ui/room_deco/DecoRewardPanel",
-                                     Arguments(batch.studio->row->id, places));
-  }
+  if (!batch.IsEmpty())
+    co_await HomePopups::UntilClosed(
+        "ui/room_deco/DecoRewardPanel",
+        Arguments(batch.studio->row->id, batch.placements, batch.hasLastPlacement));
   if (!self || IsDying()) co_return;
   isRising_ = false;
   _uiMask->SetActive(false);

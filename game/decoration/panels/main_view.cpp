@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/decoration/panels/income_jar.h"
@@ -44,7 +46,7 @@ Task<> DecoMainView::Begin() {
   visit_->onTour.Add(this, [this](bool isOn) { hurry->Owner()->SetActive(isOn); });
   co_await visit_->Begin().Ended();
   if (IsDying()) co_return;
-  if (Event<>* moved = visit_->MovedEvent()) moved->Add<&DecoMainView::ShowArrows>(this);
+  if (Event<bool>* moved = visit_->MovedEvent()) moved->Add<&DecoMainView::ShowArrows>(this);
   if (!visit_->Studio()) ClosePanel();
 }
 
@@ -83,19 +85,28 @@ void DecoMainView::ShowStreet(bool isBrowsing) {
   progress->SetActive(isBrowsing);
   _decoSeProgress->Owner()->SetActive(isBrowsing);
   if (isBrowsing) Refresh();
-  ShowArrows();
+  ShowArrows(false);
 }
 
-void DecoMainView::ShowArrows() {
-  const int flags = visit_ && visit_->IsBrowsing() ? visit_->Flags() : BrowsableNone;
-  leftArrow->SetActive(IsBrowseable(flags, BrowsableLeft));
-  rightArrow->SetActive(IsBrowseable(flags, BrowsableRight));
+// Where more of the room lies, once it has rested for a moment. A sign at that edge says it by itself.
+void DecoMainView::ShowArrows(bool isMoving) {
+  for (const auto& [arrow, side] :
+       {std::pair(leftArrow, BrowsableLeft), std::pair(rightArrow, BrowsableRight)}) {
+    Tween::CancelAll(arrow.Get());
+    arrow->SetActive(false);
+    if (isMoving) continue;
+    Tween::After(arrow.Get(), 2, [this, arrow, side] {
+      const int flags = visit_ && visit_->IsBrowsing() ? visit_->Flags() : BrowsableNone;
+      arrow->SetActive(IsBrowseable(flags, side) && !visit_->HasSignNear(arrow->Position()));
+    });
+  }
 }
 
 void DecoMainView::Refresh() {
   const DecoStudio* here = visit_ ? visit_->Studio() : nullptr;
   if (!here) return;
   _textProgress->SetText(Format("{0}/{1}", here->FilledCount(), here->OpenCount()));
+  _textBg->color = here->FilledCount() < here->OpenCount() ? _redColor : _greenColor;
   for (const Ref<DecoStudioItem>& studio : studios_) studio->Refresh(here);
   _decoSeProgress->Refresh();
 }

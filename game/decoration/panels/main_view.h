@@ -6,6 +6,7 @@
 
 class DecoPassiveIncomeUI;
 class DecoSeProgress;
+class Image;
 class DecoStudioItem;
 class QzButton;
 class Text;
@@ -15,6 +16,8 @@ class DecoMainView : public UIPanel {
   Ref<SceneObject> signs, progress, _selectStudioRoot, _content, studioItem, leftArrow, rightArrow;
   Ref<QzButton> closeButton, keysButton, hurry;
   Ref<Text> _textProgress;
+  Ref<Image> _textBg;
+  Color _greenColor, _redColor;  // of that sign: all that is open is furnished; something waits
   Ref<DecoPassiveIncomeUI> _decoPassiveIncomeRootUI;
   Ref<DecoSeProgress> _decoSeProgress;
 
@@ -22,7 +25,8 @@ class DecoMainView : public UIPanel {
   void OnShow(const Arguments& args) override;
   void ClosePanel() override;  // only while she looks around
   COMPONENT(UIPanel, signs, progress, _selectStudioRoot, _content, studioItem, leftArrow, rightArrow,
-            closeButton, keysButton, hurry, _textProgress, _decoPassiveIncomeRootUI, _decoSeProgress)
+            closeButton, keysButton, hurry, _textProgress, _textBg, _greenColor, _redColor,
+            _decoPassiveIncomeRootUI, _decoSeProgress)
 
  protected:
   bool OnBackButtonPress() override;
@@ -32,7 +36,7 @@ class DecoMainView : public UIPanel {
   void BuildStreet();
   void ShowStreet(bool isBrowsing);
   void Refresh();
-  void ShowArrows();
+  void ShowArrows(bool isMoving);
 
   Ref<StudioVisit> visit_;
   std::vector<Ref<DecoStudioItem>> studios_;

@@ -1,5 +1,7 @@
 #include "game/decoration/panels/news_panels.h"
 
+#include <algorithm>
+
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
@@ -13,6 +15,7 @@
 #include "game/decoration/panels/key_rows.h"
 #include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
+#include "game/tutorial/step_reports.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -25,15 +28,19 @@ static std::string Translated(const char* key, const Values&... values) {
   return GameMultilingualModule::GetLocalizationText(key, values...);
 }
 
+static constexpr StepReport told{"Tutorial Room Decoration"};
+
 void DecoGiftPanel::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   collectButton->onClick.Add<&DecoGiftPanel::Collect>(this);
+  told(1);
 }
 
 void DecoGiftPanel::Collect() {
   if (InHide() || GameEntry::RoomDecoModule().IsIntroduced()) return;
   RoomDecoModule::GiveFirst(GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId"), 1);
   RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);
+  told(3);
   ClosePanel();
 }
 
@@ -54,11 +61,11 @@ bool DecoExpansionPanel::OnBackButtonPress() {
   return true;
 }
 
-void DecoRewardPanel::OnShow(const Arguments& studioAndPlaces) {
-  UIPanel::OnShow(studioAndPlaces);
+void DecoRewardPanel::OnShow(const Arguments& news) {
+  UIPanel::OnShow(news);
   _niceButton->onClick.Add<&DecoRewardPanel::ClosePanel>(this);
-  DecoStudio* studio = GameEntry::RoomDecoModule().elements.Studio(studioAndPlaces.Get<std::string>(0));
-  const std::vector<std::string> places = SplitIds(studioAndPlaces.Get<std::string>(1));
+  const DecoStudio* studio = GameEntry::RoomDecoModule().elements.Studio(news.Get<std::string>(0));
+  const auto places = news.Get<std::vector<DecoPlacement*>>(1);
   if (!studio) return ClosePanel();
   const bool isFinished = places.empty();
   _studioPanel->SetActive(isFinished);
@@ -69,50 +76,77 @@ void DecoRewardPanel::OnShow(const Arguments& studioAndPlaces) {
   house.ring->SetActive(false);
   house._studioNameBg->SetActive(isFinished);
   if (isFinished)
-    ShowIncome();
+    ShowIncome(*studio);
   else
-    ShowPlaces(*studio, places);
+    ShowPlaces(*studio, places, news.Get<bool>(2));
 }
 
 // What all finished studios earn together, with this one.
-void DecoRewardPanel::ShowIncome() {
-  int count = 0, hourly = 0, limit = 0;
-  const auto& rows = StaticDataService<DecoConfigJson>::Instance().GameData.decoPassiveIncomeConfig;
-  for (const DecoStudio* studio : GameEntry::RoomDecoModule().elements.Studios()) {
-    const DecoPassiveIncomeConfig* row = rows.Find(studio->row->id);
-    if (!row || !studio->IsFilled()) continue;
-    ++count;
-    hourly += row->rewardPerHour.count;
-    limit += row->maxStorage;
-  }
+void DecoRewardPanel::ShowIncome(const DecoStudio& finished) {
+  popupName = "studio_" + finished.row->id + "_completed";
+  popupResult = "nice";
+  const DecoEarnings sum = GameEntry::RoomDecoModule().income.Promised(
+      [&](const DecoStudio& studio) { return studio.IsDone() || &studio == &finished; });
   _studiosCount->SetText(Translated(
-      count == 1 ? "txt_RoomDeco_Studio_Income_Studio" : "txt_RoomDeco_Studio_Income_Studios", count));
-  _incomePerHour->SetText(std::to_string(hourly));
-  _incomeMax->SetText(Translated("txt_RoomDeco_UpTo", limit));
+      sum.studios == 1 ? "txt_RoomDeco_Studio_Income_Studio" : "txt_RoomDeco_Studio_Income_Studios",
+      sum.studios));
+  _incomePerHour->SetText(std::to_string(sum.hourly));
+  _incomeMax->SetText(Translated("txt_RoomDeco_UpTo", sum.limit));
+}
+
+// Keys may have reached the last places of one studio and the first of the next; the newest one shows.
+void DecoRewardPanel::ShowPlaces(const DecoStudio& studio, std::vector<DecoPlacement*> places, bool isLast) {
+  std::ranges::stable_partition(places, [&](const DecoPlacement* place) { return place->studio == &studio; });
+  std::string studios = studio.GetName();
+  const DecoStudio* named = &studio;
+  for (const DecoPlacement* place : places)
+    if (place->studio != std::exchange(named, place->studio)) studios += ", " + place->studio->GetName();
+  _placesTips->SetText(Translated(isLast && named == &studio ? "txt_RoomDeco_RewardPanel_Final_Title"
+                                  : places.size() == 1       ? "txt_RoomDeco_RewardPanel_Title"
+                                                             : "txt_RoomDeco_RewardPanel_Title_s",
+                                  studios));
+  DropSigns(studio, places);
+  NamePlaces(places);
 }
 
 // Each sign drops onto its place, one after the other.
-void DecoRewardPanel::ShowPlaces(const DecoStudio& studio, const std::vector<std::string>& places) {
-  _placesTips->SetText(Translated("txt_RoomDeco_RewardPanel_Title_s", studio.GetName()));
-  constexpr float apart = 0.15f;
-  constexpr float width = 132;
-  const std::size_t count = std::min<std::size_t>(places.size(), 4);  // so many stand side by side
-  float after = 0.3f;
-  for (std::size_t i = 0; i < count; ++i) {
-    const DecoPlacement* place = studio.Placement(places[i]);
-    if (!place) continue;
-    const Ref<SceneObject> label = Instantiate(chip.Get(), chip->Parent());
-    label->SetActive(true);
-    label->Find("icon")->Get<Image>()->sprite = Sprites::Find(place->GetIcon());
-    label->GetInChildren<Text>()->SetText(place->GetName());
+void DecoRewardPanel::DropSigns(const DecoStudio& studio, const std::vector<DecoPlacement*>& places) {
+  const auto count = std::ranges::count(places, &studio, &DecoPlacement::studio);
+  constexpr float apart = 0.15f, wide = 528;  // as much as the window holds
+  const float width = std::min(132.f, wide / float(count)), size = width / 132;
+  for (int i = 0; i < count; ++i) {
     const auto sign = Instantiate<DecoScenePlacementIcon>("ui/room_deco/DecoScenePlacementIcon", signs.Get());
-    sign->iconImage->LoadSprite(place->GetIcon());
+    sign->iconImage->LoadSprite(places[i]->GetIcon());
     Color::Parse(studio.row->baseColor, sign->iconBgImage->color);
     const float across = (float(i) - float(count - 1) / 2) * width;
     sign->Owner()->Rect()->anchoredPosition = {across, i % 2 ? 10.f : -10.f};
     sign->root->SetActive(true);
     sign->root->SetLocalScale({0, 0, 1});
-    Tween::Scale(sign->root.Get(), 1, 0.3f).Delay(after += apart).Easing(Ease::BackOut);
+    Tween::Scale(sign->root.Get(), size, 0.3f).Delay(0.3f + apart * float(i + 1)).Easing(Ease::BackOut);
+  }
+}
+
+// Three side by side, and below them three more; the last one counts those that find no room.
+void DecoRewardPanel::NamePlaces(const std::vector<DecoPlacement*>& places) {
+  constexpr std::size_t columns = 3, most = 2 * columns;
+  constexpr float lineHeight = 86;
+  SceneObject* line = chip->Parent();
+  Ref<SceneObject> below;
+  if (places.size() > columns) {
+    below = Instantiate(line, line->Parent());
+    below->Rect()->anchoredPosition.y -= lineHeight;
+    _placesTips->Owner()->Rect()->anchoredPosition.y -= lineHeight;
+    RectTransform& card = *line->Parent()->Rect();
+    card.sizeDelta.y += lineHeight;
+    card.anchoredPosition.y -= lineHeight / 2;
+  }
+  for (std::size_t i = 0; i < std::min(places.size(), most); ++i) {
+    const Ref<SceneObject> label = Instantiate(chip.Get(), i < columns ? line : below.Get());
+    label->SetActive(true);
+    const bool isCount = i + 1 == most && places.size() > most;
+    label->Find("icon")->SetActive(!isCount);
+    label->Find("icon")->Get<Image>()->sprite = Sprites::Find(places[i]->GetIcon());
+    label->GetInChildren<Text>()->SetText(isCount ? Format("+{0}", places.size() - i) : places[i]->GetName());
   }
 }
 

@@ -4,6 +4,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 class DecoKeysPanel_StudioItem;
+class DecoPlacement;
 class DecoStudio;
 class LoadableImage;
 class QzButton;
@@ -42,7 +43,8 @@ class DecoRewardPanel : public UIPanel {
   Ref<SceneObject> _studioPanel, _multiPlacement, signs, chip;
   Ref<Text> _studiosCount, _incomePerHour, _incomeMax, _placesTips;
   Ref<QzButton> _niceButton;
-  void OnShow(const Arguments& studioAndPlaces) override;  // no places: it is finished
+  // The studio; the places that have opened, and whether they were the last of theirs. Without places it is finished.
+  void OnShow(const Arguments& news) override;
   COMPONENT(UIPanel, _studioPanel, _multiPlacement, signs, chip, _studiosCount, _incomePerHour, _incomeMax,
             _placesTips, _niceButton)
 
@@ -50,6 +52,8 @@ class DecoRewardPanel : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void ShowIncome();
-  void ShowPlaces(const DecoStudio& studio, const std::vector<std::string>& places);
+  void ShowIncome(const DecoStudio& finished);
+  void ShowPlaces(const DecoStudio& studio, std::vector<DecoPlacement*> places, bool isLast);
+  void DropSigns(const DecoStudio& studio, const std::vector<DecoPlacement*>& places);
+  void NamePlaces(const std::vector<DecoPlacement*>& places);
 };

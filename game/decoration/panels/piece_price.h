@@ -1,8 +1,7 @@
 // What the popups about a piece of furniture share: how it looks from near, what it costs, and how it is bought.
 #pragma once
-#include <string>
-
 #include "engine/base/task.h"
+#include "game/items/inventory/price.h"
 
 class DecoItem;
 class QzButton;
@@ -10,6 +9,7 @@ struct Sprite;
 
 std::string NearPictureOf(const DecoItem& item);
 const Sprite* CurrencySign(std::string_view currency);
-void ShowPrice(QzButton& button, const DecoItem& item);
-// Offers what she lacks first. Once paid, the piece is hers, whatever has closed meanwhile.
-Task<bool> BuyPieceOfStudio(DecoItem* item);
+std::optional<Price> ShowPrice(QzButton& button, const DecoItem& item);  // none: it isn't for sale
+// Offers what she lacks first. Once paid, the piece is hers, whatever has closed meanwhile. False, too, when it has another price by
+// now than the one that she saw.
+Task<bool> BuyPieceOfStudio(DecoItem* item, std::optional<Price> shown);

@@ -56,10 +56,21 @@ void DecoItemReplacePop::Choose(DecoStudio& studio) {
 }
 
 void DecoItemReplacePop::End(bool isWished) {
-  if (!isShowEnd() || InHide()) return;
-  if (isWished) *answer_ = chosen_;
-  popupResult = isWished ? "replace" : "close";
-  ClosePanel();
+  if (!isShowEnd() || InHide() || *answer_) return;
+  popupResult = isWished ? "confirm" : "close";
+  if (!isWished) return ClosePanel();
+  *answer_ = chosen_;
+  Drop().Forget();
+}
+
+// Into the house below.
+Task<> DecoItemReplacePop::Drop() {
+  const Ref<DecoItemReplacePop> self = this;
+  constexpr float seconds = 0.35f;
+  Tween::Move(pieceIcon->Owner(), here->Owner()->Position(), seconds).Easing(Ease::CubicIn);
+  Tween::Scale(pieceIcon->Owner(), 0.5f, seconds).Easing(Ease::CubicIn);
+  co_await Seconds(seconds + 0.1f);
+  if (self && !IsDying()) ClosePanel();
 }
 
 bool DecoItemReplacePop::OnBackButtonPress() {

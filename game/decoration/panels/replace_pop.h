@@ -28,6 +28,7 @@ class DecoItemReplacePop : public UIPanel {
   void Show(DecoItem& piece, const StudiosWithCopies& studios, DecoStudio& to);
   void Choose(DecoStudio& studio);
   void End(bool isWished);
+  Task<> Drop();
   std::vector<std::pair<DecoStudio*, Ref<SceneObject>>> houses_;
   DecoStudio* chosen_ = nullptr;
   std::shared_ptr<DecoStudio*> answer_ = std::make_shared<DecoStudio*>();

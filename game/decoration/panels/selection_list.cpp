@@ -19,9 +19,11 @@ void DecoSelectionList::ShowCategory(const DecoCategory& category, const DecoPla
   rows_.clear();
   std::vector<DecoItem*> sections[4];
   for (DecoItem* item : category.items)
-    if (item->IsUnlocked()) sections[int(StateOf(*item, placement))].push_back(item);
+    if (item->IsUnlocked() && item->MayStandAt(placement))
+      sections[int(StateOf(*item, placement))].push_back(item);
   for (std::vector<DecoItem*>& pieces : sections)  // those of the festival that runs come first
-    std::ranges::stable_sort(pieces, std::greater(), &DecoItem::IsOnSale);
+    std::ranges::stable_sort(
+        pieces, {}, [](const DecoItem* item) { return std::pair(!item->IsOnSale(), item->row->order); });
   constexpr const char* titles[] = {"txt_RoomDeco_Selection_Owned", "txt_RoomDeco_Selection_Buy",
                                     "txt_RoomDeco_Selection_InUse", "txt_RoomDeco_Selection_Exclusive"};
   const std::size_t columns = Columns();
@@ -36,6 +38,12 @@ void DecoSelectionList::ShowCategory(const DecoCategory& category, const DecoPla
     }
   }
   InitUI();
+}
+
+SceneObject* DecoSelectionList::CellOf(const DecoItem& item) const {
+  for (const DecoButtonItem* cell : Owner()->GetAllInChildren<DecoButtonItem>())
+    if (cell->Piece() == &item && cell->Owner()->IsActive()) return cell->Owner();
+  return nullptr;
 }
 
 void DecoSelectionList::InitItemView(SceneObject& view, const DecoPieceRow& row, int) {

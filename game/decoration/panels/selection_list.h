@@ -22,6 +22,7 @@ class DecoSelectionList : public CellRows<DecoPieceRow> {
 
   void ShowCategory(const DecoCategory& category, const DecoPlacement& placement);
   void Refresh() { _mLoopListView->RefreshAll(); }
+  SceneObject* CellOf(const DecoItem& item) const;  // null while it is out of sight
 
   const std::vector<DecoPieceRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const DecoPieceRow& row, int index) override;

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
@@ -30,6 +32,7 @@ void DecoSelectionView::OnShow(const Arguments& args) {
   signIcon->LoadSprite(placement_->GetIcon());
   for (const Ref<QzButton>& button : {_closeButton, outside})
     button->onClick.Add<&DecoSelectionView::ClosePanel>(this);
+  _roleViewButton->onClick.Add<&DecoSelectionView::ToggleSheet>(this);
   list->onTap = [this](DecoItem& item, DecoPieceState state) { Tap(item, state); };
   list->onOpen = [this](DecoItem& item, DecoPieceState state) { Open(this, &item, state).Forget(); };
   BuildTabs();
@@ -37,15 +40,12 @@ void DecoSelectionView::OnShow(const Arguments& args) {
 
 // A single category needs no tab; what festivals have brought comes first.
 void DecoSelectionView::BuildTabs() {
-  const auto hasPieces = [](const DecoCategory* category) {
-    return std::ranges::any_of(category->items, &DecoItem::IsUnlocked);
-  };
   categoryTab->SetActive(false);
   std::vector<DecoCategory*> sorted = placement_->categories;
   std::ranges::stable_sort(sorted, std::greater(),
                            [](const DecoCategory* category) { return category->row->festivalCategory; });
   for (const DecoCategory* category : sorted) {
-    if (!hasPieces(category)) continue;
+    if (!category->HasPieces()) continue;
     const Ref<Toggle> tab = Instantiate(categoryTab->Get<Toggle>(), categoryTab->Parent());
     tab->Owner()->name = category->row->id;
     tab->Owner()->SetActive(true);
@@ -69,6 +69,16 @@ void DecoSelectionView::BuildTabs() {
   const auto own =
       std::ranges::find_if(tabs_, [&](const auto& tab) { return present && present->category == tab.first; });
   Choose(*(own == tabs_.end() ? tabs_.front() : *own).first);
+}
+
+void DecoSelectionView::ToggleSheet() {
+  isSheetDown_ = !isSheetDown_;
+  Tween::CancelAll(_bgRect.Get());
+  Tween::MoveAnchoredY(_bgRect.Get(), isSheetDown_ ? -_bgRect->Rect()->Height() : 0, 0.3f)
+      .Easing(Ease::SineInOut);
+  _roleViewButton->Owner()->Find("icon")->Get<Image>()->sprite =
+      Sprites::Find(isSheetDown_ ? "glyph/shrink" : "glyph/expand");
+  if (StudioVisit* visit = StudioVisit::Current()) visit->Focus(!isSheetDown_);
 }
 
 void DecoSelectionView::Choose(const DecoCategory& category) {

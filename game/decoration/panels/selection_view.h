@@ -15,21 +15,22 @@ class DecoSelectionView : public UIPanel {
   Ref<Text> _titleText;
   Ref<Image> sign;  // of the place, in the studio's colour
   Ref<LoadableImage> signIcon;
-  Ref<QzButton> _closeButton, outside;
-  Ref<SceneObject> categories, categoryTab, _clickMask;
+  Ref<QzButton> _closeButton, outside, _roleViewButton;  // this one: the whole room, without the sheet
+  Ref<SceneObject> _bgRect, categories, categoryTab, _clickMask;
   Ref<DecoSelectionList> list;
 
   void OnShow(const Arguments& args) override;
   void ClosePanel() override;
   void OnDispose() override;
-  COMPONENT(UIPanel, _titleText, sign, signIcon, _closeButton, outside, categories, categoryTab, _clickMask,
-            list)
+  COMPONENT(UIPanel, _titleText, sign, signIcon, _closeButton, outside, _roleViewButton, _bgRect, categories,
+            categoryTab, _clickMask, list)
 
  protected:
   bool OnBackButtonPress() override;
 
  private:
   void BuildTabs();
+  void ToggleSheet();
   void Choose(const DecoCategory& category);
   Task<> Try(DecoItem* item);
   void Tap(DecoItem& item, DecoPieceState state);
@@ -39,5 +40,5 @@ class DecoSelectionView : public UIPanel {
   DecoPlacement* placement_ = nullptr;
   const DecoCategory* category_ = nullptr;
   std::vector<std::pair<const DecoCategory*, Ref<Toggle>>> tabs_;
-  bool isClosing_ = false, isEnded_ = false;
+  bool isSheetDown_ = false, isClosing_ = false, isEnded_ = false;
 };

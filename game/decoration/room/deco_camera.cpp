@@ -8,6 +8,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
 #include "engine/space/camera_driver.h"
+#include "engine/ui/canvas.h"
 #include "game/core/device/input_module.h"
 
 REGISTER_TYPE(DecoCamera)
@@ -20,8 +21,8 @@ Ref<DecoCamera> DecoCamera::Create(SceneObject* parent) {
 
 void DecoCamera::OnCreated() {
   start_ = browse->Owner()->Position();
-  for (Event<>* moment : {&fingers->onMotionBegan, &fingers->onMotionEnded})
-    moment->Add(this, [this] { onMoved(); });
+  fingers->onMotionBegan.Add(this, [this] { onMoved(true); });
+  fingers->onMotionEnded.Add(this, [this] { onMoved(false); });
 }
 
 // Whichever is switched on last shows; the others go once it has taken over.
@@ -42,22 +43,29 @@ Task<> DecoCamera::Show(VirtualCamera* camera, Mode mode) {
 }
 
 Task<> DecoCamera::Browse(bool isReset) {
-  if (mode_ == Mode::Tour)
-    browse->Owner()->SetPosition(tour->Owner()->Position());  // she stays where it has ended
-  else if (isReset)
+  if (isReset)
     browse->Owner()->SetPosition(start_);
+  else if (mode_ == Mode::Tour)
+    browse->Owner()->SetPosition(tour->Owner()->Position());  // she stays where it has ended
   co_await Show(browse.Get(), Mode::Browse);
 }
 
 Task<> DecoCamera::FocusOn(const SceneObject& point, bool isCovered) {
   StageView* next = focus->IsEnabled() ? otherFocus.Get() : focus.Get();
   const Vector3 place = point.Position(), eye = next->Owner()->Position();
-  next->Owner()->SetPosition({place.x, eye.y, eye.z});
   constexpr float sheet = 1010;  // as high as it is drawn
   next->covered = isCovered ? sheet : 0;
+  constexpr float near = 2.2f, whole = 4.6f;  // as wide without the sheet as above it
+  next->tall = isCovered ? near : whole;
   // Of what hangs or stands there the middle is in the middle.
   const float middle = place.y > 0.5f ? place.y + 0.35f : 0.6f;
   next->foot = std::max(middle - next->tall / 2, -1.f);
+  // No edge of the room shows, so what stands in a corner is a little aside.
+  const Vector2 screen = Canvas::AuthoredScreenSize();
+  const float half = next->tall * screen.x / (screen.y - next->Covered()) / 2;
+  constexpr float wall = 2.96f;
+  const float most = std::max(0.f, wall - half);
+  next->Owner()->SetPosition({std::clamp(place.x, -most, most), eye.y, eye.z});
   co_await Show(next, Mode::Focus);
 }
 

@@ -16,7 +16,7 @@ class DecoCamera : public Component {
   Ref<VirtualCamera> browse, tour;
   Ref<StageView> focus, otherFocus;  // in turn, so that one glides to the other
   Ref<BrowseCamera> fingers;
-  Event<> onMoved;  // where one can still go may have changed
+  Event<bool> onMoved;  // false: it has come to rest, and where one can still go may have changed
 
   static Ref<DecoCamera> Create(SceneObject* parent);
   Task<> Browse(bool isReset);

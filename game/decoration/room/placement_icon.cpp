@@ -1,11 +1,13 @@
 #include "game/decoration/room/placement_icon.h"
 
 #include "engine/base/type_info.h"
+#include "engine/device/preferences.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/space/camera_driver.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/text.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
 #include "game/decoration/room/studio_room.h"
@@ -72,8 +74,17 @@ void DecoScenePlacementIcon::Show(float after) {
   iconGo->SetActive(isOpen);
   lockGo->SetActive(!isOpen);
   if (std::exchange(isShown_, true)) return;
+  ShowDebugText();
   StandOver(placement_->point->iconOffset);
   if (!IsCovered()) Grow(true, after);
+}
+
+void DecoScenePlacementIcon::ShowDebugText() {
+  std::string text;
+  if (Preferences::GetInt("DebugKey_RoomDeco_ShowElementId") == 1) text = placement_->row->id;
+  if (Preferences::GetInt("DebugKey_RoomDeco_ShowElementName") == 1) text += "\n" + placement_->GetName();
+  debugText->Owner()->SetActive(!text.empty());
+  debugText->SetText(text);
 }
 
 void DecoScenePlacementIcon::Hide() {

@@ -9,6 +9,7 @@
 class Image;
 class LoadableImage;
 class QzButton;
+class Text;
 
 class DecoScenePlacementIcon : public Component {
  public:
@@ -16,6 +17,7 @@ class DecoScenePlacementIcon : public Component {
   Ref<LoadableImage> iconImage;
   Ref<Image> iconBgImage;
   Ref<QzButton> button;
+  Ref<Text> debugText;  // what the debug panel wants to see of its place
 
   void Init(const DecoPlacement& placement, SceneObject* point, std::function<void()> onTap);
   const DecoPlacement& Placement() const { return *placement_; }
@@ -25,13 +27,15 @@ class DecoScenePlacementIcon : public Component {
   void Unlock();                     // the padlock gives way, with sparks
   void Highlight(bool isWaitedFor);  // it glows
   void Puff();                       // light, where a piece has just landed; the sign stays as it is
-  COMPONENT(Component, root, highlightGo, iconGo, lockGo, effectGo, puff, iconImage, iconBgImage, button)
+  COMPONENT(Component, root, highlightGo, iconGo, lockGo, effectGo, puff, iconImage, iconBgImage, button,
+            debugText)
 
  protected:
   void OnCreated() override;
 
  private:
   void Follow();
+  void ShowDebugText();
   void StandOver(Vector3 offset);  // of its place
   void Grow(bool isSeen, float after = 0);
   bool IsCovered() const;  // furniture stands before it

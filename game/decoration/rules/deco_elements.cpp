@@ -19,7 +19,13 @@ static DecoUnlockStatus StatusBy(DecoUnlockStatus stored, int keys) {
                                                                             : DecoUnlockStatus::Locked;
 }
 
+static bool IsNew(DecoUnlockStatus status) {
+  return status == DecoUnlockStatus::ShouldUnlocked || status == DecoUnlockStatus::JustUnlocked;
+}
+
 // ---- pieces
+
+bool DecoCategory::HasPieces() const { return std::ranges::any_of(items, &DecoItem::IsUnlocked); }
 
 int DecoItem::Owned() const { return GameEntry::PropManager().GetItemCount(row->id); }
 
@@ -47,6 +53,12 @@ std::optional<Price> DecoItem::Cost() const {
 
 bool DecoItem::MayStandIn(const DecoStudio& studio) const {
   return row->studioExclusivity.empty() || row->studioExclusivity == studio.row->id;
+}
+
+bool DecoItem::MayStandAt(const DecoPlacement& placement) const {
+  if (row->excludedPlacementIds.empty()) return true;
+  const std::vector<std::string> excluded = SplitIds(row->excludedPlacementIds);
+  return std::ranges::find(excluded, placement.row->id) == excluded.end();
 }
 
 int DecoItem::Used(const DecoPlacement* except) const {
@@ -228,10 +240,12 @@ void DecoElements::Furnish(const DecoConfigJson& tables) {
     DecoPlacement* place = Placement(row.studioId, row.placementId);
     if (place && !place->IsOpen()) place->SetDefault(Item(row.placedItemId));
   }
-  for (const DecoStoragePlacementData& saved : RoomDecoSaveData::Read().placements) {
-    DecoPlacement* place = saved.placedItemId.empty() ? nullptr : Placement(saved.inStudioId, saved.id);
-    if (place) place->Restore(Item(saved.placedItemId));
-  }
+  for (const DecoStudio* studio : studioList_)
+    for (DecoPlacement* place : studio->placements) {
+      const DecoStoragePlacementData* saved =
+          RoomDecoSaveData::Read().FindPlacement(studio->row->id, place->row->id);
+      if (saved && !saved->placedItemId.empty()) place->Restore(Item(saved->placedItemId));
+    }
 }
 
 void DecoElements::AddToCatalogue() const {
@@ -246,18 +260,18 @@ const DecoPaint* DecoElements::PaintOf(const DecoItem& item) const {
   return paint == paints.end() ? nullptr : &*paint;
 }
 
-std::vector<DecoStudio*> DecoElements::StudiosWith(DecoUnlockStatus status) const {
+std::vector<DecoStudio*> DecoElements::NewStudios() const {
   std::vector<DecoStudio*> found;
   for (DecoStudio* studio : studioList_)
-    if (studio->Status() == status) found.push_back(studio);
+    if (IsNew(studio->Status())) found.push_back(studio);
   return found;
 }
 
-std::vector<DecoPlacement*> DecoElements::PlacementsWith(DecoUnlockStatus status) const {
+std::vector<DecoPlacement*> DecoElements::NewPlacements() const {
   std::vector<DecoPlacement*> found;
   for (const DecoStudio* studio : studioList_)
     for (DecoPlacement* place : studio->placements)
-      if (place->Status() == status) found.push_back(place);
+      if (IsNew(place->Status())) found.push_back(place);
   return found;
 }
 

@@ -31,6 +31,7 @@ struct DecoCategory {
   const DecoCategoryConfig* row = nullptr;
   DecoType* type = nullptr;
   std::vector<DecoItem*> items;
+  bool HasPieces() const;  // that she may have by now
 };
 
 class DecoItem : public IPropItemConfig {
@@ -44,6 +45,7 @@ class DecoItem : public IPropItemConfig {
   std::optional<Price> Cost() const;  // now: in the festival's coins while it runs
   bool IsPaint() const { return row->sceneObject.empty(); }
   bool MayStandIn(const DecoStudio& studio) const;
+  bool MayStandAt(const DecoPlacement& placement) const;
   const std::vector<DecoPlacement*>& Placements() const {
     return placements_;
   }                                                       // that show it, also on trial
@@ -129,8 +131,8 @@ class DecoElements {
   DecoItem* Item(std::string_view id) { return items_.Find(id); }
   const Dict<std::string, DecoItem>& Items() const { return items_; }
   const DecoPaint* PaintOf(const DecoItem& item) const;  // null unless it is paint
-  std::vector<DecoStudio*> StudiosWith(DecoUnlockStatus status) const;
-  std::vector<DecoPlacement*> PlacementsWith(DecoUnlockStatus status) const;
+  std::vector<DecoStudio*> NewStudios() const;  // her keys have reached them, and she hasn't seen them open
+  std::vector<DecoPlacement*> NewPlacements() const;
 
   // Of several places of a studio that show the same piece: the one from which it is taken.
   static DecoPlacement* Choose(const DecoStudio& studio, const std::vector<DecoPlacement*>& places);

@@ -73,20 +73,29 @@ void DecoIncome::CheckPause() {
   SendStatus(isPaused ? "paused" : "running");
 }
 
-void DecoIncome::SendStatus(const char* status) const {
-  int limit = 0, hourly = 0;
-  std::string last;
+DecoEarnings DecoIncome::Promised(const std::function<bool(const DecoStudio&)>& isCounted) const {
+  DecoEarnings sum;
   for (const DecoStudio* studio : elements_->Studios()) {
-    if (studio->Status() == DecoUnlockStatus::Locked) continue;
-    last = studio->row->id;
-    limit += RowOf(*studio).maxStorage;
-    hourly += RowOf(*studio).rewardPerHour.count;
+    if (!isCounted(*studio)) continue;
+    ++sum.studios;
+    sum.hourly += RowOf(*studio).rewardPerHour.count;
+    sum.limit += RowOf(*studio).maxStorage;
   }
+  return sum;
+}
+
+void DecoIncome::SendStatus(const char* status) const {
+  std::string last;
+  const DecoEarnings sum = Promised([&last](const DecoStudio& studio) {
+    if (studio.Status() == DecoUnlockStatus::Locked) return false;
+    last = studio.row->id;
+    return true;
+  });
   if (!last.empty())
     GameAnalytics::LogEvent("sublet_status", {{"status", status},
                                               {"studio_id", last},
-                                              {"total_cash_making", limit},
-                                              {"hour_cash_making", hourly}});
+                                              {"total_cash_making", sum.limit},
+                                              {"hour_cash_making", sum.hourly}});
 }
 
 const DecoPassiveIncomeConfig& DecoIncome::RowOf(const DecoStudio& studio) const {

@@ -6,6 +6,10 @@
 
 enum class ClaimSource { Jar, Banner };
 
+struct DecoEarnings {  // of several studios together
+  int studios = 0, hourly = 0, limit = 0;
+};
+
 class DecoIncome {
  public:
   void Start(DecoElements& elements, DecoEvents& events);
@@ -19,6 +23,7 @@ class DecoIncome {
   float Progress() const;  // 0 to 1
   bool IsFull() const { return Limit() > 0 && Value() >= Limit(); }
   std::vector<DecoStudio*> Lacking() const;  // finished studios that miss a piece
+  DecoEarnings Promised(const std::function<bool(const DecoStudio&)>& isCounted) const;  // when all is well
 
   // Pays at once and begins anew; null when there was nothing to pay or it rests.
   Ref<GameReward> Claim(ClaimSource source);

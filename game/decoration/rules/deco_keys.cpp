@@ -34,8 +34,11 @@ int DecoKeys::Owned() const {
 }
 int DecoKeys::Shown() const { return std::min(RoomDecoSaveData::Read().shownKeyCount, comingSoon_.keys - 5); }
 void DecoKeys::MarkShown() {
+  RoomDecoSaveData& saved = RoomDecoSaveData::Edit();
   menu_ = Owned();
-  RoomDecoSaveData::Edit().shownKeyCount = menu_;
+  for (const DecoKeyStep& step : steps_)
+    if (step.keys > saved.shownKeyCount && step.keys <= menu_) saved.decoItemUnlockStatus[step.id] = true;
+  saved.shownKeyCount = menu_;
 }
 
 bool DecoKeys::HasAll() const {

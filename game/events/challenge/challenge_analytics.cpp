@@ -59,6 +59,24 @@ void ChallengeAnalytics::SendLeave(const ChallengeMission& day) {
                                                      {"leaderboard_position", day.Data().rank}});
 }
 
+void ChallengeAnalytics::SendBattleAvailable(const ChallengeMission& day) {
+  const std::string& battle = day.NextBattle().id;
+  GameAnalytics::LogEvent("mission_available", {{"mission_uuid", day.Data().guid},
+                                                {"mission_name", battle},
+                                                {"mission_id", battle},
+                                                {"mission_type", missionType},
+                                                {"ootd_challenge_id", day.Config().id},
+                                                {"mission_challenge_number", battlesShown}});
+}
+
+void ChallengeAnalytics::SendWalkSkipped(bool hasMessages) {
+  const MissionAttempt& battle = MissionAttempt::Current();
+  GameAnalytics::LogEvent(
+      "skip_button", {{"mission_uuid", battle.uuid},
+                      {"mission_id", battle.id},
+                      {"location_source", hasMessages ? "IntroSkipDialog_OOTD" : "IntroSkipAnimation_OOTD"}});
+}
+
 void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
   const char* const startType = day.Data().state == ChallengeMissionState::Ready ? "Ready" : "Active";
   MissionAttempt::Current() = {.id = day.NextBattle().id, .uuid = day.Data().guid, .startType = startType};

@@ -22,7 +22,9 @@ struct ChallengeAnalytics {
   static void SendJoin(const ChallengeMission& day);   // somebody is looked for
   static void SendLeave(const ChallengeMission& day);  // and found
   static void SendMissionStarted(
-      const ChallengeMission& day);  // before its state changes; once for each battle
+      const ChallengeMission& day);               // before its state changes; once for each battle
+  static void SendWalkSkipped(bool hasMessages);  // her way to the battle
+  static void SendBattleAvailable(const ChallengeMission& day);  // the next one
   // Once it is counted, while its id still holds.
   static void SendBattleResult(const ChallengeMission& day, const BattleConfig& battle, BattleScores scores,
                                const RewardList& rewards);

@@ -79,7 +79,7 @@ class ChallengeBanner : public AcNotificationBase {
     return GameMultilingualModule::GetLocalizationText("txt_Challenge_UI_GameNotification_Desc");
   }
   std::string GetButtonText() const override {
-    return GameMultilingualModule::GetLocalizationText("txt_Activity_Go");
+    return GameMultilingualModule::GetLocalizationText("txt_Challenge_UI_Btn_Start");
   }
   const IPropItemConfig* GetIconConfig() const override {
     return GameEntry::PropManager().GetItemConfig(PropID::Feature_OOTD);

@@ -6,6 +6,7 @@
 #include "game/common/features.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
@@ -30,6 +31,7 @@ static ChallengeSaveData& Edit() { return *GameEntry::StorageManager().Edit().ch
 
 void ChallengeManager::LaterInit() {
   Restore();
+  GlobalEvent::AddEvent("ActivityLevelUp", this, [this](const Arguments&) { isLevelNew_ = true; });
   ChallengeSaveData& save = Edit();
   const DateTime now = GameGlobalUtil::Now();
   isFirstToday_ = DateTime(save.launchTime).Date() != now.Date();
@@ -40,6 +42,7 @@ void ChallengeManager::LaterInit() {
 
 bool ChallengeManager::TakeBanner() {
   ++returns_;
+  if (std::exchange(isLevelNew_, false)) return false;  // she has enough to look at
   if (!current_ || !current_->Wait().IsOver()) return false;
   const std::string battles = std::to_string(Read().totalBattleCount);
   if (isFirstToday_ && returns_ == 2 && Read().totalBattleCount == battlesAtStart_) return true;
@@ -68,6 +71,7 @@ bool ChallengeManager::CheckGenerateEvent() {
   }
   const bool hasBegun = !current_ && IsOpen() && Begin();
   if (isExpired || hasBegun) MapButtons::Refresh("Challenge").Forget();
+  if (current_) current_->ReportAvailable();
   return isExpired || hasBegun;
 }
 

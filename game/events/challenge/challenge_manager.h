@@ -46,4 +46,5 @@ class ChallengeManager : public FrameworkModule, public IEventControl {
   int returns_ = 0;            // to her home, in this session
   bool isFirstToday_ = false;  // this session
   int battlesAtStart_ = 0;     // of it
+  bool isLevelNew_ = false;    // since she was last home
 };

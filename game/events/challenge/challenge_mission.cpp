@@ -47,6 +47,7 @@ static ChallengeBattleStateData* RecordOf(ChallengeStateData& day, int number) {
 
 void ChallengeMission::StartBattle() {
   GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::OOTD);
+  ReportAvailable();
   ChallengeAnalytics::SendMissionStarted(*this);
   Edit().state = ChallengeMissionState::InProgress;
   MarkBattleSeen();
@@ -111,6 +112,15 @@ void ChallengeMission::EndWait(WaitSkip skip, const std::string& location) {
   day.coolDownTime = 0;
   ++day.speedupTimes;
   if (skip.gems > 0) ChallengeAnalytics::SendWaitSkipped(skip.gems, location);
+}
+
+void ChallengeMission::ReportAvailable() {
+  const auto next = std::size_t(Data().playTimes);
+  if (next >= Data().battles.size() ||
+      Data().battles[next].sendActualAvailableStatus == AnalyticsSendStatus::Sent || !IsAssetReady())
+    return;
+  ChallengeAnalytics::SendBattleAvailable(*this);
+  Edit().battles[next].sendActualAvailableStatus = AnalyticsSendStatus::Sent;
 }
 
 void ChallengeMission::MarkSeen() {

@@ -35,6 +35,7 @@ class ChallengeMission : public IEvent {
   SkippableWait Wait() const;
   void EndWait(WaitSkip skip, const std::string& location);
 
+  void ReportAvailable();   // analytics hear once of each battle that she can play
   void MarkSeen();          // she knows today's theme
   void MarkPlaceTipSeen();  // and how far it is to the next place
   void MarkBattleSeen();    // and that she can play on
@@ -45,7 +46,7 @@ class ChallengeMission : public IEvent {
   GameEventType eventType() const override { return GameEventType::OOTD; }
   DateTime startTime() const override { return DateTime(Data().startTime); }
   DateTime endTime() const override { return DateTime(Data().endTime); }
-  bool IsTimeUp() const;  // it ends when she is at home
+  bool IsTimeUp() const;                                            // it ends when she is at home
   EventState state() const override { return EventState::Active; }  // until it is taken away
   bool IsShow() const override { return true; }
   bool IsAssetReady() const override;

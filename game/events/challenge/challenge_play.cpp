@@ -100,16 +100,19 @@ static Task<TriggerTiming> PlayBattles() {
   GameEntry::SoundManager().PlayBGM("ootd/bgm/ootd");
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   const WalkEnd way = co_await Walk(isFirstOfDay);
+  if (way == WalkEnd::Skipped) ChallengeAnalytics::SendWalkSkipped(isFirstOfDay);
   const Ref<Role> herself = co_await copying;
   if (!herself) LogError("Look of the Day: no copy of the player could be made");
   TriggerTiming timing = TriggerTiming::MissionExit;
   std::vector<std::string> look;
+  std::string lastBattle;  // in which she wore it
   for (bool goesOn = way != WalkEnd::TurnedBack; goesOn && herself && Stage::Current();) {
     const DressupResult dressed = co_await Dress(herself);
     if (!dressed.isSubmitted || !herself || !Stage::Current()) break;
     goesOn = co_await Fight(herself, dressed.dressIds);
     if (!herself || !Stage::Current()) break;
     look = herself->Look().Ids();
+    lastBattle = MissionAttempt::Current().uuid;
     timing = TriggerTiming::MissionComplete;
     if (!goesOn) break;
     Day()->PrepareBattle();
@@ -119,7 +122,7 @@ static Task<TriggerTiming> PlayBattles() {
   if (Stage::Current()) co_await Stage::Current()->Cover();
   RoleFactory::Delete(herself);
   MissionAttempt::Current() = {};
-  if (!look.empty() && Stage::Current()) co_await WalkHome::Play({.look = look});
+  if (!look.empty() && Stage::Current()) co_await WalkHome::Play({.look = look, .missionUuid = lastBattle});
   Day()->PrepareBattle();  // also anew, when she has left the last one
   co_return timing;
 }

@@ -12,8 +12,9 @@
 
 static int WinPercent(int playedEver) {
   const WinRateConfig* row = nullptr;
+  const auto fits = [&](const WinRateConfig& config) { return config.battleCount <= playedEver; };
   for (const auto& [id, config] : ChallengeTables::Get().ootdWinRateConfig)
-    if (!row || (config.battleCount <= playedEver && config.battleCount > row->battleCount)) row = &config;
+    if (!row || (fits(config) && (!fits(*row) || config.battleCount > row->battleCount))) row = &config;
   return row ? row->winPercent : 50;
 }
 

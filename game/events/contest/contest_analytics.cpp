@@ -1,6 +1,7 @@
 #include "game/events/contest/contest_analytics.h"
 
 #include "game/common/analytics/transaction.h"
+#include "game/common/analytics/worn_look.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/analytics/ui_interaction.h"
@@ -22,12 +23,16 @@ static std::string KindOf(const ContestMission& contest) {
   return {};
 }
 
+static std::string MissionType(const ContestMission& contest) {
+  return "bonus_" + KindOf(contest) + "_fashion_contest_bot";
+}
+
 static GameAnalytics::Parameters Describe(const ContestMission& contest) {
   const std::string& id = contest.Config().id;
   return {{"mission_uuid", contest.Data().guid},
           {"mission_name", id},
           {"mission_id", id},
-          {"mission_type", "bonus_" + KindOf(contest) + "_fashion_contest_bot"}};
+          {"mission_type", MissionType(contest)}};
 }
 
 void ContestAnalytics::SendHomeButton() {
@@ -47,6 +52,13 @@ void ContestAnalytics::SendStarted(const ContestMission& contest) {
   parameters["energy_cost"] = contest.Config().cost;
   parameters["location"] = AnalyticsKey::SceneLocation();
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
+}
+
+void ContestAnalytics::SendLook(const ContestMission& contest, const Role& herself, bool isApproved) {
+  SendSubmittedLook(herself, {.mission = contest.Data().guid,
+                              .missionType = MissionType(contest),
+                              .isApproved = isApproved,
+                              .isHerself = true});
 }
 
 void ContestAnalytics::SendCost(const ContestMission& contest, int energy) {

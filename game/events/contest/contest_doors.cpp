@@ -26,6 +26,7 @@ static const bool hasButton = MapButtons::Register(
            ContestAnalytics::SendHomeButton();
            Activities::Open(ActivityType::Contest);
          },
+     .hasDot = [] { return Contests().HasNew(); },
      .isNew = [] { return !GameEntry::StorageManager().StorageData().contestSaveData->playedIcon; },
      .markSeen = [] { GameEntry::StorageManager().Edit().contestSaveData->playedIcon = true; }});
 

@@ -14,6 +14,7 @@
 #include "game/events/contest/contest_countdown_view.h"
 #include "game/events/contest/contest_mission_info_view.h"
 #include "game/events/contest/contest_module.h"
+#include "game/events/contest/contest_play.h"
 #include "game/events/contest/contest_rank_popup.h"
 #include "game/events/contest/contest_vote_popup.h"
 #include "game/items/flights/fly_targets.h"
@@ -44,12 +45,17 @@ void ContestMissionItemView::Show(Ref<ContestMission> contest, bool isFirst) {
   stateView->ShowState(CommonUIStateData::ToCommonUIState(state));
   countdown->Follow(contest_);
   premiumOverlay->SetActive(contest_->Type() == ContestType::Premium);
-  redTipObj->SetActive(state == ContestMissionState::Ready && contest_->Data().isNew);
   accetpButton->Owner()->SetActive(state != ContestMissionState::Over);
   accetpButton->frame->sprite = Sprites::Find(isFirst ? "ui/button_main" : "ui/button_second");
   accetpButton->pressedSprite =
       Sprites::Find(isFirst ? "ui/button_main_pressed" : "ui/button_second_pressed");
   accetpButton->label->color = isFirst ? firstColor : otherColor;
+}
+
+// She may look at it while its card is in sight.
+void ContestMissionItemView::OnUpdate() {
+  if (contest_)
+    redTipObj->SetActive(contest_->State() == ContestMissionState::Ready && contest_->Data().isNew);
 }
 
 // ---- all of them
@@ -58,7 +64,7 @@ void ContestMainControl::OnCreated() {
   ILoopListControl::OnCreated();
   Contests().onChanged.Add(this, [this] { isChanged_ = true; });
   vote->onClick.Add(this, [this] {
-    if (!std::exchange(isVoting_, true)) ContestVotePopup::Play().Forget();
+    if (IsRunwayHere(*vote->Owner()) && !std::exchange(isVoting_, true)) ContestVotePopup::Play().Forget();
   });
 }
 void ContestMainControl::OnDestroyed() {

@@ -32,6 +32,7 @@ class ContestMissionItemView : public Component {  // a card
 
  protected:
   void OnCreated() override;
+  void OnUpdate() override;
 
  private:
   Ref<ContestMission> contest_;

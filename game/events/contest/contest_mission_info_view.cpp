@@ -5,10 +5,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/assets/game/game_asset_util.h"
-#include "game/common/asset_moments.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_countdown_view.h"
 #include "game/events/contest/contest_module.h"
@@ -25,13 +22,13 @@
 #include "game/items/views/item_icon.h"
 #include "game/missions/list/activity_main_view.h"
 #include "game/missions/states/common_state_view.h"
-#include "game/ui/panels/game_tip_view.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ContestMissionInfoView)
 
 void ContestMissionInfoView::OnCreated() {
+  usualColor_ = m_TxtCostEnergy->color;
   close->onClick.Add<&ContestMissionInfoView::Close>(this);
   accetpButton->onClick.Add<&ContestMissionInfoView::Accept>(this);
 }
@@ -85,9 +82,15 @@ void ContestMissionInfoView::ShowWishes() {
   }
 }
 
+bool ContestMissionInfoView::HasEnergy() const {
+  return GameEntry::PropManager().GetItemCount(PropID::Energy) >= contest_->Config().cost;
+}
+
 // A contest may end while she reads about it.
 void ContestMissionInfoView::OnUpdate() {
-  if (!contest_ || shown_ == contest_->State()) return;
+  if (!contest_) return;
+  m_TxtCostEnergy->color = HasEnergy() ? usualColor_ : tooDear;
+  if (shown_ == contest_->State()) return;
   shown_ = contest_->State();
   stateView->ShowState(CommonUIStateData::ToCommonUIState(shown_));
   countdown->Follow(contest_);
@@ -98,19 +101,10 @@ static Task<> OfferVote() {
   if (co_await ContestNoEnoughPop::Show(std::string(PropID::Energy))) co_await ContestVotePopup::Play();
 }
 
-// Runway and poses are fetched: she can enter as soon as they are on the phone.
-static void TellItIsOnItsWay(SceneObject& button) {
-  const Ref<GameTipView> tip = GameTipView::Create(&button);
-  tip->SetText(GameMultilingualModule::GetLocalizationText("txt_Addressable_Tooltip_002"));
-  tip->Show();
-}
-
 void ContestMissionInfoView::Accept() {
   if (isAccepted_ || contest_->State() != ContestMissionState::Ready) return;
-  const int cost = contest_->Config().cost;
-  if (GameEntry::PropManager().GetItemCount(PropID::Energy) < cost) return OfferVote().Forget();
-  if (!AssetMoments::IsFeatureHere(GameAssetUtil::GenerateFashionContestAssetGroupId()))
-    return TellItIsOnItsWay(*accetpButton->Owner());
+  if (!IsRunwayHere(*accetpButton->Owner())) return;
+  if (!HasEnergy()) return OfferVote().Forget();
   isAccepted_ = true;
   if (!contest_->Data().costed) {
     contest_->Change([](ContestItemSaveData& data) { data.costed = true; });

@@ -27,6 +27,7 @@ class ContestMissionInfoView : public Component, public IActivityPopup {
   Ref<Text> collectionName;
   Ref<SceneObject> rewards;
   Ref<QzButton> close, accetpButton;
+  Color tooDear;  // of the cost, when she has less energy
 
   void SetContest(Ref<ContestMission> contest);
   void GrowFrom(const SceneObject* card);
@@ -34,7 +35,7 @@ class ContestMissionInfoView : public Component, public IActivityPopup {
   void Hide() override;
   COMPONENT(Component, place, person, premiumOverlay, stateView, countdown, missionName, missionDes,
             m_TxtCostEnergy, m_RequirementUI, colectionRoot, collectionIcon, collectionName, rewards, close,
-            accetpButton)
+            accetpButton, tooDear)
 
  protected:
   void OnCreated() override;
@@ -44,11 +45,13 @@ class ContestMissionInfoView : public Component, public IActivityPopup {
  private:
   void ShowCounters(bool areHers);  // energy and rubies, as on the contests' page
   void ShowWishes();
+  bool HasEnergy() const;
   void Accept();
   void Close();
 
   Ref<ContestMission> contest_;
   ContestMissionState shown_ = ContestMissionState::None;
+  Color usualColor_;
   std::optional<Vector3> origin_;
   bool isHiding_ = false, isAccepted_ = false;
 };

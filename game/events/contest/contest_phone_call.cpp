@@ -3,6 +3,7 @@
 #include "engine/base/task_wait.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/dialogue/dialog_play_control.h"
+#include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -34,6 +35,7 @@ Task<> AnswerNico(Ref<ContestMission> contest) {
       {.dialogId = talk,
        .leftRole = phone ? phone->Owner()->GetInChildren<ContestBoyRole>()->Himself() : nullptr,
        .rightRole = Home::Player(),
-       .leftName = GameMultilingualModule::GetLocalizationText("txt_Contest_UI_Phone_Boy_Name")});
+       .leftName = GameMultilingualModule::GetLocalizationText("txt_Contest_UI_Phone_Boy_Name"),
+       .canSkip = !Guides::IsRunning()});
   if (phone) phone->ClosePanel();
 }

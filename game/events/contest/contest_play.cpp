@@ -2,24 +2,29 @@
 
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
+#include "game/assets/game/game_asset_util.h"
 #include "game/bots/bot_requirements.h"
-#include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/activities.h"
 #include "game/common/analytics/mission_attempt.h"
+#include "game/common/asset_moments.h"
+#include "game/common/cutscene/cut_scenes.h"
 #include "game/common/dressup.h"
 #include "game/common/fantasy_wish.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
+#include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_phone_call.h"
 #include "game/events/contest/contest_prizes.h"
 #include "game/events/contest/contest_runway_view.h"
 #include "game/events/contest/contest_select_pose_view.h"
+#include "game/events/keep_look.h"
 #include "game/events/walk_home.h"
 #include "game/events/walk_in.h"
 #include "game/sound/sound_manager.h"
-#include "game/ui/panels/confirm_popup.h"
+#include "game/ui/panels/game_tip_view.h"
 
 // In what she wore before, when she comes back from the runway to choose another pose.
 static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
@@ -36,6 +41,10 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
                      .requirements = contest->Config().Requirements(),
                      .role = herself,
                      .onInfo = [contest] { TellAboutContest(contest).Forget(); },
+                     .onSubmit =
+                         [contest, herself](bool isComplete) {
+                           if (herself) ContestAnalytics::SendLook(*contest, *herself, isComplete);
+                         },
                      .without = FromRequirementConfigs(contest->Config().Requirements()).categoryIds,
                      .theme = contest->Config().providedCollectionID,
                      .worn = std::move(worn),
@@ -43,14 +52,6 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
                      .beginsWithStep = comesBack};
   const DressupResult look = co_await Dressup::Open(std::move(order));
   co_return look;
-}
-
-static Task<> AskToKeep(Ref<Role> herself) {
-  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
-  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
-  if (!keeps || !herself) co_return;
-  AvatarDressData::Save(*herself);
-  co_await Home::DressPlayer();
 }
 
 // The contest, its pose and the energy are saved before she is asked whether she keeps the look.
@@ -71,7 +72,7 @@ static Task<> DressAndWalk(Ref<ContestMission> contest, Ref<Role> herself) {
     const Ref<ContestRunwayView> runway = co_await ContestRunwayView::Open(herself);
     if (!runway) continue;
     isSubmitted = co_await runway->Walk(pose);
-    if (isSubmitted && contest->Submit(pose)) co_await AskToKeep(herself);
+    if (isSubmitted && contest->Submit(pose)) co_await AskToKeepLook(herself, MissionAttempt::Current().uuid);
     if (Stage::Current()) co_await Stage::Current()->Cover();
     if (runway) runway->ClosePanel();
     if (!herself || !Stage::Current()) co_return;
@@ -86,33 +87,50 @@ static Task<bool> LeaveStage(Ref<Role> herself) {
   co_return Stage::Current() != nullptr;
 }
 
+bool IsRunwayHere(SceneObject& button) {
+  if (AssetMoments::IsFeatureHere(GameAssetUtil::GenerateFashionContestAssetGroupId())) return true;
+  const Ref<GameTipView> tip = GameTipView::Create(&button);
+  tip->SetText(GameMultilingualModule::GetLocalizationText("txt_Addressable_Tooltip_002"));
+  tip->Show();
+  return false;
+}
+
 Task<> WalkHomeFromContest(Ref<Role> herself) {
   if (!co_await LeaveStage(std::move(herself))) co_return;
   co_await WalkHome::Play({});
   if (Stage::Current()) co_await Home::Enter(TriggerTiming::MissionComplete);
 }
 
-Task<> PlayContest(Ref<ContestMission> contest) {
-  if (!Home::Player() || contest->State() != ContestMissionState::Ready) co_return;
-  const ContestMission::Playing playing(contest);
-  GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+// `herself` is the copy of her that walks.
+static Task<> Play(Ref<ContestMission> contest, Ref<Role>& herself) {
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
   co_await AnswerNico(contest);
   if (!Stage::Current()) co_return;
   co_await WalkIn::Play({});
-  const Ref<Role> herself = co_await copying;
-  if (herself && Stage::Current()) {
-    Stage& stage = *Stage::Current();
-    stage.Show(Stage::Player, false);
-    stage.Show(Stage::Client, true);
-    stage.Enter(Stage::Client, herself);
-    co_await DressAndWalk(contest, herself);
-  } else {
-    LogError("Contest: no copy of the player could be made");
-  }
+  herself = co_await copying;
+  if (!herself || !Stage::Current()) co_return;
+  Stage& stage = *Stage::Current();
+  stage.Show(Stage::Player, false);
+  stage.Show(Stage::Client, true);
+  stage.Enter(Stage::Client, herself);
+  co_await DressAndWalk(contest, herself);
+}
+
+Task<> PlayContest(Ref<ContestMission> contest) {
+  if (!Home::Player() || contest->State() != ContestMissionState::Ready) co_return;
+  const ContestMission::Playing playing(contest);
+  MissionAttempt::Current() = {
+      .id = contest->Config().id, .uuid = contest->Data().guid, .startType = "Ready"};
+  GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+  Ref<Role> herself;
+  const Task<> play = Play(contest, herself);
+  co_await play.Ended();
+  if (Stage::Current() && (play.Status() != TaskStatus::Succeeded || !herself))
+    LogError("Contest: {0} has ended with an error", contest->Config().id);
   if (!co_await LeaveStage(herself)) co_return;
+  CutScenes::Clear();
   co_await Home::Enter(TriggerTiming::None);
   Activities::Open(ActivityType::Contest);
 }

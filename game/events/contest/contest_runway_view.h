@@ -23,7 +23,7 @@ class ContestRunwayView : public UIPanel {
   Ref<SceneObject> night;            // lifts as she comes
   Ref<SceneObject> lights, flashes;  // meet on her as she stops; and more cameras then
   float walks = 4.6f, poses = 3;     // seconds
-  float way = 5.3f;                  // metres from the arch
+  float way = 4.95f;                 // metres from the arch
 
   static Task<Ref<ContestRunwayView>> Open(Ref<Role> herself);
   Task<bool> Walk(std::string pose);  // uncovers the stage; false: back to the poses

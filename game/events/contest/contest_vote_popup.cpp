@@ -1,7 +1,10 @@
 #include "game/events/contest/contest_vote_popup.h"
 
+#include <algorithm>
+
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
+#include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
@@ -129,6 +132,7 @@ Task<bool> ContestVotePopup::PlayRound() {
   }
   m_TxtTitle->SetText(GameMultilingualModule::GetLocalizationText(contest->missionName));
   ShowSteps(1, false);
+  isRoundFull_ = false;
   Task<Pair> coming = Make(contest);
   for (int step = 1; step <= ContestVote::votesInRound; ++step) {
     Pair next = co_await coming;
@@ -150,6 +154,7 @@ Task<bool> ContestVotePopup::PlayRound() {
     choice_ = {};
     const bool isLeft = co_await choice_.Task();
     if (hasLeft()) break;
+    isRoundFull_ = step == ContestVote::votesInRound;
     m_StandbyTip->SetShowEnable(false);
     const ContestVote::Likes likes = ContestVote::Count(isLeft);
     m_BtnLeft->ShowLikes(likes.left, isLeft);
@@ -172,35 +177,51 @@ Task<bool> ContestVotePopup::PlayRound() {
 Task<ContestVotePopup::Pair> ContestVotePopup::Make(const ContestConfig* contest) {
   std::vector<std::vector<std::string>> looks = ContestVote::Dress(*contest);
   looks.resize(2);  // without any they come in their own clothes
-  const std::string first = RivalClothes::Person();
-  std::string second = RivalClothes::Person();
-  for (int i = 0; i < 9 && second == first; ++i) second = RivalClothes::Person();
+  // Who has just been here comes again only when there is nobody else.
+  std::vector<std::string> people = RivalClothes::People(4);
+  std::ranges::stable_sort(people, {},
+                           [this](const std::string& one) { return std::ranges::count(people_, one); });
+  people.resize(2);
+  people_ = people;
   const std::vector<std::string> left = co_await RivalClothes::Fetch(looks[0], contest->id + "_left");
   const std::vector<std::string> right = co_await RivalClothes::Fetch(looks[1], contest->id + "_right");
   Pair pair;
-  pair.left = co_await RoleFactory::Create(first, left, MorphyType::Normal);
-  pair.right = co_await RoleFactory::Create(second, right, MorphyType::Normal);
+  pair.left = co_await RoleFactory::Create(people[0], left, MorphyType::Normal);
+  pair.right = co_await RoleFactory::Create(people[1], right, MorphyType::Normal);
   co_return pair;
 }
 
 void ContestVotePopup::Place(const Pair& pair) {
-  constexpr float turned = 8, toPose = 0.5f;
   Stage& stage = *Stage::Current();
   stage.adviserRoot->SetLocalPosition(stage.clientRoot->LocalPosition());  // with her shadow
   stage.adviserRoot->SetLocalRotation({});
-  std::vector<ContestPose> poses =
-      ListUtil::RandomSortList(std::vector<ContestPose>(contestPoses.begin(), contestPoses.end()));
   const auto place = [&](const Ref<Role>& role, Stage::Place where, float side) {
     if (!role) return;
     stage.Enter(where, role);
-    role->Owner()->SetLocalPosition({side * apart, 0, 0});
-    role->Owner()->SetLocalRotation(Quaternion::Euler({0, -side * turned, 0}));
-    role->Play("OOTD_standby", 0);
-    role->Play(poses.back().movement, toPose);
-    poses.pop_back();
+    role->Owner()->SetLocalPosition({side * apart, 0, -way});
+    role->Owner()->SetLocalRotation({});
+    role->Motion()->rootMotion = true;
+    role->Play("walk_fashion_show", 0);
   };
   place(pair.left, Stage::Client, 1);  // to the viewer's left is +x
   place(pair.right, Stage::Adviser, -1);
+  StartRoutine(ComeForward(pair));
+}
+
+// The last steps of their walk. Then they turn a little to each other, and no two strike the same pose.
+Routine ContestVotePopup::ComeForward(Pair pair) {
+  constexpr float turned = 8, toPose = 0.5f;
+  co_await Seconds(walks);
+  std::vector<ContestPose> poses =
+      ListUtil::RandomSortList(std::vector<ContestPose>(contestPoses.begin(), contestPoses.end()));
+  const auto pose = [&](const Ref<Role>& role, float side) {
+    if (!role) return;
+    role->Play(poses.back().movement, toPose);
+    poses.pop_back();
+    Tween::Rotate(role->Owner(), {0, -side * turned, 0}, toPose).Easing(Ease::SineInOut);
+  };
+  pose(pair.left, 1);
+  pose(pair.right, -1);
 }
 
 void ContestVotePopup::Remove(Pair& pair) {
@@ -220,7 +241,7 @@ void ContestVotePopup::Choose(bool isLeft) {
 }
 
 Task<> ContestVotePopup::AskToLeave() {
-  if (end_.IsDone() || std::exchange(isAsking_, true)) co_return;
+  if (end_.IsDone() || isRoundFull_ || std::exchange(isAsking_, true)) co_return;
   const Ref<ContestVotePopup> self = this;
   const bool leaves = co_await ContestVoteLeavePop::Ask(false);
   if (!self) co_return;

@@ -37,11 +37,12 @@ class ContestVotePopup : public UIPanel {
   Ref<ContestVoteButton> m_BtnLeft, m_BtnRight;
   Ref<SceneObject> m_BtmRoot, steps, night;
   Ref<GameStandbyTip> m_StandbyTip;
-  float apart = 0.39f;  // metres from the middle
+  float apart = 0.39f;               // metres from the middle
+  float walks = 0.95f, way = 1.02f;  // seconds and metres of their last steps
 
   static Task<> Play();  // from home and back to the contests
   COMPONENT(UIPanel, m_TxtTitle, m_BtnBack, m_BtnLeft, m_BtnRight, m_BtmRoot, steps, night, m_StandbyTip,
-            apart)
+            apart, walks, way)
 
  protected:
   void OnCreated() override;
@@ -56,6 +57,7 @@ class ContestVotePopup : public UIPanel {
   Task<bool> PlayRound();  // false: she has left
   Task<Pair> Make(const ContestConfig* contest);
   void Place(const Pair& pair);
+  Routine ComeForward(Pair pair);
   void Remove(Pair& pair);
   void ShowSteps(int current, bool isVoted);
   void Choose(bool isLeft);
@@ -65,5 +67,7 @@ class ContestVotePopup : public UIPanel {
   std::optional<Vector3> adviserPlace_;
   TaskSource<bool> choice_;
   TaskSource<> end_;
+  std::vector<std::string> people_;  // of the pair that was made last
   bool isAsking_ = false;
+  bool isRoundFull_ = false;  // it is hers now, whatever she presses
 };

@@ -85,7 +85,9 @@ static Task<PopupShowResult> Exchange() {
 HOME_POPUP("FortuneWheel_Exchange", Exchange)
 
 static const bool areRegistered =
-    EventCards::Register({.type = GameEventType::FortuneWheel, .open = [](IEvent&) { OpenWheel(); }}) &&
+    EventCards::Register({.type = GameEventType::FortuneWheel,
+                          .card = "ui/FortuneWheel/FortuneWheelItemView",
+                          .open = [](IEvent&) { OpenWheel(); }}) &&
     MapButtons::Register(
         {.name = "FortuneWheel",
          .path = [] { return std::string("ui/FortuneWheel/FortuneWheelMapButton"); },

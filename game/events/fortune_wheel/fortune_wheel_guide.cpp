@@ -16,8 +16,9 @@ constexpr StepReport told{"Tutorial step Fortune wheel"};
 static const char* const preview = "FortuneWheelEventOpenPopup/spin";
 static const char* const turn = "FortuneWheelPopup_Normal/spin";
 
-static FortuneWheelPopup_Normal* Popup() {
-  return GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Normal>();
+static FortuneWheelPopup_Normal* Popup() {  // null also while it closes
+  auto* const popup = GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Normal>();
+  return popup && !popup->InHide() ? popup : nullptr;
 }
 
 static bool IsPast() { return FortuneWheelModule::Read().tutorialComplete; }
@@ -26,7 +27,7 @@ static bool IsDue() {
          (FTUEUI::FindThing(preview) || (Popup() && Popup()->isShowEnd()));
 }
 
-static Task<> Run(FTUEUI& screen) {
+static Task<> Show(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
@@ -49,5 +50,9 @@ static Task<> Run(FTUEUI& screen) {
   if (!Popup()) co_return;
   co_await screen.Point(turn, "txt_FTUE_FortuneWheel_play");
   told(6);
+}
+static Task<> Run(FTUEUI& screen) {
+  co_await Show(screen);
+  if (!IsPast() && !Popup()) throw GuideLater();  // she has left before her present
 }
 GUIDE("FortuneWheelGuide", IsDue, IsPast, Run)

@@ -1,13 +1,10 @@
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
 
-#include <algorithm>
-
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/events/fortune_wheel/fortune_wheel_config.h"
 #include "game/events/fortune_wheel/wheel_turn.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -19,16 +16,12 @@ REGISTER_TYPE(FortuneWheelProgressionPopup)
 
 static int Tokens() { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); }
 
-void FortuneWheelOpenPopup::ShowEvent(IEvent&) {
+void FortuneWheelOpenPopup::ShowEvent(IEvent& event) {
   plate->SetActive(false);
-  std::vector<std::string> shown;
-  for (const FortuneWheelEventConfig* field : FortuneWheelTables::Find(FortuneWheelTables::NORMAL)) {
-    const std::string& reward = field->reward.rewardId;
-    if (std::ranges::find(shown, reward) != shown.end()) continue;
-    shown.push_back(reward);
+  for (const std::string& prize : event.GetPieces()) {
     const Ref<SceneObject> one = Instantiate(plate.Get(), _sprites.Get());
     one->SetActive(true);
-    LoadIcon(*one->GetInChildren<LoadableImage>(), GameEntry::PropManager().GetItemConfig(reward));
+    LoadIcon(*one->GetInChildren<LoadableImage>(), GameEntry::PropManager().GetItemConfig(prize));
   }
 }
 

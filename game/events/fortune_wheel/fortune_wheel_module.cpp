@@ -1,5 +1,7 @@
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "game/common/analytics/shop_context.h"
@@ -42,6 +44,13 @@ DateTime FortuneWheelEvent::startTime() const { return run_.start; }
 int FortuneWheelEvent::durationDay() const { return run_.config->Duration; }
 std::string FortuneWheelEvent::name() const {
   return GameMultilingualModule::GetLocalizationText("txt_FortuneWheel_Title");
+}
+std::vector<std::string> FortuneWheelEvent::GetPieces() const {
+  std::vector<std::string> prizes;
+  for (const FortuneWheelEventConfig* field : FortuneWheelTables::Find(FortuneWheelTables::NORMAL))
+    if (std::ranges::find(prizes, field->reward.rewardId) == prizes.end())
+      prizes.push_back(field->reward.rewardId);
+  return prizes;
 }
 bool FortuneWheelEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(assets); }
 CommonUIState FortuneWheelEvent::uiState() const {

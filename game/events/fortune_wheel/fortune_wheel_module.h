@@ -42,6 +42,7 @@ class FortuneWheelEvent : public IEvent {
   std::string name() const override;
   std::string GetIconPath() const override { return "pictures/wheel_card"; }
   std::string GetGuestPath() const override { return "pictures/wheel_half"; }
+  std::vector<std::string> GetPieces() const override;  // all that can be won for tokens, each once
   bool IsAssetReady() const override;
   CommonUIState uiState() const override;
 

@@ -98,8 +98,9 @@ Task<> FortuneWheelPopup_Normal::Spin() {
   if (!turn) co_return;
   AnalyticsTransaction transaction;
   transaction.buttonId = "spin";
-  transaction.reasonExtra = "fortune_wheel_spin";
-  transaction.Add(PropID::FortuneWheelCoin, -WheelTurn::Cost());
+  transaction.locationSource = "fortune_wheel";
+  transaction.reasonExtra = "fortune_wheel_reward";
+  transaction.Add(PropID::FortuneWheelCoin, -WheelTurn::Cost(), "fortune_wheel_spin");
   transaction.Add(turn->rewards);
   transaction.LogEvent();
   const Ref<FortuneWheelPopup_Normal> self = this;

@@ -91,7 +91,8 @@ std::vector<CurrencyEvent::Goal> MazeEvent::GetGoals() const {
   std::vector<Goal> goals;
   for (const auto& row : map_.Rows())
     for (const MazeTileConfig& tile : row)
-      if (tile.Content() == MazeTileContent::CollectionID && GetTileState(tile) == MazeTileState::Claim)
+      if (tile.Content() == MazeTileContent::CollectionID && GetTileState(tile) == MazeTileState::Claim &&
+          std::ranges::find(Data().TipedIds, tile.param) == Data().TipedIds.end())
         goals.push_back({tile.cost, tile.param});
   return goals;
 }

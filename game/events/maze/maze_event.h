@@ -29,7 +29,8 @@ class MazeEvent : public CurrencyEvent {
   bool IsCanClaim() const override;
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
-  std::vector<Goal> GetGoals() const override;  // clothes that she can take
+  std::vector<Goal> GetGoals() const override;  // clothes that she can take, each told once
+  void OnTold(const Goal& goal) override { Edit().TipedIds.push_back(goal.piece); }
   CommonUIState uiState() const override;
 
   bool IsGuideOver() const { return Row().Index != 1 || Data().GuideStep == MazeGuideStep::Finish; }

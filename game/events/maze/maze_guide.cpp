@@ -13,7 +13,10 @@
 constexpr StepReport told{"Tutorial Maze event"};
 static const char* const preview = "Maze_PreviewPopup/goBtn";
 
-static MazeInfoPop* Board() { return GameEntry::UIManager().GetUIByType<MazeInfoPop>(); }
+static MazeInfoPop* Board() {  // null also while it closes
+  auto* const board = GameEntry::UIManager().GetUIByType<MazeInfoPop>();
+  return board && !board->InHide() ? board : nullptr;
+}
 static MazeEvent* Maze() { return GameEntry::MazeModule().CurEvent(); }
 
 static bool IsDue() {
@@ -39,7 +42,7 @@ static Task<> GiveFirstCoins() {
   });
 }
 
-static Task<> Run(FTUEUI& screen) {
+static Task<> Show(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(2);
@@ -78,5 +81,9 @@ static Task<> Run(FTUEUI& screen) {
   co_await GiveFirstCoins();
   told(13);
   co_await screen.Point(next, "txt_Maze_Guide_012");
+}
+static Task<> Run(FTUEUI& screen) {
+  co_await Show(screen);
+  if (Maze() && !Maze()->IsGuideOver() && !Board()) throw GuideLater();  // she has left before her present
 }
 GUIDE("MazeGuide", IsDue, IsPast, Run)

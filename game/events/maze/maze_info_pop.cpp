@@ -14,6 +14,7 @@
 #include "engine/ui/text.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/maze/maze_tile_avatar.h"
@@ -120,7 +121,7 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
   if (!reward) co_return;
   AnalyticsTransaction transaction;
   transaction.buttonId = Format("maze_{0:000}_{1:000}", taken.pos[0], taken.pos[1]);
-  transaction.reason = "maze_move";
+  transaction.reasonExtra = "maze_move";
   transaction.Add(PropID::MazeCoin, -taken.cost);
   transaction.Add({reward});
   transaction.LogEvent();
@@ -135,6 +136,9 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
       {reward},
       {.GetSourcePositionFunc = [tile](const GameReward&) { return tile ? tile->m_Icon->Owner() : nullptr; },
        .hidesSource = false});
+  if (self && event_ && event_->IsLastPiece(reward->ID()))
+    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row().CollectionId,
+                                         {event_->Row().place, event_->Row().wears});
 }
 
 void MazeInfoPop::MoveAvatar(MazePosition from) {

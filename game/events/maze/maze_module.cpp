@@ -1,6 +1,5 @@
 #include "game/events/maze/maze_module.h"
 
-#include <algorithm>
 #include <limits>
 
 #include "engine/base/type_info.h"
@@ -32,7 +31,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                                        .button = "maze_event",
                                                        .shopButton = "maze_pack",
                                                        .shop = "maze_pack_popup",
-                                                       .exchange = "maze_conversion"}};
+                                                       .exchange = "maze_conversion",
+                                                       .isExchangeNamed = true}};
 
 static const bool hasDoors =
     CurrencyEventDoors<MazeModule>::Register(form, ExtraSource::Maze, DressShop::Maze) &&
@@ -95,10 +95,7 @@ DateTime MazeModule::GetFirstActivityEndTime() const {
 }
 
 bool MazeModule::CanEndEarly() const {
-  if (!IsActive() || CurEvent()->Row().Index != 1 || Read().showedEarlier) return false;
-  return std::ranges::all_of(CurEvent()->GetPieces(), [](const std::string& piece) {
-    return GameEntry::PropManager().GetItemCount(piece) > 0;
-  });
+  return IsActive() && CurEvent()->Row().Index == 1 && !Read().showedEarlier && CurEvent()->HasAllPieces();
 }
 
 void MazeModule::SetMazeEarlier(bool isEnding) {

@@ -11,7 +11,8 @@ struct MazeItemSaveData : CurrencyRun {
   bool HasReward = false;
   int mazeCoinCount = 0;  // that she has got while it was open
   ::Dict<std::string, MazeTileState> tilesDict;
-  RECORD_OF(CurrencyRun, CurPos, GuideStep, HasReward, mazeCoinCount, tilesDict)
+  std::vector<std::string> TipedIds;  // pieces of which a banner has told that she can pay them
+  RECORD_OF(CurrencyRun, CurPos, GuideStep, HasReward, mazeCoinCount, tilesDict, TipedIds)
 };
 
 struct MazeSaveData {

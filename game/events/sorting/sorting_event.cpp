@@ -65,7 +65,7 @@ bool SortingEvent::CheckNewCode(int tray) {
 }
 
 SortingEvent::Change SortingEvent::Look(int tray, bool isMatch) const {
-  Change change{.tray = tray, .isMatch = isMatch};
+  Change change{.tray = tray, .isMatch = isMatch, .tidied = Data().matchCount};
   for (int i = 0; i < places; ++i) {
     change.front[std::size_t(i)] = GetCurCode(tray * 100 + i);
     change.behind[std::size_t(i)] = GetNextCode(tray * 100 + i);
@@ -142,7 +142,7 @@ bool SortingEvent::IsCanWarning() const {
 bool SortingEvent::IsCanClaim() const { return CurrencyCount() > MoveCost(); }
 
 std::vector<CurrencyEvent::Goal> SortingEvent::GetGoals() const {
-  return {{(Layout(Stage()).Things() - Data().matchCount) * MoveCost(), {}}};
+  return {{(Things(Stage()) - Data().matchCount) * MoveCost(), {}}};
 }
 
 float SortingEvent::GetProgress() const {

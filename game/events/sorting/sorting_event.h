@@ -41,6 +41,7 @@ class SortingEvent : public CurrencyEvent {
     int tray = 0;
     bool isMatch = false;  // three alike have gone; else what stood behind has stepped forward
     std::array<int, SortingLayout::PLACES> front{}, behind{};  // after it
+    int tidied = 0;                                            // things put away on this table by then
   };
   struct Move {
     int cost = 0;  // spools
@@ -54,6 +55,7 @@ class SortingEvent : public CurrencyEvent {
   bool CheckStuck() const;    // no place is left
   bool IsCanWarning() const;  // nothing shows three times, but there is more behind
   void RestartStage();
+  int Things(int stage) const { return Layout(stage).Things(); }
 
   bool IsAllRewarded() const override { return Stage() == StageEventConfig::STAGES && IsTableEmpty(); }
   bool IsShopEnable() const override { return true; }

@@ -1,6 +1,7 @@
 // The first sorting table: three alike go away, and a move costs a spool. The first ones are a present. On the second table she
 // learns that more stands behind: the move that shows it costs nothing.
 #include "engine/base/task_wait.h"
+#include "engine/base/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/events/sorting/sorting_main_pop.h"
@@ -12,8 +13,21 @@
 constexpr StepReport told{"Tutorial sorting event"};
 static const char* const preview = "Sorting_PreviewPopup/goBtn";
 
-static SortingMainPop* Board() { return GameEntry::UIManager().GetUIByType<SortingMainPop>(); }
+static SortingMainPop* Board() {  // null also while it closes
+  auto* const board = GameEntry::UIManager().GetUIByType<SortingMainPop>();
+  return board && !board->InHide() ? board : nullptr;
+}
 static SortingEvent* Table() { return GameEntry::SortingModule().CurEvent(); }
+
+// Only this move can be made meanwhile: any other would show nothing of what she is told.
+static Task<> AskFor(FTUEUI& screen, int from, int to, std::function<bool()> isMade) {
+  const Ref<SortingMainPop> board = Board();
+  if (!board) co_return;
+  board->Ask(from, to);
+  co_await screen.HelpUntil([=] { return !Board() || isMade(); },
+                            [from] { return Format("SortingMainPop/{0}", from); });
+  if (board) board->Ask(0, 0);
+}
 
 static StageGuide FirstSteps() {
   return {.name = "Sorting",
@@ -34,7 +48,7 @@ static bool IsPast() {
          (Table() && (Table()->IsGuideOver() || Table()->Stage() > 1));
 }
 
-static Task<> Run(FTUEUI& screen) {
+static Task<> Show(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
@@ -49,8 +63,7 @@ static Task<> Run(FTUEUI& screen) {
   told(9);
   co_await screen.Say("txt_Sorting_Guide_009", "SortingMainPop/302", "SortingMainPop/501");
   told(10);
-  co_await screen.HelpUntil([] { return !Board() || Table()->Data().movedTile; },
-                            [] { return std::string("SortingMainPop/302"); });
+  co_await AskFor(screen, 302, 502, [] { return Table()->Data().movedTile; });
   if (!Board()) co_return;
   Table()->ChangeGuideStep(SortingGuideStep::Stage2);
   co_await Seconds(2);  // they go
@@ -63,6 +76,12 @@ static Task<> Run(FTUEUI& screen) {
   if (!Board()) co_return;
   told(14);
   co_await screen.Say("txt_Sorting_Guide_013", "SortingMainPop/m_GiftItemViews");
+}
+static Task<> Run(FTUEUI& screen) {
+  co_await Show(screen);
+  // She has left before her first move.
+  if (Table() && !IsPast() && !Board() && Table()->Data().guideStep != SortingGuideStep::Stage2)
+    throw GuideLater();
 }
 GUIDE("SortingGuide", IsDue, IsPast, Run)
 }  // namespace first_table
@@ -77,14 +96,17 @@ static bool IsPast() {
          (Table() && (Table()->IsGuideOver() || Table()->Stage() > 2));
 }
 
-static Task<> Run(FTUEUI& screen) {
+static Task<> Show(FTUEUI& screen) {
   told(15);
   co_await screen.Say("txt_Sorting_Guide_014", "SortingMainPop/200");
   if (!Board()) co_return;
   told(16);
   co_await screen.Say("txt_Sorting_Guide_015", "SortingMainPop/200", "SortingMainPop/4");
-  co_await screen.HelpUntil([] { return !Board() || Table()->IsGuideOver(); },
-                            [] { return std::string("SortingMainPop/200"); });
+  co_await AskFor(screen, 200, 400, [] { return Table()->IsGuideOver(); });
+}
+static Task<> Run(FTUEUI& screen) {
+  co_await Show(screen);
+  if (Table() && !IsPast() && !Board()) throw GuideLater();
 }
 GUIDE("SortingGuideBehind", IsDue, IsPast, Run)
 }  // namespace second_table

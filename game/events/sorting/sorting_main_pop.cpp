@@ -7,22 +7,23 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/input/input.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/transaction.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
+#include "game/events/sorting/sorting_analytics.h"
 #include "game/events/sorting/sorting_module.h"
 #include "game/events/sorting/sorting_restart_popup.h"
 #include "game/events/sorting/sorting_tray.h"
 #include "game/events/stage_boxes.h"
-#include "game/items/catalogue/prop_id.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
@@ -55,12 +56,19 @@ void SortingMainPop::OnShow(const Arguments& args) {
 }
 
 void SortingMainPop::OnDispose() {
+  if (event_) SortingAnalytics::SendExit(shownStage_, stayed_);
   Sorting().SetBoardOpen(false);
   UIPanel::OnDispose();
 }
 
+const SceneObject& SortingMainPop::SlotOf(int place) const {
+  return *Tray(place / 100).slots[std::size_t(place % 100)];
+}
+
 void SortingMainPop::ShowTable() {
   const int stage = shownStage_ = event_->Stage();
+  sceneLocation = SortingAnalytics::LocationOf(stage);
+  AnalyticsKey::SetLocation(sceneLocation);
   for (int tray = 1; tray <= SortingLayout::TRAYS; ++tray) {
     SortingMapGroupView::Codes front{}, behind{};
     for (int i = 0; i < SortingLayout::PLACES; ++i) {
@@ -76,8 +84,9 @@ void SortingMainPop::ShowTable() {
 // ---- a thing in the hand
 
 void SortingMainPop::Take(SceneObject& piece, const PointerEvent& event) {
-  if (from_ || !event_) return;
-  from_ = std::atoi(piece.name.c_str());
+  const int place = std::atoi(piece.name.c_str());
+  if (from_ || !event_ || (asked_.from && place != asked_.from)) return;
+  from_ = place;
   finger_ = event.finger;
   Image& image = *piece.Get<Image>();
   held->sprite = image.sprite;
@@ -99,9 +108,9 @@ int SortingMainPop::PlaceUnderHand() const {
   const Vector3 here = m_BoardRoot->ToLocal(hand->Position());
   for (int tray = 1; tray <= SortingLayout::TRAYS; ++tray)
     for (int i = 0; i < SortingLayout::PLACES; ++i) {
-      const Vector3 there = m_BoardRoot->ToLocal(Tray(tray).slots[std::size_t(i)]->Position());
       const int place = tray * 100 + i;
-      if (place != from_ && !event_->GetCurCode(place) &&
+      const Vector3 there = m_BoardRoot->ToLocal(SlotOf(place).Position());
+      if (place != from_ && !event_->GetCurCode(place) && (!asked_.to || place == asked_.to) &&
           std::hypot(there.x - here.x, there.y - here.y) < catches)
         return place;
     }
@@ -116,15 +125,11 @@ void SortingMainPop::Drop(const PointerEvent& event) {
   auto move = event_->MovePiece(from, to);
   PutBack();
   if (!move) return CurrencyEventWays::OpenShop(Sorting(), "gameplay_click", true).Forget();
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("move_{0}_{1}", to / 100, to % 100 + 1);
-  transaction.reason = "sorting_move";
-  transaction.Add(PropID::SortingPiece, -move->cost);
-  transaction.LogEvent();
+  SortingAnalytics::SendMove(to, move->cost);
   GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
   Tray(from / 100).ShowFront(from % 100, 0);
   Tray(to / 100).ShowFront(to % 100, code);
-  ShowMove(std::move(*move)).Forget();
+  ShowMove(std::move(*move), to).Forget();
 }
 
 void SortingMainPop::PutBack() {
@@ -134,16 +139,29 @@ void SortingMainPop::PutBack() {
   hand->SetActive(false);
 }
 
+// While she rests, the move that her guide asks for is shown to her, again and again.
+void SortingMainPop::ShowAsked() {
+  constexpr float patience = 1.5f, glide = 1.2f, pause = 0.8f;
+  const float part = std::fmod(idle_ - patience, glide + pause) / glide;
+  const bool isShown = asked_.from && idle_ > patience && part < 1;
+  hand->SetActive(isShown);
+  if (!isShown) return;
+  held->sprite = Sprites::Find(SortingLayout::IconOf(event_->GetCurCode(asked_.from)));
+  const Vector3 from = SlotOf(asked_.from).Position(), to = SlotOf(asked_.to).Position();
+  hand->SetPosition(from + (to - from) * (part * part * (3 - 2 * part)));
+}
+
 // ---- what a move brings about
 
-Task<> SortingMainPop::ShowMove(SortingEvent::Move move) {
+Task<> SortingMainPop::ShowMove(SortingEvent::Move move, int to) {
   const Ref<SortingMainPop> self = this;
-  const int stage = event_->Stage() - (move.isStageDone && !event_->IsAllRewarded() ? 1 : 0);
+  const int things = event_->Things(shownStage_);
   {
     const TouchLock lock("Sorting_Boom");
     for (std::size_t i = 0; i < move.changes.size(); ++i) {
       const SortingEvent::Change& change = move.changes[i];
       if (change.isMatch) {
+        SortingAnalytics::SendMatch(to, things, change.tidied);
         GameEntry::SoundManager().PlaySfx("audio/sfx/item_unlocks");
         co_await Seconds(Tray(change.tray).Tidy());
         if (!self) co_return;
@@ -155,7 +173,7 @@ Task<> SortingMainPop::ShowMove(SortingEvent::Move move) {
     if (move.isStageDone) co_await Seconds(1.5f);  // the last word
   }
   if (!self || !event_) co_return;
-  if (move.isStageDone) co_return co_await Finish(stage, std::move(move.box));
+  if (move.isStageDone) co_return co_await Finish(std::move(move.box));
   if (event_->CheckStuck()) co_await AskToRestart();
 }
 
@@ -168,19 +186,15 @@ void SortingMainPop::ShowWord(bool isLast) {
   m_TextEffect->Get<Animator>()->Play(isLast ? "SortingMainPop_TextEffect_win" : "SortingMainPop_TextEffect");
 }
 
-Task<> SortingMainPop::Finish(int stage, RewardList box) {
+Task<> SortingMainPop::Finish(RewardList box) {
   const Ref<SortingMainPop> self = this;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("sorting_gameplay_stage_{0}", stage);
-  transaction.reason = Format("reward_sorting_stage_{0}", stage);
-  transaction.Add(box);
-  transaction.LogEvent();
-  co_await m_GiftItemViews->Present(stage, std::move(box));
+  SortingAnalytics::SendBox(shownStage_, box);
+  co_await m_GiftItemViews->Present(shownStage_, std::move(box));
   if (!self || !event_) co_return;
   ShowTable();
   if (!event_->IsAllRewarded()) co_return;
   co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row().CollectionId,
-                                       {event_->Row().place, event_->Config().wears});
+                                       {event_->Row().place, event_->Row().wears});
   if (self) ClosePanel();
 }
 
@@ -195,10 +209,12 @@ Task<> SortingMainPop::AskToRestart() {
 // A finger that was lost, as when a call comes in, lets go of what it held. Whoever rests for a while gets a hint.
 void SortingMainPop::OnUpdate() {
   UIPanel::OnUpdate();
+  stayed_ += FrameClock::Current().delta;
   framesAlone_ = from_ && !Input::PointerIsHeld() ? framesAlone_ + 1 : 0;
   if (framesAlone_ > 1) PutBack();
   if (!event_) return;
   idle_ = Input::AnyTouch() ? 0 : idle_ + FrameClock::Current().delta;
+  if (!from_) ShowAsked();
   const float patience = float(GeneralDataMgr::GetInt("Sorting_Event_Message_Timer"));
   constexpr float shown = 4;
   if (idle_ > patience + shown) idle_ = 0;

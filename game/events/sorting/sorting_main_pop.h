@@ -24,6 +24,8 @@ class SortingMainPop : public UIPanel {
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
   int ShownStage() const { return shownStage_; }  // the table that she sees: the next one comes after the box
+  // Her guide asks for this move, and for no other one. None: she is free.
+  void Ask(int from, int to) { asked_ = {from, to}; }
 
   // ---- a thing in the hand; one at a time
   void Take(SceneObject& piece, const PointerEvent& event);
@@ -38,19 +40,24 @@ class SortingMainPop : public UIPanel {
  private:
   void ShowTable();
   SortingMapGroupView& Tray(int tray) const { return *trays_[std::size_t(tray - 1)]; }
+  const SceneObject& SlotOf(int place) const;
   int PlaceUnderHand() const;  // an empty one; 0: none
   void PutBack();
-  Task<> ShowMove(SortingEvent::Move move);
+  void ShowAsked();
+  Task<> ShowMove(SortingEvent::Move move, int to);
   void ShowWord(bool isLast);
-  Task<> Finish(int stage, RewardList box);
+  Task<> Finish(RewardList box);
   Task<> AskToRestart();
 
   Ref<SortingEvent> event_;
   std::vector<Ref<SortingMapGroupView>> trays_;
   int shownStage_ = 0;
+  struct {
+    int from = 0, to = 0;  // 0: any
+  } asked_;
   int from_ = 0;  // the place of what she holds; 0: nothing
   int finger_ = 0;
   int framesAlone_ = 0;  // in which no finger held it
   int lastWord_ = 0;
-  float idle_ = 0;  // seconds without a touch
+  float idle_ = 0, stayed_ = 0;  // seconds without a touch, and since she came
 };

@@ -27,7 +27,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
                                                        .button = "sorting_icon",
                                                        .shopButton = "sorting_pack_icon",
                                                        .shop = "sorting_packoffer",
-                                                       .exchange = "sorting_conversion"}};
+                                                       .exchange = "sorting_conversion",
+                                                       .isExchangeNamed = true}};
 
 static const bool hasDoors =
     CurrencyEventDoors<SortingModule>::Register(form, ExtraSource::Sorting, DressShop::Sorting);

@@ -7,16 +7,25 @@
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/analytics/worn_look.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/ui_interaction.h"
+#include "game/core/start/game_entry.h"
+#include "game/events/top_stylist/top_stylist_event.h"
 #include "game/events/top_stylist/top_stylist_record.h"
 #include "game/items/catalogue/prop_id.h"
+
+static const char* const missionType = "bonus_top_stylist_bot";
 
 static GameAnalytics::Parameters Describe(const std::string& roundId, const std::string& guid) {
   return {{"mission_uuid", guid},
           {"mission_name", roundId},
           {"mission_id", roundId},
-          {"mission_type", "bonus_top_stylist_bot"}};
+          {"mission_type", missionType}};
+}
+
+std::string TopStylistAnalytics::EnteredFrom() {
+  return enteredFrom.empty() ? AnalyticsKey::SceneLocation() : enteredFrom;
 }
 
 void TopStylistAnalytics::SendAvailable() {
@@ -25,6 +34,7 @@ void TopStylistAnalytics::SendAvailable() {
       battle->sendActualAvailableStatus == AnalyticsSendStatus::Sent)
     return;
   GameAnalytics::Parameters parameters = Describe(battle->currRoundId, battle->currRoundGuid);
+  parameters["ootd_challenge_id"] = "";
   parameters["mission_challenge_number"] = battle->currRoundIndex + 1;
   GameAnalytics::LogEvent("mission_available", std::move(parameters));
   TopStylistRecord::Edit().currentData->nextBattleDatas.front().sendActualAvailableStatus =
@@ -40,7 +50,8 @@ void TopStylistAnalytics::SendStarted() {
   parameters["mission_started_type"] = "READY";
   parameters["attempt_number"] = 0;
   parameters["mission_required_score"] = 0;
-  parameters["location"] = enteredFrom.empty() ? AnalyticsKey::SceneLocation() : enteredFrom;
+  parameters["ootd_challenge_id"] = "";
+  parameters["location"] = EnteredFrom();
   parameters["energy_cost"] = 0;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
@@ -49,6 +60,7 @@ void TopStylistAnalytics::SendEnded(const std::string& roundId, const std::strin
                                     const Round& round) {
   GameAnalytics::Parameters parameters = Describe(roundId, roundGuid);
   parameters["mission_started_type"] = "READY";
+  parameters["model_name"] = round.model;
   parameters["mission_results"] = round.score;
   parameters["mission_results_stars"] = round.place + 1;
   if (!round.reward.empty()) {
@@ -60,6 +72,14 @@ void TopStylistAnalytics::SendEnded(const std::string& roundId, const std::strin
   parameters["upgrade_items"] = MissionAttempt::Current().upgrades;
   parameters["time_in_mission"] = round.seconds;
   GameAnalytics::LogEvent(round.isOut ? "mission_failed" : "mission_completed", std::move(parameters));
+}
+
+void TopStylistAnalytics::SendLook(const Role& herself) {
+  SendSubmittedLook(herself, {.mission = MissionAttempt::Current().uuid,
+                              .missionType = missionType,
+                              .location = "dressup scene_top_stylist",
+                              .isApproved = true,
+                              .isHerself = true});
 }
 
 std::string TopStylistAnalytics::RewardOf(int place) {
@@ -76,6 +96,7 @@ std::string TopStylistAnalytics::PopupOf(int place, int competitors) {
 void TopStylistAnalytics::SendRewards(const RewardList& rewards) {
   AnalyticsTransaction transaction;
   transaction.buttonId = "collect";
+  if (GameEntry::TopStylistModule().IsPlaying()) transaction.locationSource = scoring;
   transaction.shopName = "none";
   transaction.reasonExtra = "top_stylist_rewards";
   transaction.Add(rewards);
@@ -94,7 +115,7 @@ void TopStylistAnalytics::SendWaitSkipped(int gems) {
 
 void TopStylistAnalytics::SendMiniGameEnd(float seconds, int popped) {
   GameAnalytics::LogEvent("scene_exit", {{"scene_exit_location", "waiting_room_top_stylist"},
-                                         {"scene_enter_location", enteredFrom},
+                                         {"scene_enter_location", EnteredFrom()},
                                          {"time_in_location", int(std::nearbyint(seconds))},
                                          {"bubbles_popped", popped}});
 }

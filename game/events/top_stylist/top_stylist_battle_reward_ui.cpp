@@ -62,6 +62,7 @@ void TopStylistBattleRewardUI::Fill(const Result& result) {
   const bool isLast = result.place >= result.competitors - 1;
   rewards_ = result.rewards;
   popupName = TopStylistAnalytics::PopupOf(result.place, result.competitors);
+  popupLocation = TopStylistAnalytics::scoring;
   titleText->SetText(GameMultilingualModule::GetLocalizationText(TitleOf(result.place, isLast)));
   ranking->SetActive(!isLast);
   flowers->SetActive(isLast);

@@ -16,7 +16,7 @@ struct TopStylistCompetitor : Object {
 
   bool isPlayer = false;
   bool hasLeft = false;  // the battle is over for everybody
-  std::string id;  // of a rival: the person whose face she has
+  std::string id;        // of a rival: the person whose face she has
   std::string name;
   Ref<Role> role;
   std::shared_ptr<const Texture> face, greeting;  // of her card, of her mirror

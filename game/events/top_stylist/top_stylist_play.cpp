@@ -14,6 +14,7 @@
 #include "game/core/saving/player_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/keep_look.h"
 #include "game/events/top_stylist/top_stylist_analytics.h"
 #include "game/events/top_stylist/top_stylist_battle_reward_ui.h"
 #include "game/events/top_stylist/top_stylist_battle_scene.h"
@@ -27,7 +28,6 @@
 #include "game/events/top_stylist/top_stylist_special_offer.h"
 #include "game/events/walk_in.h"
 #include "game/sound/sound_manager.h"
-#include "game/ui/panels/confirm_popup.h"
 
 static Ref<TopStylistBattle> Begin() {
   const TopStylistModule& show = GameEntry::TopStylistModule();
@@ -90,6 +90,7 @@ static void Report(const TopStylistBattle& battle, const std::string& guid, bool
                                   .score = player.score.totalScore,
                                   .seconds = battle.Round().roundLength,
                                   .isOut = player.status == TopStylistCompetitor::Out,
+                                  .model = player.role ? player.role->Person() : "",
                                   .reward = isPaid ? TopStylistAnalytics::RewardOf(player.place) : ""});
 }
 
@@ -109,16 +110,6 @@ static Task<> Finish(Ref<TopStylistBattle> battle, std::string guid) {
   co_await TopStylistBattleRewardUI::Show({.rewards = rewards, .place = place, .competitors = competitors});
 }
 
-static Task<> AskToKeep(Ref<TopStylistBattle> battle) {
-  const Ref<Role> herself = battle->player->role;
-  if (!battle->player->isDressed || !herself || !Stage::Current()) co_return;
-  const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
-  const bool keeps = popup && co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
-  if (!keeps || !herself) co_return;
-  AvatarDressData::Save(*herself);
-  co_await Home::DressPlayer();
-}
-
 static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
   std::string guid;
   for (;; ++battle->round) {
@@ -134,7 +125,9 @@ static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
     co_await CleanStage(battle);
   }
   co_await Finish(battle, guid);
-  co_await AskToKeep(battle);
+  const Ref<Role> herself = battle->player->role;
+  if (battle->player->isDressed && herself && Stage::Current())
+    co_await AskToKeepLook(herself, MissionAttempt::Current().uuid);
 }
 
 static Task<> PlayBattle(Ref<TopStylistBattle> battle) {

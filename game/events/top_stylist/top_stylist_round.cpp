@@ -32,6 +32,7 @@ static Task<> Submit(Ref<TopStylistBattle> battle, std::vector<std::string> ids)
     const MissionScore score =
         GameEntry::ScoreManager().GetCalculateTotalPower(ids, battle->Round().BonusTags());
     player->SubmitRound(number, score, std::move(ids));
+    TopStylistAnalytics::SendLook(*player->role);
   } else {
     player->SubmitRound(number, {}, {});
     co_await player->role->WearOnly(AvatarDressData::Load().AllIds());  // what she came in

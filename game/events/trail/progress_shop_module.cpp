@@ -72,10 +72,8 @@ void ProgressShopModule::CreateEvent() {
 }
 
 bool ProgressShopModule::IsSelling(std::string_view dressId) const {
-  return IsActive() && std::ranges::any_of(trail_.steps, [&](const Ref<ShopItem>& step) {
-           return std::ranges::any_of(step->Rewards(), [&](const Ref<GameReward>& reward) {
-             return reward->ID() == dressId && IsDressAsset(reward->GetCategory());
-           });
+  return IsActive() && std::ranges::any_of(trail_.steps, [dressId](const Ref<ShopItem>& step) {
+           return step->HasPiece(dressId);
          });
 }
 

@@ -12,7 +12,10 @@ constexpr StepReport told{"Tutorial step Hidden treasure"};
 static const char* const preview = "Hidden_PreviewPopup/goBtn";
 static const char* const firstBox = "HiddenMainPop/box1";
 
-static HiddenMainPop* Board() { return GameEntry::UIManager().GetUIByType<HiddenMainPop>(); }
+static HiddenMainPop* Board() {  // null also while it closes
+  auto* const board = GameEntry::UIManager().GetUIByType<HiddenMainPop>();
+  return board && !board->InHide() ? board : nullptr;
+}
 static HiddenEvent* Treasure() { return GameEntry::HiddenModule().CurEvent(); }
 
 static bool IsDue() {
@@ -37,7 +40,7 @@ static Task<> Sweep(FTUEUI& screen, HiddenField field, std::string key) {
   co_await screen.Point(Format("HiddenMainPop/{0}_{1}", field.x, field.y), std::move(key));
 }
 
-static Task<> Run(FTUEUI& screen) {
+static Task<> Show(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
@@ -67,5 +70,10 @@ static Task<> Run(FTUEUI& screen) {
   if (!Board()) co_return;
   told(14);
   co_await screen.Say("txt_Hidden_Guide_015", "HiddenMainPop/m_GiftItemViews");
+}
+static Task<> Run(FTUEUI& screen) {
+  co_await Show(screen);
+  if (Treasure() && !Treasure()->IsGuideOver() && !Board())
+    throw GuideLater();  // she has left before she found anything
 }
 GUIDE("HiddenGuide", IsDue, IsPast, Run)

@@ -12,15 +12,14 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/stage_boxes.h"
+#include "game/events/treasure/hidden_analytics.h"
 #include "game/events/treasure/hidden_main_tile_view.h"
 #include "game/events/treasure/hidden_module.h"
-#include "game/items/catalogue/prop_id.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
@@ -125,11 +124,8 @@ void HiddenMainPop::OnClickTile(HiddenMainTileView& tile) {
     return;
   const auto sweep = event_->OpenTile(tile.field);
   if (!sweep) return CurrencyEventWays::OpenShop(Treasure(), "hidden_tile_click", true).Forget();
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("board_{0:000}_{1:000}", tile.field.x + 1, tile.field.y + 1);
-  transaction.reasonExtra = "board_move";
-  transaction.Add(PropID::Brush, -event_->Config().MoveCost);
-  transaction.LogEvent();
+  HiddenAnalytics::SendSweep(stage_, tile.field, event_->Config().MoveCost);
+  if (sweep->found) HiddenAnalytics::SendFind(stage_, tile.field, *sweep->found);
   GameEntry::SoundManager().PlaySfx("audio/sfx/tap_dialog");
   tile.SetOpen();
   if (sweep->found) Find(*sweep).Forget();
@@ -168,11 +164,7 @@ Task<> HiddenMainPop::Fly(const HiddenThing& thing) {
 
 Task<> HiddenMainPop::Finish(RewardList box) {
   const Ref<HiddenMainPop> self = this;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("hidden_treasure_reward_{0:00}", stage_);
-  transaction.reasonExtra = "reward_hidden_treasure_board";
-  transaction.Add(box);
-  transaction.LogEvent();
+  HiddenAnalytics::SendBox(stage_, box);
   {
     const TouchLock lock("Hidden_play_gift");
     co_await Until([self] { return !self || self->inAir_ == 0; });
@@ -186,6 +178,6 @@ Task<> HiddenMainPop::Finish(RewardList box) {
   if (!event_->IsAllRewarded()) co_return co_await ShowBoard();
   m_GiftItemViews->Show(event_->Config(), stage_ + 1);
   co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row().CollectionId,
-                                       {event_->Row().place, event_->Config().wears});
+                                       {event_->Row().place, event_->Row().wears});
   if (self) ClosePanel();
 }

@@ -27,7 +27,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                                        .button = "hidden_treasure_icon",
                                                        .shopButton = "hidden_pack",
                                                        .shop = "hidden_treasure_packs_purchase",
-                                                       .exchange = "hidden_treasure_conversion"}};
+                                                       .exchange = "hidden_treasure_conversion",
+                                                       .isExchangeNamed = true}};
 
 static const bool hasDoors =
     CurrencyEventDoors<HiddenModule>::Register(form, ExtraSource::HiddenTreasure, DressShop::Hidden);

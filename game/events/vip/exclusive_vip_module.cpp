@@ -209,20 +209,14 @@ std::vector<EventCollection> ExclusiveVipModule::Collections() {
 
 static const bool areListed = EventCollections::Register(&ExclusiveVipModule::Collections, true);
 
-static bool IsIn(const ShopItem& item, std::string_view dressId) {
-  return std::ranges::any_of(item.Rewards(), [&](const Ref<GameReward>& reward) {
-    return reward->ID() == dressId && IsDressAsset(reward->GetCategory());
-  });
-}
-
 bool ExclusiveClothes::IsSelling(std::string_view dressId) {
-  return IsRunning() && IsIn(*Current(), dressId);
+  return IsRunning() && Current()->HasPiece(dressId);
 }
 
 bool ExclusiveVipModule::IsSelling(std::string_view dressId) {
   if (ExclusiveClothes::IsSelling(dressId)) return true;
   return ExclusiveTrail::IsRunning() &&
-         std::ranges::any_of(TrailSteps(), [&](const Ref<ShopItem>& step) { return IsIn(*step, dressId); });
+         std::ranges::any_of(TrailSteps(), [&](const Ref<ShopItem>& step) { return step->HasPiece(dressId); });
 }
 
 // ---- who comes back

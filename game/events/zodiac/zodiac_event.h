@@ -10,7 +10,7 @@ struct ZodiacItemSaveData : TrackRun {
   RECORD_OF(TrackRun, collectedList)
 };
 struct ZodiacSaveData {
-  ::Dict<std::string, ZodiacItemSaveData> Dict;  // by the number of the run in the calendar
+  ::Dict<std::string, ZodiacItemSaveData> Dict;  // by the calendar's rows
   int lastIndex = 0;
   std::string firstGuideId;  // the sign under which she was shown around
   RECORD(Dict, lastIndex, firstGuideId)

@@ -34,7 +34,7 @@ static Task<> Run(FTUEUI& screen) {
                                                                     : "Zodiac_MainPopup_B/step1");
     co_await Until([] { return Sky() || !GameEntry::ZodiacModule().IsBoardOpen(); });
   }
-  if (!Sky()) co_return;
+  if (!Sky()) throw GuideLater();
   co_await screen.Say("txt_Zodiac_Guide_001");
   told(1);
   if (!Sky()) co_return;

@@ -128,9 +128,9 @@ Task<> ZodiacMainPopup::PlayRewardClaim(Ref<ZodiacRewardView> star) {
   UpdateStars(shown_);
   MapButtons::Refresh("Zodiac").Forget();
   co_await ClothRewardPopup::OpenAsync(rewards, {.source = star->m_RewardIconFinish->Owner()});
-  if (!self || !event_ || !event_->IsAllRewarded()) co_return;
-  co_await CollectionFinishPopup::Open("ui/Zodiac/Zodiac_FinishPopup", event_->Row().CollectionId);
-  if (self) ClosePanel();
+  if (self && event_ && event_->IsLastPiece(star->Config().reward.rewardId))
+    co_await CollectionFinishPopup::Open("ui/Zodiac/Zodiac_FinishPopup", event_->Row().CollectionId);
+  if (self && event_ && event_->IsAllRewarded()) ClosePanel();
 }
 
 Task<> ZodiacMainPopup::OfferCoins() {

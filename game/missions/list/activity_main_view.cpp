@@ -26,6 +26,7 @@ static ActivityType& Wanted() {  // by whoever opens the panel
 void ActivityMainView::Open(ActivityType type) {
   ActivityMainView* panel = GameEntry::UIManager().GetUIByType<ActivityMainView>();
   if (panel && !panel->InHide()) {
+    panel->cameFrom_ = GameStateType::Mission;
     while (!panel->cards_.empty()) panel->CloseCard();
     return panel->Turn(type);
   }
@@ -118,8 +119,13 @@ void ActivityMainView::OpenCard(Ref<IActivityPopup> card) {
   cards_.back()->Show();
 }
 
+void ActivityMainView::ReturnFromCard(GameStateType place) {
+  if (!cards_.empty() && GameStateTool::IsHomeOrMainMenu(place)) cameFrom_ = place;
+}
+
 void ActivityMainView::CloseCard() {
   if (cards_.empty()) return;
+  if (cards_.size() == 1 && cameFrom_ != GameStateType::Mission) return Home::Open(cameFrom_);
   const Ref<IActivityPopup> card = cards_.back();
   cards_.pop_back();
   if (card) card->Hide();

@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "game/core/start/game_state.h"
 #include "game/missions/list/activity_page.h"
 #include "game/ui/panels/ui_panel.h"
 
@@ -34,6 +35,8 @@ class ActivityMainView : public UIPanel {
   void Turn(ActivityType type, bool isAnimated = true);
   void OpenCard(Ref<IActivityPopup> card);
   void CloseCard();  // the foremost one
+  // She came from there for the card that is open, and is there again when it closes.
+  void ReturnFromCard(GameStateType place);
 
   void OnShow(const Arguments& args) override;
   COMPONENT(UIPanel, back, page, tabs, pages, strip, infoPopRoot)
@@ -54,5 +57,6 @@ class ActivityMainView : public UIPanel {
 
   std::vector<Page> pages_;  // those that are open
   std::vector<Ref<IActivityPopup>> cards_;
+  GameStateType cameFrom_ = GameStateType::Mission;  // with a card; Mission: from a list
   int current_ = -1;
 };

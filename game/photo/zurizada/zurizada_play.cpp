@@ -109,7 +109,7 @@ static Task<TriggerTiming> PlayDay() {
   Played played = co_await PlayRounds(herself);
   if (Stage::Current()) co_await Stage::Current()->Cover();
   RoleFactory::Delete(herself);
-  MissionAttempt::Current() = {};
+  const std::string lastRound = std::exchange(MissionAttempt::Current(), {}).uuid;
   if (!played.last || !Stage::Current()) co_return TriggerTiming::MissionExit;
   if (played.last->isLast)
     co_await PhotoWalk::Play({.look = played.look,
@@ -121,7 +121,7 @@ static Task<TriggerTiming> PlayDay() {
                               .choice = "ui/popup_zurizada_picture_select",
                               .post = "ui/popup_zurizada_picture_post"});
   else
-    co_await WalkHome::Play({.look = played.look});
+    co_await WalkHome::Play({.look = played.look, .missionUuid = lastRound});
   co_return TriggerTiming::MissionComplete;
 }
 

@@ -26,6 +26,12 @@ std::string ShopItem::GetIcon() const {
   return rewards_.empty() ? "" : rewards_.front()->IconName();
 }
 
+bool ShopItem::HasPiece(std::string_view dressId) const {
+  return std::ranges::any_of(rewards_, [dressId](const Ref<GameReward>& reward) {
+    return reward->ID() == dressId && IsDressAsset(reward->GetCategory());
+  });
+}
+
 bool ShopItem::IsLocked() const { return GameEntry::StylistXpControl().Level() < unlockLevel_; }
 
 bool ShopItem::CanBuy() const { return purchase_ && (config_.rewardGroupId.empty() || !rewards_.empty()); }

@@ -12,6 +12,17 @@ TEST_F(StudiosTest, KeysDecideWhatOpensUntilItIsStored) {
   EXPECT_EQ(plant.Status(), DecoUnlockStatus::Locked);
   plant.Mark(DecoUnlockStatus::JustUnlocked);
   EXPECT_EQ(plant.Status(), DecoUnlockStatus::JustUnlocked);
+  const std::vector<DecoPlacement*> toReveal = studios.elements.NewPlacements();
+  EXPECT_TRUE(std::ranges::count(toReveal, &plant)) << "it was announced, and she has still to see it open";
+}
+
+TEST_F(StudiosTest, SomePiecesKeepOffSomePlaces) {
+  DecoItemConfig row = *Piece("s_sofa_001")->row;
+  row.excludedPlacementIds = "rug, sofa";
+  DecoItem item;
+  item.row = &row;
+  EXPECT_FALSE(item.MayStandAt(*first.Placement("sofa")));
+  EXPECT_TRUE(item.MayStandAt(*first.Placement("table")));
 }
 
 TEST_F(StudiosTest, WhatStoodThereBecomesHersWithThePlace) {

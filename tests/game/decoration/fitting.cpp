@@ -46,6 +46,22 @@ TEST_F(StudioFitting, WhatSheOnlyTriedGoesAgain) {
   EXPECT_EQ(sofa.Owned(), 0);
 }
 
+TEST_F(StudioFitting, WithoutWhatSheTriedHerOwnIsBack) {
+  DecoItem* own = Piece("s_sofa_002");
+  Give("s_sofa_002", 1);
+  for (DecoItem* tapped : {own, &sofa, static_cast<DecoItem*>(nullptr)}) Try(tapped);
+  EXPECT_EQ(place.Item(), nullptr);
+  End();
+  EXPECT_EQ(place.Item(), own);
+  EXPECT_EQ(HomeStudio::Current()->Room()->ItemAt(place), own);
+
+  fitting->Begin(*HomeStudio::Current()->Room(), place);
+  Try(nullptr);  // her own she may take away
+  End();
+  EXPECT_EQ(place.Item(), nullptr);
+  EXPECT_EQ(Saved(), "");
+}
+
 TEST_F(StudioFitting, PriceAndPieceChangeInOneStep) {
   Give(PropID::SoftCurrency, 5000);
   Try(&sofa);

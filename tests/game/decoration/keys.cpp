@@ -31,6 +31,8 @@ TEST_F(StudiosTest, TheTrackCountsItsSteps) {
   EXPECT_FALSE(keys.HasAll());
   keys.MarkShown();
   EXPECT_EQ(keys.PendingStep(), nullptr);
+  const auto& taken = RoomDecoSaveData::Read().decoItemUnlockStatus;
+  EXPECT_TRUE(taken.Find("a5") && taken.Find("b20") && !taken.Find("a0") && !taken.Find("b30"));
   GiveKeys(100);
   EXPECT_EQ(keys.Owned(), 35);  // no more than the track has
   EXPECT_TRUE(keys.HasAll());

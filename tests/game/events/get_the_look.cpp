@@ -135,7 +135,7 @@ TEST_F(GetTheLook, NothingIsSoldAtAPriceThatIsOver) {
   for (UIPanel* popup : Panels().GetUIByLayer("MiddlePopupLayer")) popup->HandleBackButtonPress();
   Frames(200);
   EXPECT_EQ(props.HardCurrencyCount(), 500);
-  EXPECT_TRUE(Home::IsIdle() || !Panels().HasPopup());
+  EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);  // she had come from there
 }
 
 TEST_F(GetTheLook, ItsCardCanBePointedAt) {

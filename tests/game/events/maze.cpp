@@ -3,15 +3,22 @@
 
 #include <set>
 
+#include "game/common/guides.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/events/activity_manager.h"
+#include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_earlier_popup.h"
+#include "game/events/maze/maze_info_pop.h"
+#include "game/events/maze/maze_tile_view.h"
 #include "game/events/special_currency_exchange_popup.h"
+#include "game/events/special_currency_preview_popup.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
+#include "game/tutorial/guide_list.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -141,6 +148,52 @@ TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
   EXPECT_TRUE(GameEntry::HiddenModule().IsActive());
   After(0.5);
   EXPECT_FALSE(Module().CurEvent()) << "ended is ended";
+}
+
+TEST_F(Maze, TellsOnceThatSheCanPayAPiece) {
+  static_cast<MazeItemSaveData&>(Module().EditRun("1")).tilesDict["3_2"] = MazeTileState::Claim;
+  ActivityManager& banners = GameEntry::ActivityManager();
+  banners.ClearNotificationData();
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 7);
+  EXPECT_FALSE(banners.HasNotification());
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 1);
+  ASSERT_TRUE(banners.HasNotification());
+  EXPECT_EQ(banners.TakeNotification().subId, Tile(3, 2).param);
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, -5);
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 5);
+  EXPECT_FALSE(banners.HasNotification());
+}
+
+TEST_F(Maze, CelebratesItsLastPiece) {
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 25);
+  for (const std::string& piece : Event().GetPieces())
+    if (piece != Tile(3, 2).param) GameEntry::PropManager().AddItem(piece, 1);
+  static_cast<MazeItemSaveData&>(Module().EditRun("1")).tilesDict["3_2"] = MazeTileState::Claim;
+  Module().OpenEventLayer();
+  Frames(120);
+  MazeInfoPop* const board = Panels().GetUIByType<MazeInfoPop>();
+  ASSERT_TRUE(board);
+  board->GetTile({0, 1})->Button().onClick();  // coins are no reason yet
+  Frames(300);
+  EXPECT_FALSE(Panels().GetUIByType<CollectionFinishPopup>());
+  board->GetTile({3, 2})->Button().onClick();
+  EXPECT_TRUE(Until<CollectionFinishPopup>());
+}
+
+TEST_F(Maze, ShowsHerAroundLaterWhenSheLeavesBeforeHerPresent) {
+  for (const GuideEntry& guide : GuideEntry::All())
+    if (guide.key != "MazeGuide")
+      GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
+  Options().isGuided = true;
+  const Task<PopupShowResult> preview = HomePopups::RunOne("Maze_Preview", SingleShowMode::Force);
+  auto* const popup = Until<SpecialCurrencyPreviewPopop>();
+  ASSERT_TRUE(popup);
+  popup->ClosePanel();
+  Frames(60 * 20);
+  EXPECT_FALSE(Guides::IsRunning());
+  Module().OpenEventLayer();
+  Frames(120);
+  EXPECT_TRUE(Guides::IsRunning());
 }
 
 TEST_F(Maze, HasAWayToEachPresentOfEveryMap) {

@@ -53,7 +53,7 @@ class PulledPlug : public ItemsTest {
     while (GameEntry::StylistXpControl().Level() < 10) GameEntry::StylistXpControl().AddXP(1000);
     // Both have begun before.
     FashionWeekModule::Edit().Dict["1"].targetIndex = FashionWeekModule::Edit().lastIndex = 1;
-    ZodiacItemSaveData& leo = ZodiacModule::Edit().Dict["7"];
+    ZodiacItemSaveData& leo = ZodiacModule::Edit().Dict["Zodiac_7"];
     leo.configIndex = leo.targetIndex = ZodiacModule::Edit().lastIndex = 7;
     GameEntry::FashionWeekModule().CheckGenerateEvent();
     GameEntry::ZodiacModule().CheckGenerateEvent();

@@ -7,6 +7,7 @@
 #include "game/events/event_item_view.h"
 #include "game/events/event_task_page.h"
 #include "game/events/events_main_view.h"
+#include "game/events/game_event_manager.h"
 #include "game/events/sample/sample_event.h"
 #include "game/missions/list/activity_main_view.h"
 #include "game/ui/widgets/qz_button.h"
@@ -69,6 +70,27 @@ TEST_F(SampleEventTest, ABannerLeadsToItsTaskAndTheDotGoes) {
   EXPECT_FALSE(Shown<AcNotificationItemView>());
   ASSERT_TRUE(Shown<EventTaskPage>());
   EXPECT_FALSE(Activities::HasDot(ActivityType::Events));
+}
+
+TEST_F(SampleEventTest, FromItsPageSheComesBackToWhereSheWas) {
+  Wait(16);
+  const auto openAndClose = [](auto open) {
+    open();
+    Wait(1);
+    EventTaskPage* page = Shown<EventTaskPage>();
+    ASSERT_TRUE(page);
+    page->close->onClick();
+    Wait(1);
+  };
+  openAndClose([] {
+    GameEntry::GameEventManager().OpenEventExpend(
+        GameEntry::GetModule<SampleEventModule>().BaseEvent()->eventId());
+  });
+  EXPECT_FALSE(Panels().GetUIByType<ActivityMainView>());  // at home
+
+  OpenEvents();
+  openAndClose([] { Shown<EventItemView>()->btn->onClick(); });
+  EXPECT_TRUE(Shown<EventItemView>());  // in the list
 }
 
 TEST_F(SampleEventTest, BannersWaitUntilSheRestsAtHome) {

@@ -1,8 +1,12 @@
 // The sorting table: every table can be tidied up, and each pays its box once.
 #include "engine/base/text.h"
+#include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewards/cloth_reward_popup.h"
+#include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
+#include "game/events/sorting/sorting_main_pop.h"
 #include "game/events/sorting/sorting_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
@@ -26,6 +30,25 @@ class Sorting : public WholeGame {
     run.mapIndex = map;
     run.curStage = 1;
     Event().RestartStage();
+  }
+  static SortingMainPop* Open() {
+    GameEntry::SortingModule().OpenEventLayer();
+    auto* const table = Until<SortingMainPop>();
+    Frames(60);
+    return table;
+  }
+  static void Drag(int from, int to) {  // as a finger does it
+    const auto press = [](int place) {
+      const SceneObject* slot =
+          Drive::FindVisible(Format("SortingMainPop/{0}/slot{1}", place / 100, place % 100));
+      return PointerEvent{.position = {slot->Position().x, slot->Position().y}};
+    };
+    SceneObject* const piece = Drive::FindVisible(Format("SortingMainPop/{0}", from));
+    ASSERT_TRUE(piece) << from;
+    auto* const table = Panels().GetUIByType<SortingMainPop>();
+    table->Take(*piece, press(from));
+    table->Carry(press(to));
+    table->Drop(press(to));
   }
   // "302>502 700>1002", from the drawing.
   static std::vector<std::pair<int, int>> SolutionOf(int map, int stage) {
@@ -92,6 +115,39 @@ TEST_F(Sorting, PaysTheMoveThatShowsWhatStandsBehind) {
   EXPECT_EQ(Event().GetCurCode(200), behind);
   EXPECT_TRUE(Event().IsGuideOver());
   EXPECT_FALSE(Event().MovePiece(200, 401)) << "only once";
+}
+
+TEST_F(Sorting, TakesOnlyTheMoveThatTheGuideAsksFor) {
+  SortingMainPop* const table = Open();
+  ASSERT_TRUE(table);
+  table->Ask(302, 502);
+  const int spools = Spools();
+  Drag(102, 502);
+  Drag(302, 700);
+  EXPECT_EQ(Spools(), spools);
+  Drag(302, 502);
+  EXPECT_EQ(Spools(), spools - 1);
+  EXPECT_EQ(Event().GetCurCode(500), 0) << "three alike have gone";
+}
+
+TEST_F(Sorting, IsPlayedToItsEndAtTheShelf) {
+  Begin(1);
+  ASSERT_TRUE(Open());
+  for (int stage = 1; stage <= 5; ++stage) {
+    for (const auto& [from, to] : SolutionOf(1, stage)) {
+      Drag(from, to);
+      Frames(120);  // three alike go, and perhaps three more
+    }
+    auto* const box = Until<ClothRewardPopup>();
+    ASSERT_TRUE(box) << stage;
+    Tap(box->collectButton);
+    Frames(240);
+  }
+  auto* const end = Until<CollectionFinishPopup>();
+  ASSERT_TRUE(end);
+  end->ClosePanel();
+  Frames(120);
+  EXPECT_FALSE(Panels().GetUIByType<SortingMainPop>());
 }
 
 }  // namespace

@@ -1,7 +1,12 @@
 // The hidden treasure, and with it how events with a currency of their own come and go by the calendar.
+#include "engine/base/text.h"
+#include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewards/cloth_reward_popup.h"
+#include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
+#include "game/events/treasure/hidden_main_pop.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
@@ -84,6 +89,33 @@ TEST_F(Treasure, PaysEachBoxOnceAndTakesNoBrushFromAFinishedBoard) {
   EXPECT_EQ(Brushes(), left);
   EXPECT_EQ(GameEntry::PropManager().GetItemCount(PropID::SkipAds), tickets);
   EXPECT_FALSE(Module().IsRealActive());
+}
+
+TEST_F(Treasure, IsPlayedToItsEndOnTheBeach) {
+  ASSERT_TRUE(IsThereAt(start.AddDays(1)));
+  GameEntry::PropManager().AddItem(PropID::Brush, 100);
+  Module().OpenEventLayer();
+  ASSERT_TRUE(Until<HiddenMainPop>());
+  for (int stage = 1; stage <= 5; ++stage) {
+    Frames(180);
+    for (const HiddenThing& thing : Event().Board(stage).Things())
+      for (int y = 0; y < thing.config->SizeY; ++y)
+        for (int x = 0; x < thing.config->SizeX; ++x) {
+          const std::string field = Format("HiddenMainPop/{0}_{1}", thing.place.x + x, thing.place.y + y);
+          SceneObject* const sand = Drive::FindVisible(field);
+          ASSERT_TRUE(sand) << stage << " " << field;
+          sand->Get<QzButton>()->onClick();
+        }
+    auto* const box = Until<ClothRewardPopup>();
+    ASSERT_TRUE(box) << stage;
+    Tap(box->collectButton);
+    Frames(240);
+  }
+  auto* const end = Until<CollectionFinishPopup>();
+  ASSERT_TRUE(end);
+  end->ClosePanel();
+  Frames(120);
+  EXPECT_FALSE(Panels().GetUIByType<HiddenMainPop>());
 }
 
 }  // namespace

@@ -58,13 +58,13 @@ TEST_F(Zodiac, KeepsForHerWhatSheForgotAndWhatIsLeft) {
   Event().DoReward(Star(1));
   GoTo(DateTime(2027, 8, 2, 8));
   EXPECT_FALSE(Module().IsActive());
-  EXPECT_EQ(Module().FindRun("7")->exchangedCount, 7) << "100 have lit her five stars";
+  EXPECT_EQ(Module().FindRun("Zodiac_7")->exchangedCount, 7) << "100 have lit her five stars";
   EXPECT_EQ(Count("Shoes_Leo"), 0);
   EXPECT_EQ(Module().GetEndRewards().size(), 4u);
   EXPECT_EQ(Count("Shoes_Leo"), 1);
   EXPECT_TRUE(Module().GetEndRewards().empty());
   GoTo(DateTime(2027, 8, 24, 8));  // the next sign has brought other coins meanwhile
-  EXPECT_EQ(Module().CurrencyOf(*Module().FindRun("7")), PropID::ZodiacCoin_A);
+  EXPECT_EQ(Module().CurrencyOf(*Module().FindRun("Zodiac_7")), PropID::ZodiacCoin_A);
 }
 
 TEST_F(Zodiac, BringsMoonCoinsUnderAMoonSignAndASignOnlyInItsWeek) {

@@ -19,6 +19,7 @@
 #include "game/missions/list/mission_guest.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/bots/rivals_test.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -61,6 +62,20 @@ TEST_F(ChallengeDays, ABattleIsBookedOnce) {
   EXPECT_EQ(Day().Wait().Price(), 3);  // ten minutes
   Day().EndWait({.gems = 3}, "");
   EXPECT_TRUE(Day().Wait().IsOver());
+}
+
+TEST_F(ChallengeDays, AnalyticsHearOfEachBattleOnce) {
+  const EventsTold events;
+  for (int battle = 1; battle <= 3; ++battle) {
+    Day().StartBattle();
+    Day().StartBattle();  // she had left it
+    Day().FinishBattle(500, 480, 0);
+    Day().PrepareBattle();
+    Challenge().CheckGenerateEvent();
+    EXPECT_EQ(events.Count("mission_started"), battle);
+    EXPECT_EQ(events.Count("mission_available"), battle);  // the first one was told when the day began
+    EXPECT_EQ(events.Last("mission_available").Text("mission_id"), Day().NextBattle().id);
+  }
 }
 
 TEST_F(ChallengeDays, TheSpeedUpPopupTakesItsPriceOnceAndLeadsToTheNextBattle) {

@@ -1,0 +1,46 @@
+#include "game/events/sorting/sorting_analytics.h"
+
+#include <cmath>
+
+#include "engine/base/text.h"
+#include "game/common/analytics/transaction.h"
+#include "game/core/analytics/analytics_key.h"
+#include "game/events/sorting/sorting_config.h"
+#include "game/items/catalogue/prop_id.h"
+
+// A place is called by its tray, and by its number there from 1.
+static std::string Named(const char* format, int place) {
+  return Format(format, place / 100, place % 100 + 1);
+}
+
+std::string SortingAnalytics::LocationOf(int stage) { return Format("sorting_gameplay_stage_{0}", stage); }
+
+void SortingAnalytics::SendMove(int place, int spools) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = Named("move_{0}_{1}", place);
+  transaction.reasonExtra = "sorting_move";
+  transaction.Add(PropID::SortingPiece, -spools);
+  transaction.LogEvent();
+}
+
+void SortingAnalytics::SendMatch(int place, int things, int tidied) {
+  GameAnalytics::LogEvent("task_active", {{"location", AnalyticsKey::SceneLocation()},
+                                          {"task_name", Named("puzzle_{0}_{1}", place)},
+                                          {"task_type", "sorting_puzzle"},
+                                          {"tasks_to_complete", things / SortingLayout::PLACES},
+                                          {"completed_tasks", tidied / SortingLayout::PLACES}});
+}
+
+void SortingAnalytics::SendBox(int stage, const RewardList& rewards) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = transaction.locationSource = LocationOf(stage);
+  transaction.reasonExtra = Format("reward_sorting_stage_{0}", stage);
+  transaction.Add(rewards);
+  transaction.LogEvent();
+}
+
+void SortingAnalytics::SendExit(int stage, float seconds) {
+  GameAnalytics::LogEvent("scene_exit", {{"scene_exit_location", AnalyticsKey::Location_MainScene},
+                                         {"scene_enter_location", LocationOf(stage)},
+                                         {"time_in_location", int(std::nearbyint(seconds))}});
+}

@@ -1,0 +1,40 @@
+#include "game/events/treasure/hidden_analytics.h"
+
+#include "engine/base/text.h"
+#include "game/common/analytics/transaction.h"
+#include "game/items/catalogue/prop_id.h"
+
+static std::string LocationOf(int stage) { return Format("hidden_treasure_board_{0:00}", stage); }
+static std::string ButtonOf(HiddenField field) {
+  return Format("board_{0:000}_{1:000}", field.x + 1, field.y + 1);
+}
+
+void HiddenAnalytics::SendSweep(int stage, HiddenField field, int brushes) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = ButtonOf(field);
+  transaction.locationSource = LocationOf(stage);
+  transaction.reasonExtra = "board_move";
+  transaction.Add(PropID::Brush, -brushes);
+  transaction.LogEvent();
+}
+
+// It is no good of hers, so no transaction knows it.
+void HiddenAnalytics::SendFind(int stage, HiddenField field, const HiddenThing& thing) {
+  GameAnalytics::LogEvent("item_transaction", {{"transaction_id", AnalyticsTransaction().transactionId},
+                                               {"button_id", ButtonOf(field)},
+                                               {"location_source", LocationOf(stage)},
+                                               {"reason_extra", "uncover_hidden_treasure_board"},
+                                               {"item_id", thing.config->id},
+                                               {"item_name", thing.config->id},
+                                               {"item_delta", 1},
+                                               {"reason", "uncover"}});
+}
+
+void HiddenAnalytics::SendBox(int stage, const RewardList& rewards) {
+  AnalyticsTransaction transaction;
+  transaction.buttonId = Format("hidden_treasure_reward_{0:00}", stage);
+  transaction.locationSource = LocationOf(stage);
+  transaction.reasonExtra = "reward_ hidden_treasure_board";  // with its blank: old reports have it
+  transaction.Add(rewards);
+  transaction.LogEvent();
+}
