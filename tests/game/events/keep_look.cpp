@@ -14,7 +14,7 @@ struct KeepingALook : WholeGame {
   static std::string Ask(void (ConfirmPopup::*answer)()) {
     MissionAttempt::Current().uuid = "a mission";
     const EventsTold told;
-    const Task<> asking = AskToKeepLook(Home::Player());
+    const Task<> asking = AskToKeepLook(Home::Player(), MissionAttempt::Current().uuid);
     Frames(60);
     (*Panels().GetUIByType<ConfirmPopup>().*answer)();
     Frames(120);
