@@ -13,7 +13,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/start/unowned.h"
 #include "game/core/tables/feature_open_config.h"
-#include "game/core/tables/general_data.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -30,18 +29,21 @@ Dict<std::string, HomePopups::Show>& Registered() {
   return popups;
 }
 
-// An offer that she has seen rests for some days, however often she opens the game.
-struct OfferRest {
-  static std::string KeyOf(std::string_view name) { return Format("HomeOffer_{0}", name); }
+// Some popups rest for a day or more once they have come, however often she opens the game.
+struct PopupRest {
+  static std::string KeyOf(std::string_view name) { return Format("HomePopup_{0}", name); }
   static int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
 
   static void Begin(std::string_view name) {
+    const auto* row =
+        StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
+    if (!row || row->RestDays() == 0) return;
     Preferences::SetInt(KeyOf(name), Today());
     Preferences::Save();
   }
-  static bool IsOver(std::string_view name) {
-    const int days = Today() - Preferences::GetInt(KeyOf(name));
-    return days < 0 || days >= GeneralDataMgr::GetInt("HomeOffer_Rest_Days");
+  static bool IsOver(const PopUpControllerConfig& row) {
+    const int days = Today() - Preferences::GetInt(KeyOf(row.id));
+    return days < 0 || days >= row.RestDays();
   }
 };
 
@@ -62,9 +64,7 @@ Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
   }
   if (result == PopupShowResult::NotShow) co_return result;
   queue.shown.insert(name);
-  const auto* row =
-      StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
-  if (row && row->offer) OfferRest::Begin(name);
+  PopupRest::Begin(name);
   co_return result;
 }
 
@@ -117,7 +117,7 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   bool isAlone = false, hasOffered = false;
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
     if (isAlone && !row.alone) break;
-    if (row.offer && (hasOffered || !OfferRest::IsOver(row.id))) continue;
+    if ((hasOffered && row.offer) || !PopupRest::IsOver(row)) continue;
     const Show* show = Registered().Find(row.id);
     if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
     const PopupShowResult one = co_await ShowGuarded(row.id, *show);

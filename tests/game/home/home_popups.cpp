@@ -76,8 +76,8 @@ TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
 
   // Whoever opens the game three times a day doesn't meet it three times.
   EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::NotShow);
-  const int seen = Preferences::GetInt("HomeOffer_a");
-  Preferences::SetInt("HomeOffer_a", seen - GeneralDataMgr::GetInt("HomeOffer_Rest_Days"));
+  const int seen = Preferences::GetInt("HomePopup_a");
+  Preferences::SetInt("HomePopup_a", seen - GeneralDataMgr::GetInt("HomeOffer_Rest_Days"));
   EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
 
   log.messages.clear();
