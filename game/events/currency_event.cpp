@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
-#include "engine/base/type_info.h"
 #include "game/common/features.h"
 #include "game/common/home_decorations.h"
 #include "game/common/home_popups.h"
@@ -14,17 +13,6 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
-
-REGISTER_TYPE(CurrencyEventConfig)
-REGISTER_TYPE(CurrencyRun)
-
-void CurrencyEventConfig::NamePictures() {
-  const std::pair<std::string&, const char*> pictures[] = {
-      {place, ""},       {card, "_card"}, {guest, "_opens"}, {waits, "_waits"},
-      {sells, "_sells"}, {ends, "_ends"}, {half, "_half"}};
-  for (const auto& [picture, ending] : pictures)
-    if (picture.empty()) picture = "pictures/" + id + ending;
-}
 
 // ---- one run
 

@@ -112,13 +112,15 @@ Task<> DecoItemInfoPop::FlyIntoCell() {
   if (self && !IsDying()) ClosePanel();
 }
 
-// One of this studio comes first, then of the studio that has most of them.
+// From another place of this studio, if there is one; else she says from which studio.
 Task<> DecoItemInfoPop::Fetch() {
   const DecoPlacement* here = Edited();
   if (!here || studios_.empty() || std::exchange(isBusy_, true)) co_return;
   const Ref<DecoItemInfoPop> self = this;
-  const DecoStudio* studio = studios_.front().first;
-  if (studios_.size() > 1) studio = co_await DecoItemReplacePop::Ask(*item_, studios_, *here->studio);
+  const bool isHere = std::ranges::count(studios_, here->studio, &std::pair<DecoStudio*, int>::first);
+  const DecoStudio* studio = isHere ? here->studio : studios_.front().first;
+  if (!isHere && studios_.size() > 1)
+    studio = co_await DecoItemReplacePop::Ask(*item_, studios_, *here->studio);
   if (!self || IsDying()) co_return;
   if (!studio || here != Edited()) {
     isBusy_ = false;

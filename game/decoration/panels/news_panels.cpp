@@ -112,7 +112,7 @@ void DecoRewardPanel::ShowPlaces(const DecoStudio& studio, std::vector<DecoPlace
 // Each sign drops onto its place, one after the other.
 void DecoRewardPanel::DropSigns(const DecoStudio& studio, const std::vector<DecoPlacement*>& places) {
   const auto count = std::ranges::count(places, &studio, &DecoPlacement::studio);
-  constexpr float apart = 0.15f, wide = 528;  // as much as the window holds
+  constexpr float apart = 0.15f, wide = 440;  // as much as the window holds
   const float width = std::min(132.f, wide / float(count)), size = width / 132;
   for (int i = 0; i < count; ++i) {
     const auto sign = Instantiate<DecoScenePlacementIcon>("ui/room_deco/DecoScenePlacementIcon", signs.Get());

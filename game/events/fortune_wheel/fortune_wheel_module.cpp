@@ -11,6 +11,7 @@
 #include "game/common/features.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/activity_manager.h"
 #include "game/events/fortune_wheel/fortune_wheel_popup.h"
@@ -167,10 +168,16 @@ static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel
   return std::vector<RewardConfig>{{std::string(PropID::FortuneWheelCoin), count}};
 });
 
+// Who wants no guides knows it from the start.
+static bool KnowsTheWheel() {
+  return FortuneWheelModule::Read().tutorialComplete ||
+         GameEntry::StorageManager().StorageData().NewFtueSaveData->IsDone("FortuneWheelGuide");
+}
+
 void FortuneWheelModule::OpenWheelPopup(bool autoSpin) {
   if (!IsRunning() || !event_->IsAssetReady()) return;
-  if (IsCanSpin() || !Read().tutorialComplete)
-    FortuneWheelPopup_Normal::Create(autoSpin && Read().tutorialComplete).Forget();
+  if (IsCanSpin() || !KnowsTheWheel())
+    FortuneWheelPopup_Normal::Create(autoSpin && KnowsTheWheel()).Forget();
   else
     FortuneWheelPopup_Gold::Create().Forget();
 }

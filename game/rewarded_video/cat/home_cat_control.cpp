@@ -9,6 +9,7 @@
 #include "game/common/stage/stage.h"
 #include "game/common/stage/tap_target.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
 #include "game/rewarded_video/cat/home_cat_player.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -104,7 +105,9 @@ void HomeCatControl::ShowOffer(bool isShown) {
 void HomeCatControl::OnLateUpdate() {
   const Stage* stage = Stage::Current();
   if (!visit_ || !visit_->cat) return;
-  if (!stage || stage->LooksAt() != "home") return visit_->cat->Hide();  // she has gone elsewhere
+  const bool isInStudio = GameStateMgr::Instance().CurState == GameStateType::Decoration;
+  if (!stage || stage->LooksAt() != "home" || isInStudio)
+    return visit_->cat->Hide();  // she has gone elsewhere
   visit_->cat->SetPause(Helper().IsRvShowing());
   ShowOffer(visit_->isWatched ? isPaying_ : visit_->cat->RVActiveEnable());
 }

@@ -2,7 +2,6 @@
 #include "game/events/keep_look.h"
 
 #include "game/characters/role/avatar_dress_data.h"
-#include "game/common/analytics/mission_attempt.h"
 #include "game/common/home.h"
 #include "game/ui/panels/confirm_popup.h"
 #include "tests/game/common/analytics/events_told.h"
@@ -12,9 +11,8 @@ namespace {
 
 struct KeepingALook : WholeGame {
   static std::string Ask(void (ConfirmPopup::*answer)()) {
-    MissionAttempt::Current().uuid = "a mission";
     const EventsTold told;
-    const Task<> asking = AskToKeepLook(Home::Player(), MissionAttempt::Current().uuid);
+    const Task<> asking = AskToKeepLook(Home::Player(), "a mission");
     Frames(60);
     (*Panels().GetUIByType<ConfirmPopup>().*answer)();
     Frames(120);
