@@ -24,6 +24,7 @@
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 
 constexpr StepReport told{"Tutorial Fashion Contest"};
+static const char* const poster = "ContestPreviewPopup/goBtn";
 static const char* const card = "ContestItemView";
 static const char* const enter = "ContestMissionInfoView/accetpButton";
 static const char* const claim = "ContestRewardUI/loseClaimBtn";
@@ -37,7 +38,7 @@ static bool IsDressing() { return GameStateMgr::Instance().CurState == GameState
 // ---- to the runway
 
 static bool IsDue() {
-  return Contests().IsOpen() && Step() < ContestGuideStep::Collection && IsShown(card) &&
+  return Contests().IsOpen() && Step() < ContestGuideStep::Collection && (IsShown(poster) || IsShown(card)) &&
          !Contests().In(ContestMissionState::Ready).empty();
 }
 static bool IsPast() { return Step() >= ContestGuideStep::Collection; }
@@ -87,6 +88,8 @@ static std::string NextOnTheWay() {
 
 static Task<> Run(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
+  if (IsShown(poster)) co_await screen.Point(poster);
+  if (!self || !co_await self->Until(card)) co_return;
   if (Step() < ContestGuideStep::JoinContest) {
     co_await LeadToContest(screen);
     if (!self || !co_await self->Until(enter)) co_return;

@@ -6,15 +6,16 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
 #include "game/events/rank_popup.h"
 #include "game/items/catalogue/prop_item_config.h"
-#include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
@@ -48,7 +49,10 @@ Task<bool> ContestMultiRankPopup::Show(ContestModule::Contests contests) {
   popup->Reveal().Forget();
   const RewardList rewards = popup->rewards_;
   co_await popup->end_.Task();
-  co_await MultiplyRewardPop::Show(rewards);
+  const auto text = [](const char* key) { return GameMultilingualModule::GetLocalizationText(key); };
+  co_await ClothRewardPopup::OpenAsync(
+      rewards,
+      {.title = text("txt_Reward_Title_014"), .subTitle = text("txt_Reward_Title_018"), .isForced = true});
   co_return true;
 }
 
@@ -100,6 +104,10 @@ void ContestMultiRankPopup::Fill(const ContestModule::Contests& contests) {
   std::ranges::stable_sort(results, {}, [](const Result& result) {
     return std::pair(result.own.rank, result.contest->Config().index);
   });
+  constexpr int atOnce = 3;  // that the sheet shows; it scrolls when there are more
+  constexpr float each = 166;
+  const int fewer = std::max(0, atOnce - int(results.size()));
+  card->Rect()->SetHeight(card->Rect()->Height() - each * float(fewer));
   for (const Result& result : results) {
     const Ref<ContestMultRankItemView> row =
         Instantiate<ContestMultRankItemView>("parts/ContestMultiRankItem", rows.Get());

@@ -28,13 +28,13 @@ class ContestMultRankItemView : public Component {
 
 class ContestMultiRankPopup : public UIPanel {
  public:
-  Ref<SceneObject> rows;
+  Ref<SceneObject> card, rows;
   Ref<Text> votes;  // the sign above
   Ref<QzButton> m_ClaimButton;
 
   static Task<bool> Show(
       ContestModule::Contests contests);  // ends when all has arrived; false: nothing to show
-  COMPONENT(UIPanel, rows, votes, m_ClaimButton)
+  COMPONENT(UIPanel, card, rows, votes, m_ClaimButton)
 
  protected:
   void OnCreated() override;

@@ -38,8 +38,8 @@ std::vector<std::vector<std::string>> ContestVote::Dress(const ContestConfig& co
 }
 
 ContestVote::Likes ContestVote::Count(bool isLeftChosen) {
-  constexpr int surprise = 30,
-                least = 500;  // percent of her votes for the left one that the others don't share
+  constexpr int surprise = 30;  // percent of her votes for the left one that the others don't share
+  constexpr int least = 500;
   const bool isLeftFirst = isLeftChosen && GameRandom().Range(1, 101) > surprise;
   const int more = GameRandom().Range(1000, 2000);
   const int fewer = GameRandom().Range(std::max(more / 2, least), more);

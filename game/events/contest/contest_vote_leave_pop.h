@@ -13,7 +13,7 @@ class ContestVoteLeavePop : public AnsweredPanel<> {
   Ref<LoadableImage> m_Icon;
   Ref<Text> m_TxtCount;
 
-  // True: she leaves, and has her energy. False also when it can't be asked: the vote goes on.
+  // True: she leaves, and has her energy. When it can't be asked, another round follows, but the back key leads out.
   static Task<bool> Ask(bool isRoundOver);
   COMPONENT(AnsweredPanel, _closeBtn, m_BtnKeep, m_BtnLeave, m_Icon, m_TxtCount)
 

@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 #include "game/common/home_popups.h"
 #include "game/common/reminders.h"
+#include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/contest/contest_main_control.h"
@@ -153,7 +154,11 @@ TEST_F(ContestWeeks, SeveralResultsComeTogether) {
   const int rubies = CountOf(PropID::ContestCurrency);
   EXPECT_GE(rubies, 40);
   popup->m_ClaimButton->onClick();
-  Frames(60);
+  ClothRewardPopup* const prize = Until<ClothRewardPopup>();  // of both together
+  ASSERT_TRUE(prize);
+  Frames(120);
+  Tap(prize->collectButton);
+  Frames(30);
   EXPECT_TRUE(MultiplyRewardPop::IsPlaying());  // it flies to the counters
   Frames(600);
   EXPECT_TRUE(results.IsDone());
@@ -167,6 +172,22 @@ TEST_F(ContestWeeks, ThePopupThatPresentsThemLeadsThere) {
   popup->Find("goBtn")->Get<QzButton>()->onClick();
   Frames(120);
   EXPECT_FALSE(Scenes::FindComponents<ContestMissionItemView>().empty());
+}
+
+// Testers look at one piece on everybody. What doesn't exist changes nothing.
+TEST_F(ContestWeeks, APieceCanBeTriedOnAllWhoAreVotedOn) {
+  const ContestConfig& contest = Ready(ContestType::Daily)[0]->Config();
+  ContestVote::hasDebugPiece = true;
+  for (const char* piece : {"Dress_LagoonParty", "Dress_OfNobody"}) {
+    ContestVote::debugPiece = piece;
+    const bool isKnown = GameEntry::PropManager().GetDressConfigById(piece) != nullptr;
+    const std::vector<std::vector<std::string>> looks = ContestVote::Dress(contest);
+    ASSERT_EQ(looks.size(), 2u);
+    for (const std::vector<std::string>& look : looks)
+      EXPECT_EQ(look == std::vector<std::string>{piece}, isKnown);
+  }
+  ContestVote::hasDebugPiece = false;
+  ContestVote::debugPiece.clear();
 }
 
 // Two women for each contest that can be voted on; and its wishes can be met by what a new player has.
