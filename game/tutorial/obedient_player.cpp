@@ -12,6 +12,9 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/scroll_view.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 
@@ -19,6 +22,7 @@
 static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "FTUERewardsPopup/collectButton",
                                     "PopupLayer/loseClaimBtn",
+                                    "MissionRewardUI/loseClaimBtn",
                                     "StylistRewardPanel/_claimButton",
                                     "StylistLevelupPanel/_claimButton",
                                     "ClothRewardPopup/collectButton",
@@ -34,6 +38,7 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "DecoExpansionPanel/_claimButton",
                                     "DecoRewardPanel/_niceButton",
                                     "SelfieDialogPlayer/_continueButton",
+                                    "ZurizadaDialogPlayer/_continueButton",
                                     "popup_selfie_change_name/buttonConfirm",
                                     "popup_selfie_picture_select/buttonSubmit",
                                     "popup_selfie_picture_select/item2/button",
@@ -41,6 +46,7 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
                                         "PopupLayer/closeBtn",
+                                        "popup_selfie_change_name/buttonClose",
                                         "MazeInfoPop/closeBtn",
                                         "HiddenMainPop/closeBtn",
                                         "SortingMainPop/closeBtn",
@@ -110,6 +116,9 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
 }
 
 Task<> ObedientPlayer::Follow(const std::vector<std::string>& words) {
+  if (words[1] == "tutorial")
+    co_return co_await Play(
+        [] { return GameEntry::StorageManager().StorageData().NewFtueSaveData->_ftueComplete; });
   const std::string path = words[1], text = words.size() > 2 ? words[2] : "",
                     pictures = words.size() > 3 ? words[3] : "";
   co_await Play(
