@@ -236,6 +236,7 @@ Task<> Home::Welcome(TriggerTiming timing) {
 TriggerTiming Home::TimingAfter(const Task<TriggerTiming>& play, std::string_view name) {
   if (play.Status() == TaskStatus::Succeeded) return play.Result();
   LogError("{0} has ended with an error", name);
+  for (const char* layer : {"ScreenLayer", "PopupLayer"}) GameEntry::UIManager().CloseAllUIByLayer(layer);
   return TriggerTiming::MissionExit;
 }
 void Home::Leave() {

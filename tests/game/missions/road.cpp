@@ -79,18 +79,25 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
 }
 
 TEST_F(MissionRoad, LeadsHomeWhenItFails) {
+  StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig["0001"].requireScore =
+      9999;
+  const unsigned listening =
+      GameAnalytics::OnEvent().Add([](const std::string& event, const GameAnalytics::Parameters&) {
+        if (event == "mission_completed" || event == "mission_failed") throw std::runtime_error("a test");
+      });
   MissionManager::IsSkipMissionAni = true;
   const Task<> mission = PlayMission("0001");
-  DressupMainControl* view = Until<DressupMainControl>();
+  ASSERT_TRUE(Until<DressupMainControl>());
   MissionManager::IsSkipMissionAni = false;
-  ASSERT_TRUE(view);
   const Ref<Role> client = Stage::Current()->Who(Stage::Client);
-  Panels().CloseUIWithoutPlayHide(view);  // nobody will ever answer
+  const Ref<UIPanel> left = Panels().OpenUI("ui/popup_selfie_picture_post").Result();
+  EXPECT_FALSE(DressAndSubmit());
   Frames(120);
+  GameAnalytics::OnEvent().Remove(listening);
   EXPECT_TRUE(mission.IsDone());
   EXPECT_FALSE(client);
+  EXPECT_FALSE(left) << "it would cover her home";
   EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);
-  EXPECT_FALSE(GameEntry::MissionManager().Find("0001")->IsComplete());
 }
 
 TEST_F(MissionRoad, LeadsToAPrizeAndBackToTheSameLook) {
