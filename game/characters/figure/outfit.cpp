@@ -4,6 +4,7 @@
 
 #include "game/characters/figure/blend.h"
 #include "game/characters/figure/covered_skin.h"
+#include "game/characters/figure/pressed_cloth.h"
 #include "game/characters/figure/skin.h"
 
 namespace {
@@ -56,35 +57,6 @@ float At(const std::vector<float>& values, const ModelAnchor& anchor) {
   for (size_t i = 0; i < 3; ++i)
     if (values[anchor.corner[i]] == 0 && shares[i] > .05f) return 0;
   return Between(values, anchor);
-}
-
-// Spreads values over neighbouring vertices, less and less: the largest for lifts, the deepest for pushes.
-void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, float sign) {
-  for (int pass = 0; pass < 5; ++pass) {
-    std::vector<float> before = values;
-    for (size_t t = 0; t + 2 < indices.size(); t += 3) {
-      float most = 0;
-      for (size_t k = 0; k < 3; ++k) most = std::max(most, sign * before[indices[t + k]]);
-      most *= pass < 3 ? 1 : .6f;
-      for (size_t k = 0; k < 3; ++k) {
-        float& value = values[indices[t + k]];
-        if (sign * value < most) value = sign * most;
-      }
-    }
-  }
-}
-
-// Lets cloth swing back softly from where it is pressed down.
-void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, const std::vector<bool>& isFree) {
-  for (int pass = 0; pass < 8; ++pass) {
-    std::vector<float> sum(push.size()), count(push.size());
-    for (size_t i = 0; i < indices.size(); ++i) {
-      sum[indices[i]] += push[indices[i % 3 == 2 ? i - 2 : i + 1]];
-      ++count[indices[i]];
-    }
-    for (size_t i = 0; i < push.size(); ++i)
-      if (isFree[i] && count[i] > 0) push[i] = sum[i] / count[i];
-  }
 }
 
 // Whether a long coat hides all that hangs below the hips: what is shorter, and what is so wide that a coat
@@ -350,6 +322,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     if (std::ranges::any_of(push, [](float by) { return by != 0; })) {
       Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
       Soften(push, cloth.indices, isFree);
+      KeepTrimmings(push, cloth, isFree);
     }
     for (size_t i = 0; i < push.size(); ++i) {
       const float by = std::max(push[i], lowest[i]);

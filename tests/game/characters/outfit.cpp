@@ -46,6 +46,23 @@ TEST(Outfit, NoTutuStandsOutOfACoat) {
   EXPECT_LT(widest(outfit.models[1]), 130);
 }
 
+TEST(Outfit, TrimmingsStayAtTheHemThatACoatPresses) {
+  const Model body = Made("Body"), coat = Made("Coat_TeddyBear");
+  const auto widest = [](const Model& model) {
+    float width = 0;
+    for (const uint16_t corner : model.indices) {
+      const float* at = model.vertices[corner].position;
+      if (at[1] < 480) width = std::max(width, std::abs(at[0]));
+    }
+    return width;
+  };
+  for (const char* name : {"Dress_LagoonParty", "Skirt_MerryGoRound"}) {  // piping, and a frill
+    const Model skirt = Made(name);
+    EXPECT_GT(widest(skirt), 170) << name;
+    EXPECT_LT(widest(Dress(body, {&skirt, &coat}, 0).models[1]), 160) << name;
+  }
+}
+
 TEST(Outfit, FullSleevesStayInThoseOfACoat) {
   const Model body = Made("Body"), blouse = Made("Shirt_GlowBlouse"), kimono = Made("Coat_SilkKimono");
   const auto onUpperArms = [](const Model& model) {

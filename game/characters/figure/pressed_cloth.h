@@ -1,0 +1,12 @@
+// How cloth gives way where something lies on it: values for each vertex, carried on to its neighbours.
+#pragma once
+#include "engine/draw/model_file.h"
+
+// Spreads values over neighbouring vertices, less and less: the largest for lifts, the deepest for pushes.
+void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, float sign);
+
+// Lets cloth swing back softly from where it is pressed down.
+void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, const std::vector<bool>& isFree);
+
+// Piping and frills that nothing lies on keep to the cloth that they are sewn to.
+void KeepTrimmings(std::vector<float>& push, const Model& cloth, const std::vector<bool>& isFree);
