@@ -48,6 +48,22 @@ static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) 
       });
 }
 
+// Each of its runs takes another map of boards: this one begins on its first board.
+template <class Game, class Run>
+static void AddMap(DebugLayerConfig& tab, Game& game, int maps) {
+  AddNumber(
+      tab, std::string(game.Form().name) + " map",
+      [&game] { return game.CurEvent() ? game.CurEvent()->Data().mapIndex : 0; },
+      [&game, maps](int map) {
+        if (!game.CurEvent() || map < 1 || map > maps) return;
+        Run& run = static_cast<Run&>(game.EditRun(game.CurEvent()->key));
+        Run anew;
+        static_cast<CurrencyRun&>(anew) = run;
+        anew.mapIndex = map;
+        run = std::move(anew);
+      });
+}
+
 static void FinishTask() {
   if (GTLEvent* look = GetTheLookModule::Get().Current()) look->FinishTaskForDebugging();
 }
@@ -120,7 +136,9 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
            {"Sample exchange", &SamplePopups::Exchange}});
   AddCurrencyEvent(tab, GameEntry::MazeModule());
   AddCurrencyEvent(tab, GameEntry::HiddenModule());
+  AddMap<HiddenModule, HiddenItemSaveData>(tab, GameEntry::HiddenModule(), HiddenBoard::MAPS);
   AddCurrencyEvent(tab, GameEntry::SortingModule());
+  AddMap<SortingModule, SortingItemSaveData>(tab, GameEntry::SortingModule(), SortingLayout::MAPS);
   AddGetTheLook(tab);
   AddNumber(
       tab, "What I wear today last index", [] { return GameEntry::ZurizadaModule().LastIndex(); },

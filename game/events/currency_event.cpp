@@ -10,6 +10,7 @@
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/currency_event_doors.h"
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -123,7 +124,8 @@ std::optional<MazeEarlierData> CurrencyEventModule::CheckCreateForMazeEarlier() 
                              .collectionId = row->CollectionId,
                              .info = Format("txt_Maze_Break_Info_{0}", form_.name),
                              .place = row->place,
-                             .person = row->guest};
+                             .person = row->guest,
+                             .announce = [this] { return CurrencyEventWays::Announce(*this); }};
   return std::nullopt;
 }
 

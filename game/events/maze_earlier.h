@@ -3,10 +3,12 @@
 //
 //   static const bool isAsked = MazeEarlier::Register(GameEventType::FashionWeek, []() -> IMazeEarlier& { return Week(); });
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 
 #include "engine/base/date_time.h"
+#include "game/common/home_popups.h"
 #include "game/events/timed_event.h"
 
 struct ScheduledRun;
@@ -14,7 +16,8 @@ struct ScheduledRun;
 struct MazeEarlierData {  // an event that waits
   GameEventType type = GameEventType::None;
   DateTime end;
-  std::string collectionId, info, place, person;  // info: text key; the others as its own popup has them
+  std::string collectionId, info, place, person;    // info: text key; the others as its own popup has them
+  std::function<Task<PopupShowResult>()> announce;  // once it has begun
 };
 
 class IMazeEarlier {

@@ -2,10 +2,12 @@
 
 #include <array>
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
 #include "engine/input/input.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
@@ -90,6 +92,21 @@ void StageBoxes::Show(const StageEventConfig& row, int stage) {
 
 void StageBoxes::ShowBubble(int stage) {
   if (stage <= int(boxes.size())) boxes[std::size_t(stage - 1)]->OnBubbleClick();
+}
+
+Task<> StageBoxes::LightUp() {
+  const Ref<StageBoxes> self = this;
+  for (std::size_t i = 0; self && i < boxes.size(); ++i) {
+    SceneObject* const light = boxes[i]->m_GuideLight.Get();
+    light->SetActive(true);
+    light->SetLocalScale({0.4f, 0.4f, 1});
+    Tween::Scale(light, 1, 0.3f).Easing(Ease::BackOut);
+    co_await Seconds(0.15f);
+  }
+}
+
+void StageBoxes::Dim() {
+  for (const Ref<StageBoxView>& box : boxes) box->m_GuideLight->SetActive(false);
 }
 
 Task<> StageBoxes::Present(int stage, RewardList rewards) {

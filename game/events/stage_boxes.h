@@ -56,6 +56,8 @@ class StageBoxes : public Component {
   // `stage` is the one that she plays; after the last one it is one more.
   void Show(const StageEventConfig& row, int stage);
   void ShowBubble(int stage);
+  Task<> LightUp();  // one after the other, while her guide speaks of them
+  void Dim();
   // A box opens, and what was in it is presented. It was hers before.
   Task<> Present(int stage, RewardList rewards);
   COMPONENT(Component, boxes)

@@ -2,7 +2,9 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
+#include "engine/scene/scene_object.h"
 #include "game/events/free_gift_popup.h"
+#include "game/events/stage_boxes.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 Task<> StageGuide::Begin(FTUEUI& screen) const {
@@ -26,6 +28,12 @@ Task<> StageGuide::Begin(FTUEUI& screen) const {
     guide.onGiven();
     guide.told(8);
   });
+}
+
+Task<> StageGuide::ShowBoxes(FTUEUI& screen, Ref<StageBoxes> boxes, std::string key) {
+  boxes->LightUp().Forget();
+  co_await screen.Say(std::move(key), boxes->Owner()->name);
+  if (boxes) boxes->Dim();
 }
 
 void StageGuide::GoOn() const {

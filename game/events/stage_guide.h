@@ -7,6 +7,8 @@
 #include "game/tutorial/guide.h"
 #include "game/tutorial/step_reports.h"
 
+class StageBoxes;
+
 struct StageGuide {
   std::string name;  // "Hidden": its texts are txt_Hidden_Guide_002 and so on, its gift ui/HiddenFreeGift
   std::string panel, board;  // "HiddenMainPop", and what lies on the table there
@@ -15,5 +17,7 @@ struct StageGuide {
   std::function<void()> onGiven;  // comes with the present
 
   Task<> Begin(FTUEUI& screen) const;
+  static Task<> ShowBoxes(FTUEUI& screen, Ref<StageBoxes> boxes,
+                          std::string key);  // all five, with these words
   void GoOn() const;  // the game has died after that: she has at least the present again
 };

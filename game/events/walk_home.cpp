@@ -7,17 +7,6 @@
 #include "game/common/stage/stage.h"
 #include "game/events/keep_look.h"
 
-// She is asked as soon as she stands in her room.
-static Task<> AskToKeep(Ref<Role> herself, Ref<CutScene> scene, std::string missionUuid) {
-  constexpr float untilAsked = 2;
-  if (scene) {
-    co_await Seconds(untilAsked);
-    if (scene) scene->Pause();
-  }
-  co_await AskToKeepLook(std::move(herself), std::move(missionUuid));
-  if (scene) scene->Play();
-}
-
 Task<> WalkHome::Play(WalkHome walk) {
   const Ref<Role> herself = Home::Player();
   if (!herself) co_return;
@@ -31,8 +20,8 @@ Task<> WalkHome::Play(WalkHome walk) {
   const Ref<CutScene> scene = CutScenes::Load(walk.scene);
   const auto rest = [scene] { return !scene || !scene->IsPlaying(); };
   if (scene) scene->Play();
-  if (!walk.look.empty()) co_await AskToKeep(herself, scene, walk.missionUuid);
   co_await Until(rest);
+  if (!walk.look.empty()) co_await AskToKeepLook(herself, walk.missionUuid);  // one sees what it is about
   if (walk.onPause) {
     co_await walk.onPause();
     if (scene) scene->Play();

@@ -233,6 +233,11 @@ Task<> Home::Enter(TriggerTiming timing) {
 Task<> Home::Welcome(TriggerTiming timing) {
   if (GameMainManager* home = GameMainManager::Instance()) co_await home->Welcome(timing);
 }
+TriggerTiming Home::TimingAfter(const Task<TriggerTiming>& play, std::string_view name) {
+  if (play.Status() == TaskStatus::Succeeded) return play.Result();
+  LogError("{0} has ended with an error", name);
+  return TriggerTiming::MissionExit;
+}
 void Home::Leave() {
   if (GameMainManager* home = GameMainManager::Instance()) home->Leave();
 }

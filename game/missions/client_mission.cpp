@@ -81,8 +81,8 @@ MissionResult ClientMission::Finish(int score) {
   if (result.IsWin()) {
     record.MissionState = record.CurrentMissionState = MissionState::Complete;
     ++record.completeNumber;
-  } else {
-    ++record.failedCount;
+  } else if (config_->missionType == MissionType::Normal) {
+    ++record.failedCount;  // nobody counts those of herself
   }
   if (result.stars > record.star) {
     record.star = result.stars;
@@ -101,14 +101,16 @@ MissionResult ClientMission::Finish(int score) {
 }
 
 void ClientMission::MarkDoubled(const MissionResult& result) {
-  bool ClientDBData::* const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
-                                        &ClientDBData::star3_double};
+  bool ClientDBData::*const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
+                                       &ClientDBData::star3_double};
   for (int star = result.starsBefore; star < result.stars; ++star) Edit().*marks[star] = true;
 }
 
 std::vector<RewardConfig> ClientMission::RewardsFor(int stars, int before) const {
   if (stars == 0) return rewards_->failed;
-  std::vector<RewardConfig> all = ExtraRewards::For({WinKind::Mission, stars, before});
+  std::vector<RewardConfig> all;  // what an event lends itself to pays nothing for it
+  if (config_->missionType != MissionType::EventSelfie)
+    all = ExtraRewards::For({WinKind::Mission, stars, before});
   const auto add = [&](const std::vector<RewardConfig>& rewards) {
     all.insert(all.end(), rewards.begin(), rewards.end());
   };

@@ -9,7 +9,10 @@
 
 static std::string KindOf(const ClientMission& mission) {
   const MissionType type = mission.Config().missionType;
-  return type == MissionType::Normal ? "regular" : type == MissionType::Selfie ? "selfie" : NameOf(type);
+  return type == MissionType::Normal        ? "regular"
+         : type == MissionType::Selfie      ? "bonus_selfie"
+         : type == MissionType::EventSelfie ? "bonus_event_selfie"
+                                            : NameOf(type);
 }
 
 static GameAnalytics::Parameters Describe(const ClientMission& mission, const std::string& uuid) {
@@ -47,7 +50,8 @@ void AnalyticsMission::SendMissionStarted(const ClientMission& mission, bool try
                                 : record.MissionState == MissionState::Complete   ? "Complete"
                                 : record.MissionState == MissionState::Incomplete ? "Incomplete"
                                                                                   : "Ready";
-  MissionAttempt::Current() = {.id = mission.Config().id, .uuid = record.guid, .startType = startType};
+  MissionAttempt::Current() = {
+      .id = mission.Config().id, .uuid = record.guid, .type = KindOf(mission), .startType = startType};
   GameAnalytics::Parameters parameters = Describe(mission, record.guid);
   parameters["mission_started_type"] = startType;
   parameters["attempt_number"] = record.attempt_number;
@@ -63,7 +67,8 @@ void AnalyticsMission::SendLook(const ClientMission& mission, const Role& client
 }
 
 void AnalyticsMission::SendMissionResult(const ClientMission& mission, const MissionResult& result) {
-  const MissionAttempt& attempt = MissionAttempt::Current();
+  MissionAttempt& attempt = MissionAttempt::Current();
+  attempt.score = result.score;
   GameAnalytics::Parameters parameters = Describe(mission, attempt.uuid);
   parameters["mission_started_type"] = attempt.startType;
   parameters["mission_results"] = result.score;

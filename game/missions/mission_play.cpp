@@ -26,10 +26,8 @@ static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& clien
           .requirements = mission.Config().Requirements(),
           .bonusTags = mission.Config().BonusTags(),
           .role = client,
-          .showsTurning = index >= 8 && index < 12,
-          .pulsesWishes = index <= 5,
-          .lightsWishes = index <= 9,
-          .hasFailed = mission.Data().failedCount > 0,
+          .showsTurning = index >= 8 && index<12, .pulsesWishes = index <= 5, .lightsWishes = index <= 9,
+                                              .hasFailed = mission.Data().failedCount> 0,
           .onInfo = [played] { DressupMissionIntroduction::Open(*played).Forget(); },
           .onSubmit =
               [played, client](bool isApproved) {
@@ -98,19 +96,15 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
   AnalyticsMission::MissionStartLocation = "missing_item_replay_" + MissionAttempt::Current().id;
   AnalyticsMission::SendMissionStarted(*mission, false);
   GameEntry::MissionManager().Accept(*mission);
-  const Ref<Role> client = co_await RoleFactory::Create(mission->Client());
-  if (!waiting || !Stage::Current()) {
-    RoleFactory::Delete(client);
-    co_return TriggerTiming::MissionExit;
-  }
+  const Guest client(co_await RoleFactory::Create(mission->Client()));
   TriggerTiming timing = TriggerTiming::MissionExit;
-  if (client) {
+  if (!waiting || !Stage::Current()) co_return timing;
+  if (client.role) {
     waiting->Owner()->SetActive(false);
-    Stage::Current()->Enter(Stage::Client, client);
-    timing = co_await DressForMission(*mission, client, {});
+    Stage::Current()->Enter(Stage::Client, client.role);
+    timing = co_await DressForMission(*mission, client.role, {});
     if (!waiting || !Stage::Current()) co_return timing;  // the game has ended meanwhile
     co_await Stage::Current()->Cover();
-    RoleFactory::Delete(client);
     waiting->Owner()->SetActive(true);
     Stage::Current()->Enter(Stage::Client, waiting);
   }
@@ -132,34 +126,37 @@ Task<> PlayMission(std::string id) {
   if (mission) co_await PlayMission(*mission);
 }
 
-Task<> PlayMission(ClientMission& mission) {
-  const std::string person = mission.Client();
-  AnalyticsMission::SendMissionStarted(mission, false);
-  GameEntry::MissionManager().Accept(mission);
-  FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);
-  if (const MissionPlay* play = Plays().Find(mission.Config().missionType))
-    co_return co_await (*play)(mission);
-  TriggerTiming timing = TriggerTiming::MissionExit;
+// From her arrival to her farewell.
+static Task<TriggerTiming> Receive(ClientMission& mission) {
   {
     const TouchLock lock("PlayMission");
     Home::Leave();
     co_await Stage::Current()->Cover();
   }
-  const Ref<Role> client = co_await RoleFactory::Create(person);
-  if (client) {
-    Stage::Current()->Enter(Stage::Client, client);
-    Stage::Current()->Show(Stage::Player, false);
-    Stage::Current()->Show(Stage::Client, true);
-    MissionTalk talk(mission, client);
-    co_await talk.Before();
-    FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
-    timing = co_await DressForMission(mission, client, {.talk = &talk});
-    if (!Stage::Current()) co_return;  // the game has ended meanwhile
-    co_await Stage::Current()->Cover();
-  } else {
-    LogError("{0} can't come to {1}", person, mission.Config().id);
+  const Guest client(co_await RoleFactory::Create(mission.Client()));
+  if (!client.role || !Stage::Current()) {
+    LogError("{0} can't come to {1}", mission.Client(), mission.Config().id);
+    co_return TriggerTiming::MissionExit;
   }
-  RoleFactory::Delete(client);
+  Stage::Current()->Enter(Stage::Client, client.role);
+  Stage::Current()->Show(Stage::Player, false);
+  Stage::Current()->Show(Stage::Client, true);
+  MissionTalk talk(mission, client.role);
+  co_await talk.Before();
+  FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
+  const TriggerTiming timing = co_await DressForMission(mission, client.role, {.talk = &talk});
+  if (Stage::Current()) co_await Stage::Current()->Cover();
+  co_return timing;
+}
+
+Task<> PlayMission(ClientMission& mission) {
+  AnalyticsMission::SendMissionStarted(mission, false);
+  GameEntry::MissionManager().Accept(mission);
+  FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);
+  if (const MissionPlay* play = Plays().Find(mission.Config().missionType))
+    co_return co_await (*play)(mission);
+  const Task<TriggerTiming> visit = Receive(mission);
+  co_await visit.Ended();
   MissionAttempt::Current() = {};
-  co_await Home::Enter(timing);
+  if (Stage::Current()) co_await Home::Enter(Home::TimingAfter(visit, mission.Config().id));
 }

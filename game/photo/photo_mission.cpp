@@ -30,7 +30,7 @@ static Task<> WalkThere(PhotoMission photo) {
 
 static void TellOfPost(const ClientMission& mission, int photo) {
   if (mission.Config().missionType != MissionType::Selfie) return;
-  const int score = mission.Data().topScore;
+  const int score = MissionAttempt::Current().score;
   GameAnalytics::LogEvent("selfie_posting",
                           {{"mission_uuid", MissionAttempt::Current().uuid},
                            {"mission_id", mission.Config().id},
@@ -44,24 +44,24 @@ static Task<TriggerTiming> Shoot(PhotoMission photo) {
   ClientMission& mission = *photo.mission;
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   co_await WalkThere(photo);
-  const Ref<Role> herself = co_await copying;
+  const Guest herself(co_await copying);
   TriggerTiming timing = TriggerTiming::MissionExit;
   std::optional<Task<Photos>> shooting;
-  if (herself && Stage::Current()) {
+  if (herself.role && Stage::Current()) {
     Stage::Current()->Show(Stage::Player, false);
     Stage::Current()->Show(Stage::Client, true);
-    Stage::Current()->Enter(Stage::Client, herself);
-    timing = co_await DressForMission(mission, herself,
-                                      {.keeps = OwnNature(*herself),
+    Stage::Current()->Enter(Stage::Client, herself.role);
+    timing = co_await DressForMission(mission, herself.role,
+                                      {.keeps = OwnNature(*herself.role),
                                        .resultPanel = "ui/SelfieResultView",
-                                       .onJudged = [&] { shooting = TakePhotos(herself); }});
+                                       .onJudged = [&] { shooting = TakePhotos(herself.role); }});
   } else {
     LogError("No copy of the player could be made for {0}", mission.Config().id);
   }
   if (!Stage::Current()) co_return timing;
   co_await Stage::Current()->Cover();
   const Photos photos = shooting ? co_await *shooting : Photos();
-  RoleFactory::Delete(herself);
+  RoleFactory::Delete(herself.role);
   if (timing == TriggerTiming::MissionComplete && Stage::Current())
     co_await PhotoWalk::Play(
         {.photos = photos, .place = photo.place, .words = photo.words, .onPosted = [&mission](int chosen) {
@@ -77,9 +77,7 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   const Task<TriggerTiming> shoot = Shoot(photo);
   co_await shoot.Ended();
   playing = nullptr;
-  const bool hasFailed = shoot.Status() != TaskStatus::Succeeded;
-  if (hasFailed) LogError("The photo shoot {0} has ended with an error", mission.Config().id);
-  const TriggerTiming timing = hasFailed ? TriggerTiming::MissionExit : shoot.Result();
+  const TriggerTiming timing = Home::TimingAfter(shoot, mission.Config().id);
   MissionAttempt::Current() = {};
   if (!wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie)
     GameEntry::MissionManager().LastSelfieMissionCollectionId = mission.Lent();

@@ -27,7 +27,9 @@ static Task<> Send(PhotoWalk walk) {
 
 Task<> PhotoWalk::Play(PhotoWalk walk) {
   const std::vector<std::string> look = walk.look;
+  const std::string attempt = walk.missionUuid;
   co_await WalkHome::Play({.scene = "selfie/selfie_mission_out",
                            .look = look,
+                           .missionUuid = attempt,
                            .onPause = [walk = std::move(walk)] { return Send(walk); }});
 }

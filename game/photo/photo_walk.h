@@ -11,6 +11,7 @@ struct PhotoWalk {
   std::string place;              // behind her; empty: the studio
   std::string words;              // on the card
   std::string choice = "ui/popup_selfie_picture_select", post = "ui/popup_selfie_picture_post";
+  std::string missionUuid;            // of the attempt in which she wore the look, for analytics
   std::function<void(int)> onPosted;  // which photo
 
   static Task<> Play(PhotoWalk walk);  // from a covered stage; then she stands in her room

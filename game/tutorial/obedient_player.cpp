@@ -12,6 +12,9 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/scroll_view.h"
+#include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
+#include "game/core/start/game_entry.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 
@@ -110,6 +113,9 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
 }
 
 Task<> ObedientPlayer::Follow(const std::vector<std::string>& words) {
+  if (words[1] == "tutorial")
+    co_return co_await Play(
+        [] { return GameEntry::StorageManager().StorageData().NewFtueSaveData->_ftueComplete; });
   const std::string path = words[1], text = words.size() > 2 ? words[2] : "",
                     pictures = words.size() > 3 ? words[3] : "";
   co_await Play(

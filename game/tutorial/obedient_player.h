@@ -1,6 +1,7 @@
 // ObedientPlayer: does whatever the guides ask for. Scripts and tests stay short with her, and survive new layouts.
 //
 //   follow MenuRoleView/_level 6      # in a script: until it shows this text
+//   follow tutorial                   # until all guides that count are done
 #pragma once
 #include <functional>
 #include <string>

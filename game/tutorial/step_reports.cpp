@@ -1,5 +1,7 @@
 #include "game/tutorial/step_reports.h"
 
+#include <algorithm>
+
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/tutorial.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -17,6 +19,14 @@ constexpr StepReport firstClient{"Tutorial step XP, First Client, First Mission"
     looks{"Tutorial step Accesories"}, stars{"Tutorial step Booster Upgrade"},
     designer{"Tutorial step Designer"}, severalWishes{"Tutorial step Multi requirements"},
     whatIWear{"Tutorial step OOTD"}, selfie{"Tutorial step Selfie"}, looksOfTheDay{"Tutorial step #WiW"};
+
+void StepReport::FirstOf(std::initializer_list<int> steps, int step) const {
+  const auto isTold = [this](int one) {
+    return GameEntry::StorageManager().StorageData().NewFtueSaveData->_ftueEventSave.IsSended(
+        Format("{0}_{1}", tutorial, one));
+  };
+  if (std::ranges::none_of(steps, isTold)) (*this)(step);
+}
 
 void StepReport::operator()(int step) const {
   StorageManager& storage = GameEntry::StorageManager();

@@ -11,6 +11,8 @@
 struct StepReport {
   std::string_view tutorial;
   void operator()(int step) const;
+  void FirstOf(std::initializer_list<int> steps,
+               int step) const;  // one of them; none of the others is told any more
 };
 
 // The steps that belong to no guide, since she reaches them with and without one.

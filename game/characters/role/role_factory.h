@@ -9,3 +9,11 @@ struct RoleFactory {
   static Task<Ref<Role>> Copy(Ref<Role> role);
   static void Delete(const Ref<Role>& role);  // nothing for none
 };
+
+// Somebody who leaves with the flow that has made her, however it ends.
+struct Guest {
+  const Ref<Role> role;
+  explicit Guest(Ref<Role> guest) : role(std::move(guest)) {}
+  Guest(const Guest&) = delete;
+  ~Guest() { RoleFactory::Delete(role); }
+};

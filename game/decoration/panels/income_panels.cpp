@@ -1,6 +1,7 @@
 #include "game/decoration/panels/income_panels.h"
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/rewarded_video/rv_multiply_claim_button.h"
@@ -79,6 +80,7 @@ void DecoSubletPayMultiPanel::Show(const Ref<GameReward>& reward) {
 void DecoSubletPayMultiPanel::Collect(const char* result) {
   if (std::exchange(isCollected_, true)) return;
   popupResult = result;
+  Tween::Fade(buttonRoot.Get(), 0, 0.2f);
   Fly().Forget();
 }
 

@@ -35,10 +35,10 @@ class DecoSubletPayMultiPanel : public UIPanel {
   Ref<Text> amount;
   Ref<QzButton> claimButton;
   Ref<RvMultiplyUIClaimButton> rvClaimBtn;
-  Ref<SceneObject> rewardLayout;
+  Ref<SceneObject> rewardLayout, buttonRoot;
 
   static Task<> Present(Ref<GameReward> reward);  // it is hers already
-  COMPONENT(UIPanel, amount, claimButton, rvClaimBtn, rewardLayout)
+  COMPONENT(UIPanel, amount, claimButton, rvClaimBtn, rewardLayout, buttonRoot)
 
  protected:
   bool OnBackButtonPress() override;

@@ -44,8 +44,7 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
   _categoryBg->GetInChildren<Text>()->SetText(
       GameMultilingualModule::GetLocalizationText(item_->category->row->name));
   _categoryBg->Find("icon")->Get<Image>()->sprite = Sprites::Find(item_->category->row->icon);
-  _ownedCount->GetInChildren<Text>()->SetText(
-      GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Selection_Count", item_->Owned()));
+  ShowCount();
   _icon->Show(NearPictureOf(*item_));
   ShowStudios();
   const bool isMissing = item_->Used() > item_->Owned();
@@ -56,6 +55,11 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
     button->onClick.Add(this, [this] { OnBackButtonPress(); });
   _priceViewButton->onClick.Add(this, [this] { Buy().Forget(); });
   _replaceButton->onClick.Add(this, [this] { Fetch().Forget(); });
+}
+
+void DecoItemInfoPop::ShowCount() {
+  _ownedCount->GetInChildren<Text>()->SetText(
+      GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Selection_Count", item_->Owned()));
 }
 
 void DecoItemInfoPop::ShowStudios() {
@@ -72,6 +76,7 @@ void DecoItemInfoPop::ShowStudios() {
   _sudioItemOne->SetActive(false);
   for (const auto& [studio, count] : studios_) {
     const Ref<SceneObject> row = Instantiate(_sudioItemOne.Get(), _sudioItemOne->Parent());
+    Color::Parse(studio->row->baseColor, row->GetInChildren<Image>()->color);
     row->Find("_ownedRoomText")->Get<Text>()->SetText(studio->GetName());
     row->Find("_countText")->Get<Text>()->SetText(std::to_string(count));
     row->SetActive(true);
@@ -95,6 +100,7 @@ Task<> DecoItemInfoPop::Buy() {
 // It shines for a moment; then it goes where it lies from now on.
 Task<> DecoItemInfoPop::FlyIntoCell() {
   const Ref<DecoItemInfoPop> self = this;
+  ShowCount();
   collected->SetPosition(_icon->Owner()->Position());
   collectedIcon->LoadSprite(item_->GetIcon());
   collected->SetActive(true);

@@ -24,6 +24,7 @@ class DecoItemInfoPop : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
+  void ShowCount();
   void ShowStudios();
   Task<> Buy();
   Task<> FlyIntoCell();

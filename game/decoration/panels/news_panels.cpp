@@ -1,19 +1,10 @@
 #include "game/decoration/panels/news_panels.h"
 
-#include <algorithm>
-
 #include "engine/base/type_info.h"
-#include "engine/draw/sprites.h"
-#include "engine/motion/tween.h"
-#include "engine/scene/rect_transform.h"
-#include "engine/scene/template.h"
-#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/decoration/panels/key_rows.h"
-#include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/tutorial/step_reports.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -21,7 +12,6 @@
 
 REGISTER_TYPE(DecoGiftPanel)
 REGISTER_TYPE(DecoExpansionPanel)
-REGISTER_TYPE(DecoRewardPanel)
 
 template <class... Values>
 static std::string Translated(const char* key, const Values&... values) {
@@ -57,100 +47,6 @@ void DecoExpansionPanel::OnShow(const Arguments& opensStudioAndPlaces) {
 }
 
 bool DecoExpansionPanel::OnBackButtonPress() {
-  if (isShowEnd()) ClosePanel();
-  return true;
-}
-
-void DecoRewardPanel::OnShow(const Arguments& news) {
-  UIPanel::OnShow(news);
-  _niceButton->onClick.Add<&DecoRewardPanel::ClosePanel>(this);
-  const DecoStudio* studio = GameEntry::RoomDecoModule().elements.Studio(news.Get<std::string>(0));
-  const auto places = news.Get<std::vector<DecoPlacement*>>(1);
-  if (!studio) return ClosePanel();
-  const bool isFinished = places.empty();
-  _studioPanel->SetActive(isFinished);
-  _multiPlacement->SetActive(!isFinished);
-  SceneObject& shown = isFinished ? *_studioPanel : *_multiPlacement;
-  DecoKeysPanel_StudioItem& house = *shown.GetInChildren<DecoKeysPanel_StudioItem>();
-  house.Show(studio, 0);
-  house.ring->SetActive(false);
-  house._studioNameBg->SetActive(isFinished);
-  if (isFinished)
-    ShowIncome(*studio);
-  else
-    ShowPlaces(*studio, places, news.Get<bool>(2));
-}
-
-// What all finished studios earn together, with this one.
-void DecoRewardPanel::ShowIncome(const DecoStudio& finished) {
-  popupName = "studio_" + finished.row->id + "_completed";
-  popupResult = "nice";
-  const DecoEarnings sum = GameEntry::RoomDecoModule().income.Promised(
-      [&](const DecoStudio& studio) { return studio.IsDone() || &studio == &finished; });
-  _studiosCount->SetText(Translated(
-      sum.studios == 1 ? "txt_RoomDeco_Studio_Income_Studio" : "txt_RoomDeco_Studio_Income_Studios",
-      sum.studios));
-  _incomePerHour->SetText(std::to_string(sum.hourly));
-  _incomeMax->SetText(Translated("txt_RoomDeco_UpTo", sum.limit));
-}
-
-// Keys may have reached the last places of one studio and the first of the next; the newest one shows.
-void DecoRewardPanel::ShowPlaces(const DecoStudio& studio, std::vector<DecoPlacement*> places, bool isLast) {
-  std::ranges::stable_partition(places, [&](const DecoPlacement* place) { return place->studio == &studio; });
-  std::string studios = studio.GetName();
-  const DecoStudio* named = &studio;
-  for (const DecoPlacement* place : places)
-    if (place->studio != std::exchange(named, place->studio)) studios += ", " + place->studio->GetName();
-  _placesTips->SetText(Translated(isLast && named == &studio ? "txt_RoomDeco_RewardPanel_Final_Title"
-                                  : places.size() == 1       ? "txt_RoomDeco_RewardPanel_Title"
-                                                             : "txt_RoomDeco_RewardPanel_Title_s",
-                                  studios));
-  DropSigns(studio, places);
-  NamePlaces(places);
-}
-
-// Each sign drops onto its place, one after the other.
-void DecoRewardPanel::DropSigns(const DecoStudio& studio, const std::vector<DecoPlacement*>& places) {
-  const auto count = std::ranges::count(places, &studio, &DecoPlacement::studio);
-  constexpr float apart = 0.15f, wide = 440;  // as much as the window holds
-  const float width = std::min(132.f, wide / float(count)), size = width / 132;
-  for (int i = 0; i < count; ++i) {
-    const auto sign = Instantiate<DecoScenePlacementIcon>("ui/room_deco/DecoScenePlacementIcon", signs.Get());
-    sign->iconImage->LoadSprite(places[i]->GetIcon());
-    Color::Parse(studio.row->baseColor, sign->iconBgImage->color);
-    const float across = (float(i) - float(count - 1) / 2) * width;
-    sign->Owner()->Rect()->anchoredPosition = {across, i % 2 ? 10.f : -10.f};
-    sign->root->SetActive(true);
-    sign->root->SetLocalScale({0, 0, 1});
-    Tween::Scale(sign->root.Get(), size, 0.3f).Delay(0.3f + apart * float(i + 1)).Easing(Ease::BackOut);
-  }
-}
-
-// Three side by side, and below them three more; the last one counts those that find no room.
-void DecoRewardPanel::NamePlaces(const std::vector<DecoPlacement*>& places) {
-  constexpr std::size_t columns = 3, most = 2 * columns;
-  constexpr float lineHeight = 86;
-  SceneObject* line = chip->Parent();
-  Ref<SceneObject> below;
-  if (places.size() > columns) {
-    below = Instantiate(line, line->Parent());
-    below->Rect()->anchoredPosition.y -= lineHeight;
-    _placesTips->Owner()->Rect()->anchoredPosition.y -= lineHeight;
-    RectTransform& card = *line->Parent()->Rect();
-    card.sizeDelta.y += lineHeight;
-    card.anchoredPosition.y -= lineHeight / 2;
-  }
-  for (std::size_t i = 0; i < std::min(places.size(), most); ++i) {
-    const Ref<SceneObject> label = Instantiate(chip.Get(), i < columns ? line : below.Get());
-    label->SetActive(true);
-    const bool isCount = i + 1 == most && places.size() > most;
-    label->Find("icon")->SetActive(!isCount);
-    label->Find("icon")->Get<Image>()->sprite = Sprites::Find(places[i]->GetIcon());
-    label->GetInChildren<Text>()->SetText(isCount ? Format("+{0}", places.size() - i) : places[i]->GetName());
-  }
-}
-
-bool DecoRewardPanel::OnBackButtonPress() {
   if (isShowEnd()) ClosePanel();
   return true;
 }

@@ -1,11 +1,8 @@
-// What she is told of her studios: DecoGiftPanel, that they are hers, with the first plant; DecoExpansionPanel, that her keys open something; DecoRewardPanel, which places they open, or that a
-// studio is finished and earns from now on.
+// What she is told of her studios: DecoGiftPanel, that they are hers, with the first plant; DecoExpansionPanel, that her keys open
+// something. What that is, reward_panel.h shows.
 #pragma once
 #include "game/ui/panels/ui_panel.h"
 
-class DecoKeysPanel_StudioItem;
-class DecoPlacement;
-class DecoStudio;
 class LoadableImage;
 class QzButton;
 class Text;
@@ -36,24 +33,4 @@ class DecoExpansionPanel : public UIPanel {
 
  protected:
   bool OnBackButtonPress() override;
-};
-
-class DecoRewardPanel : public UIPanel {
- public:
-  Ref<SceneObject> _studioPanel, _multiPlacement, signs, chip;
-  Ref<Text> _studiosCount, _incomePerHour, _incomeMax, _placesTips;
-  Ref<QzButton> _niceButton;
-  // The studio; the places that have opened, and whether they were the last of theirs. Without places it is finished.
-  void OnShow(const Arguments& news) override;
-  COMPONENT(UIPanel, _studioPanel, _multiPlacement, signs, chip, _studiosCount, _incomePerHour, _incomeMax,
-            _placesTips, _niceButton)
-
- protected:
-  bool OnBackButtonPress() override;
-
- private:
-  void ShowIncome(const DecoStudio& finished);
-  void ShowPlaces(const DecoStudio& studio, std::vector<DecoPlacement*> places, bool isLast);
-  void DropSigns(const DecoStudio& studio, const std::vector<DecoPlacement*>& places);
-  void NamePlaces(const std::vector<DecoPlacement*>& places);
 };

@@ -52,9 +52,7 @@ void DecoSelectionView::BuildTabs() {
     tab->Owner()->GetInChildren<LoadableImage>()->LoadSprite(category->row->icon);
     tab->Owner()->GetInChildren<Text>()->SetText(
         GameMultilingualModule::GetLocalizationText(category->row->name));
-    tab->onChanged.Add(this, [this, category](bool isOn) {
-      if (isOn) Choose(*category);
-    });
+    tab->onChanged.Add(this, [this, category](bool) { Choose(*category); });  // one is always chosen
     tabs_.push_back({category, tab});
   }
   categories->SetActive(tabs_.size() > 1);

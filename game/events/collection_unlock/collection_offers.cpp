@@ -98,5 +98,6 @@ static const bool isButtonRegistered =
                           .path = [] { return std::string("ui/CollectionUnlockMapButton"); },
                           .isDue = [] { return Module().HasButton(); },
                           .onClick = [] { ShowByTap().Forget(); },
+                          .hasDot = [] { return Module().HasDot(); },
                           .isNew = [] { return Module().isButtonNew; },
                           .markSeen = [] { Module().isButtonNew = false; }});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
@@ -97,6 +98,7 @@ void CollectionUnlockPopModule::Offer(const std::string& collection) {
   const CollectionUnlockPopConfig* row = ConfigOf(collection);
   if (!row || Find(Read()._collectionDisplayPool, collection) || MissingOf(collection).empty()) return;
   CollectionUnlockSaveData& saved = Edit();
+  saved._showRedDot = true;
   saved._collectionDisplayPool.insert(
       saved._collectionDisplayPool.begin(),
       {._collectionId = collection, ._expiryDate = GameGlobalUtil::Now().AddSeconds(row->duration).ticks});
@@ -113,6 +115,14 @@ void CollectionUnlockPopModule::DropBought() {
     if (MissingOf(id).empty())
       std::erase_if(Edit()._purchedDuDisplayPool,
                     [&](const auto& entry) { return entry._collectionId == id; });
+  const bool isAnyLeft = !Read()._collectionDisplayPool.empty();
+  if (Read()._showRedDot != isAnyLeft) Edit()._showRedDot = isAnyLeft;
+}
+
+// After a photo of herself there is an offer already, and none comes between the looks of a day.
+static bool IsDressingHerself() {
+  const std::string& type = MissionAttempt::Current().type;
+  return type == "bonus_selfie" || type == "bonus_wiw_today";
 }
 
 void CollectionUnlockPopModule::FollowPurchase(const std::string& id) {
@@ -121,7 +131,7 @@ void CollectionUnlockPopModule::FollowPurchase(const std::string& id) {
   const GamePropSaveItem* saved = props.GetItemSaveData(id);
   if (!piece || !saved || saved->source != PropSource::Store || saved->count < 1 || !PriceOf(piece->lockId) ||
       GameStateMgr::Instance().CurState != GameStateType::Dressup ||
-      GameEntry::StylistXpControl().Level() < firstLevelOfRest ||
+      GameEntry::StylistXpControl().Level() < firstLevelOfRest || IsDressingHerself() ||
       Find(Read()._purchedDuDisplayPool, piece->collectionId) || MissingOf(piece->collectionId).size() < 2)
     return;
   Pool& pool = Edit()._purchedDuDisplayPool;
@@ -152,6 +162,7 @@ void CollectionUnlockPopModule::DropExpired() {
 }
 
 void CollectionUnlockPopModule::MarkSeen(const Ids& collections) {
+  Edit()._showRedDot = false;
   for (CollectionUnlockDisplayData& entry : Edit()._collectionDisplayPool) {
     if (entry._startCounting || std::ranges::find(collections, entry._collectionId) == collections.end())
       continue;
@@ -177,3 +188,4 @@ void CollectionUnlockPopModule::MarkCameByItself(bool hasOffer) {
 }
 
 bool CollectionUnlockPopModule::HasButton() const { return Read()._isUnlock; }
+bool CollectionUnlockPopModule::HasDot() const { return Read()._showRedDot; }

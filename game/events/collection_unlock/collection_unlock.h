@@ -34,7 +34,9 @@ struct CollectionUnlockSaveData {
   bool _isUnlock = false;  // an offer has come by itself: from then on there is a button
   bool _hasAddDefaultData = false;
   int _autoPopCounting = 0;  // collections since the last offer that came by itself
-  RECORD(_collectionDisplayPool, _purchedDuDisplayPool, _isUnlock, _hasAddDefaultData, _autoPopCounting)
+  bool _showRedDot = false;  // on the button: something has changed since she last looked
+  RECORD(_collectionDisplayPool, _purchedDuDisplayPool, _isUnlock, _hasAddDefaultData, _autoPopCounting,
+         _showRedDot)
 };
 
 class CollectionUnlockPopModule : public FrameworkModule {
@@ -61,6 +63,7 @@ class CollectionUnlockPopModule : public FrameworkModule {
   bool IsDueByItself() const { return isDue_ || !HasButton(); }
   void MarkCameByItself(bool hasOffer);
   bool HasButton() const;
+  bool HasDot() const;
   bool isButtonNew = false;  // it still has to fly to its place
 
  private:

@@ -78,7 +78,8 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Until(play);
     co_await Until([] { return Board() || !GameEntry::FestivalModule().IsBoardOpen(); });
   }
-  if (!Board() || !Festival()) co_return;
+  if (!Board()) throw GuideLater();  // her first card still waits for her
+  if (!Festival()) co_return;
   if (!WasShownAround()) co_await ShowAround(screen);
   if (!Board() || !Festival() || Festival()->IsPaid() || !Festival()->IsCanClaim()) co_return;
   co_await screen.Point(play);

@@ -68,7 +68,8 @@ static Task<> BringBackButton() {
 
 void GetTheLookModule::LaterInit() {
   HomeDecorations::Register("GetTheLook", [this]() -> std::optional<DecorationItemData> {
-    if (!event_ || !event_->IsShow()) return std::nullopt;
+    const EventState phase = event_ ? event_->state() : EventState::None;
+    if (phase == EventState::None || phase == EventState::Finish) return std::nullopt;
     return DecorationItemData{event_->startTime(), event_->Row().sceneDecoration};
   });
 }

@@ -12,6 +12,7 @@
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/views/item_icon.h"
+#include "game/services/analytics/shop_events.h"
 #include "game/services/external/events_toggle.h"
 #include "game/shop/items/shop_item_special_card.h"
 #include "game/shop/shop_module.h"
@@ -47,6 +48,7 @@ Task<> LookPacks::Show(std::string source) {
   if (!popup) co_return;
   ShopContext::buttonSource = popup->popupOpenType = source;
   ShopContext::shopName = Packs()->front()->Config().groupId;
+  AnalyticsShop::SendShopEnter(popup->popupName, source == "auto" ? source : "button_click");
   popup->event_ = GetTheLookModule::Get().Current();
   popup->time->Follow(popup->event_);
   std::size_t next = 0;

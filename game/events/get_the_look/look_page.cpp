@@ -10,6 +10,7 @@
 #include "game/common/analytics/transaction.h"
 #include "game/common/no_enough.h"
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
 #include "game/events/event_card.h"
@@ -45,11 +46,14 @@ void GTLEventInfoPop::SetEvent(Ref<IEvent> event) {
   title->SetText(Event()->CollectionName());
   box->InitUI(*Event());
   phase_ = Event()->state();
+  AnalyticsKey::SetLocation(Event()->eventId() +
+                            (phase_ == EventState::EndOfSale ? "_missioncard_end" : "_missioncard"));
   ShowPieces();
   ShowTasks();
   // She comes from the banner of a task: it is collected at once.
   const std::string wanted = std::exchange(GameEntry::GameEventManager().popupData.curEventMissionId, {});
   const Ref<EventMission> task = Event()->FindMission(wanted);
+  if (task) GetTheLookModule::Edit().guideStep = GTLGuideStep::Finish;  // she knows what it is about
   if (task && task->state() == EEventMisState::UnclaimedAni) Claim(task).Forget();
 }
 
@@ -58,6 +62,7 @@ void GTLEventInfoPop::Hide() {
   ActivityManager& activity = GameEntry::ActivityManager();
   activity.ClearNotificationDataByType(AcNotificationType::GetTheLook);
   if (CurrentEvent()) activity.RemoveRedTip(CurrentEvent()->eventId());
+  AnalyticsKey::SetLocation("ActivityMainView_event");
   EventInfoPage::Hide();
 }
 

@@ -28,6 +28,7 @@ Task<> GTLTeaserPop::Show(Ref<GTLEvent> event) {
   const auto popup = co_await GameEntry::UIManager().OpenUI<GTLTeaserPop>("ui/GTLTeaserPop");
   if (!popup) co_return;
   popup->event_ = event;
+  popup->popupName = event->eventId() + "_tears_popup";
   popup->time->Follow(event);
   popup->place->Show(event->Row().place);
   popup->title->SetText(event->CollectionName());
@@ -44,6 +45,7 @@ void GTLTeaserPop::OnUpdate() {
 
 void GTLActivePop::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<GTLEvent&>(shown);
+  popupName = event.eventId() + "_active_popup";
   place->Show(event.Row().place);
   person->Show(event.Row().opens);
   title->SetText(event.CollectionName());

@@ -10,6 +10,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/price.h"
 #include "game/items/views/item_icon.h"
+#include "game/missions/mission_analytics.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -25,6 +26,7 @@ SceneObject* GTLMisItemView::Piece() const { return rightItemBtn->Owner(); }
 void GTLMisItemView::OnCreated() {
   EventTaskView& row = *Owner()->Get<EventTaskView>();
   row.onClaim = [this](EventTaskView&) { onClaim(*this); };
+  row.goBtn->onClick.Add(this, [] { AnalyticsMission::MissionStartLocation = "gtl_01_missioncard"; });
   row.lockBtn->onClick.Add(this, [this] { Tell(Task().GetLockDes()); });
   price->onClick.Add(this, [this] { onBuy(*this); });
 }

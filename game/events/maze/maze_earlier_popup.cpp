@@ -63,8 +63,9 @@ static Task<PopupShowResult> ShowOffer() {
   const std::optional<MazeEarlierData> waiting = MazeEarlier::CheckCreateOtherEvent();
   if (!waiting) co_return PopupShowResult::NotShow;
   HomePopups::SetShown(popup);
-  const bool isLeaving = co_await MazeEarlierPopup::Ask(*waiting);
-  maze.SetMazeEarlier(isLeaving && MazeEarlier::CheckCreateOtherEvent());
-  co_return PopupShowResult::Ended;
+  const bool isLeaving = co_await MazeEarlierPopup::Ask(*waiting) && MazeEarlier::CheckCreateOtherEvent();
+  maze.SetMazeEarlier(isLeaving);
+  const PopupShowResult next = isLeaving ? co_await waiting->announce() : PopupShowResult::Ended;
+  co_return next == PopupShowResult::NotShow ? PopupShowResult::Ended : next;
 }
 HOME_POPUP(popup, ShowOffer)

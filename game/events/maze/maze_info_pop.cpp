@@ -130,8 +130,7 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
   MoveAvatar(from);
   ScrollTo(*tile);
   co_await Seconds(0.3f);
-  if (!self) co_return;
-  ShowSummary();
+  if (self && !self->IsDying()) ShowSummary();
   co_await MultiplyRewardPop::Show(
       {reward},
       {.GetSourcePositionFunc = [tile](const GameReward&) { return tile ? tile->m_Icon->Owner() : nullptr; },

@@ -9,7 +9,6 @@
 #include "game/events/piggy_bank/piggy_bank_map_btn_view.h"
 #include "game/events/piggy_bank/piggy_bank_module.h"
 #include "game/events/piggy_bank/piggy_bank_popup.h"
-#include "game/ui/panels/ui_manager.h"
 
 static constexpr const char* button = "PiggyBank";
 
@@ -20,8 +19,7 @@ static bool IsKnown() { return HasFlown() || Piggy()->isPresented; }
 // Ends when she is back home, and the button tells the truth. After one that she has opened the next one presents herself.
 static Task<PopupShowResult> Show(bool isAuto) {
   const Ref<PiggyBankEvent> first = Piggy();
-  // While one breaks, the next one is there already: she waits until the pieces are gone.
-  if (!first || GameEntry::UIManager().GetUIByType<PiggyBankPopup>()) co_return PopupShowResult::NotShow;
+  if (!first) co_return PopupShowResult::NotShow;
   for (Ref<PiggyBankEvent> piggy = first; piggy; piggy = Piggy()) {
     piggy->hasNews = false;
     piggy->isPresented = true;

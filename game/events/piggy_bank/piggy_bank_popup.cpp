@@ -22,6 +22,8 @@
 REGISTER_TYPE(PiggyBankPopup)
 
 Task<bool> PiggyBankPopup::Show(Ref<PiggyBankEvent> piggy, bool isAuto) {
+  const PiggyBankPopup* shown = GameEntry::UIManager().GetUIByType<PiggyBankPopup>();
+  if (shown && !shown->InHide()) co_return false;  // she may be breaking
   const bool isLastChance = piggy->state() == EventState::EndOfSale;
   const std::string path =
       PiggyBankSettings::PathOf(isLastChance ? "PiggyBankPopup_LastChance" : "PiggyBankPopup");

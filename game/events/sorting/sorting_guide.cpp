@@ -6,6 +6,7 @@
 #include "game/core/tables/general_data.h"
 #include "game/events/sorting/sorting_main_pop.h"
 #include "game/events/sorting/sorting_module.h"
+#include "game/events/stage_boxes.h"
 #include "game/events/stage_guide.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/ui/panels/ui_manager.h"
@@ -75,7 +76,7 @@ static Task<> Show(FTUEUI& screen) {
   co_await screen.Say("txt_Sorting_Guide_012", "SortingMainPop/m_BoardRoot");
   if (!Board()) co_return;
   told(14);
-  co_await screen.Say("txt_Sorting_Guide_013", "SortingMainPop/m_GiftItemViews");
+  co_await StageGuide::ShowBoxes(screen, Board()->m_GiftItemViews, "txt_Sorting_Guide_013");
 }
 static Task<> Run(FTUEUI& screen) {
   co_await Show(screen);

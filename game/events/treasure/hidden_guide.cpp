@@ -2,6 +2,7 @@
 #include "engine/base/task_wait.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
+#include "game/events/stage_boxes.h"
 #include "game/events/stage_guide.h"
 #include "game/events/treasure/hidden_main_pop.h"
 #include "game/events/treasure/hidden_module.h"
@@ -69,7 +70,7 @@ static Task<> Show(FTUEUI& screen) {
   co_await screen.Say("txt_Hidden_Guide_014", firstBox);
   if (!Board()) co_return;
   told(14);
-  co_await screen.Say("txt_Hidden_Guide_015", "HiddenMainPop/m_GiftItemViews");
+  co_await StageGuide::ShowBoxes(screen, Board()->m_GiftItemViews, "txt_Hidden_Guide_015");
 }
 static Task<> Run(FTUEUI& screen) {
   co_await Show(screen);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
@@ -133,12 +134,15 @@ void HiddenMainPop::OnClickTile(HiddenMainTileView& tile) {
 
 Task<> HiddenMainPop::Find(HiddenEvent::Sweep sweep) {
   const Ref<HiddenMainPop> self = this;
+  std::optional<TouchLock> lock;  // she doesn't leave a finished board before its box
+  if (sweep.isStageDone) lock.emplace("Hidden_Tile_Stage");
   ++inAir_;
   co_await Seconds(0.6f);  // the sand goes first
   if (!self) co_return;
   co_await Fly(*sweep.found);
   if (!self) co_return;
   --inAir_;
+  lock.reset();
   if (sweep.isStageDone) co_await Finish(std::move(sweep.box));
 }
 
@@ -157,7 +161,7 @@ Task<> HiddenMainPop::Fly(const HiddenThing& thing) {
   if (!self) co_return;
   GameEntry::SoundManager().PlaySfx("audio/sfx/ht_diamond_ching");
   co_await Seconds(0.4f);
-  if (!self) co_return;
+  if (!self || self->IsDying()) co_return;  // it closes in this frame: its parts can't be found any more
   if (flying) flying->Destroy();
   if (hollow) ShowFound(*hollow, true);
 }

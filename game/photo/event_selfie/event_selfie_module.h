@@ -23,6 +23,7 @@ class EventSelfieMission : public ClientMission {
  public:
   EventSelfieMission(const IEventSelfieHandle& event, const ClientMissionConfig& row,
                      const ClientMissionRewardConfig& rewards, std::size_t record);
+  bool isNew = Data().MissionState == MissionState::Ready;  // she has yet to hear of it
 
  protected:
   ClientDBData& Edit() override;

@@ -3,6 +3,7 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/event_selfie_handle.h"
 #include "game/missions/mission_play.h"
+#include "game/photo/event_selfie/event_selfie_module.h"
 #include "game/photo/photo_mission.h"
 #include "game/photo/photo_words.h"
 
@@ -21,7 +22,7 @@ static Task<> PlayEventSelfie(ClientMission& mission) {
   // Later she knows the way.
   const WalkIn first{
       .scene = "ootd/ootd_walkin", .view = "walkIn", .phone = "ui/SelfieDialogPlayer", .messages = messages};
-  const bool isNew = mission.Data().attempt_number == 1;
+  const bool isNew = std::exchange(static_cast<EventSelfieMission&>(mission).isNew, false);
   return PhotoMission::Play({.mission = &mission,
                              .way = isNew ? first : WalkIn(),
                              .place = mission.Config().backgroundImage,

@@ -1,5 +1,6 @@
 #include "game/photo/event_selfie/event_selfie_views.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
@@ -13,6 +14,7 @@
 #include "game/missions/list/star_fields.h"
 #include "game/missions/mission_play.h"
 #include "game/photo/event_selfie/event_selfie_module.h"
+#include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 #include "game/ui/widgets/star_row.h"
@@ -83,6 +85,15 @@ static Task<PopupShowResult> Announce() {
 }
 HOME_POPUP("EventSelfie_NotificationPopup", Announce)
 
+static Task<> LeadToPage() {
+  constexpr float untilRowsStand = 0.5f;
+  Activities::Open(ActivityType::Mission);
+  co_await Seconds(untilRowsStand);
+  const ActivityMainView* missions = GameEntry::UIManager().GetUIByType<ActivityMainView>();
+  if (!missions || missions->InHide()) co_return;
+  if (EventSelfieRow* row = missions->Owner()->GetInChildren<EventSelfieRow>()) row->Open();
+}
+
 void EventSelfieNotificationPopup::OnCreated() {
   EventPanel::OnCreated();
   if (const IEventSelfieHandle* handle = IEventSelfieHandle::Current()) {
@@ -93,6 +104,6 @@ void EventSelfieNotificationPopup::OnCreated() {
   _playButton->onClick.Add(this, [this] {
     popupResult = "play now";
     Answer(true);
-    Activities::Open(ActivityType::Mission);
+    LeadToPage().Forget();
   });
 }

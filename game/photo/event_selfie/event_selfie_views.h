@@ -17,13 +17,13 @@ class EventSelfieRow : public MissionGuestRow {
   Ref<StarRow> stars;
 
   void Show() override;
+  void Open();  // its page
   COMPONENT(MissionGuestRow, btn, place, title, time, stars)
 
  protected:
   void OnCreated() override;
 
  private:
-  void Open();
   Ref<EventSelfiePage> page_;
 };
 

@@ -3,6 +3,7 @@
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/analytics/worn_look.h"
 #include "game/core/analytics/game_analytics.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/photo/zurizada/zurizada_day.h"
@@ -28,13 +29,24 @@ void ZurizadaAnalytics::SendRoundStarted(const ZurizadaDay& day) {
   const ZurizadaMissionEventState state = day.Data().missionData.eventState;
   const char* const startType = state == New ? "new" : state == TryAgain ? "retry" : "incomplete";
   const bool playsOn = !MissionAttempt::Current().uuid.empty();
-  MissionAttempt::Current() = {
-      .id = NameOf(day, day.CurrentRound()), .uuid = day.Data().guid, .startType = startType};
+  MissionAttempt::Current() = {.id = NameOf(day, day.CurrentRound()),
+                               .uuid = day.Data().guid,
+                               .type = missionType,
+                               .startType = startType};
   GameAnalytics::Parameters parameters = Describe(day, day.CurrentRound());
   parameters["mission_started_type"] = startType;
   parameters["mission_required_score"] = day.Target(day.CurrentRound());
   parameters["location"] = playsOn ? location : "ActivityMainView_event";
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
+}
+
+void ZurizadaAnalytics::SendLook(const Role& herself) {
+  for (auto& [event, parameters] : DescribeLook(herself)) {
+    parameters["change_location"] = "dressup scene_wiw_today";
+    parameters["mission_uuid"] = MissionAttempt::Current().uuid;
+    parameters["mission_type"] = missionType;
+    GameAnalytics::LogEvent("avatar_" + event, parameters);
+  }
 }
 
 void ZurizadaAnalytics::SendRoundResult(const ZurizadaDay& day, const ZurizadaResult& result) {

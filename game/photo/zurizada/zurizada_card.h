@@ -22,4 +22,8 @@ class ZurizadaCard : public EventItemViewBase {
 
  protected:
   void OnCreated() override;
+  void OnUpdate() override;
+
+ private:
+  bool isLeaving_ = false;
 };

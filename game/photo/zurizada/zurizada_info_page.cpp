@@ -3,7 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "game/core/start/game_entry.h"
-#include "game/events/event_time_view.h"
+#include "game/events/game_event_manager.h"
 #include "game/events/skippable_wait.h"
 #include "game/photo/zurizada/zurizada_line.h"
 #include "game/photo/zurizada/zurizada_module.h"
@@ -20,12 +20,7 @@ void ZurizadaInfoPage::OnCreated() {
   wait->EndWait = [](WaitSkip skip) {
     if (Day()) Day()->EndWait(skip, "ActivityMainView_event");
   };
-  wait->onSkipped.Add(this, [this](WaitSkip skip) {
-    if (skip.isByVideo)
-      wait->isChosen = false;  // the button to begin is there now
-    else
-      Accept();
-  });
+  wait->onSkipped.Add(this, [this](WaitSkip) { Accept(); });
   _acceptBtn->onClick.Add<&ZurizadaInfoPage::Accept>(this);
 }
 
@@ -36,12 +31,11 @@ void ZurizadaInfoPage::SetEvent(Ref<IEvent> event) {
   for (int i = 0; i < std::ssize(rounds); ++i) rounds[std::size_t(i)]->Show(*Day(), i + 1);
 }
 
-// Nothing is left to do on a day that is complete; she may still play when its time is up: it ends at home.
+// The page closes with its day.
 void ZurizadaInfoPage::OnUpdate() {
+  if (Day() && Day()->IsTimeUp() && !isAccepted_) GameEntry::GameEventManager().CheckGenerateEvent();
   EventInfoPage::OnUpdate();
-  if (!Day()) return;
-  if (Day()->IsTimeUp()) time->Owner()->SetActive(false);
-  if (Day()->IsComplete()) _acceptBtn->Owner()->SetActive(false);
+  if (Day() && Day()->IsComplete()) _acceptBtn->Owner()->SetActive(false);
 }
 
 void ZurizadaInfoPage::Accept() {

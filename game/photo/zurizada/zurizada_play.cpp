@@ -12,6 +12,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/core/tables/number_text.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/walk_home.h"
 #include "game/events/walk_in.h"
@@ -19,10 +20,12 @@
 #include "game/photo/photo_model.h"
 #include "game/photo/photo_walk.h"
 #include "game/photo/photo_words.h"
+#include "game/photo/zurizada/zurizada_analytics.h"
 #include "game/photo/zurizada/zurizada_dressup_info_pop.h"
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/photo/zurizada/zurizada_reward_ui.h"
 #include "game/tutorial/step_reports.h"
+#include "game/ui/panels/normal_tips.h"
 
 constexpr StepReport told{"Tutorial step #WiW"};
 
@@ -45,6 +48,17 @@ static Task<> Walk() {
   if (Day()) GameEntry::StorageManager().Edit().zurizadaSaveData->_itemEventBean->isNew = false;
 }
 
+// What she is dressed for: so many points.
+struct TargetTip : DressupInteractor {
+  void OnShowEnded() override {
+    constexpr const char* key = "txt_Zurizada_MinScore_Required";
+    if (!Day()) return;
+    const std::string points = NumberText(Day()->Target(Day()->CurrentRound()));
+    NormalTipsControl::Instance().EnqueueMessage(
+        {.info = GameMultilingualModule::GetLocalizationText(key, points), .eventKey = key});
+  }
+};
+
 static Task<DressupResult> Dress(Ref<Role> herself) {
   Stage& stage = *Stage::Current();
   stage.Show(Stage::Player, false);
@@ -63,8 +77,10 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
                      .role = herself,
                      .onInfo = [] { ZurizadaDressUpInfoPop::Open(); },
                      .without = {DressCategory::Bag, DressCategory::Coat},
-                     .resting = Day()->RestingClothes()};
+                     .resting = Day()->RestingClothes(),
+                     .interactor = std::make_shared<TargetTip>()};
   const DressupResult look = co_await Dressup::Open(std::move(order));
+  if (look.isSubmitted && herself) ZurizadaAnalytics::SendLook(*herself);
   co_return look;
 }
 
@@ -91,7 +107,7 @@ static Task<Played> PlayRounds(Ref<Role> herself) {
     played.look = herself->Look().Ids();
     FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
     goesOn = co_await ZurizadaRewardUI::Show(*played.last, *shooting, herself);
-    told(!goesOn ? 10 : played.last->isWin ? 12 : 11);
+    told.FirstOf({10, 11, 12}, !goesOn ? 10 : played.last->isWin ? 12 : 11);
     if (Stage::Current()) co_await Stage::Current()->Cover();
     if (goesOn) Day()->StartRound();
   }
@@ -104,11 +120,11 @@ static Task<TriggerTiming> PlayDay() {
   Day()->StartRound();
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   co_await Walk();
-  const Ref<Role> herself = co_await copying;
-  if (!herself) LogError("What I wear today: no copy of the player could be made");
-  Played played = co_await PlayRounds(herself);
+  const Guest herself(co_await copying);
+  if (!herself.role) LogError("What I wear today: no copy of the player could be made");
+  Played played = co_await PlayRounds(herself.role);
   if (Stage::Current()) co_await Stage::Current()->Cover();
-  RoleFactory::Delete(herself);
+  RoleFactory::Delete(herself.role);
   const std::string lastRound = std::exchange(MissionAttempt::Current(), {}).uuid;
   if (!played.last || !Stage::Current()) co_return TriggerTiming::MissionExit;
   if (played.last->isLast)
@@ -119,7 +135,8 @@ static Task<TriggerTiming> PlayDay() {
                                        GameMultilingualModule::GetLocalizationText("txt_Zurizada_Post_Tag") +
                                        "</b>",
                               .choice = "ui/popup_zurizada_picture_select",
-                              .post = "ui/popup_zurizada_picture_post"});
+                              .post = "ui/popup_zurizada_picture_post",
+                              .missionUuid = lastRound});
   else
     co_await WalkHome::Play({.look = played.look, .missionUuid = lastRound});
   co_return TriggerTiming::MissionComplete;
@@ -129,9 +146,7 @@ Task<> PlayWhatIWearToday() {
   if (!Day() || Day()->IsComplete() || !Home::Player()) co_return;
   const Task<TriggerTiming> play = PlayDay();
   co_await play.Ended();
-  const bool hasFailed = play.Status() != TaskStatus::Succeeded;
-  if (hasFailed) LogError("What I wear today has ended with an error");
-  const TriggerTiming timing = hasFailed ? TriggerTiming::MissionExit : play.Result();
+  const TriggerTiming timing = Home::TimingAfter(play, "What I wear today");
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
   const auto isOn = [] { return Day() && !Day()->IsComplete() && !Day()->IsTimeUp(); };
   if (timing == TriggerTiming::MissionExit || !isOn()) co_return co_await Home::Enter(timing);

@@ -48,12 +48,14 @@ void ZurizadaRewardUI::OnCreated() {
   wait->EndWait = [](WaitSkip skip) {
     if (Day()) Day()->EndWait(skip, "scoring_wiw_today");
   };
-  const auto playOn = [this] {
+  wait->onSkipped.Add(this, [this](WaitSkip) {
     popupResult = result_.isWin ? "NextRound" : "Retry";
     Claim(true).Forget();
-  };
-  wait->onSkipped.Add(this, [playOn](WaitSkip) { playOn(); });
-  btnStart->onClick.Add(this, playOn);
+  });
+  btnStart->onClick.Add(this, [this] {
+    popupResult = "NextRound";
+    Claim(true).Forget();
+  });
   winClaimBtn->onClick.Add(this, [this] { OnBackButtonPress(); });
 }
 

@@ -43,7 +43,7 @@ void UIManager::Init(UIInspector* inspector) {
 
 Task<Ref<UIPanel>> UIManager::OpenUI(std::string uiName, Arguments args) {
   Ref<UIPanel> panel = GetUI(uiName);
-  if (!panel) {
+  if (!panel || panel->ClosesForGood()) {
     panel = Load(uiName);
     if (!panel) co_return nullptr;
     Register(*panel);
@@ -130,7 +130,7 @@ void UIManager::CloseUIWithoutPlayHide(UIPanel* panel, const Callback& callback)
 }
 
 void UIManager::TearDown(UIPanel& panel, const Callback& callback) {
-  uis_.erase(panel.PanelName());
+  if (GetUI(panel.PanelName()) == &panel) uis_.erase(panel.PanelName());  // else the next one is here already
   panel.Owner()->SetLocalPosition(DEFAULT_HIDE_UI_POSITION);
   panel.Owner()->SetLocalScale({0, 0, 0});
   if (layerManager_) layerManager_->UnSetLayer(&panel);

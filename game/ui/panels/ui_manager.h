@@ -39,8 +39,8 @@ class UIManager : public FrameworkModule, public ILogTarget {
   static const class Template* LoadObjByName(const std::string& uiName);
 
   // The callback comes when the panel has gone; at once when there is none. A panel that is opened again
-  // while it closes stays, and the callback never comes: a flow that waits must also ask whether the panel is
-  // there.
+  // while it closes stays, unless it ClosesForGood, and the callback never comes: a flow that waits must also ask
+  // whether the panel is there.
   using Callback = std::function<void()>;
   void CloseUI(UIPanel* panel, const Callback& callback = {});
   void CloseUI(std::string_view uiName, const Callback& callback = {}) { CloseUI(GetUI(uiName), callback); }

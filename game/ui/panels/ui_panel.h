@@ -93,6 +93,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   PopupCloseTriggerType CloseTriggerType() const { return closeTriggerType_; }
   void SetCloseTriggerType(PopupCloseTriggerType type) { closeTriggerType_ = type; }
   bool InHide() const { return inHide_; }
+  virtual bool ClosesForGood() const { return false; }  // it hides, and nothing brings it back
   bool AutoCloseWhenJumpScene() const { return !panelParameter || panelParameter->autoCloseWhenJumpScene; }
 
   // ---- for the layers
@@ -128,7 +129,8 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
   bool inHide_ = false;
 };
 
-// A panel that is asked something. However it ends, whoever waits for `answer_` goes on.
+// A panel that is asked something. However it ends, whoever waits for `answer_` goes on. Who asks while it closes gets a
+// panel of her own: this one would answer at once, and for somebody else.
 //
 //   Task<bool> LeavePopup::Ask() {
 //     const auto popup = co_await GameEntry::UIManager().OpenUI<LeavePopup>("ui/LeavePopup");
@@ -136,6 +138,9 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
 //   }
 template <class T = bool>
 class AnsweredPanel : public UIPanel {
+ public:
+  bool ClosesForGood() const override { return InHide(); }
+
  protected:
   void Answer(T answer) {
     answer_.Succeed(std::move(answer));

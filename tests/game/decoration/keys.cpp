@@ -1,4 +1,6 @@
 // The track of keys.
+#include "engine/ui/text.h"
+#include "game/decoration/panels/reward_panel.h"
 #include "game/events/ac_notification.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "tests/game/decoration/decoration_test.h"
@@ -76,4 +78,25 @@ TEST_F(StudiosTest, ABannerTellsWhatHerKeysOpened) {
   EXPECT_FALSE(AcNotificationBase::Make(data)->IsCanShow());
   GiveKeys(12);  // with the house by the sea
   EXPECT_EQ(AcNotificationBase::Make(data)->GetIconConfig()->GetIcon(), "room_deco/icon/icon_gift_02");
+}
+
+// Many keys at once may open the last places of one studio and the first of the next.
+TEST_F(StudiosTest, NewPlacesAreNamedWithTheirStudios) {
+  const auto tell = [](std::vector<DecoPlacement*> places, bool isLast) {
+    Panels().OpenUI("ui/room_deco/DecoRewardPanel", Arguments("studio_002", places, isLast)).Forget();
+    Frames(60);
+    const auto panel = Panels().GetUIByType<DecoRewardPanel>();
+    std::string told = panel->_placesTips->text + ":";
+    for (const Text* name : panel->chip->Parent()->Parent()->GetAllInChildren<Text>())
+      if (name->Owner()->Parent()->name == "chip") told += " " + name->text;
+    panel->ClosePanel();
+    Frames(60);
+    return told;
+  };
+  DecoPlacement *wall = second.Placement("wall"), *rug = first.Placement("rug");
+  EXPECT_EQ(tell({wall}, false), "A new place in House by the Sea: Wall");
+  EXPECT_EQ(tell({rug, wall}, true), "New places in House by the Sea, Morning Studio: Wall Rug");
+  EXPECT_EQ(tell({wall, wall}, true), "The last places in House by the Sea: Wall Wall");
+  EXPECT_EQ(tell({wall, wall, wall, wall, wall, wall, wall}, false),
+            "New places in House by the Sea: Wall Wall Wall Wall Wall +2");
 }

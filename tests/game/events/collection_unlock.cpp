@@ -1,6 +1,7 @@
 // What is missing of a collection that she has been given: when it is offered, what it costs, and that nothing is given without pay.
 #include "game/events/collection_unlock/collection_unlock.h"
 
+#include "game/common/analytics/mission_attempt.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
@@ -51,7 +52,9 @@ TEST_F(CollectionOffer, ItsTimeBeginsWhenSheSeesIt) {
   offers.DropExpired();
   ASSERT_EQ(offers.Offered(), Ids{"collection_7"});
   offers.MarkCameByItself(true);
+  EXPECT_TRUE(offers.HasDot());
   offers.MarkSeen(offers.Offered());
+  EXPECT_FALSE(offers.HasDot());
   const DateTime end = offers.EndOf("collection_7");
   EXPECT_EQ(end, now.AddDays(1));
   now = end.AddSeconds(-1);
@@ -129,6 +132,10 @@ TEST_F(CollectionOffer, TheRestFollowsAPieceBoughtWhileDressing) {
   buy(0);
   EXPECT_TRUE(offers.Begun().empty()) << "below level 8";
   GameEntry::StylistXpControl().AddXP(500);
+  MissionAttempt::Current().type = "bonus_selfie";
+  buy(0);
+  EXPECT_TRUE(offers.Begun().empty()) << "for a photo of herself";
+  MissionAttempt::Current() = {};
   buy(0);
   EXPECT_EQ(offers.Begun(), Ids{"collection_7"});
   GameStateMgr::Instance().ChangeState(GameStateType::None);

@@ -143,7 +143,12 @@ TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
   ASSERT_TRUE(Panels().GetUIByType<MazeEarlierPopup>());
   Panels().GetUIByType<MazeEarlierPopup>()->finishBtn->onClick();
   Frames(90);
+  auto* const preview = Panels().GetUIByType<SpecialCurrencyPreviewPopop>();
+  ASSERT_TRUE(preview) << "what has waited greets her at once";
+  preview->goBtn->onClick();
+  Frames(90);
   EXPECT_TRUE(offer.IsDone());
+  EXPECT_TRUE(GameEntry::HiddenModule().IsBoardOpen());
   EXPECT_FALSE(Module().CurEvent());
   EXPECT_TRUE(GameEntry::HiddenModule().IsActive());
   After(0.5);

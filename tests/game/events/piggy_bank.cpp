@@ -128,6 +128,7 @@ TEST_F(PiggyBank, TheNextOneWaitsUntilThePiecesAreGone) {
   const Ref<PiggyBankPopup> next = Panels().GetUIByType<PiggyBankPopup>();
   ASSERT_TRUE(next);
   EXPECT_TRUE(next->card->IsActive());
+  EXPECT_EQ(next->iconParent->Children().size(), 1u);
 }
 
 }  // namespace

@@ -78,6 +78,21 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   GameAnalytics::OnEvent().Remove(listening);
 }
 
+TEST_F(MissionRoad, LeadsHomeWhenItFails) {
+  MissionManager::IsSkipMissionAni = true;
+  const Task<> mission = PlayMission("0001");
+  DressupMainControl* view = Until<DressupMainControl>();
+  MissionManager::IsSkipMissionAni = false;
+  ASSERT_TRUE(view);
+  const Ref<Role> client = Stage::Current()->Who(Stage::Client);
+  Panels().CloseUIWithoutPlayHide(view);  // nobody will ever answer
+  Frames(120);
+  EXPECT_TRUE(mission.IsDone());
+  EXPECT_FALSE(client);
+  EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);
+  EXPECT_FALSE(GameEntry::MissionManager().Find("0001")->IsComplete());
+}
+
 TEST_F(MissionRoad, LeadsToAPrizeAndBackToTheSameLook) {
   MissionManager& missions = GameEntry::MissionManager();
   while (!missions.Find("0009")) {

@@ -1,11 +1,15 @@
 // The photo of an event: there while it lends its clothes and stars are left, with a record that stays when the run comes back.
+#include "game/common/home_popups.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/list/activity_main_view.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
 #include "game/missions/results/mission_reward_ui.h"
 #include "game/photo/event_selfie/event_selfie_module.h"
+#include "game/photo/event_selfie/event_selfie_views.h"
 #include "tests/game/photo/photo_game.h"
 
 class EventSelfie : public PhotoGame {
@@ -15,14 +19,14 @@ class EventSelfie : public PhotoGame {
         : IEventSelfieHandle(static_cast<const IEvent&>(*this)), id(std::move(id)) {}
     std::string eventId() const override { return id; }
     GameEventType eventType() const override { return GameEventType::Maze; }
-    DateTime startTime() const override { return {}; }
+    DateTime startTime() const override { return GameGlobalUtil::Now(); }
     bool IsOpen() const override { return isOpen; }
     std::string CollectionID() const override { return "collection_131"; }
     std::string MissionBg() const override { return "pictures/bg_maze_0001"; }
-    bool IsPopupShown() const override { return true; }
-    void SetPopupShown() override {}
+    bool IsPopupShown() const override { return isPopupShown; }
+    void SetPopupShown() override { isPopupShown = true; }
     std::string id;
-    bool isOpen = true;
+    bool isOpen = true, isPopupShown = false;
   };
   static EventSelfieModule& Module() { return GameEntry::EventSelfieModule(); }
   static const GameEventSelfieMissionDBData& Saved() {
@@ -65,4 +69,17 @@ TEST_F(EventSelfie, IsPlayedInWhatTheEventLends) {
   Post(0);
   EXPECT_TRUE(playing.IsDone());
   EXPECT_EQ(int(GameEntry::MissionManager().Missions().size()), chain) << "it is none of the clients'";
+}
+
+TEST_F(EventSelfie, ItsPopupLeadsToItsPage) {
+  const Lender maze("maze_001");
+  const auto shown = HomePopups::RunOne("EventSelfie_NotificationPopup", SingleShowMode::Force);
+  const Ref<EventSelfieNotificationPopup> popup = Until<EventSelfieNotificationPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_TRUE(maze.isPopupShown);
+  popup->_playButton->onClick();
+  ActivityMainView* missions = Until<ActivityMainView>();
+  ASSERT_TRUE(missions);
+  Frames(120);
+  EXPECT_TRUE(missions->Owner()->GetInChildren<EventSelfiePage>());
 }

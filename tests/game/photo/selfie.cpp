@@ -1,8 +1,8 @@
 // The selfie by touch: she wears what is lent to her, is asked for her name once, and what she sends is her choice.
 #include "engine/ui/input_field.h"
+#include "game/common/home_popups.h"
 #include "game/core/saving/player_save_data.h"
 #include "game/core/saving/storage_manager.h"
-#include "game/common/home_popups.h"
 #include "game/events/collection_unlock/collection_unlock_single_panel.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"

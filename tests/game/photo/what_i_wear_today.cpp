@@ -1,8 +1,12 @@
 // A day of What I wear today: three looks without a repeated piece, booked once each, and a photo of the last one.
+#include "game/common/activities.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/list/activity_main_view.h"
 #include "game/missions/mission_manager.h"
+#include "game/photo/zurizada/zurizada_card.h"
+#include "game/photo/zurizada/zurizada_info_page.h"
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/photo/zurizada/zurizada_play.h"
 #include "game/photo/zurizada/zurizada_reward_ui.h"
@@ -85,4 +89,21 @@ TEST_F(WhatIWearToday, AsksForWhatThePlayerCanDoInTens) {
   } cases[] = {{1200, 5000, 1200}, {3000, 2547, 2540}, {1245, 5000, 1240}, {1255, 5000, 1260}, {0, 0, 0}};
   for (const auto& entry : cases)
     EXPECT_EQ(ZurizadaTargets::Target(entry.wanted, entry.most), entry.target) << entry.wanted;
+}
+
+TEST_F(WhatIWearToday, ItsPageAndItsCardLeaveWithTheDay) {
+  GameEntry::ZurizadaModule().OpenForDebugging(0);
+  Activities::Open(ActivityType::Events);
+  const ActivityMainView* panel = Until<ActivityMainView>();
+  ASSERT_TRUE(panel);
+  Frames(120);
+  panel->Owner()->GetInChildren<ZurizadaCard>()->_expandButton->onClick();
+  Frames(60);
+  ASSERT_TRUE(panel && panel->Owner()->GetInChildren<ZurizadaInfoPage>());
+  now = now.AddDays(2);
+  Frames(120);
+  EXPECT_FALSE(Day());
+  EXPECT_FALSE(panel->Owner()->GetInChildren<ZurizadaInfoPage>());
+  EXPECT_TRUE(panel->page->IsActive());
+  EXPECT_FALSE(panel->Owner()->GetInChildren<ZurizadaCard>());
 }

@@ -86,6 +86,32 @@ TEST_F(UIManagerTest, KeepsAPanelThatIsOpenedWhileItCloses) {
   EXPECT_FLOAT_EQ(panel->Owner()->LocalScale().x, 1);
 }
 
+class Question : public AnsweredPanel<> {
+ public:
+  Task<bool> End() { return answer_.Task(); }
+  void Say(bool answer) { Answer(answer); }
+  COMPONENT(UIPanel)
+};
+REGISTER_TYPE(Question)
+
+TEST_F(UIManagerTest, AsksAnewWhileAQuestionCloses) {
+  const std::string path = AddPanel("Q", "Question", R"(_layerName="PopupLayer")",
+                                    R"(<component type="ScalePanelEffect" _mScaleTime="0.2"/>)");
+  const Ref<Question> first = Open<Question>(path);
+  Frames(15);
+  first->Say(true);
+  Frames(3);
+  const Ref<Question> second = Open<Question>(path);
+  ASSERT_NE(second, first);
+  EXPECT_FALSE(second->End().IsDone()) << "the first answer isn't hers";
+  Frames(30);
+  EXPECT_FALSE(first);
+  EXPECT_EQ(manager.GetUI(path), second.Get());
+  EXPECT_TRUE(second->IsAvailable());
+  second->Say(false);
+  EXPECT_FALSE(second->End().Result());
+}
+
 TEST_F(UIManagerTest, SortsPanelsByLayerAndAge) {
   const Ref<UIPanel> first = Open(popup);
   const Ref<UIPanel> second = Open(
