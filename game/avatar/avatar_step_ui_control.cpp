@@ -137,10 +137,10 @@ void AvatarStepUIControl::ShowClothes() {
   MarkPieces();
   selectionItemParent->SetActive(false);
   clothes->SetActive(true);
-  Tween::Value(sheet->Owner(), sheet->Height(), highSheet, 0.32f, [this](float height) {
-    sheet->SetHeight(height);
-  }).Easing(Ease::CubicOut);
   Stage::Current()->Look("choosingClothes");
+  Tween::Value(sheet->Owner(), sheet->Height(), Stage::Current()->eye->View()->Covered(), 0.32f,
+               [this](float height) { sheet->SetHeight(height); })
+      .Easing(Ease::CubicOut);
 }
 
 void AvatarStepUIControl::Tap(const std::string& piece) {

@@ -32,11 +32,10 @@ class AvatarStepUIControl : public AnsweredPanel<Ref<Role>> {
   Ref<SceneObject> dressSign, selectionItemParent, clothes, pieces;
   Ref<RectTransform> sheet;
   Ref<QzButton> nextButton;
-  float highSheet = 978;
 
   Task<Ref<Role>> Begin();  // ends with her, dressed; null when she can't be made
   COMPONENT(AnsweredPanel<Ref<Role>>, title, dressMark, dressSign, selectionItemParent, clothes, pieces,
-            sheet, nextButton, highSheet)
+            sheet, nextButton)
 
  protected:
   void OnCreated() override;

@@ -12,6 +12,7 @@
 #include "game/core/saving/player_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
@@ -32,7 +33,9 @@ Task<bool> SelfiePicturePostPopup::Send(std::string panel, std::shared_ptr<const
 }
 
 void SelfiePicturePostPopup::OnCreated() {
-  textName1->SetText(GameEntry::StorageManager().StorageData().playerData->ShownName());
+  const PlayerSaveData& player = *GameEntry::StorageManager().StorageData().playerData;
+  textName1->SetText(player.IsNamed() ? player.roleName
+                                      : GameMultilingualModule::GetLocalizationText("txt_Selfie_Unnamed"));
   if (Home::Player())
     rawImagePlayer->texture = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.22f, .turn = 0});
   buttonPost->onClick.Add<&SelfiePicturePostPopup::Post>(this);

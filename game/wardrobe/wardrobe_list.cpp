@@ -118,17 +118,21 @@ WardrobeCollectionType WardrobeList::TabInSight() const {
 void WardrobeList::InitItemView(SceneObject& view, const WardrobeRow& row, int) {
   view.SetAsLastSibling();
   view.Rect()->SetWidth(RowWidth());
-  if (!row.title.empty())
-    view.GetInChildren<Text>(true)->SetText(GameMultilingualModule::GetLocalizationText(row.title));
-  else if (row.kind == WardrobeRow::Collection)
-    view.Get<CollectionHead>()->Show(*row.collection);
-  else if (row.kind == WardrobeRow::Pieces)
-    FillPieces(view, row);
-  else
-    FillBoosters(view, row);
+  switch (row.kind) {
+    case WardrobeRow::Collection:
+      return view.Get<CollectionHead>()->Show(*row.collection);
+    case WardrobeRow::Pieces:
+      return FillPieces(view, row);
+    case WardrobeRow::Boosters:
+      return FillBoosters(view, row);
+    default:  // an event may have no title of its own
+      view.GetInChildren<Text>(true)->SetText(
+          row.title.empty() ? "" : GameMultilingualModule::GetLocalizationText(row.title));
+  }
 }
 
 void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
+  Spread(view);
   while (view.Children().size() < row.pieces.size()) {
     const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/WardrobeCell", &view);
     cell->Owner()->name = "piece";
@@ -151,6 +155,7 @@ void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
 }
 
 void WardrobeList::FillBoosters(SceneObject& view, const WardrobeRow& row) {
+  Spread(view);
   while (view.Children().size() < row.boosters.size())
     Instantiate("parts/BoosterCell", &view)->name = "booster";
   for (std::size_t i = 0; i < view.Children().size(); ++i) {

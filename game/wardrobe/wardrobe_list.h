@@ -38,7 +38,7 @@ class WardrobeList : public CellRows<WardrobeRow> {
   void AddCollection(const WardrobeCollection& collection, WardrobeCollectionType tab);
   void AddBoosters();
   void FillPieces(SceneObject& view, const WardrobeRow& row);
-  static void FillBoosters(SceneObject& view, const WardrobeRow& row);
+  void FillBoosters(SceneObject& view, const WardrobeRow& row);
 
   std::vector<WardrobeRow> rows_;
 };

@@ -51,6 +51,7 @@ void DecoSelectionList::InitItemView(SceneObject& view, const DecoPieceRow& row,
   view.Rect()->SetWidth(RowWidth());
   if (!row.title.empty())
     return view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
+  Spread(view);
   while (view.Children().size() < row.pieces.size()) {
     const Ref<DecoButtonItem> cell = Instantiate<DecoButtonItem>("parts/DecoPieceCell", &view);
     cell->Owner()->name = "piece";

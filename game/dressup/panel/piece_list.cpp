@@ -76,6 +76,7 @@ void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
     view.GetInChildren<Text>()->SetText(GameMultilingualModule::GetLocalizationText(row.title));
     return;
   }
+  Spread(view);
   while (view.Children().size() < row.pieces.size()) {
     const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/ClothesCell", &view);
     cell->Owner()->name = "piece";

@@ -164,11 +164,14 @@ FashionWeekItemView* FashionWeekInfoPop::FirstWaiting() const {
   return nullptr;
 }
 
-// Her head goes, and the shade comes behind the top bar.
+// Her head goes, and with it the week's name and its time, which would cover presents; the shade comes behind the top bar.
 void FashionWeekInfoPop::OnUpdate() {
   UIPanel::OnUpdate();
   constexpr float full = 160;
-  shade->Get<CanvasGroup>()->alpha = std::clamp(track->Rect()->anchoredPosition.y / full, 0.f, 1.f);
+  const float gone = std::clamp(track->Rect()->anchoredPosition.y / full, 0.f, 1.f);
+  shade->Get<CanvasGroup>()->alpha = gone;
+  names->alpha = 1 - gone;
+  names->blocksInput = gone < 0.5f;
 }
 
 // ---- presents

@@ -6,6 +6,7 @@
 #include "game/events/fashion_week/fashion_week_event.h"
 #include "game/ui/panels/ui_panel.h"
 
+class CanvasGroup;
 class EventTimeView;
 class FashionWeekItemView;
 class Image;
@@ -26,6 +27,7 @@ class FashionWeekInfoPop : public UIPanel {
   std::vector<Ref<Image>> cloth;  // and the wall behind: called like their sprites
   Ref<ScrollView> list;
   Ref<SceneObject> track, closed, opens, hemMiddle, needle, bubble, shade;
+  Ref<CanvasGroup> names;
   std::vector<Ref<FashionWeekItemView>> rows;
   Ref<PurchaseButtonView> pass;
   Ref<SceneObject> passBought;
@@ -36,7 +38,7 @@ class FashionWeekInfoPop : public UIPanel {
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
   COMPONENT(UIPanel, closeButton, intro, title, amount, passText, time, place, person, shoes, cloth, list,
-            track, closed, opens, hemMiddle, needle, bubble, shade, rows, pass, passBought, edge)
+            track, closed, opens, hemMiddle, needle, bubble, shade, names, rows, pass, passBought, edge)
 
  protected:
   void OnPlayShowEnd() override;

@@ -5,7 +5,9 @@
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
+#include "engine/device/preferences.h"
 #include "game/common/guides.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/framework_module.h"
 #include "game/core/start/game_entry.h"
@@ -27,6 +29,24 @@ Dict<std::string, HomePopups::Show>& Registered() {
   return popups;
 }
 
+// Some popups rest for a day or more once they have come, however often she opens the game.
+struct PopupRest {
+  static std::string KeyOf(std::string_view name) { return Format("HomePopup_{0}", name); }
+  static int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
+
+  static void Begin(std::string_view name) {
+    const auto* row =
+        StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
+    if (!row || row->RestDays() == 0) return;
+    Preferences::SetInt(KeyOf(name), Today());
+    Preferences::Save();
+  }
+  static bool IsOver(const PopUpControllerConfig& row) {
+    const int days = Today() - Preferences::GetInt(KeyOf(row.id));
+    return days < 0 || days >= row.RestDays();
+  }
+};
+
 class Running {  // for as long as it lives
  public:
   Running() { ++queue.running; }
@@ -42,7 +62,9 @@ Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
   } catch (...) {
     LogError("The home popup {0} failed: {1}", name, DescribeException(std::current_exception()));
   }
-  if (result != PopupShowResult::NotShow) queue.shown.insert(name);
+  if (result == PopupShowResult::NotShow) co_return result;
+  queue.shown.insert(name);
+  PopupRest::Begin(name);
   co_return result;
 }
 
@@ -95,7 +117,7 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   bool isAlone = false, hasOffered = false;
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
     if (isAlone && !row.alone) break;
-    if (hasOffered && row.offer) continue;
+    if ((hasOffered && row.offer) || !PopupRest::IsOver(row)) continue;
     const Show* show = Registered().Find(row.id);
     if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
     const PopupShowResult one = co_await ShowGuarded(row.id, *show);

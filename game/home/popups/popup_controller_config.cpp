@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "game/core/tables/general_data.h"
 
 REGISTER_TYPE(PopupTriggerTimingConfig)
 REGISTER_TYPE(PopUpControllerConfig)
@@ -16,6 +17,10 @@ bool PopupTriggerTimingConfig::Has(TriggerTiming timing) const {
 
 bool PopupTriggerTimingConfig::HasAny() const {
   return std::ranges::any_of(AllOf<TriggerTiming>(), [this](TriggerTiming timing) { return Has(timing); });
+}
+
+int PopUpControllerConfig::RestDays() const {
+  return offer && rest == 0 ? GeneralDataMgr::GetInt("HomeOffer_Rest_Days") : rest;
 }
 
 std::vector<PopUpControllerConfig> PopupsOf(TriggerTiming timing) {

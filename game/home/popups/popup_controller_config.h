@@ -26,7 +26,10 @@ struct PopUpControllerConfig : GameStaticData {
   bool active = false;
   bool alone = false;  // when it comes, only others like it may follow
   bool offer = false;  // it has a price, or tells how far she is: one such is enough at a moment
-  RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active, alone, offer)
+  int rest = 0;        // for so many days it stays away once it has come; offers do anyway
+
+  int RestDays() const;
+  RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active, alone, offer, rest)
 };
 
 struct PopUpControllerConfigJson {

@@ -36,6 +36,7 @@ void ClientRewardPopup::OnShow(const Arguments& args) {
   if (!client) return;
   const std::string name = client->config->GetName();
   _rewardName->SetText(name);
+  story->SetText(client->config->GetDescription());
   _rewardDesc->SetText(GameMultilingualModule::GetLocalizationText("txt_Client_Unlock", name));
   guest->Show("pictures/" + client->config->clientRes + "_greets");
 }

@@ -8,13 +8,13 @@ class Text;
 
 class ClientRewardPopup : public UIPanel {
  public:
-  Ref<Text> _rewardName, _rewardDesc;
+  Ref<Text> _rewardName, _rewardDesc, story;
   Ref<LoadablePicture> guest;
   Ref<QzButton> _claimButton, closeButton;
 
   static Task<> PresentAll();  // who came since the last time, one after the other
   void OnShow(const Arguments& args) override;
-  COMPONENT(UIPanel, _rewardName, _rewardDesc, guest, _claimButton, closeButton)
+  COMPONENT(UIPanel, _rewardName, _rewardDesc, story, guest, _claimButton, closeButton)
 
  protected:
   void OnCreated() override;

@@ -10,9 +10,9 @@
 
 static DailyOffers& Offers() { return GameEntry::ShopModule().DailyOffers(); }
 
-static Task<> Show(Ref<ShopItemBigCard> offer, std::string source) {
+static Task<> Show(Ref<ShopItemBigCard> offer, std::string source, OfferTurn turn = {}) {
   offer->StartTimerIfNeed();
-  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source);
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source, turn);
 }
 
 static Task<PopupShowResult> ShowNextOffer() {
@@ -29,7 +29,9 @@ static const bool areOthersRegistered = HomePopups::Register("Special_Deal_InAct
 
 static Task<> ShowAllOffers() {
   SendUIInteraction("icon", "daily_offer", "click");
-  for (const Ref<ShopItemBigCard>& offer : Offers().GetShopItems(3)) co_await Show(offer, "requiredClick");
+  const DailyOffers::Cards offers = Offers().GetShopItems(3);
+  for (std::size_t i = 0; i < offers.size(); ++i)
+    co_await Show(offers[i], "requiredClick", {i + 1, offers.size()});
   co_await MapButtons::Refresh("DailyOffer");  // it leaves with the last one
 }
 

@@ -1,6 +1,11 @@
 #include "game/shop/offers/shop_offer_popup.h"
 
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
+#include "engine/scene/scene_object.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "game/common/analytics/shop_context.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/panel/shop_pack_view.h"
@@ -9,17 +14,28 @@
 
 REGISTER_TYPE(ShopOfferPopup)
 
-Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source) {
+Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
+                            OfferTurn turn) {
   const Ref<ShopOfferPopup> popup = co_await GameEntry::UIManager().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
   ShopContext::buttonSource = popup->popupOpenType = source;
   ShopContext::shopName = popup->popupName = item->PackID();
   popup->card->Show(*item);
+  popup->ShowTurn(turn);
   if (end.ticks > 0)
     popup->card->ShowTime(end, [popup] {
       if (popup && popup->isClosingInTime && !popup->card->IsSelling()) popup->ClosePanel();
     });
   co_await popup->end_.Task();
+}
+
+// Closing one leads to the next: she sees how many there are, and an arrow until the last.
+void ShopOfferPopup::ShowTurn(OfferTurn turn) {
+  if (turn.count < 2) return;
+  turnText->SetText(Format("{0}/{1}", turn.number, turn.count));
+  turnText->Owner()->Parent()->SetActive(true);
+  if (turn.number < turn.count)
+    closeButton->Owner()->Find("icon")->Get<Image>()->sprite = Sprites::Find("glyph/next");
 }
 
 void ShopOfferPopup::OnCreated() {

@@ -6,17 +6,24 @@
 
 class QzButton;
 class ShopPackView;
+class Text;
+
+struct OfferTurn {  // of several that follow one another
+  std::size_t number = 1, count = 1;
+};
 
 class ShopOfferPopup : public UIPanel {
  public:
   Ref<ShopPackView> card;
   Ref<QzButton> closeButton;
+  Ref<Text> turnText;
   bool isClosingInTime = true;  // with the offer's end
 
   // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it:
   // "auto", "requiredClick".
-  static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source);
-  COMPONENT(UIPanel, card, closeButton, isClosingInTime)
+  static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
+                     OfferTurn turn = {});
+  COMPONENT(UIPanel, card, closeButton, turnText, isClosingInTime)
 
  protected:
   void OnCreated() override;
@@ -24,5 +31,7 @@ class ShopOfferPopup : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
+  void ShowTurn(OfferTurn turn);
+
   TaskSource<> end_;
 };

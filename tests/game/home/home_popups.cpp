@@ -1,6 +1,8 @@
 // What comes by itself at home comes one after the other, in its order, until one of them leads away.
 #include "game/common/home_popups.h"
 
+#include "engine/device/preferences.h"
+#include "game/core/tables/general_data.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "tests/game/whole_game.h"
 
@@ -71,6 +73,12 @@ TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
   // One offer is enough.
   EXPECT_EQ(Play({{"a", 1, 0, true}, {"leaves", 2, 0, true}, {"b", 3, 0}}), PopupShowResult::Ended);
   EXPECT_EQ(shown, "ab");
+
+  // Whoever opens the game three times a day doesn't meet it three times.
+  EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::NotShow);
+  const int seen = Preferences::GetInt("HomePopup_a");
+  Preferences::SetInt("HomePopup_a", seen - GeneralDataMgr::GetInt("HomeOffer_Rest_Days"));
+  EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
 
   log.messages.clear();
   EXPECT_EQ(Play({{"fails", 1, 0}, {"a", 2, 0}}), PopupShowResult::Ended);
