@@ -59,7 +59,10 @@ void ShopMainView::AddShortcuts() {
 void ShopMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   ShopContext::shopName = popupName;
-  AnalyticsShop::SendShopEnter(popupName, ShopContext::buttonSource = "home_shop", popupName);
+  ShopContext::buttonSource = "home_shop";
+  const std::string sale = std::exchange(ShopContext::saleSource, {});
+  AnalyticsShop::SendShopEnter(sale.empty() ? popupName : "Gems", sale.empty() ? "ShopIcon" : sale,
+                               popupName);
   Layout::Rebuild(*list->content->Owner());
   ScrollTo(Shop::TakeRequestedSection(), true);
   FTUETrigger::Dispatch(EFtueTriggerType::ShopMainViewOpen);

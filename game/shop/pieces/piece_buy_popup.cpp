@@ -13,7 +13,6 @@
 #include "game/common/pieces/piece_preview.h"
 #include "game/common/pieces/piece_signs.h"
 #include "game/common/stage/stage.h"
-#include "game/core/basics/number_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -116,9 +115,10 @@ void PieceBuyPopup::ShowPrice() {
   const bool isCheaper = price && usual && price->count < usual->count;
   sale->SetActive(isCheaper);
   oldPrice->Owner()->SetActive(isCheaper);
+  shown_ = price;
   if (!price) return;
   if (isCheaper) {
-    saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(dress_->GetSaleDiscount())));
+    saleText->SetText(Format("−{0}%", PercentOff(*dress_)));
     oldPrice->SetText(NumberText(usual->count));
   }
   Text& label = *buyButton->label->Owner()->Get<Text>();
@@ -149,14 +149,24 @@ static void TellAnalytics(const PropItemConfig_Dress& dress, const Price& price)
   transaction.LogEvent();
 }
 
+// A sale has ended since she read the price, or an event sells the piece now.
+void PieceBuyPopup::ReadAnew() {
+  if (!PriceOf(*dress_)) return ClosePanel();
+  buyButton->LetRead();
+  ShowPrice();
+}
+
 Task<> PieceBuyPopup::Buy() {
   const Ref<PieceBuyPopup> self = this;
-  const std::optional<Price> price = PriceOf(*dress_);
-  if (!price || end_.IsDone() || std::exchange(isBuying_, true)) co_return;
+  const std::optional<Price> price = shown_;
+  if (!price || end_.IsDone() || isBuying_) co_return;
+  if (PriceOf(*dress_) != price) co_return ReadAnew();
+  isBuying_ = true;
   AnalyticsDressUp::UpdateTransactionIntention({{price->currency, double(price->count)}});
   const bool canPay = co_await NoEnough::Cover({*price});
   if (!self || IsDying()) co_return;
   isBuying_ = false;
+  if (PriceOf(*dress_) != price) co_return ReadAnew();
   if (!canPay || !BuyPiece(*dress_)) co_return;
   TellAnalytics(*dress_, *price);
   popupResult = "Buy_button";
