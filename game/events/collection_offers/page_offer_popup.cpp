@@ -29,6 +29,10 @@ Task<PageOfferModule::Rows> PageOfferPopup::Show(PageOfferModule& offer, PageOff
   const auto popup =
       co_await GameEntry::UIManager().OpenUI<PageOfferPopup>(std::string(offer.PageForm().popup));
   if (!popup) co_return {};
+  if (!offer.IsActive()) {  // it has ended while this was loading
+    popup->ClosePanel();
+    co_return {};
+  }
   popup->offer_ = &offer;
   popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
   popup->popupName = Format("{0}_{1:00}", offer.PageForm().purchaseReport, rows.size());
@@ -166,7 +170,7 @@ Task<> PageOfferPopup::BuyAll() {
 
 Task<> PageOfferPopup::Leave(Ref<OfferPageView> view, RewardList goods) {
   const Ref<PageOfferPopup> self = this;
-  co_await view->LetFly(goods);
+  co_await view->LetFly(goods).Ended();
   if (!self || IsDying() || !view) co_return;
   const Ref<SceneObject> page = view->Owner();
   page->Get<Animator>()->Play("ShopOfferPopup01close");

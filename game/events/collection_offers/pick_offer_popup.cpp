@@ -109,7 +109,8 @@ Task<> PickOfferPopup::Buy() {
                        if (view->Piece().reward->ID() == reward.ID()) return view->rewardView.Get();
                    return nullptr;
                  },
-                 .hidesSource = false});
+                 .hidesSource = false})
+        .Ended();
     if (!self || IsDying()) co_return;
   }
   isSelling_ = false;

@@ -6,6 +6,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "game/shop/items/purchase.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -68,6 +69,19 @@ TEST_F(PiggyBank, IsOpenedOnceAndOnlyForHerPrice) {
   EXPECT_EQ(Bank().Current()->Amount(), 0);
   EXPECT_FALSE(Bank().Open());
   EXPECT_EQ(Gems(), before + 150);
+}
+
+// The store may answer when her popup is long closed: what was paid then opens no other piggy.
+TEST_F(PiggyBank, OpensWheneverTheStoreAnswers) {
+  GoOn(3);
+  Earn(1500);
+  const int before = Gems();
+  GameEntry::ShopModule().GetShopItemById("PiggyBank_001")->Buy();
+  EXPECT_EQ(Gems(), before + 150);
+  ASSERT_EQ(Bank().Current()->Config().id, "piggy_002");
+  Earn(1500);
+  StorePurchase::IsDeclined = true;
+  EXPECT_FALSE(Bank().Open());
 }
 
 TEST_F(PiggyBank, HasALastChanceAndThenWaitsForTheCalendar) {
