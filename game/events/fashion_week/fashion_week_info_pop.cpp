@@ -28,6 +28,7 @@
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -109,7 +110,7 @@ float FashionWeekInfoPop::FillOf(int count) const {
 
 Task<> FashionWeekInfoPop::Climb() {
   const int count = event_ ? event_->CurrencyCount() : shown_;
-  if (count <= shown_) co_return;
+  if (count <= shown_) co_return ShowNextPresent();
   const Ref<FashionWeekInfoPop> self = this;
   const TouchLock lock("FashionWeekInfo_Reward");
   const int before = std::exchange(shown_, count);
@@ -121,7 +122,21 @@ Task<> FashionWeekInfoPop::Climb() {
     if (event_) ShowFill(fill, std::min(event_->Track().CountOf(fill), shown_), true);
   }).Easing(Ease::SineInOut);
   co_await Seconds(seconds + 0.05f);
-  if (self && event_) ShowFill(FillOf(shown_), shown_, true);
+  if (!self || !event_) co_return;
+  ShowFill(FillOf(shown_), shown_, true);
+  co_await Seconds(0.3f);  // she sees how far she is
+  if (self) ShowNextPresent();
+}
+
+// The climb leaves what it has reached behind, so the track glides back to the first present that waits.
+void FashionWeekInfoPop::ShowNextPresent() {
+  const auto next = std::ranges::find_if(rows, [](const Ref<FashionWeekItemView>& row) {
+    return row->free->State() == InfoRewardState::Claim || row->premium->State() == InfoRewardState::Claim;
+  });
+  if (next == rows.end()) return;
+  ScrollRectMoveTool sight(list.Get());
+  sight.topExtra = 150;  // below the top bar
+  sight.MoveToViewPort((*next)->Owner()->Rect());
 }
 
 void FashionWeekInfoPop::ShowFill(float fill, int count, bool isAnimated) {
@@ -204,8 +219,10 @@ Task<> FashionWeekInfoPop::Claim(Ref<FashionWeekItemView> row, bool isFree) {
     event_->ChangeGuideStep(FWGuideStep::Finish);  // she knows how
   UpdateRows();
   MapButtons::Refresh("FashionWeek").Forget();
+  const Ref<FashionWeekInfoPop> self = this;
   co_await ClothRewardPopup::OpenAsync(
       rewards, {.source = (isFree ? row->free : row->premium)->icon->Owner(), .isForced = true});
+  if (self) ShowNextPresent();
 }
 
 Task<> FashionWeekInfoPop::OfferButtons() {
