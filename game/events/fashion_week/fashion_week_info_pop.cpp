@@ -135,7 +135,7 @@ void FashionWeekInfoPop::ShowNextPresent() {
   });
   if (next == rows.end()) return;
   ScrollRectMoveTool sight(list.Get());
-  sight.topExtra = 150;  // below the top bar
+  sight.topExtra = 230;  // below the top bar
   sight.MoveToViewPort((*next)->Owner()->Rect());
 }
 
