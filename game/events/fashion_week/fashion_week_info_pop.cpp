@@ -27,6 +27,7 @@
 #include "game/items/views/item_icon.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/shop/shop_module.h"
+#include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/loadable_picture.h"
@@ -52,7 +53,12 @@ void FashionWeekInfoPop::OnShow(const Arguments& args) {
     ShopContext::shopName = "none";
     if (Week().IsActive()) Week().Pass()->Buy();
   });
-  Week().BuyIAPFinish.Add(this, [this] { ShowPass(); });
+  Week().BuyIAPFinish.Add(this, [this] {
+    ShowPass();
+    passBought->SetLocalScale({0, 0, 1});
+    Tween::Scale(passBought.Get(), 1, 0.4f).Easing(Ease::BackOut);
+    UISound::PlaySfx("audio/sfx/se_level_unlock");
+  });
   time->Follow(event_);
   title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + event_->Row().CollectionId));
   Dress();
