@@ -93,6 +93,7 @@ struct CurrencyEventForm {
   StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
     std::string_view name, button, shopButton, shop, exchange;
+    std::string_view exchangeVideo;  // that pays for what is left; empty: `name`
     bool isExchangeNamed = false;  // special_currency_exchange_popup.h: isNamedButton
   } reports;
 

@@ -34,7 +34,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                                        .button = "thematic_icon",
                                                        .shopButton = "thematic_event_pack_icon",
                                                        .shop = "thematic_event_packoffer",
-                                                       .exchange = "thematic_conversion"}};
+                                                       .exchange = "thematic_conversion",
+                                                       .exchangeVideo = "time_limited_thematic_currency"}};
 
 static const bool hasDoors =
     CurrencyEventDoors<FestivalModule>::Register(form, ExtraSource::Festival, DressShop::Festival) &&

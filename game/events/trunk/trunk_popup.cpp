@@ -10,6 +10,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/common/map_buttons.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -57,7 +58,10 @@ void EngagementOfferMainPanel::OnCreated() {
   for (const Ref<QzButton>& button : {m_ButtonClose, m_ButtonMaskClose})
     button->onClick.Add<&EngagementOfferMainPanel::ClosePanel>(this);
   m_ButtonIAP->Button().onClick.Add(this, [this] {
-    if (event_ && event_->Pack()) event_->Pack()->Buy();
+    if (!event_ || !event_->Pack()) return;
+    ShopContext::shopName = "progress_activity_pack";
+    ShopContext::buttonSource = "buy";
+    event_->Pack()->Buy();
   });
   Trunk().OnPurchaseAction.Add(this, [this](const RewardList& rewards) { OnBought(rewards).Forget(); });
 }

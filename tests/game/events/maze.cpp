@@ -18,8 +18,8 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
-#include "game/tutorial/guide_list.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/guided_by.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -186,10 +186,7 @@ TEST_F(Maze, CelebratesItsLastPiece) {
 }
 
 TEST_F(Maze, ShowsHerAroundLaterWhenSheLeavesBeforeHerPresent) {
-  for (const GuideEntry& guide : GuideEntry::All())
-    if (guide.key != "MazeGuide")
-      GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
-  Options().isGuided = true;
+  BeGuidedBy("MazeGuide");
   const Task<PopupShowResult> preview = HomePopups::RunOne("Maze_Preview", SingleShowMode::Force);
   auto* const popup = Until<SpecialCurrencyPreviewPopop>();
   ASSERT_TRUE(popup);
