@@ -11,8 +11,8 @@ struct VideoOffer {  // where a video is offered, and what for
 struct ShopContext {
   static inline std::string buttonSource, shopName;
   static inline std::vector<std::string> triedPacks;  // she has worn what they hold, while they were offered
-  static inline std::string saleSource;  // which sign of a sale leads to the shop; empty: its own button
-  static inline bool isMixed = false;    // several packs are bought at once, and told together
+  static inline bool isMixed = false;                 // several packs are bought at once, and told together
+  static inline std::string saleSource;               // for the next visit: which sign of a sale leads there
   // For the next purchase only.
   static inline std::string buttonId;                    // of a sale, or of Fashion Week's shop
   static inline std::string videoButtonId, videoReason;  // when it is paid by a video

@@ -100,7 +100,8 @@ void DressupSubmitBuyPopup::Leave() {
 Price DressupSubmitBuyPopup::Total() const {
   Price total{pages_.front().currency};
   for (const Piece& piece : pages_.front().pieces)
-    if (const std::optional<Price> price = PriceOf(*piece.dress); piece.isChosen && price)
+    if (const std::optional<Price> price = PriceOf(*piece.dress);
+        piece.isChosen && price && price->currency == total.currency)
       total.count += price->count;
   return total;
 }

@@ -13,6 +13,7 @@
 #include "game/common/pieces/piece_preview.h"
 #include "game/common/pieces/piece_signs.h"
 #include "game/common/stage/stage.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -89,8 +90,8 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
   power->SetText(NumberText(GameEntry::ScoreManager().GetItemTotalPower(dress, 1)));
   ShowPiece().Forget();
 
-  const bool isForSale =
-      PriceOf(dress) && (!collection || GameEntry::PropManager().GetItemCount(dress.collectionId) > 0);
+  const WardrobeCollection* shown = GameEntry::WardrobeModule().Collections().Find(dress.collectionId);
+  const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);
   lock->SetActive(!isForSale);
