@@ -15,7 +15,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/activity_manager.h"
-#include "game/events/challenge/challenge_analytics.h"
 #include "game/events/trunk/trunk.h"
 #include "game/events/trunk/trunk_task.h"
 #include "game/events/trunk/trunk_tour.h"
@@ -49,8 +48,7 @@ Task<PopupShowResult> EngagementOfferMainPanel::Show(std::string openType) {
   GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::EngagementOffer);
   if (task) {
     co_await Until([panel] { return !panel || panel->IsDying(); });
-    AnalyticsMission::MissionStartLocation = ChallengeAnalytics::ParamMissionStartLocation =
-        "engagement_missioncard";
+    AnalyticsMission::MissionStartLocation = "engagement_missioncard";
     if (task) task->GoJumpLogic();
     co_return PopupShowResult::Interrupted;
   }
