@@ -73,7 +73,10 @@ void FashionWeekInfoPop::OnShow(const Arguments& args) {
 
 void FashionWeekInfoPop::OnPlayShowEnd() {
   UIPanel::OnPlayShowEnd();
-  Climb().Forget();
+  if (event_ && event_->CurrencyCount() > shown_)
+    Climb().Forget();
+  else
+    ShowNextPresent();
 }
 
 void FashionWeekInfoPop::OnDispose() {
@@ -116,7 +119,7 @@ float FashionWeekInfoPop::FillOf(int count) const {
 
 Task<> FashionWeekInfoPop::Climb() {
   const int count = event_ ? event_->CurrencyCount() : shown_;
-  if (count <= shown_) co_return ShowNextPresent();
+  if (count <= shown_) co_return;
   const Ref<FashionWeekInfoPop> self = this;
   const TouchLock lock("FashionWeekInfo_Reward");
   const int before = std::exchange(shown_, count);
