@@ -129,11 +129,12 @@ bool PageOfferModule::CheckGenerateEvent() {
   if (hasEnded) DropEvent();
   if (event_) return false;
   const ScheduledRun* run = NextRun();
+  const bool isNew = run && !HasBegun(*run);
   if (!run || !Begin(*run)) return hasEnded;
   event_ = std::make_unique<PageOfferEvent>(
       Form().type, Format("{0}_{1:00}", form_.eventReport, run->config->ActivityIndex), *run);
   Refresh();
-  PresentAnew();
+  if (isNew) PresentAnew();
   return true;
 }
 

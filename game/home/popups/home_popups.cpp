@@ -41,6 +41,11 @@ struct PopupRest {
     Preferences::SetInt(KeyOf(name), Today());
     Preferences::Save();
   }
+  static void End(std::string_view name) {
+    if (Preferences::GetInt(KeyOf(name)) == 0) return;
+    Preferences::SetInt(KeyOf(name), 0);
+    Preferences::Save();
+  }
   static bool IsOver(const PopUpControllerConfig& row) {
     const int days = Today() - Preferences::GetInt(KeyOf(row.id));
     return days < 0 || days >= row.RestDays();
@@ -105,6 +110,11 @@ void HomePopups::SetShown(std::string_view name, bool wasShown) {
     queue.shown.emplace(name);
   else if (const auto found = queue.shown.find(name); found != queue.shown.end())
     queue.shown.erase(found);
+}
+
+void HomePopups::Renew(std::string_view name) {
+  SetShown(name, false);
+  PopupRest::End(name);
 }
 
 Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {

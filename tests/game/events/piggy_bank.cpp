@@ -128,6 +128,24 @@ TEST_F(PiggyBank, HerPopupStaysWhileSheBreaks) {
   EXPECT_EQ(Gems(), before + 150);
 }
 
+// She has just presented herself, and other offers would rest now. But she lives for three days.
+TEST_F(PiggyBank, ComesAgainAsSoonAsSheCanBeOpened) {
+  GoOn(3);
+  for (const int coins : {0, 200, 1300}) {
+    Earn(coins);
+    const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
+    bool hasCome = false;
+    for (int i = 0; i < 3000 && !popups.IsDone(); ++i) {
+      Frames(1);
+      PiggyBankPopup* const popup = Panels().GetUIByType<PiggyBankPopup>();
+      hasCome |= popup != nullptr;
+      if (i % 60 == 59)
+        for (UIPanel* panel : Panels().GetUIByLayer("PopupLayer")) panel->HandleBackButtonPress();
+    }
+    EXPECT_EQ(hasCome, coins != 200) << coins;
+  }
+}
+
 TEST_F(PiggyBank, TheNextOneWaitsUntilThePiecesAreGone) {
   GoOn(3);
   Earn(1500);

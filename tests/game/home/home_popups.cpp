@@ -79,6 +79,8 @@ TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
   const int seen = Preferences::GetInt("HomePopup_a");
   Preferences::SetInt("HomePopup_a", seen - GeneralDataMgr::GetInt("HomeOffer_Rest_Days"));
   EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
+  HomePopups::Renew("a");
+  EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
 
   log.messages.clear();
   EXPECT_EQ(Play({{"fails", 1, 0}, {"a", 2, 0}}), PopupShowResult::Ended);
