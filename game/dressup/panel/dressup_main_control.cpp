@@ -202,14 +202,16 @@ void DressupMainControl::Open(DressCategory category) {
     list->ShowSections(sections);
     if (GameDebugDressup::ScrollToSelected) list->MoveToWorn();
     if (order_.pulsesWishes) wishCard->Pulse(sections);
-    if (order_.pulsesWishes) list->PulseSigns(order_);
   }
   ShowOrnamentSwitch();
   LookAtHer();
   Tween::CancelAll(sheet->Owner());
   Tween::Value(sheet->Owner(), sheet->Height(), Stage::Current()->eye->View()->Covered(), 0.32f,
                [this](float height) { sheet->SetHeight(height); })
-      .Easing(Ease::CubicOut);
+      .Easing(Ease::CubicOut)
+      .OnDone([this, isOpen] {  // now all that she can see is there
+        if (isOpen && order_.pulsesWishes) list->PulseSigns(order_);
+      });
 }
 
 void DressupMainControl::SwitchOrnament() {
