@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "game/common/home.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
@@ -110,9 +112,20 @@ void ActivityMainView::OnTurned(int index) {
   pages_[index].list->Show(false);
 }
 
+// The lists make room for a card, and come back.
+void ActivityMainView::ShowPage(bool isShown) {
+  constexpr float seconds = 0.16f;
+  Tween::Cancel(fading_);
+  page->Get<CanvasGroup>()->blocksInput = isShown;
+  if (isShown) page->SetActive(true);
+  fading_ = Tween::Fade(page.Get(), isShown ? 1 : 0, seconds).OnDone([this, isShown] {
+    if (!isShown) page->SetActive(false);
+  });
+}
+
 void ActivityMainView::OpenCard(Ref<IActivityPopup> card) {
   if (cards_.empty())
-    page->SetActive(false);
+    ShowPage(false);
   else
     cards_.back()->Hide();
   cards_.push_back(std::move(card));
@@ -130,7 +143,7 @@ void ActivityMainView::CloseCard() {
   cards_.pop_back();
   if (card) card->Hide();
   if (!cards_.empty()) return cards_.back()->Show();
-  page->SetActive(true);
+  ShowPage(true);
   pages_[current_].list->Show(true);
 }
 

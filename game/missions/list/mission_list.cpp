@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_reward_popup.h"
@@ -69,8 +70,22 @@ static Task<> Announce() {
   }
 }
 
+// They come a moment after their rows, one after the other.
+void MissionList::LetButtonsPop() {
+  constexpr float wait = 0.25f, next = 0.07f, seconds = 0.25f;
+  float delay = wait;
+  for (const int index : _mLoopListView->ShownIndexes()) {
+    const MissionRow* row = _mLoopListView->Shown(index)->Get<MissionRow>();
+    if (!row) continue;
+    row->accept->Owner()->SetLocalScale({0, 0, 1});
+    Tween::Scale(row->accept->Owner(), 1, seconds).Delay(delay).Easing(Ease::BackOut);
+    delay += next;
+  }
+}
+
 void MissionList::Show(bool isBackBtn) {
   GameEntry::MissionManager().MarkSeen();
+  if (!std::exchange(isShown_, true)) Tween::After(Owner(), 0, [this] { LetButtonsPop(); });
   if (!isBackBtn) Announce().Forget();
 }
 
@@ -80,8 +95,9 @@ void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int
   MissionRow& item = *view.Get<MissionRow>();
   item.Show(*row.mission);
   item.accept->onClick.RemoveAll(this);
-  item.accept->onClick.Add(this, [this, mission = row.mission] {
+  item.accept->onClick.Add(this, [this, mission = row.mission, from = Ref<SceneObject>(&view)] {
     card->SetMission(*mission, true);
+    card->GrowFrom(from.Get());
     Owner()->GetInParents<ActivityMainView>()->OpenCard(card);
   });
 }

@@ -35,5 +35,8 @@ class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIC
   void OnCreated() override;
 
  private:
+  void LetButtonsPop();
+
   std::vector<MissionRowData> rows_;
+  bool isShown_ = false;
 };
