@@ -22,12 +22,11 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting);
 static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& client) {
   const ClientMission* const played = &mission;  // the missions keep it
   const int index = mission.Config().missionIndex;
-  const bool showsTurning = 8 <= index && index <= 11;
   return {.title = mission.Name(),
           .requirements = mission.Config().Requirements(),
           .bonusTags = mission.Config().BonusTags(),
           .role = client,
-          .showsTurning = showsTurning,
+          .showsTurning = index >= 8 && index < 12,
           .pulsesWishes = index <= 5,
           .lightsWishes = index <= 9,
           .hasFailed = mission.Data().failedCount != 0,
