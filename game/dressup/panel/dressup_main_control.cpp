@@ -195,6 +195,9 @@ void DressupMainControl::LookFor(DressCategory category) {
 
 void DressupMainControl::Open(DressCategory category) {
   const bool isOpen = category != DressCategory::None;
+  // Who turns from her shoes to another kind sees all of her again.
+  if (DressupMenu::KindOf(category).view != DressupMenu::KindOf(looksFor_).view)
+    looksFor_ = DressCategory::None;
   list->Owner()->SetActive(isOpen);
   if (order_.role) ShoesOfLight::HideFrom(*order_.role);
   if (isOpen) {

@@ -112,20 +112,9 @@ void ActivityMainView::OnTurned(int index) {
   pages_[index].list->Show(false);
 }
 
-// The lists make room for a card, and come back.
-void ActivityMainView::ShowPage(bool isShown) {
-  constexpr float seconds = 0.16f;
-  Tween::Cancel(fading_);
-  page->Get<CanvasGroup>()->blocksInput = isShown;
-  if (isShown) page->SetActive(true);
-  fading_ = Tween::Fade(page.Get(), isShown ? 1 : 0, seconds).OnDone([this, isShown] {
-    if (!isShown) page->SetActive(false);
-  });
-}
-
 void ActivityMainView::OpenCard(Ref<IActivityPopup> card) {
   if (cards_.empty())
-    ShowPage(false);
+    page->SetActive(false);
   else
     cards_.back()->Hide();
   cards_.push_back(std::move(card));
@@ -143,7 +132,9 @@ void ActivityMainView::CloseCard() {
   cards_.pop_back();
   if (card) card->Hide();
   if (!cards_.empty()) return cards_.back()->Show();
-  ShowPage(true);
+  page->SetActive(true);
+  page->Get<CanvasGroup>()->alpha = 0;
+  Tween::Fade(page.Get(), 1, 0.16f);
   pages_[current_].list->Show(true);
 }
 

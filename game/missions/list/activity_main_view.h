@@ -54,11 +54,9 @@ class ActivityMainView : public UIPanel {
   void PlacePages();
   void ShowAll();  // while they move
   void OnTurned(int index);
-  void ShowPage(bool isShown);
 
   std::vector<Page> pages_;  // those that are open
   std::vector<Ref<IActivityPopup>> cards_;
   GameStateType cameFrom_ = GameStateType::Mission;  // with a card; Mission: from a list
   int current_ = -1;
-  int fading_ = 0;  // the lists, behind a card
 };
