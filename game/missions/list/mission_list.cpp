@@ -1,5 +1,6 @@
 #include "game/missions/list/mission_list.h"
 
+#include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/tween.h"
@@ -87,6 +88,28 @@ void MissionList::Show(bool isBackBtn) {
   GameEntry::MissionManager().MarkSeen();
   if (!std::exchange(isShown_, true)) Tween::After(Owner(), 0, [this] { LetButtonsPop(); });
   if (!isBackBtn) Announce().Forget();
+  constexpr float untilSeen = 0.4f;
+  if (std::exchange(wantsCard, false)) Tween::After(Owner(), untilSeen, [this] { OpenNextCard(); });
+}
+
+void MissionList::OpenCard(ClientMission& mission, const SceneObject* row) {
+  card->SetMission(mission, true);
+  card->GrowFrom(row);
+  Owner()->GetInParents<ActivityMainView>()->OpenCard(card);
+}
+
+void MissionList::OpenNextCard() {
+  if (!Owner()->IsActive()) return;  // she has opened another one meanwhile
+  std::vector<int> begun, all;
+  for (int i = 0; i < std::ssize(rows_); ++i) {
+    const ClientMission* mission = rows_[std::size_t(i)].mission;
+    if (mission) all.push_back(i);
+    if (mission && mission->Data().MissionState == MissionState::Incomplete) begun.push_back(i);
+  }
+  if (all.empty()) return;
+  const int row = begun.empty() ? all.front() : begun[std::size_t(GameRandom().Range(0, int(begun.size())))];
+  _mLoopListView->JumpTo(row);
+  OpenCard(*rows_[std::size_t(row)].mission, _mLoopListView->Shown(row));
 }
 
 void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int) {
@@ -96,8 +119,6 @@ void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int
   item.Show(*row.mission);
   item.accept->onClick.RemoveAll(this);
   item.accept->onClick.Add(this, [this, mission = row.mission, from = Ref<SceneObject>(&view)] {
-    card->SetMission(*mission, true);
-    card->GrowFrom(from.Get());
-    Owner()->GetInParents<ActivityMainView>()->OpenCard(card);
+    OpenCard(*mission, from.Get());
   });
 }

@@ -22,6 +22,7 @@ struct MissionRowData : ILoopListItemData {
 class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIControl {
  public:
   Ref<MissionInfoView> card;
+  static inline bool wantsCard = false;  // of a mission that she can go on with: it opens by itself
 
   enum ActivityType ActivityType() const override { return ActivityType::Mission; }
   std::string Location() const override { return "ActivityMainView_mission"; }
@@ -36,6 +37,8 @@ class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIC
 
  private:
   void LetButtonsPop();
+  void OpenCard(ClientMission& mission, const SceneObject* row);
+  void OpenNextCard();
 
   std::vector<MissionRowData> rows_;
   bool isShown_ = false;
