@@ -161,8 +161,12 @@ void PieceCell::PulseSigns(const std::vector<RequirementConfig>& wishes,
   });
   const auto isLiked = [&](DressTag1 tag) { return std::ranges::count(bonusTags, tag) > 0; };
   const bool isMeant[] = {color, themes, themes, isLiked(dress.tagA1), isLiked(dress.tagA2)};
-  for (std::size_t i = 0; i < std::size(isMeant); ++i)
-    if (isMeant[i]) Tween::Scale(signs->Children()[i].Get(), 1.5f, 0.2f).BackAndForth(4);
+  for (std::size_t i = 0; i < std::size(isMeant); ++i) {
+    SceneObject* const sign = signs->Children()[i].Get();
+    Tween::CancelAll(sign);  // of the list before
+    sign->SetLocalScale({1, 1, 1});
+    if (isMeant[i]) Tween::Scale(sign, 1.5f, 0.2f).BackAndForth(4);
+  }
 }
 
 // Its colour and themes on the left, its styles on the right.
