@@ -26,8 +26,10 @@ static DressupOrder OrderOf(const ClientMission& mission, const Ref<Role>& clien
           .requirements = mission.Config().Requirements(),
           .bonusTags = mission.Config().BonusTags(),
           .role = client,
-          .showsTurning = index >= 8 && index<12, .pulsesWishes = index <= 5, .lightsWishes = index <= 9,
-                                              .hasFailed = mission.Data().failedCount> 0,
+          .showsTurning = index >= 8 && index < 12,
+          .pulsesWishes = index <= 5,
+          .lightsWishes = index <= 9,
+          .hasFailed = mission.Data().failedCount != 0,
           .onInfo = [played] { DressupMissionIntroduction::Open(*played).Forget(); },
           .onSubmit =
               [played, client](bool isApproved) {

@@ -83,6 +83,8 @@ TEST_F(PackingTest, ShipsTheFirstDayAndBundlesEachOtherThingAlone) {
   EXPECT_EQ(
       Read("content/asset_system/asset_configurations_level.json").find("models/gown") != std::string::npos,
       true);  // whom a player meets there
+  EXPECT_EQ(Read("content/asset_system/asset_configurations_level_S43_G.json"),
+            Read("content/asset_system/asset_configurations_level.json"));  // players of that experiment, too
 
   Write("rules/groups.json", Replace(rules, "GROUP", "Default Local Group"));
   EXPECT_ANY_THROW(Pack());  // every start would wait for the gown

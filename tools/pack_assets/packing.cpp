@@ -261,8 +261,11 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
   const std::string folder = content + "/asset_system/", events = Read(rules + "/events.json");
   InFile(rules + "/events.json",
          [&](const std::string& text) { CheckIds(JsonValue::Parse(text), catalogue); });
-  WriteIfChanged(folder + "asset_configurations_event.json", events);
-  WriteIfChanged(folder + "asset_configurations_level.json", LevelLists(collector).Print(1));
+  const std::string levels = LevelLists(collector).Print(1);
+  for (const char* players : {"", "_S43_G"}) {  // those of an experiment ask for lists of their own
+    WriteIfChanged(folder + "asset_configurations_event" + players + ".json", events);
+    WriteIfChanged(folder + "asset_configurations_level" + players + ".json", levels);
+  }
   WriteIfChanged(folder + "asset_configurations.json", WriteJson(catalogue));
   WriteIfChanged(folder + "shipped_assets.json", WriteJson(shipped));
   const std::string list = WriteJson(downloads);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/device/files.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/game/game_asset_util.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -17,7 +16,8 @@ static Task<AsyncResult<>> Prepare(std::string groupId, std::vector<std::string>
   const Ref<AssetGroup> group =
       MakeRef<AssetGroup>(groupId, std::move(assetIds), GameAssetUtil::GROUP_PRIORITY_DEFAULT);
   return GameAssetLogic::Instance().PrepareAsync(
-      {group}, StrategicLogicUtil::GetInBackgroundTrigger(GameAssetUtil::TIMING_ASSET_GROUP_DOWNLOAD, groupId));
+      {group},
+      StrategicLogicUtil::GetInBackgroundTrigger(GameAssetUtil::TIMING_ASSET_GROUP_DOWNLOAD, groupId));
 }
 
 DownloadSource DownloadSource::OfGame() {
@@ -27,18 +27,18 @@ DownloadSource DownloadSource::OfGame() {
                 return GameAssetLogic::Instance().IsAssetsPrepared(ids);
               },
           .prepare = &Prepare,
-          .isConnected = [] {
-            return GameAssetLogic::Instance().NetworkDetector()->CurrStatus() == NetworkStatus::Connected;
-          }};
+          .isConnected =
+              [] {
+                return GameAssetLogic::Instance().NetworkDetector()->CurrStatus() == NetworkStatus::Connected;
+              }};
 }
 
 // Players in some experiments have lists of their own. One that can't be read counts as empty.
 template <class List>
 static Task<List> ReadList(std::string path) {
-  const std::string own = Replace(path, ".json", S43_ABTest::GetMissionConfigJsonSuffix() + ".json");
-  if (Files::Exists(GameFolders().readOnly + "/" + own)) path = own;
   const std::shared_ptr<List> list =
-      co_await GameAssetLogic::Instance().LoadStreamingConfigurationAsync<List>(path);
+      co_await GameAssetLogic::Instance().LoadStreamingConfigurationAsync<List>(
+          Replace(path, ".json", S43_ABTest::GetMissionConfigJsonSuffix() + ".json"));
   co_return list ? *list : List();
 }
 

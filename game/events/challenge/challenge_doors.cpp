@@ -15,6 +15,7 @@
 #include "game/events/challenge/challenge_manager.h"
 #include "game/events/challenge/challenge_preview_popup.h"
 #include "game/events/challenge/challenge_rank_popup.h"
+#include "game/events/event_mission_kinds.h"
 #include "game/events/game_event_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -44,6 +45,9 @@ static const bool hasButton = MapButtons::Register(
      .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); },
      .isNew = [] { return !Read().isPlayedBtnAni; },
      .markSeen = [] { GameEntry::StorageManager().Edit().challengeSaveData->isPlayedBtnAni = true; }});
+
+static const bool isWay =
+    EventTaskWays::Register({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});
 
 // ---- its popups
 

@@ -13,6 +13,7 @@
 #include "game/events/contest/contest_module.h"
 #include "game/events/contest/contest_multi_rank_popup.h"
 #include "game/events/contest/contest_rank_popup.h"
+#include "game/events/event_mission_kinds.h"
 #include "game/items/catalogue/prop_id.h"
 
 static ContestModule& Contests() { return GameEntry::ContestModule(); }
@@ -29,6 +30,11 @@ static const bool hasButton = MapButtons::Register(
      .hasDot = [] { return Contests().HasNew(); },
      .isNew = [] { return !GameEntry::StorageManager().StorageData().contestSaveData->playedIcon; },
      .markSeen = [] { GameEntry::StorageManager().Edit().contestSaveData->playedIcon = true; }});
+
+static const bool isWay = EventTaskWays::Register({.type = EEventMisType::CompleteContest,
+                                                   .feature = FeatureID::FashionContest,
+                                                   .name = "txt_Activity_Event_GTL01_UnlockInfor_002",
+                                                   .go = [] { Activities::Open(ActivityType::Contest); }});
 
 static const bool hasDot =
     Activities::RegisterDot(ActivityType::Contest, [] { return Contests().IsOpen() && Contests().HasNew(); });

@@ -2,10 +2,12 @@
 // it wherever clothes are shown. In the evening her phone speaks of the present that waits.
 #include "game/common/dress_shops.h"
 #include "game/common/game_day.h"
+#include "game/common/home.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/common/reminders.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/event_mission_kinds.h"
 #include "game/events/first_week/first_week.h"
 #include "game/events/first_week/first_week_popup.h"
 
@@ -25,6 +27,11 @@ static Task<PopupShowResult> ShowToday() {
 HOME_POPUP(popupName, ShowToday)
 
 static void Open() { SevenDayPopup::Show("requiredClick").Forget(); }
+
+static const bool isWay =
+    EventTaskWays::Register({.type = EEventMisType::ClaimFirstWeekReward,
+                             .go = [] { Week().IsOpen() ? Open() : Home::Open(GameStateType::Home); },
+                             .value = [] { return Week().Day() - 1; }});
 
 // The button comes once she knows what is behind it.
 static const bool isButtonRegistered = MapButtons::Register(

@@ -1,11 +1,13 @@
 // The ways to the evening show: its button and its announcement at home, its card, and what it fetches.
 #include "game/assets/game/game_asset_util.h"
+#include "game/common/activities.h"
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_card.h"
+#include "game/events/event_mission_kinds.h"
 #include "game/events/top_stylist/top_stylist_analytics.h"
 #include "game/events/top_stylist/top_stylist_event.h"
 #include "game/events/top_stylist/top_stylist_record.h"
@@ -29,6 +31,14 @@ static const bool hasButton = MapButtons::Register(
      .endTime = [] { return Module().BaseEvent() ? Module().BaseEvent()->endTime() : DateTime(); },
      .isNew = [] { return !TopStylistRecord::Read().featureIconShown; },
      .markSeen = [] { TopStylistRecord::Edit().featureIconShown = true; }});
+
+static const bool isWay = EventTaskWays::Register({.type = EEventMisType::PlayTopStylist,
+                                                   .feature = FeatureID::TopStylist,
+                                                   .name = "txt_Activity_Event_GTL01_UnlockInfor_004",
+                                                   .go = [] {
+                                                     if (Module().BaseEvent()) return Module().OpenPage();
+                                                     Activities::Open(ActivityType::Events);
+                                                   }});
 
 // Once for each event, as long as a battle of it is left.
 static Task<PopupShowResult> Announce() {

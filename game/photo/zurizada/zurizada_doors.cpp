@@ -1,11 +1,13 @@
 // The ways to What I wear today: its button and its popup at home.
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
+#include "game/common/activities.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/event_mission_kinds.h"
 #include "game/events/event_time_view.h"
 #include "game/events/game_event_manager.h"
 #include "game/photo/zurizada/zurizada_line.h"
@@ -38,6 +40,12 @@ static const bool hasButton = MapButtons::Register(
      .endTime = [] { return Day() ? Day()->endTime() : DateTime(); },
      .isNew = [] { return !Read().isPlayedBtnAni; },
      .markSeen = [] { GameEntry::StorageManager().Edit().zurizadaSaveData->isPlayedBtnAni = true; }});
+
+static const bool isWay = EventTaskWays::Register(
+    {.type = EEventMisType::PlayWIW, .feature = FeatureID::Zurizada, .name = "txt_Zurizada_Title", .go = [] {
+       if (IsOn()) return OpenDay();
+       Activities::Open(ActivityType::Events);
+     }});
 
 // Once for each day, and each time she starts the game on it.
 static Task<PopupShowResult> Announce() {

@@ -82,11 +82,16 @@ TEST_F(SampleEventTest, FromItsPageSheComesBackToWhereSheWas) {
     page->close->onClick();
     Wait(1);
   };
-  openAndClose([] {
-    GameEntry::GameEventManager().OpenEventExpend(
-        GameEntry::GetModule<SampleEventModule>().BaseEvent()->eventId());
-  });
-  EXPECT_FALSE(Panels().GetUIByType<ActivityMainView>());  // at home
+  for (const GameStateType place : {GameStateType::Home, GameStateType::Wardrobe}) {
+    Home::Open(place);
+    Wait(1);
+    openAndClose([] {
+      GameEntry::GameEventManager().OpenEventExpend(
+          GameEntry::GetModule<SampleEventModule>().BaseEvent()->eventId());
+    });
+    EXPECT_EQ(GameStateMgr::Instance().CurState, place);
+    EXPECT_FALSE(Panels().GetUIByType<ActivityMainView>());
+  }
 
   OpenEvents();
   openAndClose([] { Shown<EventItemView>()->btn->onClick(); });

@@ -2,6 +2,7 @@
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/event_mission.h"
+#include "game/events/event_mission_kinds.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "tests/game/whole_game.h"
 
@@ -148,6 +149,15 @@ TEST_F(Tasks, TheLastOneWaitsForAllOthers) {
   EXPECT_EQ(last->state(), EEventMisState::Locked);
   GlobalEvent::DispatchEvent(EEventMisType::LevelUp);
   EXPECT_EQ(last->state(), EEventMisState::UnclaimedAni);
+}
+
+TEST_F(Tasks, OfAnotherModeLeadThere) {
+  for (const EEventMisType type :
+       {EEventMisType::CompleteOOTDMission, EEventMisType::CompleteContest, EEventMisType::PlayTopStylist,
+        EEventMisType::PlayWIW, EEventMisType::ClaimFirstWeekReward}) {
+    const EventTaskWay* way = EventTaskWays::Find(type);
+    EXPECT_TRUE(way && way->go) << NameOf(type);
+  }
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/items/rewards/stylist_points.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
 #include "game/tutorial/checkpoints.h"
@@ -100,6 +101,27 @@ TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
   Tap("FTUEUI/bubble");
   Frames(60);
   EXPECT_TRUE(Record().IsDone("MultiRequirement"));
+}
+
+// Two of them would point at the same present.
+TEST_F(WholeGame, ALevelsPresentIsTakenWithOneGuide) {
+  const auto due = [] {
+    return std::ranges::count_if(GuideEntry::All(), [](const GuideEntry& entry) {
+      const Guide* const guide = Guide::Find(entry.key);
+      return guide && guide->isDue();
+    });
+  };
+  for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
+  StylistXpControl& stylist = GameEntry::StylistXpControl();
+  int guided = 0;
+  for (int level = 2; level <= 14; ++level) {
+    while (stylist.Level() < level) AddStylistPoints(10);
+    const auto before = due();
+    stylist.ClaimReward(level);
+    EXPECT_LE(before - due(), 1) << "level " << level;
+    guided += before > due();
+  }
+  EXPECT_GE(guided, 6);
 }
 
 class EachGuide : public GuidedGame,
