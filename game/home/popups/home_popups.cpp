@@ -34,12 +34,11 @@ struct PopupRest {
   static std::string KeyOf(std::string_view name) { return Format("HomePopup_{0}", name); }
   static int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
 
-  static void Begin(std::string_view name) {
+  static int LastDay(std::string_view name) { return Preferences::GetInt(KeyOf(name)); }
+  static void SetLastDay(std::string_view name, int day) {
     const auto* row =
         StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
-    if (!row || row->RestDays() == 0) return;
-    Preferences::SetInt(KeyOf(name), Today());
-    Preferences::Save();
+    if (row && row->RestDays() > 0 && day != LastDay(name)) Preferences::SetInt(KeyOf(name), day);
   }
   static void End(std::string_view name) {
     if (Preferences::GetInt(KeyOf(name)) == 0) return;
@@ -47,7 +46,7 @@ struct PopupRest {
     Preferences::Save();
   }
   static bool IsOver(const PopUpControllerConfig& row) {
-    const int days = Today() - Preferences::GetInt(KeyOf(row.id));
+    const int days = Today() - LastDay(row.id);
     return days < 0 || days >= row.RestDays();
   }
 };
@@ -62,14 +61,19 @@ class Running {  // for as long as it lives
 // A popup that fails counts as not shown, and the next one comes.
 Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
   PopupShowResult result = PopupShowResult::NotShow;
+  const int before = PopupRest::LastDay(name);
+  PopupRest::SetLastDay(name, PopupRest::Today());  // already now: she may leave the game while it is open
   try {
     result = co_await show();
   } catch (...) {
     LogError("The home popup {0} failed: {1}", name, DescribeException(std::current_exception()));
   }
-  if (result == PopupShowResult::NotShow) co_return result;
+  if (result == PopupShowResult::NotShow) {
+    PopupRest::SetLastDay(name, before);
+    co_return result;
+  }
   queue.shown.insert(name);
-  PopupRest::Begin(name);
+  Preferences::Save();
   co_return result;
 }
 

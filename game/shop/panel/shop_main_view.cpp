@@ -63,7 +63,8 @@ void ShopMainView::OnShow(const Arguments& args) {
   const std::string sale = std::exchange(ShopContext::saleSource, {});
   AnalyticsShop::SendShopEnter(sale.empty() ? popupName : "Gems", sale.empty() ? "ShopIcon" : sale,
                                popupName);
-  Layout::Rebuild(*list->content->Owner());
+  Layout::Rebuild(*list->content->Owner());  // tells the gems how wide they may stand
+  Layout::Rebuild(*list->content->Owner());  // so now they know how many rows they need
   ScrollTo(Shop::TakeRequestedSection(), true);
   FTUETrigger::Dispatch(EFtueTriggerType::ShopMainViewOpen);
 }
