@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/map_buttons.h"
+#include "game/common/rewarded_video/event_videos.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/services/experiments/s43_ab_test.h"
@@ -37,12 +38,20 @@ void GroupZItem::Show(ShopItem& item) {
   title->SetText(NameOf(item));
 }
 
+// An event's currency is gone when the event begins anew: nobody pays for it before.
+static bool CanBeUsed(const ShopItem& item) {
+  return std::ranges::none_of(item.Rewards(), [](const Ref<GameReward>& reward) {
+    return EventCurrencies::Find(reward->ID()) && !EventCurrencies::IsOpen(reward->ID());
+  });
+}
+
 std::vector<ShopItem*> GroupZPopup::Packs() {
   std::vector<ShopItem*> packs;
   std::set<std::string> products;
   for (const auto& [id, row] : ShopTables::Get().shopItemConfigs) {
     ShopItem* item = GameEntry::ShopModule().GetShopItemById(id);
     if (!item || item->PurchaseType() != EPurchaseType::IAP || item->Rewards().empty()) continue;
+    if (!CanBeUsed(*item)) continue;
     if (products.insert(item->IapId()).second) packs.push_back(item);
   }
   std::ranges::reverse(packs);
