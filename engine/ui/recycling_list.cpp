@@ -36,6 +36,8 @@ void RecyclingList::SetCount(int count, bool backToTop) {
   count_ = std::max(0, count);
   const int across = Columns();
   lineSizes_.resize(static_cast<std::size_t>((count_ + across - 1) / across), -1);
+  // The first one goes back last: each entry gets the object again that it had, with whatever moves on it.
+  std::ranges::sort(shown_, std::greater(), &Entry::index);
   for (const Entry& entry : std::exchange(shown_, {})) Return(entry);
   if (backToTop) std::ranges::fill(lineSizes_, -1.0f);
   Measure();

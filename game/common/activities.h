@@ -6,6 +6,7 @@ ENUM(ActivityType, int, None = 0, Mission = 1, Events = 2, Client = 3, OOTD = 4,
 
 struct Activities {
   static void Open(ActivityType page);  // opens the panel, if need be
+  static void OpenMission();            // there, the card of one that she has begun, else of the newest
 
   // A dot on the page's tab: something there is new. Each area registers those of its pages.
   static bool RegisterDot(ActivityType page, bool (*isOn)());

@@ -1,7 +1,6 @@
 #include "game/events/event_info_page.h"
 
 #include "engine/base/type_info.h"
-#include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
 #include "game/events/event_time_view.h"
@@ -22,29 +21,8 @@ void EventInfoPage::SetEvent(Ref<IEvent> event) {
   time->Follow(event_);
 }
 
-void EventInfoPage::GrowFrom(const SceneObject* card) {
-  if (card) origin_ = card->Position();
-}
-
-void EventInfoPage::Show() {
-  isHiding_ = false;
-  Tween::FinishAll(Owner());
-  Owner()->SetActive(true);
-  Tween::Fade(Owner(), 1, 0.14f);
-  const Vector3 place = Owner()->LocalPosition();
-  if (origin_) Owner()->SetPosition(*std::exchange(origin_, std::nullopt));
-  Owner()->SetLocalScale({0.92f, 0.92f, 1});
-  Tween::Scale(Owner(), 1, 0.28f).Easing(Ease::BackOut);
-  Tween::MoveLocal(Owner(), place, 0.28f).Easing(Ease::CubicOut);
-}
-
-void EventInfoPage::Hide() {
-  isHiding_ = true;
-  Tween::Fade(Owner(), 0, 0.18f).OnDone([this] { Owner()->SetActive(false); });
-}
-
 void EventInfoPage::Close() {
-  if (!isHiding_) Owner()->GetInParents<ActivityMainView>()->CloseCard();
+  if (!IsHiding()) Owner()->GetInParents<ActivityMainView>()->CloseCard();
 }
 
 // Nothing is left to do here once its last phase is over.

@@ -1,17 +1,15 @@
 // EventInfoPage: an event's own page in the missions' panel. It grows out of the event's card, and lies in front of the lists
 // until she goes back. Its template is a copy of the part EventPage; what the event is about goes into "content".
 #pragma once
-#include "engine/base/math.h"
-#include "engine/scene/component.h"
 #include "game/events/timed_event.h"
-#include "game/missions/list/activity_page.h"
+#include "game/missions/list/activity_card.h"
 
 class EventTimeView;
 class LoadablePicture;
 class QzButton;
 class Text;
 
-class EventInfoPage : public Component, public IActivityPopup {
+class EventInfoPage : public ActivityCard {
  public:
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
@@ -19,10 +17,7 @@ class EventInfoPage : public Component, public IActivityPopup {
   Ref<QzButton> close;
 
   virtual void SetEvent(Ref<IEvent> event);
-  void GrowFrom(const SceneObject* card);  // null: it comes from its middle
-  void Show() override;
-  void Hide() override;
-  COMPONENT(Component, title, story, place, person, time, close)
+  COMPONENT(ActivityCard, title, story, place, person, time, close)
 
  protected:
   void OnCreated() override;
@@ -32,6 +27,4 @@ class EventInfoPage : public Component, public IActivityPopup {
 
  private:
   Ref<IEvent> event_;
-  std::optional<Vector3> origin_;
-  bool isHiding_ = false;
 };

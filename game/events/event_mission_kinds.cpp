@@ -66,6 +66,7 @@ std::string ClientText(const Row& row) {
 // ---- ways
 
 void GoToMissions(const Row&) { Activities::Open(ActivityType::Mission); }
+void GoToMission(const Row&) { Activities::OpenMission(); }
 void GoToEvents(const Row&) { Activities::Open(ActivityType::Events); }
 void GoToWardrobe(const PropBagData* piece) {
   GameEntry::WardrobeModule().JumpTargetID = piece ? piece->ConfigId() : "";
@@ -130,7 +131,7 @@ const std::vector<DeedKind>& DeedKinds() {
        Any,
        OnlyAmount,
        GoToMissions},
-      {LevelUp, {LevelUp}, One, Any, OnlyAmount, GoToMissions},
+      {LevelUp, {LevelUp}, One, Any, OnlyAmount, GoToMission},
       {UpgradeAnyItem,
        {UpgradeItem},
        One,

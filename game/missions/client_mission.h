@@ -45,10 +45,9 @@ class ClientMission {
   std::string Name() const;
   std::string Description() const;
   const std::string& ClientId() const;
-  std::string Lent() const {
-    return config_->providedCollectionID;
-  }                            // the collection that she may wear for it
   std::string Client() const;  // the person who stands on the stage
+  // The collection that she may wear for it.
+  const std::string& Lent() const { return config_->providedCollectionID; }
 
   bool IsComplete() const;  // passed at least once
   bool IsDone() const { return Data().star >= config_->MostStars(); }

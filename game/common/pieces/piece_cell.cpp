@@ -13,7 +13,6 @@
 #include "game/common/dress_shops.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/star_up.h"
-#include "game/core/basics/number_tool.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -145,7 +144,7 @@ void PieceCell::ShowPrice() {
   usual->Owner()->SetActive(isCheaper);
   usual->SetText(NumberText(usualPrice->count));
   sale->SetActive(isCheaper);
-  saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(piece_->dress->GetSaleDiscount())));
+  saleText->SetText(Format("−{0}%", PercentOff(*piece_->dress)));
 }
 
 // What a mission asks for: a colour, both themes of a wish, a style.
@@ -162,8 +161,12 @@ void PieceCell::PulseSigns(const std::vector<RequirementConfig>& wishes,
   });
   const auto isLiked = [&](DressTag1 tag) { return std::ranges::count(bonusTags, tag) > 0; };
   const bool isMeant[] = {color, themes, themes, isLiked(dress.tagA1), isLiked(dress.tagA2)};
-  for (std::size_t i = 0; i < std::size(isMeant); ++i)
-    if (isMeant[i]) Tween::Scale(signs->Children()[i].Get(), 1.5f, 0.2f).BackAndForth(4);
+  for (std::size_t i = 0; i < std::size(isMeant); ++i) {
+    SceneObject* const sign = signs->Children()[i].Get();
+    Tween::CancelAll(sign);  // of the list before
+    sign->SetLocalScale({1, 1, 1});
+    if (isMeant[i]) Tween::Scale(sign, 1.5f, 0.2f).BackAndForth(4);
+  }
 }
 
 // Its colour and themes on the left, its styles on the right.

@@ -116,6 +116,7 @@ class DressupMainControl : public UIPanel {
   DressCategory looksFor_ = DressCategory::None;  // the kind of what was put on last: the camera is near it
   float turned_ = 0;                              // degrees, by the finger
   float idle_ = 0;                                // seconds since she touched anything
+  bool isReady_ = false;                          // nothing is missing
   bool isReminded_ = false;                       // since she last changed
   bool wasBarefoot_ = false;                      // and nothing else, when she was told the last time
   std::string prize_;                             // that the player leaves for

@@ -7,6 +7,7 @@
 #include "engine/base/type_info.h"
 #include "engine/draw/model_file.h"
 #include "engine/draw/sprites.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/text.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/assets/module/asset_manager.h"
@@ -55,7 +56,8 @@ void DressupMainControl::OnChanged() {
   isReminded_ = false;
   idle_ = 0;
   ShowOrnamentSwitch();
-  const bool isReady = Missing().empty();
+  const bool isReady = Missing().empty(), wasReady = std::exchange(isReady_, isReady);
+  if (isReady && !wasReady) Tween::Scale(submit->Owner(), 1.04f, 0.12f).BackAndForth(2);
   // It also answers while it is pale: then it says what is missing.
   submit->frame->sprite = Sprites::Find(isReady ? "ui/button_main" : "ui/button_off");
   submit->label->color = isReady ? readyColor : waitingColor;

@@ -120,32 +120,19 @@ void ContestMissionInfoView::ShowCounters(bool areHers) {
 }
 
 void ContestMissionInfoView::OnDisabled() {
-  if (!isHiding_) ShowCounters(false);
-}
-
-void ContestMissionInfoView::GrowFrom(const SceneObject* card) {
-  if (card) origin_ = card->Position();
+  if (!IsHiding()) ShowCounters(false);
 }
 
 void ContestMissionInfoView::Show() {
-  isHiding_ = false;
   ShowCounters(true);
-  Tween::FinishAll(Owner());
-  Owner()->SetActive(true);
-  Tween::Fade(Owner(), 1, 0.14f);
-  const Vector3 rest = Owner()->LocalPosition();
-  if (origin_) Owner()->SetPosition(*std::exchange(origin_, std::nullopt));
-  Owner()->SetLocalScale({0.92f, 0.92f, 1});
-  Tween::Scale(Owner(), 1, 0.28f).Easing(Ease::BackOut);
-  Tween::MoveLocal(Owner(), rest, 0.28f).Easing(Ease::CubicOut);
+  ActivityCard::Show();
 }
 
 void ContestMissionInfoView::Hide() {
-  isHiding_ = true;
   ShowCounters(false);
-  Tween::Fade(Owner(), 0, 0.18f).OnDone([this] { Owner()->SetActive(false); });
+  ActivityCard::Hide();
 }
 
 void ContestMissionInfoView::Close() {
-  if (!isHiding_) Owner()->GetInParents<ActivityMainView>()->CloseCard();
+  if (!IsHiding()) Owner()->GetInParents<ActivityMainView>()->CloseCard();
 }

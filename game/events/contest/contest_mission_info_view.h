@@ -1,11 +1,8 @@
 // ContestMissionInfoView: a contest's page in the missions' panel: what it wishes for, and what the first five places win. It grows
 // out of the contest's card.
 #pragma once
-#include <optional>
-
-#include "engine/base/math.h"
 #include "game/events/contest/contest_mission.h"
-#include "game/missions/list/activity_page.h"
+#include "game/missions/list/activity_card.h"
 
 class CommonStateView;
 class ContestCountdownView;
@@ -14,7 +11,7 @@ class LoadablePicture;
 class QzButton;
 class Text;
 
-class ContestMissionInfoView : public Component, public IActivityPopup {
+class ContestMissionInfoView : public ActivityCard {
  public:
   Ref<LoadablePicture> place, person;
   Ref<SceneObject> premiumOverlay;
@@ -30,10 +27,9 @@ class ContestMissionInfoView : public Component, public IActivityPopup {
   Color tooDear;  // of the cost, when she has less energy
 
   void SetContest(Ref<ContestMission> contest);
-  void GrowFrom(const SceneObject* card);
   void Show() override;
   void Hide() override;
-  COMPONENT(Component, place, person, premiumOverlay, stateView, countdown, missionName, missionDes,
+  COMPONENT(ActivityCard, place, person, premiumOverlay, stateView, countdown, missionName, missionDes,
             m_TxtCostEnergy, m_RequirementUI, colectionRoot, collectionIcon, collectionName, rewards, close,
             accetpButton, tooDear)
 
@@ -52,6 +48,5 @@ class ContestMissionInfoView : public Component, public IActivityPopup {
   Ref<ContestMission> contest_;
   ContestMissionState shown_ = ContestMissionState::None;
   Color usualColor_;
-  std::optional<Vector3> origin_;
-  bool isHiding_ = false, isAccepted_ = false;
+  bool isAccepted_ = false;
 };

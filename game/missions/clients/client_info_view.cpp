@@ -1,5 +1,7 @@
 #include "game/missions/clients/client_info_view.h"
 
+#include <algorithm>
+
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
@@ -16,8 +18,15 @@ void ClientInfoView::OnCreated() {
   close->onClick.Add(this, [this] { onClose(); });
 }
 
-void ClientInfoView::Show() { Owner()->SetActive(true); }
-void ClientInfoView::Hide() { Owner()->SetActive(false); }
+// Those that have come stand as in the missions' list, the others behind them.
+static std::vector<const ClientMissionConfig*> MissionsOf(const ClientData& client) {
+  std::vector<const ClientMissionConfig*> all;
+  for (const ClientMission* mission : GameEntry::MissionManager().Missions())
+    if (std::ranges::count(client.missions, &mission->Config()) > 0) all.push_back(&mission->Config());
+  for (const ClientMissionConfig* mission : client.missions)
+    if (std::ranges::count(all, mission) == 0) all.push_back(mission);
+  return all;
+}
 
 void ClientInfoView::SetClient(const ClientData& client) {
   title->SetText(client.config->GetName());
@@ -27,9 +36,10 @@ void ClientInfoView::SetClient(const ClientData& client) {
   for (const Ref<SceneObject>& row : missions->Children()) row->Destroy();
   constexpr std::size_t rowLength = 3;
   Ref<SceneObject> row;
-  for (std::size_t i = 0; i < client.missions.size(); ++i) {
+  const std::vector<const ClientMissionConfig*> shown = MissionsOf(client);
+  for (std::size_t i = 0; i < shown.size(); ++i) {
     if (i % rowLength == 0) row = Instantiate("parts/ClientMissionRow", missions.Get());
-    AddMission(*row, *client.missions[i]);
+    AddMission(*row, *shown[i]);
   }
 }
 

@@ -1,7 +1,6 @@
 // ClientInfoView: the card of a client: who she is, and what was done for her so far.
 #pragma once
-#include "engine/scene/component.h"
-#include "game/missions/list/activity_page.h"
+#include "game/missions/list/activity_card.h"
 
 class ClientMission;
 class LoadablePicture;
@@ -10,7 +9,7 @@ class Text;
 struct ClientData;
 struct ClientMissionConfig;
 
-class ClientInfoView : public Component, public IActivityPopup {
+class ClientInfoView : public ActivityCard {
  public:
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
@@ -20,9 +19,7 @@ class ClientInfoView : public Component, public IActivityPopup {
   std::function<void()> onClose;
 
   void SetClient(const ClientData& client);
-  void Show() override;
-  void Hide() override;
-  COMPONENT(Component, title, story, place, person, missions, close)
+  COMPONENT(ActivityCard, title, story, place, person, missions, close)
 
  protected:
   void OnCreated() override;

@@ -59,8 +59,9 @@ void ClientList::InitItemView(SceneObject& view, const ClientItemData& row, int)
   ClientItemView& item = *view.Get<ClientItemView>();
   item.Show(*row.client);
   item.info->onClick.RemoveAll(this);
-  item.info->onClick.Add(this, [this, client = row.client] {
+  item.info->onClick.Add(this, [this, client = row.client, from = Ref<SceneObject>(&view)] {
     clientCard->SetClient(*client);
+    clientCard->GrowFrom(from.Get());
     GameEntry::ClientManager().MarkSeen();
     Owner()->GetInParents<ActivityMainView>()->OpenCard(clientCard);
   });

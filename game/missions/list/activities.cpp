@@ -7,6 +7,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_list.h"
 #include "game/missions/mission_manager.h"
 
 static Dict<ActivityType, bool (*)()>& Dots() {
@@ -43,3 +44,8 @@ static const bool areDotsRegistered =
     Activities::RegisterPresents([] { return GameEntry::ClientManager().HasNext(); });
 
 void Activities::Open(ActivityType page) { ActivityMainView::Open(page); }
+
+void Activities::OpenMission() {
+  MissionList::wantsCard = true;
+  ActivityMainView::Open(ActivityType::Mission);
+}

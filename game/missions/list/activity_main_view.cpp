@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "game/common/home.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
@@ -131,6 +133,8 @@ void ActivityMainView::CloseCard() {
   if (card) card->Hide();
   if (!cards_.empty()) return cards_.back()->Show();
   page->SetActive(true);
+  page->Get<CanvasGroup>()->alpha = 0;
+  Tween::Fade(page.Get(), 1, 0.16f);
   pages_[current_].list->Show(true);
 }
 

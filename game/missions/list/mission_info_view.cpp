@@ -1,7 +1,6 @@
 #include "game/missions/list/mission_info_view.h"
 
 #include "engine/base/type_info.h"
-#include "engine/motion/tween.h"
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/missions/client_mission.h"
@@ -17,7 +16,7 @@ REGISTER_TYPE(MissionInfoView)
 void MissionInfoView::OnCreated() {
   close->onClick.Add(this, [this] { onClose(); });
   accept->onClick.Add(this, [this] {
-    if (!isHiding_ && progress->CheckForAcceptMission()) onAccept(*mission_);
+    if (!IsHiding() && progress->CheckForAcceptMission()) onAccept(*mission_);
   });
 }
 
@@ -37,18 +36,4 @@ void MissionInfoView::SetMission(ClientMission& mission, bool canBegin) {
                           : "txt_Selfie_Begin";
   accept->label->Owner()->Get<Text>()->SetText(GameMultilingualModule::GetLocalizationText(label));
   accept->Owner()->SetActive(canBegin && !mission.IsDone());
-}
-
-void MissionInfoView::Show() {
-  isHiding_ = false;
-  Tween::CancelAll(Owner());
-  Owner()->SetActive(true);
-  Owner()->SetLocalScale({0.92f, 0.92f, 1});
-  Tween::Scale(Owner(), 1, 0.28f).Easing(Ease::BackOut);
-  Tween::Fade(Owner(), 1, 0.14f);
-}
-
-void MissionInfoView::Hide() {
-  isHiding_ = true;
-  Tween::Fade(Owner(), 0, 0.18f).OnDone([this] { Owner()->SetActive(false); });
 }

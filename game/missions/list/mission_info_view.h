@@ -1,7 +1,6 @@
 // MissionInfoView: the card of a mission: its story, what each star takes and gives, and the button that begins it.
 #pragma once
-#include "engine/scene/component.h"
-#include "game/missions/list/activity_page.h"
+#include "game/missions/list/activity_card.h"
 
 class ClientMission;
 class LoadablePicture;
@@ -10,7 +9,7 @@ class QzButton;
 class StarRow;
 class Text;
 
-class MissionInfoView : public Component, public IActivityPopup {
+class MissionInfoView : public ActivityCard {
  public:
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
@@ -22,15 +21,12 @@ class MissionInfoView : public Component, public IActivityPopup {
   std::function<void(ClientMission&)> onAccept;
 
   void SetMission(ClientMission& mission, bool canBegin);
-  void Show() override;
-  void Hide() override;
-  const ClientMission* Mission() const { return isHiding_ ? nullptr : mission_; }  // null while it is hidden
-  COMPONENT(Component, title, story, place, person, badges, rewards, close, accept, progress)
+  const ClientMission* Mission() const { return IsHiding() ? nullptr : mission_; }  // null while it is hidden
+  COMPONENT(ActivityCard, title, story, place, person, badges, rewards, close, accept, progress)
 
  protected:
   void OnCreated() override;
 
  private:
   ClientMission* mission_ = nullptr;
-  bool isHiding_ = true;
 };

@@ -1,7 +1,9 @@
 #include "game/missions/list/mission_list.h"
 
+#include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
+#include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_reward_popup.h"
@@ -69,9 +71,45 @@ static Task<> Announce() {
   }
 }
 
+// They come a moment after their rows, one after the other.
+void MissionList::LetButtonsPop() {
+  constexpr float wait = 0.25f, next = 0.07f, seconds = 0.25f;
+  float delay = wait;
+  for (const int index : _mLoopListView->ShownIndexes()) {
+    const MissionRow* row = _mLoopListView->Shown(index)->Get<MissionRow>();
+    if (!row) continue;
+    row->accept->Owner()->SetLocalScale({0, 0, 1});
+    Tween::Scale(row->accept->Owner(), 1, seconds).Delay(delay).Easing(Ease::BackOut);
+    delay += next;
+  }
+}
+
 void MissionList::Show(bool isBackBtn) {
   GameEntry::MissionManager().MarkSeen();
+  if (!std::exchange(isShown_, true)) Tween::After(Owner(), 0, [this] { LetButtonsPop(); });
   if (!isBackBtn) Announce().Forget();
+  constexpr float untilSeen = 0.4f;
+  if (std::exchange(wantsCard, false)) Tween::After(Owner(), untilSeen, [this] { OpenNextCard(); });
+}
+
+void MissionList::OpenCard(ClientMission& mission, const SceneObject* row) {
+  card->SetMission(mission, true);
+  card->GrowFrom(row);
+  Owner()->GetInParents<ActivityMainView>()->OpenCard(card);
+}
+
+void MissionList::OpenNextCard() {
+  if (!Owner()->IsActive()) return;  // she has opened another one meanwhile
+  std::vector<int> begun, all;
+  for (int i = 0; i < std::ssize(rows_); ++i) {
+    const ClientMission* mission = rows_[std::size_t(i)].mission;
+    if (mission) all.push_back(i);
+    if (mission && mission->Data().MissionState == MissionState::Incomplete) begun.push_back(i);
+  }
+  if (all.empty()) return;
+  const int row = begun.empty() ? all.front() : begun[std::size_t(GameRandom().Range(0, int(begun.size())))];
+  _mLoopListView->JumpTo(row);
+  OpenCard(*rows_[std::size_t(row)].mission, _mLoopListView->Shown(row));
 }
 
 void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int) {
@@ -80,8 +118,7 @@ void MissionList::InitItemView(SceneObject& view, const MissionRowData& row, int
   MissionRow& item = *view.Get<MissionRow>();
   item.Show(*row.mission);
   item.accept->onClick.RemoveAll(this);
-  item.accept->onClick.Add(this, [this, mission = row.mission] {
-    card->SetMission(*mission, true);
-    Owner()->GetInParents<ActivityMainView>()->OpenCard(card);
+  item.accept->onClick.Add(this, [this, mission = row.mission, from = Ref<SceneObject>(&view)] {
+    OpenCard(*mission, from.Get());
   });
 }

@@ -22,6 +22,7 @@ struct MissionRowData : ILoopListItemData {
 class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIControl {
  public:
   Ref<MissionInfoView> card;
+  static inline bool wantsCard = false;  // of a mission that she can go on with: it opens by itself
 
   enum ActivityType ActivityType() const override { return ActivityType::Mission; }
   std::string Location() const override { return "ActivityMainView_mission"; }
@@ -35,5 +36,10 @@ class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIC
   void OnCreated() override;
 
  private:
+  void LetButtonsPop();
+  void OpenCard(ClientMission& mission, const SceneObject* row);
+  void OpenNextCard();
+
   std::vector<MissionRowData> rows_;
+  bool isShown_ = false;
 };

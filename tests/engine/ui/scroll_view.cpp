@@ -160,6 +160,17 @@ TEST_F(RecyclingListTest, ItsProviderMayChangeTheCount) {
   for (const int index : list.ShownIndexes()) EXPECT_NEAR(TopOf(list, index), index * 50, 0.01f);
 }
 
+TEST_F(RecyclingListTest, EntriesKeepTheirObjectsWhenTheyAreShownAnew) {
+  RecyclingList& list = ShowList(1000);
+  list.JumpTo(500);
+  list.JumpTo(495);
+  std::vector<const SceneObject*> before, after;
+  for (const int index : list.ShownIndexes()) before.push_back(list.Shown(index));
+  list.RefreshAll();
+  for (const int index : list.ShownIndexes()) after.push_back(list.Shown(index));
+  EXPECT_EQ(after, before);
+}
+
 TEST_F(RecyclingListTest, FillsLinesWithAsManyAsFit) {
   RecyclingList& list = ShowList(100, R"(columns="0" spacing="10, 10")");
   EXPECT_EQ(list.Columns(), 3);

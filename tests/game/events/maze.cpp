@@ -88,6 +88,11 @@ TEST_F(Maze, EndsAfterItsDaysAndPutsTheRestAsideOnce) {
   After(1);
   EXPECT_FALSE(Module().WaitingExchange());
   EXPECT_FALSE(Module().CurEvent()) << "it comes again by the calendar only";
+
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 25);  // from a shop that was still open
+  After(0);
+  EXPECT_EQ(Module().WaitingExchange(), "1");
+  EXPECT_EQ(Module().FindRun("1")->exchangedCount, 25);
 }
 
 TEST_F(Maze, TurnsWhatIsLeftIntoCoinsForAVideo) {

@@ -43,7 +43,7 @@ TEST_F(Results, EachStarHasAnEqualPartOfTheBar) {
 TEST_F(Results, TheCutSceneCallsUpAllScores) {
   const Ref<GameRewardView> view = Open();
   const Task<> playing = view->Play(mission_, score_);
-  Frames(60 * 6);
+  Frames(60 * 5);
   EXPECT_FALSE(playing.IsDone());
   EXPECT_EQ(Total(*view), 150);
   Frames(60 * 7);

@@ -1,6 +1,7 @@
 // The road of a mission by touch: whoever loses is asked to try again, once by her client and always on the panel of
 // the rewards, and gets home in the end.
 #include "engine/ui/text.h"
+#include "game/common/activities.h"
 #include "game/common/dialogue/dialog_play_control.h"
 #include "game/common/dialogue/speech_bubble.h"
 #include "game/common/pieces/piece_cell.h"
@@ -9,6 +10,7 @@
 #include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/items/inventory/prop_bag_data.h"
+#include "game/missions/list/activity_main_view.h"
 #include "game/missions/list/mission_info_view.h"
 #include "game/missions/list/mission_info_view_popup.h"
 #include "game/missions/mission_manager.h"
@@ -76,6 +78,19 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   EXPECT_EQ(GameEntry::MissionManager().Find("0001")->Data().failedCount, 3);
   EXPECT_EQ(approved, std::vector<std::string>(3, "true"));
   GameAnalytics::OnEvent().Remove(listening);
+}
+
+TEST_F(MissionRoad, BeginsAtTheCardOfAMissionThatWasLeft) {
+  MissionManager& missions = GameEntry::MissionManager();
+  missions.Accept(*missions.Find("0001"));
+  Activities::OpenMission();
+  ActivityMainView* panel = Until<ActivityMainView>();
+  ASSERT_TRUE(panel);
+  Frames(60);
+  const MissionInfoView* card = panel->Owner()->GetInChildren<MissionInfoView>();
+  ASSERT_TRUE(card);
+  ASSERT_TRUE(card->Mission());
+  EXPECT_EQ(card->Mission()->Config().id, "0001");
 }
 
 TEST_F(MissionRoad, LeadsHomeWhenItFails) {

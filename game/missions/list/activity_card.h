@@ -1,0 +1,23 @@
+// ActivityCard: a card of the missions' panel. It grows out of the row that was tapped, and lies in front of the lists until
+// she goes back.
+#pragma once
+#include <optional>
+
+#include "engine/base/math.h"
+#include "engine/scene/component.h"
+#include "game/missions/list/activity_page.h"
+
+class ActivityCard : public Component, public IActivityPopup {
+ public:
+  void GrowFrom(const SceneObject* row);  // the next time; null: it comes where it stands
+  void Show() override;
+  void Hide() override;
+  COMPONENT(Component)
+
+ protected:
+  bool IsHiding() const { return isHiding_; }
+
+ private:
+  std::optional<Vector3> origin_;
+  bool isHiding_ = true;
+};
