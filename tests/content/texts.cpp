@@ -15,7 +15,8 @@ TEST(Texts, ThatCodeAndScreensNameExist) {
       const std::string text = ReadText(file.path());
       for (std::sregex_iterator match(text.begin(), text.end(), named), end; match != end; ++match) {
         const std::string key = (*match)[1];
-        EXPECT_TRUE(Has("multilingualConfig", key) || Has("dialogMultilingualConfig", key))
+        const bool isShown = text.substr(std::size_t(match->position()) - 4, 4) == "key=";  // nobody says it
+        EXPECT_TRUE(Has("multilingualConfig", key) || (!isShown && Has("dialogMultilingualConfig", key)))
             << file.path().string() << ":"
             << std::count(text.begin(), text.begin() + match->position(), '\n') + 1 << ": there is no text "
             << key;
