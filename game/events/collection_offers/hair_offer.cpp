@@ -24,7 +24,8 @@ static constexpr PageOfferForm form = {.offer = {.type = GameEventType::HairOffe
                                        .popup = "ui/HairOffer/HairMultiOfferPopup",
                                        .singlePopup = "ui/HairOffer/HairSingleOfferPopup",
                                        .eventReport = "hair_offer",
-                                       .purchaseReport = "hair_offer_purchase"};
+                                       .purchaseReport = "hair_offer_purchase",
+                                       .reportsPages = true};
 
 static const bool hasDoors =
     CollectionOfferDoors<HairOfferModule>::Register(form.offer, DressShop::HairOffer);

@@ -44,8 +44,9 @@ RewardList PageOfferModule::GoodsOf(const PageOfferConfig& row) const {
   return GameEntry::ShopModule().GetShopItemById(row.RewardGroupId)->Rewards();
 }
 
-RewardList PageOfferModule::Buy(ShopItem& pack, const Rows& pages) {
+RewardList PageOfferModule::Buy(ShopItem& pack, const Rows& pages, bool isAmongOthers) {
   bought_.clear();
+  isAmongOthers_ = isAmongOthers;
   Remember(pack, pages);
   ShopContext::isMixed = true;  // it is told below, with all that it brought
   pack.Buy();
@@ -54,15 +55,14 @@ RewardList PageOfferModule::Buy(ShopItem& pack, const Rows& pages) {
 }
 
 static void Report(const ShopPurchaseResult& result, const RewardList& goods, std::size_t pages,
-                   std::string_view purchase) {
+                   std::string_view purchase, bool isPage) {
   const ShopItem& pack = *result.shopItem;
   const auto& tried = ShopContext::triedPacks;
   AnalyticsTransaction transaction(result.transactionId);
-  transaction.shopId = transaction.shopName =
-      pages > 1 ? Format("{0}_{1:00}", purchase, pages) : pack.PackID();
+  transaction.shopId = transaction.shopName = isPage ? Format("{0}_{1:00}", purchase, pages) : pack.PackID();
   const bool isTried = pages > 1 ? !tried.empty() : std::ranges::find(tried, pack.PackID()) != tried.end();
-  transaction.buttonId = isTried ? "try it" : pages > 1 ? "buy all" : pack.PackID() + "_buy";
-  transaction.reasonExtra = pages > 1 ? transaction.shopId : purchase;
+  transaction.buttonId = isTried ? "try it" : pages > 1 ? "buy all" : isPage ? "buy" : pack.PackID() + "_buy";
+  transaction.reasonExtra = isPage ? transaction.shopId : purchase;
   transaction.reason = "Store Purchase";
   transaction.AddStorePack(pack.IapId(), ShopContext::buttonSource);
   transaction.Add(goods);
@@ -85,9 +85,10 @@ void PageOfferModule::OnBought(const ShopPurchaseResult& result) {
   bought_.insert(bought_.end(), extra.begin(), extra.end());
   Refresh();
   GameEntry::WardrobeModule().UpdateEvents();
+  const bool isPage = pages.size() > 1 || (form_.reportsPages && isAmongOthers_);
   if (ShopContext::isMixed)  // else the shop has told it
     Guarded("CollectionOfferTransaction",
-            [&] { Report(result, bought_, pages.size(), ReportOf(*result.shopItem)); });
+            [&] { Report(result, bought_, pages.size(), ReportOf(*result.shopItem), isPage); });
 }
 
 // ---- what is on sale

@@ -40,6 +40,7 @@ struct PageOfferForm {
   std::string_view bundles;  // "HairOffer_Multi": of two pages HairOffer_Multi_002
   std::string_view popup, singlePopup;
   std::string_view eventReport, purchaseReport;  // in analytics
+  bool reportsPages = false;                     // also of a single page that she buys among others
 };
 
 class PageOfferModule : public CollectionOffer {
@@ -57,7 +58,7 @@ class PageOfferModule : public CollectionOffer {
   virtual std::string IconOf(const PageOfferConfig&, const GameReward&) const { return {}; }  // none: its own
 
   // The store answers within the call. Then all that these pages hold is hers; empty: it declined.
-  RewardList Buy(ShopItem& pack, const Rows& pages);
+  RewardList Buy(ShopItem& pack, const Rows& pages, bool isAmongOthers = false);
 
   Task<> Open(std::string source) override;
   Task<> OpenFor(std::string dressId, std::string source) override;
@@ -88,4 +89,5 @@ class PageOfferModule : public CollectionOffer {
   std::unique_ptr<PageOfferEvent> event_;
   std::vector<std::string> pieces_;  // on sale now
   RewardList bought_;
+  bool isAmongOthers_ = false;
 };

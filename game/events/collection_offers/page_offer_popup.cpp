@@ -134,7 +134,7 @@ Task<> PageOfferPopup::Buy(Ref<OfferPageView> view) {
   ShopItem* const pack = offer_->PackOf(view->Row());
   if (!pack || std::exchange(isSelling_, true)) co_return;
   const Ref<PageOfferPopup> self = this;
-  const RewardList goods = offer_->Buy(*pack, {&view->Row()});
+  const RewardList goods = offer_->Buy(*pack, {&view->Row()}, true);
   if (!goods.empty()) {
     if (popupResult != "try it") popupResult = "buy";
     co_await Leave(view, goods);
