@@ -19,6 +19,10 @@ void RecyclingList::OnCreated() {
 
 bool RecyclingList::IsVertical() const { return !scroll_ || scroll_->vertical; }
 float RecyclingList::Along(Vector2 size) const { return IsVertical() ? size.y : size.x; }
+float RecyclingList::ViewAcross() const {
+  const Vector2 view = scroll_ ? scroll_->ViewSize() : Vector2();
+  return IsVertical() ? view.x : view.y;
+}
 
 int RecyclingList::Columns() const {
   if (columns > 0) return columns;
@@ -34,6 +38,7 @@ int RecyclingList::Columns() const {
 void RecyclingList::SetCount(int count, bool backToTop) {
   ++changes_;
   count_ = std::max(0, count);
+  filledAcross_ = ViewAcross();
   const int across = Columns();
   lineSizes_.resize(static_cast<std::size_t>((count_ + across - 1) / across), -1);
   // The first one goes back last: each entry gets the object again that it had, with whatever moves on it.
@@ -213,6 +218,7 @@ void RecyclingList::JumpTo(int index, float fromTop) {
 
 void RecyclingList::OnLateUpdate() { ShowVisible(); }
 
+// A view that grows along its lines keeps those that it shows: more come by themselves.
 void RecyclingList::OnRectChanged() {
-  if (count_ > 0) SetCount(count_, false);
+  if (count_ > 0 && ViewAcross() != filledAcross_) SetCount(count_, false);
 }

@@ -50,6 +50,7 @@ class RecyclingList : public Component {
   };
   bool IsVertical() const;
   float Along(Vector2 size) const;
+  float ViewAcross() const;
   float LineStart(int line) const;
   void Measure();
   void ShowVisible();
@@ -63,6 +64,7 @@ class RecyclingList : public Component {
   float estimate_ = 100;
   std::vector<Entry> shown_;
   Dict<std::string, std::vector<Ref<SceneObject>>> spare_;
+  float filledAcross_ = 0;  // the view's size across its lines, when they were filled
   int count_ = 0;
   int changes_ = 0;      // of the count
   bool inside_ = false;  // the provider is being asked

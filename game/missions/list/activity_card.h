@@ -5,13 +5,12 @@
 
 #include "engine/base/math.h"
 #include "engine/scene/component.h"
-#include "game/missions/list/activity_page.h"
 
-class ActivityCard : public Component, public IActivityPopup {
+class ActivityCard : public Component {
  public:
   void GrowFrom(const SceneObject* row);  // the next time; null: it comes where it stands
-  void Show() override;
-  void Hide() override;
+  virtual void Show();                    // also when a card that lay in front of it has gone
+  virtual void Hide();
   COMPONENT(Component)
 
  protected:

@@ -112,7 +112,7 @@ void ActivityMainView::OnTurned(int index) {
   pages_[index].list->Show(false);
 }
 
-void ActivityMainView::OpenCard(Ref<IActivityPopup> card) {
+void ActivityMainView::OpenCard(Ref<ActivityCard> card) {
   if (cards_.empty())
     page->SetActive(false);
   else
@@ -128,7 +128,7 @@ void ActivityMainView::ReturnFromCard(GameStateType place) {
 void ActivityMainView::CloseCard() {
   if (cards_.empty()) return;
   if (cards_.size() == 1 && cameFrom_ != GameStateType::Mission) return Home::Open(cameFrom_);
-  const Ref<IActivityPopup> card = cards_.back();
+  const Ref<ActivityCard> card = cards_.back();
   cards_.pop_back();
   if (card) card->Hide();
   if (!cards_.empty()) return cards_.back()->Show();

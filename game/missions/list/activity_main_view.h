@@ -1,9 +1,10 @@
 // ActivityMainView: the missions' panel. Its pages lie side by side, each a list of things to do; a tab or a swipe turns to
-// them. A tap on a row brings its card in front of them. What the pages and cards show is theirs (activity_page.h).
+// them. A tap on a row brings its card in front of them. What pages and cards show is theirs.
 #pragma once
 #include <vector>
 
 #include "game/core/start/game_state.h"
+#include "game/missions/list/activity_card.h"
 #include "game/missions/list/activity_page.h"
 #include "game/ui/panels/ui_panel.h"
 
@@ -33,7 +34,7 @@ class ActivityMainView : public UIPanel {
   static void Open(ActivityType type);
 
   void Turn(ActivityType type, bool isAnimated = true);
-  void OpenCard(Ref<IActivityPopup> card);
+  void OpenCard(Ref<ActivityCard> card);
   void CloseCard();  // the foremost one
   // She came from there for the card that is open, and is there again when it closes.
   void ReturnFromCard(GameStateType place);
@@ -56,7 +57,7 @@ class ActivityMainView : public UIPanel {
   void OnTurned(int index);
 
   std::vector<Page> pages_;  // those that are open
-  std::vector<Ref<IActivityPopup>> cards_;
+  std::vector<Ref<ActivityCard>> cards_;
   GameStateType cameFrom_ = GameStateType::Mission;  // with a card; Mission: from a list
   int current_ = -1;
 };

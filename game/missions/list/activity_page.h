@@ -1,6 +1,5 @@
-// What stands in the missions' panel. A page is a list that a tab leads to: a component on a node below "strip" in
-// ui/ActivityMainView.xml, beside a tab of its type. A card opens out of a list's row, and lies in front of the pages until
-// it is closed.
+// IActivityUIControl: a page of the missions' panel, a list that a tab leads to: a component on a node below "strip" in
+// ui/ActivityMainView.xml, beside a tab of its type.
 #pragma once
 #include <string>
 
@@ -15,11 +14,4 @@ class IActivityUIControl {
   virtual void InitData() = 0;                  // it comes into sight: all of it is filled anew
   // She has turned to it, or comes back to it from a card.
   virtual void Show(bool isBackBtn) { (void)isBackBtn; }
-};
-
-class IActivityPopup {
- public:
-  virtual ~IActivityPopup() = default;
-  virtual void Show() = 0;  // also when a card that lay in front of it has gone
-  virtual void Hide() = 0;
 };

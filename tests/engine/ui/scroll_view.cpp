@@ -169,6 +169,12 @@ TEST_F(RecyclingListTest, EntriesKeepTheirObjectsWhenTheyAreShownAnew) {
   list.RefreshAll();
   for (const int index : list.ShownIndexes()) after.push_back(list.Shown(index));
   EXPECT_EQ(after, before);
+
+  asked = 0;
+  list.Owner()->Rect()->SetHeight(600);
+  Frames(2);
+  EXPECT_EQ(list.ShownIndexes().size(), before.size() + 2);
+  EXPECT_EQ(asked, 2);  // only what has come into sight
 }
 
 TEST_F(RecyclingListTest, FillsLinesWithAsManyAsFit) {
