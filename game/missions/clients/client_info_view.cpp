@@ -1,5 +1,7 @@
 #include "game/missions/clients/client_info_view.h"
 
+#include <algorithm>
+
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
@@ -31,6 +33,10 @@ void ClientInfoView::SetClient(const ClientData& client) {
     if (i % rowLength == 0) row = Instantiate("parts/ClientMissionRow", missions.Get());
     AddMission(*row, *client.missions[i]);
   }
+  playAgain->SetActive(std::ranges::any_of(client.missions, [](const auto& config) {
+    const ClientMission* mission = GameEntry::MissionManager().Find(config->id);
+    return mission && mission->Data().star > 0 && !mission->IsDone();
+  }));
 }
 
 void ClientInfoView::AddMission(SceneObject& row, const ClientMissionConfig& config) {

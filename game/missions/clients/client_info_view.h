@@ -15,6 +15,7 @@ class ClientInfoView : public Component, public IActivityPopup {
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
   Ref<SceneObject> missions;
+  Ref<SceneObject> playAgain;  // tells where missions still have stars to win
   Ref<QzButton> close;
   std::function<void(ClientMission&)> onChoose;
   std::function<void()> onClose;
@@ -22,7 +23,7 @@ class ClientInfoView : public Component, public IActivityPopup {
   void SetClient(const ClientData& client);
   void Show() override;
   void Hide() override;
-  COMPONENT(Component, title, story, place, person, missions, close)
+  COMPONENT(Component, title, story, place, person, missions, playAgain, close)
 
  protected:
   void OnCreated() override;
