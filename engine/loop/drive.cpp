@@ -199,9 +199,7 @@ const Dict<std::string, OwnCommand>& Commands() {
       {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.SecondsOr(2, 30)); }},
       {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
       {"drag",
-       [](const Line& l) {
-         return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f));
-       }},
+       [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
       {"scroll", [](const Line& l) { return ScrollTo(l.Word(1)); }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
       {"back",

@@ -11,7 +11,9 @@
 #include "game/events/zodiac/zodiac_module.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
-#include "game/items/views/item_cell.h"
+#include "game/items/rewards/game_reward.h"
+#include "game/items/rewards/game_reward_item_view.h"
+#include "game/items/rewards/reward_module.h"
 #include "game/items/views/item_icon.h"
 #include "game/ui/widgets/loadable_picture.h"
 
@@ -41,17 +43,9 @@ void ZodiacPreviewPopup::ShowEvent(IEvent& shown) {
     return GameEntry::PropManager().GetDressConfigById(present.rewardId);
   };
   std::ranges::stable_partition(presents, dressOf);
-  item->SetActive(false);
-  for (const RewardConfig& present : presents) {
-    const Ref<SceneObject> cell = Instantiate(item.Get(), items.Get());
-    cell->SetActive(true);
-    const PropItemConfig_Dress* dress = dressOf(present);
-    ShowRarity(*cell, dress ? dress->rarity : DressRarity::None);
-    LoadIcon(*cell->Find("icon")->Get<LoadableImage>(),
-             GameEntry::PropManager().GetItemConfig(present.rewardId));
-    cell->Find("footer")->SetActive(!dress);
-    cell->GetInChildren<Text>(true)->SetText(std::to_string(present.count));
-  }
+  for (const RewardConfig& present : presents)
+    Instantiate<GameRewardItemView>("parts/RewardCell", items.Get())
+        ->InitUI(GameEntry::RewardModule().GenerateReward(PropSource::Default, present));
 }
 
 void ZodiacProgressPopup::ShowEvent(IEvent& shown) {

@@ -25,8 +25,8 @@ class ZodiacPreviewPopup : public SpecialCurrencyPreviewPopop {
  public:
   Ref<LoadablePicture> person;
   Ref<Text> info;
-  Ref<SceneObject> items, item;  // all presents of its stars; item: the original of their cells
-  COMPONENT(SpecialCurrencyPreviewPopop, person, info, items, item)
+  Ref<SceneObject> items;  // all presents of its stars
+  COMPONENT(SpecialCurrencyPreviewPopop, person, info, items)
 
  protected:
   void ShowEvent(IEvent& event) override;

@@ -41,6 +41,10 @@ void ClientInfoView::SetClient(const ClientData& client) {
     if (i % rowLength == 0) row = Instantiate("parts/ClientMissionRow", missions.Get());
     AddMission(*row, *shown[i]);
   }
+  playAgain->SetActive(std::ranges::any_of(client.missions, [](const auto& config) {
+    const ClientMission* mission = GameEntry::MissionManager().Find(config->id);
+    return mission && mission->Data().star > 0 && !mission->IsDone();
+  }));
 }
 
 void ClientInfoView::AddMission(SceneObject& row, const ClientMissionConfig& config) {

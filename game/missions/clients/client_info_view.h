@@ -14,12 +14,13 @@ class ClientInfoView : public ActivityCard {
   Ref<Text> title, story;
   Ref<LoadablePicture> place, person;
   Ref<SceneObject> missions;
+  Ref<SceneObject> playAgain;  // tells where missions still have stars to win
   Ref<QzButton> close;
   std::function<void(ClientMission&)> onChoose;
   std::function<void()> onClose;
 
   void SetClient(const ClientData& client);
-  COMPONENT(ActivityCard, title, story, place, person, missions, close)
+  COMPONENT(ActivityCard, title, story, place, person, missions, playAgain, close)
 
  protected:
   void OnCreated() override;
