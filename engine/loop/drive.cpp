@@ -19,6 +19,7 @@
 #include "engine/input/input.h"
 #include "engine/loop/application.h"
 #include "engine/loop/drive_target.h"
+#include "engine/loop/run_options.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
@@ -31,6 +32,8 @@ struct CommandFailed : std::runtime_error {
 };
 
 FrameNotices pendingNotices;
+
+bool isTakingPicture = false;
 
 std::vector<std::string> script;
 std::size_t playing = 0;            // the line of it, from 0; all of them when it is over
@@ -179,9 +182,7 @@ Task<> Pinch(std::string path, float factor) {
 }
 
 Task<> Shoot(std::string file) {
-  if (Window::Mode() == WindowMode::None) co_return;  // the same script checks without drawing
-  const bool isWritten = co_await Drawing::CaptureFrame(file);
-  if (!isWritten) throw CommandFailed("the file can't be written");
+  if (!co_await Drive::TakePicture(file)) throw CommandFailed("the file can't be written");
 }
 
 using OwnCommand = std::function<Task<>(const Line&)>;
@@ -198,7 +199,9 @@ const Dict<std::string, OwnCommand>& Commands() {
       {"gone", [](const Line& l) { return WaitFor(l.Word(1), false, l.SecondsOr(2, 30)); }},
       {"tap", [](const Line& l) { return Tap(l.Word(1)); }},
       {"drag",
-       [](const Line& l) { return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f)); }},
+       [](const Line& l) {
+         return Drag(l.Word(1), {l.Number(2), l.Number(3)}, l.SecondsOr(4, 0.3f));
+       }},
       {"scroll", [](const Line& l) { return ScrollTo(l.Word(1)); }},
       {"pinch", [](const Line& l) { return Pinch(l.Word(1), l.Number(2)); }},
       {"back",
@@ -296,6 +299,17 @@ Task<> TapAt(Vector2 place) {
   co_await Frames(2);
   Input::Feed({InputEvent::FingerUp, 0, place});
   co_await Frames(2);
+}
+
+bool IsTakingPicture() { return isTakingPicture; }
+
+Task<bool> TakePicture(std::string file) {
+  if (Window::Mode() == WindowMode::None) co_return true;  // the same script checks without drawing
+  isTakingPicture = true;
+  if (Options().isForPictures) co_await Frames(4);  // what it shows may itself be drawn first
+  const bool isWritten = co_await Drawing::CaptureFrame(file);
+  isTakingPicture = false;
+  co_return isWritten;
 }
 
 FrameNotices AddNotices(FrameNotices notices) {

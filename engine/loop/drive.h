@@ -22,6 +22,9 @@ FrameNotices AddNotices(FrameNotices notices);
 // A command of the game's own, such as `open` for its panels. What it throws ends the script.
 using Command = std::function<Task<>(const std::vector<std::string>& words)>;
 void AddCommand(const std::string& name, Command command);
+// A picture of the screen. False when it can't be written; a run that doesn't draw passes it over.
+Task<bool> TakePicture(std::string file);
+bool IsTakingPicture();
 // A finger there for a moment. The frame after it shows the result.
 Task<> TapAt(Vector2 place);
 

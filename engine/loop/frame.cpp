@@ -12,6 +12,8 @@
 #include "engine/device/window.h"
 #include "engine/draw/drawing.h"
 #include "engine/input/input.h"
+#include "engine/loop/drive.h"
+#include "engine/loop/run_options.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/cut_scene.h"
 #include "engine/motion/tween.h"
@@ -51,6 +53,8 @@ static void RunFixedSteps() {
 
 static void Draw() {
   if (Window::Mode() == WindowMode::None) return;
+  // One frame a second is drawn all the same, for what the game itself reads back.
+  if (Options().isForPictures && !Drive::IsTakingPicture() && FrameClock::Current().frame % 60 != 0) return;
   Color background{1, 1, 1, 1};
   FindNamedColor("wall", background);
   Batch2D& batch = Drawing::BeginFrame(background);

@@ -6,6 +6,7 @@
 const char* const runOptionsHelp = R"(./play [options]
   --headless          no window, no drawing, no sound; game time runs as fast as the machine can
   --offscreen         draws without a display
+  --pictures          the same, but draws only for the script's pictures: as fast as --headless in between
   --size WxH          the window's size in pixels (720x1560)
   --data DIR          the player's files live there
   --seed N            fixed random numbers
@@ -49,6 +50,8 @@ bool ReadRunOptions(const std::vector<std::string>& arguments, std::string& erro
       options.isHeadless = true;
     else if (name == "--offscreen")
       options.isOffscreen = true;
+    else if (name == "--pictures")
+      options.isOffscreen = options.isForPictures = true;
     else if (name == "--debug")
       options.isDebug = true;
     else if (name == "--guided")

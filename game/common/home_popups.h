@@ -32,6 +32,8 @@ struct HomePopups {
   // Since the start of the game. Features use it to show theirs once.
   static bool WasShown(std::string_view name);
   static void SetShown(std::string_view name, bool wasShown = true);
+  // There is something new to show: it comes as if she had never seen it, and doesn't rest first.
+  static void Renew(std::string_view name);
 };
 
 #define HOME_POPUP(name, show) \

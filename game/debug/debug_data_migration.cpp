@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "engine/device/browser.h"
+#include "engine/device/device_facts.h"
 #include "engine/device/preferences.h"
 #include "engine/device/window.h"
 #include "game/core/basics/game_global_util.h"
@@ -39,7 +40,8 @@ static void ExportToMail(DebugLayerButton& button) {
   const std::string document = Copy();
   const AddressSettings* settings = AddressSettings::SettingsInstance();
   if (!settings) return button.SetText("Error: no address");
-  const std::string subject = "Tiska_GameData_" + PrintText(GameGlobalUtil::Now());
+  const std::string subject =
+      Format("Tiska_GameData_{0}_{1}", DeviceFacts::Read().model, PrintText(GameGlobalUtil::Now()));
   Browser::Open("mailto:" + settings->supportMail + "?subject=" + ForLink(subject) +
                 "&body=" + ForLink(document));
   button.SetText("Success");

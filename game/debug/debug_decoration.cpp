@@ -83,7 +83,7 @@ START_UP_STEP("DecoDebugUnit.AddDebugPanel", [] {
        Switch("Show Element Name", "DebugKey_RoomDeco_ShowElementName")});
   const auto data = page.AddDefaultPrefabs("Data");
   data->AddButton("Reset All Data", &ResetAll);
-  data->AddButton("Reset Display Keys", [] { RoomDecoSaveData::Edit().shownKeyCount = 0; });
+  data->AddButton("Reset Display Keys", [] { GameEntry::RoomDecoModule().keys.MarkShown(); });
   data->AddButton("Unlock All Items", &GiveAll);
   data->AddButton("Decorator", &MakeDecorator);
   data->AddButton("Fill First Studio", [] {

@@ -262,12 +262,17 @@ std::string CurrencyEventModule::ScheduleId() const {
   return schedule ? schedule->config->id : "";
 }
 
+// What she buys after the end, from a shop that was still open, joins the rest of the last run.
 void CurrencyEventModule::UpdateExchangedData() {
+  const int latest = LatestRun() ? LatestRun()->targetIndex : 0;
   for (const auto& [key, run] : Runs()) {
-    if (run->inExchanged || GameGlobalUtil::Now() <= EndOf(*run)) continue;
+    if (GameGlobalUtil::Now() <= EndOf(*run)) continue;
+    const bool isLate = run->inExchanged;
+    if (isLate && (run->targetIndex != latest || CurrencyEventModule::LeftOf(*run) == 0)) continue;
     CurrencyRun& ended = EditRun(key);
+    if (ended.endExchanged) ended.exchangedCount = 0;  // she has had it
+    ended.exchangedCount += isLate ? CurrencyEventModule::LeftOf(ended) : LeftOf(ended);
     ended.inExchanged = true;
-    ended.exchangedCount = LeftOf(ended);
     ended.endExchanged = ended.exchangedCount == 0;
     GameEntry::PropManager().SetItem(Currency(), 0, 1);
   }

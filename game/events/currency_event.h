@@ -92,7 +92,10 @@ struct CurrencyEventForm {
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
   StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
-    std::string_view name, button, shopButton, shop, exchange;
+    std::string_view name;
+    std::string_view video;  // where its videos are called otherwise
+    std::string_view button, shopButton, shop, exchange;
+    std::string_view exchangeVideo;  // that pays for what is left; empty: `name`
     bool isExchangeNamed = false;  // special_currency_exchange_popup.h: isNamedButton
   } reports;
 

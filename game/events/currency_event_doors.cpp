@@ -63,7 +63,8 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
   co_return co_await SpecialCurrencyExchangePopup::Show(
       event.PathOf("ExchangePopup"),
       {.popName = std::string(form.reports.exchange),
-       .rvVariant = std::string(form.reports.name),
+       .rvVariant =
+           std::string(form.reports.exchangeVideo.empty() ? form.reports.name : form.reports.exchangeVideo),
        .isNamedButton = form.reports.isExchangeNamed,
        .currency = std::string(event.CurrencyOf(*event.FindRun(*key))),
        .count = event.FindRun(*key)->exchangedCount,

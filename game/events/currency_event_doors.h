@@ -96,12 +96,11 @@ struct CurrencyEventDoors {
     EventCurrencies::Register(
         {.id = form.currency,
          .isOpen = [] { return Event().IsCurrencyPaid() && Event().Currency() == Event().Form().currency; },
-         .reportName = form.reports.name,
          .packs = form.packs,
          .moreTitle = form.currencyTitle});
     return EventVideos::Register(
         {.mapButton = name,
-         .reportName = form.reports.name,
+         .reportName = form.reports.video.empty() ? form.reports.name : form.reports.video,
          .currency = [] { return Event().IsCurrencyPaid() ? Event().Currency() : ""; },
          .title = form.currencyTitle,
          .picture = [] { return Event().CurEvent()->Row().place; },

@@ -13,6 +13,7 @@ struct OfferTrail {
   int (*taken)() = nullptr;  // how many of them she has
   DateTime end;              // none: it waits for her
   VideoOffer video;          // what analytics learn of the steps that cost one
+  std::string report;        // and of each visit and step; none: of its purchases alone
 
   bool IsComplete() const { return taken() >= int(steps.size()); }
 

@@ -19,6 +19,7 @@
 #include "game/items/catalogue/prop_item_config.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/services/analytics/shop_events.h"
 #include "game/shop/panel/shop_sale.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
@@ -33,8 +34,12 @@ Task<bool> OfferTrailPopup::Show(std::string panel, OfferTrail trail, std::strin
   if (!popup) co_return false;
   // Whoever opens it a second time waits for the same end.
   if (popup->steps_.empty()) {
-    popup->popupOpenType = ShopContext::buttonSource = source;
+    const bool isTap = source != "auto" && source != "click";  // on a button or a piece
+    popup->popupOpenType = isTap ? "requiredClick" : source;
+    ShopContext::buttonSource = source;
     ShopContext::shopName = popup->popupName;
+    if (!trail.report.empty())
+      AnalyticsShop::SendShopEnter(popup->popupName, source == "Dress_click" ? "button_click" : source);
     popup->Fill(std::move(trail));
   }
   co_return co_await popup->End();
@@ -135,13 +140,14 @@ Task<> OfferTrailPopup::Present(Ref<OfferStepView> view, RewardList goods) {
   co_await MultiplyRewardPop::Show(std::move(goods), flight);
 }
 
-static void Tell(EPurchaseType price, int step) {
-  GameAnalytics::LogEvent("progressive_offer", {{"location_source", AnalyticsKey::SceneLocation()},
-                                                {"button_source", ShopContext::buttonSource},
-                                                {"offer_cost", price == EPurchaseType::Free ? "Free"
-                                                               : price == EPurchaseType::RV ? "RVs"
-                                                                                            : "IAPs"},
-                                                {"offer_sequence", step + 1}});
+static void Tell(const std::string& report, EPurchaseType price, int step) {
+  if (report.empty()) return;
+  GameAnalytics::LogEvent(report, {{"location_source", AnalyticsKey::SceneLocation()},
+                                   {"button_source", ShopContext::buttonSource},
+                                   {"offer_cost", price == EPurchaseType::Free ? "Free"
+                                                  : price == EPurchaseType::RV ? "RVs"
+                                                                               : "IAPs"},
+                                   {"offer_sequence", step + 1}});
 }
 
 Task<> OfferTrailPopup::Take(Ref<OfferStepView> view) {
@@ -159,7 +165,7 @@ Task<> OfferTrailPopup::Take(Ref<OfferStepView> view) {
   if (now > before) {
     hasTaken_ = true;
     popupResult = "buy";
-    Tell(view->Item()->PurchaseType(), before);
+    Tell(trail_.report, view->Item()->PurchaseType(), before);
     if (view) view->SetStep(now);
   }
   if (isOver_ || trail_.IsComplete()) co_return ClosePanel();

@@ -1,5 +1,7 @@
 #include "game/events/special_currency_sale_popup.h"
 
+#include <algorithm>
+
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/analytics/shop_context.h"
@@ -40,7 +42,10 @@ void SpecialCurrencySalePopup::ShowPacks(const std::string& group, bool closesWi
   }
 }
 
+// It closes with the event, but never on a purchase that is under way.
 void SpecialCurrencySalePopup::OnUpdate() {
   EventPanel::OnUpdate();
-  if (event_ && event_->IsTimeout() && !InHide()) ClosePanel();
+  if (!event_ || !event_->IsTimeout() || InHide()) return;
+  if (std::ranges::none_of(m_PackList->GetAllInChildren<ShopSellView>(), &ShopSellView::IsSelling))
+    ClosePanel();
 }

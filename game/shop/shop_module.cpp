@@ -102,5 +102,14 @@ const ShopItem* ShopModule::LargestGemPack() const {
   return GetShopItemById(isSale ? "hardCurrencyPack_007_StoreSale" : "hardCurrencyPack_007");
 }
 
+int ShopModule::PercentMore(const ShopItem& gems) const {
+  const Items* everyDay = gems.Config().groupId == ::gems ? groups_.Find(defaultGems) : nullptr;
+  if (!everyDay || gems.Rewards().empty()) return 0;
+  for (const Ref<ShopItem>& usual : *everyDay)
+    if (usual->Config().index == gems.Config().index && !usual->Rewards().empty())
+      return gems.Rewards().front()->Count() * 100 / usual->Rewards().front()->Count() - 100;
+  return 0;
+}
+
 void ShopModule::MarkMainShopUnlocked() { ShopSaveData::Edit().mainShopUnlocked = true; }
 bool ShopModule::IsPaidUser() const { return ShopSaveData::Read().hasAnyPaid; }

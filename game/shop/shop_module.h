@@ -14,12 +14,15 @@ class ShopModule : public FrameworkModule {
   ShopItem* GetShopItemById(std::string_view id) const;  // null when there is none
   // "Gems" are those of the sale that runs now. Null without such a group.
   const Items* GetShopItemByPackId(std::string_view groupId) const;
-  const ShopItem* LargestGemPack() const;  // for who needs more than any other holds
+  const ShopItem* LargestGemPack() const;       // for who needs more than any other holds
+  int PercentMore(const ShopItem& gems) const;  // than the same pack holds every day
 
   std::string requestedSection;  // where the shop opens the next time; empty: at its top
 
   ShopItemGiftCard* FreeGiftCard() const { return freeGift_.Get(); }
-  class DailyOffers& DailyOffers() { return dailyOffers_; }
+  class DailyOffers& DailyOffers() {
+    return dailyOffers_;
+  }
 
   void MarkMainShopUnlocked();
   bool IsPaidUser() const;  // a store price, once at least

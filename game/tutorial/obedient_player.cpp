@@ -5,8 +5,6 @@
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
-#include "engine/device/window.h"
-#include "engine/draw/drawing.h"
 #include "engine/loop/drive.h"
 #include "engine/loop/drive_target.h"
 #include "engine/scene/rect_transform.h"
@@ -106,8 +104,7 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
     co_await Seconds(look);
     const std::optional<Vector2> place = NextPlace(waited > alone);  // it has come to rest
     if (!before || !place || isOver()) continue;
-    if (!pictures.empty() && Window::Mode() != WindowMode::None)
-      co_await Drawing::CaptureFrame(Format("{0}_{1:00}.png", pictures, step));
+    if (!pictures.empty()) co_await Drive::TakePicture(Format("{0}_{1:00}.png", pictures, step));
     ++step;
     const std::string touched = NameOf(*place);
     LogInfo("After {1:0.0} s she touches {0}", touched, waited);

@@ -59,5 +59,5 @@ void CollectionHead::ShowEvent(const WardrobeCollection& collection) {
   time->SetActive(isRunning);
   if (isRunning) time->GetInChildren<GameTimeText>()->SetCountDown(event->NextChange());
   sale->SetActive(isRunning && status == CollectionEventStatus::Sale);
-  if (event) saleText->SetText(Format("-{0}%", IntUtil::GetSaleInt(event->discount)));
+  if (event) saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(event->discount)));
 }

@@ -111,8 +111,15 @@ void WardrobeList::JumpTo(const WardrobeCollection& collection) {
 }
 
 WardrobeCollectionType WardrobeList::TabInSight() const {
-  const std::vector<int> shown = _mLoopListView->ShownIndexes();
-  return shown.empty() ? WardrobeCollectionType::None : rows_[std::size_t(shown.front())].tab;
+  const RecyclingList& list = *Owner()->Get<RecyclingList>();
+  const float edge = Owner()->Get<ScrollView>()->content->anchoredPosition.y + list.padding.top;
+  for (const int index : list.ShownIndexes()) {
+    const RectTransform& row = *list.Shown(index)->Rect();
+    const float end = row.pivot.y * row.Height() - row.anchoredPosition.y;
+    // The last row of the tab before shows a little above the title that she has jumped to.
+    if (end > edge) return rows_[std::size_t(index)].tab;
+  }
+  return WardrobeCollectionType::None;
 }
 
 void WardrobeList::InitItemView(SceneObject& view, const WardrobeRow& row, int) {

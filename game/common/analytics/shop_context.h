@@ -12,13 +12,14 @@ struct ShopContext {
   static inline std::string buttonSource, shopName;
   static inline std::vector<std::string> triedPacks;  // she has worn what they hold, while they were offered
   static inline bool isMixed = false;                 // several packs are bought at once, and told together
+  static inline std::string saleSource;               // for the next visit: which sign of a sale leads there
   // For the next purchase only.
   static inline std::string buttonId;                    // of a sale, or of Fashion Week's shop
   static inline std::string videoButtonId, videoReason;  // when it is paid by a video
   static inline VideoOffer video;
 
   static void Reset() {  // with each start of the game
-    buttonSource = shopName = buttonId = videoButtonId = videoReason = {};
+    buttonSource = shopName = saleSource = buttonId = videoButtonId = videoReason = {};
     video = {};
     triedPacks.clear();
     isMixed = false;

@@ -13,7 +13,6 @@
 #include "game/common/dress_shops.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/star_up.h"
-#include "game/core/basics/number_tool.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -145,7 +144,7 @@ void PieceCell::ShowPrice() {
   usual->Owner()->SetActive(isCheaper);
   usual->SetText(NumberText(usualPrice->count));
   sale->SetActive(isCheaper);
-  saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(piece_->dress->GetSaleDiscount())));
+  saleText->SetText(Format("−{0}%", PercentOff(*piece_->dress)));
 }
 
 // What a mission asks for: a colour, both themes of a wish, a style.

@@ -2,8 +2,8 @@
 // popup with some of the event's currency in place of the event. An event registers both:
 //
 //   static const bool areRegistered =
-//       EventCurrencies::Register({.id = PropID::MazeCoin, .isOpen = &IsMazeOpen, .reportName = "maze_coins",
-//                                  .packs = "MazeCoin", .moreTitle = "txt_MazeCoin"}) &&
+//       EventCurrencies::Register({.id = PropID::MazeCoin, .isOpen = &IsMazeOpen, .packs = "MazeCoin",
+//                                  .moreTitle = "txt_MazeCoin"}) &&
 //       EventVideos::Register({.mapButton = "Maze", .reportName = "maze", .currency = [] { return PropID::MazeCoin; },
 //                              .title = "txt_MazeCoin", .picture = [] { return std::string("pictures/maze"); }});
 //
@@ -17,10 +17,9 @@
 
 struct EventCurrency {
   std::string_view id;
-  bool (*isOpen)();             // it can be used now; else no video gives it
-  std::string_view reportName;  // "maze_coins"
-  std::string_view packs;       // the shop's group that sells it, offered after a video; empty: none
-  std::string_view moreTitle;   // text key, above these packs
+  bool (*isOpen)();            // it can be used now; else no video gives it
+  std::string_view packs;      // the shop's group that sells it, offered after a video; empty: none
+  std::string_view moreTitle;  // text key, above these packs
 };
 
 struct EventCurrencies {

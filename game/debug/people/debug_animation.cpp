@@ -12,7 +12,6 @@ struct Pose {
   const char *key, *movement;
 };
 
-// Those whose mode isn't built yet have no movement; the log says so.
 static constexpr Pose poses[] = {{"Home_standby", "standby"},           {"Selfie_Pose1", "selfie_pose01"},
                                  {"FC_Pose1", "fashionContest_pose01"}, {"FC_Pose2", "fashionContest_pose02"},
                                  {"FC_Pose3", "fashionContest_pose03"}, {"FC_Pose4", "fashionContest_pose04"},

@@ -21,6 +21,7 @@
 #include "game/events/album/album_stamp.h"
 #include "game/events/album/album_strip.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/missions/mission_analytics.h"
 #include "game/ui/panels/game_tip_view.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_page.h"
@@ -41,6 +42,7 @@ Task<AlbumEnd> DARRewardView::Show(std::string openType, std::string stampId) {
   if (!stampId.empty()) popup->TakeLater(std::move(stampId)).Forget();
   const AlbumEnd end = co_await popup->answer_.Task();
   if (end == AlbumEnd::Missions) {
+    AnalyticsMission::MissionStartLocation = "popup_Daily Activity Reward";
     Activities::Open(ActivityType::Mission);
     co_return end;
   }

@@ -33,4 +33,4 @@ bool CollectionOffer::IsButtonDue() const {
   return IsActive() && (IsButtonSeen() || HomePopups::WasShown(form_.popup));
 }
 
-void CollectionOffer::PresentAnew() const { HomePopups::SetShown(form_.popup, false); }
+void CollectionOffer::PresentAnew() const { HomePopups::Renew(form_.popup); }

@@ -50,7 +50,7 @@ class CollectionOffer : public FrameworkModule, public IEventControl {
   bool IsButtonDue() const;
 
  protected:
-  void PresentAnew() const;  // with the next run
+  void PresentAnew() const;  // a new run has begun for her
 
  private:
   const CollectionOfferForm& form_;

@@ -1,12 +1,14 @@
 // DynamicOfferPopup: somebody stands in the middle of the occasion. What it needs hangs from a golden rail below her.
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/collection_offers/dynamic_offer.h"
 #include "game/events/collection_offers/pick_offer_popup.h"
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/services/analytics/shop_events.h"
 #include "game/shop/items/shop_item.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
@@ -21,6 +23,8 @@ class DynamicOfferPopup : public PickOfferPopup {
  protected:
   QzButton& BuyButton() const override { return *m_IAPButton; }
   void ShowOffer(const PickOffer& offer) override {
+    const std::string& source = ShopContext::buttonSource;
+    AnalyticsShop::SendShopEnter(popupName, source == "Dress_click" ? "button_click" : source);
     m_LoadableImage->Show(offer.Row().BgImage);
     person->Show(offer.Row().BgImage + "_her");
     m_CollectionName->SetText(

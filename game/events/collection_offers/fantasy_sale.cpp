@@ -147,6 +147,14 @@ void FantasySaleModule::MarkPaid(const PageOfferConfig& row, RewardList& extra) 
         GameEntry::RewardModule().GenerateReward(PropSource::Store, {Tale(row).AdditionalReward, 1}));
 }
 
+// What is sold while the sale is closed is what a contest has wished for.
+std::string_view FantasySaleModule::ReportOf(const ShopItem& pack) const {
+  const bool isDaily = std::ranges::any_of(SoundRows(), [&](const PageOfferConfig* row) {
+    return Tale(*row).DailyRewardGroupId == pack.PackID();
+  });
+  return isDaily ? "fashion_contest_purchase" : PageOfferModule::ReportOf(pack);
+}
+
 // ---- runs
 
 bool FantasySaleModule::HasBegun(const ScheduledRun& run) const {

@@ -58,6 +58,7 @@ class FantasySaleModule : public PageOfferModule {
   void Remember(const ShopItem& pack, const Rows& pages) override;
   Rows PaidBy(const ShopItem& pack) override;
   void MarkPaid(const PageOfferConfig& row, RewardList& extra) override;
+  std::string_view ReportOf(const ShopItem& pack) const override;
 
  private:
   bool IsBought(const PageOfferConfig& row) const;

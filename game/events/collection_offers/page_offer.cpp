@@ -54,7 +54,7 @@ RewardList PageOfferModule::Buy(ShopItem& pack, const Rows& pages) {
 }
 
 static void Report(const ShopPurchaseResult& result, const RewardList& goods, std::size_t pages,
-                   const std::string& purchase) {
+                   std::string_view purchase) {
   const ShopItem& pack = *result.shopItem;
   const auto& tried = ShopContext::triedPacks;
   AnalyticsTransaction transaction(result.transactionId);
@@ -87,7 +87,7 @@ void PageOfferModule::OnBought(const ShopPurchaseResult& result) {
   GameEntry::WardrobeModule().UpdateEvents();
   if (ShopContext::isMixed)  // else the shop has told it
     Guarded("CollectionOfferTransaction",
-            [&] { Report(result, bought_, pages.size(), std::string(form_.purchaseReport)); });
+            [&] { Report(result, bought_, pages.size(), ReportOf(*result.shopItem)); });
 }
 
 // ---- what is on sale
@@ -106,7 +106,10 @@ bool PageOfferModule::IsSelling(std::string_view dressId) const {
 
 Task<> PageOfferModule::Open(std::string source) {
   Rows pages = OnSale();
-  if (pages.size() > 1) pages = co_await PageOfferPopup::Show(*this, std::move(pages), source);
+  if (pages.size() > 1) {
+    pages = co_await PageOfferPopup::Show(*this, std::move(pages), source);
+    source = "auto";  // what is left of them shows itself
+  }
   if (!pages.empty() && IsActive()) co_await PageOfferSinglePopup::Show(*this, *pages.front(), source);
 }
 
@@ -126,11 +129,12 @@ bool PageOfferModule::CheckGenerateEvent() {
   if (hasEnded) DropEvent();
   if (event_) return false;
   const ScheduledRun* run = NextRun();
+  const bool isNew = run && !HasBegun(*run);
   if (!run || !Begin(*run)) return hasEnded;
   event_ = std::make_unique<PageOfferEvent>(
       Form().type, Format("{0}_{1:00}", form_.eventReport, run->config->ActivityIndex), *run);
   Refresh();
-  PresentAnew();
+  if (isNew) PresentAnew();
   return true;
 }
 

@@ -75,6 +75,7 @@ class PageOfferModule : public CollectionOffer {
   virtual void Remember(const ShopItem& /*pack*/, const Rows& /*pages*/) {}  // what she asks the store for
   virtual Rows PaidBy(const ShopItem& pack) = 0;
   virtual void MarkPaid(const PageOfferConfig& row, RewardList& extra) = 0;
+  virtual std::string_view ReportOf(const ShopItem& /*pack*/) const { return form_.purchaseReport; }
   void DropEvent();
 
  private:

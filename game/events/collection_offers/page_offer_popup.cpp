@@ -29,6 +29,10 @@ Task<PageOfferModule::Rows> PageOfferPopup::Show(PageOfferModule& offer, PageOff
   const auto popup =
       co_await GameEntry::UIManager().OpenUI<PageOfferPopup>(std::string(offer.PageForm().popup));
   if (!popup) co_return {};
+  if (!offer.IsActive()) {  // it has ended while this was loading
+    popup->ClosePanel();
+    co_return {};
+  }
   popup->offer_ = &offer;
   popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
   popup->popupName = Format("{0}_{1:00}", offer.PageForm().purchaseReport, rows.size());
@@ -84,15 +88,14 @@ Task<> PageOfferPopup::GlideBy() {
   if (!self || IsDying()) co_return;
   Turning().ScrollTo(0);
   Turning().SetEnabled(true);
-  isGliding_ = false;
 }
 
 void PageOfferPopup::OnUpdate() {
   UIPanel::OnUpdate();
   if (views_.empty()) return;
   const float place = Clamp01(scrollRect->Position().x) * float(views_.size() - 1);
-  dotNavigationView->SetSelected(std::round(place));
-  if (!scrollRect->IsDragging()) ShowPerson(int(std::round(place)));
+  dotNavigationView->SetSelected(std::round(place) + float(pagesGone_));
+  if (!scrollRect->IsDragging() && !isClosingGap_) ShowPerson(int(std::round(place)));
 }
 
 // Who was there fades, who comes takes her place.
@@ -160,22 +163,46 @@ Task<> PageOfferPopup::BuyAll() {
   while (!views_.empty()) {
     co_await Leave(views_.front(), goods);
     if (!self || IsDying()) co_return;
+    ++pagesGone_;
   }
   Answer({});
 }
 
 Task<> PageOfferPopup::Leave(Ref<OfferPageView> view, RewardList goods) {
   const Ref<PageOfferPopup> self = this;
-  co_await view->LetFly(goods);
+  co_await view->LetFly(goods).Ended();
   if (!self || IsDying() || !view) co_return;
   const Ref<SceneObject> page = view->Owner();
   page->Get<Animator>()->Play("ShopOfferPopup01close");
   Tween::Fade(girlImage->Owner(), 0, 0.3f);
   co_await Seconds(0.45f);
   if (!self || IsDying()) co_return;
+  co_await CloseGap(page);
+  if (!self || IsDying()) co_return;
   std::erase(views_, view);
-  if (page) page->Destroy();
   shownPage_ = -1;
+  Turning().ScrollTo(std::min(Turning().Index(), int(views_.size()) - 1));
+}
+
+// Its neighbours come together where it was. Of the two spaces beside it one goes as well: until it is gone, the row begins earlier.
+Task<> PageOfferPopup::CloseGap(Ref<SceneObject> page) {
+  const Ref<PageOfferPopup> self = this;
+  const Ref<LayoutElement> place = page->Get<LayoutElement>();
+  const Ref<HorizontalLayout> row = pages->Get<HorizontalLayout>();
+  const float width = place->preferredWidth, edge = row->padding.left;
+  constexpr float seconds = 0.2f;
+  isClosingGap_ = true;
+  Turning().SetEnabled(false);  // it would turn to another page
+  Tween::Value(page.Get(), 1, 0, seconds, [=](float rest) {
+    place->preferredWidth = width * rest;
+    row->padding.left = edge - row->spacing * (1 - rest);
+  }).Easing(Ease::QuadInOut);
+  co_await Seconds(seconds);
+  if (!self || IsDying()) co_return;
+  if (page) page->Destroy();
+  row->padding.left = edge;
+  Turning().SetEnabled(true);
+  isClosingGap_ = false;
 }
 
 // ---- its end

@@ -44,6 +44,7 @@ class PageOfferPopup : public AnsweredPanel<PageOfferModule::Rows> {
   Task<> Buy(Ref<OfferPageView> view);
   Task<> BuyAll();
   Task<> Leave(Ref<OfferPageView> view, RewardList goods);  // a page that is hers now
+  Task<> CloseGap(Ref<SceneObject> page);
   void EndSale();
   PageOfferModule::Rows Rows() const;
   void Close();
@@ -51,6 +52,6 @@ class PageOfferPopup : public AnsweredPanel<PageOfferModule::Rows> {
 
   PageOfferModule* offer_ = nullptr;
   std::vector<Ref<OfferPageView>> views_;
-  int shownPage_ = -1;
-  bool isSelling_ = false, isGliding_ = true, isOver_ = false;
+  int shownPage_ = -1, pagesGone_ = 0;  // the second one while all leave
+  bool isSelling_ = false, isOver_ = false, isClosingGap_ = false;
 };

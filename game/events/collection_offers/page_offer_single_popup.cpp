@@ -46,7 +46,7 @@ Task<> PageOfferSinglePopup::Buy() {
   isBought_ = !goods.empty();
   if (isBought_) {
     if (popupResult != "try it") popupResult = "buy";
-    co_await saleView->LetFly(goods);
+    co_await saleView->LetFly(goods).Ended();
     if (!self || IsDying()) co_return;
   }
   isSelling_ = false;

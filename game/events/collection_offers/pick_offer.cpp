@@ -158,7 +158,6 @@ bool PickOfferModule::CheckGenerateEvent() {
 bool PickOfferModule::EndOffer() {
   if (!offer_ || (!CurrentRun()->isEnd && (offer_->IsShow() || offer_->IsTeaser()))) return false;
   offer_ = nullptr;
-  PresentAnew();
   return true;
 }
 
@@ -180,6 +179,7 @@ const PickOfferRun* PickOfferModule::FindOrBeginRun() {
   saved.lastIndex = row->Index;
   saved.purchasedPacks.clear();
   GameEntry::WardrobeModule().AddNewCollection(row->CollectionID);
+  PresentAnew();
   return &saved.list.back();
 }
 

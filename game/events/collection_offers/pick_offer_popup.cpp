@@ -35,7 +35,7 @@ void PickOfferPopup::OnCreated() {
 }
 
 void PickOfferPopup::Fill(PickOfferModule& offer, const std::string& source) {
-  if (!offer.Current()) return ClosePanel();  // it has ended while this was loading
+  if (!offer.IsActive()) return ClosePanel();  // it has ended while this was loading
   offer_ = &offer;
   ShopContext::buttonSource = source;
   ShopContext::shopName = popupName;
@@ -83,6 +83,7 @@ void PickOfferPopup::Choose(const Ids& dressIds) {
 }
 
 void PickOfferPopup::ShowPrice() {
+  if (!offer_) return;  // it closes again
   const Ids chosen = Chosen();
   const bool hasPrice = !chosen.empty() && ShowPriceOf(chosen);
   BuyButton().Owner()->SetActive(hasPrice);
@@ -109,7 +110,8 @@ Task<> PickOfferPopup::Buy() {
                        if (view->Piece().reward->ID() == reward.ID()) return view->rewardView.Get();
                    return nullptr;
                  },
-                 .hidesSource = false});
+                 .hidesSource = false})
+        .Ended();
     if (!self || IsDying()) co_return;
   }
   isSelling_ = false;

@@ -39,8 +39,8 @@ static const bool isWay = EventTaskWays::Register({.type = EEventMisType::Comple
 static const bool hasDot =
     Activities::RegisterDot(ActivityType::Contest, [] { return Contests().IsOpen() && Contests().HasNew(); });
 
-static const bool areRubiesKnown = EventCurrencies::Register(
-    {.id = PropID::ContestCurrency, .isOpen = [] { return Contests().IsOpen(); }, .reportName = "rubies"});
+static const bool areRubiesKnown =
+    EventCurrencies::Register({.id = PropID::ContestCurrency, .isOpen = [] { return Contests().IsOpen(); }});
 
 static Task<PopupShowResult> ShowResults() {
   Contests().Tick();

@@ -89,7 +89,8 @@ class DailyQuestModule : public FrameworkModule, public IEventControl {
 
   // ---- all days
   int Days() const { return int(days_.size()); }
-  std::vector<const DailyQuestConfig*> Sundays() const;  // that bring a piece
+  std::vector<const DailyQuestConfig*> Sundays() const;                           // that bring a piece
+  const DailyQuestWeeklyRewardConfig* WeekOf(const DailyQuestConfig& day) const;  // null: it brings no piece
   const RewardConfig& PresentOfWeek(const DailyQuestConfig& sunday) const;
 
   static bool IsTask(std::string_view id);
@@ -99,7 +100,6 @@ class DailyQuestModule : public FrameworkModule, public IEventControl {
   void RepairClock();
   void CountLaunch();
   const DailyQuestConfig* NextDay() const;
-  const DailyQuestWeeklyRewardConfig* WeekOf(const DailyQuestConfig& day) const;
   bool IsLaterRound() const;
   void DrawTasks();
   const DailyQuestEventMissionConfig* DrawTask(int group) const;

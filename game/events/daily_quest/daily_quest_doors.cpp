@@ -27,7 +27,7 @@ static Task<PopupShowResult> ShowToday() {
 }
 HOME_POPUP(popupName, ShowToday)
 
-static void Open() { DailyQuestPopup::Show("requiredClick").Forget(); }
+static void Open() { DailyQuestPopup::Show("click").Forget(); }
 
 static const bool isButtonRegistered =
     MapButtons::Register({.name = "DailyQuest",

@@ -15,6 +15,7 @@
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/activity_manager.h"
 #include "game/events/daily_quest/daily_quest_tour.h"
 #include "game/events/daily_quest/daily_quest_views.h"
 #include "game/events/game_event_manager.h"
@@ -62,6 +63,7 @@ void DailyQuestPopup::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   if (!Quests().Today()) return ClosePanel();
   Quests().Edit().showRedDot = Quests().Edit().showPopup = false;
+  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::DailyQuest);
   Setup();
   HandOut();
 }
@@ -165,9 +167,10 @@ static void Tell(const RewardList& rewards, const std::string& button) {
 }
 
 Task<> DailyQuestPopup::ShowPresent(DailyQuestModule::Presents presents) {
-  const std::string today = Quests().Today()->id;
-  Tell(presents.day, "daily_" + today);
-  Tell(presents.week, "weekly_" + today);
+  const DailyQuestConfig& today = *Quests().Today();
+  Tell(presents.day, "daily_" + today.id);
+  if (const DailyQuestWeeklyRewardConfig* week = Quests().WeekOf(today))
+    Tell(presents.week, "weekly_" + week->id);
   ShowTasks();
   leaf->Play("MissionComplete");
   co_await Seconds(0.6f);  // she sees the last task done

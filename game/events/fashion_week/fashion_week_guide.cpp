@@ -14,9 +14,9 @@ static const char* const preview = "FashionWeek_PreviewPopup/goBtn";
 static const std::string coat = "FashionWeek_InfoPop/";
 
 static FashionWeekEvent* Week() { return GameEntry::FashionWeekModule().CurEvent(); }
-static FashionWeekInfoPop* Coat() {
+static FashionWeekInfoPop* Coat() {  // null also while it closes
   FashionWeekInfoPop* coat = GameEntry::UIManager().GetUIByType<FashionWeekInfoPop>();
-  return coat && coat->isShowEnd() ? coat : nullptr;
+  return coat && coat->isShowEnd() && !coat->InHide() ? coat : nullptr;
 }
 static bool IsAt(FWGuideStep from, FWGuideStep to) {
   return Week() && Week()->IsGuideEnable() && Week()->Data().GuideStep >= from &&
@@ -37,6 +37,8 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Until(coat + "row1");
     co_await Until([] { return Coat() || !GameEntry::FashionWeekModule().IsBoardOpen(); });
   }
+  if (!Coat()) throw GuideLater();
+  Coat()->OnDisposeAction.Add(&screen, [&screen] { screen.Leave(); });
   const struct {
     int step;
     const char *text, *side;
@@ -44,11 +46,11 @@ static Task<> Run(FTUEUI& screen) {
                {3, "txt_FashionWeek_Guide_002", "free"},
                {4, "txt_FashionWeek_Guide_003", "premium"}};
   for (const auto& [step, text, side] : words) {
-    if (!Coat()) co_return;
     told(step);
     co_await screen.Say(text, *side ? coat + side : "");
+    if (!Coat() || !Week()) throw GuideLater();  // she has left before she knows both sides
   }
-  if (Week()) Week()->ChangeGuideStep(FWGuideStep::FeedInfo);
+  Week()->ChangeGuideStep(FWGuideStep::FeedInfo);
 }
 GUIDE(
     "FashionWeekGuide", IsDue, [] { return IsPast() || IsAt(FWGuideStep::FeedInfo, FWGuideStep::Finish); },
@@ -62,6 +64,7 @@ static bool IsDue() {
 static Task<> Run(FTUEUI& screen) {
   told(5);
   co_await screen.Point(coat + Coat()->FirstWaiting()->Owner()->name + "/free", "txt_FashionWeek_Guide_004");
+  if (!IsPast() && !Coat()) throw GuideLater();  // her first present still waits
 }
 GUIDE("FashionWeekGuideClaim", IsDue, IsPast, Run)
 }  // namespace first_present

@@ -27,7 +27,9 @@
 #include "game/items/views/item_icon.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/shop/shop_module.h"
+#include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -51,7 +53,12 @@ void FashionWeekInfoPop::OnShow(const Arguments& args) {
     ShopContext::shopName = "none";
     if (Week().IsActive()) Week().Pass()->Buy();
   });
-  Week().BuyIAPFinish.Add(this, [this] { ShowPass(); });
+  Week().BuyIAPFinish.Add(this, [this] {
+    ShowPass();
+    passBought->SetLocalScale({0, 0, 1});
+    Tween::Scale(passBought.Get(), 1, 0.4f).Easing(Ease::BackOut);
+    UISound::PlaySfx("audio/sfx/se_level_unlock");
+  });
   time->Follow(event_);
   title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + event_->Row().CollectionId));
   Dress();
@@ -66,7 +73,10 @@ void FashionWeekInfoPop::OnShow(const Arguments& args) {
 
 void FashionWeekInfoPop::OnPlayShowEnd() {
   UIPanel::OnPlayShowEnd();
-  Climb().Forget();
+  if (event_ && event_->CurrencyCount() > shown_)
+    Climb().Forget();
+  else
+    ShowNextPresent();
 }
 
 void FashionWeekInfoPop::OnDispose() {
@@ -121,7 +131,21 @@ Task<> FashionWeekInfoPop::Climb() {
     if (event_) ShowFill(fill, std::min(event_->Track().CountOf(fill), shown_), true);
   }).Easing(Ease::SineInOut);
   co_await Seconds(seconds + 0.05f);
-  if (self && event_) ShowFill(FillOf(shown_), shown_, true);
+  if (!self || !event_) co_return;
+  ShowFill(FillOf(shown_), shown_, true);
+  co_await Seconds(0.3f);  // she sees how far she is
+  if (self) ShowNextPresent();
+}
+
+// The climb leaves what it has reached behind, so the track glides back to the first present that waits.
+void FashionWeekInfoPop::ShowNextPresent() {
+  const auto next = std::ranges::find_if(rows, [](const Ref<FashionWeekItemView>& row) {
+    return row->free->State() == InfoRewardState::Claim || row->premium->State() == InfoRewardState::Claim;
+  });
+  if (next == rows.end()) return;
+  ScrollRectMoveTool sight(list.Get());
+  sight.topExtra = 230;  // below the top bar
+  sight.MoveToViewPort((*next)->Owner()->Rect());
 }
 
 void FashionWeekInfoPop::ShowFill(float fill, int count, bool isAnimated) {
@@ -204,8 +228,10 @@ Task<> FashionWeekInfoPop::Claim(Ref<FashionWeekItemView> row, bool isFree) {
     event_->ChangeGuideStep(FWGuideStep::Finish);  // she knows how
   UpdateRows();
   MapButtons::Refresh("FashionWeek").Forget();
+  const Ref<FashionWeekInfoPop> self = this;
   co_await ClothRewardPopup::OpenAsync(
       rewards, {.source = (isFree ? row->free : row->premium)->icon->Owner(), .isForced = true});
+  if (self) ShowNextPresent();
 }
 
 Task<> FashionWeekInfoPop::OfferButtons() {

@@ -48,6 +48,7 @@ class FashionWeekInfoPop : public UIPanel {
   void Dress();  // in the coat of this week
   void ShowPass();
   Task<> Climb();  // to what she has now
+  void ShowNextPresent();
   float FillOf(int count) const;
   void ShowFill(float fill, int count, bool isAnimated);
   void UpdateRows();

@@ -14,9 +14,9 @@ constexpr StepReport told{"Tutorial step thematic event"};
 static const char *const preview = "Festival_PreviewPopup/goBtn", *const play = "Festival_CardFlipLayer/play";
 
 static FestivalEvent* Festival() { return GameEntry::FestivalModule().CurEvent(); }
-static FestivalCardFlipLayer* Board() {
+static FestivalCardFlipLayer* Board() {  // null also while it closes
   auto* board = GameEntry::UIManager().GetUIByType<FestivalCardFlipLayer>();
-  return board && board->isShowEnd() ? board : nullptr;
+  return board && board->isShowEnd() && !board->InHide() ? board : nullptr;
 }
 static bool WasShownAround() {
   return std::ranges::count(FestivalModule::Read().tutorialCompleteList, Festival()->Config().FestivalType);
@@ -33,8 +33,8 @@ static bool IsDue() {
 
 template <bool hasLanterns>
 static bool IsPast() {
-  return Festival() && Festival()->Config().HasLanterns() == hasLanterns &&
-         (Festival()->OpenCount() > 0 || (WasShownAround() && Festival()->IsPaid()));
+  return Festival() && Festival()->Config().HasLanterns() == hasLanterns && WasShownAround() &&
+         (Festival()->OpenCount() > 0 || Festival()->IsPaid());
 }
 
 // What a card costs is hers whenever the game ends from here on, and once only.
@@ -78,15 +78,16 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Until(play);
     co_await Until([] { return Board() || !GameEntry::FestivalModule().IsBoardOpen(); });
   }
-  if (!Board()) throw GuideLater();  // her first card still waits for her
-  if (!Festival()) co_return;
+  if (!Board() || !Festival()) throw GuideLater();
+  Board()->OnDisposeAction.Add(&screen, [&screen] { screen.Leave(); });
   if (!WasShownAround()) co_await ShowAround(screen);
-  if (!Board() || !Festival() || Festival()->IsPaid() || !Festival()->IsCanClaim()) co_return;
+  if (!Board() || !Festival()) throw GuideLater();  // her first card still waits for her
+  if (Festival()->IsPaid() || !Festival()->IsCanClaim()) co_return;
   co_await screen.Point(play);
+  if (!Board()) throw GuideLater();
   told(7);
-  if (!Board()) co_return;
   told(8);
-  co_await screen.Expect("Festival_CardFlipLayer/card[5]");
+  co_await screen.Expect("Festival_CardFlipLayer/card[5]", "txt_FTUE_Festival_06");
   told(9);
 }
 

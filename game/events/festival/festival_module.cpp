@@ -31,10 +31,12 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                            .sale = StoreSaleType::Festival_A,
                                            .salePlace = StoreSales::Festival,
                                            .reports = {.name = "thematic_event",
+                                                       .video = "thematic",
                                                        .button = "thematic_icon",
                                                        .shopButton = "thematic_event_pack_icon",
                                                        .shop = "thematic_event_packoffer",
-                                                       .exchange = "thematic_conversion"}};
+                                                       .exchange = "thematic_conversion",
+                                                       .exchangeVideo = "time_limited_thematic_currency"}};
 
 static const bool hasDoors =
     CurrencyEventDoors<FestivalModule>::Register(form, ExtraSource::Festival, DressShop::Festival) &&
@@ -45,7 +47,6 @@ static const bool hasDoors =
                                      return festivals.IsCurrencyPaid() &&
                                             festivals.Currency() == PropID::FestivalCoin_B;
                                    },
-                               .reportName = form.reports.name,
                                .packs = bonbonPacks,
                                .moreTitle = form.currencyTitle});
 

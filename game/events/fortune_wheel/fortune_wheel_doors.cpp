@@ -102,12 +102,11 @@ static const bool areRegistered =
          .isNew = [] { return !Wheel().Read().isPlayedBtnAni; },
          .introduce = &Announce,
          .markSeen = [] { Wheel().Edit().isPlayedBtnAni = true; }}) &&
-    EventCurrencies::Register({.id = PropID::FortuneWheelCoin,
-                               .isOpen = [] { return Wheel().IsRunning(); },
-                               .reportName = "fortune_wheel"}) &&
+    EventCurrencies::Register(
+        {.id = PropID::FortuneWheelCoin, .isOpen = [] { return Wheel().IsRunning(); }}) &&
     EventVideos::Register(
         {.mapButton = "FortuneWheel",
-         .reportName = "fortune_wheel",
+         .reportName = "wheel",
          .currency = [] { return Wheel().IsRunning() ? PropID::FortuneWheelCoin : std::string_view(); },
          .title = "txt_FortuneWheel_Title",
          .picture = [] { return std::string("pictures/wheel_stage"); }});

@@ -10,7 +10,8 @@
 #include "game/events/piggy_bank/piggy_bank_module.h"
 #include "game/events/piggy_bank/piggy_bank_popup.h"
 
-static constexpr const char* button = "PiggyBank";
+static constexpr const char *button = "PiggyBank", *popup = "Piggy_Bank_Preview",
+                            *lastChance = "Piggy_Bank_Last_Chance";
 
 static Ref<PiggyBankEvent> Piggy() { return GameEntry::PiggyBankModule().Current(); }
 static bool HasFlown() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
@@ -61,7 +62,10 @@ static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
     piggy->hasNews = isReady;
     co_await PiggyBankCollectPopup::Show(piggy, gain, !wasEmpty || !HasFlown());
   }
-  if (!wasEmpty) PiggyBankSaveData::Edit().showAutoPopup = true;
+  if (!wasEmpty) {
+    PiggyBankSaveData::Edit().showAutoPopup = true;
+    HomePopups::Renew(popup);  // she lives no longer than an offer rests
+  }
   co_await MapButtons::Refresh(button);
   if (const Ref<PiggyBankMapBtnView> view = PiggyBankMapBtnView::Current()) {
     view->ShowStatus();
@@ -82,11 +86,11 @@ static Task<PopupShowResult> ShowHer() {
   Piggy()->TakeGain();  // her popup shows it
   co_return co_await Show(true);
 }
-HOME_POPUP("Piggy_Bank_Preview", ShowHer)
+HOME_POPUP(popup, ShowHer)
 
 static Task<PopupShowResult> ShowLastChance() {
   const bool isLast = Piggy() && Piggy()->state() == EventState::EndOfSale;
-  if (!isLast || HomePopups::WasShown("Piggy_Bank_Last_Chance")) co_return PopupShowResult::NotShow;
+  if (!isLast || HomePopups::WasShown(lastChance)) co_return PopupShowResult::NotShow;
   co_return co_await Show(true);
 }
-HOME_POPUP("Piggy_Bank_Last_Chance", ShowLastChance)
+HOME_POPUP(lastChance, ShowLastChance)

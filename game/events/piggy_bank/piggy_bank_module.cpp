@@ -131,6 +131,7 @@ Ref<GameReward> PiggyBankModule::Open() {
   if (!Current() || !piggy_->IsOpening() || !pack) return {};
   const PiggyBankConfig& piggy = piggy_->Config();
   const bool isLastChance = piggy_->state() == EventState::EndOfSale;
+  gems_ = {};                   // of one that was paid for outside
   ShopContext::isMixed = true;  // it is told below, with what the piggy held
   pack->Buy();                  // answers within the call
   ShopContext::isMixed = false;

@@ -42,6 +42,7 @@ void ProgressShopModule::InitModule() { GameEntry::ConfigManager().AddConfigDict
 void ProgressShopModule::LaterInit() {
   trail_.taken = &Taken;
   trail_.video = {"RV pack on progressive offer", "ProgressiveOffer", "rvProgressiveOffer"};
+  trail_.report = "progressive_offer";
   Load();
   CreateEvent();
   for (const auto& [id, row] : Rows())

@@ -24,6 +24,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .sale = StoreSaleType::Brush,
                                            .salePlace = StoreSales::Hidden,
                                            .reports = {.name = "hidden_treasure",
+                                                       .video = "hidden",
                                                        .button = "hidden_treasure_icon",
                                                        .shopButton = "hidden_pack",
                                                        .shop = "hidden_treasure_packs_purchase",

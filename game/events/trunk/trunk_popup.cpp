@@ -10,6 +10,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/common/analytics/shop_context.h"
 #include "game/common/map_buttons.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -19,6 +20,7 @@
 #include "game/events/trunk/trunk_tour.h"
 #include "game/items/flights/flight_path.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/missions/mission_analytics.h"
 #include "game/services/store_prices.h"
 #include "game/shop/items/shop_item.h"
 #include "game/shop/panel/purchase_button_view.h"
@@ -46,6 +48,7 @@ Task<PopupShowResult> EngagementOfferMainPanel::Show(std::string openType) {
   GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::EngagementOffer);
   if (task) {
     co_await Until([panel] { return !panel || panel->IsDying(); });
+    AnalyticsMission::MissionStartLocation = "engagement_missioncard";
     if (task) task->GoJumpLogic();
     co_return PopupShowResult::Interrupted;
   }
@@ -57,7 +60,11 @@ void EngagementOfferMainPanel::OnCreated() {
   for (const Ref<QzButton>& button : {m_ButtonClose, m_ButtonMaskClose})
     button->onClick.Add<&EngagementOfferMainPanel::ClosePanel>(this);
   m_ButtonIAP->Button().onClick.Add(this, [this] {
-    if (event_ && event_->Pack()) event_->Pack()->Buy();
+    if (!event_ || !event_->Pack()) return;
+    ShopContext::shopName = "progress_activity_pack";
+    ShopContext::buttonSource = "buy";
+    isBuying_ = true;
+    event_->Pack()->Buy();
   });
   Trunk().OnPurchaseAction.Add(this, [this](const RewardList& rewards) { OnBought(rewards).Forget(); });
 }
@@ -70,13 +77,20 @@ void EngagementOfferMainPanel::OnShow(const Arguments& args) {
   place->Show(event_->Config().place);
   person->Show(event_->Config().guest);
   const float discount = pack->Config().extraBadge.discount;
+  pack->OnPurchaseResultAction.Add(this, [this](const ShopPurchaseResult& result) {
+    isBuying_ = false;
+    if (isOver_ && !result.success) ClosePanel();
+  });
   m_ButtonIAP->SetPurchase(*pack);
   m_TextPrice->SetText(pack->GetPriceDisplay());
   m_TextPriceDiscount1->SetText(discount > 0 ? StorePrices::Text(pack->IapId(), 1 / (1 - discount)) : "");
   m_TextDiscount1->SetText(pack->Config().extraBadge.DiscountText());
   seal->SetActive(discount > 0);
   GameTimeText& time = *m_TimeText->GetInChildren<GameTimeText>(true);
-  time.OnTimeEndAction = [this] { ClosePanel(); };
+  time.OnTimeEndAction = [this] {
+    isOver_ = true;
+    if (!isBuying_) ClosePanel();
+  };
   time.SetCountDown(event_->endTime());
   ShowRows();
   ShowState();

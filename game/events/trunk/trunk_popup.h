@@ -53,4 +53,5 @@ class EngagementOfferMainPanel
 
   Ref<EngagementEvent> event_;
   std::vector<Ref<EngagementMissionView>> rows_;
+  bool isBuying_ = false, isOver_ = false;  // its time; a purchase under way ends first
 };

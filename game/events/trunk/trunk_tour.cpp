@@ -13,10 +13,12 @@ static Task<> Tell(FTUEUI& screen) {
   told(2);
   co_await screen.Say("txt_Engagement_FTUE_03", "EngagementOffer_MainPanel/m_Bottom");
   told(3);
-  GameEntry::StorageManager().Edit().engagementSaveData->isFtuePlayed = true;
 }
 
 Task<> TrunkTour::Show(Ref<UIPanel> panel) {
-  if (!GameEntry::StorageManager().StorageData().engagementSaveData->isFtuePlayed)
-    co_await FeatureTour::Run(panel, Tell);
+  if (GameEntry::StorageManager().StorageData().engagementSaveData->isFtuePlayed) co_return;
+  co_await FeatureTour::Run(panel, Tell);
+  const bool hasLeft = !panel || panel->IsDying() || panel->InHide();  // then it comes once more
+  if (FeatureTour::IsWanted() && !hasLeft)
+    GameEntry::StorageManager().Edit().engagementSaveData->isFtuePlayed = true;
 }

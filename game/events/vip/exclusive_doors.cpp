@@ -16,13 +16,19 @@ static std::string TemplateOf(std::string_view name) { return "ui/ABTest/" + std
 struct PackDoor {
   const ExclusivePack& pack;
   const char *button, *panel, *buttonTemplate, *popup, *name;
+  bool isForGroup = false;  // who has left its group finds no button any more, only the popup
+
+  bool HasButton() const {
+    return pack.IsRunning() && (!isForGroup || S41_Segment::SegmentResult() == pack.segment);
+  }
 };
 static constexpr PackDoor hatBox{ExclusivePack::hatBox,
                                  "ExclusiveVipPack",
                                  "ExclusiveVipPackPopup",
                                  "ExclusiveVipPackMapBtnView",
                                  "ExclusiveVipPackNotification_InActive",
-                                 "high_value_gems_pack"};
+                                 "high_value_gems_pack",
+                                 true};
 static constexpr PackDoor hatful{ExclusivePack::hatful,
                                  "ExclusiveVipOffer",
                                  "ExclusiveVipOfferPopup",
@@ -49,7 +55,7 @@ static bool RegisterPack() {
          MapButtons::Register(
              {.name = door.button,
               .path = [] { return TemplateOf(door.buttonTemplate); },
-              .isDue = [] { return door.pack.IsRunning(); },
+              .isDue = [] { return door.HasButton(); },
               .onClick =
                   [] {
                     SendUIInteraction("icon", door.name, "click");

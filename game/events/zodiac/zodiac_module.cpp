@@ -41,7 +41,6 @@ static const bool hasDoors =
                                      return zodiac.IsShopActive() &&
                                             zodiac.Currency() == PropID::ZodiacCoin_B;
                                    },
-                               .reportName = form.reports.name,
                                .packs = moonPacks,
                                .moreTitle = form.currencyTitle});
 

@@ -34,15 +34,19 @@ struct PopupRest {
   static std::string KeyOf(std::string_view name) { return Format("HomePopup_{0}", name); }
   static int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
 
-  static void Begin(std::string_view name) {
+  static int LastDay(std::string_view name) { return Preferences::GetInt(KeyOf(name)); }
+  static void SetLastDay(std::string_view name, int day) {
     const auto* row =
         StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
-    if (!row || row->RestDays() == 0) return;
-    Preferences::SetInt(KeyOf(name), Today());
+    if (row && row->RestDays() > 0 && day != LastDay(name)) Preferences::SetInt(KeyOf(name), day);
+  }
+  static void End(std::string_view name) {
+    if (Preferences::GetInt(KeyOf(name)) == 0) return;
+    Preferences::SetInt(KeyOf(name), 0);
     Preferences::Save();
   }
   static bool IsOver(const PopUpControllerConfig& row) {
-    const int days = Today() - Preferences::GetInt(KeyOf(row.id));
+    const int days = Today() - LastDay(row.id);
     return days < 0 || days >= row.RestDays();
   }
 };
@@ -57,14 +61,19 @@ class Running {  // for as long as it lives
 // A popup that fails counts as not shown, and the next one comes.
 Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
   PopupShowResult result = PopupShowResult::NotShow;
+  const int before = PopupRest::LastDay(name);
+  PopupRest::SetLastDay(name, PopupRest::Today());  // already now: she may leave the game while it is open
   try {
     result = co_await show();
   } catch (...) {
     LogError("The home popup {0} failed: {1}", name, DescribeException(std::current_exception()));
   }
-  if (result == PopupShowResult::NotShow) co_return result;
+  if (result == PopupShowResult::NotShow) {
+    PopupRest::SetLastDay(name, before);
+    co_return result;
+  }
   queue.shown.insert(name);
-  PopupRest::Begin(name);
+  Preferences::Save();
   co_return result;
 }
 
@@ -105,6 +114,11 @@ void HomePopups::SetShown(std::string_view name, bool wasShown) {
     queue.shown.emplace(name);
   else if (const auto found = queue.shown.find(name); found != queue.shown.end())
     queue.shown.erase(found);
+}
+
+void HomePopups::Renew(std::string_view name) {
+  SetShown(name, false);
+  PopupRest::End(name);
 }
 
 Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {

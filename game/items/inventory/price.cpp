@@ -5,6 +5,7 @@
 
 #include "engine/base/type_info.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/basics/number_tool.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -40,13 +41,18 @@ bool PieceSales::Register(bool (*isInEvent)(std::string_view id)) {
   return true;
 }
 
+static float FactorOf(const PropItemConfig_Dress& dress) {
+  const PropBagData* piece = GameEntry::PropManager().GetItemBagData(&dress);
+  const float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
+  return PieceSales::FactorOf ? std::min(factor, PieceSales::FactorOf(dress)) : factor;
+}
+int PercentOff(const PropItemConfig_Dress& dress) { return IntUtil::GetSaleInt(FactorOf(dress)); }
+
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   std::optional<Price> price = PriceOf(dress.lockId);
   if (!price || std::ranges::any_of(Events(), [&](auto* isInEvent) { return isInEvent(dress.id); }))
     return std::nullopt;
-  const PropBagData* piece = GameEntry::PropManager().GetItemBagData(&dress);
-  float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
-  if (PieceSales::FactorOf) factor = std::min(factor, PieceSales::FactorOf(dress));
+  const float factor = FactorOf(dress);
   if (factor <= 0) return std::nullopt;
   if (factor < 1)
     price->count = int(std::nearbyint(float(price->count) * factor));  // halves: to the even neighbour

@@ -26,6 +26,7 @@ struct Price {
   std::string currency;  // the id of the prop that is paid with
   int count = 0;
   bool CanPay() const;
+  bool operator==(const Price&) const = default;
 };
 std::string SpriteOfCurrency(std::string_view currency);  // its sprite
 // All of it or nothing: false, and nothing changes, when she can't.
@@ -39,5 +40,6 @@ struct PieceSales {
 // None for what can only be won, or is sold by an event now.
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);  // now: it may be cheaper than usual
 std::optional<Price> PriceOf(std::string_view lockId);
+int PercentOff(const PropItemConfig_Dress& dress);  // now; 0: it costs what it always does
 // False, and nothing changes, when it has no price or she can't pay it.
 bool BuyPiece(const PropItemConfig_Dress& dress);

@@ -4,7 +4,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
-#include "game/common/rewarded_video/event_videos.h"
+#include "game/common/analytics/prop_analytics.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
@@ -29,15 +29,31 @@ void HomeRvOffer::ShowRewards(SceneObject* list) const {
 
 static std::string NameForReports(const GameReward& reward) {
   switch (reward.GetCategory()) {
-    case PropCategory::SoftCurrency:
-      return "coins";
-    case PropCategory::HardCurrency:
-      return "gems";
     case PropCategory::WardrobeBooster:
       return "booster";
+    case PropCategory::MazeCoin:
+      return "maze_coins";
+    case PropCategory::Brush:
+      return "brush_coins";
+    case PropCategory::Spinner:
+      return "spinners";
+    case PropCategory::FestivalCoin_A:
+    case PropCategory::FestivalCoin_B:
+      return "thematic_coin";
+    case PropCategory::SortingPiece:
+      return "sorting_piece";
+    case PropCategory::ZodiacCoin_A:
+    case PropCategory::ZodiacCoin_B:
+      return "zodiac_coin";
+    case PropCategory::SoftCurrency:
+    case PropCategory::HardCurrency:
+    case PropCategory::SkipAds:
+    case PropCategory::ContestCurrency:
+    case PropCategory::FWButton:
+    case PropCategory::RoomDecoKey:
+      return GetEventName(reward.GetCategory());  // as in transactions
     default:
-      const EventCurrency* currency = EventCurrencies::Find(reward.ID());
-      return currency ? std::string(currency->reportName) : reward.RewardId();
+      return reward.RewardId();
   }
 }
 

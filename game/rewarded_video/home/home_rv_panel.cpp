@@ -17,19 +17,26 @@ REGISTER_TYPE(HomeRvUIPanel)
 
 static constexpr float aside = -360, inSight = 24;
 
-static const HomeRvPlace place = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_OFFER,
-                                  .origin = "home_screen",
-                                  .type = "Home offer",
-                                  .buttonId = "home_offer",
-                                  .ticketReason = "rv_offer",
-                                  .reason = "rv_reward",
-                                  .hasExactTime = true};
+static const HomeRvPlace home = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_OFFER,
+                                 .origin = "home_screen",
+                                 .type = "Home offer",
+                                 .buttonId = "home_offer",
+                                 .ticketReason = "rv_offer",
+                                 .reason = "rv_reward",
+                                 .hasExactTime = true},
+                         studio = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV_OFFER,
+                                   .origin = "decorative_studio",
+                                   .type = "decorative_home_offer",
+                                   .buttonId = "home_offer",
+                                   .ticketReason = "ticket_decorative_home_offer",
+                                   .reason = "rv_decorative_home_offer",
+                                   .hasExactTime = true};
 
 Task<HomeRvEndType> HomeRvUIPanel::OpenOffer(const HomeRvConfig& config, float seconds) {
   const Ref<HomeRvUIPanel> panel =
       co_await GameEntry::UIManager().OpenUI<HomeRvUIPanel>("ui/rv_strategy/HomeRvPanel");
   if (!panel) co_return HomeRvEndType::NoAvailableReward;
-  const HomeRvOffer offer(config, place);
+  const HomeRvOffer offer(config, config.RVType == HomeRvType::Decoration ? studio : home);
   panel->Show(offer, seconds);
   const HomeRvEndType end = co_await panel->end_.Task();
   const bool isWatched = end == HomeRvEndType::RvWatched;

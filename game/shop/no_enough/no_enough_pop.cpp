@@ -117,14 +117,16 @@ void NoEnoughPop::ShowPop(NoEnoughPopTask page) {
   RememberGems(page_, false);
   popupOpenType = "requiredClick";
   _title->SetText(TitleOf(page_));
-  for (const NoEnoughOffer& offer : page_.offers) {
-    if (&offer != &page_.offers.front()) Instantiate("parts/NoEnoughPlus", offers.Get());
-    const Ref<SceneObject> cell = Instantiate("parts/NoEnoughReward", offers.Get());
-    cell->name = offer.item->PackID();
-    cell->GetInChildren<LoadableImage>()->LoadSprite(offer.item->GetIcon());
-    const int count = offer.count * offer.item->Rewards().front()->Count();
-    cell->GetInChildren<Text>()->SetText(NumberText(count));
-  }
+  for (const NoEnoughOffer& offer : page_.offers)
+    for (const Ref<GameReward>& reward : offer.item->Rewards()) {
+      const bool isFurther = !offers->Children().empty();
+      const Ref<SceneObject> cell = Instantiate("parts/NoEnoughReward", offers.Get());
+      if (isFurther) Instantiate("parts/NoEnoughPlus", cell.Get());
+      cell->name = reward->ID();
+      const bool isFirst = reward == offer.item->Rewards().front();
+      cell->GetInChildren<LoadableImage>()->LoadSprite(isFirst ? offer.item->GetIcon() : reward->IconName());
+      cell->GetInChildren<Text>()->SetText(NumberText(offer.count * reward->Count()));
+    }
   const bool isCurrency = page_.IsPaidInCurrency();
   _hardCurrencyButton->Owner()->SetActive(isCurrency);
   _iapButton->Owner()->SetActive(!isCurrency);
@@ -230,7 +232,7 @@ Task<> NoEnoughPop::ShowBought() {
   for (const auto& [item, count] : page_.offers)
     for (const Ref<GameReward>& reward : item->Rewards()) {
       bought.push_back(new GameReward(*reward->propConfig(), reward->Count() * count, reward->Source()));
-      cells[reward->ID()] = offers->Find(item->PackID());
+      cells[reward->ID()] = offers->Find(reward->ID());
     }
   const auto fade = [self = Ref<NoEnoughPop>(this)] {
     if (!self) return;

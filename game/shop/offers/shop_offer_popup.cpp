@@ -19,7 +19,8 @@ Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end,
   const Ref<ShopOfferPopup> popup = co_await GameEntry::UIManager().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
   ShopContext::buttonSource = popup->popupOpenType = source;
-  ShopContext::shopName = popup->popupName = item->PackID();
+  if (popup->isNamedByPack) popup->popupName = item->PackID();
+  ShopContext::shopName = popup->popupName;
   popup->card->Show(*item);
   popup->ShowTurn(turn);
   if (end.ticks > 0)

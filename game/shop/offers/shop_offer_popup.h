@@ -18,12 +18,13 @@ class ShopOfferPopup : public UIPanel {
   Ref<QzButton> closeButton;
   Ref<Text> turnText;
   bool isClosingInTime = true;  // with the offer's end
+  bool isNamedByPack = true;    // in analytics; else by popupName
 
   // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it:
   // "auto", "requiredClick".
   static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
                      OfferTurn turn = {});
-  COMPONENT(UIPanel, card, closeButton, turnText, isClosingInTime)
+  COMPONENT(UIPanel, card, closeButton, turnText, isClosingInTime, isNamedByPack)
 
  protected:
   void OnCreated() override;

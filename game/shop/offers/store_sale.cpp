@@ -33,14 +33,12 @@ std::optional<Sale> CurrentSale() {
   const DateTime now = GameGlobalUtil::Now();
   if (Read().startDate == 0) Edit().startDate = now.ticks;
   DateTime firstEnd;
-  for (const auto& [id, row] :
-       StaticDataService<ActivityScheduleConfigJson>::Instance().GameData.activityScheduleConfig) {
-    if (row.eventType != "StoreSale") continue;
-    DateTime start(Read().startDate);
-    if (!row.StartDate.empty() && (!ParseText(row.StartDate, start) || start < firstEnd)) continue;
-    const DateTime end = start.AddDays(row.Duration);
-    if (row.StartDate.empty()) firstEnd = end;
-    if (start <= now && now < end) return Sale{row.ActivityIndex, start, end};
+  for (const ScheduledRun& run : EventSchedule::Runs("StoreSale")) {
+    const DateTime start = run.IsFirst() ? DateTime(Read().startDate) : run.start;
+    if (start < firstEnd) continue;
+    const DateTime end = start.AddDays(run.config->Duration);
+    if (run.IsFirst()) firstEnd = end;
+    if (start <= now && now < end) return Sale{run.config->ActivityIndex, start, end};
   }
   return std::nullopt;
 }

@@ -20,8 +20,9 @@ static constexpr const char* popup = "StoreSale_InActive";
 static bool IsOn() { return StoreSales::Current() == StoreSaleType::StoreSale; }
 static bool HasFlown() { return GameEntry::StorageManager().StorageData().storeSaleSaveData->IsFlyed; }
 
-static void OpenShop(const char* button) {
+static void OpenShop(const char* button, const char* source) {
   ShopContext::buttonId = button;
+  ShopContext::saleSource = source;
   Shop::Open("Gems");
 }
 
@@ -30,7 +31,7 @@ void StoreSalePopup::OnCreated() {
   goButton->onClick.Add(this, [this] {
     popupResult = "see more";
     ClosePanel();
-    OpenShop("popup_store_sale");
+    OpenShop("popup_store_sale", "StoreSalePopup");
   });
 }
 
@@ -65,7 +66,7 @@ static const bool isButtonRegistered = MapButtons::Register(
     {.name = "StoreSale",
      .path = [] { return std::string("ui/StoreSaleMapButton"); },
      .isDue = [] { return IsOn() && (HasFlown() || HomePopups::WasShown(popup)); },
-     .onClick = [] { OpenShop("icon_store_sale"); },
+     .onClick = [] { OpenShop("icon_store_sale", "StoreSaleIcon"); },
      .endTime = [] { return StoreSale::EndDate(); },
      .isNew = [] { return !HasFlown(); },
      .markSeen = [] { GameEntry::StorageManager().Edit().storeSaleSaveData->IsFlyed = true; }});

@@ -3,8 +3,9 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
+#include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
-#include "game/shop/items/shop_item.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/widgets/loadable_image.h"
 
 REGISTER_TYPE(ShopItemCard)
@@ -17,8 +18,18 @@ void ShopItemCard::Show(ShopItem& item) {
     count->SetText(NumberText(goods.Count()));
     if (title) title->SetText(goods.Name());
   }
+  if (extra) ShowExtra(item);
   const ShopExtraBadge& badge = item.Config().extraBadge;
   ribbon->SetActive(badge.showRibbon);
   rim->SetActive(badge.showRibbon);
   if (badge.showRibbon) ribbonText->SetText(badge.RibbonText());
+}
+
+void ShopItemCard::ShowExtra(const ShopItem& item) {
+  const GameReward* added = item.Rewards().size() > 1 ? item.Rewards()[1].Get() : nullptr;
+  const int percent = GameEntry::ShopModule().PercentMore(item);
+  extra->SetActive(added || percent > 0);
+  extraIcon->Owner()->SetActive(added != nullptr);
+  if (added) extraIcon->LoadSprite(added->IconName());
+  extraText->SetText(added ? "+" + NumberText(added->Count()) : Format("+{0}%", percent));
 }

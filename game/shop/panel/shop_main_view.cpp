@@ -59,8 +59,12 @@ void ShopMainView::AddShortcuts() {
 void ShopMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   ShopContext::shopName = popupName;
-  AnalyticsShop::SendShopEnter(popupName, ShopContext::buttonSource = "home_shop", popupName);
-  Layout::Rebuild(*list->content->Owner());
+  ShopContext::buttonSource = "home_shop";
+  const std::string sale = std::exchange(ShopContext::saleSource, {});
+  AnalyticsShop::SendShopEnter(sale.empty() ? popupName : "Gems", sale.empty() ? "ShopIcon" : sale,
+                               popupName);
+  Layout::Rebuild(*list->content->Owner());  // tells the gems how wide they may stand
+  Layout::Rebuild(*list->content->Owner());  // so now they know how many rows they need
   ScrollTo(Shop::TakeRequestedSection(), true);
   FTUETrigger::Dispatch(EFtueTriggerType::ShopMainViewOpen);
 }

@@ -100,7 +100,9 @@ void DressupSubmitBuyPopup::Leave() {
 Price DressupSubmitBuyPopup::Total() const {
   Price total{pages_.front().currency};
   for (const Piece& piece : pages_.front().pieces)
-    if (piece.isChosen && !total.currency.empty()) total.count += PriceOf(*piece.dress)->count;
+    if (const std::optional<Price> price = PriceOf(*piece.dress);
+        piece.isChosen && price && price->currency == total.currency)
+      total.count += price->count;
   return total;
 }
 
@@ -112,7 +114,7 @@ void DressupSubmitBuyPopup::ShowPrice() {
     if (const std::optional<Price> price = PriceOf(piece.dress->lockId); piece.isChosen && price)
       usual += price->count;
   }
-  const Price total = Total();
+  const Price total = shown_ = Total();
   buyButton->Owner()->SetActive(total.count > 0);
   oldPrice->Owner()->SetActive(total.count < usual);
   oldPrice->SetText(NumberText(usual));
@@ -125,11 +127,12 @@ void DressupSubmitBuyPopup::ShowPrice() {
 Task<> DressupSubmitBuyPopup::Buy() {
   const Ref<DressupSubmitBuyPopup> self = this;
   if (std::exchange(isBuying_, true)) co_return;
-  const bool canPay = co_await NoEnough::Cover({Total()});
+  const Price price = shown_;
+  const bool canPay = Total() == price && co_await NoEnough::Cover({price});
   if (!self || IsDying()) co_return;
   isBuying_ = false;
-  if (!canPay || !Total().CanPay()) co_return ShowPrice();
-  const Price price = Total();
+  if (Total() != price) buyButton->LetRead();  // a sale has ended since she read it
+  if (!canPay || Total() != price || !price.CanPay()) co_return ShowPrice();
   AnalyticsTransaction transaction;
   transaction.buttonId = "buy";
   transaction.shopName = "none";

@@ -46,6 +46,7 @@ class DressupSubmitBuyPopup : public UIPanel {
   Task<> Buy();
 
   std::vector<Page> pages_;  // the first one shows
+  Price shown_;              // what her tap agrees to
   bool isBuying_ = false;
   TaskSource<> end_;
 };

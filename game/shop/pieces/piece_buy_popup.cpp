@@ -13,7 +13,7 @@
 #include "game/common/pieces/piece_preview.h"
 #include "game/common/pieces/piece_signs.h"
 #include "game/common/stage/stage.h"
-#include "game/core/basics/number_tool.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -90,8 +90,8 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
   power->SetText(NumberText(GameEntry::ScoreManager().GetItemTotalPower(dress, 1)));
   ShowPiece().Forget();
 
-  const bool isForSale =
-      PriceOf(dress) && (!collection || GameEntry::PropManager().GetItemCount(dress.collectionId) > 0);
+  const WardrobeCollection* shown = GameEntry::WardrobeModule().Collections().Find(dress.collectionId);
+  const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);
   lock->SetActive(!isForSale);
@@ -116,9 +116,10 @@ void PieceBuyPopup::ShowPrice() {
   const bool isCheaper = price && usual && price->count < usual->count;
   sale->SetActive(isCheaper);
   oldPrice->Owner()->SetActive(isCheaper);
+  shown_ = price;
   if (!price) return;
   if (isCheaper) {
-    saleText->SetText(Format("−{0}%", IntUtil::GetSaleInt(dress_->GetSaleDiscount())));
+    saleText->SetText(Format("−{0}%", PercentOff(*dress_)));
     oldPrice->SetText(NumberText(usual->count));
   }
   Text& label = *buyButton->label->Owner()->Get<Text>();
@@ -149,14 +150,24 @@ static void TellAnalytics(const PropItemConfig_Dress& dress, const Price& price)
   transaction.LogEvent();
 }
 
+// A sale has ended since she read the price, or an event sells the piece now.
+void PieceBuyPopup::ReadAnew() {
+  if (!PriceOf(*dress_)) return ClosePanel();
+  buyButton->LetRead();
+  ShowPrice();
+}
+
 Task<> PieceBuyPopup::Buy() {
   const Ref<PieceBuyPopup> self = this;
-  const std::optional<Price> price = PriceOf(*dress_);
-  if (!price || end_.IsDone() || std::exchange(isBuying_, true)) co_return;
+  const std::optional<Price> price = shown_;
+  if (!price || end_.IsDone() || isBuying_) co_return;
+  if (PriceOf(*dress_) != price) co_return ReadAnew();
+  isBuying_ = true;
   AnalyticsDressUp::UpdateTransactionIntention({{price->currency, double(price->count)}});
   const bool canPay = co_await NoEnough::Cover({*price});
   if (!self || IsDying()) co_return;
   isBuying_ = false;
+  if (PriceOf(*dress_) != price) co_return ReadAnew();
   if (!canPay || !BuyPiece(*dress_)) co_return;
   TellAnalytics(*dress_, *price);
   popupResult = "Buy_button";

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/task.h"
+#include "game/items/inventory/price.h"
 #include "game/ui/panels/ui_panel.h"
 
 class LoadableImage;
@@ -36,10 +37,12 @@ class PieceBuyPopup : public UIPanel {
  private:
   void Show(const PropItemConfig_Dress& dress, bool isJudged);
   void ShowPrice();  // also after each change of her purse
+  void ReadAnew();
   void ShowSource();
   Task<> ShowPiece();
   Task<> Buy();
   const PropItemConfig_Dress* dress_ = nullptr;
-  bool isBuying_ = false;  // also while she gets what she lacks for it
+  std::optional<Price> shown_;  // what her tap agrees to
+  bool isBuying_ = false;       // also while she gets what she lacks for it
   TaskSource<bool> end_;
 };

@@ -201,6 +201,17 @@ TEST_F(CollectionOffers, ThePagesSellAllAndStayWhenTheStoreDeclines) {
   EXPECT_FALSE(Has("HairStyle_GoldenComb"));
 }
 
+TEST_F(CollectionOffers, WhatEndsWhileItsPagesLoadDoesNotOpen) {
+  ReachLevel(13);
+  now = now.AddDays(10);
+  On("2027-02-27 09:00");
+  const Task<> open = Hair().Open("auto");
+  now = now.AddDays(9);
+  Frames(120);
+  EXPECT_FALSE(Panels().GetUIByType<PageOfferPopup>());
+  EXPECT_TRUE(open.IsDone());
+}
+
 TEST_F(CollectionOffers, ATaleThatSheBuysBringsItsPresentAndLeavesTheNextRound) {
   ReachLevel(13);
   now = now.AddDays(10);

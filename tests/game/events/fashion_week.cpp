@@ -1,6 +1,7 @@
 // Fashion Week: buttons close a coat, each button gives once to everybody and once with the pass, and nothing is lost.
 #include "game/events/fashion_week/fashion_week_module.h"
 
+#include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/events/fashion_week/fashion_week_info_pop.h"
@@ -12,7 +13,9 @@
 #include "game/items/inventory/price.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/shop/shop_module.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/guided_by.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -134,6 +137,28 @@ TEST_F(FashionWeek, ClosesTheCoatUpToWhatSheHasAndOpensItsPocketsAtATap) {
   EXPECT_EQ(state(2, false), InfoRewardState::Lock);
   coat->rows[1]->premium->Button().onClick();
   EXPECT_EQ(Count(PropID::HardCurrency), gems + 10);
+}
+
+TEST_F(FashionWeek, ShowsHerAroundAgainWhenSheLeavesTheCoatBeforeSheKnowsIt) {
+  BeGuidedBy("FashionWeekGuide");
+  Module().EditRun(Event().key).previewPopupPlayed = true;
+  for (int i = 0; i < 2; ++i) {
+    Module().OpenEventLayer();
+    Frames(150);
+    EXPECT_TRUE(Guides::IsRunning());
+    Panels().GetUIByType<FashionWeekInfoPop>()->ClosePanel();
+    Frames(60);
+    EXPECT_FALSE(Guides::IsRunning());
+  }
+}
+
+TEST_F(FashionWeek, BringsTheNextPresentIntoSight) {
+  Give(100);
+  Module().OpenEventLayer();
+  Frames(300);
+  const FashionWeekInfoPop& coat = *Panels().GetUIByType<FashionWeekInfoPop>();
+  EXPECT_TRUE(ScrollRectMoveTool(coat.list.Get()).InViewPort(coat.rows[0]->Owner()->Rect()))
+      << "the climb has ended far below it";
 }
 
 }  // namespace

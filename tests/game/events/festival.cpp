@@ -1,4 +1,5 @@
 // A festival: a card is paid first and chosen then, each present comes once, and whatever is called away in between is hers later.
+#include "game/common/guides.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/decoration/room_deco_module.h"
@@ -14,6 +15,7 @@
 #include "game/items/rewards/stylist_points.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/guided_by.h"
 #include "tests/game/items/items_test.h"
 #include "tests/game/whole_game.h"
 
@@ -148,6 +150,21 @@ TEST_F(Festival, SellsAPackOnceWithAPieceThatIsNotInIt) {
   EXPECT_FALSE(FestivalSpecialOffer::Pack());
   GoTo(DateTime(2027, 6, 17, 8));
   EXPECT_FALSE(FestivalSpecialOffer::Pack());
+}
+
+TEST_F(Festival, KeepsHerFirstCardUntilSheIsShownAround) {
+  BeGuidedBy("FestivalGuide_B");
+  Module().EditRun(Event().key).previewPopupPlayed = true;
+  Module().OpenEventLayer();
+  Frames(150);
+  EXPECT_TRUE(Guides::IsRunning());
+  Panels().GetUIByType<FestivalCardFlipLayer>()->ClosePanel();
+  Frames(60);
+  EXPECT_FALSE(Guides::IsRunning());
+  EXPECT_TRUE(FestivalModule::Read().tutorialCompleteList.empty());
+  Module().OpenEventLayer();
+  Frames(150);
+  EXPECT_TRUE(Guides::IsRunning()) << "it is still hers";
 }
 
 // ---- its furniture

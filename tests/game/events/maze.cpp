@@ -18,8 +18,8 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
-#include "game/tutorial/guide_list.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/guided_by.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -88,6 +88,11 @@ TEST_F(Maze, EndsAfterItsDaysAndPutsTheRestAsideOnce) {
   After(1);
   EXPECT_FALSE(Module().WaitingExchange());
   EXPECT_FALSE(Module().CurEvent()) << "it comes again by the calendar only";
+
+  GameEntry::PropManager().AddItem(PropID::MazeCoin, 25);  // from a shop that was still open
+  After(0);
+  EXPECT_EQ(Module().WaitingExchange(), "1");
+  EXPECT_EQ(Module().FindRun("1")->exchangedCount, 25);
 }
 
 TEST_F(Maze, TurnsWhatIsLeftIntoCoinsForAVideo) {
@@ -186,10 +191,7 @@ TEST_F(Maze, CelebratesItsLastPiece) {
 }
 
 TEST_F(Maze, ShowsHerAroundLaterWhenSheLeavesBeforeHerPresent) {
-  for (const GuideEntry& guide : GuideEntry::All())
-    if (guide.key != "MazeGuide")
-      GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
-  Options().isGuided = true;
+  BeGuidedBy("MazeGuide");
   const Task<PopupShowResult> preview = HomePopups::RunOne("Maze_Preview", SingleShowMode::Force);
   auto* const popup = Until<SpecialCurrencyPreviewPopop>();
   ASSERT_TRUE(popup);

@@ -6,6 +6,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "game/shop/items/purchase.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -70,6 +71,19 @@ TEST_F(PiggyBank, IsOpenedOnceAndOnlyForHerPrice) {
   EXPECT_EQ(Gems(), before + 150);
 }
 
+// The store may answer when her popup is long closed: what was paid then opens no other piggy.
+TEST_F(PiggyBank, OpensWheneverTheStoreAnswers) {
+  GoOn(3);
+  Earn(1500);
+  const int before = Gems();
+  GameEntry::ShopModule().GetShopItemById("PiggyBank_001")->Buy();
+  EXPECT_EQ(Gems(), before + 150);
+  ASSERT_EQ(Bank().Current()->Config().id, "piggy_002");
+  Earn(1500);
+  StorePurchase::IsDeclined = true;
+  EXPECT_FALSE(Bank().Open());
+}
+
 TEST_F(PiggyBank, HasALastChanceAndThenWaitsForTheCalendar) {
   GoOn(3);
   now = now.AddDays(2.5);
@@ -112,6 +126,24 @@ TEST_F(PiggyBank, HerPopupStaysWhileSheBreaks) {
   for (int i = 0; i < 1200 && !shown.IsDone(); ++i) Frames(1);
   EXPECT_TRUE(shown.IsDone());
   EXPECT_EQ(Gems(), before + 150);
+}
+
+// She has just presented herself, and other offers would rest now. But she lives for three days.
+TEST_F(PiggyBank, ComesAgainAsSoonAsSheCanBeOpened) {
+  GoOn(3);
+  for (const int coins : {0, 200, 1300}) {
+    Earn(coins);
+    const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
+    bool hasCome = false;
+    for (int i = 0; i < 3000 && !popups.IsDone(); ++i) {
+      Frames(1);
+      PiggyBankPopup* const popup = Panels().GetUIByType<PiggyBankPopup>();
+      hasCome |= popup != nullptr;
+      if (i % 60 == 59)
+        for (UIPanel* panel : Panels().GetUIByLayer("PopupLayer")) panel->HandleBackButtonPress();
+    }
+    EXPECT_EQ(hasCome, coins != 200) << coins;
+  }
 }
 
 TEST_F(PiggyBank, TheNextOneWaitsUntilThePiecesAreGone) {

@@ -1,6 +1,7 @@
 // The trunk: its tasks pay only with it, it comes once in each of its weeks, and what was begun stays until its end.
 #include "game/events/trunk/trunk.h"
 
+#include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
@@ -12,6 +13,7 @@
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/shop/items/shop_item.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/guided_by.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -114,6 +116,17 @@ TEST_F(TrunkTest, AFullTrunkIsBoughtInOneStep) {
   }
   EXPECT_TRUE(panel.IsDone());
   EXPECT_FALSE(trunk.IsRealActive());
+}
+
+TEST_F(TrunkTest, IsShownAgainWhenSheLeavesItTooEarly) {
+  BeGuidedBy("");
+  EngagementOfferMainPanel::Show("auto").Forget();
+  Frames(150);
+  EXPECT_TRUE(Guides::IsRunning());
+  Panels().GetUIByType<EngagementOfferMainPanel>()->ClosePanel();
+  Frames(90);
+  EXPECT_FALSE(Guides::IsRunning());
+  EXPECT_FALSE(GameEntry::StorageManager().StorageData().engagementSaveData->isFtuePlayed);
 }
 
 }  // namespace

@@ -20,10 +20,17 @@ Task<PopupShowResult> Fail() {
   co_return PopupShowResult::Ended;
 }
 
+// She may leave the game while one is open: it rests already then.
+Task<PopupShowResult> ShowResting() {
+  shown += Preferences::GetInt("HomePopup_resting") > 0 ? 'r' : '?';
+  co_return PopupShowResult::Ended;
+}
+
 const bool areRegistered = HomePopups::Register("a", ShowSample<'a', PopupShowResult::Ended>) &&
                            HomePopups::Register("b", ShowSample<'b', PopupShowResult::Ended>) &&
                            HomePopups::Register("nothing", ShowSample<'-', PopupShowResult::NotShow>) &&
                            HomePopups::Register("leaves", ShowSample<'!', PopupShowResult::Interrupted>) &&
+                           HomePopups::Register("resting", ShowResting) &&
                            HomePopups::Register("fails", Fail);
 
 struct Row {
@@ -79,6 +86,12 @@ TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
   const int seen = Preferences::GetInt("HomePopup_a");
   Preferences::SetInt("HomePopup_a", seen - GeneralDataMgr::GetInt("HomeOffer_Rest_Days"));
   EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
+  HomePopups::Renew("a");
+  EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
+
+  EXPECT_EQ(Play({{"nothing", 1, 0, true}, {"resting", 2, 0, true}}), PopupShowResult::Ended);
+  EXPECT_EQ(shown, "-r");
+  EXPECT_EQ(Preferences::GetInt("HomePopup_nothing"), 0);
 
   log.messages.clear();
   EXPECT_EQ(Play({{"fails", 1, 0}, {"a", 2, 0}}), PopupShowResult::Ended);

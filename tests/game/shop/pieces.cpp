@@ -6,6 +6,7 @@
 #include "game/items/inventory/price.h"
 #include "game/shop/panel/star_up_store_popup.h"
 #include "game/shop/pieces/dressup_submit_buy_popup.h"
+#include "game/shop/pieces/piece_buy_popup.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
@@ -34,6 +35,39 @@ TEST_F(UnpaidPieces, AreBoughtAsFarAsSheMarksThem) {
   EXPECT_EQ(props.GetItemCount("Coat_PrincessSwing"), 1);
   EXPECT_EQ(props.GetItemCount("Bag_StrawSun"), 0);
   EXPECT_EQ(props.SoftCurrencyCount(), 1000 - coat);
+}
+
+// A sale may end while she looks at its price: she pays no more than she has read.
+TEST_F(UnpaidPieces, CostWhatTheirButtonSays) {
+  static float factor;
+  const auto before = std::exchange(PieceSales::FactorOf, [](const PropItemConfig_Dress&) { return factor; });
+  const int usual = PriceOf(FindDress("Coat_PrincessSwing")->lockId)->count;
+  for (const bool isJudged : {false, true}) {
+    SCOPED_TRACE(isJudged);
+    factor = 0.5f;
+    props.SetItem("SoftCurrency", 5000, 1);
+    props.SetItem("Coat_PrincessSwing", 0, 1);
+    EXPECT_EQ(PercentOff(*FindDress("Coat_PrincessSwing")), 50);
+    if (isJudged)
+      PieceOffer::AskAll({"Coat_PrincessSwing"}).Forget();
+    else
+      PieceOffer::Ask("Coat_PrincessSwing").Forget();
+    Frames(90);
+    const auto buy = [&] {
+      const Ref<DressupSubmitBuyPopup> all = Panels().GetUIByType<DressupSubmitBuyPopup>();
+      const Ref<PieceBuyPopup> one = Panels().GetUIByType<PieceBuyPopup>();
+      (all ? all->buyButton : one->buyButton)->onClick();
+      Frames(5);
+      return 5000 - props.SoftCurrencyCount();
+    };
+    factor = 1;
+    EXPECT_EQ(buy(), 0);
+    EXPECT_EQ(props.GetItemCount("Coat_PrincessSwing"), 0);
+    EXPECT_EQ(buy(), usual);  // which it says by now
+    EXPECT_EQ(props.GetItemCount("Coat_PrincessSwing"), 1);
+    Frames(90);
+  }
+  PieceSales::FactorOf = before;
 }
 
 TEST_F(UnpaidPieces, BoostersForAStarAreOfferedTwice) {

@@ -8,6 +8,7 @@
 #include "game/items/inventory/prop_bag_data.h"
 #include "game/shop/panel/shop_confirm_purchase_pop.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/tickets/skip_ticket_pack_popup.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
 
@@ -71,6 +72,12 @@ TEST_F(SecondTaps, PayForNothingThatOnlyComesUpUnderTheFinger) {
       {"a star in the wardrobe", [&] { StarUp::Open(dress).Forget(); }},
       {"a star that a look has just missed",
        [&] { NextStar{.piece = &dress, .stars = 1, .gain = 10, .missing = 5}.Ask(1).Forget(); }},
+      {"tickets",
+       [] {
+         SkipTicketPackPopup::Open({.popupName = "SkipTicketOfferPopup"},
+                                   GameEntry::ShopModule().GetShopItemById("ticketPack_offer_001"))
+             .Forget();
+       }},
       {"pieces of a look",
        [] {
          PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_Bonbon"}).Forget();

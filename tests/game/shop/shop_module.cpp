@@ -66,6 +66,9 @@ TEST_F(ShopTest, ASaleKeepsThePacksThatItDoesNotChange) {
   std::string ids;
   for (const Ref<ShopItem>& item : *Shop().GetShopItemByPackId("Gems_StoreSale")) ids += item->PackID() + " ";
   EXPECT_EQ(ids, "gems_1 sale_2 gems_3 ");
+  EXPECT_EQ(Shop().PercentMore(Item("sale_2")), 30);
+  EXPECT_EQ(Shop().PercentMore(Item("gems_2")), 0);
+  EXPECT_EQ(Shop().PercentMore(Item("coins_1")), 0);
   EXPECT_EQ(Shop().GetShopItemByPackId("Gems"), Shop().GetShopItemByPackId("Gems_Default"));
   EXPECT_EQ(Shop().GetShopItemByPackId("Hats"), nullptr);
   EXPECT_EQ(Shop().GetShopItemById("alone"), nullptr);  // an offer without a day

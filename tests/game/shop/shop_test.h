@@ -2,6 +2,7 @@
 #pragma once
 #include "game/shop/shop_module.h"
 #include "game/shop/shop_save_data.h"
+#include "game/tutorial/ftue_module.h"
 #include "tests/game/items/items_test.h"
 
 class ShopTest : public ItemsTest {
@@ -10,6 +11,7 @@ class ShopTest : public ItemsTest {
     WriteTable("rewardGroupConfig", R"({
       "Coins": {"id": "Coins", "rewards": [{"rewardId": "SoftCurrency", "count": 500}]},
       "Gems": {"id": "Gems", "rewards": [{"rewardId": "HardCurrency", "count": 80}]},
+      "MoreGems": {"id": "MoreGems", "rewards": [{"rewardId": "HardCurrency", "count": 104}]},
       "Look": {"id": "Look", "rewards": [{"rewardId": "Dress_Blue", "count": 1}, {"rewardId": "HardCurrency", "count": 9}]},
       "Coat": {"id": "Coat", "rewards": [{"rewardId": "Coat_Wool", "count": 1}]}})");
     WriteTable("shopItemConfigs", R"({
@@ -24,7 +26,7 @@ class ShopTest : public ItemsTest {
       "gems_3": {"id": "gems_3", "groupId": "Gems", "index": 3, "activityId": "Default", "_cardType": "SmallCard",
                  "rewardGroupId": "Gems", "price": {"purchaseType": "IAP", "iapId": "gems"}},
       "sale_2": {"id": "sale_2", "groupId": "Gems", "index": 2, "activityId": "StoreSale", "_cardType": "SmallCard",
-                 "rewardGroupId": "Gems", "price": {"purchaseType": "IAP", "iapId": "None"}},
+                 "rewardGroupId": "MoreGems", "price": {"purchaseType": "IAP", "iapId": "None"}},
       "gift": {"id": "gift", "groupId": "Gifts", "_cardType": "GiftCard", "duration": 3600},
       "look": {"id": "look", "groupId": "Special", "_cardType": "BigCard", "rewardGroupId": "Look",
                "price": {"purchaseType": "IAP", "iapId": "look"}},
@@ -49,6 +51,7 @@ class ShopTest : public ItemsTest {
 
   void Open() {  // as at a start of the game
     Start();
+    Make<FTUEModule>();  // a purchase ends what a guide could still take back
     ShopModule& shop = Make<ShopModule>();
     shop.InitModule();
     shop.LaterInit();
