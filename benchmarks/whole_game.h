@@ -25,6 +25,8 @@ inline void RunFrames(int count) {
 inline UIManager& StartWholeGame(const std::string& content = SOURCE_DIR "/build/content",
                                  bool draws = false) {
   EndAllFrames();
+  Drawing::Close();  // the one before may have drawn
+  Window::Close();
   RuntimeResetter::InitOnLoad();
   EngineLog::SetFilter(LogKind::Error);
   Options().isHeadless = true;
