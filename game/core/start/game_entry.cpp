@@ -130,11 +130,15 @@ static const bool isAsked = Unowned::Register("modules and steps of the start", 
   return names;
 });
 
-void GameEntry::Awake() {
+void GameEntry::Forget() {
   OnDestroy();
   for (ModuleType* type : made) type->module = nullptr;
   made.clear();
   modules = {};
+}
+
+void GameEntry::Awake() {
+  Forget();
   isLimited = isLimitOver = false;
   waited = 0;
   pauses = 0;

@@ -156,6 +156,8 @@ class GameEntry {
   static void RunStep(std::string_view name);  // that an area has registered; else nothing happens
   static bool HasStep(std::string_view name);
 
+  static void Forget();  // the modules of the last game in this process: they read what is no longer there
+
   // ---- what the engine calls
   static void Awake();  // makes the modules and lets them fetch what they need
   static void Update(float elapseSeconds, float realElapseSeconds);

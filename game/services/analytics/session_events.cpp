@@ -35,6 +35,7 @@ Dict<std::string, std::string (*)()>& MoreParameters() {
 
 GameAnalytics::Parameters RunningParameters() {
   GameAnalytics::Parameters parameters;
+  if (!GameEntry::IsModuleStarted()) return parameters;
   int number = 0;
   for (const RunningEvents& events : Events())
     for (const std::string& name : events.running())

@@ -12,6 +12,7 @@ namespace {
 class GameAssetLogicTest : public testing::Test, protected AssetFiles {
  protected:
   GameAssetLogicTest() {
+    RuntimeResetter::InitOnLoad();  // another test may have left its own
     Ship("hello", "Hello");
     bundle = Upload("letters", {{"a", "Alpha"}, {"b", "Beta"}});
     WriteCatalogues();

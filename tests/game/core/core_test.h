@@ -8,12 +8,14 @@
 #include "engine/device/files.h"
 #include "engine/device/preferences.h"
 #include "engine/loop/run_options.h"
+#include "game/core/start/game_entry.h"
 #include "game/core/start/singleton.h"
 #include "tests/game/core/log_capture.h"
 
 class CoreTest : public testing::Test {
  protected:
   CoreTest() {
+    GameEntry::Forget();
     GameFolders().readOnly = GameFolders().persistent = folder;
     Files::DeleteFolder(folder);
     RuntimeResetter::InitOnLoad();

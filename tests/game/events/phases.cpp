@@ -1,7 +1,7 @@
 // When a timed event is announced, runs, sells what is left, and is over.
 #include "game/events/repeat_schedule.h"
 #include "game/events/timed_event.h"
-#include "tests/game/core/core_test.h"
+#include "tests/game/whole_game.h"
 
 namespace {
 
@@ -41,7 +41,7 @@ TEST_F(Events, PassThroughTheirPhasesWithTheClock) {
   }
 }
 
-TEST_F(Events, OfCertainHoursAreOpenOnlyInTheirWindowAndOnce) {
+TEST_F(WholeGame, EventsOfCertainHoursAreOpenOnlyInTheirWindowAndOnce) {
   auto& rows = StaticDataService<RepeatScheduleConfigJson>::Instance().GameData.activityRepeatSchedule;
   const auto before = std::exchange(rows, {});
   RepeatScheduleConfig row;

@@ -5,6 +5,7 @@
 
 class AnalyticsTutorialTest : public CoreTest {
  protected:
+  AnalyticsTutorialTest() { AnalyticsTutorial::Forget(); }
   ~AnalyticsTutorialTest() override { AnalyticsTutorial::Forget(); }
   EventsTold told;
 };
