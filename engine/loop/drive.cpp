@@ -305,9 +305,10 @@ Task<bool> TakePicture(std::string file) {
   if (Window::Mode() == WindowMode::None) co_return true;  // the same script checks without drawing
   isTakingPicture = true;
   if (Options().isForPictures) co_await Frames(4);  // what it shows may itself be drawn first
-  const bool isWritten = co_await Drawing::CaptureFrame(file);
+  const Task<bool> picture = Drawing::CaptureFrame(file);
+  co_await picture.Ended();
   isTakingPicture = false;
-  co_return isWritten;
+  co_return picture.Result();
 }
 
 FrameNotices AddNotices(FrameNotices notices) {

@@ -101,8 +101,8 @@ MissionResult ClientMission::Finish(int score) {
 }
 
 void ClientMission::MarkDoubled(const MissionResult& result) {
-  bool ClientDBData::*const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
-                                       &ClientDBData::star3_double};
+  bool ClientDBData::* const marks[] = {&ClientDBData::star1_double, &ClientDBData::star2_double,
+                                        &ClientDBData::star3_double};
   for (int star = result.starsBefore; star < result.stars; ++star) Edit().*marks[star] = true;
 }
 

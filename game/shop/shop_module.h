@@ -20,9 +20,7 @@ class ShopModule : public FrameworkModule {
   std::string requestedSection;  // where the shop opens the next time; empty: at its top
 
   ShopItemGiftCard* FreeGiftCard() const { return freeGift_.Get(); }
-  class DailyOffers& DailyOffers() {
-    return dailyOffers_;
-  }
+  class DailyOffers& DailyOffers() { return dailyOffers_; }
 
   void MarkMainShopUnlocked();
   bool IsPaidUser() const;  // a store price, once at least

@@ -65,9 +65,9 @@ void DailyQuestModule::DrawTasks() {
   MakeTasks();
 }
 
-// The very first task is the tour, which does itself.
 bool DailyQuestModule::IsTask(std::string_view id) { return Tables().dailyQuestTasks.Find(id) != nullptr; }
 
+// The very first task is the tour, which does itself.
 const DailyQuestEventMissionConfig* DailyQuestModule::DrawTask(int group) const {
   if (const std::string* chosen = EnableDebug ? DebugMissionIndexToIdDict.Find(group) : nullptr)
     return Tables().dailyQuestTasks.Find(*chosen);

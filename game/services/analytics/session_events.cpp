@@ -35,7 +35,7 @@ Dict<std::string, std::string (*)()>& MoreParameters() {
 
 GameAnalytics::Parameters RunningParameters() {
   GameAnalytics::Parameters parameters;
-  if (!GameEntry::IsModuleStarted()) return parameters;
+  if (!GameEntry::IsModuleStarted()) return parameters;  // nothing runs before the game does
   int number = 0;
   for (const RunningEvents& events : Events())
     for (const std::string& name : events.running())

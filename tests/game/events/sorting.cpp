@@ -2,19 +2,17 @@
 #include "engine/base/text.h"
 #include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
-#include "game/common/rewards/cloth_reward_popup.h"
-#include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/sorting/sorting_main_pop.h"
 #include "game/events/sorting/sorting_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
-#include "tests/game/whole_game.h"
+#include "tests/game/events/board_game.h"
 
 namespace {
 
-class Sorting : public WholeGame {
+class Sorting : public BoardGame {
  protected:
   Sorting() {
     GameEntry::MazeModule().ResetForDebugging(2);
@@ -138,15 +136,9 @@ TEST_F(Sorting, IsPlayedToItsEndAtTheShelf) {
       Drag(from, to);
       Frames(120);  // three alike go, and perhaps three more
     }
-    auto* const box = Until<ClothRewardPopup>();
-    ASSERT_TRUE(box) << stage;
-    Tap(box->collectButton);
-    Frames(240);
+    ASSERT_TRUE(TakeBox()) << stage;
   }
-  auto* const end = Until<CollectionFinishPopup>();
-  ASSERT_TRUE(end);
-  end->ClosePanel();
-  Frames(120);
+  ASSERT_TRUE(CloseCollection());
   EXPECT_FALSE(Panels().GetUIByType<SortingMainPop>());
 }
 

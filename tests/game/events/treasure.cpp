@@ -2,21 +2,19 @@
 #include "engine/base/text.h"
 #include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
-#include "game/common/rewards/cloth_reward_popup.h"
-#include "game/events/collection_finish_popup.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/treasure/hidden_main_pop.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
-#include "tests/game/whole_game.h"
+#include "tests/game/events/board_game.h"
 
 namespace {
 
 const DateTime start(2027, 1, 20, 8);
 
-class Treasure : public WholeGame {
+class Treasure : public BoardGame {
  protected:
   Treasure() {
     GameEntry::MazeModule().ResetForDebugging(2);
@@ -106,15 +104,9 @@ TEST_F(Treasure, IsPlayedToItsEndOnTheBeach) {
           ASSERT_TRUE(sand) << stage << " " << field;
           sand->Get<QzButton>()->onClick();
         }
-    auto* const box = Until<ClothRewardPopup>();
-    ASSERT_TRUE(box) << stage;
-    Tap(box->collectButton);
-    Frames(240);
+    ASSERT_TRUE(TakeBox()) << stage;
   }
-  auto* const end = Until<CollectionFinishPopup>();
-  ASSERT_TRUE(end);
-  end->ClosePanel();
-  Frames(120);
+  ASSERT_TRUE(CloseCollection());
   EXPECT_FALSE(Panels().GetUIByType<HiddenMainPop>());
 }
 
