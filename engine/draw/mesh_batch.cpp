@@ -133,7 +133,8 @@ const Shader& MeshBatch::ShaderFor(const MeshMaterial& material) const {
   // What is painted as a picture is too fine for corners: it takes the full way.
   const bool isFine = material.surface == ModelSurface::Face || material.surface == ModelSurface::Fur;
   if (!quality_.isQuick || isFine) return shaders_.full;
-  return material.texture ? shaders_.printed : shaders_.plain;
+  const bool isOnlyWoven = material.print == material.color && material.second == material.color;
+  return material.texture && !isOnlyWoven ? shaders_.printed : shaders_.plain;
 }
 
 static const MeshMaterial& MaterialOf(const std::vector<MeshMaterial>& materials, std::size_t part) {

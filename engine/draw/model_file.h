@@ -18,7 +18,7 @@ struct ModelVertex {
   uint8_t open;       // soft shade that never changes: 255 lies free, 0 is enclosed
   int8_t streak;      // painted folds: -127 deep shade, 127 light
   uint8_t loose;      // how far it lags behind her when she moves: 0 is part of her, 255 swings freely
-  uint8_t hair = 0;   // how far fur stands out: 255 is `longestHair`
+  uint8_t hair = 0;   // how far fur stands out: 255 is `longestHair`; on a head 255 is where strands end
 };
 
 enum class ModelSurface : uint8_t { Cloth, Skin, Face, Hair, Fur };

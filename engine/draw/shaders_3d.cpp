@@ -91,7 +91,14 @@ uniform float shine, fuzz;
 
 struct Light { float level, warm, bounce, spark; };
 
-Light LightOn(vec3 n, float inside, float open, float lit) {
+// Combed strands shine in a ring around the head. `strand` moves the glint of each a little up or down.
+float Ring(vec3 n, float strand) {
+  vec3 along = normalize(vec3(0, 1, 0) - n * n.y + vec3(0, 0, 0.001));
+  float turned = dot(normalize(along + n * strand), normalize(toLight + vec3(0, 0, 1)));
+  return 1.0 - turned * turned;
+}
+
+Light LightOn(vec3 n, float inside, float open, float lit, float strand) {
   bool isHair = surface == 3;
   float key = dot(n, toLight), wrapped = smoothstep(-0.6 - fuzz * 0.3, 0.95, key);
   Light light;
@@ -100,8 +107,17 @@ Light LightOn(vec3 n, float inside, float open, float lit) {
   float edge = 1.0 - max(n.z, 0.0), side = dot(normalize(n.xy + 1e-4), vec2(-0.80, 0.60));
   light.warm = edge * edge * smoothstep(0.2, 0.95, side) * (isHair ? 0.22 : 0.40 + 0.3 * fuzz) * (0.4 + 0.6 * lit) * open * (1.0 - inside);
   light.bounce = edge * edge * smoothstep(0.3, 1.0, -side) * (isHair ? 0.10 : 0.30) * open * (1.0 - inside);
-  float gloss = max(dot(n, normalize(vec3(-0.30, 0.34, 0.89))), 0.0);
+  // Threads shine along the folds: what is not as hard as lacquer glows in long streaks.
+  float along = surface == 0 ? mix(0.45, 1.0, smoothstep(0.8, 0.95, shine)) : 1.0;
+  vec3 facing = normalize(vec3(n.x, mix(0.34, n.y, along), n.z));
+  float gloss = max(dot(facing, normalize(vec3(-0.30, 0.34, 0.89))), 0.0);
   light.spark = (pow(gloss, 22.0) * shine * 0.36 + pow(gloss, 90.0) * shine * shine * 0.55) * lit * (1.0 - inside);
+  if (surface == 1 || surface == 2)  // skin is a little moist
+    light.spark += (pow(gloss, 9.0) * 0.035 + pow(gloss, 60.0) * 0.06) * lit * open;
+  if (isHair) {
+    float ring = pow(Ring(n, strand - 0.16), 90.0) * 0.75 + pow(Ring(n, strand * 1.5 + 0.16), 22.0) * 0.17;
+    light.spark = ring * shine * smoothstep(-0.2, 0.7, key) * mix(0.4, 1.0, lit) * open * (1.0 - inside);
+  }
   return light;
 }
 
@@ -114,13 +130,18 @@ vec3 Paint(vec3 base, Light light, float relief) {
             : surface == 4 ? mix(base * vec3(0.80, 0.62, 0.62), vec3(0.34, 0.12, 0.20), 0.22)
             : mix(base * base * vec3(0.92, 0.84, 0.96), vec3(0.20, 0.06, 0.24), 0.30);
   vec3 paint = mix(deep, base, smoothstep(0.04, 0.74, level));
+  if (isFlesh)  // light that went through it comes out red where shade begins
+    paint += vec3(0.045, -0.008, -0.012) * smoothstep(0.10, 0.42, level) * smoothstep(0.80, 0.50, level);
   const vec3 cream = vec3(1.0, 0.953, 0.863);
   float pale = isFlesh ? mix(0.16, 0.40, smoothstep(0.15, 0.75, dot(base, vec3(0.3, 0.59, 0.11)))) : 0.55;
   vec3 bright = isFlesh ? mix(base * vec3(1.16, 1.08, 1.04), cream, pale) : mix(base, cream, pale);
   paint = mix(paint, bright, smoothstep(0.74, 1.1, level) * (isHair ? 0.08 : 0.34));
   paint = mix(paint, vec3(1.0, 0.925, 0.84), light.warm);
   paint = mix(paint, mix(base, vec3(1.0, 0.70, 0.62), 0.45), light.bounce);
-  return clamp(paint + vec3(1.0, 0.94, 0.86) * light.spark, 0.0, 1.0);
+  vec3 glint = vec3(1.0, 0.94, 0.86);
+  if (isHair)  // in its own colour, and calmer on fair hair
+    glint = mix(glint, min(base * 2.2 + 0.08, vec3(1.0)), 0.6) * (1.0 - 0.45 * dot(base, vec3(0.3, 0.59, 0.11)));
+  return clamp(paint + glint * light.spark, 0.0, 1.0);
 }
 )";
 
@@ -141,13 +162,15 @@ static std::string Beginning(bool isPrinted) { return isPrinted ? "#define PRINT
 std::string MeshVertexShader() {
   return std::string(kind) + bending + showing + R"(
 centroid out vec3 vNormal, vLight;
-centroid out vec2 vTexture, vShade;
+centroid out vec2 vTexture;
+centroid out vec3 vShade;
 void main() {
   vec3 turned;
   vec4 at = Bend(turned);
   vNormal = mat3(toViewer) * turned;
   vTexture = texturePlace;
-  vShade = vec2(float(shade.x) / 255.0, float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0);
+  vShade = vec3(float(shade.x) / 255.0, float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0,
+                float(shade.w) / 255.0);
   vLight = (toLightMap * at).xyz * 0.5 + 0.5;
   gl_Position = Shown(at);
 })";
@@ -171,7 +194,7 @@ void main() {
   float inside = surface == 0 ? smoothstep(0.05, -0.2, n.z) : 0.0;
   if (inside > 0.5) n = -n;
   float streak = float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0;
-  Light light = LightOn(n, inside, float(shade.x) / 255.0, 1.0);
+  Light light = LightOn(n, inside, float(shade.x) / 255.0, 1.0, 0.0);
   vColor = Paint(color.rgb, light, streak * 0.20);
 #ifdef PRINTED
   vPrint = Paint(print.rgb, light, streak * 0.20);
@@ -210,7 +233,8 @@ std::string MeshPixelShader(std::string_view finish) {
   constexpr std::string_view asItIs = "vec4 Finish(vec4 paint) { return paint; }";
   return std::string(kind) + painting + R"(
 centroid in vec3 vNormal, vLight;
-centroid in vec2 vTexture, vShade;
+centroid in vec2 vTexture;
+centroid in vec3 vShade;
 uniform sampler2D image;
 uniform sampler2DShadow shadow;
 uniform vec4 color, print, second;
@@ -249,11 +273,18 @@ void main() {
   } else if (textured > 0.0) {
     base = mix(mix(base, print.rgb, texel.r), second.rgb, texel.g);
     relief = texel.b - 0.502;
+    // Threads show in full light, too; less on white, which would look dirty, and on fur.
+    if (surface == 0) {
+      float bright = smoothstep(0.45, 0.95, dot(base, vec3(0.3, 0.59, 0.11)));
+      base *= 1.0 + relief * mix(0.8, 0.35, bright) * smoothstep(0.6, 0.3, fuzz);
+    }
+    if (surface == 3 && vShade.z > 0.5 + relief * 1.5) discard;  // strands begin and end one by one
   }
   float lit = 0.0, depth = vLight.z - 0.004 - 0.004 * (1.0 - abs(n.z));
   for (int i = 0; i < softness; ++i)
     lit += texture(shadow, vec3(vLight.xy + around[i], depth)) / float(softness);
-  vec3 paint = Paint(base, LightOn(n, inside, vShade.x, lit), vShade.y * 0.20 + relief);
+  Light light = LightOn(n, inside, vShade.x, lit, relief * 1.2);
+  vec3 paint = Paint(base, light, vShade.y * 0.20 + relief * (surface == 3 ? 0.5 : 1.0));
   result = Finish(vec4(paint, 1) * color.a * cover);
 })";
 }

@@ -15,6 +15,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_talk.h"
 #include "game/missions/results/judging.h"
+#include "game/missions/results/mission_ground.h"
 #include "game/missions/results/mission_reward_ui.h"
 
 static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting);
@@ -71,6 +72,7 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     }
     if (!look.isSubmitted || !client) co_return timing;
     GameStateMgr::Instance().ChangeState(GameStateType::None);  // the result has the screen to itself
+    MissionGround::Prepare(mission.Config());
     Stage::Current()->Look("result");
     if (course.onJudged) course.onJudged();
     const int score = co_await Judge(mission.Config(), look.dressIds, client, course.resultPanel);

@@ -7,9 +7,11 @@
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/results/mission_ground.h"
 
 Task<> MissionTalk::Before() {
   if (MissionManager::IsSkipMissionAni) co_return;
+  MissionGround::Prepare(mission_.Config());
   const DialogEnd end = co_await Play(mission_.Config().preDressup, true);
   isAutoPlay_ = end.isAutoPlay;
   GameEntry::MissionManager().AddPlayedMissionType(MissionType::Normal);

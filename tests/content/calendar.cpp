@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "engine/base/date_time.h"
 #include "tables.h"
 
 TEST(Calendar, NoTwoEventsBeginOnOneDay) {
@@ -11,6 +12,20 @@ TEST(Calendar, NoTwoEventsBeginOnOneDay) {
     const std::string day = run.Text("StartDate").substr(0, 10);
     if (!day.empty()) EXPECT_EQ(days.try_emplace(day, id).first->second, id) << "both begin on " << day;
   }
+}
+
+TEST(Calendar, LargeEventsNeverRunSideBySide) {
+  std::map<std::int64_t, std::pair<std::string, DateTime>> runs;  // by their start, with their end
+  for (const auto& [id, run] : ReadTable("activityScheduleConfig")) {
+    DateTime start;
+    const std::string type = run.Text("eventType");
+    for (const char* large : {"GetTheLook", "FashionWeek", "Festival", "HiddenTreasure", "Sorting", "Maze"})
+      if (type == large && ParseText(run.Text("StartDate"), start))
+        runs[start.ticks] = {id, start.AddDays(run.Number("Duration"))};
+  }
+  ASSERT_FALSE(runs.empty());
+  for (auto run = runs.begin(), next = std::next(run); next != runs.end(); ++run, ++next)
+    EXPECT_LE(run->second.second.ticks, next->first) << run->second.first << " and " << next->second.first;
 }
 
 TEST(Calendar, PopupsHaveTheirOwnPlace) {

@@ -66,10 +66,13 @@ TEST(Shop, BestValueIsTheMostForTheMoney) {
 // What one of these costs alone, in gems; a piece as much as the cheapest other one of its kind and rarity.
 static double Gems(const std::string& id) {
   if (id == "HardCurrency") return 1;
-  for (const auto& [packId, pack] : Items())
-    if (TextOf(PriceOf(pack), "purchaseType") == "HardCurrency" && ContentsOf(pack).size() == 1 &&
+  for (const auto& [packId, pack] : Items()) {
+    const std::string currency = TextOf(PriceOf(pack), "purchaseType");
+    if ((currency == "HardCurrency" || currency == "SoftCurrency") && ContentsOf(pack).size() == 1 &&
         TextOf(ContentsOf(pack).front(), "rewardId") == id)
-      return NumberOf(&PriceOf(pack), "purchaseCount") / NumberOf(&ContentsOf(pack).front(), "count");
+      return Gems(currency) * NumberOf(&PriceOf(pack), "purchaseCount") /
+             NumberOf(&ContentsOf(pack).front(), "count");
+  }
   const Row* piece = ReadTable("propConfigDress").Find(id);
   double least = 0;
   for (const auto& [otherId, other] : ReadTable("propConfigDress")) {

@@ -115,8 +115,8 @@ TEST_F(Year, OfAPlayerWhoComesAndGoes) {
   std::set<std::string> runs;
   std::size_t mostButtons = 0;
   const DateTime begin = now;
-  constexpr int yearAndFestival = 370;  // it comes on the last days
-  for (int day = 0; now < begin.AddDays(yearAndFestival); ++day) {
+  constexpr int yearAndMore = 390;  // festival and sorting table come on the last days
+  for (int day = 0; now < begin.AddDays(yearAndMore); ++day) {
     SCOPED_TRACE(PrintText(now));
     if (dice.Range(0, 10) == 0) OpenTheGame();
     StorePurchase::IsDeclined = dice.Range(0, 3) == 0;

@@ -2,6 +2,7 @@
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
+#include <malloc.h>
 
 #include <atomic>
 #include <filesystem>
@@ -34,6 +35,10 @@ Pixels Take(cairo_surface_t* surface) {
   }
   return pixels;
 }
+
+// A drawing takes and frees a canvas for each of its soft edges: that memory stays here, or zeroing it takes most time.
+[[maybe_unused]] const bool keepsMemory =
+    mallopt(M_MMAP_THRESHOLD, 1 << 30) && mallopt(M_TRIM_THRESHOLD, 1 << 30);
 
 Pixels DrawSvg(const Picture& picture) {
   GError* error = nullptr;

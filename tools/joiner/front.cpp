@@ -52,7 +52,8 @@ class FrontLight {
       const float x = float(int(i) % width_), y = float(int(i) / width_);
       const float turn = glm::fract(x * .7548f + y * .5698f) * 2 * pi;
       const vec2 share((x + .5f) / float(width_), (y + .5f) / float(height_));
-      light_[i] = lighting.At(front.At(share), front.normal, std::max(turn, .001f));
+      const vec3 place = front.At(share);
+      if (lighting.IsSeen(place)) light_[i] = lighting.At(place, front.normal, std::max(turn, .001f));
     });
     for (int pass = 0; pass < 2; ++pass) {  // evens out the chance of the rays
       Soften(1, 0);
@@ -124,14 +125,15 @@ Picture PaintFront(const Front& front, const Lighting& lighting, const Material&
   const int finer = recipe ? 4 : 2, width = front.width * finer, height = front.height * finer;
   const vec2 texelSize = 1.f / vec2(float(width), float(height));
   return Paint(width, height, [&](vec2 share) {
+    const vec3 position = front.At(share);
     vec3 base = glm::mix(material.colour, material.upper, share.y);
+    if (!lighting.IsSeen(position)) return base;
     float relief = 1;
     if (recipe) {
       const vec2 cloth = ClothAt(*recipe, front, share, texelSize, material.tile);
       base = glm::mix(base, material.print, cloth.x);
       relief = .65f + .7f * cloth.y;
     }
-    const vec3 position = front.At(share);
     return PaintOf(base, light.At(share), {position, front.normal, glm::normalize(eye - position)},
                    material) *
            relief;
@@ -142,6 +144,7 @@ Picture LightOfFront(const Front& front, const Lighting& lighting, const Materia
   const FrontLight light(front, lighting);
   return Paint(front.width * 2, front.height * 2, [&](vec2 share) {
     const vec3 base = glm::mix(material.colour, material.upper, share.y), position = front.At(share);
+    if (!lighting.IsSeen(position)) return vec3(1 / Room::brightest);
     const Place place{position, front.normal, glm::normalize(eye - position)};
     return PaintOf(base, light.At(share), place, material) / glm::max(base, vec3(.02f)) / Room::brightest;
   });

@@ -1,6 +1,7 @@
 #include "tools/joiner/lighting.h"
 
 #include <algorithm>
+#include <cstdio>
 
 namespace {
 
@@ -26,6 +27,37 @@ struct Bundle {
 };
 
 }  // namespace
+
+Lighting::Lighting(const Interior& room) : room_(room), rays_(room) {
+  const Words& words = room.words;
+  int width = 0, height = 0;
+  if (std::sscanf(words.Text("picture", "").c_str(), "%dx%d", &width, &height) != 2) return;
+  eye_ = words.Vector("eye", {0, 120, 620});
+  const float tall = words.Number("tall", 250), foot = words.Number("foot", -34);
+  const float half = tall / 2 * float(width) / float(height) + std::abs(words.Number("aside", 0));
+  low_ = {eye_.x - half, foot}, high_ = {eye_.x + half, foot + tall};
+}
+
+vec2 Lighting::InPicture(vec3 position) const {
+  return vec2(eye_) + vec2(position - eye_) * (eye_.z / (eye_.z - position.z));
+}
+
+bool Lighting::IsSeen(vec3 position) const {
+  constexpr float around = 20;  // light is softened over some centimetres
+  if (position.z > eye_.z - around) return false;
+  return glm::all(glm::greaterThan(InPicture(position + vec3(around, around, 0)), low_)) &&
+         glm::all(glm::lessThan(InPicture(position - vec3(around, around, 0)), high_));
+}
+
+bool Lighting::IsSeen(const Solid& solid) const {
+  vec2 low(1e9f), high(-1e9f);
+  for (const Corner& corner : solid.corners) {
+    if (corner.position.z > eye_.z - 1) return true;
+    const vec2 p = InPicture(corner.position);
+    low = glm::min(low, p), high = glm::max(high, p);
+  }
+  return glm::all(glm::greaterThan(high, low_)) && glm::all(glm::lessThan(low, high_));
+}
 
 Light Lighting::At(vec3 position, vec3 normal, float turn) const {
   constexpr float reach = 90, closeBy = 22;  // a wide shade, and a narrow one where things touch

@@ -23,7 +23,11 @@ struct Light {
 
 class Lighting {
  public:
-  explicit Lighting(const Interior& room) : room_(room), rays_(room) {}
+  explicit Lighting(const Interior& room);
+  // Whether a picture of the room, if it is made for one, may show a place or anything of a thing. The rest needs no
+  // light, though it stands in its way.
+  bool IsSeen(vec3 position) const;
+  bool IsSeen(const Solid& solid) const;
   // `turn` turns the rays. It differs from place to place in pictures, whose neighbours then share their rays, so
   // that fewer do; 0 for a place alone.
   Light At(vec3 position, vec3 normal, float turn = 0) const;
@@ -32,6 +36,10 @@ class Lighting {
   float Sun(vec3 from, vec3 normal, float turn) const;
   vec3 Lamps(vec3 from, vec3 normal) const;
 
+  vec2 InPicture(vec3 position) const;
+
   const Interior& room_;
   RoomRays rays_;
+  vec3 eye_{0, 0, 1e9f};
+  vec2 low_{-1e9f}, high_{1e9f};  // of the picture, where it crosses z = 0
 };

@@ -73,7 +73,7 @@ std::vector<LinePoint> RoundedLine(const std::string& text, int numbers, float r
     float radius = cut / std::tan(angle / 2);
     vec3 middle = bend.at + glm::normalize(out - in) * (radius / std::cos(angle / 2)),
          start = bend.at - in * cut - middle;
-    float widest = radius > 20 ? 7.f : radius > 5 ? 24.f : radius > 1.6f ? 40.f : 95.f;
+    float widest = radius > 40 ? 2.5f : radius > 20 ? 7.f : radius > 5 ? 24.f : radius > 1.6f ? 40.f : 95.f;
     int parts = std::max(1, int(std::ceil(glm::degrees(angle) / widest)));
     for (int k = 0; k <= parts; ++k) {
       float turn = angle * float(k) / float(parts);

@@ -16,6 +16,7 @@
 #include "tools/tailor/place.h"
 #include "tools/tailor/store.h"
 #include "tools/tailor/table/picture.h"
+#include "tools/tailor/table/processes.h"
 
 static const char* const help = R"(The joiner makes rooms out of content/furniture.
 
@@ -63,9 +64,10 @@ static std::string WithPlace(const Collection& collection, std::string name, con
   return PlaceOf(name, {furniture}) + mistake;
 }
 
-static Room Make(const Collection& collection, const std::string& name) {
+static Room Make(const Collection& collection, const std::string& name, const std::string& size = "") {
   try {
-    const Interior interior = collection.Build(name);
+    Interior interior = collection.Build(name);
+    if (!size.empty() && interior.words.Has("picture")) interior.words.Set("picture", size);
     return Paint(interior, EyesOf(interior), interior.words.Number("pixel", .1f), built + "/textures");
   } catch (const std::exception& mistake) {
     throw std::runtime_error(WithPlace(collection, name, mistake.what()));
@@ -169,44 +171,59 @@ class Marks {
   std::map<std::string, std::string> drawn_;
 };
 
+struct Job {
+  Store& store;
+  std::string file, mark;  // there
+  std::function<void()> make;
+};
+
+// All that is missing.
+struct Work {
+  Store icons{built + "/painted"}, rooms{built + "/rooms"}, pictures{built + "/pictures"},
+      pieces{built + "/rooms/studio"};
+  std::vector<Job> jobs;
+
+  void Add(Store& store, const std::string& file, const std::string& mark, std::function<void()> make) {
+    if (!store.Has(file, mark)) jobs.push_back({store, file, mark, std::move(make)});
+  }
+};
+
 // What can be bought has its picture among the icons of all things.
-static void MakeIcons(const Collection& collection, const Marks& marks, const Names& only) {
-  Store store(built + "/painted");
+static void AddIcons(Work& work, const Collection& collection, const Marks& marks, const Names& only) {
   for (const Description& piece : collection.All()) {
     if (!piece.words.Has("icon") || (!only.empty() && !only.contains(piece.id))) continue;
     const std::string file = SpriteFile(piece.words.Text("icon", ""));
-    const std::string mark = marks.Of(piece);
-    if (store.Has("../" + file, mark)) continue;
     const int size = int(piece.words.Number("wide", 256));
-    WritePng(built + "/" + file, IconOf(Make(collection, piece.id), size, built + "/textures"));
-    store.Keep("../" + file, mark);
+    work.Add(work.icons, "../" + file, marks.Of(piece), [&collection, &piece, file, size] {
+      WritePng(built + "/" + file, IconOf(Make(collection, piece.id), size, built + "/textures"));
+    });
   }
 }
 
-static void MakeRooms(const Collection& collection, const Marks& marks, const Names& only) {
-  Store rooms(built + "/rooms"), pictures(built + "/pictures");
-  std::filesystem::create_directories(built + "/rooms");
+static void MakeRoom(const Collection& collection, const Description& piece, const std::string& file) {
+  const Room room = Make(collection, piece.id);
+  const std::string picture = piece.words.Text("picture", "");
+  if (picture.empty()) {
+    const size_t most = size_t(piece.words.Number("triangles", 0));  // of studios, which hold much more
+    return WriteRoom(built + "/rooms/" + file, most ? Lightened(room, most) : room);
+  }
+  int width = 0, height = 0;
+  if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) != 2) return;
+  Picture photograph = Photograph(room, piece.words, width, height, built + "/textures");
+  AddPeople(photograph, piece.words.Text("people", ""));
+  WritePng(built + "/pictures/" + file, photograph);
+}
+
+static void AddRooms(Work& work, const Collection& collection, const Marks& marks, const Names& only) {
   for (const Description& piece : collection.All()) {
     if (!piece.words.Has("eye") || (!only.empty() && !only.contains(piece.id))) continue;
-    const size_t most = size_t(piece.words.Number("triangles", 0));  // of studios, which hold much more
-    const std::string mark = marks.Of(piece) + (most ? MarkOf({lightening}) : "");
-    const std::string picture = piece.words.Text("picture", "");
+    const std::string mark = marks.Of(piece) + (piece.words.Has("triangles") ? MarkOf({lightening}) : "");
+    const bool isPicture = piece.words.Has("picture");
     const std::string sprite = piece.words.Text("sprite", "");
     const std::string file =
-        !sprite.empty() ? "../" + SpriteFile(sprite) : piece.id + (picture.empty() ? ".room" : ".png");
-    Store& store = picture.empty() ? rooms : pictures;
-    if (store.Has(file, mark)) continue;
-    const Room room = Make(collection, piece.id);
-    int width = 0, height = 0;
-    if (picture.empty())
-      WriteRoom(built + "/rooms/" + file, most ? Lightened(room, most) : room);
-    else if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) == 2) {
-      Picture photograph = Photograph(room, piece.words, width, height, built + "/textures");
-      AddPeople(photograph, piece.words.Text("people", ""));
-      WritePng(built + "/pictures/" + file, photograph);
-    }
-    store.Keep(file, mark);
-    std::printf("%s\n", file.c_str());
+        !sprite.empty() ? "../" + SpriteFile(sprite) : piece.id + (isPicture ? ".png" : ".room");
+    work.Add(isPicture ? work.pictures : work.rooms, file, mark,
+             [&collection, &piece, file] { MakeRoom(collection, piece, file); });
   }
 }
 
@@ -217,19 +234,33 @@ static const Description* StandOf(const Collection& collection, const std::strin
   return stand == collection.All().end() ? nullptr : &*stand;
 }
 
-static void MakePieces(const Collection& collection, const Marks& marks, const Names& only) {
-  Store store(built + "/rooms/studio");
-  std::filesystem::create_directories(built + "/rooms/studio");
+static void AddPieces(Work& work, const Collection& collection, const Marks& marks, const Names& only) {
   for (const Description& piece : collection.All()) {
     const Description* stand = StandOf(collection, piece.id);
     if (!stand || (!only.empty() && !only.contains(piece.id))) continue;
     const std::string file = piece.id + ".room", mark = marks.Of(piece) + stand->line + MarkOf({lightening});
-    if (store.Has(file, mark)) continue;
-    const Room whole = PaintAlone(collection.Build(piece.id), stand->words, built + "/textures");
-    WriteRoom(built + "/rooms/studio/" + file,
-              Lightened(whole, size_t(stand->words.Number("triangles", 600))));
-    store.Keep(file, mark);
+    work.Add(work.pieces, file, mark, [&collection, &piece, stand, file] {
+      const Room whole = PaintAlone(collection.Build(piece.id), stand->words, built + "/textures");
+      WriteRoom(built + "/rooms/studio/" + file,
+                Lightened(whole, size_t(stand->words.Number("triangles", 600))));
+    });
   }
+}
+
+static void MakeAll(const Collection& collection, const Names& only) {
+  std::filesystem::create_directories(built + "/rooms/studio");
+  const Marks marks(collection);
+  Work work;
+  AddRooms(work, collection, marks, only);  // what takes longest comes first
+  AddPieces(work, collection, marks, only);
+  AddIcons(work, collection, marks, only);
+  const auto keep = [&](size_t i) {
+    const Job& job = work.jobs[i];
+    job.store.Keep(job.file, job.mark);
+    std::printf("%s\n", job.file.c_str());
+  };
+  InProcesses(
+      work.jobs.size(), [&](size_t i) { work.jobs[i].make(); }, keep);
 }
 
 int main(int argc, char** argv) {
@@ -240,18 +271,14 @@ int main(int argc, char** argv) {
     if (std::string(argv[1]) == "--make") {
       const Names only(argv + 2, argv + argc);
       CheckWords(collection);
-      const Marks marks(collection);
-      MakeRooms(collection, marks, only);
-      MakeIcons(collection, marks, only);
-      MakePieces(collection, marks, only);
-      return 0;
+      return MakeAll(collection, only), 0;
     }
     if (std::string(argv[1]) == "--picture" && argc > 3) {
       const Interior interior = collection.Build(argv[3]);
       int width = 900, height = 620;
-      std::sscanf((argc > 4 ? std::string(argv[4]) : interior.words.Text("picture", "")).c_str(), "%dx%d",
-                  &width, &height);
-      const Room room = Make(collection, argv[3]);
+      const std::string size = argc > 4 ? argv[4] : interior.words.Text("picture", "");
+      std::sscanf(size.c_str(), "%dx%d", &width, &height);
+      const Room room = Make(collection, argv[3], size);
       WritePng(argv[2], interior.words.Has("eye")
                             ? Photograph(room, interior.words, width, height, built + "/textures")
                             : IconOf(room, 512, built + "/textures"));

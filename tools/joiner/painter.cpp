@@ -29,7 +29,7 @@ class RoomPainter {
 
   Room Paint() {
     for (const Thing* thing : NearestFirst()) {
-      if (thing->material.isScenery) continue;
+      if (thing->material.isScenery || !lighting_.IsSeen(thing->solid)) continue;
       const bool hasPicture = thing->material.art.empty() && AreaOfFront(thing->solid) > largeFront;
       if (hasPicture) AddFront(*thing);
       AddSolid(*thing, hasPicture ? thing->solid.frontEnds : 0);

@@ -78,6 +78,18 @@ Outfit OutsideOf(const Outfit& outfit) {
   return outside;
 }
 
+vec3 PlaceOf(const Model& model, uint16_t vertex) {
+  const float(&at)[3] = model.vertices[vertex].position;
+  return {at[0], at[1], at[2]};
+}
+
+// A jacket is tucked into what stands off far below it.
+constexpr float tuckedFrom = 20;
+bool IsShort(const Model& cloth) {
+  constexpr float thighs = 560;
+  return std::ranges::all_of(cloth.vertices, [](auto& vertex) { return vertex.position[1] > thighs; });
+}
+
 }  // namespace
 
 TriedPiece PieceToTry(const Workplace& place, const std::string& id, const Model& body) {
@@ -100,15 +112,19 @@ std::vector<int> FaultsOf(Painter& painter, const Model& body, const std::vector
   }
   for (const float full : {0.f, 1.f}) {
     Outfit outfit = Dress(body, clothes, full, wishes), bare = Dress(body, {}, full);
-    const auto isCovered = [&](size_t from, uint16_t skin) {  // by a piece further out
-      return std::any_of(outfit.order.begin() + long(from), outfit.order.end(),
-                         [&](size_t piece) { return clothes[piece]->covers[skin] > 0; });
+    const auto isCovered = [&](size_t from, uint16_t skin, float off = 0) {  // by a piece further out
+      return std::any_of(outfit.order.begin() + long(from), outfit.order.end(), [&](size_t piece) {
+        const Model& cloth = *clothes[piece];
+        return cloth.covers[skin] > 0 &&
+               (off < float(cloth.covers[skin]) / 2 + tuckedFrom || !IsShort(cloth));
+      });
     };
     MarkCovered(outfit.models[0], [&](uint16_t i) { return isCovered(0, i); });
     for (size_t inner = 1; inner < clothes.size(); ++inner) {
       MarkCovered(outfit.models[inner], [&](uint16_t i) {
         const ModelAnchor& anchor = outfit.models[inner].anchors[i];
-        return std::ranges::all_of(anchor.corner, [&](uint16_t skin) { return isCovered(inner, skin); });
+        const float off = glm::distance(PlaceOf(outfit.models[inner], i), PlaceOf(body, anchor.corner[0]));
+        return std::ranges::all_of(anchor.corner, [&](uint16_t skin) { return isCovered(inner, skin, off); });
       });
     }
     bare.stature = outfit.stature;

@@ -23,6 +23,7 @@
 #include "tools/tailor/place.h"
 #include "tools/tailor/skin_pieces.h"
 #include "tools/tailor/store.h"
+#include "tools/tailor/table/processes.h"
 
 namespace {
 
@@ -189,17 +190,15 @@ class Workshop {
     Make(hidden, [&](const Job& job) {
       WriteModel(place_.built + "/" + job.file, MakeGarment(plain[size_t(&job - hidden.data())], body));
     });
-    if (!only_.empty()) return;  // the rest needs all of them
-    std::unique_ptr<IconMaker> maker;
-    for (const Job& job : icons) {  // the GPU serves one after the other
-      if (store_.Has(job.file, job.key)) continue;
+    if (!only_.empty()) return;        // the rest needs all of them
+    std::unique_ptr<IconMaker> maker;  // each process has its own
+    Make(icons, [&](const Job& job) {
       if (!maker) maker = std::make_unique<IconMaker>(place_.built + "/textures");
       const Model model = ReadModel(place_.built + "/models/" + job.name + ".model");
       const Description& garment = garments[size_t(&job - icons.data())];
       WritePng(place_.built + "/" + job.file,
                maker->Make(model, garment.Category(), garment.words.Number("turn", 0)));
-      store_.Keep(job.file, job.key);
-    }
+    });
     for (const Job& job : icons) icons_.push_back(job.file);
     NoteHiddenSkin(models, body);
     ExtraConfigs extras;
@@ -213,10 +212,13 @@ class Workshop {
     std::map<std::string, Description> people;
     for (const Description& person : People()) people[person.id] = person;
     std::map<std::string, std::string> wardrobe;
-    for (const char* kind : {"/garments", "/jewels", "/figure/hair.txt"})
+    for (const char* kind : {"/garments", "/figure/hair.txt"})
       for (const Description& piece : ReadDescriptions(place_.content + kind))
         wardrobe[piece.id] = piece.line;
+    for (const Description& jewel : WithoutIcons()) wardrobe[jewel.id] = jewel.line;  // and its drawing
     const std::string figureMark = MarkOf({place_.project + "/game/characters/figure"});
+    std::vector<Job> jobs;
+    std::vector<std::pair<Sitting, float>> sittings;  // and what is cut off
     for (const Description& line : ReadDescriptions(place_.content + "/figure/portraits.txt")) {
       const Description& person = people.at(line.words.Text("person", ""));
       const bool isIcon = line.words.Has("icon");
@@ -231,20 +233,22 @@ class Workshop {
         for (std::string id; std::getline(ids, id, ',');) key += wardrobe[id] + ClothsOf(wardrobe[id]);
       }
       if (isIcon) icons_.push_back(file);
-      if (store_.Has(file, key)) continue;
       std::vector<std::string> clothes;
       std::istringstream worn(line.words.Text("wears", person.words.Text("wears", "")));
       for (std::string id; std::getline(worn, id, ',');) clothes.push_back(id);
       const float cut = line.words.Number("cut", 0);
       Sitting sitting = ParseSitting(line.words, clothes);
       sitting.view.isCut = true;
+      jobs.push_back({line.id, file, key});
+      sittings.push_back({std::move(sitting), cut});
+    }
+    Make(jobs, [&](const Job& job) {
+      const auto& [sitting, cut] = sittings[size_t(&job - jobs.data())];
       Photographer photographer(place_, sitting.width, sitting.height);
       Picture picture = photographer.Film(sitting.sitter, sitting.view, sitting.times);
       CutOff(picture, cut);
-      WritePng(place_.built + "/" + file, picture);
-      std::printf("%s\n", file.c_str());
-      store_.Keep(file, key);
-    }
+      WritePng(place_.built + "/" + job.file, picture);
+    });
     store_.Forget("icons", icons_);
   }
 
@@ -353,32 +357,25 @@ class Workshop {
     return only_.empty() || only_.contains(job.name) || job.file.starts_with("textures/");
   }
 
-  // Does what is not done yet, on all cores; names all mistakes at the end.
+  // Does what is not done yet, on all cores, and names all mistakes.
   void Make(const std::vector<Job>& jobs, const std::function<void(const Job&)>& make) {
-    std::vector<size_t> wanted;
-    for (size_t i = 0; i < jobs.size(); ++i)
-      if (IsWanted(jobs[i]) && !store_.Has(jobs[i].file, jobs[i].key)) wanted.push_back(i);
-    std::vector<std::string> faults(wanted.size());
-    Parallel(wanted.size(), [&](size_t i) {
+    std::vector<const Job*> wanted;
+    for (const Job& job : jobs)
+      if (IsWanted(job) && !store_.Has(job.file, job.key)) wanted.push_back(&job);
+    const auto makeOne = [&](size_t i) {
       try {
-        make(jobs[wanted[i]]);
+        make(*wanted[i]);
       } catch (const std::exception& error) {
-        faults[i] = error.what();
+        const std::string name = wanted[i]->name, fault = error.what();
+        throw std::runtime_error(PlaceOf(name, {place_.content + "/garments", place_.content + "/jewels",
+                                                place_.content + "/figure"}) +
+                                 fault.substr(fault.starts_with(name + ": ") ? name.size() + 2 : 0));
       }
+    };
+    InProcesses(wanted.size(), makeOne, [&](size_t i) {
+      std::printf("%s\n", wanted[i]->file.c_str());
+      store_.Keep(wanted[i]->file, wanted[i]->key);
     });
-    std::string all;
-    for (size_t i = 0; i < wanted.size(); ++i) {
-      const Job& job = jobs[wanted[i]];
-      if (!faults[i].empty()) {
-        all += PlaceOf(
-            job.name, {place_.content + "/garments", place_.content + "/jewels", place_.content + "/figure"});
-        all += faults[i].substr(faults[i].starts_with(job.name + ": ") ? job.name.size() + 2 : 0) + "\n";
-        continue;
-      }
-      std::printf("%s\n", job.file.c_str());
-      store_.Keep(job.file, job.key);
-    }
-    if (!all.empty()) throw std::runtime_error(all);
   }
 
   const Workplace& place_;

@@ -1,6 +1,7 @@
 #include "game/characters/figure/outfit.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "game/characters/figure/blend.h"
 #include "game/characters/figure/covered_skin.h"
@@ -15,7 +16,9 @@ constexpr float deepest = -4;  // inner cloth may sink into it: skin is left out
 // A jacket rises over a full skirt; a coat whose hem lies lower presses it down.
 constexpr float shortCoat = 560, ankleCoat = 250, kneeCoat = 430, jacket = 600, highest = 60,
                 longHighest = 12;
-constexpr float neck = 1000, chest = 850, waist = 800, hips = 700;
+constexpr float widest = 50;  // a jacket is tucked into what stands off further than this
+constexpr float farOff = 70;  // wings and rays, of which a long coat leaves nothing
+constexpr float neck = 1000, chest = 850, waist = 800, hips = 700, thighs = 600;
 constexpr int coats = 5;  // from this layer on, cloth lies on what is under it instead of pressing it down
 constexpr int shirts = 2, skirts = 3, looseTops = 4;
 constexpr float fullSkirt = 12;  // one that stands off further than this below a loose top
@@ -29,14 +32,34 @@ void Move(ModelVertex& vertex, Vector3 by) {
   vertex.position[2] += by.z;
 }
 
+// What follows her arm, wherever it hangs: a wide sleeve may lie as near to her hips.
+bool IsOfArm(const ModelVertex& vertex) {
+  int weight = 0;
+  for (int i = 0; i < 4; ++i) {
+    const int bone = vertex.bone[i] >= ClavicleR ? vertex.bone[i] - toRight : vertex.bone[i];
+    const bool isArm = (bone >= ArmL && bone < BagL) || bone == ArmpitL;
+    if (isArm) weight += vertex.weight[i];
+  }
+  return weight > 127;
+}
+
+// How far down her arm a place lies, from the shoulder on.
+float AlongArm(Vector3 place) {
+  return Dot(Vector3(std::abs(place.x), place.y, place.z) - BindPlace::shoulder, BindPlace::armDirection);
+}
+
 struct Layer {
   const Model* cloth;
   float gap;  // to what it lies on
   float hem;
-  std::vector<float> height;  // over each body vertex, 0 where it is bare
-  std::vector<float> lift;    // how much of it is due to what is worn below
-  std::vector<float> deep;    // of a long coat: 1 over the thighs, away from all edges
-  bool isSleeved = false;     // a coat with sleeves
+  float evenHem;                   // where it is shorter, when one side hangs lower
+  std::vector<float> height;       // over each body vertex, 0 where it is bare
+  std::vector<float> lift;         // how much of it is due to what is worn below
+  std::vector<float> deep;         // of a long coat: 1 over the thighs, away from all edges
+  bool isSleeved = false;          // a coat with sleeves
+  bool isThick = false;            // a coat that one can't see through
+  std::array<float, 2> sleeves{};  // how far down each arm they reach
+  bool isFarOff = false;           // too wide to be pressed
 };
 
 std::array<float, 3> Shares(const ModelAnchor& anchor) {
@@ -63,7 +86,8 @@ float At(const std::vector<float>& values, const ModelAnchor& anchor) {
 // down to the ankles would crush it.
 bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
   if (coat.cloth->layer < coats || coat.hem > shortCoat) return false;
-  if (coat.hem - 30 < inner.hem) return true;           // a finger's breadth below its hem would look torn
+  if (coat.evenHem - 30 < inner.hem) return true;  // a finger's breadth below its hem would look torn
+  if (inner.isFarOff) return true;
   const bool isOfTrousers = inner.cloth->legs.empty();  // they lie close enough
   if (coat.hem > ankleCoat || isOfTrousers) return false;
   for (size_t i = 0; i < coat.height.size(); ++i) {
@@ -73,13 +97,34 @@ bool Swallows(const Model& body, const Layer& coat, const Layer& inner) {
   return false;
 }
 
+// Too wide to be pressed: all round her hips, or so far from her legs that nothing of it is near them.
+bool HangsFarOff(const Model& body, const Layer& layer) {
+  constexpr float calves = 300, low = 640, high = 760, beside = 150, far = 44;
+  if (layer.cloth->layer != skirts) return false;
+  int near = 0, onHips = 0, nearHips = 0;
+  for (size_t i = 0; i < layer.height.size(); ++i) {
+    const float* at = body.vertices[i].position;
+    if (at[1] < calves || at[1] > high || std::abs(at[0]) > beside) continue;
+    near += at[1] < low && layer.height[i] > 0;
+    onHips += at[1] > low;
+    nearHips += at[1] > low && layer.height[i] > 0 && layer.height[i] < far;
+  }
+  return (near == 0 && layer.hem < calves) || nearHips * 10 < onHips;
+}
+
 std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clothes,
                          const std::vector<float>& gaps, float heel) {
   std::vector<Layer> layers;
   for (const Model* cloth : clothes) {
     const std::vector<float> none(cloth->covers.size());
-    Layer layer{cloth, gaps[layers.size()], 1300, HeightsOver(body, *cloth, heel), none, none};
-    for (const ModelVertex& vertex : cloth->vertices) layer.hem = std::min(layer.hem, vertex.position[1]);
+    Layer layer{cloth, gaps[layers.size()], 1300, 1300, HeightsOver(body, *cloth, heel), none, none};
+    layer.isThick = cloth->layer == coats && std::ranges::count(cloth->parts, "sheer", &ModelPart::name) == 0;
+    std::array<float, 2> sides = {1300, 1300};
+    for (const ModelVertex& vertex : cloth->vertices) {
+      float& side = sides[vertex.position[0] < 0];
+      side = std::min(side, vertex.position[1]);
+    }
+    std::tie(layer.hem, layer.evenHem) = std::minmax(sides[0], sides[1]);
     if (cloth->layer >= coats && layer.hem < shortCoat)
       layer.deep = DeepUnder(body, {layer.height.begin(), layer.height.end()}, farInSight);
     const float most = Mix(longHighest, highest, Ramp(kneeCoat, jacket, layer.hem));
@@ -90,6 +135,11 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
       const float* place = body.vertices[i].position;
       const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
       layer.isSleeved |= isUpperArm && cloth->layer >= coats && layer.height[i] > 0;
+      const bool isOfCape = cloth->covers[i] == 1;  // her sleeves show below it
+      if (layer.isThick && layer.height[i] > 0 && !isOfCape && IsOfArm(body.vertices[i])) {
+        float& sleeve = layer.sleeves[place[0] < 0];
+        sleeve = std::max(sleeve, AlongArm({place[0], place[1], place[2]}));
+      }
       const bool isTrunk = place[1] < waist && std::abs(place[0]) < 120;
       if (cloth->layer < coats || layer.height[i] == 0 || !isTrunk) continue;
       const float highestHere =
@@ -106,6 +156,7 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     }
     for (size_t i = 0; i < layer.height.size(); ++i)
       layer.height[i] += layer.height[i] > 0 ? layer.lift[i] : 0;
+    layer.isFarOff = HangsFarOff(body, layer);
     layers.push_back(std::move(layer));
   }
   return layers;
@@ -170,6 +221,63 @@ bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<
     return outer.isSleeved &&
            std::ranges::any_of(anchor.corner, [&](uint16_t skin) { return outer.height[skin] > 0; });
   });
+}
+
+// Nor is a sleeve seen that hangs far off the arm, wings and claws included, as far as that of the coat reaches.
+bool IsSleeveUnder(const ModelVertex& vertex, const std::vector<Layer>& layers, std::size_t inner) {
+  constexpr float beside = 62, hands = 740, armpits = 890;  // a balloon may hang from her waist, too
+  constexpr float claws = 44, longest = 120;                // these reach beyond the coat's cuffs
+  const Vector3 place = ToVector(vertex.position);
+  const bool isBeside = layers[inner].cloth->layer != skirts && std::abs(place.x) > beside &&
+                        place.y > hands && place.y < armpits;
+  if (!isBeside && !IsOfArm(vertex)) return false;
+  const float along = AlongArm(place);
+  const Vector3 arm = BindPlace::shoulder + BindPlace::armDirection * along;
+  const float off = Length(Vector3(std::abs(place.x), place.y, place.z) - arm);
+  return std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& outer) {
+    const float sleeve = outer.sleeves[place.x < 0];
+    return along < sleeve + (sleeve > longest && off > claws ? longest : 0);
+  });
+}
+
+// Rays, wings, claws and bows that stand far off above the waist, by vertex: no coat can be tucked into those.
+std::vector<bool> WingsUnder(const Model& body, const std::vector<Layer>& layers, std::size_t inner) {
+  constexpr float far = 44, most = .3f, half = .5f, below = 60, over = 20;
+  constexpr float ruff = 930;  // lies on the collar
+  const Model& cloth = *layers[inner].cloth;
+  std::vector<bool> isUnder(cloth.vertices.size());
+  if (cloth.layer >= coats || std::none_of(layers.begin() + long(inner) + 1, layers.end(),
+                                           [](const Layer& outer) { return outer.isThick; }))
+    return isUnder;
+  struct Piece {
+    float all = 0, standsOff = 0, inSleeve = 0, farOff = 0, lowest = 1300;
+  };
+  float jacketHem = neck;
+  for (std::size_t outer = inner + 1; outer < layers.size(); ++outer)
+    if (layers[outer].isThick) jacketHem = std::min(jacketHem, layers[outer].hem);
+  const bool goesOn = layers[inner].hem < jacketHem - below;  // she wears something under that lid or leaf
+  const std::vector<std::size_t> pieceOf = PiecesOf(cloth);
+  std::vector<Piece> pieces(pieceOf.size());  // by the first vertex of each
+  for (std::size_t i = 0; i < pieceOf.size(); ++i) {
+    Piece& piece = pieces[pieceOf[i]];
+    const Vector3 place = ToVector(cloth.vertices[i].position);
+    const Rest rest = RestOf(body, cloth.anchors[i]);
+    ++piece.all;
+    const bool isFar = Length(place - rest.point) > far;
+    piece.farOff += isFar;
+    const bool isOfArm = IsOfArm(cloth.vertices[i]);  // a vest lets sleeves out
+    piece.standsOff += isFar && place.y > waist && !isOfArm;
+    piece.inSleeve += isOfArm && IsSleeveUnder(cloth.vertices[i], layers, inner);
+    piece.lowest = std::min(piece.lowest, place.y);
+  }
+  for (std::size_t i = 0; i < pieceOf.size(); ++i) {
+    const Piece& piece = pieces[pieceOf[i]];
+    const bool isWide = piece.farOff > most * piece.all;
+    const bool isLid = isWide && goesOn && piece.lowest > jacketHem + over;
+    isUnder[i] = isLid || (piece.lowest < ruff && (piece.standsOff > most * piece.all ||
+                                                   (isWide && piece.inSleeve > half * piece.all)));
+  }
+  return isUnder;
 }
 
 // Trousers and boots make the legs thicker that push a skirt or a coat, and a coat stays outside of a skirt.
@@ -268,11 +376,16 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
   std::vector<bool> covered(body.vertices.size()), isUnderAny = covered;
   for (size_t inner = 0; inner < layers.size(); ++inner) {
     const Layer& layer = layers[inner];
-    float shownTo = 0;  // below a coat that hides the rest of it, her legs are bare
+    std::vector<const Layer*> swallowing;
     for (size_t outer = inner + 1; outer < layers.size(); ++outer)
-      if (Swallows(body, layers[outer], layer)) shownTo = std::max(shownTo, layers[outer].hem);
+      if (Swallows(body, layers[outer], layer)) swallowing.push_back(&layers[outer]);
     for (size_t i = 0; i < covered.size(); ++i) {
-      const float height = body.vertices[i].position[1] < shownTo ? 0 : layer.height[i];
+      // Where a coat that hides the rest of it ends, or hangs open, her legs are bare.
+      const float y = body.vertices[i].position[1];
+      const bool isBare = std::ranges::any_of(swallowing, [&](const Layer* coat) {
+        return y < coat->hem || (y < thighs && coat->height[i] == 0);
+      });
+      const float height = isBare ? 0 : layer.height[i];
       covered[i] = covered[i] || (height > 0 && (height < hides || IsArmpit(body.vertices[i])));
       isUnderAny[i] = isUnderAny[i] || height > 0;
     }
@@ -292,7 +405,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     ThickenLegs(worn, body, layers, inner, outfit.models);
     bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
                                    [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
-    std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
+    std::vector<bool> under = WingsUnder(body, layers, inner), isFree(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
     const bool isNecklace = cloth.layer > coats && layers[inner].hem > chest && layers[inner].hem < neck;
@@ -305,15 +418,18 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
         float cover = At(layers[outer].height, cloth.anchors[i]);
         if (cover == 0) continue;
+        // What stands off this far stays as it is: a jacket is tucked into it.
+        if (layers[outer].hem > shortCoat && height > cover + widest) continue;
         // A coat presses a skirt flat, or its folds would come through above the hem.
         const bool isFlat = cloth.layer == skirts && layers[outer].cloth->layer >= coats;
         room = std::min(room, std::max(deepest, (isFlat ? .45f : 1) * cover - layers[outer].gap));
         under[i] = under[i] || cover < hides + layers[outer].gap || height < cover ||
                    At(layers[outer].deep, cloth.anchors[i]) > 0;
       }
-      under[i] = under[i] || IsInSleeve(body, cloth.anchors[i], layers, inner);
+      under[i] = under[i] || IsInSleeve(body, cloth.anchors[i], layers, inner) ||
+                 IsSleeveUnder(cloth.vertices[i], layers, inner);
       // Of a tutu nothing is left, of what lies closer only what hangs below the hips.
-      const float swallowedFrom = height > 2 * hides ? 790 : 640;
+      const float swallowedFrom = height > farOff ? neck : height > 2 * hides ? 790 : 640;
       under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < swallowedFrom);
       push[i] = room - height;
       isFree[i] = room == height;

@@ -35,8 +35,7 @@ void Soften(std::vector<float>& push, const std::vector<uint16_t>& indices, cons
   }
 }
 
-// For each vertex the first one of the piece of cloth that it belongs to.
-static std::vector<size_t> PiecesOf(const Model& cloth) {
+std::vector<size_t> PiecesOf(const Model& cloth) {
   std::vector<size_t> piece(cloth.vertices.size());
   std::iota(piece.begin(), piece.end(), size_t(0));
   const auto first = [&](size_t i) {

@@ -2,6 +2,9 @@
 #pragma once
 #include "engine/draw/model_file.h"
 
+// For each vertex the first one of the piece of cloth that it belongs to.
+std::vector<std::size_t> PiecesOf(const Model& cloth);
+
 // Spreads values over neighbouring vertices, less and less: the largest for lifts, the deepest for pushes.
 void Spread(std::vector<float>& values, const std::vector<uint16_t>& indices, float sign);
 

@@ -97,11 +97,12 @@ void DialogPlayControl::LetSpeak(const DialogConfigData& line) {
   if (side == DialogSideType::None) side = DialogSideType::Left;
   const bool isOther = side != side_;
   if (isOther) {
-    if (Role* before = Speaker()) before->Play("talk_idle", 0.3f);
+    if (Role* before = Speaker()) before->Play(Idle(), 0.3f);
     side_ = side;
     const char* usual = side == DialogSideType::Left ? "dialog_left" : "dialog_right1";
     Stage::Current()->Look(line.cameraName.empty() ? usual : line.cameraName, true);
   }
+  if (line.animation == "wake") wokenSide_ = side;
   Role* speaker = Speaker();
   if (speaker && (isOther || !line.animation.empty()))
     speaker->Play(line.animation.empty() ? "talk02" : line.animation, isFirst ? 0 : 0.3f);
@@ -110,7 +111,12 @@ void DialogPlayControl::LetSpeak(const DialogConfigData& line) {
 // A gesture takes two or three seconds, a line longer.
 void DialogPlayControl::OnUpdate() {
   Role* speaker = Speaker();
-  if (speaker && speaker->Motion()->HasEnded()) speaker->Play("talk_idle", 0.5f);
+  if (speaker && speaker->Motion()->HasEnded()) speaker->Play(Idle(), 0.5f);
+}
+
+// What the one does who speaks, between gestures.
+const char* DialogPlayControl::Idle() const {
+  return side_ != DialogSideType::None && side_ == wokenSide_ ? "awake" : "talk_idle";
 }
 
 Role* DialogPlayControl::Speaker() const {
@@ -139,7 +145,7 @@ void DialogPlayControl::GoOn() {
   }
   revealedAt_ = now;
   bubble->Reveal();
-  if (Role* speaker = Speaker()) speaker->Play("talk_idle");
+  if (Role* speaker = Speaker()) speaker->Play(Idle());
 }
 
 bool DialogPlayControl::OnBackButtonPress() {

@@ -47,11 +47,13 @@ class DialogPlayControl : public UIPanel {
   std::string NameOf(const DialogConfigData& line) const;
   Role* Speaker() const;
   void GoOn();
+  const char* Idle() const;
   void Skip();
   void PlayAlone();
 
   DialogPrefabData dialog_;
   DialogSideType side_ = DialogSideType::None;   // who speaks
+  DialogSideType wokenSide_ = DialogSideType::None;  // who has slept until then
   const DialogSelectionData* choice_ = nullptr;  // taken for the present line
   bool isLeft_ = false;                          // the present line, by a tap
   double revealedAt_ = 0;                        // by a tap

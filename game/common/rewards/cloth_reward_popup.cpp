@@ -19,7 +19,7 @@ static bool IsPieceOfCollection(const Ref<GameReward>& reward) {
   return dress && GameEntry::PropManager().GetCollectionConfigById(dress->collectionId);
 }
 
-// A gift pack shows what was in it.
+// A gift pack shows what was in it; a collection shows itself below its piece.
 static RewardList Unpacked(const RewardList& rewards) {
   RewardList things;
   for (const Ref<GameReward>& reward : rewards) {
@@ -27,6 +27,10 @@ static RewardList Unpacked(const RewardList& rewards) {
     for (const RewardConfig& thing : reward->giftPackProps())
       things.push_back(MakeRef<GameReward>(thing, reward->Source()));
   }
+  if (std::ranges::any_of(things, &IsPieceOfCollection))
+    std::erase_if(things, [](const Ref<GameReward>& thing) {
+      return thing->GetCategory() == PropCategory::WardrobeCollection;
+    });
   return things;
 }
 

@@ -9,6 +9,7 @@
 #include "game/common/rewards/game_single_cloth_reward_item_view.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/prop_item_config.h"
 #include "game/items/rewards/game_mission_reward_layout.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
@@ -45,9 +46,14 @@ void RewardPresentationPopup::SetRewards(RewardList rewards) {
   say(title, isPiece_ ? "txt_Reward_Title_012" : "txt_Reward_Title_014");
   say(subTitle, isPiece_ ? "txt_Reward_Title_013" : "txt_Reward_AllYours");
   say(rewardTitle, "txt_Score_GeneralContent_010");
-  say(severalTitle, isOne ? "txt_Score_GeneralContent_010" : "txt_Score_GeneralContent_006");
+  say(severalTitle, "txt_Score_GeneralContent_006");
   for (const Ref<SceneObject>& part : onePiece) part->SetActive(isPiece_);
   for (const Ref<SceneObject>& part : severalThings) part->SetActive(!isPiece_);
+  if (isOne && !isPiece_) {  // one large thing needs no heading, only its name
+    if (severalTitle) severalTitle->Owner()->SetActive(false);
+    if (const IPropItemConfig* thing = rewards_.front()->propConfig(); thing && subTitle)
+      subTitle->SetText(thing->GetName());
+  }
   if (!isPiece_) multiRewardView->Init(rewards_);
   Appear().Forget();
 }

@@ -1,5 +1,6 @@
 // What helps a look that isn't complete yet, or wins no star.
 #include <algorithm>
+#include <set>
 
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/mission/client_missions.h"
@@ -33,28 +34,41 @@ bool DressupMainControl::Undoes(const DressupPiece& piece) const {
   });
 }
 
-bool DressupMainControl::NeedsMore() const {
+// What a complete look that is worth too little can do with; none: it is enough, or she has done what she could.
+DressCategory DressupMainControl::WhatIsLeft() const {
   std::vector<std::string> worn;
+  std::set<DressCategory> kinds;
   for (const PropItemConfig_Dress* dress : Worn()) {
-    if (dress->clothesType == DressCategory::Coat) return false;  // she has done what she could
     worn.push_back(dress->id);
+    kinds.insert(dress->clothesType);
   }
   const int score = GameEntry::ScoreManager().GetCalculateTotalPower(worn, order_.bonusTags).totalScore;
-  return score < ClientMissions::ScoreFor(MissionAttempt::Current().id);
+  using enum DressCategory;
+  if (score < ClientMissions::ScoreFor(MissionAttempt::Current().id))
+    for (const DressCategory kind : {Coat, Bag, Earrings, Necklace, Ring, Bracelet, Shades})
+      if (!kinds.contains(kind)) return kind;
+  return None;
 }
 
 DressupHint DressupMainControl::Hint() const {
-  if (!order_.role || (Missing().empty() && !NeedsMore())) return {};
+  if (!order_.role) return {};
+  const DressCategory left = Missing().empty() ? WhatIsLeft() : DressCategory::None;
+  if (Missing().empty() && left == DressCategory::None) return {};
   const DressedParts covered = order_.role->Covered();
-  const DressCategory kind = Missing().empty()                ? DressCategory::Coat
+  const DressCategory kind = left != DressCategory::None      ? left
                              : covered.upper && covered.lower ? DressCategory::Shoes
                              : covered.upper                  ? DressCategory::Skirt
                              : covered.lower                  ? DressCategory::Shirt
                                                               : DressCategory::Dress;
   const std::optional<std::size_t> wish = wishCard->FirstOpen();
-  const DressupPiece* piece = lists_->BestOwned([&](const DressupPiece& each) {
-    return wish ? each.fits[*wish] && !Undoes(each) : each.dress->clothesType == kind;
-  });
+  const auto best = [&](bool mayUndo) {
+    return lists_->BestOwned([&](const DressupPiece& each) {
+      if (menu->ButtonTo(each.dress->clothesType).empty()) return false;  // underwear isn't chosen
+      return wish ? each.fits[*wish] && (mayUndo || !Undoes(each)) : each.dress->clothesType == kind;
+    });
+  };
+  const DressupPiece* piece = best(false);
+  if (!piece && wish) piece = best(true);  // what it takes off is met by something else
   if (!piece) return {};
   const DressCategory list = piece->dress->clothesType;
   return {menu->Chosen() == list ? "" : menu->ButtonTo(list), piece->dress->id};

@@ -75,7 +75,9 @@ void DressupMainControl::OnCreated() {
   InputModule::ListenGesture<&DressupMainControl::Turn>(this);
   InputModule::ListenGesture<&DressupMainControl::LetGo>(this);
   CameraDriver::OnPlaced().Add(this, [this] {
-    if (order_.showsTurning && order_.role) PlaceAtHerFeet(*arrows);
+    if (!order_.role) return;
+    if (order_.showsTurning) PlaceBefore(0, *arrows);
+    PlaceBefore(glitterHeight_, *glitter);
   });
 }
 

@@ -27,6 +27,7 @@ class DressupMainControl : public UIPanel {
   Ref<DressupPurchaseTip> purchaseTip;  // why a piece came off, what a wish means
   Ref<DressupPurchaseTip> infoTip;      // at the title: there is more to read
   Ref<SceneObject> arrows;              // around her feet
+  Ref<SceneObject> glitter;             // on what she has just put on
   Ref<WishCard> wishCard;
   Ref<DressupMenu> menu;
   Ref<PieceList> list;
@@ -45,8 +46,8 @@ class DressupMainControl : public UIPanel {
   DressupHint Hint() const;
   const std::vector<DressTag1>& BonusTags() const { return order_.bonusTags; }
   COMPONENT(UIPanel, title, note, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip,
-            purchaseTip, infoTip, arrows, wishCard, menu, list, sheet, back, roleView, submit, leavePreview,
-            ornament, ornamentOn, controls, sideButtons, stepPlace, readyColor, waitingColor)
+            purchaseTip, infoTip, arrows, glitter, wishCard, menu, list, sheet, back, roleView, submit,
+            leavePreview, ornament, ornamentOn, controls, sideButtons, stepPlace, readyColor, waitingColor)
 
  protected:
   void OnCreated() override;
@@ -92,15 +93,16 @@ class DressupMainControl : public UIPanel {
   bool IsWorn(const DressupPiece& piece) const;
   std::vector<std::string> Unpaid() const;  // of these
   bool Undoes(const DressupPiece& piece) const;
-  bool NeedsMore() const;       // this look wins no star
-  std::string Missing() const;  // names what she still needs; empty: nothing
+  DressCategory WhatIsLeft() const;  // to put on, while this look wins no star
+  std::string Missing() const;       // names what she still needs; empty: nothing
   void ShowMissing();
   void Tell(const std::string& textKey);  // why something doesn't go
   void TellItRests(const DressupPiece& piece);
   void Explain(const std::string& text);
   void PointAtInfo();
   void PointAtHerFeet();
-  void PlaceAtHerFeet(SceneObject& thing) const;
+  void PlaceBefore(float height, SceneObject& thing) const;  // of her, in metres above the floor
+  void Glitter(DressCategory category);
   void RemindHer();
   void LookAtHer();
   void LookFor(DressCategory category);  // from where it is seen best
@@ -109,6 +111,7 @@ class DressupMainControl : public UIPanel {
   DressupOrder order_;
   Ref<DressupStep> step_;
   bool isInStep_ = false;
+  float glitterHeight_ = 0;
   std::vector<std::string> own_;  // what she came with: it costs and counts nothing
   std::unique_ptr<DressupLists> lists_;
   TaskSource<DressupResult> end_;

@@ -19,7 +19,8 @@ struct DressupMenuConfig : GameStaticData {
 struct DressupKindConfig : GameStaticData {  // by the name of the DressCategory
   std::string view;                          // of the stage, while its list is open
   std::string pose = "standby";
-  RECORD_OF(GameStaticData, view, pose)
+  float height = 1;  // in metres: where it glitters when she puts it on
+  RECORD_OF(GameStaticData, view, pose, height)
 };
 struct DressupMenuConfigJson {
   Dict<std::string, DressupMenuConfig> dressupMenuConfig;

@@ -114,6 +114,7 @@ Task<> DressupMainControl::Tap(const DressupPiece& piece) {
   }
   if (!co_await PutOn(role, id) || IsDying() || !role) co_return;
   LookFor(category);
+  Glitter(category);
   role->Play(DressupMenu::KindOf(category).pose);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/input/input.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
+#include "engine/ui/particle_emitter.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/shoes_of_light.h"
 #include "game/common/analytics/mission_attempt.h"
@@ -88,9 +89,16 @@ void DressupMainControl::PointAtHerFeet() {
   if (order_.role) ShoesOfLight::ShowOn(*order_.role);
 }
 
-void DressupMainControl::PlaceAtHerFeet(SceneObject& thing) const {
-  const Vector3 feet = Camera::Main()->WorldToScreen(order_.role->Owner()->Position());
-  thing.SetPosition({feet.x, feet.y, 0});
+void DressupMainControl::PlaceBefore(float height, SceneObject& thing) const {
+  const Vector3 place =
+      Camera::Main()->WorldToScreen(order_.role->Owner()->Position() + Vector3(0, height, 0));
+  thing.SetPosition({place.x, place.y, 0});
+}
+
+void DressupMainControl::Glitter(DressCategory category) {
+  glitterHeight_ = DressupMenu::KindOf(category).height;
+  PlaceBefore(glitterHeight_, *glitter);
+  for (ParticleEmitter* sparks : glitter->GetAllInChildren<ParticleEmitter>()) sparks->Play();
 }
 
 // While a guide speaks, nothing else does.

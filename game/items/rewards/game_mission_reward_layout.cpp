@@ -1,5 +1,7 @@
 #include "game/items/rewards/game_mission_reward_layout.h"
 
+#include <algorithm>
+
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
@@ -13,8 +15,14 @@ void GameMissionRewardLayout::Init(const RewardList& rewards) {
   for (const Ref<GameRewardItemView>& view : views_) view->Owner()->Parent()->Parent()->Destroy();
   views_.clear();
   shown_ = 0;
-  const int across = columns ? columns : rewards.size() <= 4 ? 2 : rewards.size() <= 6 ? 3 : 4;
-  const float scale = across == 4 ? 1 : across == 3 ? 1.28f : 1.43f;
+  const int amount = int(rewards.size());
+  const int rows = columns ? std::max(1, (amount + columns - 1) / columns) : 0;
+  const bool isSmall = amount <= 4 && amount != 3;
+  const int across = columns       ? (amount + rows - 1) / rows  // 3 and 2 rather than 4 and 1
+                     : isSmall     ? 2
+                     : amount <= 6 ? 3
+                                   : 4;
+  const float scale = columns || across == 4 ? 1 : across == 3 ? 1.28f : amount == 1 ? 1.9f : 1.43f;
   for (const Ref<GameReward>& reward : rewards) {
     const Ref<SceneObject> place = Instantiate(slot.Get(), Owner());
     place->SetActive(true);

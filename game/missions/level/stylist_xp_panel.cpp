@@ -99,7 +99,8 @@ Task<> StylistXpPanel::Claim(int level, Vector3 from) {
     HomePopups::SetShown("Progressive_Offer_InActive", false);
     co_await HomePopups::RunOne("Progressive_Offer_InActive", SingleShowMode::Force);
   } else {
-    co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level)});
+    const std::string story = reward->IsGiftPack() ? reward->Desc() : "";
+    co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level), .subTitle = story});
   }
   FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
   if (self && GameEntry::StylistXpControl().WaitingLevel() == 0) ClosePanel();

@@ -53,7 +53,10 @@ void MissionList::InitData() {
     row.isTall = !mission->IsComplete() && !hasOpen;
     hasOpen |= row.isTall;
   }
-  if (!hasOpen) rows_.insert(rows_.begin(), MissionRowData());
+  if (hasOpen)
+    rows_.emplace_back().isEnd = true;
+  else
+    rows_.insert(rows_.begin(), MissionRowData());
   for (const MissionGuest& guest : MissionGuest::All())
     if (guest.isHere()) rows_.insert(rows_.begin(), MissionRowData())->guest = &guest;
   InitUI();

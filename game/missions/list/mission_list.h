@@ -10,9 +10,10 @@ class MissionInfoView;
 struct MissionRowData : ILoopListItemData {
   ClientMission* mission = nullptr;     // null: a note that all is done, or
   const MissionGuest* guest = nullptr;  // what stands above them
-  bool isTall = false;
+  bool isTall = false, isEnd = false;   // isEnd: below them all, more is on its way
   std::string templateName() const override {
     return guest      ? guest->Name()
+           : isEnd    ? "MoreToCome"
            : !mission ? "EventItemEmpty"
            : isTall   ? "MissionItemView"
                       : "SmallMissionView";

@@ -17,6 +17,7 @@
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/results/mission_ground.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -26,6 +27,7 @@ REGISTER_TYPE(MissionRewardUI)
 Task<bool> MissionRewardUI::Show(const ClientMission& mission, const MissionResult& result,
                                  Ref<Role> client) {
   constexpr const char* endings[] = {"shrug", "twirl", "celebrate", "triumph"};  // by stars
+  MissionGround::Shine(result.IsWin());
   Stage::Current()->Look(result.IsWin() ? "won" : "lost");
   if (client)
     client->Play(result.IsWin() && mission.Config().ignoreStar ? "celebrate" : endings[result.stars]);

@@ -197,8 +197,8 @@ static void TellMixedPurchase(const NoEnoughPopTask& page) {
   AnalyticsTransaction transaction;
   transaction.buttonId = "mixPack_buy";
   transaction.shopName = "none";
-  transaction.reasonExtra = "gems_purchase";
   const Price price = page.TotalPrice();
+  transaction.reasonExtra = price.currency == PropID::SoftCurrency ? "coins_purchase" : "gems_purchase";
   transaction.Add(price.currency, -price.count, "mixPack_bought");
   Dict<std::string, int> goods;
   for (const auto& [item, count] : page.offers)

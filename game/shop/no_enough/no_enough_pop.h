@@ -24,6 +24,7 @@ class NoEnoughPop : public UIPanel {
   static Task<bool> Sell(NoEnoughPopTask page, std::string path = "ui/NoEnoughResPop");
   NoEnoughPop();
   ~NoEnoughPop() override;
+  bool ClosesForGood() const override { return InHide(); }  // another page may follow at once
   COMPONENT(UIPanel, _title, _hardCurrencyValue, _iapValue, _hardCurrencyButton, _iapButton, _closeBtn,
             currencySign, offers, uiMainRoot, bgMask, color, tooDearColor)
 

@@ -75,6 +75,25 @@ TEST(Outfit, FullSleevesStayInThoseOfACoat) {
   EXPECT_EQ(onUpperArms(Dress(body, {&blouse, &kimono}, 0).models[1]), 0);
 }
 
+TEST(Outfit, NothingStandsOffBesideACoat) {
+  const Model body = Made("Body"), coat = Made("Coat_TeddyBear");
+  const auto farOff = [](const Model& model) {
+    return std::ranges::count_if(model.indices, [&](uint16_t corner) {
+      const float* at = model.vertices[corner].position;
+      return at[1] > 740 && std::abs(at[0]) > 125;
+    });
+  };
+  // A balloon that hangs from waist and arm, rays, claws, and a bow.
+  for (const char* name :
+       {"Shirt_BalloonSleeve", "Dress_ElevenMinutes", "Dress_LobsterGuest", "Dress_Beehive"}) {
+    const Model inner = Made(name);
+    EXPECT_GT(farOff(inner), 100) << name;
+    EXPECT_EQ(farOff(Dress(body, {&inner, &coat}, 0).models[1]), 0) << name;
+  }
+  const Model balloon = Made("Shirt_BalloonSleeve"), vest = Made("Coat_QuiltedVest");
+  EXPECT_GT(farOff(Dress(body, {&balloon, &vest}, 0).models[1]), 100) << "a vest has no sleeves";
+}
+
 TEST(Outfit, AnOrdinaryOneTakesFewTriangles) {
   constexpr std::size_t most = 30'000;  // with head and hair
   const Model body = Made("Body"), head = Made("head_player_02"), hair = Made("hair_0010_01");

@@ -150,7 +150,7 @@ TEST_F(CollectionOffers, HairThatSheLeavesComesAgainBesideTheNext) {
   On("2027-01-16 09:00");
   ASSERT_TRUE(Hair().IsActive());
   ASSERT_EQ(Hair().OnSale().size(), 1u);
-  On("2027-02-27 09:00");
+  On("2027-05-22 09:00");
   ASSERT_EQ(Hair().OnSale().size(), 2u);
   EXPECT_EQ(Hair().OnSale().front()->id, "hair_pack_2") << "the newest first";
   EXPECT_TRUE(Hair().IsSelling("HairStyle_FilmWaves"));
@@ -172,7 +172,7 @@ TEST_F(CollectionOffers, HairThatSheLeavesComesAgainBesideTheNext) {
 TEST_F(CollectionOffers, ThePagesSellAllAndStayWhenTheStoreDeclines) {
   ReachLevel(13);
   now = now.AddDays(10);
-  On("2027-02-27 09:00");
+  On("2027-05-22 09:00");
   const Task<> open = Hair().Open("auto");
   Frames(400);
   PageOfferPopup* popup = Panels().GetUIByType<PageOfferPopup>();
@@ -188,7 +188,7 @@ TEST_F(CollectionOffers, ThePagesSellAllAndStayWhenTheStoreDeclines) {
   Frames(1200);
   EXPECT_TRUE(open.IsDone());
 
-  On("2027-04-10 09:00");
+  On("2027-09-25 09:00");
   const Task<> single = Hair().Open("auto");
   Frames(60);
   StorePurchase::IsDeclined = true;
@@ -204,7 +204,7 @@ TEST_F(CollectionOffers, ThePagesSellAllAndStayWhenTheStoreDeclines) {
 TEST_F(CollectionOffers, WhatEndsWhileItsPagesLoadDoesNotOpen) {
   ReachLevel(13);
   now = now.AddDays(10);
-  On("2027-02-27 09:00");
+  On("2027-05-22 09:00");
   const Task<> open = Hair().Open("auto");
   now = now.AddDays(9);
   Frames(120);

@@ -91,15 +91,15 @@ TEST_F(FashionWeek, KeepsForHerWhatSheForgotAndWhatIsLeft) {
 }
 
 TEST_F(FashionWeek, ComesAgainUntilSheHasSeenItAndThenBringsTheNextCoat) {
-  GoTo(DateTime(2027, 2, 10, 9));
+  GoTo(DateTime(2027, 3, 10, 9));
   EXPECT_EQ(Event().eventId(), "fw_001") << "she never looked at it";
   Module().OpenEventLayer();
   Frames(60);
   Panels().GetUIByType<FashionWeekInfoPop>()->ClosePanel();
   Frames(60);
-  GoTo(DateTime(2027, 3, 10, 9));
+  GoTo(DateTime(2027, 5, 5, 9));
   EXPECT_EQ(Event().eventId(), "fw_002");
-  GoTo(DateTime(2027, 3, 20, 9));
+  GoTo(DateTime(2027, 5, 20, 9));
   EXPECT_FALSE(Module().CurEvent());
 }
 

@@ -87,18 +87,19 @@ TEST_F(GetTheLook, WhatSheForgotIsHersAndWhatIsMissingCostsLess) {
 
 TEST_F(GetTheLook, TheNextOneComesByTheCalendar) {
   Begin();
-  GoTo(DateTime(2027, 1, 6));
+  GoTo(DateTime(2027, 2, 3));
   EXPECT_FALSE(looks.Current());
-  GoTo(DateTime(2027, 1, 7, 12));
+  GoTo(DateTime(2027, 2, 4, 12));
   ASSERT_TRUE(looks.Current());
   EXPECT_EQ(looks.Current()->eventId(), "gtl_002");
   EXPECT_EQ(looks.Current()->state(), EventState::Teaser);
-  GoTo(DateTime(2027, 1, 9));
-  EXPECT_EQ(looks.Current()->state(), EventState::Active);
-  GoTo(DateTime(2027, 1, 20));
-  EXPECT_FALSE(looks.Current());
   GoTo(DateTime(2027, 2, 6));
-  EXPECT_FALSE(looks.Current()) << "there is no third one yet";
+  EXPECT_EQ(looks.Current()->state(), EventState::Active);
+  GoTo(DateTime(2027, 2, 20));
+  EXPECT_FALSE(looks.Current());
+  GoTo(DateTime(2027, 4, 3));
+  ASSERT_TRUE(looks.Current());
+  EXPECT_EQ(looks.Current()->eventId(), "gtl_003");
 }
 
 TEST_F(GetTheLook, AClockThatWasWrongCostsNothing) {

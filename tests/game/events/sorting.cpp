@@ -17,7 +17,7 @@ class Sorting : public BoardGame {
   Sorting() {
     GameEntry::MazeModule().ResetForDebugging(2);
     while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
-    now = DateTime(2027, 2, 18, 8);
+    now = DateTime(2027, 3, 18, 8);
     GameEntry::GameEventManager().CheckGenerateEvent();
     GameEntry::PropManager().AddItem(PropID::SortingPiece, 500);
   }

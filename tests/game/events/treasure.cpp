@@ -55,7 +55,7 @@ TEST_F(Treasure, ComesAndGoesByTheCalendar) {
   EXPECT_EQ(Brushes(), 0);
   EXPECT_EQ(Module().FindRun("1")->exchangedCount, 9);
 
-  ASSERT_TRUE(IsThereAt(start.AddDays(84.5)));
+  ASSERT_TRUE(IsThereAt(start.AddDays(112.5)));
   EXPECT_EQ(Event().eventId(), "hidden_002");
   EXPECT_EQ(Event().Data().mapIndex, map % 7 + 1);
   EXPECT_EQ(Module().WaitingExchange(), "1");
@@ -63,7 +63,7 @@ TEST_F(Treasure, ComesAndGoesByTheCalendar) {
 
 TEST_F(Treasure, WhoeverNeverOpenedItFindsTheSameTheNextTime) {
   ASSERT_TRUE(IsThereAt(start.AddDays(1)));
-  ASSERT_TRUE(IsThereAt(start.AddDays(84.5)));
+  ASSERT_TRUE(IsThereAt(start.AddDays(112.5)));
   EXPECT_EQ(Event().eventId(), "hidden_001");
 }
 

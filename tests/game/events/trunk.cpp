@@ -22,7 +22,7 @@ struct TrunkTest : WholeGame {
   EngagementOfferModule& trunk = GameEntry::EngagementOfferModule();
   TrunkTest() {
     GameEntry::StylistXpControl().AddXP(5000);
-    now = DateTime(2027, 1, 22, 9);
+    now = DateTime(2027, 1, 8, 9);
     trunk.CheckGenerateEvent();
   }
   static int Has(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
@@ -40,20 +40,21 @@ TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
   ASSERT_EQ(trunk.CurEvent()->GetEventMissions().size(), 6);
   FillIt();
   const int gems = Has("HardCurrency");
-  now = DateTime(2027, 1, 27);
+  now = DateTime(2027, 1, 13);
   trunk.CheckGenerateEvent();
   EXPECT_FALSE(trunk.CurEvent());  // gone, with all that was found
   EXPECT_EQ(Has("Shirt_SundayTable"), 0);
   EXPECT_EQ(Has("HardCurrency"), gems);
 
-  now = DateTime(2027, 2, 19);
+  now = DateTime(2027, 3, 5);
   trunk.CheckGenerateEvent();
   ASSERT_TRUE(trunk.CurEvent());
   EXPECT_EQ(trunk.CurEvent()->eventId(), "LostLuggage");
-  now = DateTime(2027, 3, 19);
+  now = DateTime(2027, 4, 30);
   trunk.CheckGenerateEvent();
-  EXPECT_FALSE(trunk.CurEvent());  // there is no third one
-  now = DateTime(2027, 1, 23);
+  ASSERT_TRUE(trunk.CurEvent());
+  EXPECT_EQ(trunk.CurEvent()->eventId(), "TwoSeats");
+  now = DateTime(2027, 1, 9);
   trunk.CheckGenerateEvent();
   EXPECT_FALSE(trunk.CurEvent());  // the clock went back
 }
@@ -75,7 +76,7 @@ TEST_F(TrunkTest, LostLuggageIsFilledByPlaying) {
   GameEntry::StylistXpControl().AddXP(5000);
   ZurizadaModule& today = GameEntry::ZurizadaModule();
   for (int day = 0; day < 5; ++day) {
-    now = DateTime(2027, 2, 19, 12).AddDays(day);
+    now = DateTime(2027, 3, 5, 12).AddDays(day);
     trunk.CheckGenerateEvent();  // as at the start: before others ask what it wishes
     GameEntry::GameEventManager().CheckGenerateEvent();
     ASSERT_EQ(trunk.CurEvent()->eventId(), "LostLuggage");

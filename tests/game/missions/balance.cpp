@@ -17,6 +17,7 @@
 
 class Balance : public WholeGame {
  protected:
+  static constexpr int seasonFrom = 22;  // the place of 1101 in the chain
   using Pieces = std::vector<const PropItemConfig_Dress*>;
   struct Look {
     int score = 0;
@@ -115,6 +116,10 @@ TEST_F(Balance, StarsAreInReachAndNotForFree) {
       EXPECT_GE(least.score, mission.requireScore) << id << ": " << least.ids;
     }
     if (mission.ignoreStar) continue;
+    if (mission.missionIndex >= seasonFrom) {
+      EXPECT_GT(mission.requireScore3, best.score) << about;
+      continue;
+    }
     EXPECT_LE(mission.requireScore2, best.score * 0.95) << about;
     if (mission.missionIndex <= 12) {
       EXPECT_LE(mission.requireScore3, best.score) << about;
@@ -122,6 +127,26 @@ TEST_F(Balance, StarsAreInReachAndNotForFree) {
       const Look bought = Find(mission, true, 2);
       EXPECT_LE(mission.requireScore3, bought.score) << id << ": " << bought.ids;
     }
+  }
+}
+
+// From the first chapter on, the second and third star want stars on her clothes, too.
+TEST_F(Balance, TheSeasonIsWonWithStarsOnWhatCoinsBuy) {
+  const auto bringTo = [](int star) {
+    for (const PropItemConfig_Dress* piece : GameEntry::PropManager().GetAllDressConfigList()) {
+      const std::optional<Price> price = PriceOf(*piece);
+      const bool isCheap = price && price->currency == PropID::SoftCurrency && price->count <= 600;
+      if (IsOwned(*piece) || isCheap) GameEntry::PropManager().SetItem(piece->id, 1, star);
+    }
+  };
+  for (const int star : {2, 3}) {
+    bringTo(star + 2);
+    for (const auto& [id, mission] :
+         StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig)
+      if (mission.missionIndex >= seasonFrom) {
+        const Look best = Find(mission, true);
+        EXPECT_LE(mission.ScoreOf(star), best.score) << id << ": " << best.ids;
+      }
   }
 }
 

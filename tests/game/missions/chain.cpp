@@ -1,5 +1,6 @@
 // The chain of missions: what an attempt gives, what is left for the next one, and who comes after it.
 #include "engine/loop/drive.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
@@ -62,14 +63,28 @@ TEST_F(MissionChain, LeadsThroughAllMissionsAndClients) {
   clients.MarkSeen();
   EXPECT_FALSE(clients.IsAnyNew());
 
-  for (int played = 0; played < 100; ++played) {
+  const auto& table = StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig;
+  for (size_t played = 0; played < table.size(); ++played) {
     ClientMission* next = missions.Missions().front();
     if (next->IsComplete()) break;
     Play(next->Config().id, 9999);
   }
-  const auto& table = StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig;
   EXPECT_EQ(missions.Missions().size(), table.size());
   EXPECT_EQ(missions.PassedCount(), int(table.size()) - 1);
+}
+
+// Her document was written when there were no further missions.
+TEST_F(MissionChain, GoesOnForWhoHadComeToItsEnd) {
+  while (missions.PassedCount() < 21) Play(missions.Missions().front()->Config().id, 9999);
+  ASSERT_TRUE(missions.Find("1101"));
+  GameMissionData& saved = *GameEntry::StorageManager().Edit().missionData;
+  saved.clientMissiomList.pop_back();
+  saved.curGroup.clear();
+  missions.InitModule();
+  EXPECT_TRUE(missions.IsAllMissionComplete());
+  missions.LaterInit();
+  EXPECT_FALSE(missions.IsAllMissionComplete());
+  EXPECT_EQ(missions.Missions().front()->Config().id, "1101");
 }
 
 TEST_F(MissionChain, SheIsToldOnceThatAClientHasMoreToGive) {

@@ -106,8 +106,19 @@ Panel Garment::NewPanel(const Words& words, const std::string& colour) const {
   panel.tile = words.Number("tile", large ? all.Number("tile", 60) : 60);
   panel.material.shine = words.Number("shine", all.Number("shine", .15f));
   panel.material.fuzz = words.Number("fuzz", all.Number("fuzz", 0));
+  const float shine = panel.material.shine, fuzz = panel.material.fuzz;
+  if (large && cloth == "plain" && !pair && !words.Has("sheer") && shine <= .6f && fuzz <= .45f) {
+    panel.material.texture = fuzz > 0 ? "felt" : shine < .3f ? "cotton" : "silk";
+    panel.tile = 104;
+    // In one colour, which slow machines draw faster.
+    for (auto* other : {&panel.material.print, &panel.material.second}) Paint(*other, named(panel.material.name));
+  }
   if (words.Has("sheer")) panel.material.name = "sheer";  // one sees through it
   return panel;
+}
+
+float Garment::Above() const {
+  return pair ? 0 : std::min(1.5f, .25f * float(std::ranges::count(panels, true, &Panel::lies)));
 }
 
 void Garment::AddCloth(const Words& words, const Surface& mesh, Lay lay) {
@@ -128,7 +139,8 @@ void Garment::AddBand(const Words& words, const std::string& colour, const std::
   if (panel.mesh.indices.empty()) throw std::runtime_error("a band lies outside of the cloth");
   if (!pair) LieOn(drawn, panel.mesh);
   Thin(panel.mesh, pair ? 110 : 300, .6f, MovedBy);
-  Raise(panel.mesh, height, depth > 0 ? depth : height + 1);
+  const float above = Above();
+  Raise(panel.mesh, height + above, (depth > 0 ? depth : height + 1) + above);
   panel.mesh = LayOut(panel.mesh, pair ? Lay::Flat : Lay::Around);
   panel.lies = true;
   panels.push_back(std::move(panel));

@@ -15,11 +15,13 @@ struct Garment {
   Surface drawn;  // all large pieces, with no more triangles than are drawn: bands lie on these
   bool pair = false, flat = false;  // of shoes: the other one is made at the end; made on flat feet
   bool boot = false;
+  bool odd = false;  // her right one has the colours main and accent the other way round
   float heel = 0, sole = 0;
   bool apart = false;  // moves freely over what is under it, so nothing may be left out there
 
   // The material that a piece asks for with colour=, cloth= and shine=; `colour` names its default.
   Panel NewPanel(const Words& words, const std::string& colour) const;
+  float Above() const;  // how much higher the next small piece lies, so that it covers those before it
   // A large piece, which becomes the surface for what follows.
   void AddCloth(const Words& words, const Surface& mesh, Lay lay);
   // A raised piece of the cloth below, inside all of the regions. Narrow bands need one region for each side.

@@ -85,10 +85,11 @@ void AddButtons(Garment& garment, const Words& words) {
   float radius = words.Number("size", 6), x = words.Number("x", 0);
   Panel panel = garment.NewPanel(words, "accent");
   panel.material.shine = words.Number("shine", .6f);
+  const float sink = -1.5f - garment.Above();
   for (int i = 0; i < int(count); ++i) {
     float y = count > 1 ? glm::mix(from, to, float(i) / (count - 1)) : from;
-    Sew(panel.mesh, Button(radius), ClothAt(garment, {x, y}), -1.5f);
-    if (words.Has("both")) Sew(panel.mesh, Button(radius), ClothAt(garment, {-x, y}), -1.5f);
+    Sew(panel.mesh, Button(radius), ClothAt(garment, {x, y}), sink);
+    if (words.Has("both")) Sew(panel.mesh, Button(radius), ClothAt(garment, {-x, y}), sink);
   }
   panel.lies = true;
   garment.panels.push_back(std::move(panel));

@@ -1,4 +1,5 @@
 // Shoes: an upper on the last, a sole, and a heel. Only her left one is made; its twin follows at the end.
+#include <algorithm>
 #include <stdexcept>
 
 #include "tools/tailor/body/pose.h"
@@ -123,6 +124,7 @@ void AddSolid(Garment& garment, const Words& words, const std::string& colour, S
 void AddShoes(Garment& garment, const Words& words) {
   Form form(words);
   garment.pair = true;
+  garment.odd = words.Has("odd");
   garment.flat = words.Has("flat");
   garment.boot = form.cut == "boot";
   garment.heel = garment.flat ? 0 : 1;
@@ -221,6 +223,7 @@ void AddShoePart(Garment& garment, const Words& words) {
 
 void PairShoes(Garment& garment) {
   Palette flat = PaletteOf(FlatFeet());
+  std::vector<Panel> odd;
   for (Panel& panel : garment.panels) {
     if (garment.flat) {  // back to where flat feet come from
       panel.mesh.ForEach([&](SurfaceVertex& vertex) {
@@ -233,6 +236,15 @@ void PairShoes(Garment& garment) {
     for (SurfaceVertex& vertex : other.vertices) {
       for (uint8_t& bone : vertex.bone) bone = bone >= ClavicleL ? uint8_t(bone + toRight) : bone;
     }
-    panel.mesh.Add(other);
+    const std::string& colour = panel.material.name;
+    if (garment.odd && (colour == "main" || colour == "accent")) {
+      odd.push_back(panel);
+      odd.back().mesh = std::move(other);
+      const Panel swapped = garment.NewPanel({}, colour == "main" ? "accent" : "main");
+      std::ranges::copy(swapped.material.colour, odd.back().material.colour);
+    } else {
+      panel.mesh.Add(other);
+    }
   }
+  std::ranges::move(odd, std::back_inserter(garment.panels));
 }

@@ -22,10 +22,11 @@ struct Form {
         slit(words.Number("slit", 0)),
         high(words.Number("high", 0)),
         slant(words.Number("slant", 0)),
+        corners(words.Number("corners", 0)),
         tiers(int(words.Number("tiers", 1))),
         overlap(words.Number("overlap", 0)),
         ruffle(words.Number("ruffle", 0)) {
-    for (const char* known : {"flare", "bubble", "mermaid", "tulip"}) {
+    for (const char* known : {"flare", "bubble", "mermaid", "tulip", "carrot"}) {
       if (shape == known) return;
     }
     throw std::runtime_error("unknown skirt shape " + shape);
@@ -39,6 +40,7 @@ struct Form {
   float knee;                  // where a mermaid skirt opens
   float folds, depth, pleats;  // soft folds, or sharp pleats, around the body
   float slit, high, slant;     // hem: opened at her left leg, raised in front, slanted
+  float corners;               // 0 is round, 1 a box
   int tiers;
   float overlap, ruffle;  // of tiers: how far each covers the next, and stands out at its hem
 };
@@ -56,6 +58,7 @@ Outline At(const Form& form, float y, float full) {
   if (form.shape == "bubble") grow = 1.12f * std::sin(std::pow(down, .8f) * 2.62f);
   if (form.shape == "tulip") grow = 1.25f * std::sin(std::pow(down, .75f) * 2.2f);
   float ease = form.ease + (form.shape == "flare" ? 0 : 7 * Ramp(560, 440, y));  // knees need room
+  if (form.shape == "carrot") grow = Ramp(0, .24f, std::sqrt(down) * .5f) * (1 - .94f * std::pow(down, 1.3f));
   if (form.shape == "mermaid") grow = std::pow(Ramp(form.knee + 40, form.hem - 30, y), .9f);
   Section from = form.shape == "mermaid" ? here : waist;
   width = glm::mix(from.halfWidth, std::max(hem.halfWidth, waist.halfWidth) + form.flare, grow) + ease;
@@ -102,10 +105,15 @@ SurfaceVertex Point(const Form& form, const Tier& tier, float around, float down
   if (form.pleats > 0) out += form.depth * strength * .7f;  // never into the waist
   if (form.tiers > 1)
     out += form.ruffle * std::pow(down, 1.3f) - (tier.number > 0 ? 5 * (1 - Ramp(0, .2f, down)) : 0);
+  float square = 1;
+  if (form.corners > 0) {
+    float round = std::pow(std::pow(std::abs(std::sin(around)), 9.f) + std::pow(std::abs(std::cos(around)), 9.f), -1 / 9.f);
+    square = glm::mix(1.f, round, form.corners * Ramp(0, .06f, (form.top - y) / (form.top - form.hem)));
+  }
   auto place = [&](float full, float folded) {
     Outline line = At(form, y, full);
-    vec3 p(std::sin(around) * (line.width + folded), y,
-           line.middle + std::cos(around) * (line.depth + folded));
+    vec3 p(std::sin(around) * (line.width + folded) * square, y,
+           line.middle + std::cos(around) * (line.depth + folded) * square);
     const vec3 out(std::sin(around), 0, std::cos(around));
     for (int step = 0; step < 3; ++step)  // over her seat, which no outline knows
       p += out * std::max(0.f, form.ease - Join(Torso(p, full), Legs(p, full), 22));

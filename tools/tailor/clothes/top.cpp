@@ -210,7 +210,7 @@ void AddTop(Garment& garment, const Words& words) {
   shell.wide = glm::clamp(form.flare / 60, 0.f, 1.f);
   const bool isShortCoat = garment.description.Category() == "Coat" && form.hem > 440;
   if (isShortCoat) shell.wide = std::min(shell.wide, .08f);  // it lies on trousers, and moves with them
-  garment.apart |= form.cape;
+  if (garment.panels.empty()) garment.apart = form.cape;  // one that is sewn on a coat belongs to it
   Surface fine = MakeShell(shell);
   // Keeps rings at the elbows, and columns along the folds.
   const bool hasSeam = words.Has("sleeveColour");

@@ -27,7 +27,8 @@ static void HangFromShoulder(SurfaceVertex& vertex, float share) {
 void AddFrill(Garment& garment, const Words& words) {
   float length = words.Number("length", 22), flare = words.Number("flare", 10),
         depth = words.Number("depth", 5);
-  float gather = words.Number("gather", 26), down = words.Number("down", 0);
+  float gather = words.Number("gather", 26), down = words.Number("down", 0),
+        tips = words.Number("tips", 0);
   Panel panel = garment.NewPanel(words, "main");
   panel.lies = length < 16;  // a narrow one would only darken some corners of the cloth
   for (const Border& edge : EdgesOf(garment.surface, words.Text("at", "hem"), gather / 6)) {
@@ -37,10 +38,12 @@ void AddFrill(Garment& garment, const Words& words) {
       SurfaceVertex vertex = edge.points[size_t(column)];
       float t = float(row) / float(rows), place = float(column) / float(columns) * 6.28318f * folds;
       float wave = std::cos(place + .6f * std::sin(place / folds * 5));
+      float tip = std::abs(std::sin(float(column) / float(columns) * 3.14159f * tips));  // 1 at a point
+      float tall = tips > 0 ? length * (.25f + .75f * tip * tip) : length;
       vec3 fall = glm::normalize(glm::mix(edge.away[size_t(column)], vec3(0, -1, 0), down));
       vec3 out = glm::normalize(vertex.normal * vec3(1, .3f, 1) + vec3(0, 0, 1e-6f));
       vertex.position +=
-          fall * (length * t - 2) + out * (1.5f + flare * std::pow(t, .8f) + depth * wave * std::pow(t, .6f));
+          fall * (tall * t - 2) + out * (1.5f + flare * std::pow(t, .8f) + depth * wave * std::pow(t, .6f));
       if (down > 0) HangFromShoulder(vertex, .3f + .35f * t);
       vertex.streak = wave * (.3f + .5f * t);
       vertex.cloth = {float(column) * edge.spacing, length * (1 - t)};

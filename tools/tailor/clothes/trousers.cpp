@@ -33,6 +33,7 @@ struct Form {
   float balloon;             // fullness above a tight ankle
   float crease, gathers;     // pressed creases; gathers below the waistband
   float drop;                // how deep the crotch hangs
+  bool isDenim = false;      // worn pale where legs bend and rub
   Tube leg{{{0, 1, 0, 1}, {0, 0, 0, 1}}, 1};
 };
 
@@ -81,6 +82,12 @@ float Streak(const Form& form, vec3 p) {
     streak += .5f * Bump(p.y, 398, 26) * std::sin((p.y - 398) * .3f * (1.4f - .6f * inside)) *
               Ramp(-.7f, .8f, inside);
   }
+  if (form.isDenim) {
+    const float front = Ramp(0, 30, p.z), thigh = Bump(p.y, 545, 120), knee = Bump(p.y, 395, 60);
+    streak += front * Bump(q.x, 42, 26) * std::max(thigh, .8f * knee) * 1.1f -
+              .5f * Ramp(26, 8, q.x) * Ramp(640, 560, p.y) -
+              .45f * Bump(std::abs(p.z + 4), 0, 14) * Ramp(60, 80, q.x);
+  }
   return glm::clamp(streak, -1.f, 1.f);
 }
 
@@ -88,6 +95,7 @@ float Streak(const Form& form, vec3 p) {
 
 void AddTrousers(Garment& garment, const Words& words) {
   Form form(words);
+  form.isDenim = garment.NewPanel(words, "main").material.texture == "denim";
   float reach =
       112 + std::max(form.thigh * 1.3f, std::max(form.ankle * 1.4f, form.balloon)) + form.ease + form.gathers;
   Shell shell;

@@ -76,13 +76,16 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
       }
       SurfaceVertex vertex;
       vertex.position = p;
-      vertex.cloth = {across * half * 560 + float(i) * 61, way * length};
+      vertex.cloth = {across * half * 850 + float(i) * 61, way * length};
       // Dark creases and roots, and the ring of light that combed hair has.
       float ring = std::exp(-std::pow((p.y - 1222 - 5 * Noise(i + 3)) / 13, 2.f)) * Ramp(.08f, .2f, way);
       vertex.streak =
           under ? -.6f
                 : -.55f * round * round - .3f * Ramp(.07f, 0, way) + .75f * ring * (1 - round) - .25f * end;
       if (under) vertex.open = .1f;  // no light from the window gets there
+      if (!under)
+        vertex.edge = std::max(Ramp(ends - glm::mix(15.f, 8.f, blunt) / length, ends, way),
+                               rootEnds > 0 ? Ramp(12 / length, 0, way) : 0.f);
       return vertex;
     });
     // Faces look away from the head.

@@ -24,7 +24,7 @@ void AddTail(Surface& hair, const std::vector<vec4>& keys, int locks, float twis
       float radius = std::max(1.f, here.w) - depth * across * across * std::min(1.f, here.w / 20);
       SurfaceVertex vertex;
       vertex.position = vec3(here) + (side * std::cos(angle) + out * std::sin(angle)) * radius;
-      vertex.cloth = {across * 22 + float(i) * 61, way * 200};
+      vertex.cloth = {across * 34 + float(i) * 61, way * 200};
       vertex.streak =
           -.6f * across * across * across * across + .25f * std::sin(way * 3) * (1 - across * across);
       return vertex;

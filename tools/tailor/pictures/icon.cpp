@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int fine = 4;              // drawn larger, then averaged
+constexpr int fine = 2;              // drawn larger, then averaged; each point has four samples, too
 constexpr float room = 256 / 238.f;  // around the garment
 
 struct Frame {

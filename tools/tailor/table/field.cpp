@@ -3,6 +3,8 @@
 #include <atomic>
 #include <thread>
 
+#include "tools/tailor/table/processes.h"
+
 float Join(float a, float b, float soft) {
   float near = std::max(soft - std::abs(a - b), 0.f) / soft;
   return std::min(a, b) - near * near * soft * .25f;
@@ -81,7 +83,7 @@ void Parallel(size_t count, const std::function<void(size_t)>& job) {
   }
   std::atomic<size_t> next{0};
   std::vector<std::thread> workers;
-  for (size_t i = 0; i < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++i) {
+  for (size_t i = 0; i < std::min(count, Cores()); ++i) {
     workers.emplace_back([&] {
       inside = true;
       for (size_t task; (task = next++) < count;) job(task);

@@ -16,6 +16,7 @@ static ModelVertex Packed(const SurfaceVertex& vertex, float tile) {
   std::copy(vertex.weight, vertex.weight + 4, packed.weight);
   packed.open = uint8_t(glm::clamp(vertex.open, 0.f, 1.f) * 255 + .5f);
   packed.streak = int8_t(glm::clamp(vertex.streak, -1.f, 1.f) * 127);
+  packed.hair = uint8_t(glm::clamp(vertex.edge, 0.f, 1.f) * 255);
   return packed;
 }
 

@@ -47,6 +47,7 @@ static SurfaceVertex Between(const SurfaceVertex& a, const SurfaceVertex& b, flo
   vertex.cloth = glm::mix(a.cloth, b.cloth, t);
   vertex.open = glm::mix(a.open, b.open, t);
   vertex.streak = glm::mix(a.streak, b.streak, t);
+  vertex.edge = glm::mix(a.edge, b.edge, t);
   return vertex;
 }
 

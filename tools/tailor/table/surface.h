@@ -11,6 +11,7 @@ struct SurfaceVertex {
   vec2 cloth{0};     // place on the cloth, in drawing units: where prints and knits run
   float open = 1;    // 1 lies free, 0 is enclosed: a soft shade that never changes
   float streak = 0;  // painted folds: -1 deep shade, 1 light
+  float edge = 0;    // of hair: 1 where its strands begin or end, each a little sooner or later than the next
   uint8_t bone[4] = {0, 0, 0, 0};
   uint8_t weight[4] = {255, 0, 0, 0};
 };

@@ -65,7 +65,7 @@ TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {
 }
 
 TEST_F(TransactionTest, PacksOfOnePressAreToldTogether) {
-  GameEntry::PropManager().SetItem(PropID::HardCurrency, 1000, 1);
+  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 20000, 1);
   NoEnough::Cover({{"Booster_Dress", 40}, {"Booster_Shoes", 40}}).Forget();
   Frames(60);
   const auto popups = Scenes::FindComponents<NoEnoughPop>();
@@ -73,8 +73,8 @@ TEST_F(TransactionTest, PacksOfOnePressAreToldTogether) {
   told.all.clear();
   popups.front()->_hardCurrencyButton->onClick();
   ASSERT_EQ(told.Names(), "currency_transaction booster_transaction booster_transaction");
-  const int left = GameEntry::PropManager().GetItemCount(PropID::HardCurrency);
-  EXPECT_EQ(told.all[0].Text("currency_delta"), std::to_string(left - 1000));
+  const int left = GameEntry::PropManager().GetItemCount(PropID::SoftCurrency);
+  EXPECT_EQ(told.all[0].Text("currency_delta"), std::to_string(left - 20000));
   EXPECT_EQ(told.all[0].Text("reason_extra"), "mixPack_bought");
   for (const EventsTold::Told& gained : told.all)
     EXPECT_EQ(gained.Text("transaction_id"), told.all.front().Text("transaction_id"));
