@@ -17,6 +17,9 @@
 
 class SavedRecord {
  public:
+  explicit SavedRecord(const TypeInfo* type);
+  SavedRecord(const SavedRecord&) = delete;
+  SavedRecord& operator=(const SavedRecord&) = delete;
   explicit operator bool() const { return record_ != nullptr; }
   bool HasBegunAnew() const { return hasBegunAnew_; }
   std::string Json() const;  // as it is saved; empty when there is nothing
@@ -24,9 +27,6 @@ class SavedRecord {
   static void Describe(TypeInfo& info);
 
  protected:
-  explicit SavedRecord(const TypeInfo* type);
-  SavedRecord(const SavedRecord&) = delete;
-  SavedRecord& operator=(const SavedRecord&) = delete;
   void* Checked() const;  // throws when there is no record
 
   static const TypeInfo* FindType(std::string_view name);
@@ -63,6 +63,9 @@ class Saved : public SavedRecord {
 //   GameEntry::GetModule<StorageManager>().Edit().features.Of<RainSaveData>().lastIndex = 3;
 class SavedRecords {
  public:
+  SavedRecords() = default;
+  SavedRecords(const SavedRecords&) = delete;
+  SavedRecords& operator=(const SavedRecords&) = delete;
   template <class T>
   const T& Of() const {
     return *static_cast<const T*>(Find(TypeName<T>()).Checked());

@@ -91,7 +91,10 @@ void GiveUp() {
 }
 
 FrameworkModule& Made(ModuleType& type) {
-  if (!type.module) modules.Add(type.module = type.create());
+  if (!type.module) {
+    type.wasTried = true;
+    modules.Add(type.module = type.create());
+  }
   return *type.module;
 }
 
@@ -137,6 +140,7 @@ void GameEntry::Forget() {
   OnDestroy();
   for (ModuleType& type : ModuleTypes()) {
     type.module = nullptr;
+    type.wasTried = false;
     type.forget();
   }
   modules = {};
@@ -157,9 +161,7 @@ void GameEntry::Awake() {
   // Then all whose turn makes no difference, always in the same order.
   std::ranges::sort(ModuleTypes(), {}, &ModuleType::name);
   for (ModuleType& type : ModuleTypes())
-    if (!type.module && !std::ranges::contains(foundation, ShortName(type.name)) &&
-        !std::ranges::contains(features, ShortName(type.name)))
-      Guarded(type.name, [&] { Made(type); });
+    if (!type.wasTried) Guarded(type.name, [&] { Made(type); });
   modules.Sort();
   RunSteps(beforePreInit);
   modules.PreInit();

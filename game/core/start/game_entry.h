@@ -21,6 +21,7 @@ struct ModuleType {
   FrameworkModule* (*create)();  // which sets madeModule
   void (*forget)();
   FrameworkModule* module = nullptr;
+  bool wasTried = false;
 };
 
 class GameEntry {
