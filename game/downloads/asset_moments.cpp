@@ -17,11 +17,6 @@ using namespace StrategicLogicUtil;
 static GameAssetLogic& Assets() { return GameAssetLogic::Instance(); }
 static bool HasNothingToFetch() { return Assets().IsComplete() || !Assets().AssetConfigurations(); }
 
-static std::vector<FeatureAssets>& FeatureList() {
-  static std::vector<FeatureAssets> features;
-  return features;
-}
-
 static Task<bool> Prepare(AssetGroups::List groups, StrategyTrigger trigger,
                           Ref<StrategicProgress> progress = nullptr) {
   const AsyncResult<> result =
@@ -34,7 +29,7 @@ static Task<bool> Prepare(AssetGroups::List groups, StrategyTrigger trigger,
 static void FetchForNextLevel(bool onGameStart) {
   const int level = GameEntry::GetModule<StylistXpControl>().Level();
   AssetGroups::List groups{AssetGroups::LevelUp(level + 1, onGameStart)};
-  for (const FeatureAssets& feature : FeatureList())
+  for (const FeatureAssets& feature : Registry<FeatureAssets>::All())
     if (feature.fromLevel && level >= feature.fromLevel()) groups.push_back(AssetGroups::Feature(feature));
   Prepare(std::move(groups), GetBaseOnGameLogicTrigger(GameAssetUtil::TIMING_LEVEL_UP, std::to_string(level)))
       .Forget();
@@ -110,11 +105,6 @@ Task<bool> AssetMoments::OnMissionUnlocked(std::string missionId, bool onGameSta
 
 // ---- features
 
-bool AssetMoments::Register(FeatureAssets feature) {
-  FeatureList().push_back(std::move(feature));
-  return true;
-}
-
 static Task<> FetchFeature(const FeatureAssets& feature, Ref<AssetGroup> group) {
   static std::set<std::string> underWay;
   if (!underWay.insert(feature.groupId).second) co_return;
@@ -126,7 +116,7 @@ static Task<> FetchFeature(const FeatureAssets& feature, Ref<AssetGroup> group) 
 
 bool AssetMoments::IsFeatureHere(const std::string& groupId) {
   if (!Assets().IsRunning() || HasNothingToFetch()) return true;  // what ships is all there is
-  for (const FeatureAssets& feature : FeatureList()) {
+  for (const FeatureAssets& feature : Registry<FeatureAssets>::All()) {
     if (feature.groupId != groupId) continue;
     const Ref<AssetGroup> group = AssetGroups::Feature(feature);
     if (Assets().IsAssetsPrepared(group->AssetIds)) return true;

@@ -90,7 +90,6 @@ struct CurrencyEventForm {
   std::string_view shopButton;                        // template of the button that leads to its shop
   std::string_view shopButtonName;                    // where it isn't called MazeShop
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
-  StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
     std::string_view name;
     std::string_view video;  // where its videos are called otherwise

@@ -38,15 +38,7 @@ static NewFTUESaveData& Edit() { return *GameEntry::GetModule<StorageManager>().
 
 // ---- the guides of this game
 
-static Dict<std::string, Guide>& Registered() {
-  static Dict<std::string, Guide> guides;
-  return guides;
-}
-bool Guide::Register(const Guide& guide) {
-  Registered()[std::string(guide.key)] = guide;
-  return true;
-}
-const Guide* Guide::Find(std::string_view key) { return Registered().Find(key); }
+const Guide* Guide::Find(std::string_view key) { return Registry<Guide>::Find(key, &Guide::key); }
 
 // ---- going back after a sudden end
 

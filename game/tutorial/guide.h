@@ -14,6 +14,7 @@
 #pragma once
 #include <string_view>
 
+#include "game/core/start/registry.h"
 #include "game/tutorial/ftue_ui.h"
 
 struct Guide {
@@ -22,9 +23,8 @@ struct Guide {
   bool (*isPast)();  // she has come further without it: it is done without a word
   Task<> (*run)(FTUEUI& screen);
 
-  static bool Register(const Guide& guide);        // before main begins
   static const Guide* Find(std::string_view key);  // null: its feature is not a part of this game
 };
 
 #define GUIDE(key, isDue, isPast, run) \
-  [[maybe_unused]] static const bool isRegistered = Guide::Register({key, isDue, isPast, run});
+  [[maybe_unused]] static const bool isRegistered = Registry<Guide>::Add({key, isDue, isPast, run});

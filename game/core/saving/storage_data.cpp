@@ -58,11 +58,12 @@ StylistProgress::StylistProgress(const StorageData& document) {
   if (const JsonValue* value = record.Find("_xp")) xp = static_cast<std::int64_t>(value->NumberOr(0));
 }
 
-static const bool isAsked = Unowned::Register("saved records", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   const StorageData document;
   for (const TypeInfo::Field& field : StorageData::Info().fields)
     if (IsRecord(field) && !*static_cast<const SavedRecord*>(field.In(&document)))
       names.emplace_back(field.name);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"saved records", &WithoutOwner});

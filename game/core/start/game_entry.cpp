@@ -115,7 +115,7 @@ void Start() {
 
 }  // namespace
 
-static const bool isAsked = Unowned::Register("modules and steps of the start", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   const auto add = [&](const auto& order) {
     for (const std::string_view name : order)
@@ -131,7 +131,8 @@ static const bool isAsked = Unowned::Register("modules and steps of the start", 
   add(onModuleStart);
   add(later);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"modules and steps of the start", &WithoutOwner});
 
 void GameEntry::Forget() {
   OnDestroy();

@@ -103,7 +103,7 @@ static Task<> LearnToMove(FTUEUI& screen) {
   told(7);
 }
 [[maybe_unused]] static const bool isMoveRegistered =
-    Guide::Register({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove});
+    Registry<Guide>::Add({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove});
 
 static bool IsHomeAgain() { return Home::IsIdle() && WasPlayed(DecoGuideName::FirstPiece); }
 static bool IsNeverPast() { return false; }
@@ -113,4 +113,4 @@ static Task<> ShowWayBack(FTUEUI& screen) {
   StepReport{"Tutorial Room Decoration"}(20);
 }
 [[maybe_unused]] static const bool isWayRegistered =
-    Guide::Register({"DirectorNode_Step_RoomDecoExitGuide", IsHomeAgain, IsNeverPast, ShowWayBack});
+    Registry<Guide>::Add({"DirectorNode_Step_RoomDecoExitGuide", IsHomeAgain, IsNeverPast, ShowWayBack});

@@ -29,7 +29,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                            .bannerText = "txt_Festival_Notification_Des",
                                            .banner = AcNotificationType::Festival,
                                            .sale = StoreSaleType::Festival_A,
-                                           .salePlace = StoreSales::Festival,
                                            .reports = {.name = "thematic_event",
                                                        .video = "thematic",
                                                        .button = "thematic_icon",
@@ -39,16 +38,16 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                                        .exchangeVideo = "time_limited_thematic_currency"}};
 
 static const bool hasDoors =
-    CurrencyEventDoors<FestivalModule>::Register(form, ExtraSource::Festival, DressShop::Festival) &&
-    EventCurrencies::Register({.id = PropID::FestivalCoin_B,
-                               .isOpen =
-                                   [] {
-                                     const FestivalModule& festivals = GameEntry::GetModule<FestivalModule>();
-                                     return festivals.IsCurrencyPaid() &&
-                                            festivals.Currency() == PropID::FestivalCoin_B;
-                                   },
-                               .packs = bonbonPacks,
-                               .moreTitle = form.currencyTitle});
+    CurrencyEventDoors<FestivalModule>::Register(form) &&
+    Registry<EventCurrency>::Add(
+        {.id = PropID::FestivalCoin_B,
+         .isOpen =
+             [] {
+               const FestivalModule& festivals = GameEntry::GetModule<FestivalModule>();
+               return festivals.IsCurrencyPaid() && festivals.Currency() == PropID::FestivalCoin_B;
+             },
+         .packs = bonbonPacks,
+         .moreTitle = form.currencyTitle});
 
 FestivalModule::FestivalModule() : SavedCurrencyEvent(form) {}
 
@@ -56,11 +55,11 @@ FestivalModule::FestivalModule() : SavedCurrencyEvent(form) {}
 static bool RegisterPictures() {
   for (const auto& [id, row] :
        StaticDataService<FestivalEventConfigJson>::Instance().GameData.festivalEventConfig)
-    AssetMoments::Register({.groupId = row.id,
-                            .assetIds = {row.place, row.place + "_board", row.card, row.guest, row.waits,
-                                         row.sells, row.ends, row.half},
-                            .priority = GameAssetUtil::GROUP_PRIORITY_FESTIVAL,
-                            .interactionId = row.id});
+    Registry<FeatureAssets>::Add({.groupId = row.id,
+                                  .assetIds = {row.place, row.place + "_board", row.card, row.guest,
+                                               row.waits, row.sells, row.ends, row.half},
+                                  .priority = GameAssetUtil::GROUP_PRIORITY_FESTIVAL,
+                                  .interactionId = row.id});
   return true;
 }
 

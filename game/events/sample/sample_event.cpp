@@ -9,10 +9,10 @@
 GAME_MODULE(SampleEventModule)
 
 static const bool isRegistered =
-    GameEventManager::Register(
-        GameEventType::Sample,
-        []() -> IEventControl& { return GameEntry::GetModule<SampleEventModule>(); }) &&
-    EventCards::Register({.type = GameEventType::Sample, .page = "parts/EventTaskPage"});
+    Registry<TimedEvent>::Add(
+        {GameEventType::Sample,
+         []() -> IEventControl& { return GameEntry::GetModule<SampleEventModule>(); }}) &&
+    Registry<EventCard>::Add({.type = GameEventType::Sample, .page = "parts/EventTaskPage"});
 
 static constexpr int phase = 15;  // seconds
 

@@ -32,15 +32,6 @@ bool Pay(const std::vector<Price>& prices) {
   return true;
 }
 
-static std::vector<bool (*)(std::string_view)>& Events() {
-  static std::vector<bool (*)(std::string_view)> events;
-  return events;
-}
-bool PieceSales::Register(bool (*isInEvent)(std::string_view id)) {
-  Events().push_back(isInEvent);
-  return true;
-}
-
 static float FactorOf(const PropItemConfig_Dress& dress) {
   const PropBagData* piece = GameEntry::GetModule<GamePropManager>().GetItemBagData(&dress);
   const float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
@@ -50,7 +41,8 @@ int PercentOff(const PropItemConfig_Dress& dress) { return IntUtil::GetSaleInt(F
 
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   std::optional<Price> price = PriceOf(dress.lockId);
-  if (!price || std::ranges::any_of(Events(), [&](auto* isInEvent) { return isInEvent(dress.id); }))
+  if (!price || std::ranges::any_of(Registry<PieceSale>::All(),
+                                    [&](const PieceSale& sale) { return sale.isOf(dress.id); }))
     return std::nullopt;
   const float factor = FactorOf(dress);
   if (factor <= 0) return std::nullopt;

@@ -29,7 +29,7 @@ static Ref<IEvent> Lender() {
   return handle ? const_cast<IEvent*>(&handle->Event()) : nullptr;
 }
 
-static const bool isRegistered = MissionGuest::Register(
+static const bool isRegistered = Registry<MissionGuest>::Add(
     {.row = "parts/EventSelfieItemView", .isHere = [] { return Module().ShowMissionCard(); }});
 
 // One more cut, and she would be out.

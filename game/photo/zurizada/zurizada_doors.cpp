@@ -7,6 +7,7 @@
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/debug_rows.h"
 #include "game/events/event_mission_kinds.h"
 #include "game/events/event_time_view.h"
 #include "game/events/game_event_manager.h"
@@ -29,7 +30,7 @@ static void OpenDay() {
   GameEntry::GetModule<GameEventManager>().OpenEventExpend(Day()->eventId());
 }
 
-static const bool hasButton = MapButtons::Register(
+static const bool hasButton = Registry<MapButton>::Add(
     {.name = "Zurizada",
      .path = [] { return std::string("ui/ZurizadaMapButton"); },
      .isDue = &IsOn,
@@ -44,7 +45,7 @@ static const bool hasButton = MapButtons::Register(
      .markSeen =
          [] { GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->isPlayedBtnAni = true; }});
 
-static const bool isWay = EventTaskWays::Register(
+static const bool isWay = Registry<EventTaskWay>::Add(
     {.type = EEventMisType::PlayWIW, .feature = FeatureID::Zurizada, .name = "txt_Zurizada_Title", .go = [] {
        if (IsOn()) return OpenDay();
        Activities::Open(ActivityType::Events);
@@ -72,3 +73,10 @@ void ZurizadaNotificationPop::OnCreated() {
     OpenDay();
   });
 }
+
+static const bool hasDebugRows = Registry<EventDebugRows>::Add(
+    {"Zurizada", [](DebugRows& rows) {
+       rows.AddNumber(
+           "What I wear today last index", [] { return GameEntry::GetModule<ZurizadaModule>().LastIndex(); },
+           [](int index) { GameEntry::GetModule<ZurizadaModule>().OpenForDebugging(index); });
+     }});
