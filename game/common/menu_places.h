@@ -4,7 +4,7 @@
 //
 // and calls Refresh when that changes.
 #pragma once
-#include "game/core/basics/global_event.h"
+#include "engine/base/event.h"
 #include "game/core/start/game_state.h"
 #include "game/core/start/registry.h"
 
@@ -18,5 +18,5 @@ struct MenuPlaces {
     const MenuPlace* const found = Registry<MenuPlace>::Find(place, &MenuPlace::place);
     return !found || found->exists();
   }
-  static void Refresh() { GlobalEvent::DispatchEvent("MenuPlacesChanged"); }
+  static inline Event<> OnChanged;  // whoever changes one raises it
 };

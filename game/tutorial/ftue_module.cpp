@@ -101,9 +101,9 @@ void FTUEModule::InitModule() {
   GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
     if (Options().isGuided) OnMoment(moment.Get<EFtueTriggerType>(0));
   });
-  GlobalEvent::AddEvent("LevelRewardClaimed", this, [](const Arguments& level) {
+  GameEntry::GetModule<StylistXpControl>().OnRewardClaimed.Add(this, [](int level) {
     if (!Options().isGuided) return;
-    StepReports::OnLevelClaimed(level.Get<int>(0));
+    StepReports::OnLevelClaimed(level);
     StageGates::Follow();
   });
   if (!Options().isGuided) return;

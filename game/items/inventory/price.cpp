@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/type_info.h"
-#include "game/core/basics/global_event.h"
 #include "game/core/basics/number_tool.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
@@ -71,7 +70,7 @@ bool BuyPiece(const PropItemConfig_Dress& dress) {
   if (dress.category == PropCategory::Accessories && !dress.source.contains("Gift") &&
       !NewFTUESaveData::HasAccessories()) {
     GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->_hasAccessories = true;
-    GlobalEvent::DispatchEvent("GuidesOpened");
+    NewFTUESaveData::OnOpened();
   }
   return true;
 }
