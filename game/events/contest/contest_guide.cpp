@@ -105,7 +105,7 @@ static Task<> Run(FTUEUI& screen) {
   told(13);
   co_await self->HelpUntil(isBack, NextOnTheWay);
 }
-static const bool isRegistered = Registry<Guide>::Add({"ContestGuide", IsDue, IsPast, Run});
+static const bool isRegistered = Registry<Guide>::Add({"ContestGuide", IsDue, IsPast, Run, true});
 
 // ---- while the others vote
 
@@ -143,7 +143,7 @@ static Task<> TellOfVotes(FTUEUI& screen) {
   Contests().ChangeGuideStep(ContestGuideStep::Finish);
 }
 static const bool isSecondRegistered =
-    Registry<Guide>::Add({"ContestGuideVotes", IsBack, IsOver, TellOfVotes});
+    Registry<Guide>::Add({"ContestGuideVotes", IsBack, IsOver, TellOfVotes, true});
 
 // ---- not in the list of guides: the page opens by itself, and she looks around there until she enters a contest
 

@@ -37,7 +37,8 @@ static Task<> Explain(FTUEUI& screen) {
 }
 static const bool hasExplanation = Registry<Guide>::Add(
     {"GTL_Guide", [] { return Step() < GTLGuideStep::Claim && IsOnFirstPage(); },
-     [] { return Step() >= GTLGuideStep::Claim || GetTheLookModule::Get().LastIndex() > 1; }, &Explain});
+     [] { return Step() >= GTLGuideStep::Claim || GetTheLookModule::Get().LastIndex() > 1; }, &Explain,
+     true});
 
 static Task<> ShowClaim(FTUEUI& screen) {
   GetTheLookModule::Edit().guideStep = GTLGuideStep::Finish;
@@ -46,7 +47,8 @@ static Task<> ShowClaim(FTUEUI& screen) {
 static const bool hasClaim = Registry<Guide>::Add(
     {"GTL_Guide_Claim",
      [] { return Step() == GTLGuideStep::Claim && IsOnFirstPage() && FTUEUI::FindThing(page + "claim"); },
-     [] { return Step() == GTLGuideStep::Finish || GetTheLookModule::Get().LastIndex() > 1; }, &ShowClaim});
+     [] { return Step() == GTLGuideStep::Finish || GetTheLookModule::Get().LastIndex() > 1; }, &ShowClaim,
+     true});
 
 // Whoever has the level finds the way from the missions' panel to the look.
 static std::string Card() {
