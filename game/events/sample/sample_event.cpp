@@ -10,9 +10,8 @@ GAME_MODULE(SampleEventModule)
 
 static const bool isRegistered =
     Registry<TimedEvent>::Add(
-        {GameEventType::Sample,
-         []() -> IEventControl& { return GameEntry::GetModule<SampleEventModule>(); }}) &&
-    Registry<EventCard>::Add({.type = GameEventType::Sample, .page = "parts/EventTaskPage"});
+        {SampleEvent::type, []() -> IEventControl& { return GameEntry::GetModule<SampleEventModule>(); }}) &&
+    Registry<EventCard>::Add({.type = SampleEvent::type, .page = "parts/EventTaskPage"});
 
 static constexpr int phase = 15;  // seconds
 
