@@ -62,10 +62,10 @@ static bool areOut = false;
 static const bool areRegistered = [] {
   for (const char* name :
        {"SevenDay", "DailyQuest", "Challenge", "Contest", "Maze", "PiggyBank", "Festival", "Zodiac"})
-    MapButtons::Register({.name = name,
-                          .path = [] { return std::string("ui/StoreSaleMapButton"); },
-                          .isDue = [] { return areOut; },
-                          .onClick = [] {}});
+    Registry<MapButton>::Add({.name = name,
+                              .path = [] { return std::string("ui/StoreSaleMapButton"); },
+                              .isDue = [] { return areOut; },
+                              .onClick = [] {}});
   return true;
 }();
 

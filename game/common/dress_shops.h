@@ -5,43 +5,23 @@
 #include <string_view>
 #include <vector>
 
+#include "game/core/tables/place_config.h"
 #include "game/items/rewards/reward_module.h"
 
 class PropBagData;
 
 struct DressShop {
-  // Where several sell the same piece, the first of these wins.
-  enum Place {
-    ProgressShop,
-    Shop,
-    GetTheLook,
-    SevenDay,
-    FashionWeek,
-    Maze,
-    DynamicOffer,
-    Birthstone,
-    StarterOffer,
-    DailyActivity,
-    Hidden,
-    FantasySale,
-    Engagement,
-    Festival,
-    Zodiac,
-    ExclusiveVip,
-    Sorting,
-    DailyQuest,
-    HairOffer
-  };
-  Place place;
+  std::string_view name;
   bool (*isActive)(std::string_view id);   // it sells that piece now
   bool (*showPopup)(std::string_view id);  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
   bool isListedFirst = false;              // or lists it before all else, whatever is wished for
+
+  // Where several sell the same piece, the first of these wins.
+  auto Place() const { return PlaceConfig::Of(std::string(name), &PlaceConfig::pieces); }
 };
 
 struct DressShops {
-  static bool Register(const DressShop& shop);  // before main begins
-
   static bool IsActiveShopItem(std::string_view id);
   static bool ShowPopup(std::string_view id);              // that of the first which sells it
   static bool HideInDressScene(const PropBagData& piece);  // a piece that she can only have from an offer

@@ -14,16 +14,19 @@
 #include "engine/base/task.h"
 #include "game/common/home.h"
 #include "game/core/basics/arguments.h"
+#include "game/core/start/registry.h"
 
 // Interrupted: it led her away from home, so nothing else may come.
 ENUM(PopupShowResult, int, NotShow = 0, Ended = 1, Interrupted = 2)
 
 enum class SingleShowMode { OnlyInIdle, WaitForIdle, Force };
 
-struct HomePopups {
-  using Show = Task<PopupShowResult> (*)();
-  static bool Register(std::string_view name, Show show);  // before main begins
+struct HomePopup {
+  std::string_view name;
+  Task<PopupShowResult> (*show)();
+};
 
+struct HomePopups {
   static Task<PopupShowResult> Run(TriggerTiming timing);                      // all of that moment
   static Task<PopupShowResult> RunOne(std::string name, SingleShowMode mode);  // whatever the table says
   static Task<PopupShowResult> UntilClosed(std::string panel, Arguments args = {});  // opens it
@@ -37,4 +40,4 @@ struct HomePopups {
 };
 
 #define HOME_POPUP(name, show) \
-  [[maybe_unused]] static const bool show##IsRegistered = HomePopups::Register(name, show);
+  [[maybe_unused]] static const bool show##IsRegistered = Registry<HomePopup>::Add({name, show});

@@ -1,7 +1,7 @@
 // MapButtons: the round buttons beside the player's character at home, each the way into an event or an offer. A feature
 // registers its own; content/tables/mapButtonConfig.txt says where it stands:
 //
-//   static const bool isRegistered = MapButtons::Register({
+//   static const bool isRegistered = Registry<MapButton>::Add({
 //       .name = "StoreSale", .path = [] { return std::string("ui/StoreSaleMapButton"); },
 //       .isDue = &IsSaleOn, .onClick = &OpenSale, .endTime = &EndOfSale});
 //
@@ -13,6 +13,7 @@
 #include "engine/base/date_time.h"
 #include "engine/base/task.h"
 #include "game/common/home_popups.h"
+#include "game/core/tables/map_button_config.h"
 
 class SceneObject;
 
@@ -28,11 +29,11 @@ struct MapButton {
   bool (*isNew)() = nullptr;
   Task<PopupShowResult> (*introduce)() = nullptr;
   void (*markSeen)() = nullptr;
+
+  std::pair<MenuMapBtnPosition, int> Place() const;
 };
 
 struct MapButtons {
-  static bool Register(const MapButton& button);  // before main begins
-
   // Something has changed: it comes, goes, or gets its dot. Ends when it has come.
   static Task<> Refresh(std::string name);
   // Something else has taken its place: the button leaves, and comes anew.

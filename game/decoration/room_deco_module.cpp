@@ -11,13 +11,15 @@
 
 GAME_MODULE(RoomDecoModule)
 
-static const bool hasMenuPlace = MenuPlaces::Register(
-    GameStateType::Decoration, [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); });
+static const bool hasMenuPlace = Registry<MenuPlace>::Add(
+    {GameStateType::Decoration, [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); }});
 
-static const bool isRoomTold = AnalyticsSession::RegisterParameter("room_running", [] {
-  return GameEntry::GetModule<RoomDecoModule>().IsIntroduced() ? RoomDecoSaveData::Read().MainStudio()
-                                                               : std::string();
-});
+static const bool isRoomTold =
+    Registry<SessionParameter>::Add({"room_running", [] {
+                                       return GameEntry::GetModule<RoomDecoModule>().IsIntroduced()
+                                                  ? RoomDecoSaveData::Read().MainStudio()
+                                                  : std::string();
+                                     }});
 
 void RoomDecoModule::InitModule() {
   const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;

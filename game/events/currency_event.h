@@ -96,7 +96,6 @@ struct CurrencyEventForm {
   std::string_view shopButton;                        // template of the button that leads to its shop
   std::string_view shopButtonName;                    // where it isn't called MazeShop
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
-  StoreSales::Place salePlace;
   struct {  // how analytics call it, its buttons and popups
     std::string_view name;
     std::string_view video;  // where its videos are called otherwise
@@ -192,13 +191,14 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   bool isBoardOpen_ = false;
 };
 
-// With its runs in its own record of the player's document, which has the fields Dict and lastIndex.
+// With its runs in its own record of the player's document, which has the fields Dict and lastIndex: &StorageData::mazeSaveData, or
+// for new ones FeatureRecord<RainSaveData>{}.
 template <auto record, class Control = CurrencyEventModule>
 class SavedCurrencyEvent : public Control {
  public:
   using Control::Control;
-  static const auto& Read() { return *(GameEntry::GetModule<StorageManager>().StorageData().*record); }
-  static auto& Edit() { return *(GameEntry::GetModule<StorageManager>().Edit().*record); }
+  static const auto& Read() { return RecordIn(GameEntry::GetModule<StorageManager>().StorageData(), record); }
+  static auto& Edit() { return RecordIn(GameEntry::GetModule<StorageManager>().Edit(), record); }
   CurrencyRun& EditRun(const std::string& key) override { return Edit().Dict[key]; }
   void ResetForDebugging(int lastIndex) override {
     this->DropEvent();

@@ -2,7 +2,7 @@
 // for it, its pieces wherever clothes are shown, and videos for its currency. All come by one line in the .cpp file of its
 // module:
 //
-//   static const bool hasDoors = CurrencyEventDoors<MazeModule>::Register(mazeForm, ExtraSource::Maze, DressShop::Maze);
+//   static const bool hasDoors = CurrencyEventDoors<MazeModule>::Register(mazeForm);
 #pragma once
 #include <string>
 
@@ -12,6 +12,7 @@
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/events/currency_banner.h"
 #include "game/events/currency_event.h"
+#include "game/events/debug_rows.h"
 #include "game/events/event_card.h"
 #include "game/events/game_event_manager.h"
 
@@ -29,6 +30,7 @@ struct CurrencyEventWays {
   static void TapShop(CurrencyEventModule& event);
 
   static std::vector<RewardConfig> Pay(const CurrencyEventModule& event, const Win& win);
+  static void AddDebugRows(CurrencyEventModule& event, DebugRows& rows);
 };
 
 template <class Module>
@@ -37,68 +39,72 @@ struct CurrencyEventDoors {
   static const CurrencyRun* Run() { return Event().CurEvent() ? &Event().CurEvent()->Run() : nullptr; }
   static CurrencyRun& EditRun() { return Event().EditRun(Event().CurEvent()->key); }
 
-  static bool Register(const CurrencyEventForm& form, ExtraSource source, DressShop::Place place) {
+  static bool Register(const CurrencyEventForm& form) {
     static const std::string name(form.name), shop = form.NameOfShopButton(), preview = name + "_Preview",
                                               progress = name + "_Progress", sale = name + "_Shop",
                                               exchange = name + "_Exchange";
-    GameEventManager::Register(form.type, []() -> IEventControl& { return Event(); });
-    EventCards::Register({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
-    EventsToggle::Register(form.toggle, [] { return Event().ScheduleId(); });
-    ExtraRewards::Register(source, [](const Win& win) { return CurrencyEventWays::Pay(Event(), win); });
+    Registry<TimedEvent>::Add({form.type, []() -> IEventControl& { return Event(); }});
+    Registry<EventCard>::Add({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
+    Registry<SwitchedEvent>::Add({form.toggle, [] { return Event().ScheduleId(); }});
+    Registry<ExtraReward>::Add(
+        {form.name, [](const Win& win) { return CurrencyEventWays::Pay(Event(), win); }});
 
-    AcNotificationBase::Register(form.banner, []() -> std::unique_ptr<AcNotificationBase> {
-      return std::make_unique<CurrencyBanner>(Event());
-    });
-    MazeEarlier::Register(form.type, []() -> IMazeEarlier& { return Event(); });
+    Registry<BannerKind>::Add({form.banner, []() -> std::unique_ptr<AcNotificationBase> {
+                                 return std::make_unique<CurrencyBanner>(Event());
+                               }});
+    Registry<MazeFollower>::Add({form.type, []() -> IMazeEarlier& { return Event(); }});
 
-    HomePopups::Register(preview, [] { return CurrencyEventWays::Announce(Event()); });
-    HomePopups::Register(progress, [] { return CurrencyEventWays::Remind(Event()); });
-    HomePopups::Register(sale, [] { return CurrencyEventWays::Sell(Event()); });
-    HomePopups::Register(exchange, [] { return CurrencyEventWays::Exchange(Event()); });
+    Registry<HomePopup>::Add({preview, [] { return CurrencyEventWays::Announce(Event()); }});
+    Registry<HomePopup>::Add({progress, [] { return CurrencyEventWays::Remind(Event()); }});
+    Registry<HomePopup>::Add({sale, [] { return CurrencyEventWays::Sell(Event()); }});
+    Registry<HomePopup>::Add({exchange, [] { return CurrencyEventWays::Exchange(Event()); }});
 
-    MapButtons::Register({.name = name,
-                          .path = [] { return Event().PathOf("MapButton"); },
-                          .isDue = [] { return Event().IsRealActive(); },
-                          .onClick = [] { CurrencyEventWays::TapEvent(Event()); },
-                          .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
-                          .endTime = &EndTime,
-                          .isNew = [] { return Run() && !Run()->isButtonFlyPlayed; },
-                          .introduce = [] { return CurrencyEventWays::Announce(Event()); },
-                          .markSeen =
-                              [] {
-                                if (Run()) EditRun().isButtonFlyPlayed = true;
-                              }});
+    Registry<MapButton>::Add(
+        {.name = name,
+         .path = [] { return Event().PathOf("MapButton"); },
+         .isDue = [] { return Event().IsRealActive(); },
+         .onClick = [] { CurrencyEventWays::TapEvent(Event()); },
+         .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
+         .endTime = &EndTime,
+         .isNew = [] { return Run() && !Run()->isButtonFlyPlayed; },
+         .introduce = [] { return CurrencyEventWays::Announce(Event()); },
+         .markSeen =
+             [] {
+               if (Run()) EditRun().isButtonFlyPlayed = true;
+             }});
     // What has a price introduces itself after a mission; until then its button waits.
-    MapButtons::Register({.name = shop,
-                          .path = [] { return Event().ShopButtonPath(); },
-                          .isDue =
-                              [] {
-                                return Event().IsOfferPackEnable() &&
-                                       (Run()->isOfferFlyPlayed || HomePopups::WasShown(sale));
-                              },
-                          .onClick = [] { CurrencyEventWays::TapShop(Event()); },
-                          .endTime = &EndTime,
-                          .isNew = [] { return Run() && !Run()->isOfferFlyPlayed; },
-                          .markSeen =
-                              [] {
-                                if (Run()) EditRun().isOfferFlyPlayed = true;
-                              }});
+    Registry<MapButton>::Add({.name = shop,
+                              .path = [] { return Event().ShopButtonPath(); },
+                              .isDue =
+                                  [] {
+                                    return Event().IsOfferPackEnable() &&
+                                           (Run()->isOfferFlyPlayed || HomePopups::WasShown(sale));
+                                  },
+                              .onClick = [] { CurrencyEventWays::TapShop(Event()); },
+                              .endTime = &EndTime,
+                              .isNew = [] { return Run() && !Run()->isOfferFlyPlayed; },
+                              .markSeen =
+                                  [] {
+                                    if (Run()) EditRun().isOfferFlyPlayed = true;
+                                  }});
 
-    DressShops::Register({.place = place,
-                          .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); },
-                          .showPopup =
-                              [](std::string_view id) {
-                                const bool isIts = Event().IsOwnPiece(id);
-                                if (isIts) Event().OpenEventLayer();
-                                return isIts;
-                              }});
-    if (form.sale != StoreSaleType::None) StoreSales::Register(form.salePlace, &Sale);
-    EventCurrencies::Register(
+    Registry<DressShop>::Add({.name = form.name,
+                              .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); },
+                              .showPopup =
+                                  [](std::string_view id) {
+                                    const bool isIts = Event().IsOwnPiece(id);
+                                    if (isIts) Event().OpenEventLayer();
+                                    return isIts;
+                                  }});
+    Registry<EventDebugRows>::Add(
+        {form.name, [](DebugRows& rows) { CurrencyEventWays::AddDebugRows(Event(), rows); }});
+    if (form.sale != StoreSaleType::None) Registry<GemSale>::Add({form.name, &Sale});
+    Registry<EventCurrency>::Add(
         {.id = form.currency,
          .isOpen = [] { return Event().IsCurrencyPaid() && Event().Currency() == Event().Form().currency; },
          .packs = form.packs,
          .moreTitle = form.currencyTitle});
-    return EventVideos::Register(
+    return Registry<EventVideo>::Add(
         {.mapButton = name,
          .reportName = form.reports.video.empty() ? form.reports.name : form.reports.video,
          .currency = [] { return Event().IsCurrencyPaid() ? Event().Currency() : ""; },

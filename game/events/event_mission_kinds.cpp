@@ -17,19 +17,6 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"
 
-static std::vector<EventTaskWay>& Ways() {
-  static std::vector<EventTaskWay> ways;
-  return ways;
-}
-bool EventTaskWays::Register(const EventTaskWay& way) {
-  Ways().push_back(way);
-  return true;
-}
-const EventTaskWay* EventTaskWays::Find(EEventMisType type) {
-  const auto found = std::ranges::find(Ways(), type, &EventTaskWay::type);
-  return found == Ways().end() ? nullptr : &*found;
-}
-
 namespace {
 
 using Row = EventMissionConfig;
@@ -273,7 +260,8 @@ class FirstWeekTask : public EventMission {
     GlobalEvent::AddEvent<&FirstWeekTask::CheckNow>(EEventMisType::ClaimFirstWeekReward, this);
   }
   void CheckNow() override {
-    const EventTaskWay* way = EventTaskWays::Find(EEventMisType::ClaimFirstWeekReward);
+    const EventTaskWay* way =
+        Registry<EventTaskWay>::Find(EEventMisType::ClaimFirstWeekReward, &EventTaskWay::type);
     if (way && way->value) SetProgress(way->value());
   }
 };

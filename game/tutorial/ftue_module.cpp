@@ -38,15 +38,7 @@ static NewFTUESaveData& Edit() { return *GameEntry::GetModule<StorageManager>().
 
 // ---- the guides of this game
 
-static Dict<std::string, Guide>& Registered() {
-  static Dict<std::string, Guide> guides;
-  return guides;
-}
-bool Guide::Register(const Guide& guide) {
-  Registered()[std::string(guide.key)] = guide;
-  return true;
-}
-const Guide* Guide::Find(std::string_view key) { return Registered().Find(key); }
+const Guide* Guide::Find(std::string_view key) { return Registry<Guide>::Find(key, &Guide::key); }
 
 // ---- going back after a sudden end
 
@@ -109,9 +101,9 @@ void FTUEModule::InitModule() {
   GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
     if (Options().isGuided) OnMoment(moment.Get<EFtueTriggerType>(0));
   });
-  GlobalEvent::AddEvent("LevelRewardClaimed", this, [](const Arguments& level) {
+  GameEntry::GetModule<StylistXpControl>().OnRewardClaimed.Add(this, [](int level) {
     if (!Options().isGuided) return;
-    StepReports::OnLevelClaimed(level.Get<int>(0));
+    StepReports::OnLevelClaimed(level);
     StageGates::Follow();
   });
   if (!Options().isGuided) return;

@@ -2,14 +2,14 @@
 // their stage has come. Whoever shows such a part asks for its gate:
 //
 //   shop->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay));
-//
-// "GuidesOpened" on the message bus tells that more of them have opened.
+//   NewFTUESaveData::OnOpened.Add<&Shop::Refresh>(this);   // more of them have opened
 #pragma once
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/enumeration.h"
+#include "engine/base/event.h"
 #include "engine/base/record.h"
 
 // Saved by their numbers.
@@ -52,6 +52,7 @@ struct FTUEEventSave {
 };
 
 struct NewFTUESaveData {
+  static inline Event<> OnOpened;
   std::vector<std::string> _ftueDresses, _ftueMakeups;  // for whoever never chose her clothes
   std::vector<FTUEStageSaveData> _stageSave;
   std::string _ftueStepKey;  // the guide of the first days that comes next

@@ -75,7 +75,7 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   told(19);
   co_await screen.Say("txt_FTUE_RoomDeco_010", "DecoMainView/_decoSeProgress");
 }
-GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
+EVENT_GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
 
 static const DecoStudio* NewHome() {  // the newest, if she lives in another one
   const DecoStudio* newest = GameEntry::GetModule<RoomDecoModule>().keys.GuideStudio();
@@ -103,7 +103,7 @@ static Task<> LearnToMove(FTUEUI& screen) {
   told(7);
 }
 [[maybe_unused]] static const bool isMoveRegistered =
-    Guide::Register({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove});
+    Registry<Guide>::Add({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove, true});
 
 static bool IsHomeAgain() { return Home::IsIdle() && WasPlayed(DecoGuideName::FirstPiece); }
 static bool IsNeverPast() { return false; }
@@ -113,4 +113,4 @@ static Task<> ShowWayBack(FTUEUI& screen) {
   StepReport{"Tutorial Room Decoration"}(20);
 }
 [[maybe_unused]] static const bool isWayRegistered =
-    Guide::Register({"DirectorNode_Step_RoomDecoExitGuide", IsHomeAgain, IsNeverPast, ShowWayBack});
+    Registry<Guide>::Add({"DirectorNode_Step_RoomDecoExitGuide", IsHomeAgain, IsNeverPast, ShowWayBack});

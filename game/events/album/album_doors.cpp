@@ -63,7 +63,7 @@ void DailyActivityRewardsModule::FollowFirstWeek() {
 
 static void Open() { DARRewardView::Show("requiredClick").Forget(); }
 
-static const bool isButtonRegistered = MapButtons::Register(
+static const bool isButtonRegistered = Registry<MapButton>::Add(
     {.name = "DailyActivityReward",
      .path = [] { return std::string("ui/DailyActivityReward/DailyActivityRewardMapButton"); },
      .isDue =
@@ -90,7 +90,7 @@ static bool ShowStampOf(std::string_view dressId) {
   return true;
 }
 static const bool isShopRegistered =
-    DressShops::Register({.place = DressShop::DailyActivity, .isActive = IsGiving, .showPopup = ShowStampOf});
+    Registry<DressShop>::Add({.name = "DailyActivityReward", .isActive = IsGiving, .showPopup = ShowStampOf});
 
 class AlbumBanner : public AcNotificationBase {
  public:

@@ -37,7 +37,7 @@ static const ChallengeSaveData& Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;
 }
 
-static const bool hasButton = MapButtons::Register(
+static const bool hasButton = Registry<MapButton>::Add(
     {.name = "Challenge",
      .path = [] { return std::string("ui/ChallengeMapButton"); },
      .isDue = [] { return Challenge().IsOpen() && Challenge().Current(); },
@@ -48,7 +48,7 @@ static const bool hasButton = MapButtons::Register(
          [] { GameEntry::GetModule<StorageManager>().Edit().challengeSaveData->isPlayedBtnAni = true; }});
 
 static const bool isWay =
-    EventTaskWays::Register({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});
+    Registry<EventTaskWay>::Add({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});
 
 // ---- its popups
 
@@ -115,9 +115,9 @@ static void Remind(ReminderList& list) {
                                            : end.Hour() < morning ? morningOfEnd
                                                                   : end);
 }
-static const bool isReminding = Reminders::Register(Reminders::Challenge, &Remind);
+static const bool isReminding = Registry<Reminder>::Add({"OOTD", &Remind});
 
-static const bool areAssetsFetched = AssetMoments::Register(
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
     {.groupId = GameAssetUtil::GenerateOOTDBasicAssetGroupId(),
      .catalogueGroups = {GameAssetUtil::AA_GROUP_OOTD},
      .ofToday =

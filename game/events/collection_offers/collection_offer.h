@@ -2,7 +2,7 @@
 // mission; then its button flies to its place at home, and its pieces lead there wherever clothes are shown. All these ways come by one
 // line in the .cpp file of its module:
 //
-//   static const bool hasDoors = CollectionOfferDoors<HairOfferModule>::Register(form, DressShop::HairOffer);
+//   static const bool hasDoors = CollectionOfferDoors<HairOfferModule>::Register(form);
 #pragma once
 #include <string>
 
@@ -61,11 +61,11 @@ struct CollectionOfferDoors {
   static CollectionOffer& Offer() { return GameEntry::GetModule<Module>(); }
   static bool IsSelling(std::string_view id) { return Offer().IsSelling(id); }
 
-  static bool Register(const CollectionOfferForm& form, DressShop::Place place) {
+  static bool Register(const CollectionOfferForm& form) {
     static const std::string button = Format("ui/{0}_MapButton", form.name);
-    GameEventManager::Register(form.type, []() -> IEventControl& { return Offer(); });
-    HomePopups::Register(form.popup, [] { return Offer().ShowOnce(); });
-    MapButtons::Register(
+    Registry<TimedEvent>::Add({form.type, []() -> IEventControl& { return Offer(); }});
+    Registry<HomePopup>::Add({form.popup, [] { return Offer().ShowOnce(); }});
+    Registry<MapButton>::Add(
         {.name = form.name,
          .path = [] { return button; },
          .isDue = [] { return Offer().IsButtonDue(); },
@@ -73,10 +73,10 @@ struct CollectionOfferDoors {
          .endTime = [] { return Offer().BaseEvent() ? Offer().BaseEvent()->endTime() : DateTime(); },
          .isNew = [] { return Offer().BaseEvent() && !Offer().IsButtonSeen(); },
          .markSeen = [] { Offer().MarkButtonSeen(); }});
-    PieceSales::Register(&IsSelling);
-    return DressShops::Register({.place = place,
-                                 .isActive = &IsSelling,
-                                 .showPopup = [](std::string_view id) { return Offer().ShowFor(id); },
-                                 .isListedFirst = form.isListedFirst});
+    Registry<PieceSale>::Add({&IsSelling});
+    return Registry<DressShop>::Add({.name = form.name,
+                                     .isActive = &IsSelling,
+                                     .showPopup = [](std::string_view id) { return Offer().ShowFor(id); },
+                                     .isListedFirst = form.isListedFirst});
   }
 };

@@ -95,10 +95,10 @@ static Task<> ShowByTap() {
 }
 
 static const bool isButtonRegistered =
-    MapButtons::Register({.name = "CollectionUnlockPop",
-                          .path = [] { return std::string("ui/CollectionUnlockMapButton"); },
-                          .isDue = [] { return Module().HasButton(); },
-                          .onClick = [] { ShowByTap().Forget(); },
-                          .hasDot = [] { return Module().HasDot(); },
-                          .isNew = [] { return Module().isButtonNew; },
-                          .markSeen = [] { Module().isButtonNew = false; }});
+    Registry<MapButton>::Add({.name = "CollectionUnlockPop",
+                              .path = [] { return std::string("ui/CollectionUnlockMapButton"); },
+                              .isDue = [] { return Module().HasButton(); },
+                              .onClick = [] { ShowByTap().Forget(); },
+                              .hasDot = [] { return Module().HasDot(); },
+                              .isNew = [] { return Module().isButtonNew; },
+                              .markSeen = [] { Module().isButtonNew = false; }});

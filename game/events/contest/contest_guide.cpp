@@ -105,7 +105,7 @@ static Task<> Run(FTUEUI& screen) {
   told(13);
   co_await self->HelpUntil(isBack, NextOnTheWay);
 }
-static const bool isRegistered = Guide::Register({"ContestGuide", IsDue, IsPast, Run});
+static const bool isRegistered = Registry<Guide>::Add({"ContestGuide", IsDue, IsPast, Run, true});
 
 // ---- while the others vote
 
@@ -142,7 +142,8 @@ static Task<> TellOfVotes(FTUEUI& screen) {
   co_await self->Say("txt_Contest_FTUE_402", "ActivityMainView/m_CollectionView");
   Contests().ChangeGuideStep(ContestGuideStep::Finish);
 }
-static const bool isSecondRegistered = Guide::Register({"ContestGuideVotes", IsBack, IsOver, TellOfVotes});
+static const bool isSecondRegistered =
+    Registry<Guide>::Add({"ContestGuideVotes", IsBack, IsOver, TellOfVotes, true});
 
 // ---- not in the list of guides: the page opens by itself, and she looks around there until she enters a contest
 
@@ -163,4 +164,4 @@ static Task<> ShowPage(FTUEUI& screen) {
   co_await screen.HelpUntil(HasEntered, NextToContest);
 }
 static const bool isThirdRegistered =
-    Guide::Register({"DirectorNode_Step_FashionContest", IsJustOpen, IsBeyond, ShowPage});
+    Registry<Guide>::Add({"DirectorNode_Step_FashionContest", IsJustOpen, IsBeyond, ShowPage});

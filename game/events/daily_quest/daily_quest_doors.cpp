@@ -29,23 +29,22 @@ HOME_POPUP(popupName, ShowToday)
 
 static void Open() { DailyQuestPopup::Show("click").Forget(); }
 
-static const bool isButtonRegistered =
-    MapButtons::Register({.name = "DailyQuest",
-                          .path = [] { return std::string("ui/DailyQuest/DailyQuest_MapButton"); },
-                          .isDue =
-                              [] {
-                                const bool knowsIt =
-                                    Quests().Record().isButtonFlyPlayed || HomePopups::WasShown(popupName);
-                                return Quests().IsOpened() && knowsIt;
-                              },
-                          .onClick =
-                              [] {
-                                SendUIInteraction("icon", "daily_rewards", "click");
-                                Open();
-                              },
-                          .hasDot = [] { return Quests().Record().showRedDot || Quests().CanClaim(); },
-                          .isNew = [] { return !Quests().Record().isButtonFlyPlayed; },
-                          .markSeen = [] { Quests().Edit().isButtonFlyPlayed = true; }});
+static const bool isButtonRegistered = Registry<MapButton>::Add(
+    {.name = "DailyQuest",
+     .path = [] { return std::string("ui/DailyQuest/DailyQuest_MapButton"); },
+     .isDue =
+         [] {
+           const bool knowsIt = Quests().Record().isButtonFlyPlayed || HomePopups::WasShown(popupName);
+           return Quests().IsOpened() && knowsIt;
+         },
+     .onClick =
+         [] {
+           SendUIInteraction("icon", "daily_rewards", "click");
+           Open();
+         },
+     .hasDot = [] { return Quests().Record().showRedDot || Quests().CanClaim(); },
+     .isNew = [] { return !Quests().Record().isButtonFlyPlayed; },
+     .markSeen = [] { Quests().Edit().isButtonFlyPlayed = true; }});
 
 static bool IsGiving(std::string_view dressId) {
   return Quests().IsOpened() &&
@@ -60,7 +59,7 @@ static bool ShowWeekOf(std::string_view dressId) {
   return true;
 }
 static const bool isShopRegistered =
-    DressShops::Register({.place = DressShop::DailyQuest, .isActive = IsGiving, .showPopup = ShowWeekOf});
+    Registry<DressShop>::Add({.name = "DailyQuest", .isActive = IsGiving, .showPopup = ShowWeekOf});
 
 // With the last task of the day the list opens by itself.
 class DailyQuestBanner : public AcNotificationBase {

@@ -53,7 +53,7 @@ static Task<> Run(FTUEUI& screen) {
   }
   Week()->ChangeGuideStep(FWGuideStep::FeedInfo);
 }
-GUIDE(
+EVENT_GUIDE(
     "FashionWeekGuide", IsDue, [] { return IsPast() || IsAt(FWGuideStep::FeedInfo, FWGuideStep::Finish); },
     Run)
 }  // namespace sides
@@ -67,5 +67,5 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Point(coat + Coat()->FirstWaiting()->Owner()->name + "/free", "txt_FashionWeek_Guide_004");
   if (!IsPast() && !Coat()) throw GuideLater();  // her first present still waits
 }
-GUIDE("FashionWeekGuideClaim", IsDue, IsPast, Run)
+EVENT_GUIDE("FashionWeekGuideClaim", IsDue, IsPast, Run)
 }  // namespace first_present

@@ -92,8 +92,8 @@ static Task<> Run(FTUEUI& screen) {
 }
 
 namespace lanterns {
-GUIDE("FestivalGuide_A", IsDue<true>, IsPast<true>, Run)
+EVENT_GUIDE("FestivalGuide_A", IsDue<true>, IsPast<true>, Run)
 }
 namespace bonbons {
-GUIDE("FestivalGuide_B", IsDue<false>, IsPast<false>, Run)
+EVENT_GUIDE("FestivalGuide_B", IsDue<false>, IsPast<false>, Run)
 }

@@ -95,7 +95,7 @@ static bool HasFlown() {
   return saved && saved->isButtonFlyPlayed;
 }
 
-static const bool hasButton = MapButtons::Register(
+static const bool hasButton = Registry<MapButton>::Add(
     {.name = buttonName,
      .path = [] { return Festivals().PathOf("SpecialOfferButton"); },
      .isDue = [] { return FestivalSpecialOffer::Pack() && (HasFlown() || HomePopups::WasShown(popupName)); },
@@ -124,8 +124,8 @@ static bool ShowOfferOf(std::string_view id) {
   Show("Dress_click").Forget();
   return true;
 }
-static const bool isShop =
-    DressShops::Register({.place = DressShop::Festival, .isActive = IsSelling, .showPopup = ShowOfferOf});
+static const bool isShop = Registry<DressShop>::Add(
+    {.name = "FestivalSpecialOffer", .isActive = IsSelling, .showPopup = ShowOfferOf});
 
 // ---- its card
 

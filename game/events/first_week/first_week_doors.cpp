@@ -29,12 +29,12 @@ HOME_POPUP(popupName, ShowToday)
 static void Open() { SevenDayPopup::Show("requiredClick").Forget(); }
 
 static const bool isWay =
-    EventTaskWays::Register({.type = EEventMisType::ClaimFirstWeekReward,
-                             .go = [] { Week().IsOpen() ? Open() : Home::Open(GameStateType::Home); },
-                             .value = [] { return Week().Day() - 1; }});
+    Registry<EventTaskWay>::Add({.type = EEventMisType::ClaimFirstWeekReward,
+                                 .go = [] { Week().IsOpen() ? Open() : Home::Open(GameStateType::Home); },
+                                 .value = [] { return Week().Day() - 1; }});
 
 // The button comes once she knows what is behind it.
-static const bool isButtonRegistered = MapButtons::Register(
+static const bool isButtonRegistered = Registry<MapButton>::Add(
     {.name = "SevenDay",
      .path = [] { return std::string("ui/SevenDayMapButton"); },
      .isDue = [] { return Week().IsOpen() && (!Week().IsPopGuide() || HomePopups::WasShown(popupName)); },
@@ -49,8 +49,8 @@ static bool ShowDayOf(std::string_view dressId) {
   Open();
   return true;
 }
-static const bool isShopRegistered = DressShops::Register(
-    {.place = DressShop::SevenDay, .isActive = IsGiving, .showPopup = ShowDayOf, .isHidingPieces = true});
+static const bool isShopRegistered = Registry<DressShop>::Add(
+    {.name = "SevenDay", .isActive = IsGiving, .showPopup = ShowDayOf, .isHidingPieces = true});
 
 // Today's evening is too late to speak of when she has taken today's present, or the evening has begun.
 static void AddPresent(ReminderList& list) {
@@ -59,4 +59,4 @@ static void AddPresent(ReminderList& list) {
   list.AddEvenings("txt_Notification_001", isTomorrow ? GameDay::Next() : GameDay::Start(),
                    list.now.AddDays(7), true);
 }
-static const bool isReminderRegistered = Reminders::Register(Reminders::SevenDays, AddPresent);
+static const bool isReminderRegistered = Registry<Reminder>::Add({"SevenDay", AddPresent});

@@ -55,4 +55,4 @@ static Task<> Run(FTUEUI& screen) {
   co_await Show(screen);
   if (!IsPast() && !Popup()) throw GuideLater();  // she has left before her present
 }
-GUIDE("FortuneWheelGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("FortuneWheelGuide", IsDue, IsPast, Run)

@@ -7,6 +7,7 @@
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/debug_rows.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/get_the_look/look_packs.h"
@@ -98,7 +99,7 @@ static DateTime EndOfPhase() {
 }
 
 static const bool areButtonsRegistered =
-    MapButtons::Register(
+    Registry<MapButton>::Add(
         {.name = "GTL",
          .path = [] { return std::string("ui/GTLMapButton"); },
          .isDue = [] { return HasMore() && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale)); },
@@ -116,40 +117,59 @@ static const bool areButtonsRegistered =
                if (Look()) Look()->Bean().isPlayedBtnAni = true;
                GetTheLookModule::Edit();
              }}) &&
-    MapButtons::Register({.name = "GTLShop",
-                          .path = [] { return std::string("ui/GTLShopMapButton"); },
-                          // Whatever has a price is seen after a mission first.
-                          .isDue =
-                              [] {
-                                return LookPacks::AreOnSale() && (Look()->Bean().isShopBtnPlayedAni ||
-                                                                  HomePopups::WasShown("GTL_Pack_InActive"));
-                              },
-                          .onClick =
-                              [] {
-                                SendUIInteraction("icon", "gtl_shop_icon", "click", "home icon");
-                                LookPacks::Show("HomeIcon_click").Forget();
-                              },
-                          .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
-                          .isNew = [] { return Look() && !Look()->Bean().isShopBtnPlayedAni; },
-                          .markSeen =
-                              [] {
-                                if (Look()) Look()->Bean().isShopBtnPlayedAni = true;
-                                GetTheLookModule::Edit();
-                              }});
+    Registry<MapButton>::Add({.name = "GTLShop",
+                              .path = [] { return std::string("ui/GTLShopMapButton"); },
+                              // Whatever has a price is seen after a mission first.
+                              .isDue =
+                                  [] {
+                                    return LookPacks::AreOnSale() &&
+                                           (Look()->Bean().isShopBtnPlayedAni ||
+                                            HomePopups::WasShown("GTL_Pack_InActive"));
+                                  },
+                              .onClick =
+                                  [] {
+                                    SendUIInteraction("icon", "gtl_shop_icon", "click", "home icon");
+                                    LookPacks::Show("HomeIcon_click").Forget();
+                                  },
+                              .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
+                              .isNew = [] { return Look() && !Look()->Bean().isShopBtnPlayedAni; },
+                              .markSeen =
+                                  [] {
+                                    if (Look()) Look()->Bean().isShopBtnPlayedAni = true;
+                                    GetTheLookModule::Edit();
+                                  }});
 
 static bool IsGiving(std::string_view piece) {
   return Look() && Look()->HasPiece(piece) && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale));
 }
 
-static const bool isShopRegistered = DressShops::Register(
-    {.place = DressShop::GetTheLook, .isActive = &IsGiving, .showPopup = [](std::string_view piece) {
+static const bool isShopRegistered = Registry<DressShop>::Add(
+    {.name = "GetTheLook", .isActive = &IsGiving, .showPopup = [](std::string_view piece) {
        if (!IsGiving(piece)) return false;
        OpenPage();
        return true;
      }});
 
 // Something waits in its page.
-static const bool hasReminder = Reminders::Register(Reminders::GetTheLook, [](ReminderList& list) {
-  if (IsIn(EventState::Active) && HasMore() && Look()->HasUnclaimed())
-    list.AddEvenings("txt_Notification_001", list.now, Look()->endTime(), false);
-});
+static const bool hasReminder =
+    Registry<Reminder>::Add({"GetTheLook", [](ReminderList& list) {
+                               if (IsIn(EventState::Active) && HasMore() && Look()->HasUnclaimed())
+                                 list.AddEvenings("txt_Notification_001", list.now, Look()->endTime(), false);
+                             }});
+
+static void Restart(int lastIndex) {
+  GetTheLookModule::Get().ResetForDebugging(lastIndex);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+}
+static void FinishTask() {
+  if (GTLEvent* look = GetTheLookModule::Get().Current()) look->FinishTaskForDebugging();
+}
+static const bool hasDebugRows = Registry<EventDebugRows>::Add(
+    {"GetTheLook", [](DebugRows& rows) {
+       rows.AddButtons("Get the look",
+                       {{"Finish a task", &FinishTask},
+                        {"Reset GTL Data", [] { Restart(0); }},
+                        {"StepGo", [] { GetTheLookModule::Edit().guideStep = GTLGuideStep::TapGo; }},
+                        {"StepClaim", [] { GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim; }}});
+       rows.AddNumber("Look last index", [] { return GetTheLookModule::Get().LastIndex(); }, &Restart);
+     }});

@@ -88,4 +88,4 @@ static Task<> Run(FTUEUI& screen) {
   co_await Show(screen);
   if (Maze() && !Maze()->IsGuideOver() && !Board()) throw GuideLater();  // she has left before her present
 }
-GUIDE("MazeGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("MazeGuide", IsDue, IsPast, Run)

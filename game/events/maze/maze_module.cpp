@@ -26,7 +26,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .banner = AcNotificationType::Maze,
                                            .shopButton = "ui/MazeShop_MapButton",
                                            .sale = StoreSaleType::Maze,
-                                           .salePlace = StoreSales::Maze,
                                            .reports = {.name = "maze",
                                                        .button = "maze_event",
                                                        .shopButton = "maze_pack",
@@ -35,9 +34,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                                        .isExchangeNamed = true}};
 
 static const bool hasDoors =
-    CurrencyEventDoors<MazeModule>::Register(form, ExtraSource::Maze, DressShop::Maze) &&
-    GameEventManager::RegisterFirstRun(
-        []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); });
+    CurrencyEventDoors<MazeModule>::Register(form) &&
+    Registry<FirstRun>::Add({[]() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); }});
 
 MazeModule::MazeModule() : SavedCurrencyEvent(form) {}
 

@@ -33,19 +33,19 @@ static Task<PopupShowResult> Show(bool isAuto) {
 }
 
 static const bool isButtonRegistered =
-    MapButtons::Register({.name = button,
-                          .path = [] { return PiggyBankSettings::PathOf("PiggyBankMapButton"); },
-                          // Whatever has a price is seen after a mission first.
-                          .isDue = [] { return Piggy() && IsKnown(); },
-                          .onClick =
-                              [] {
-                                SendUIInteraction("icon", "piggy_bank", "click");
-                                Show(false).Forget();
-                              },
-                          .hasDot = [] { return Piggy() && Piggy()->hasNews; },
-                          .endTime = [] { return Piggy() ? Piggy()->endTime() : DateTime(); },
-                          .isNew = [] { return !HasFlown(); },
-                          .markSeen = [] { PiggyBankSaveData::Edit().isButtonFlyPlayed = true; }});
+    Registry<MapButton>::Add({.name = button,
+                              .path = [] { return PiggyBankSettings::PathOf("PiggyBankMapButton"); },
+                              // Whatever has a price is seen after a mission first.
+                              .isDue = [] { return Piggy() && IsKnown(); },
+                              .onClick =
+                                  [] {
+                                    SendUIInteraction("icon", "piggy_bank", "click");
+                                    Show(false).Forget();
+                                  },
+                              .hasDot = [] { return Piggy() && Piggy()->hasNews; },
+                              .endTime = [] { return Piggy() ? Piggy()->endTime() : DateTime(); },
+                              .isNew = [] { return !HasFlown(); },
+                              .markSeen = [] { PiggyBankSaveData::Edit().isButtonFlyPlayed = true; }});
 
 // Gems fall into her: on her button, or in the middle of the room when that makes her ready or full.
 static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {

@@ -84,7 +84,7 @@ static Task<> Run(FTUEUI& screen) {
   if (Table() && !IsPast() && !Board() && Table()->Data().guideStep != SortingGuideStep::Stage2)
     throw GuideLater();
 }
-GUIDE("SortingGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("SortingGuide", IsDue, IsPast, Run)
 }  // namespace first_table
 
 namespace second_table {
@@ -109,5 +109,5 @@ static Task<> Run(FTUEUI& screen) {
   co_await Show(screen);
   if (Table() && !IsPast() && !Board()) throw GuideLater();
 }
-GUIDE("SortingGuideBehind", IsDue, IsPast, Run)
+EVENT_GUIDE("SortingGuideBehind", IsDue, IsPast, Run)
 }  // namespace second_table

@@ -29,4 +29,4 @@ static Task<> Run(FTUEUI& screen) {
   told(5);
   TopStylistRecord::Edit().ftueStepFlags = TopStylistFtueStepFlags::GuideInfoView;
 }
-GUIDE("TopStylistGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("TopStylistGuide", IsDue, IsPast, Run)

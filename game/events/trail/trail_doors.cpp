@@ -30,22 +30,22 @@ HOME_POPUP(popupName, ShowOnce)
 
 static bool HasFlown() { return Shop().Status() && Shop().Status()->isShowButton; }
 
-static const bool isButtonRegistered =
-    MapButtons::Register({.name = button,
-                          .path = [] { return std::string("ui/progressShop_mapButton"); },
-                          .isDue =
-                              [] {
-                                Shop().CreateEvent();
-                                return Shop().IsActive() && (HasFlown() || HomePopups::WasShown(popupName));
-                              },
-                          .onClick =
-                              [] {
-                                SendUIInteraction("icon", "progressive_offer", "click");
-                                Show("HomeIcon_click").Forget();
-                              },
-                          .hasDot = [] { return Shop().IsNextFree(); },
-                          .isNew = [] { return !HasFlown(); },
-                          .markSeen = [] { ProgressShopModule::EditStatus().isShowButton = true; }});
+static const bool isButtonRegistered = Registry<MapButton>::Add(
+    {.name = button,
+     .path = [] { return std::string("ui/progressShop_mapButton"); },
+     .isDue =
+         [] {
+           Shop().CreateEvent();
+           return Shop().IsActive() && (HasFlown() || HomePopups::WasShown(popupName));
+         },
+     .onClick =
+         [] {
+           SendUIInteraction("icon", "progressive_offer", "click");
+           Show("HomeIcon_click").Forget();
+         },
+     .hasDot = [] { return Shop().IsNextFree(); },
+     .isNew = [] { return !HasFlown(); },
+     .markSeen = [] { ProgressShopModule::EditStatus().isShowButton = true; }});
 
 static bool IsSelling(std::string_view dressId) { return Shop().IsSelling(dressId); }
 
@@ -55,7 +55,5 @@ static bool ShowTrailOf(std::string_view dressId) {
   return true;
 }
 
-static const bool isShopRegistered = DressShops::Register({.place = DressShop::ProgressShop,
-                                                           .isActive = IsSelling,
-                                                           .showPopup = ShowTrailOf,
-                                                           .isHidingPieces = true});
+static const bool isShopRegistered = Registry<DressShop>::Add(
+    {.name = "ProgressShop", .isActive = IsSelling, .showPopup = ShowTrailOf, .isHidingPieces = true});

@@ -77,4 +77,4 @@ static Task<> Run(FTUEUI& screen) {
   if (Treasure() && !Treasure()->IsGuideOver() && !Board())
     throw GuideLater();  // she has left before she found anything
 }
-GUIDE("HiddenGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("HiddenGuide", IsDue, IsPast, Run)

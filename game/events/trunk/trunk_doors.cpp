@@ -37,7 +37,7 @@ static bool HasNewFind() {
   return false;
 }
 
-static const bool isButtonRegistered = MapButtons::Register(
+static const bool isButtonRegistered = Registry<MapButton>::Add(
     {.name = "EngagementOffer",
      .path = [] { return std::string("ui/EngagementOffer/EngagementOffer_MapButton"); },
      .isDue = [] { return Trunk().IsRealActive() && Trunk().CurEvent()->Record().previewPopupPlayed; },
@@ -67,7 +67,7 @@ static bool ShowTrunkOf(std::string_view dressId) {
   return true;
 }
 static const bool isShopRegistered =
-    DressShops::Register({.place = DressShop::Engagement, .isActive = IsSelling, .showPopup = ShowTrunkOf});
+    Registry<DressShop>::Add({.name = "EngagementOffer", .isActive = IsSelling, .showPopup = ShowTrunkOf});
 
 class TrunkBanner : public AcNotificationBase {
  public:

@@ -51,8 +51,8 @@ static Task<PopupShowResult> ShowPackOnce() {
 
 template <const PackDoor& door>
 static bool RegisterPack() {
-  return HomePopups::Register(door.popup, &ShowPackOnce<door>) &&
-         MapButtons::Register(
+  return Registry<HomePopup>::Add({door.popup, &ShowPackOnce<door>}) &&
+         Registry<MapButton>::Add(
              {.name = door.button,
               .path = [] { return TemplateOf(door.buttonTemplate); },
               .isDue = [] { return door.HasButton(); },
@@ -106,9 +106,9 @@ static Task<PopupShowResult> ShowClothesOnce() {
   co_return PopupShowResult::Ended;
 }
 static const bool areClothesRegistered =
-    HomePopups::Register("ExclusiveVipDressNotification_InActive_1", &ShowClothesOnce<0>) &&
-    HomePopups::Register("ExclusiveVipDressNotification_InActive_2", &ShowClothesOnce<1>) &&
-    HomePopups::Register("ExclusiveVipDressNotification_InActive_3", &ShowClothesOnce<2>);
+    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_1", &ShowClothesOnce<0>}) &&
+    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_2", &ShowClothesOnce<1>}) &&
+    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_3", &ShowClothesOnce<2>});
 
 static Task<> ShowAllClothes() {  // the next pack follows the one that she has bought
   const int before = ExclusiveClothes::Index();
@@ -117,22 +117,22 @@ static Task<> ShowAllClothes() {  // the next pack follows the one that she has 
 }
 
 static const bool isClothesButtonRegistered =
-    MapButtons::Register({.name = clothesButton,
-                          .path = [] { return TemplateOf("ExclusiveVipDressMapBtnView"); },
-                          .isDue = [] { return ExclusiveClothes::IsRunning(); },
-                          .onClick =
-                              [] {
-                                SendUIInteraction("icon", "high_value_clothing_pack", "click");
-                                ShowAllClothes().Forget();
-                              },
-                          .endTime = [] { return ExclusiveClothes::End(); },
-                          .isNew = [] { return ExclusiveVipSaveData::Read().dressPopData->needFlyIcon; },
-                          .markSeen =
-                              [] {
-                                DressPopData& saved = *ExclusiveVipSaveData::Edit().dressPopData;
-                                saved.needFlyIcon = false;
-                                saved.hasShownBefore = true;
-                              }});
+    Registry<MapButton>::Add({.name = clothesButton,
+                              .path = [] { return TemplateOf("ExclusiveVipDressMapBtnView"); },
+                              .isDue = [] { return ExclusiveClothes::IsRunning(); },
+                              .onClick =
+                                  [] {
+                                    SendUIInteraction("icon", "high_value_clothing_pack", "click");
+                                    ShowAllClothes().Forget();
+                                  },
+                              .endTime = [] { return ExclusiveClothes::End(); },
+                              .isNew = [] { return ExclusiveVipSaveData::Read().dressPopData->needFlyIcon; },
+                              .markSeen =
+                                  [] {
+                                    DressPopData& saved = *ExclusiveVipSaveData::Edit().dressPopData;
+                                    saved.needFlyIcon = false;
+                                    saved.hasShownBefore = true;
+                                  }});
 
 // ---- the trail
 
@@ -154,23 +154,23 @@ static Task<PopupShowResult> ShowTrailOnce() {
 }
 HOME_POPUP(trailPopup, ShowTrailOnce)
 
-static const bool isTrailButtonRegistered =
-    MapButtons::Register({.name = trailButton,
-                          .path = [] { return TemplateOf("ExclusiveChainOfferMapBtnView"); },
-                          .isDue = [] { return ExclusiveTrail::IsRunning(); },
-                          .onClick =
-                              [] {
-                                SendUIInteraction("icon", "vip_chain_offer", "click");
-                                ShowTrail("click").Forget();
-                              },
-                          .endTime = [] { return ExclusiveTrail::Trail().end; },
-                          .isNew = [] { return ExclusiveVipSaveData::Read().chainOfferPopData->needFlyIcon; },
-                          .markSeen =
-                              [] {
-                                ChainOfferPopData& saved = *ExclusiveVipSaveData::Edit().chainOfferPopData;
-                                saved.needFlyIcon = false;
-                                saved.hasShownBefore = true;
-                              }});
+static const bool isTrailButtonRegistered = Registry<MapButton>::Add(
+    {.name = trailButton,
+     .path = [] { return TemplateOf("ExclusiveChainOfferMapBtnView"); },
+     .isDue = [] { return ExclusiveTrail::IsRunning(); },
+     .onClick =
+         [] {
+           SendUIInteraction("icon", "vip_chain_offer", "click");
+           ShowTrail("click").Forget();
+         },
+     .endTime = [] { return ExclusiveTrail::Trail().end; },
+     .isNew = [] { return ExclusiveVipSaveData::Read().chainOfferPopData->needFlyIcon; },
+     .markSeen =
+         [] {
+           ChainOfferPopData& saved = *ExclusiveVipSaveData::Edit().chainOfferPopData;
+           saved.needFlyIcon = false;
+           saved.hasShownBefore = true;
+         }});
 
 // ---- clothes
 
@@ -182,5 +182,5 @@ static bool ShowOfferOf(std::string_view dressId) {
     ShowTrail("Dress_click").Forget();
   return true;
 }
-static const bool isShopRegistered = DressShops::Register(
-    {.place = DressShop::ExclusiveVip, .isActive = &ExclusiveVipModule::IsSelling, .showPopup = ShowOfferOf});
+static const bool isShopRegistered = Registry<DressShop>::Add(
+    {.name = "ExclusiveVip", .isActive = &ExclusiveVipModule::IsSelling, .showPopup = ShowOfferOf});

@@ -41,7 +41,7 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Say("txt_Zodiac_Guide_002", Sky()->Owner()->name + "/scroll");
   told(2);
 }
-GUIDE("ZodiacGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("ZodiacGuide", IsDue, IsPast, Run)
 }  // namespace sky
 
 namespace first_star {
@@ -57,5 +57,5 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Point(Star(), "txt_Zodiac_Guide_004");
   told(3);
 }
-GUIDE("ZodiacGuideClaim", IsDue, IsPast, Run)
+EVENT_GUIDE("ZodiacGuideClaim", IsDue, IsPast, Run)
 }  // namespace first_star

@@ -22,14 +22,8 @@
 
 REGISTER_TYPE(MenuMapBtnManager)
 
-static std::vector<MapButton>& Registered() {
-  static std::vector<MapButton> buttons;
-  return buttons;
-}
-
-static const MapButton* FindRegistered(std::string_view name) {
-  const auto found = std::ranges::find(Registered(), name, &MapButton::name);
-  return found == Registered().end() ? nullptr : &*found;
+static const MapButton* Find(std::string_view name) {
+  return Registry<MapButton>::Find(name, &MapButton::name);
 }
 
 static const auto& Places() {
@@ -39,23 +33,22 @@ static const MapButtonConfig* PlaceOf(const MapButton& button) { return Places()
 static int PriorityOf(const MapButton& button) { return PlaceOf(button)->priority; }
 static bool IsDue(const MapButton& button) { return PlaceOf(button) && button.isDue(); }
 
-static const bool isAsked = Unowned::Register("map buttons", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const auto& [name, place] : Places())
-    if (!FindRegistered(name)) names.push_back(name);
+    if (!::Find(name)) names.push_back(name);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"map buttons", &WithoutOwner});
 
-// In the order in which they come: that of the table's rows.
-static std::vector<const MapButton*> AllButtons() {
-  std::vector<const MapButton*> buttons;
-  for (const auto& [name, place] : Places())
-    if (const MapButton* button = FindRegistered(name)) buttons.push_back(button);
-  return buttons;
+std::pair<MenuMapBtnPosition, int> MapButton::Place() const {
+  const MapButtonConfig* const place = PlaceOf(*this);
+  return place ? std::pair(place->position, place->priority)
+               : std::pair(MenuMapBtnPosition::TopRight, INT_MAX);
 }
 
 void MenuMapBtnManager::Show() {
-  for (const MapButton* button : AllButtons()) Guarded(button->name, [&] { Update(*button); });
+  for (const MapButton& button : Registry<MapButton>::All()) Guarded(button.name, [&] { Update(button); });
 }
 
 void MenuMapBtnManager::SetShown(bool isShown) {
@@ -86,8 +79,8 @@ void MenuMapBtnManager::Drop(const MapButton& button) {
 // Only the first one introduces itself; what the others have to say comes by itself another time.
 Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   PopupShowResult result = PopupShowResult::NotShow;
-  for (const MapButton* button : AllButtons()) {
-    const Task<PopupShowResult> flight = Refresh(*button, result == PopupShowResult::NotShow);
+  for (const MapButton& button : Registry<MapButton>::All()) {
+    const Task<PopupShowResult> flight = Refresh(button, result == PopupShowResult::NotShow);
     co_await flight.Ended();
     if (flight.Status() != TaskStatus::Succeeded) continue;  // the log says why; the others come all the same
     const PopupShowResult one = flight.Result();
@@ -190,19 +183,14 @@ static MenuMapBtnManager* Panel() {
   return GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>();
 }
 
-bool MapButtons::Register(const MapButton& button) {
-  Registered().push_back(button);
-  return true;
-}
-
 Task<> MapButtons::Refresh(std::string name) {
-  const MapButton* button = FindRegistered(name);
+  const MapButton* button = ::Find(name);
   const Ref<MenuMapBtnManager> panel = Panel();
   if (button && panel) co_await panel->Refresh(*button);
 }
 
 Task<> MapButtons::Replace(std::string name) {
-  const MapButton* button = FindRegistered(name);
+  const MapButton* button = ::Find(name);
   const Ref<MenuMapBtnManager> panel = Panel();
   if (!button || !panel) co_return;
   panel->Drop(*button);
@@ -210,7 +198,7 @@ Task<> MapButtons::Replace(std::string name) {
 }
 
 Task<> MapButtons::FlyInto(std::string name, Ref<SceneObject> from) {
-  const MapButton* button = FindRegistered(name);
+  const MapButton* button = ::Find(name);
   const Ref<MenuMapBtnManager> panel = Panel();
   if (button && panel) co_await panel->FlyInto(*button, from);
 }

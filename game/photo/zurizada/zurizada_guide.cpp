@@ -32,4 +32,4 @@ static Task<> Run(FTUEUI& screen) {
   co_await screen.Point(page + "_acceptBtn", "txt_FTUE_Zurizada_004");
   told(6);
 }
-GUIDE("ZurizadaGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("ZurizadaGuide", IsDue, IsPast, Run)

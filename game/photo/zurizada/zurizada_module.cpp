@@ -22,8 +22,8 @@ REGISTER_TYPE(ZurizadaItemEventBean)
 REGISTER_TYPE(ZurizadaSaveData)
 GAME_MODULE(ZurizadaModule)
 
-static const bool isRegistered = GameEventManager::Register(
-    GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::GetModule<ZurizadaModule>(); });
+static const bool isRegistered = Registry<TimedEvent>::Add(
+    {GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::GetModule<ZurizadaModule>(); }});
 
 static const ZurizadaSaveData& Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().zurizadaSaveData;

@@ -20,10 +20,10 @@ REGISTER_TYPE(GroupZItem)
 REGISTER_TYPE(GroupZPopup)
 
 static const bool isButtonRegistered =
-    MapButtons::Register({.name = "GroupZ",
-                          .path = [] { return std::string("ui/GroupZMapButton"); },
-                          .isDue = [] { return ABTestValue::IsGroupZ; },
-                          .onClick = [] { GroupZPopup::Open().Forget(); }});
+    Registry<MapButton>::Add({.name = "GroupZ",
+                              .path = [] { return std::string("ui/GroupZMapButton"); },
+                              .isDue = [] { return ABTestValue::IsGroupZ; },
+                              .onClick = [] { GroupZPopup::Open().Forget(); }});
 
 static std::string NameOf(const ShopItem& item) {
   if (!item.Config().title.empty()) return GameMultilingualModule::GetLocalizationText(item.Config().title);
@@ -41,7 +41,8 @@ void GroupZItem::Show(ShopItem& item) {
 // An event's currency is gone when the event begins anew: nobody pays for it before.
 static bool CanBeUsed(const ShopItem& item) {
   return std::ranges::none_of(item.Rewards(), [](const Ref<GameReward>& reward) {
-    return EventCurrencies::Find(reward->ID()) && !EventCurrencies::IsOpen(reward->ID());
+    return Registry<EventCurrency>::Find(reward->ID(), &EventCurrency::id) &&
+           !EventCurrencies::IsOpen(reward->ID());
   });
 }
 

@@ -24,8 +24,8 @@ static Task<PopupShowResult> ShowNextOffer() {
   co_return PopupShowResult::Ended;
 }
 HOME_POPUP("Exclusive_Pack_InActive", ShowNextOffer)
-static const bool areOthersRegistered = HomePopups::Register("Special_Deal_InActive", ShowNextOffer) &&
-                                        HomePopups::Register("Special_Offer_InActive", ShowNextOffer);
+static const bool areOthersRegistered = Registry<HomePopup>::Add({"Special_Deal_InActive", ShowNextOffer}) &&
+                                        Registry<HomePopup>::Add({"Special_Offer_InActive", ShowNextOffer});
 
 static Task<> ShowAllOffers() {
   SendUIInteraction("icon", "daily_offer", "click");
@@ -38,7 +38,7 @@ static Task<> ShowAllOffers() {
 static bool HasFlown() { return ShopSaveData::Read().dailyOfferMapButtonFlied; }
 
 // The first popup introduces the button.
-static const bool isButtonRegistered = MapButtons::Register(
+static const bool isButtonRegistered = Registry<MapButton>::Add(
     {.name = "DailyOffer",
      .path = [] { return std::string("ui/DailyOfferMapButton"); },
      .isDue = [] { return (Offers().wereShown || HasFlown()) && !Offers().GetShopItems(1).empty(); },
@@ -62,8 +62,8 @@ static bool ShowOfferOf(std::string_view dressId) {
   return true;
 }
 
-static const bool isShopRegistered =
-    DressShops::Register({.place = DressShop::Shop,
-                          .isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
-                          .showPopup = ShowOfferOf,
-                          .isHidingPieces = true});
+static const bool isShopRegistered = Registry<DressShop>::Add(
+    {.name = "DailyOffer",
+     .isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
+     .showPopup = ShowOfferOf,
+     .isHidingPieces = true});

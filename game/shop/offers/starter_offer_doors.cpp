@@ -35,7 +35,7 @@ static bool HasFlown() {
   return packs.empty() || packs.back().isButtonFlyPlayed;
 }
 
-static const bool isButtonRegistered = MapButtons::Register(
+static const bool isButtonRegistered = Registry<MapButton>::Add(
     {.name = "StarterOffer",
      .path = [] { return std::string("ui/StarterOfferMapButton"); },
      .isDue = [] { return Offer().Current() && Offer().HasStarted(); },  // her first look was at the popup
@@ -62,4 +62,4 @@ static bool ShowOfferOf(std::string_view dressId) {
 }
 
 static const bool isShopRegistered =
-    DressShops::Register({.place = DressShop::StarterOffer, .isActive = IsSelling, .showPopup = ShowOfferOf});
+    Registry<DressShop>::Add({.name = "StarterOffer", .isActive = IsSelling, .showPopup = ShowOfferOf});

@@ -64,7 +64,7 @@ static Task<PopupShowResult> ShowOnce() {
 }
 HOME_POPUP(popup, ShowOnce)
 
-static const bool isButtonRegistered = MapButtons::Register(
+static const bool isButtonRegistered = Registry<MapButton>::Add(
     {.name = "StoreSale",
      .path = [] { return std::string("ui/StoreSaleMapButton"); },
      .isDue = [] { return IsOn() && (HasFlown() || HomePopups::WasShown(popup)); },

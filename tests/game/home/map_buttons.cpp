@@ -23,13 +23,13 @@ Task<PopupShowResult> Introduce() {
 
 template <int place>
 bool Register() {
-  return MapButtons::Register({.name = names[place],
-                               .path = [] { return std::string("parts/MapButton"); },
-                               .isDue = [] { return due.contains(names[place].substr(0, 1)); },
-                               .onClick = [] {},
-                               .isNew = [] { return isNew; },
-                               .introduce = Introduce,
-                               .markSeen = [] { ++seen; }});
+  return Registry<MapButton>::Add({.name = names[place],
+                                   .path = [] { return std::string("parts/MapButton"); },
+                                   .isDue = [] { return due.contains(names[place].substr(0, 1)); },
+                                   .onClick = [] {},
+                                   .isNew = [] { return isNew; },
+                                   .introduce = Introduce,
+                                   .markSeen = [] { ++seen; }});
 }
 template <int... places>
 bool RegisterAll(std::integer_sequence<int, places...>) {
@@ -39,13 +39,13 @@ const bool areRegistered = RegisterAll(std::make_integer_sequence<int, 8>());
 
 bool isBroken = false;
 const bool isBrokenOneRegistered =
-    MapButtons::Register({.name = "I test",
-                          .path = [] { return std::string("parts/MapButton"); },
-                          .isDue = []() -> bool {
-                            if (isBroken) throw std::runtime_error("a broken button");
-                            return false;
-                          },
-                          .onClick = [] {}});
+    Registry<MapButton>::Add({.name = "I test",
+                              .path = [] { return std::string("parts/MapButton"); },
+                              .isDue = []() -> bool {
+                                if (isBroken) throw std::runtime_error("a broken button");
+                                return false;
+                              },
+                              .onClick = [] {}});
 
 // In a column of their own, whatever else is due at home.
 struct MapButtonsTest : WholeGame {

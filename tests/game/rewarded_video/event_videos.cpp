@@ -20,14 +20,14 @@ bool isOpen = false;
 int eventsOpened = 0;
 
 const bool areRegistered =
-    MapButtons::Register({.name = name,
-                          .path = [] { return std::string("parts/MapButton"); },
-                          .isDue = [] { return isOpen; },
-                          .onClick = [] { ++eventsOpened; }}) &&
-    EventCurrencies::Register({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
-    EventVideos::Register({.mapButton = name, .reportName = "sample", .currency = [] {
-                             return std::string_view(PropID::HalloweenCoin);
-                           }});
+    Registry<MapButton>::Add({.name = name,
+                              .path = [] { return std::string("parts/MapButton"); },
+                              .isDue = [] { return isOpen; },
+                              .onClick = [] { ++eventsOpened; }}) &&
+    Registry<EventCurrency>::Add({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
+    Registry<EventVideo>::Add({.mapButton = name, .reportName = "sample", .currency = [] {
+                                 return std::string_view(PropID::HalloweenCoin);
+                               }});
 
 class EventVideoOffer : public WholeGame {
  protected:
