@@ -58,7 +58,8 @@ MissionManager::Left MissionsLeft() { return GameEntry::GetModule<MissionManager
 
 void GoToEvents(const Row&) { Activities::Open(ActivityType::Events); }
 void GoToBattles(const Row& row) {
-  const EventTaskWay* way = EventTaskWays::Find(EEventMisType::CompleteOOTDMission);
+  const EventTaskWay* way =
+      Registry<EventTaskWay>::Find(EEventMisType::CompleteOOTDMission, &EventTaskWay::type);
   way && way->go ? way->go() : GoToEvents(row);
 }
 void GoToMissions(const Row& row) {
