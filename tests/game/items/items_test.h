@@ -39,24 +39,25 @@ class ItemsTest : public CoreTest {
     Make<GamePropManager>();
     Make<ScoreManager>();
     for (const Ref<FrameworkModule>& module : modules_) module->InitModule();
-    GameEntry::StorageManager().OnLoadingEnd();
+    GameEntry::GetModule<StorageManager>().OnLoadingEnd();
     log.messages.clear();
   }
   void Frame() {  // the player's document is written
     FrameClock::Current().Advance(0.5);
-    GameEntry::StorageManager().Update(0.5f, 0.5f);
+    GameEntry::GetModule<StorageManager>().Update(0.5f, 0.5f);
     RunContinuations();
   }
 
   template <class T>
   T& Make() {
-    modules_.push_back(MakeRef<T>());
-    moduleType<T>.module = modules_.back().Get();
-    forget_.push_back([] { moduleType<T>.module = nullptr; });
-    return static_cast<T&>(*modules_.back());
+    const Ref<T> module = MakeRef<T>();
+    modules_.push_back(module);
+    madeModule<T> = module.Get();
+    forget_.push_back([] { madeModule<T> = nullptr; });
+    return *module;
   }
 
-  static GamePropManager& Props() { return GameEntry::PropManager(); }
+  static GamePropManager& Props() { return GameEntry::GetModule<GamePropManager>(); }
   static int Count(std::string_view id) { return Props().GetItemCount(id); }
 
  private:

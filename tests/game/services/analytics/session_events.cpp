@@ -11,8 +11,8 @@
 
 class SessionEventsTest : public CoreTest {
  protected:
-  SessionEventsTest() { moduleType<GameAnalyticsModule>.module = module.Get(); }
-  ~SessionEventsTest() override { moduleType<GameAnalyticsModule>.module = nullptr; }
+  SessionEventsTest() { madeModule<GameAnalyticsModule> = module.Get(); }
+  ~SessionEventsTest() override { madeModule<GameAnalyticsModule> = nullptr; }
   void Away(double seconds) {
     module->OnApplicationPause(true);
     module->OnApplicationFocus(false);  // comes with it, and counts once
@@ -57,7 +57,7 @@ class SessionOfTheGame : public WholeGame {
 };
 
 TEST_F(SessionOfTheGame, SessionsNameTheSaleThatRuns) {
-  StylistXpControl& level = GameEntry::StylistXpControl();
+  StylistXpControl& level = GameEntry::GetModule<StylistXpControl>();
   AnalyticsSession::SendSessionEnded();
   EXPECT_EQ(told.Last("session_ended").Text("active_event1"), "-");
   while (level.Level() < 6) level.AddXP(10);
