@@ -11,6 +11,7 @@ static const ClientMission* Find(std::string_view id) { return GameEntry::Missio
 
 bool ClientMissions::IsPassed(std::string_view id) { return Find(id) && Find(id)->IsComplete(); }
 bool ClientMissions::IsInPlay(std::string_view id) { return Find(id) && !Find(id)->IsComplete(); }
+bool ClientMissions::IsAnyWaiting() { return !GameEntry::MissionManager().IsAllMissionComplete(); }
 bool ClientMissions::IsOnCard(std::string_view id) {
   const ActivityMainView* panel = GameEntry::UIManager().GetUIByType<ActivityMainView>();
   const MissionInfoView* card = panel ? panel->Owner()->GetInChildren<MissionInfoView>() : nullptr;
