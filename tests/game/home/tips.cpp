@@ -47,7 +47,7 @@ TEST_F(HomeTipsTest, ComeInTurnAndLeaveWithATouch) {
 }
 
 TEST_F(HomeTipsTest, InviteHerToDressAnewOnlyNowAndThen) {
-  GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(5));
+  GameEntry::GetModule<StylistXpControl>().AddXP(StylistLevels::XpOf(5));
   Touch();
   EXPECT_EQ(Follow(16), "present herself missions ");
   const Vector3 bubble = tips.herself->Position();
@@ -58,14 +58,14 @@ TEST_F(HomeTipsTest, InviteHerToDressAnewOnlyNowAndThen) {
 }
 
 TEST_F(HomeTipsTest, SpeakOfClientsOnlyWhileSomebodyWaits) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (!missions.IsAllMissionComplete()) {
     ClientMission& next = *missions.Missions().front();
     missions.Accept(next);
     missions.Finish(next, next.Config().ScoreOf(1));
   }
-  while (const int level = GameEntry::StylistXpControl().WaitingLevel())
-    if (!GameEntry::StylistXpControl().ClaimReward(level)) break;
+  while (const int level = GameEntry::GetModule<StylistXpControl>().WaitingLevel())
+    if (!GameEntry::GetModule<StylistXpControl>().ClaimReward(level)) break;
   Touch();
   EXPECT_FALSE(Follow(16).contains("missions"));
 }
