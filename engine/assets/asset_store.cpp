@@ -149,7 +149,7 @@ class AssetStoreState : public Object {
   // Empty when the content is there, or nobody wants it any more.
   static std::string Read(AssetOperation::State& state, const AssetEntry& entry, const std::string& folder,
                           bool isShipped) {
-    AssetFile file{.path = folder + "/" + entry.file, .name = entry.file, .isShipped = isShipped};
+    AssetFile file{folder, folder + "/" + entry.file, entry.file, isShipped};
     file.name = file.name.substr(file.name.find('/') + 1);
     file.name = file.name.substr(0, file.name.rfind('.'));
     try {

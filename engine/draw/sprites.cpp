@@ -7,14 +7,19 @@
 #include <zstd.h>
 
 #include <algorithm>
+#include <fstream>
 #include <map>
+#include <set>
 
 #include "engine/base/json.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/device/files.h"
 
 struct SpriteState {
+  std::string folder;
   std::map<std::string, Sprite, std::less<>> sprites;
+  std::set<std::string> fetched;  // the folders of bundles
   const std::uint8_t* packed = nullptr;  // the file, of which only what is read takes memory
   std::size_t size = 0;
 };
@@ -52,8 +57,38 @@ static void OpenPack(const std::string& path) {
   State().size = std::size_t(facts.st_size);
 }
 
+static Sprite ReadFacts(std::string_view name, const JsonValue& record) {
+  return {.name = std::string(name),
+          .start = Place(record, "start"),
+          .size = Place(record, "size"),
+          .width = Number(record, "width"),
+          .height = Number(record, "height"),
+          .scale = Number(record, "scale", 1),
+          .border = ReadInsets(record, "border"),
+          .outset = ReadInsets(record, "outset")};
+}
+
+static const Sprite* AddOwnFile(const std::string& path, std::string_view name) {
+  std::string line;
+  std::ifstream file(path, std::ios::binary);
+  if (!std::getline(file, line)) return nullptr;
+  Sprite sprite = ReadFacts(name, JsonValue::Parse(line));
+  sprite.file = path;
+  sprite.start = line.size() + 1;
+  return &(State().sprites[sprite.name] = std::move(sprite));
+}
+
+void Sprites::AddFetched(const std::string& folder) {
+  if (State().fetched.contains(folder)) return;
+  const std::string icons = folder + "/sprites/icons/";
+  for (const std::string& file : Files::List(icons))
+    AddOwnFile(icons + file, "icons/" + file.substr(0, file.rfind('.')));
+  State().fetched.insert(folder);
+}
+
 void Sprites::Load(const std::string& folder) {
   Unload();
+  State().folder = folder;
   std::string text, error;
   if (!Files::Read(folder + "/sprites.json", text, &error)) {
     LogError("No sprites: {0}", error);
@@ -64,14 +99,7 @@ void Sprites::Load(const std::string& folder) {
   if (!file || !sprites) return;
   OpenPack(folder + "/" + std::string(file->TextOr("")));
   for (const auto& [name, record] : sprites->members)
-    State().sprites[name] = {.name = name,
-                             .start = Place(record, "start"),
-                             .size = Place(record, "size"),
-                             .width = Number(record, "width"),
-                             .height = Number(record, "height"),
-                             .scale = Number(record, "scale", 1),
-                             .border = ReadInsets(record, "border"),
-                             .outset = ReadInsets(record, "outset")};
+    State().sprites[name] = ReadFacts(name, record);
 }
 
 void Sprites::Unload() {
@@ -83,17 +111,24 @@ bool Sprites::AreLoaded() { return !State().sprites.empty(); }
 
 const Sprite* Sprites::Find(std::string_view name) {
   const auto place = State().sprites.find(name);
-  return place == State().sprites.end() ? nullptr : &place->second;
+  if (place != State().sprites.end()) return &place->second;
+  return name.starts_with("icons/") ? AddOwnFile(Format("{0}/{1}.sprite", State().folder, name), name) : nullptr;
+}
+
+static std::string_view PackedPixels(const Sprite& sprite, std::string& own) {
+  const SpriteState& state = State();
+  std::string_view all(reinterpret_cast<const char*>(state.packed), state.size);
+  if (!sprite.file.empty()) all = Files::Read(sprite.file, own) ? std::string_view(own) : std::string_view();
+  return sprite.start <= all.size() ? all.substr(sprite.start, sprite.size) : std::string_view();
 }
 
 std::vector<std::uint32_t> Sprites::Unpack(const Sprite& sprite) {
-  const SpriteState& state = State();
   std::vector<std::uint32_t> pixels(std::size_t(sprite.width) * std::size_t(sprite.height));
   const std::size_t size = pixels.size() * 4;
   static ZSTD_DCtx* const unpacker = ZSTD_createDCtx();
-  if (sprite.start <= state.size && sprite.size <= state.size - sprite.start &&
-      ZSTD_decompressDCtx(unpacker, pixels.data(), size, state.packed + sprite.start, sprite.size) == size)
-    return pixels;
+  std::string own;
+  const std::string_view packed = PackedPixels(sprite, own);
+  if (ZSTD_decompressDCtx(unpacker, pixels.data(), size, packed.data(), packed.size()) == size) return pixels;
   LogError("The sprite {0} is damaged", sprite.name);
   return {};
 }

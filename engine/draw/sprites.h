@@ -1,4 +1,7 @@
 // The pictures of the interface. Their list is read at once; each picture is unpacked when it is drawn (atlas.h).
+//
+// Icons of things that are fetched one by one lie in files of their own, NAME.sprite: what the list says of others, in
+// a line, and behind it the packed pixels. Those that ship are found like all others.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -13,6 +16,7 @@ struct Insets {
 
 struct Sprite {
   std::string name;
+  std::string file;                 // its own; empty: it lies among the others
   std::size_t start = 0, size = 0;  // of its packed pixels
   float width = 0, height = 0;      // in pixels
   float scale = 1;                  // pixels per authored unit
@@ -28,9 +32,10 @@ struct Sprite {
 namespace Sprites {
 
 void Load(const std::string& folder);  // with sprites.json and sprites.pack
+void AddFetched(const std::string& folder);  // all in `folder`/sprites/icons: what a bundle has brought
 void Unload();
 bool AreLoaded();
-const Sprite* Find(std::string_view name);                // null when there is none; valid until Unload
+const Sprite* Find(std::string_view name);                // null when there is none here; valid until Unload
 std::vector<std::uint32_t> Unpack(const Sprite& sprite);  // the top row first; empty when it is damaged
 
 }  // namespace Sprites

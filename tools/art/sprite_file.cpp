@@ -23,27 +23,31 @@ static void WriteEdges(std::ostream& out, const char* name, const Edges& edges, 
       << edges.right * scale << ',' << edges.top * scale << ']';
 }
 
+static std::string FactsOf(const Picture& picture, const Pixels& drawn, size_t start, size_t size) {
+  std::ostringstream out;
+  out << "{\"start\":" << start << ",\"size\":" << size << ",\"width\":" << drawn.width
+      << ",\"height\":" << drawn.height;
+  WriteEdges(out, "border", picture.border, picture.scale);
+  WriteEdges(out, "outset", picture.outset, 1);
+  out << ",\"scale\":" << picture.scale << '}';
+  return out.str();
+}
+
 void WriteSprites(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
                   const std::string& folder) {
-  std::string all;
-  std::ostringstream list;
-  list << "{\"file\":\"sprites.pack\",\n\"sprites\":{";
-  const char* separator = "\n";
+  std::filesystem::remove_all(folder);  // also what earlier versions wrote
+  std::filesystem::create_directories(folder + "/icons");
+  std::string all, list;
   for (size_t i = 0; i < pictures.size(); i++) {
     if (drawn[i].width <= 0) continue;
-    const Picture& picture = pictures[i];
-    const std::string packed = Pack(drawn[i]);
-    list << separator << '"' << picture.name << "\":{\"start\":" << all.size()
-         << ",\"size\":" << packed.size() << ",\"width\":" << drawn[i].width
-         << ",\"height\":" << drawn[i].height;
-    WriteEdges(list, "border", picture.border, picture.scale);
-    WriteEdges(list, "outset", picture.outset, 1);
-    list << ",\"scale\":" << picture.scale << '}';
-    separator = ",\n";
+    const std::string &name = pictures[i].name, packed = Pack(drawn[i]);
+    if (name.starts_with("icons/")) {
+      WriteFile(folder + "/" + name + ".sprite", FactsOf(pictures[i], drawn[i], 0, packed.size()) + "\n" + packed);
+      continue;
+    }
+    list += (list.empty() ? "\n\"" : ",\n\"") + name + "\":" + FactsOf(pictures[i], drawn[i], all.size(), packed.size());
     all += packed;
   }
-  list << "\n}}\n";
-  std::filesystem::remove_all(folder);  // also what earlier versions wrote
   WriteFile(folder + "/sprites.pack", all);
-  WriteFile(folder + "/sprites.json", list.str());
+  WriteFile(folder + "/sprites.json", "{\"file\":\"sprites.pack\",\n\"sprites\":{" + list + "\n}}\n");
 }

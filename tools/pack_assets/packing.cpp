@@ -71,7 +71,7 @@ static void WriteIfChanged(const std::string& path, const std::string& text) {
 
 static std::vector<std::string> FilesOf(const GroupRule& rule, const std::string& content) {
   std::vector<std::string> files;
-  if (rule.files.ends_with(".json")) {  // sprites lie together on pages
+  if (rule.files.ends_with(".json")) {  // sprites that lie together
     const std::string folder = rule.files.substr(0, rule.files.rfind('/') + 1);
     const JsonValue list = JsonValue::Parse(Read(content + "/" + rule.files));
     if (const JsonValue* sprites = list.Find("sprites"))
@@ -138,9 +138,9 @@ static std::vector<ListedAsset> ListAssets(const GroupRules& rules, const std::s
   std::vector<ListedAsset> assets;
   std::set<std::string> ids, picked;  // by a line with names
   for (const GroupRule& rule : rules.groups) {
-    if (rule.isRemote && rule.kind == "Sprite")
+    if (rule.isRemote && rule.files.ends_with(".json"))
       throw std::runtime_error(rule.files +
-                               ": sprites lie in pages that ship with the game. Only files can be remote");
+                               ": these sprites lie together and ship. Only files can be remote");
     const std::size_t before = assets.size();
     for (const std::string& file : FilesOf(rule, content)) {
       if (!IsOf(rule, file) || picked.contains(file)) continue;
@@ -167,7 +167,6 @@ static AssetTables ReadTables(const std::string& content) {
 static AssetIds FirstDay(const ShippingRule& rule, const GameAssetCollector& collector) {
   AssetIds ids;
   collector.AddBagDefaults(ids, true);
-  collector.AddClientCards(ids);
   for (int level = 1; level <= rule.untilLevel; ++level) collector.AddLevel(ids, level);
   for (const std::string& thing : rule.things) {
     collector.AddPiece(ids, thing);
@@ -191,10 +190,16 @@ static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
   std::set<std::string> ships;
   for (const std::string& id : firstDay.All()) ships.insert(fileOf(id, "the first day"));
   std::map<std::string, std::string> bundles;
-  for (const GameAssetCollector::Thing& thing : collector.Things())
-    for (const std::string& id : thing.assetIds)
-      if (const std::string file = fileOf(id, thing.name); !ships.contains(file))
+  for (const GameAssetCollector::Thing& thing : collector.Things()) {
+    std::vector<std::string> files;
+    for (const std::string& id : thing.assetIds) files.push_back(fileOf(id, thing.name));
+    const bool doesShip = std::ranges::any_of(files, [&](const auto& file) { return ships.contains(file); });
+    for (const std::string& file : files)
+      if (doesShip)
+        ships.insert(file);
+      else
         bundles.emplace(file, thing.name);
+  }
   for (const ListedAsset& asset : assets)
     if (asset.rule->cut == BundleCut::Each && !ships.contains(asset.file))
       bundles.emplace(asset.file, Replace(asset.id, "/", "_"));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 
@@ -62,7 +63,7 @@ std::vector<CurrencyEvent::Goal> FashionWeekEvent::GetGoals() const {
   return goals;
 }
 
-std::vector<RewardConfig> FashionWeekEvent::GetDisplayRewards() const {
+std::vector<RewardConfig> FashionWeekEvent::GetPresents() const {
   std::vector<RewardConfig> shown;
   for (const FashionWeekRewardConfig* level : levels_)
     for (const RewardConfig& present : {level->FreeReward, level->PremiumReward})
@@ -76,7 +77,7 @@ std::vector<RewardConfig> FashionWeekEvent::GetDisplayRewards() const {
 }
 
 std::string FashionWeekEvent::GetStory() const {
-  return GameMultilingualModule::GetLocalizationText("txt_FashionWeek_Story");
+  return GameMultilingualModule::GetLocalizationText(Format("txt_{0}_Story", Row().CollectionId));
 }
 
 CommonUIState FashionWeekEvent::uiState() const {

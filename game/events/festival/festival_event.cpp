@@ -5,7 +5,6 @@
 #include "game/common/asset_moments.h"
 #include "game/core/basics/random_tool.h"
 #include "game/core/tables/general_data.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/events/festival/festival_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
@@ -72,10 +71,6 @@ std::vector<RewardConfig> FestivalEvent::GetPresents() const {
   std::vector<RewardConfig> presents;
   for (const FestivalRewardConfig* present : presents_) presents.push_back(present->reward);
   return presents;
-}
-
-std::string FestivalEvent::name() const {
-  return GameMultilingualModule::GetLocalizationText("txt_" + config_.CollectionId);
 }
 
 bool FestivalEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(config_.id); }

@@ -47,6 +47,7 @@ void MazeInfoPop::OnShow(const Arguments& args) {
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int) {
     if (id == Maze().Currency()) UpdateTiles();
   });
+  title->SetText(event_->name());
   ShowSummary();
   LayOut().Forget();
 }
