@@ -12,7 +12,6 @@
 #include "engine/base/record.h"
 
 struct AssetFile {
-  std::string folder;  // the game's, or that of its bundle
   std::string path;
   std::string name;  // without its first folder and its ending: "ui/ConfirmPopup"
   bool isShipped = true;

@@ -36,8 +36,7 @@ static std::shared_ptr<const AnimatorController> LoadController(const AssetFile&
   return Keep<AnimatorController>(AnimatorController::Parse(file.name, TextOf(file)));
 }
 static std::shared_ptr<const Sprite> LoadSprite(const AssetFile& file) {
-  if (!file.isShipped) Sprites::AddFetched(file.folder);
-  return {Sprites::Find(file.name), [](const Sprite*) {}};  // sprites live until the end
+  return {Sprites::Find(file.name), [](const Sprite*) {}};  // sprites live as long as their pages
 }
 static std::shared_ptr<const Texture> LoadTexture(const AssetFile& file) {
   Picture picture;

@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
-#include <set>
 
 #include "engine/base/json.h"
 #include "engine/base/log.h"
@@ -19,13 +18,22 @@
 struct SpriteState {
   std::string folder;
   std::map<std::string, Sprite, std::less<>> sprites;
-  std::set<std::string> fetched;  // the folders of bundles
   const std::uint8_t* packed = nullptr;  // the file, of which only what is read takes memory
   std::size_t size = 0;
 };
 static SpriteState& State() {
   static SpriteState state;
   return state;
+}
+
+static std::function<std::string(std::string_view)>& Finder() {
+  static std::function<std::string(std::string_view)> finder;
+  return finder;
+}
+void Sprites::SetFinder(std::function<std::string(std::string_view)> finder) { Finder() = std::move(finder); }
+
+static std::string OwnFileOf(std::string_view name) {
+  return Finder() ? Finder()(name) : Format("{0}/{1}.sprite", State().folder, name);
 }
 
 static float Number(const JsonValue& record, std::string_view name, double otherwise = 0) {
@@ -68,24 +76,6 @@ static Sprite ReadFacts(std::string_view name, const JsonValue& record) {
           .outset = ReadInsets(record, "outset")};
 }
 
-static const Sprite* AddOwnFile(const std::string& path, std::string_view name) {
-  std::string line;
-  std::ifstream file(path, std::ios::binary);
-  if (!std::getline(file, line)) return nullptr;
-  Sprite sprite = ReadFacts(name, JsonValue::Parse(line));
-  sprite.file = path;
-  sprite.start = line.size() + 1;
-  return &(State().sprites[sprite.name] = std::move(sprite));
-}
-
-void Sprites::AddFetched(const std::string& folder) {
-  if (State().fetched.contains(folder)) return;
-  const std::string icons = folder + "/sprites/icons/";
-  for (const std::string& file : Files::List(icons))
-    AddOwnFile(icons + file, "icons/" + file.substr(0, file.rfind('.')));
-  State().fetched.insert(folder);
-}
-
 void Sprites::Load(const std::string& folder) {
   Unload();
   State().folder = folder;
@@ -98,8 +88,7 @@ void Sprites::Load(const std::string& folder) {
   const JsonValue *file = list.Find("file"), *sprites = list.Find("sprites");
   if (!file || !sprites) return;
   OpenPack(folder + "/" + std::string(file->TextOr("")));
-  for (const auto& [name, record] : sprites->members)
-    State().sprites[name] = ReadFacts(name, record);
+  for (const auto& [name, record] : sprites->members) State().sprites[name] = ReadFacts(name, record);
 }
 
 void Sprites::Unload() {
@@ -112,14 +101,20 @@ bool Sprites::AreLoaded() { return !State().sprites.empty(); }
 const Sprite* Sprites::Find(std::string_view name) {
   const auto place = State().sprites.find(name);
   if (place != State().sprites.end()) return &place->second;
-  return name.starts_with("icons/") ? AddOwnFile(Format("{0}/{1}.sprite", State().folder, name), name) : nullptr;
+  const std::string path = name.empty() ? "" : OwnFileOf(name);
+  std::string line;
+  if (std::ifstream file(path, std::ios::binary); path.empty() || !std::getline(file, line)) return nullptr;
+  return &(State().sprites[std::string(name)] = ReadFacts(name, JsonValue::Parse(line)));
 }
 
 static std::string_view PackedPixels(const Sprite& sprite, std::string& own) {
   const SpriteState& state = State();
-  std::string_view all(reinterpret_cast<const char*>(state.packed), state.size);
-  if (!sprite.file.empty()) all = Files::Read(sprite.file, own) ? std::string_view(own) : std::string_view();
-  return sprite.start <= all.size() ? all.substr(sprite.start, sprite.size) : std::string_view();
+  if (sprite.size > 0) {
+    const std::string_view all(reinterpret_cast<const char*>(state.packed), state.size);
+    return sprite.start <= all.size() ? all.substr(sprite.start, sprite.size) : std::string_view();
+  }
+  if (!Files::Read(OwnFileOf(sprite.name), own)) return {};
+  return std::string_view(own).substr(std::min(own.find('\n'), own.size() - 1) + 1);
 }
 
 std::vector<std::uint32_t> Sprites::Unpack(const Sprite& sprite) {

@@ -17,11 +17,7 @@ REGISTER_TYPE(Image)
 REGISTER_TYPE(Area)
 REGISTER_TYPE(Picture2D)
 
-static std::shared_ptr<const ImageMaterial> LoadMaterial(const AssetFile& file) {
-  if (!file.isShipped) Sprites::AddFetched(file.folder);  // also the one that it names
-  return LoadRecord<ImageMaterial>(file);
-}
-ASSET_KIND(ImageMaterial, LoadMaterial)
+ASSET_KIND(ImageMaterial, LoadRecord<ImageMaterial>)
 
 void Image::SetNativeSize() {
   if (sprite && Owner()->Rect()) Owner()->Rect()->SetSize(sprite.sprite->Size());

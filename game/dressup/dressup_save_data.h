@@ -8,6 +8,6 @@
 struct DressupSaveData {
   bool customisationUnlocked = false, makeupUnlocked = false;  // how these groups of the menu have opened
   bool hasShowMissionTip = false;                              // where to read about a client who was lost
-  std::vector<std::string> lastLook;                           // the next one doesn't begin with the same pieces
+  std::vector<std::string> lastLook;  // the next one doesn't begin with the same pieces
   RECORD(customisationUnlocked, makeupUnlocked, hasShowMissionTip, lastLook)
 };

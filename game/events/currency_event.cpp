@@ -31,7 +31,8 @@ DateTime CurrencyEvent::endTime() const { return module_.EndOf(Run()); }
 
 std::string CurrencyEvent::name() const {
   const std::string_view title = module_.Form().title;
-  return GameMultilingualModule::GetLocalizationText(title.empty() ? "txt_" + row_.CollectionId : std::string(title));
+  return GameMultilingualModule::GetLocalizationText(title.empty() ? "txt_" + row_.CollectionId
+                                                                   : std::string(title));
 }
 std::string CurrencyEvent::GetStory() const {
   return GameMultilingualModule::GetLocalizationText("txt_" + row_.id + "_Story");

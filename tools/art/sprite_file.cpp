@@ -23,29 +23,34 @@ static void WriteEdges(std::ostream& out, const char* name, const Edges& edges, 
       << edges.right * scale << ',' << edges.top * scale << ']';
 }
 
-static std::string FactsOf(const Picture& picture, const Pixels& drawn, size_t start, size_t size) {
+static std::string FactsOf(const Picture& picture, const Pixels& drawn, const std::string& place = "") {
   std::ostringstream out;
-  out << "{\"start\":" << start << ",\"size\":" << size << ",\"width\":" << drawn.width
-      << ",\"height\":" << drawn.height;
+  out << '{' << place << "\"width\":" << drawn.width << ",\"height\":" << drawn.height;
   WriteEdges(out, "border", picture.border, picture.scale);
   WriteEdges(out, "outset", picture.outset, 1);
   out << ",\"scale\":" << picture.scale << '}';
   return out.str();
 }
 
+// Icons, and what events show that come later.
+static bool IsFetchedAlone(const std::string& name) {
+  return name.starts_with("icons/") || name.starts_with("fw_") || name.starts_with("fortune_wheel/");
+}
+
 void WriteSprites(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
                   const std::string& folder) {
   std::filesystem::remove_all(folder);  // also what earlier versions wrote
-  std::filesystem::create_directories(folder + "/icons");
   std::string all, list;
   for (size_t i = 0; i < pictures.size(); i++) {
     if (drawn[i].width <= 0) continue;
     const std::string &name = pictures[i].name, packed = Pack(drawn[i]);
-    if (name.starts_with("icons/")) {
-      WriteFile(folder + "/" + name + ".sprite", FactsOf(pictures[i], drawn[i], 0, packed.size()) + "\n" + packed);
+    if (IsFetchedAlone(name)) {
+      WriteFile(folder + "/" + name + ".sprite", FactsOf(pictures[i], drawn[i]) + "\n" + packed);
       continue;
     }
-    list += (list.empty() ? "\n\"" : ",\n\"") + name + "\":" + FactsOf(pictures[i], drawn[i], all.size(), packed.size());
+    const std::string place =
+        "\"start\":" + std::to_string(all.size()) + ",\"size\":" + std::to_string(packed.size()) + ",";
+    list += (list.empty() ? "\n\"" : ",\n\"") + name + "\":" + FactsOf(pictures[i], drawn[i], place);
     all += packed;
   }
   WriteFile(folder + "/sprites.pack", all);

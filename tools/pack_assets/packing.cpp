@@ -17,7 +17,8 @@
 #include "game/downloads/collect/game_asset_collector.h"
 
 // How what a line names is bundled: all of it together, or each thing that the game asks for alone. Then what the first
-// day needs ships, and of Things also what belongs to nothing alone: bodies, heads. Of Each every other file comes alone.
+// day needs ships, and of Things also what belongs to nothing alone, such as bodies. Of Each every other file comes alone, or
+// with its folder.
 ENUM(BundleCut, int, Whole = 0, Things = 1, Each = 2)
 
 struct GroupRule {
@@ -36,8 +37,8 @@ REGISTER_TYPE(GroupRule)
 struct ShippingRule {
   int untilLevel = 0;                 // with all that a player needs who reaches it
   std::vector<std::string> things;    // and these pieces and offers
-  std::vector<std::string> pictures;  // and these: "pictures/counter"
-  RECORD(untilLevel, things, pictures)
+  std::vector<std::string> assets;  // and these: "pictures/counter"
+  RECORD(untilLevel, things, assets)
 };
 REGISTER_TYPE(ShippingRule)
 
@@ -118,13 +119,23 @@ static void DeleteOldBundles(const AssetCatalogue& downloads, const std::string&
     if (file.ends_with(".bundle") && !current.contains(file)) Files::Delete(remote + "/" + file);
 }
 
-static void CheckIds(const JsonValue& list, const AssetConfigurations& catalogue) {
-  for (const JsonValue& item : list.items) CheckIds(item, catalogue);
-  for (const auto& [name, value] : list.members) {
-    if (name.ends_with("ssetIds"))
-      for (const JsonValue& id : value.items)
-        if (!catalogue.GetAssetById(id.text)) throw std::runtime_error("there is no asset " + id.text);
-    CheckIds(value, catalogue);
+// "pictures/fw_001*" stands for all assets that begin so.
+static void WriteOutIds(JsonValue& list, const AssetConfigurations& catalogue) {
+  for (JsonValue& item : list.items) WriteOutIds(item, catalogue);
+  for (auto& [name, value] : list.members) {
+    WriteOutIds(value, catalogue);
+    if (!name.ends_with("ssetIds")) continue;
+    std::vector<JsonValue> ids;
+    for (const JsonValue& id : value.items) {
+      const std::size_t before = ids.size();
+      const bool isStart = id.text.ends_with('*');
+      const std::string_view start = std::string_view(id.text).substr(0, id.text.size() - isStart);
+      for (const Asset& asset : catalogue.assets)
+        if (isStart ? asset.id.starts_with(start) : asset.id == start)
+          ids.emplace_back(JsonValue::Text, asset.id);
+      if (ids.size() == before) throw std::runtime_error("there is no asset " + id.text);
+    }
+    value.items = std::move(ids);
   }
 }
 
@@ -172,8 +183,13 @@ static AssetIds FirstDay(const ShippingRule& rule, const GameAssetCollector& col
     collector.AddPiece(ids, thing);
     collector.AddOffer(ids, thing);
   }
-  for (const std::string& picture : rule.pictures) ids.Add(picture);
   return ids;
+}
+
+static std::string BundleOfEach(const ListedAsset& asset) {
+  const std::string path = asset.file.substr(asset.rule->files.size());
+  const std::size_t folder = path.find('/');
+  return folder == path.npos ? Replace(asset.id, "/", "_") : path.substr(0, folder);
 }
 
 // The bundle of each file that does not ship.
@@ -200,9 +216,13 @@ static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
       else
         bundles.emplace(file, thing.name);
   }
+  for (const std::string& id : rule.assets) {  // alone: a picture without the rest of who is on it
+    ships.insert(fileOf(id, "the first day"));
+    bundles.erase(fileOf(id, "the first day"));
+  }
   for (const ListedAsset& asset : assets)
     if (asset.rule->cut == BundleCut::Each && !ships.contains(asset.file))
-      bundles.emplace(asset.file, Replace(asset.id, "/", "_"));
+      bundles.emplace(asset.file, BundleOfEach(asset));
   return bundles;
 }
 
@@ -263,9 +283,13 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
   }
 
   DeleteOldBundles(downloads, remote);
-  const std::string folder = content + "/asset_system/", events = Read(rules + "/events.json");
-  InFile(rules + "/events.json",
-         [&](const std::string& text) { CheckIds(JsonValue::Parse(text), catalogue); });
+  const std::string folder = content + "/asset_system/";
+  std::string events;
+  InFile(rules + "/events.json", [&](const std::string& text) {
+    JsonValue lists = JsonValue::Parse(text);
+    WriteOutIds(lists, catalogue);
+    events = lists.Print(1);
+  });
   const std::string levels = LevelLists(collector).Print(1);
   for (const char* players : {"", "_S43_G"}) {  // those of an experiment ask for lists of their own
     WriteIfChanged(folder + "asset_configurations_event" + players + ".json", events);

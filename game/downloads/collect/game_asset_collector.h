@@ -30,7 +30,7 @@ class GameAssetCollector {
   GameAssetCollector(const AssetTables& tables, const AssetConfigurations& catalogue)
       : tables_(tables), catalogue_(catalogue) {}
 
-  void AddPiece(AssetIds& ids, std::string_view itemId) const;  // nothing for what nobody wears
+  void AddPiece(AssetIds& ids, std::string_view itemId) const;     // nothing for what nobody wears
   void AddReward(AssetIds& ids, std::string_view rewardId) const;  // all that it can give
   void AddCollection(AssetIds& ids, std::string_view collectionId) const;
   void AddPerson(AssetIds& ids, const std::string& person) const;  // and what she comes in

@@ -140,7 +140,8 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
   const auto names = [category](const RequirementConfig& wish) { return wish.category == category; };
   const bool isForced = std::ranges::any_of(order_.requirements, names);
   // A wish for the kind and nothing else fits all of it: that recommends nothing.
-  const bool isWholeKind = order_.requirements.size() == 1 && isForced && order_.requirements[0].ConditionCount() == 1;
+  const bool isWholeKind =
+      order_.requirements.size() == 1 && isForced && order_.requirements[0].ConditionCount() == 1;
   const bool isChoosy = std::ranges::any_of(order_.requirements, [&](const RequirementConfig& wish) {
     const bool isOpen = wish.category == DressCategory::None;
     return (isOpen || names(wish)) && wish.ConditionCount() > int(!isOpen);

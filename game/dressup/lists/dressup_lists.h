@@ -54,7 +54,7 @@ class DressupLists {
   void MakeOneCheaper(Pieces& recommended, DressCategory category);
 
   const DressupOrder order_;
-  std::string ownStyle_;     // the client's: she came with it
+  std::string ownStyle_;    // the client's: she came with it
   bool isFantasy_ = false;  // a wish asks for it
   std::map<DressCategory, std::vector<DressupPiece>> pieces_;
   std::map<DressCategory, Pieces> looks_;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
+#include "game/common/asset_moments.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 
@@ -79,6 +80,8 @@ std::vector<RewardConfig> FashionWeekEvent::GetPresents() const {
 std::string FashionWeekEvent::GetStory() const {
   return GameMultilingualModule::GetLocalizationText(Format("txt_{0}_Story", Row().CollectionId));
 }
+
+bool FashionWeekEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(config_.id); }
 
 CommonUIState FashionWeekEvent::uiState() const {
   if (CurrencyEvent::uiState() == CommonUIState::Complete) return CommonUIState::Complete;

@@ -29,8 +29,8 @@ class MazeInfoPop : public UIPanel {
   void PlayTiles(const std::string& clip);
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
-  COMPONENT(UIPanel, title, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip, tipIcon,
-            counters)
+  COMPONENT(UIPanel, title, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip,
+            tipIcon, counters)
 
  protected:
   void OnUpdate() override;

@@ -177,8 +177,8 @@ Task<> NoEnoughPop::Press() {
 Task<bool> NoEnoughPop::GetCurrency() {
   std::vector<Price> costs = left_.besides;
   costs.push_back(left_.TotalPrice());
-  const auto pages = PanelName() == subPopup ? std::nullopt
-                                             : NoEnoughOffers::PagesFor(NoEnoughOffers::Missing(costs));
+  const auto pages =
+      PanelName() == subPopup ? std::nullopt : NoEnoughOffers::PagesFor(NoEnoughOffers::Missing(costs));
   const bool isSold = pages && co_await Sell(pages->front(), subPopup);
   if (!isSold && !IsDying()) ClosePanel();
   co_return isSold;
