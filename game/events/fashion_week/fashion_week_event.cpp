@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
-#include "game/common/asset_moments.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 
@@ -81,7 +80,13 @@ std::string FashionWeekEvent::GetStory() const {
   return GameMultilingualModule::GetLocalizationText(Format("txt_{0}_Story", Row().CollectionId));
 }
 
-bool FashionWeekEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(config_.id); }
+// With the coat, whose cloth comes in one piece.
+std::vector<std::string> FashionWeekEvent::Pictures() const {
+  std::vector<std::string> pictures = CurrencyEvent::Pictures();
+  for (const char* more : {"{0}/pocket", "pictures/{0}_top", "pictures/{0}_coat"})
+    pictures.push_back(Format(more, config_.id));
+  return pictures;
+}
 
 CommonUIState FashionWeekEvent::uiState() const {
   if (CurrencyEvent::uiState() == CommonUIState::Complete) return CommonUIState::Complete;

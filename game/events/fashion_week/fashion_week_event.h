@@ -47,8 +47,10 @@ class FashionWeekEvent : public TrackEvent {
   std::vector<Goal> GetGoals() const override;
   std::vector<RewardConfig> GetPresents() const override;  // each kind once, clothes first
   std::string GetStory() const override;
-  bool IsAssetReady() const override;
   CommonUIState uiState() const override;
+
+ protected:
+  std::vector<std::string> Pictures() const override;
 
  private:
   const FashionWeekConfig& config_;

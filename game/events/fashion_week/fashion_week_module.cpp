@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
-#include "game/assets/game/game_asset_util.h"
-#include "game/common/asset_moments.h"
 #include "game/common/map_buttons.h"
 #include "game/common/reminders.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/fashion_week/fashion_week_info_pop.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/shop/shop_module.h"
-#include "game/ui/panels/normal_tips.h"
 
 REGISTER_TYPE(FashionWeekItemSaveData)
 REGISTER_TYPE(FashionWeekSaveData)
@@ -43,22 +40,7 @@ static const bool hasDoors =
 
 FashionWeekModule::FashionWeekModule() : SavedCurrencyEvent(form) {}
 
-// A coat is fetched as a whole: without its cloth it would be a row of buttons in the air.
-static bool RegisterCoats() {
-  for (const auto& [id, row] :
-       StaticDataService<FashionWeekConfigJson>::Instance().GameData.fashionWeekConfig)
-    AssetMoments::Register({.groupId = id,
-                            .assetIds = {id + "/pocket", row.place + "_top", row.place + "_coat", row.place,
-                                         row.card, row.guest, row.waits, row.sells, row.ends, row.half},
-                            .priority = GameAssetUtil::GROUP_PRIORITY_FESTIVAL,
-                            .interactionId = id});
-  return true;
-}
-
-void FashionWeekModule::InitModule() {
-  FashionWeekTables::NamePictures();
-  [[maybe_unused]] static const bool areRegistered = RegisterCoats();
-}
+void FashionWeekModule::InitModule() { FashionWeekTables::NamePictures(); }
 
 void FashionWeekModule::LaterInit() {
   SavedCurrencyEvent::LaterInit();
@@ -68,11 +50,7 @@ void FashionWeekModule::LaterInit() {
     });
 }
 
-void FashionWeekModule::OpenEventLayer() {
-  if (!CurEvent()) return;
-  if (CurEvent()->IsAssetReady()) return FashionWeekInfoPop::Open(CurEvent()).Forget();
-  NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
-}
+void FashionWeekModule::OpenBoard() { FashionWeekInfoPop::Open(CurEvent()).Forget(); }
 
 // ---- the pass
 

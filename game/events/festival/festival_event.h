@@ -31,8 +31,10 @@ class FestivalEvent : public CurrencyEvent {
   int RewardFor(const Win& win) const override;
   std::vector<Goal> GetGoals() const override { return {{Price(), {}}}; }
   std::vector<RewardConfig> GetPresents() const override;
-  bool IsAssetReady() const override;
   CommonUIState uiState() const override;
+
+ protected:
+  std::vector<std::string> Pictures() const override;
 
  private:
   const FestivalEventConfig& config_;
