@@ -26,6 +26,7 @@ void LoadableImage::LoadSpriteMaterial(const std::string& path, const std::strin
 void LoadableImage::ShowSign(const Sprite* sign) {
   Image* const shown = image();
   if (!shown || !sign) return;
+  showsSign_ = true;
   shown->sprite = sign;
   shown->material = {.color = {1, 1, 1, 0.4f}, .grey = true};
   if (_setNativeSize) shown->SetNativeSize();
@@ -77,7 +78,9 @@ Task<> LoadableImage::SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<Im
   if (Image* shown = image()) {
     shown->sprite = load.Content();
     if (_setNativeSize) shown->SetNativeSize();
+    if (showsSign_) shown->material = {};
     if (material) shown->material = *material.Content();
+    showsSign_ = false;
     shown->Owner()->SetLocalScale(_defaultScale);
   }
   if (_loadingObject) _loadingObject->SetActive(false);

@@ -43,6 +43,7 @@ class LoadableImage : public Component {
 
   AssetLoadHandle<Sprite> newest_, shown_;
   AssetLoadHandle<ImageMaterial> shownMaterial_;
+  bool showsSign_ = false;
 };
 
 // Loads the same picture each time it comes to life.
