@@ -37,7 +37,7 @@ REGISTER_TYPE(GroupRule)
 struct ShippingRule {
   int untilLevel = 0;                 // with all that a player needs who reaches it
   std::vector<std::string> things;    // and these pieces and offers
-  std::vector<std::string> assets;  // and these: "pictures/counter"
+  std::vector<std::string> assets;    // and these: "pictures/counter"
   RECORD(untilLevel, things, assets)
 };
 REGISTER_TYPE(ShippingRule)
