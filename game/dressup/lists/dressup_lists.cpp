@@ -43,7 +43,8 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
   const PropItemConfig_Dress& dress = *bag.dress;
   if (!ownStyle_.empty() && dress.id == ownStyle_) return std::nullopt;
   if (!order_.collection.empty() && dress.collectionId != order_.collection) return std::nullopt;
-  const WardrobeCollection* collection = GameEntry::WardrobeModule().Collections().Find(dress.collectionId);
+  const WardrobeCollection* collection =
+      GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
   const bool isLent = !bag.IsGained() && !order_.lent.empty() && dress.collectionId == order_.lent;
   const bool isOffered =
       GameDebugDressup::SortByID || isLent || !order_.collection.empty() || IsOffered(bag, collection);
@@ -51,7 +52,8 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
   if (!isOffered && !giver && !DressShops::IsActiveShopItem(dress.id)) return std::nullopt;
   DressupPiece piece{.dress = &dress, .bag = &bag, .giver = giver ? *giver : "", .isLent = isLent};
   if (const int* round = order_.resting.Find(dress.id)) piece.wornInRound = *round;
-  if (collection) piece.collectionIndex = GameEntry::PropManager().GetSaveIndex(collection->config->id);
+  if (collection)
+    piece.collectionIndex = GameEntry::GetModule<GamePropManager>().GetSaveIndex(collection->config->id);
   piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
                    collection->event->Status() == CollectionEventStatus::Sale;
   const bool isNew = DressShops::ListFirst(bag);
@@ -74,14 +76,14 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
 const std::vector<DressupPiece>& DressupLists::PiecesOf(DressCategory category) {
   const auto [entry, isNew] = pieces_.try_emplace(category);
   if (isNew && !order_.without.contains(category))
-    for (PropBagData* bag : GameEntry::PropManager().GetDressBagData(category))
+    for (PropBagData* bag : GameEntry::GetModule<GamePropManager>().GetDressBagData(category))
       if (std::optional<DressupPiece> piece = Offer(*bag)) entry->second.push_back(std::move(*piece));
   return entry->second;
 }
 
 bool DressupLists::Has(DressCategory category) const {
   return !order_.without.contains(category) &&
-         std::ranges::any_of(GameEntry::PropManager().GetDressBagData(category),
+         std::ranges::any_of(GameEntry::GetModule<GamePropManager>().GetDressBagData(category),
                              [this](PropBagData* bag) { return Offer(*bag).has_value(); });
 }
 
@@ -190,7 +192,8 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     if (next != all.end()) chosen.push_back(*next);
   }
   std::ranges::stable_sort(chosen, {}, [](const DressupPiece* piece) { return !piece->IsOwned(); });
-  const auto& lastLook = std::as_const(GameEntry::StorageManager()).StorageData().dressupData->lastLook;
+  const auto& lastLook =
+      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
   const bool isTheSameAgain =
       chosen.size() > 1 && chosen[1]->IsOwned() && std::ranges::count(lastLook, chosen[0]->dress->id) > 0;
   if (isTheSameAgain) std::swap(chosen[0], chosen[1]);

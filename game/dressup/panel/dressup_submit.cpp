@@ -46,7 +46,7 @@ Task<> DressupMainControl::EndNow() {
   if (end_.IsDone() || !order_.role) co_return;
   const Ref<DressupMainControl> self = this;
   isSubmitting_ = true;
-  GameEntry::UIManager().CloseAllUIByLayer("PopupLayer");
+  GameEntry::GetModule<UIManager>().CloseAllUIByLayer("PopupLayer");
   order_.role->StopDressing();
   co_await order_.role->TakeOff(Unpaid());
   if (self) End(true);
@@ -66,7 +66,7 @@ void DressupMainControl::End(bool isSubmitted) {
     Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
     for (const PropItemConfig_Dress* worn : Worn()) result.dressIds.push_back(worn->id);
     if (isSubmitted) {
-      GameEntry::StorageManager().Edit().dressupData->lastLook = result.dressIds;
+      GameEntry::GetModule<StorageManager>().Edit().dressupData->lastLook = result.dressIds;
       GlobalEvent::DispatchEvent(EEventMisType::UseItem, result.dressIds);
     }
   }

@@ -79,9 +79,9 @@ TEST_F(ShippedOffers, SellEachBoosterAndCurrencyThatCanBeMissing) {
 // A star takes boosters and coins, and the boosters cost coins themselves.
 TEST_F(ShippedOffers, BringAllCoinsForAStarAtOnce) {
   const std::vector<Price> star = {{"Booster_Dress", 2}, {"SoftCurrency", 350}};
-  GameEntry::PropManager().SetItem("Booster_Dress", 0, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem("Booster_Dress", 0, 1);
   for (const int owned : {0, 300, 400, 700, 1000, 5000}) {
-    GameEntry::PropManager().SetItem("SoftCurrency", owned, 1);
+    GameEntry::GetModule<GamePropManager>().SetItem("SoftCurrency", owned, 1);
     NoEnoughPopTask page = *NoEnoughOffers::NextPage(star);
     std::vector<Price> costs = page.besides;
     costs.push_back(page.TotalPrice());
@@ -90,7 +90,7 @@ TEST_F(ShippedOffers, BringAllCoinsForAStarAtOnce) {
     int coins = owned;
     if (page.PurchaseType() == EPurchaseType::HardCurrency)
       coins += page.offers.front().count * page.offers.front().item->Rewards().front()->Count();
-    GameEntry::PropManager().SetItem("SoftCurrency", coins, 1);
+    GameEntry::GetModule<GamePropManager>().SetItem("SoftCurrency", coins, 1);
     page = *NoEnoughOffers::NextPage(star);
     ASSERT_EQ(page.PurchaseType(), EPurchaseType::SoftCurrency) << owned;
     EXPECT_GE(coins, page.TotalPrice().count + 350) << owned;
