@@ -68,6 +68,12 @@ std::optional<EventWindow> RepeatSchedule::TryGetOpenInfoForContestFast(DateTime
   return std::nullopt;
 }
 
+TimeSpan RepeatSchedule::Longest(GameEventType mode) {
+  int minutes = 0;
+  for (const RepeatScheduleConfig* row : RowsOf(mode)) minutes = std::max(minutes, row->eventDuration);
+  return TimeSpan::FromMinutes(minutes);
+}
+
 int RepeatSchedule::GetDefaultDuration(GameEventType mode) {
   const auto rows = RowsOf(mode);
   return rows.empty() ? 0 : rows.front()->eventDuration;

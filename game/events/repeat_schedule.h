@@ -32,6 +32,7 @@ struct RepeatSchedule {
   // The quick contest comes round as often as its window allows.
   static std::optional<EventWindow> TryGetOpenInfoForContestFast(DateTime lastEndTime);
   static int GetDefaultDuration(GameEventType mode);  // minutes; 0: it never opens
+  static TimeSpan Longest(GameEventType mode);        // of its windows
 
   // A running event with a task in "What I wear today" or in the tournament opens the mode every day, also again.
   static bool RegisterWish(bool (*isWished)(GameEventType mode));

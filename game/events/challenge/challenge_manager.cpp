@@ -1,5 +1,7 @@
 #include "game/events/challenge/challenge_manager.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
@@ -7,6 +9,7 @@
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
@@ -28,6 +31,19 @@ static const ChallengeSaveData& Read() {
   return *GameEntry::StorageManager().StorageData().challengeSaveData;
 }
 static ChallengeSaveData& Edit() { return *GameEntry::StorageManager().Edit().challengeSaveData; }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  ChallengeSaveData& save = *document.challengeSaveData;
+  const TimeSpan longest = RepeatSchedule::Longest(GameEventType::OOTD);
+  moments.EndsWithDay(save.lastEndTime, longest);
+  if (!save.stateData) return;
+  moments.Began(save.stateData->startTime);
+  moments.EndsWithDay(save.stateData->endTime, longest);
+  int wait = 0;
+  for (const BattleConfig* battle : ChallengeTables::Get().BattlesOf(save.stateData->challengeId))
+    wait = std::max(wait, battle->coolDownTime);
+  moments.Ends(save.stateData->coolDownTime, TimeSpan::FromMinutes(wait));
+});
 
 void ChallengeManager::LaterInit() {
   Restore();

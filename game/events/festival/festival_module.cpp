@@ -30,6 +30,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                            .banner = AcNotificationType::Festival,
                                            .sale = StoreSaleType::Festival_A,
                                            .salePlace = StoreSales::Festival,
+                                           .hasRowForDate = true,
                                            .reports = {.name = "thematic_event",
                                                        .video = "thematic",
                                                        .button = "thematic_icon",
@@ -111,12 +112,6 @@ std::unique_ptr<CurrencyEvent> FestivalModule::MakeEvent(std::string key, const 
       std::make_unique<FestivalEvent>(*this, std::move(key), static_cast<const FestivalEventConfig&>(row));
   event->IsAssetReady();  // whatever is missing is on its way from now on
   return event;
-}
-
-int FestivalModule::NextIndex() const {
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form.type)))
-    if (IsOpenNow(run)) return run.config->ActivityIndex;
-  return 0;
 }
 
 void FestivalModule::OnBegin(CurrencyRun& run) {

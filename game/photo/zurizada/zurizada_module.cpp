@@ -1,5 +1,7 @@
 #include "game/photo/zurizada/zurizada_module.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
@@ -8,6 +10,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_fixes.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -25,6 +28,8 @@ GAME_MODULE(ZurizadaModule, ZurizadaModule)
 static const bool isRegistered = GameEventManager::Register(
     GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::ZurizadaModule(); });
 
+static constexpr std::int64_t neverAgain = DateTime::Largest().ticks;  // for developers
+
 static const ZurizadaSaveData& Read() { return *GameEntry::StorageManager().StorageData().zurizadaSaveData; }
 static ZurizadaSaveData& Edit() { return *GameEntry::StorageManager().Edit().zurizadaSaveData; }
 
@@ -33,6 +38,19 @@ static std::string ThemeOf(int index) {
   const std::vector<std::string> themes = ZurizadaEventConfigJson::Themes();
   return themes.empty() ? "" : themes[std::size_t(std::max(index, 0)) % themes.size()];
 }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  ZurizadaSaveData& save = *document.zurizadaSaveData;
+  const TimeSpan longest = RepeatSchedule::Longest(GameEventType::Zurizada);
+  if (save.lastWiwEndTime != neverAgain) moments.EndsWithDay(save.lastWiwEndTime, longest);
+  if (!save._itemEventBean) return;
+  moments.Began(save._itemEventBean->startTime);
+  moments.EndsWithDay(save._itemEventBean->endTime, longest);
+  int wait = 0;
+  for (const ZurizadaEventConfig* round : ZurizadaEventConfigJson::Theme(ThemeOf(save.lastIndex)))
+    wait = std::max({wait, round->coolDownTime, round->failCoolDownTime});
+  moments.Ends(save._itemEventBean->nextBattleTime, TimeSpan::FromMinutes(wait));
+});
 
 void ZurizadaModule::LaterInit() {
   if (!Read()._itemEventBean) return;
@@ -106,7 +124,7 @@ void ZurizadaModule::StayAwayForDebugging() {
   ZurizadaSaveData& save = Edit();
   save._itemEventBean.reset();
   save.lastIndex = int(ZurizadaEventConfigJson::Themes().size());
-  save.lastWiwEndTime = DateTime::Largest().ticks;
+  save.lastWiwEndTime = neverAgain;
 }
 
 // Whoever had the level already when this came gets no day of her own: she waits for the calendar.
