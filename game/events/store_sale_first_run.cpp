@@ -8,7 +8,7 @@
 class StoreSaleFirstRun : public IEventFirstTimeHandle {
  public:
   DateTime GetFirstActivityEndTime() const override {
-    const DateTime start(GameEntry::StorageManager().StorageData().storeSaleSaveData->startDate);
+    const DateTime start(GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData->startDate);
     return start == DateTime() ? start : EventRuns::EndOf("StoreSale", {1, start});
   }
 };

@@ -25,9 +25,11 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
 });
 
 const RoomDecoSaveData& RoomDecoSaveData::Read() {
-  return *std::as_const(GameEntry::StorageManager()).StorageData().roomDecoSaveData;
+  return *std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().roomDecoSaveData;
 }
-RoomDecoSaveData& RoomDecoSaveData::Edit() { return *GameEntry::StorageManager().Edit().roomDecoSaveData; }
+RoomDecoSaveData& RoomDecoSaveData::Edit() {
+  return *GameEntry::GetModule<StorageManager>().Edit().roomDecoSaveData;
+}
 
 const std::string& RoomDecoSaveData::MainStudio() const {
   static const std::string first = "studio_001";

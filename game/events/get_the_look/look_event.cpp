@@ -10,7 +10,7 @@
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-static int Owned(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+static int Owned(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
 
 GTLEvent::GTLEvent(const GTLEventConfig& row, GTLEventBean& bean) : row_(row), bean_(bean) {
   tasks_ = EventMission::CreateAll(EventMission::RowsOf(row.id), bean.eventMission, this, FeatureID::GTL);
@@ -38,7 +38,7 @@ EventState GTLEvent::state() const {
 
 std::string GTLEvent::CollectionName() const {
   const WardrobeCollectionConfig* collection =
-      GameEntry::PropManager().GetCollectionConfigById(row_.collectionId);
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row_.collectionId);
   return collection ? collection->GetName() : std::string();
 }
 

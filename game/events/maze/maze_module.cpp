@@ -12,7 +12,7 @@
 
 REGISTER_TYPE(MazeItemSaveData)
 REGISTER_TYPE(MazeSaveData)
-GAME_MODULE(MazeModule, MazeModule)
+GAME_MODULE(MazeModule)
 
 static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .feature = FeatureID::Maze,
@@ -37,7 +37,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
 
 static const bool hasDoors =
     CurrencyEventDoors<MazeModule>::Register(form, ExtraSource::Maze, DressShop::Maze) &&
-    GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& { return GameEntry::MazeModule(); });
+    GameEventManager::RegisterFirstRun(
+        []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); });
 
 static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
   moments.Began(document.mazeSaveData->earlierEndTime);
@@ -73,7 +74,7 @@ std::unique_ptr<CurrencyEvent> MazeModule::MakeEvent(std::string key, const Curr
 bool MazeModule::IsEnable() const { return Features::IsOpen(FeatureID::Maze); }
 
 bool MazeModule::MayBegin(const ScheduledRun& run) const {
-  return run.IsFirst() ? LastIndex() <= 1 : GameEntry::GameEventManager().MayBegin(run);
+  return run.IsFirst() ? LastIndex() <= 1 : GameEntry::GetModule<GameEventManager>().MayBegin(run);
 }
 
 DateTime MazeModule::EndOf(const CurrencyRun& run) const {
@@ -98,7 +99,7 @@ void MazeModule::SetMazeEarlier(bool isEnding) {
   Edit().showedEarlier = true;
   if (!isEnding) return;
   Edit().earlierEndTime = GameGlobalUtil::Now().ticks - 1;  // it has passed
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 
 void MazeModule::OnCurrencyChanged(int count) {

@@ -18,7 +18,7 @@ REGISTER_TYPE(DressPopData)
 REGISTER_TYPE(ChainOfferPopData)
 REGISTER_TYPE(ExclusiveReturnUserData)
 REGISTER_TYPE(ExclusiveVipSaveData)
-GAME_MODULE(ExclusiveVipModule, ExclusiveVipModule)
+GAME_MODULE(ExclusiveVipModule)
 
 static constexpr std::string_view clothes = "ExclusiveVipDress", trail = "ExclusiveProgressOffer_001";
 
@@ -42,10 +42,10 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
 });
 
 const ExclusiveVipSaveData& ExclusiveVipSaveData::Read() {
-  return *GameEntry::StorageManager().StorageData().exclusiveVipSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().exclusiveVipSaveData;
 }
 ExclusiveVipSaveData& ExclusiveVipSaveData::Edit() {
-  return *GameEntry::StorageManager().Edit().exclusiveVipSaveData;
+  return *GameEntry::GetModule<StorageManager>().Edit().exclusiveVipSaveData;
 }
 
 static const ExclusiveVipSaveData& Read() { return ExclusiveVipSaveData::Read(); }
@@ -58,7 +58,7 @@ static DateTime EndOf(std::int64_t start, const ShopItem* item) {
 
 // ---- packs of gems
 
-ShopItem* ExclusivePack::Item() const { return GameEntry::ShopModule().GetShopItemById(shopId); }
+ShopItem* ExclusivePack::Item() const { return GameEntry::GetModule<ShopModule>().GetShopItemById(shopId); }
 
 DateTime ExclusivePack::End() const {
   const auto& offer = Read().*saved;
@@ -80,7 +80,7 @@ bool ExclusivePack::Begin() const {
 
 static const std::vector<Ref<ShopItem>>& ClothesPacks() {
   static const std::vector<Ref<ShopItem>> none;
-  const auto* packs = GameEntry::ShopModule().GetShopItemByPackId(clothes);
+  const auto* packs = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(clothes);
   return packs ? *packs : none;
 }
 
@@ -126,7 +126,7 @@ bool ExclusiveClothes::IsRunning() {
 
 static void ShowCollectionsOf(const ShopItem& item) {
   for (const std::string& collection : DressShops::CollectionsOf(item.Rewards()))
-    GameEntry::PropManager().AddItem(collection, 1);
+    GameEntry::GetModule<GamePropManager>().AddItem(collection, 1);
 }
 
 bool ExclusiveClothes::Begin() {

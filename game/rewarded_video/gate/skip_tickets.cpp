@@ -19,10 +19,10 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
 });
 
 static SkipTicketSaveData& Edit() {
-  return GameEntry::StorageManager().Edit().rvStrategySaveData->skipTicket;
+  return GameEntry::GetModule<StorageManager>().Edit().rvStrategySaveData->skipTicket;
 }
 
-int SkipTickets::Count() { return GameEntry::PropManager().GetItemCount(PropID::SkipAds); }
+int SkipTickets::Count() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SkipAds); }
 
 void SkipTickets::Spend() {
   if (!Pay({{std::string(PropID::SkipAds), 1}})) return;
@@ -38,7 +38,7 @@ void SkipTickets::RecordWatched() {
 void SkipTickets::BeginCycle() { Edit().cycleData = {}; }
 
 const SkipTicketSaveData& SkipTickets::Record() {
-  return GameEntry::StorageManager().StorageData().rvStrategySaveData->skipTicket;
+  return GameEntry::GetModule<StorageManager>().StorageData().rvStrategySaveData->skipTicket;
 }
 
 void SkipTickets::MarkIntroduced() {
