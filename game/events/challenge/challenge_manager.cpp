@@ -110,21 +110,12 @@ void ChallengeManager::Restore() {
   current_->PrepareBattle();
 }
 
-// The first day begins with her level, whatever the time; she then has all of it.
-static std::optional<EventWindow> NextDay() {
-  const ChallengeSaveData& save = Read();
-  if (save.totalChallengeCount == 0)
-    return EventWindow{GameGlobalUtil::Now(), RepeatSchedule::GetDefaultDuration(GameEventType::OOTD)};
-  return RepeatSchedule::TryGetOpenInfo(GameEventType::OOTD, save.totalChallengeCount == 1
-                                                                 ? GameGlobalUtil::DATE_MIN_VALUE
-                                                                 : DateTime(save.lastEndTime));
-}
-
 bool ChallengeManager::Begin() {
   constexpr int battlesAtFirst = 10;
   const ChallengeConfig* theme = ChallengeTables::Get().ThemeAfter(Read().lastChallengeIndex);
-  const std::optional<EventWindow> window = theme ? NextDay() : std::nullopt;
-  if (!window || window->minutes <= 0) return false;
+  const std::optional<EventWindow> window =
+      RepeatSchedule::NextAfter(Read().totalChallengeCount, GameEventType::OOTD, Read().lastEndTime);
+  if (!theme || !window) return false;
   ChallengeSaveData& save = Edit();
   ChallengeStateData& day = save.stateData.emplace();
   day.uId = std::uint32_t(save.totalChallengeCount) + 1;

@@ -73,12 +73,9 @@ ZurizadaModule::Playing::~Playing() { --GameEntry::GetModule<ZurizadaModule>().p
 
 static std::optional<EventWindow> NextWindow() {
   const ZurizadaSaveData& save = Read();
-  if (save.lastIndex == 0 && !save.oldUser)
-    return EventWindow{GameGlobalUtil::Now(), RepeatSchedule::GetDefaultDuration(GameEventType::Zurizada)};
-  if (GameGlobalUtil::Now() < DateTime(save.lastWiwEndTime)) return std::nullopt;
-  return RepeatSchedule::TryGetOpenInfo(GameEventType::Zurizada, save.lastIndex == 1
-                                                                     ? GameGlobalUtil::DATE_MIN_VALUE
-                                                                     : DateTime(save.lastWiwEndTime));
+  const int count = save.oldUser ? std::max(1, save.lastIndex) : save.lastIndex;
+  if (count > 0 && GameGlobalUtil::Now() < DateTime(save.lastWiwEndTime)) return std::nullopt;
+  return RepeatSchedule::NextAfter(count, GameEventType::Zurizada, save.lastWiwEndTime);
 }
 
 bool ZurizadaModule::CheckGenerateEvent() {
@@ -86,7 +83,7 @@ bool ZurizadaModule::CheckGenerateEvent() {
   const bool hasEnded = day_ && day_->IsTimeUp();
   if (hasEnded) End();
   const std::optional<EventWindow> window = !day_ && IsOpen() ? NextWindow() : std::nullopt;
-  if (window && window->minutes > 0) Open(window->start, window->minutes);
+  if (window) Open(window->start, window->minutes);
   const bool hasBegun = window && day_;
   if (hasEnded || hasBegun) MapButtons::Refresh("Zurizada").Forget();
   return hasEnded || hasBegun;
