@@ -10,7 +10,7 @@
 #include "game/items/scoring/score_manager.h"
 
 static BotItem ToBotItem(const PropItemConfig_Dress& dress) {
-  const ScoreManager& scores = GameEntry::ScoreManager();
+  const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
   BotItem item{.id = dress.id,
                .category = dress.clothesType,
                .color = dress.color,
@@ -40,7 +40,7 @@ static const bool isResetRegistered = [] {
 const BotDataModel& BotDataInitializer::DataModel() {
   if (!shared) {
     shared = std::make_unique<BotDataModel>();
-    Initialize(*shared, GameEntry::PropManager().GetAllDressConfigList());
+    Initialize(*shared, GameEntry::GetModule<GamePropManager>().GetAllDressConfigList());
   }
   return *shared;
 }

@@ -16,7 +16,7 @@ int Features::OpenLevel(FeatureID feature) {
 }
 
 bool Features::IsOpen(FeatureID feature) {
-  return GameEntry::StylistXpControl().Level() >= OpenLevel(feature);
+  return GameEntry::GetModule<StylistXpControl>().Level() >= OpenLevel(feature);
 }
 
 Task<bool> Features::Introduce(int level) {

@@ -24,7 +24,9 @@ CurrencyEvent::CurrencyEvent(CurrencyEventModule& module, std::string key, const
       row_(row) {}
 
 const CurrencyRun& CurrencyEvent::Run() const { return *module_.FindRun(key); }
-int CurrencyEvent::CurrencyCount() const { return GameEntry::PropManager().GetItemCount(module_.Currency()); }
+int CurrencyEvent::CurrencyCount() const {
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(module_.Currency());
+}
 GameEventType CurrencyEvent::eventType() const { return module_.Form().type; }
 DateTime CurrencyEvent::startTime() const { return module_.StartOf(Run()); }
 DateTime CurrencyEvent::endTime() const { return module_.EndOf(Run()); }
@@ -38,19 +40,20 @@ std::string CurrencyEvent::GetStory() const {
 
 std::vector<std::string> CurrencyEvent::GetPieces() const {
   const WardrobeCollectionConfig* collection =
-      GameEntry::PropManager().GetCollectionConfigById(row_.CollectionId);
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row_.CollectionId);
   if (!collection) return {};
   std::vector<std::string> pieces = collection->items;
   std::ranges::stable_sort(pieces, std::greater(), [](const std::string& id) {
-    const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(id);
+    const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(id);
     return dress ? dress->rarity : DressRarity();
   });
   return pieces;
 }
 
 bool CurrencyEvent::HasAllPieces() const {
-  return std::ranges::all_of(
-      GetPieces(), [](const std::string& piece) { return GameEntry::PropManager().GetItemCount(piece) > 0; });
+  return std::ranges::all_of(GetPieces(), [](const std::string& piece) {
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(piece) > 0;
+  });
 }
 
 bool CurrencyEvent::IsLastPiece(std::string_view id) const {
@@ -76,14 +79,15 @@ void CurrencyEvent::SetPopupShown() { module_.EditRun(key).selfiePopupPlayed = t
 // ---- its control
 
 void CurrencyEventModule::LaterInit() {
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
-    if (id != Currency() || !IsActive()) return;
-    OnCurrencyChanged(count);
-    if (count > 0 && !isBoardOpen_) TellOfGoals(count);
-    const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
-    if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
-    if (run.isOfferFlyPlayed) MapButtons::Refresh(form_.NameOfShopButton()).Forget();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string& id, int count) {
+        if (id != Currency() || !IsActive()) return;
+        OnCurrencyChanged(count);
+        if (count > 0 && !isBoardOpen_) TellOfGoals(count);
+        const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
+        if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
+        if (run.isOfferFlyPlayed) MapButtons::Refresh(form_.NameOfShopButton()).Forget();
+      });
   HomeDecorations::Register(std::string(form_.name), [this]() -> std::optional<DecorationItemData> {
     if (!IsActive()) return std::nullopt;
     return DecorationItemData{event_->startTime(), event_->Row().SceneDecoration};
@@ -96,7 +100,7 @@ std::string CurrencyEventModule::PathOf(std::string_view panel) const {
 
 void CurrencyEventModule::SetBoardOpen(bool isOpen) {
   isBoardOpen_ = isOpen;
-  GameEntry::ActivityManager().ClearNotificationDataByType(form_.banner);
+  GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(form_.banner);
   if (isOpen && event_ && !event_->Run().mainPopPlayed) EditRun(event_->key).mainPopPlayed = true;
   if (!isOpen) MapButtons::Refresh(std::string(form_.name)).Forget();  // the first time its button comes now
 }
@@ -107,7 +111,7 @@ void CurrencyEventModule::TellOfGoals(int gained) {
     if (goal.price > now || goal.price <= now - gained) continue;
     event_->OnTold(goal);
     const std::string piece = goal.piece.empty() ? std::string(Currency()) : goal.piece;
-    return GameEntry::ActivityManager().AddNotificationData(
+    return GameEntry::GetModule<ActivityManager>().AddNotificationData(
         {.mainId = event_->eventId(), .subId = piece, .type = form_.banner});
   }
 }
@@ -130,7 +134,8 @@ std::optional<MazeEarlierData> CurrencyEventModule::CheckCreateForMazeEarlier() 
 }
 
 bool CurrencyEventModule::IsEnable() const {
-  return Features::IsOpen(form_.feature) && GameEntry::GameEventManager().IsEnoughLevelForActivity2Open();
+  return Features::IsOpen(form_.feature) &&
+         GameEntry::GetModule<GameEventManager>().IsEnoughLevelForActivity2Open();
 }
 
 bool CurrencyEventModule::IsRealActive() const { return IsActive() && !event_->IsAllRewarded(); }
@@ -141,7 +146,7 @@ bool CurrencyEventModule::IsOfferPackEnable() const {
 
 bool CurrencyEventModule::IsOwnPiece(std::string_view id) const {
   if (!event_) return false;
-  const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(id);
+  const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(id);
   return dress && dress->collectionId == event_->Row().CollectionId && IsRealActive();
 }
 
@@ -196,8 +201,8 @@ std::optional<std::string> CurrencyEventModule::FindOrBeginRun() {
   run.targetIndex = schedule->config->ActivityIndex;
   if (schedule->IsFirst()) run.startTime = GameGlobalUtil::Now().ticks;
   SaveLastIndex(index);
-  GameEntry::PropManager().SetItem(Currency(), 0, 1);
-  GameEntry::WardrobeModule().AddNewCollection(row->CollectionId);
+  GameEntry::GetModule<GamePropManager>().SetItem(Currency(), 0, 1);
+  GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(row->CollectionId);
   OnBegin(run);
   return key;
 }
@@ -274,12 +279,12 @@ void CurrencyEventModule::UpdateExchangedData() {
     ended.exchangedCount += isLate ? CurrencyEventModule::LeftOf(ended) : LeftOf(ended);
     ended.inExchanged = true;
     ended.endExchanged = ended.exchangedCount == 0;
-    GameEntry::PropManager().SetItem(Currency(), 0, 1);
+    GameEntry::GetModule<GamePropManager>().SetItem(Currency(), 0, 1);
   }
 }
 
 int CurrencyEventModule::LeftOf(const CurrencyRun&) const {
-  return GameEntry::PropManager().GetItemCount(Currency());
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(Currency());
 }
 
 std::optional<std::string> CurrencyEventModule::WaitingExchange() {

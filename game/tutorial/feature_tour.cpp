@@ -29,8 +29,8 @@ class TourScreen {  // for as long as it lives
 };
 
 Task<> FeatureTour::Execute() {
-  co_await Until([&] { return !tourOf_ || !GameEntry::FtueModule().HasTheWord(); });
-  const Ref<FTUEUI> screen = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
+  co_await Until([&] { return !tourOf_ || !GameEntry::GetModule<FTUEModule>().HasTheWord(); });
+  const Ref<FTUEUI> screen = co_await GameEntry::GetModule<UIManager>().OpenUI<FTUEUI>("ui/FTUEUI");
   if (!screen || !tourOf_) co_return;
   const TourScreen open(screen);
   screen->read.emplace();

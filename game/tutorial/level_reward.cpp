@@ -7,13 +7,13 @@
 #include "game/ui/widgets/qz_button.h"
 
 bool LevelReward::IsWaiting(int level) {
-  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  const StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   return stylist.Level() == level && !stylist.RewardClaimed(level) &&
          GameStateMgr::Instance().CurState == GameStateType::Home;
 }
 
 bool LevelReward::IsPast(int level) {
-  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  const StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   return stylist.Level() > level || stylist.RewardClaimed(level);
 }
 
@@ -29,7 +29,7 @@ static std::string NextOnTheWay() {
 Task<> LevelReward::Claim(FTUEUI& screen, bool opensByItself) {
   constexpr float ringSeconds = 6;
   const Ref<FTUEUI> self = &screen;
-  const auto isTaken = [level = GameEntry::StylistXpControl().Level()] { return IsPast(level); };
+  const auto isTaken = [level = GameEntry::GetModule<StylistXpControl>().Level()] { return IsPast(level); };
   co_await screen.HelpUntil(
       [&, end = FrameClock::Current().time + ringSeconds] {
         return isTaken() || NextOnTheWay() != "MenuRoleView/_xpButton" || FrameClock::Current().time > end;

@@ -7,7 +7,7 @@
 #include "game/core/start/game_entry.h"
 
 bool ReadWords::Has(const std::string& key) {
-  const auto& read = GameEntry::StorageManager().StorageData().NewFtueSaveData->_readWords;
+  const auto& read = GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData->_readWords;
   if (std::ranges::find(read, key) == read.end()) return false;
   ofThisGuide_.push_back(key);
   return true;
@@ -15,13 +15,13 @@ bool ReadWords::Has(const std::string& key) {
 
 void ReadWords::Add(const std::string& key) {
   ofThisGuide_.push_back(key);
-  GameEntry::StorageManager().Edit().NewFtueSaveData->_readWords.push_back(key);
+  GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->_readWords.push_back(key);
 }
 
 void ReadWords::Forget() {
   if (ofThisGuide_.empty()) return;
-  std::erase_if(GameEntry::StorageManager().Edit().NewFtueSaveData->_readWords, [&](const std::string& key) {
-    return std::ranges::find(ofThisGuide_, key) != ofThisGuide_.end();
-  });
+  std::erase_if(
+      GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->_readWords,
+      [&](const std::string& key) { return std::ranges::find(ofThisGuide_, key) != ofThisGuide_.end(); });
   ofThisGuide_.clear();
 }

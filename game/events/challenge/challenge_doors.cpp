@@ -22,19 +22,19 @@
 
 REGISTER_TYPE(ChallengePreviewPopup)
 
-static ChallengeManager& Challenge() { return GameEntry::ChallengeManager(); }
+static ChallengeManager& Challenge() { return GameEntry::GetModule<ChallengeManager>(); }
 
 static void OpenDay() {
   if (Challenge().HasRanking()) return ChallengeRankPopup::Show().Forget();
   if (!Challenge().Current()) return;
   ChallengeAnalytics::ParamMissionStartLocation = "main scene";
-  GameEntry::GameEventManager().OpenEventExpend(Challenge().Current()->eventId());
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend(Challenge().Current()->eventId());
 }
 
 // ---- its button
 
 static const ChallengeSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().challengeSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;
 }
 
 static const bool hasButton = MapButtons::Register(
@@ -44,7 +44,8 @@ static const bool hasButton = MapButtons::Register(
      .onClick = &OpenDay,
      .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); },
      .isNew = [] { return !Read().isPlayedBtnAni; },
-     .markSeen = [] { GameEntry::StorageManager().Edit().challengeSaveData->isPlayedBtnAni = true; }});
+     .markSeen =
+         [] { GameEntry::GetModule<StorageManager>().Edit().challengeSaveData->isPlayedBtnAni = true; }});
 
 static const bool isWay =
     EventTaskWays::Register({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});
@@ -67,7 +68,8 @@ void ChallengePreviewPopup::OnCreated() {
   goBtn->onClick.Add(this, [this] {
     popupResult = "see more";
     Answer(true);
-    if (Challenge().Current()) GameEntry::GameEventManager().OpenEventList(Challenge().Current()->eventId());
+    if (Challenge().Current())
+      GameEntry::GetModule<GameEventManager>().OpenEventList(Challenge().Current()->eventId());
   });
 }
 
@@ -86,7 +88,7 @@ class ChallengeBanner : public AcNotificationBase {
     return GameMultilingualModule::GetLocalizationText("txt_Challenge_UI_Btn_Start");
   }
   const IPropItemConfig* GetIconConfig() const override {
-    return GameEntry::PropManager().GetItemConfig(PropID::Feature_OOTD);
+    return GameEntry::GetModule<GamePropManager>().GetItemConfig(PropID::Feature_OOTD);
   }
   void JumpGo() override { OpenDay(); }
 };
@@ -95,7 +97,7 @@ AC_NOTIFICATION(AcNotificationType::OOTD, ChallengeBanner)
 // It comes after all popups, and is none itself.
 static Task<PopupShowResult> AddBanner() {
   if (Challenge().TakeBanner())
-    GameEntry::ActivityManager().AddNotificationData(
+    GameEntry::GetModule<ActivityManager>().AddNotificationData(
         {.mainId = Challenge().Current()->eventId(), .type = AcNotificationType::OOTD});
   co_return PopupShowResult::NotShow;
 }

@@ -16,7 +16,7 @@
 #include "game/events/event_mission_kinds.h"
 #include "game/items/catalogue/prop_id.h"
 
-static ContestModule& Contests() { return GameEntry::ContestModule(); }
+static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
 
 static const bool hasButton = MapButtons::Register(
     {.name = "Contest",
@@ -28,8 +28,9 @@ static const bool hasButton = MapButtons::Register(
            Activities::Open(ActivityType::Contest);
          },
      .hasDot = [] { return Contests().HasNew(); },
-     .isNew = [] { return !GameEntry::StorageManager().StorageData().contestSaveData->playedIcon; },
-     .markSeen = [] { GameEntry::StorageManager().Edit().contestSaveData->playedIcon = true; }});
+     .isNew =
+         [] { return !GameEntry::GetModule<StorageManager>().StorageData().contestSaveData->playedIcon; },
+     .markSeen = [] { GameEntry::GetModule<StorageManager>().Edit().contestSaveData->playedIcon = true; }});
 
 static const bool isWay = EventTaskWays::Register({.type = EEventMisType::CompleteContest,
                                                    .feature = FeatureID::FashionContest,

@@ -41,7 +41,7 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
   DressupOrder order{.title = contest->Name(),
                      .requirements = contest->Config().Requirements(),
                      .role = herself,
-                     .hidesBack = GameEntry::ContestModule().IsGuidedToRunway(),
+                     .hidesBack = GameEntry::GetModule<ContestModule>().IsGuidedToRunway(),
                      .onInfo = [contest] { TellAboutContest(contest).Forget(); },
                      .onSubmit =
                          [contest, herself](bool isComplete) {
@@ -125,7 +125,7 @@ Task<> PlayContest(Ref<ContestMission> contest) {
   const ContestMission::Playing playing(contest);
   MissionAttempt::Current() = {
       .id = contest->Config().id, .uuid = contest->Data().guid, .startType = "Ready"};
-  GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+  GameEntry::GetModule<GameSoundManager>().PlayBGM("contest/bgm/contest");
   Ref<Role> herself;
   const Task<> play = Play(contest, herself);
   co_await play.Ended();

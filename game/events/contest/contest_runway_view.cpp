@@ -25,7 +25,7 @@ Task<Ref<ContestRunwayView>> ContestRunwayView::Open(Ref<Role> herself) {
     co_return nullptr;
   }
   const Ref<ContestRunwayView> panel =
-      co_await GameEntry::UIManager().OpenUI<ContestRunwayView>("ui/ContestRunwayView");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ContestRunwayView>("ui/ContestRunwayView");
   if (panel) {
     panel->scene_ = scene;
     panel->herself_ = std::move(herself);
@@ -45,7 +45,7 @@ void ContestRunwayView::OnCreated() {
   m_ChestParticle->SetActive(false);
   lights->SetActive(false);
   flashes->SetActive(false);
-  m_BtnBack->Owner()->SetActive(!GameEntry::ContestModule().IsGuidedToRunway());
+  m_BtnBack->Owner()->SetActive(!GameEntry::GetModule<ContestModule>().IsGuidedToRunway());
   m_BtnBack->onClick.Add<&ContestRunwayView::Back>(this);
   m_BtnSubmit->onClick.Add(this, [this] { Submit().Forget(); });
 }
@@ -82,7 +82,7 @@ Task<> ContestRunwayView::Play(std::string pose) {
   co_await Seconds(walks);
   if (isOver()) co_return;
   herself->Play(pose, toPose);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
   lights->SetActive(true);
   lights->Get<CanvasGroup>()->alpha = 0;
   Tween::Fade(lights.Get(), 1, toPose);

@@ -13,7 +13,7 @@
 #include "game/events/daily_quest/daily_quest_popup.h"
 #include "game/items/catalogue/prop_item_config.h"
 
-static DailyQuestModule& Quests() { return GameEntry::DailyQuestModule(); }
+static DailyQuestModule& Quests() { return GameEntry::GetModule<DailyQuestModule>(); }
 
 static constexpr const char* popupName = "DailyQuest";
 

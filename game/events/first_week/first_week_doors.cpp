@@ -11,7 +11,7 @@
 #include "game/events/first_week/first_week.h"
 #include "game/events/first_week/first_week_popup.h"
 
-static SevenDayModule& Week() { return GameEntry::SevenDayModule(); }
+static SevenDayModule& Week() { return GameEntry::GetModule<SevenDayModule>(); }
 
 static constexpr const char* popupName = "First_Week_Login";
 

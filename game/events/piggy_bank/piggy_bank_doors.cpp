@@ -13,7 +13,7 @@
 static constexpr const char *button = "PiggyBank", *popup = "Piggy_Bank_Preview",
                             *lastChance = "Piggy_Bank_Last_Chance";
 
-static Ref<PiggyBankEvent> Piggy() { return GameEntry::PiggyBankModule().Current(); }
+static Ref<PiggyBankEvent> Piggy() { return GameEntry::GetModule<PiggyBankModule>().Current(); }
 static bool HasFlown() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
 static bool IsKnown() { return HasFlown() || Piggy()->isPresented; }
 

@@ -10,7 +10,7 @@
 
 static constexpr const char *popupName = "Progressive_Offer_InActive", *button = "ProgressShop";
 
-static ProgressShopModule& Shop() { return GameEntry::ProgressShopModule(); }
+static ProgressShopModule& Shop() { return GameEntry::GetModule<ProgressShopModule>(); }
 
 static Task<> Show(std::string source) {
   const Task<bool> popup = OfferTrailPopup::Show("ui/popup_progress_shop", Shop().Trail(), source);

@@ -10,7 +10,7 @@
 #include "game/events/trunk/trunk.h"
 #include "game/events/trunk/trunk_popup.h"
 
-static EngagementOfferModule& Trunk() { return GameEntry::EngagementOfferModule(); }
+static EngagementOfferModule& Trunk() { return GameEntry::GetModule<EngagementOfferModule>(); }
 
 static constexpr const char *preview = "Engagement_Preview", *full = "Engagement_PurchaseEnable";
 

@@ -16,7 +16,7 @@ static Task<> Tell(FTUEUI& screen) {
 }
 
 Task<> TrunkTour::Show(Ref<UIPanel> panel) {
-  if (GameEntry::StorageManager().StorageData().engagementSaveData->isFtuePlayed) co_return;
+  if (GameEntry::GetModule<StorageManager>().StorageData().engagementSaveData->isFtuePlayed) co_return;
   if (co_await FeatureTour::Run(panel, Tell))
-    GameEntry::StorageManager().Edit().engagementSaveData->isFtuePlayed = true;
+    GameEntry::GetModule<StorageManager>().Edit().engagementSaveData->isFtuePlayed = true;
 }

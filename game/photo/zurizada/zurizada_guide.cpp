@@ -9,8 +9,8 @@ constexpr StepReport told{"Tutorial step #WiW"};
 static const std::string popup = "ZurizadaNotificationPop/_seeMoreButton", page = "ZurizadaEventInfoCard/";
 
 static bool IsPast() {
-  return GameEntry::StorageManager().StorageData().zurizadaSaveData->tutorialComplete ||
-         GameEntry::ZurizadaModule().LastIndex() > 0;
+  return GameEntry::GetModule<StorageManager>().StorageData().zurizadaSaveData->tutorialComplete ||
+         GameEntry::GetModule<ZurizadaModule>().LastIndex() > 0;
 }
 static bool IsDue() {
   return FTUEUI::FindThing(popup) || (!IsPast() && FTUEUI::FindThing(page + "_acceptBtn"));
@@ -31,6 +31,6 @@ static Task<> Run(FTUEUI& screen) {
   told(5);
   co_await screen.Point(page + "_acceptBtn", "txt_FTUE_Zurizada_004");
   told(6);
-  GameEntry::StorageManager().Edit().zurizadaSaveData->tutorialComplete = true;
+  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->tutorialComplete = true;
 }
 GUIDE("ZurizadaGuide", IsDue, IsPast, Run)

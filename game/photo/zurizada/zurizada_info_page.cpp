@@ -12,7 +12,7 @@
 
 REGISTER_TYPE(ZurizadaInfoPage)
 
-static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
+static ZurizadaDay* Day() { return GameEntry::GetModule<ZurizadaModule>().Current(); }
 
 void ZurizadaInfoPage::OnCreated() {
   EventInfoPage::OnCreated();
@@ -33,7 +33,8 @@ void ZurizadaInfoPage::SetEvent(Ref<IEvent> event) {
 
 // The page closes with its day.
 void ZurizadaInfoPage::OnUpdate() {
-  if (Day() && Day()->IsTimeUp() && !isAccepted_) GameEntry::GameEventManager().CheckGenerateEvent();
+  if (Day() && Day()->IsTimeUp() && !isAccepted_)
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   EventInfoPage::OnUpdate();
   if (Day() && Day()->IsComplete()) _acceptBtn->Owner()->SetActive(false);
 }

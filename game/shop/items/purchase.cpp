@@ -55,7 +55,7 @@ class RVPurchase : public Purchase {
  public:
   RVPurchase(const ShopPrice& price, Answer answer) : Purchase(price, std::move(answer)) {}
   std::string GetPrice() const override { return "RV"; }
-  bool CanPurchase() const override { return GameEntry::RvStrategyModule().RvIsReady(); }
+  bool CanPurchase() const override { return GameEntry::GetModule<RvStrategyModule>().RvIsReady(); }
   void DoPurchase() override {
     if (!CanPurchase()) return Report({});
     const VideoOffer offer = std::exchange(ShopContext::video, {});
@@ -64,7 +64,7 @@ class RVPurchase : public Purchase {
                                               {.rv_origin = offer.origin, .rv_type = offer.type});
       if (self) Report({.success = video.IsPaid(), .transactionId = video.transactionId});
     };
-    GameEntry::RvStrategyModule().ShowRv(
+    GameEntry::GetModule<RvStrategyModule>().ShowRv(
         offer.place, tell,
         SkipTicketExtraInfo{.buttonId = "freeGift_ticket", .reasonExtra = "ticketFreeGift"});
   }

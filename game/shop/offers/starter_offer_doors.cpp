@@ -10,7 +10,7 @@
 
 static constexpr const char* popupName = "StarterOffer_ActivityPopup";
 
-static StarterOfferModule& Offer() { return GameEntry::StarterOfferModule(); }
+static StarterOfferModule& Offer() { return GameEntry::GetModule<StarterOfferModule>(); }
 
 static Task<> Show(std::string source) {
   const Ref<ShopItem> pack = Offer().Current();
@@ -31,7 +31,7 @@ static Task<PopupShowResult> ShowOnce() {
 HOME_POPUP(popupName, ShowOnce)
 
 static bool HasFlown() {
-  const auto& packs = GameEntry::StorageManager().StorageData().starterOfferData->list;
+  const auto& packs = GameEntry::GetModule<StorageManager>().StorageData().starterOfferData->list;
   return packs.empty() || packs.back().isButtonFlyPlayed;
 }
 
@@ -47,7 +47,10 @@ static const bool isButtonRegistered = MapButtons::Register(
      .endTime = [] { return Offer().EndTime(); },
      .isNew = [] { return !HasFlown(); },
      .markSeen =
-         [] { GameEntry::StorageManager().Edit().starterOfferData->list.back().isButtonFlyPlayed = true; }});
+         [] {
+           GameEntry::GetModule<StorageManager>().Edit().starterOfferData->list.back().isButtonFlyPlayed =
+               true;
+         }});
 
 static bool IsSelling(std::string_view dressId) { return Offer().IsSelling(dressId); }
 

@@ -18,7 +18,9 @@ static constexpr const char* popup = "StoreSale_InActive";
 
 // Sales of events go before it.
 static bool IsOn() { return StoreSales::Current() == StoreSaleType::StoreSale; }
-static bool HasFlown() { return GameEntry::StorageManager().StorageData().storeSaleSaveData->IsFlyed; }
+static bool HasFlown() {
+  return GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData->IsFlyed;
+}
 
 static void OpenShop(const char* button, const char* source) {
   ShopContext::buttonId = button;
@@ -69,4 +71,4 @@ static const bool isButtonRegistered = MapButtons::Register(
      .onClick = [] { OpenShop("icon_store_sale", "StoreSaleIcon"); },
      .endTime = [] { return StoreSale::EndDate(); },
      .isNew = [] { return !HasFlown(); },
-     .markSeen = [] { GameEntry::StorageManager().Edit().storeSaleSaveData->IsFlyed = true; }});
+     .markSeen = [] { GameEntry::GetModule<StorageManager>().Edit().storeSaleSaveData->IsFlyed = true; }});

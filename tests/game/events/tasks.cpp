@@ -45,7 +45,7 @@ TEST_F(Tasks, CountTheirDeeds) {
   using When = ConditionType;
   using Look = std::vector<std::string>;
   const auto give = [](std::string_view id, int count) {
-    return [=] { GameEntry::PropManager().AddItem(id, count); };
+    return [=] { GameEntry::GetModule<GamePropManager>().AddItem(id, count); };
   };
   const struct {
     EEventMisType type;
@@ -122,7 +122,7 @@ TEST_F(Tasks, WithoutWhatTheyNeedAreLeftOut) {
 }
 
 TEST_F(Tasks, BringTheirRewardOnce) {
-  const auto coins = [] { return GameEntry::PropManager().SoftCurrencyCount(); };
+  const auto coins = [] { return GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(); };
   const int before = coins();
   Ref<EventMission> task = Make(EEventMisType::LevelUp, 1);
   EXPECT_FALSE(task->Claim());

@@ -12,7 +12,7 @@ TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   EXPECT_FALSE(Features::IsOpen(FeatureID::RateUs));
   EXPECT_TRUE(Features::Introduce(level + 1).IsDone());
 
-  GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(level));
+  GameEntry::GetModule<StylistXpControl>().AddXP(StylistLevels::XpOf(level));
   const Task<bool> introduction = Features::Introduce(level);
   Frames(120);
   const Ref<RateUsView> view = Panels().GetUIByType<RateUsView>();

@@ -31,7 +31,9 @@ struct Moment {
   void (*prepare)() = [] {};
 };
 
-static void Give(std::string_view id, int count) { GameEntry::PropManager().AddItem(id, count); }
+static void Give(std::string_view id, int count) {
+  GameEntry::GetModule<GamePropManager>().AddItem(id, count);
+}
 static void FinishTask() { GetTheLookModule::Get().Current()->FinishTaskForDebugging(); }
 static void OpenStudio() { RoomDecoSaveData::SetPlayed(DecoGuideName::Opening); }
 
@@ -84,33 +86,33 @@ class WilfulPlayer : public Monkey, public testing::WithParamInterface<Moment> {
   }
   ~WilfulPlayer() override { MissionManager::IsSkipMissionAni = false; }
 
-  static NewFTUESaveData& Record() { return *GameEntry::StorageManager().Edit().NewFtueSaveData; }
+  static NewFTUESaveData& Record() { return *GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData; }
   static bool IsDone(const Moment& moment) {
     return std::ranges::all_of(moment.guides, [](const char* guide) { return Record().IsDone(guide); });
   }
 
   static void Begin(const Moment& moment) {
-    MissionManager& missions = GameEntry::MissionManager();
+    MissionManager& missions = GameEntry::GetModule<MissionManager>();
     while (*moment.mission && !missions.Find(moment.mission)) {
       ClientMission& next = *missions.Missions().front();
       missions.Accept(next);
       missions.Finish(next, next.Config().requireScore);
     }
-    StylistXpControl& levels = GameEntry::StylistXpControl();
+    StylistXpControl& levels = GameEntry::GetModule<StylistXpControl>();
     while (levels.Level() < moment.level) AddStylistPoints(10);
     // The present of a level is what its guide is about; all others are hers.
     for (int level = 2; level <= levels.Level(); ++level)
       if (level < moment.level || *moment.mission || *moment.button) levels.ClaimReward(level);
     if (moment.day != DateTime()) {
-      GameEntry::MazeModule().ResetForDebugging(2);
+      GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
       now = moment.day;
     }
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
     moment.prepare();
     for (const GuideEntry& entry : GuideEntry::All())
       if (std::ranges::find(moment.guides, entry.key) == moment.guides.end())
         Record()._completedFtues.emplace_back(entry.key);
-    GameEntry::StorageManager().Save();
+    GameEntry::GetModule<StorageManager>().Save();
     Options().isGuided = true;
     StageGates::Follow();
     MissionManager::IsSkipMissionAni = true;
