@@ -39,12 +39,14 @@ std::unique_ptr<StorageData> StorageData::FromJson(std::string_view text) {
   }
 }
 
+static bool IsRecord(const TypeInfo::Field& field) {
+  return field.type().kind == TypeInfo::Json && &field.type() != &InfoOf<SavedRecords>();
+}
+
 bool StorageData::HasLostValues() const {
-  if (hasLostFields_) return true;
+  if (hasLostFields_ || features.HasBegunAnew()) return true;
   for (const TypeInfo::Field& field : Info().fields)
-    if (field.type().kind == TypeInfo::Json &&
-        static_cast<const SavedRecord*>(field.In(this))->HasBegunAnew())
-      return true;
+    if (IsRecord(field) && static_cast<const SavedRecord*>(field.In(this))->HasBegunAnew()) return true;
   return false;
 }
 
@@ -56,11 +58,15 @@ StylistProgress::StylistProgress(const StorageData& document) {
   if (const JsonValue* value = record.Find("_xp")) xp = static_cast<std::int64_t>(value->NumberOr(0));
 }
 
+// What nothing in this build uses; older games keep something there.
+constexpr std::array<std::string_view, 2> onlyKept = {"ftueSaveData", "abTestSaveData"};
+
 static const bool isAsked = Unowned::Register("saved records", [] {
   Unowned::Names names;
   const StorageData document;
   for (const TypeInfo::Field& field : StorageData::Info().fields)
-    if (field.type().kind == TypeInfo::Json && !*static_cast<const SavedRecord*>(field.In(&document)))
+    if (IsRecord(field) && !*static_cast<const SavedRecord*>(field.In(&document)) &&
+        std::ranges::find(onlyKept, field.name) == onlyKept.end())
       names.emplace_back(field.name);
   return names;
 });

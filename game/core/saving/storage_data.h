@@ -1,4 +1,5 @@
-// StorageData: the player's whole state, saved as one JSON document. Each feature owns one record in it:
+// StorageData: the player's whole state, saved as one JSON document. Each feature owns one record in it; a new one has
+// its record among `features`, and needs no line here:
 //
 //   const int last = GameEntry::GetModule<StorageManager>().StorageData().mazeSaveData->lastIndex;
 //   GameEntry::GetModule<StorageManager>().Edit().mazeSaveData->lastIndex = 3;  // written once at the end of the frame
@@ -25,6 +26,7 @@ struct StorageData {
   Saved<struct DressupSaveData> dressupData;
   Saved<struct GTLEventData> gtlEventData;
   Saved<struct NewFTUESaveData> NewFtueSaveData;
+  Saved<struct FTUESaveData> ftueSaveData;  // of an older tutorial: kept for whoever reads it
   Saved<struct ShopSaveData> shopSaveData;
   Saved<struct ProgressShopSaveData> progressShopData_Obsolete;
   Saved<struct ChallengeSaveData> challengeSaveData;
@@ -36,6 +38,7 @@ struct StorageData {
   Saved<struct ContestSaveData> contestSaveData;
   Saved<struct PiggyBankSaveData> piggyBankData;
   Saved<struct StoreSaleSaveData> storeSaleSaveData;
+  Saved<struct ABTestSaveData> abTestSaveData;
   Saved<struct FashionWeekSaveData> fashionWeekSaveData;
   Saved<struct CollectionUnlockSaveData> collectionUnlockSaveData;
   Saved<struct DynamicOfferSaveData> dynamicOfferData;
@@ -62,6 +65,7 @@ struct StorageData {
   Saved<struct SdkEventSaveData> sdkEventSaveData;
   Saved<struct ZodiacSaveData> zodiacSaveData;
   Saved<struct ExclusiveVipSaveData> exclusiveVipSaveData;
+  SavedRecords features;  // of all others
   int version = 0;
   bool Music = true, Sound = true, Vibration = true;
   int TargetFPS = 0;                                   // 0: not chosen by the player
@@ -69,16 +73,16 @@ struct StorageData {
   std::int64_t time = 0;                               // of the last save, in ticks of the game clock
 
   RECORD(installationData, propData, missionData, stylistXpData, activityData, wardrobe, dressupData,
-         gtlEventData, NewFtueSaveData, shopSaveData, progressShopData_Obsolete, challengeSaveData,
-         AvatarDressData, sevenDayData, dailyActivityRewardsSaveData, DailyQuestSaveData, playerData,
-         contestSaveData, piggyBankData, storeSaleSaveData, fashionWeekSaveData, collectionUnlockSaveData,
-         dynamicOfferData, birthstoneOfferData, rvStrategySaveData, starterOfferData, zurizadaSaveData,
-         mazeSaveData, fortuneWheelSaveData, rateUsSaveData, requestNotificationPermissionSaveData,
-         hiddenSaveData, sortingSaveData, gameEventSelfieMissionDBData, festivalSaveData,
-         festivalSpecialOfferSaveData, FantasySaleSaveData, roomDecoSaveData, topStylistSaveData,
-         versionNotification, rewardModuleSaveData, engagementSaveData, hairOfferSaveData, sdkEventSaveData,
-         zodiacSaveData, exclusiveVipSaveData, version, Music, Sound, Vibration, TargetFPS, QualityLevel,
-         time)
+         gtlEventData, NewFtueSaveData, ftueSaveData, shopSaveData, progressShopData_Obsolete,
+         challengeSaveData, AvatarDressData, sevenDayData, dailyActivityRewardsSaveData, DailyQuestSaveData,
+         playerData, contestSaveData, piggyBankData, storeSaleSaveData, abTestSaveData, fashionWeekSaveData,
+         collectionUnlockSaveData, dynamicOfferData, birthstoneOfferData, rvStrategySaveData,
+         starterOfferData, zurizadaSaveData, mazeSaveData, fortuneWheelSaveData, rateUsSaveData,
+         requestNotificationPermissionSaveData, hiddenSaveData, sortingSaveData, gameEventSelfieMissionDBData,
+         festivalSaveData, festivalSpecialOfferSaveData, FantasySaleSaveData, roomDecoSaveData,
+         topStylistSaveData, versionNotification, rewardModuleSaveData, engagementSaveData, hairOfferSaveData,
+         sdkEventSaveData, zodiacSaveData, exclusiveVipSaveData, features, version, Music, Sound, Vibration,
+         TargetFPS, QualityLevel, time)
 
   void SetDirty() { dirty_ = true; }
   void ResetDirty() { dirty_ = false; }

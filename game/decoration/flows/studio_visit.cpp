@@ -47,7 +47,6 @@ Task<> StudioVisit::Begin() {
        {AcNotificationType::RoomDeco, AcNotificationType::RoomDecoPassiveIncome})
     GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(told);
   AnalyticsKey::SetLocation(AnalyticsKey::Location_Decoration_Room);
-  Home::Leave();
   Stage::Current()->Show(Stage::Player, false);
   Stage::Current()->ShowShadows(false);
   HomeDecorations::SetShown(false);
@@ -187,16 +186,14 @@ void StudioVisit::Tap(DecoPlacement& placement) {
 Task<> StudioVisit::Furnish(DecoPlacement& placement) {
   BeginMove();
   fitting_->Begin(*home_->Room(), placement);
-  const Task<> focus = camera_->FocusOn(*home_->Room()->PointOf(placement), true);
   const Ref<UIPanel> sheet =
       co_await GameEntry::GetModule<UIManager>().OpenUI("ui/room_deco/RoomDecoSelectionUI");
-  co_await focus.Ended();
   if (!sheet) co_await CloseSheet();
 }
 
-void StudioVisit::Focus(bool isCovered) {
+void StudioVisit::Focus(float covered) {
   const DecoPlacement* place = fitting_->Placement();
-  if (place && camera_) camera_->FocusOn(*home_->Room()->PointOf(*place), isCovered).Forget();
+  if (place && camera_) camera_->FocusOn(*home_->Room()->PointOf(*place), covered).Forget();
 }
 
 Task<> StudioVisit::CloseSheet() {
