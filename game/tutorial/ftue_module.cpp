@@ -191,7 +191,7 @@ bool FTUEModule::IsAnotherDue() const {
 }
 
 void FTUEModule::Update(float, float) {
-  if (current_ || !Options().isGuided) return;
+  if (current_ || !Options().isGuided || FtueNodePlayer::IsAnyFtuing()) return;
   current_ = NextDue();
   if (current_) Run(*Guide::Find(current_->key)).Forget();
 }
@@ -202,8 +202,12 @@ Task<> FTUEModule::Run(const Guide& guide) {
   if (current_->key == firstPlay) KeepCopy();  // a first look counts only when it was paid
   screen_ = co_await GameEntry::GetModule<UIManager>().OpenUI<FTUEUI>("ui/FTUEUI");
   bool isOver = true;
+  if (screen_) screen_->read.emplace();
   try {
-    if (screen_) co_await guide.run(*screen_);
+    if (screen_) {
+      co_await guide.run(*screen_);
+      isOver = bool(screen_);  // else all panels were closed, and she has missed what was left
+    }
   } catch (const GuideLater&) {
     isOver = false;
   } catch (const GuideLeft&) {
@@ -211,6 +215,7 @@ Task<> FTUEModule::Run(const Guide& guide) {
   } catch (...) {
     LogError("The guide {0} ends early: {1}", guide.key, DescribeException(std::current_exception()));
   }
+  if (screen_ && isOver) screen_->read->Forget();
   if (screen_) screen_->ClosePanel();
   if (isOver) Complete();
   current_ = nullptr;

@@ -58,12 +58,13 @@ struct NewFTUESaveData {
   std::string _ftueStepKey;  // the guide of the first days that comes next
   bool _ftueComplete = false;
   std::vector<std::string> _completedFtues;  // the guides that she has seen
+  std::vector<std::string> _readWords;       // of those that aren't over
   int _ootdFtueStage = 0, _selfieFtueStage = 0, _shopFtueStage = 0;
   bool _hasAccessories = false, _ootdTimeFtue = false;
   bool _isSkip = false;  // she wants none
   FTUEEventSave _ftueEventSave;
-  RECORD(_ftueDresses, _ftueMakeups, _stageSave, _ftueStepKey, _ftueComplete, _completedFtues, _ootdFtueStage,
-         _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue, _isSkip, _ftueEventSave)
+  RECORD(_ftueDresses, _ftueMakeups, _stageSave, _ftueStepKey, _ftueComplete, _completedFtues, _readWords,
+         _ootdFtueStage, _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue, _isSkip, _ftueEventSave)
 
   // After the tutorial the answer is `defaultValue`; before, what was set, or the opposite.
   bool GetStageData(EFtueStageType key, bool defaultValue) const;

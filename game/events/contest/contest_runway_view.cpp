@@ -10,6 +10,7 @@
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/contest/contest_module.h"
 #include "game/events/contest/game_standby_tip.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
@@ -44,6 +45,7 @@ void ContestRunwayView::OnCreated() {
   m_ChestParticle->SetActive(false);
   lights->SetActive(false);
   flashes->SetActive(false);
+  m_BtnBack->Owner()->SetActive(!GameEntry::GetModule<ContestModule>().IsGuidedToRunway());
   m_BtnBack->onClick.Add<&ContestRunwayView::Back>(this);
   m_BtnSubmit->onClick.Add(this, [this] { Submit().Forget(); });
 }
@@ -110,6 +112,6 @@ void ContestRunwayView::Back() {
 }
 
 bool ContestRunwayView::OnBackButtonPress() {
-  Back();
+  if (m_BtnBack->Owner()->IsActiveSelf()) Back();
   return true;
 }

@@ -22,7 +22,7 @@ static bool IsOnFirstPage() {
 }
 
 static Task<> Explain(FTUEUI& screen) {
-  GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim;
+  screen.StayOn(FTUEUI::FindThing("GTLEventInfoPop"));
   told(3);
   told(4);
   co_await screen.Say("txt_FTUE_Step12_001", page + "story");
@@ -30,6 +30,7 @@ static Task<> Explain(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_Step12_005", page + "voucher");
   told(6);
   co_await screen.Say("txt_FTUE_Step12_002", page + "task");
+  GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim;
   if (FTUEUI::FindThing(page + "claim") || !FTUEUI::FindThing(page + "goBtn"))
     co_return;  // there is better to do
   told(7);
@@ -41,8 +42,9 @@ static const bool hasExplanation = Registry<Guide>::Add(
      true});
 
 static Task<> ShowClaim(FTUEUI& screen) {
-  GetTheLookModule::Edit().guideStep = GTLGuideStep::Finish;
+  screen.StayOn(FTUEUI::FindThing("GTLEventInfoPop"));
   co_await screen.Point(page + "claim", "txt_FTUE_Step12_004");
+  GetTheLookModule::Edit().guideStep = GTLGuideStep::Finish;
 }
 static const bool hasClaim = Registry<Guide>::Add(
     {"GTL_Guide_Claim",

@@ -22,7 +22,7 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Point(popup);
     if (!co_await screen.Until(page + "_acceptBtn")) co_return;
   }
-  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->tutorialComplete = true;
+  screen.StayOn(FTUEUI::FindThing("ZurizadaEventInfoCard"));
   co_await screen.Say("txt_FTUE_Zurizada_001");
   told(3);
   co_await screen.Say("txt_FTUE_Zurizada_002", page + "line");
@@ -31,5 +31,6 @@ static Task<> Run(FTUEUI& screen) {
   told(5);
   co_await screen.Point(page + "_acceptBtn", "txt_FTUE_Zurizada_004");
   told(6);
+  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->tutorialComplete = true;
 }
 EVENT_GUIDE("ZurizadaGuide", IsDue, IsPast, Run)
