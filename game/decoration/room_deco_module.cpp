@@ -23,11 +23,11 @@ static const bool isRoomTold =
                                                   : std::string();
                                      }});
 
-static const bool areAssetsFetched =
-    AssetMoments::Register({.groupId = GameAssetUtil::GenerateRoomDecoAssetGroupId(),
-                            .catalogueGroups = {GameAssetUtil::AA_GROUP_ROOM_DECO_ELEMENT},
-                            .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
-                            .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
+    {.groupId = GameAssetUtil::GenerateRoomDecoAssetGroupId(),
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_ROOM_DECO_ELEMENT},
+     .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
 
 void RoomDecoModule::InitModule() {
   const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;
