@@ -5,6 +5,7 @@
 
 #include "engine/motion/animation_clip.h"
 #include "tables.h"
+#include "tests/source_folder.h"
 
 static bool Covers(const AnimationTrack& track, const AnimationTrack& other) {
   return track.of == other.of &&
@@ -20,9 +21,8 @@ static bool Sets(const AnimationClip& clip, const AnimationTrack& left) {
 }
 
 static bool Moves(const AnimationTrack& track) {
-  return std::ranges::any_of(track.curve.keys, [&](const CurveKey& key) {
-    return key.value != track.curve.keys.front().value;
-  });
+  return std::ranges::any_of(
+      track.curve.keys, [&](const CurveKey& key) { return key.value != track.curve.keys.front().value; });
 }
 
 static bool EndsElsewhere(const AnimationTrack& track) {
@@ -40,7 +40,7 @@ static bool Leaves(const AnimatorController& controller, const AnimationState& s
 }
 
 TEST(Animations, PutBackWhatTheyMove) {
-  const std::string folder = SOURCE_DIR "/content/animations";
+  const std::string folder = SourceFile("/content/animations");
   int controllers = 0;
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     if (file.path().extension() != ".xml") continue;
