@@ -24,7 +24,7 @@ TEST_F(OnHerWay, MessagesWaitForHerAndTheLastOneEndsThem) {
   std::vector<bool> written;
   const Task<bool> reading = ChallengeDialogPlayer::Play(
       "ui/OOTDDialogPlayer",
-      {{.text = "Brunch at eleven. What does one wear?"}, {.isHers = true, .text = "Something."}}, {},
+      {{.text = "Brunch at eleven. What does one wear?"}, {.isHers = true, .text = "Something."}},
       [&](bool isHers, bool) { written.push_back(isHers); });
   Frames(60 * 10);
   EXPECT_EQ(written, (std::vector<bool>{false}));  // the first one waits for an answer
