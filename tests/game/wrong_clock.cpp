@@ -14,6 +14,7 @@
 #include "game/events/fashion_week/fashion_week_module.h"
 #include "game/events/festival/festival_module.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/repeat_schedule.h"
 #include "game/events/sorting/sorting_module.h"
@@ -158,6 +159,28 @@ TEST_F(WrongClock, TwoDaysBackBringNothingTwice) {
     Look();
     if (auto* track = dynamic_cast<TrackEventModule*>(event)) EXPECT_TRUE(track->GetEndRewards().empty());
     EXPECT_EQ(goods(), had);
+  }
+
+  GetTheLookModule& looks = GetTheLookModule::Get();
+  now = DateTime(2027, 5, 28, 9);
+  Look();
+  looks.Current()->FinishTaskForDebugging();
+  now = looks.Current()->saleOfEndTime().AddSeconds(60);
+  Look();
+  EXPECT_FALSE(looks.TakeForgotten().empty());
+  ChallengeManager& day = GameEntry::GetModule<ChallengeManager>();
+  while (day.Current()->Data().topScore < 1) day.Current()->FinishBattle(500, 100, 0);
+  now = day.Current()->endTime().AddSeconds(60);
+  EXPECT_FALSE(day.Complete().empty());
+  const std::map<std::string, int> had = goods();
+  for (const int days : {-2, 2}) {
+    now = now.AddDays(days);
+    Frames(2);
+    Look();
+    EXPECT_TRUE(looks.TakeForgotten().empty());
+    EXPECT_TRUE(day.Complete().empty());
+    for (const auto& [id, count] : goods())
+      if (GameEntry::GetModule<GamePropManager>().GetDressConfigById(id)) EXPECT_TRUE(had.contains(id)) << id;
   }
 }
 
