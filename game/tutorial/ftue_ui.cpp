@@ -348,16 +348,19 @@ std::optional<std::pair<float, float>> FTUEUI::WordsOf(const SceneObject& thing)
 }
 
 // The fingertip rests beside the words, which she has to read: below them, or where the screen ends or somebody speaks, above.
+// A hand without words to spare comes from below, too, unless it would lie on what is said there.
 void FTUEUI::PlaceHand(const Rect& thing) {
   const Rect screen = Owner()->Rect()->LocalRect();
   const float reach = hand->Rect()->Height();
   Vector2 tip = thing.Center();
-  bool isFromAbove = false;
+  const Rect spoken = bubble->Rect()->WorldBounds();
+  const float spokenTop = Owner()->ToLocal({spoken.x, spoken.Top(), 0}).y;
+  const auto isTakenBelow = [&](float place, float end) {
+    return place - reach < (bubble->IsActiveSelf() && spokenTop < place ? spokenTop : end);
+  };
+  bool isFromAbove = isTakenBelow(tip.y, screen.y - reach);
   if (const auto words = WordsOf(*target_)) {
-    const Rect spoken = bubble->Rect()->WorldBounds();
-    const float spokenTop = Owner()->ToLocal({spoken.x, spoken.Top(), 0}).y;
-    const float lowest = bubble->IsActiveSelf() && spokenTop < words->first ? spokenTop : screen.y;
-    isFromAbove = words->first - reach < lowest;
+    isFromAbove = isTakenBelow(words->first, screen.y);
     tip.y = isFromAbove ? (words->second + thing.Top()) / 2 : std::max(words->first - 6, thing.y + 8);
   }
   hand->Rect()->anchoredPosition = {tip.x, tip.y, 0};

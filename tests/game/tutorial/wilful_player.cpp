@@ -176,6 +176,8 @@ class WilfulPlayer : public Monkey, public testing::WithParamInterface<Moment> {
     if (!isAlone) return;
     if (Home::IsIdle() && *moment.button)
       GoTo(moment.button);
+    else if (dice.Range(0, 4) == 0)
+      PressAnything();  // somebody asks whether she really wants to leave
     else
       Input::Feed({.kind = InputEvent::Back});
     rested = 0;
