@@ -21,6 +21,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
+#include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(FortuneWheelItemEventBean)
@@ -177,7 +178,10 @@ static bool KnowsTheWheel() {
 }
 
 void FortuneWheelModule::OpenWheelPopup(bool autoSpin) {
-  if (!IsRunning() || !event_->IsAssetReady()) return;
+  if (!IsRunning()) return;
+  if (!event_->IsAssetReady())
+    return NormalTipsControl::Instance().EnqueueMessage(
+        GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
   if (IsCanSpin() || !KnowsTheWheel())
     FortuneWheelPopup_Normal::Create(autoSpin && KnowsTheWheel()).Forget();
   else
