@@ -7,7 +7,6 @@
 
 #include "engine/assets/asset_catalogue.h"
 #include "tables.h"
-#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
@@ -55,7 +54,7 @@ TEST(Size, TemplatesNameOnlyIconsThatShip) {
   for (const AssetEntry& asset :
        AssetCatalogue::Parse(ReadText(builtContent + "/asset_system/shipped_assets.json")).assets)
     shipped.insert(asset.keys.front());
-  for (const auto& file : fs::recursive_directory_iterator(SourceFile("/content/templates"))) {
+  for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/content/templates")) {
     if (file.path().extension() != ".xml") continue;
     const std::string text = ReadText(file.path());
     constexpr std::string_view start = "sprite=\"icons/";
