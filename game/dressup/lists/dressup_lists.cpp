@@ -192,10 +192,16 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     if (next != all.end()) chosen.push_back(*next);
   }
   std::ranges::stable_sort(chosen, {}, [](const DressupPiece* piece) { return !piece->IsOwned(); });
+  // What the last one wore doesn't come first, if something else of hers does as well.
   const auto& lastLook =
       std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
-  const bool isTheSameAgain =
-      chosen.size() > 1 && chosen[1]->IsOwned() && std::ranges::count(lastLook, chosen[0]->dress->id) > 0;
+  const auto worth = [](const DressupPiece* piece) {
+    return std::tuple(piece->isFirst, piece->wishes, piece->conditions,
+                      piece->bonus + piece->bag->Star() * 10);
+  };
+  const bool isTheSameAgain = chosen.size() > 1 && chosen[1]->IsOwned() &&
+                              std::ranges::count(lastLook, chosen[0]->dress->id) > 0 &&
+                              worth(chosen[1]) >= worth(chosen[0]);
   if (isTheSameAgain) std::swap(chosen[0], chosen[1]);
   return chosen;
 }
