@@ -28,6 +28,9 @@ static constexpr CollectionOfferForm form = {.type = GameEventType::DynamicOffer
 
 static const bool hasDoors = CollectionOfferDoors<DynamicOfferModule>::Register(form);
 
+static const bool areJudged = SavedMoments::Register(
+    [](StorageData& document, SavedMoments& moments) { document.dynamicOfferData->Judge(moments); });
+
 DynamicOfferModule::DynamicOfferModule() : PickOfferModule(form) {}
 
 const DynamicOfferSaveData& DynamicOfferModule::Read() const {

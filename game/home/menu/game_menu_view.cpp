@@ -10,6 +10,7 @@
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/menu_places.h"
+#include "game/common/mission/client_missions.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/menu/main_menu_bg_view.h"
@@ -49,7 +50,7 @@ void GameMenuView::OnUpdate() {
   constexpr float untilPulse = 4;
   rested_ += FrameClock::Current().delta;
   if (!isPulsing_ && rested_ >= untilPulse)
-    SetPulse(NewFTUESaveData::IsOpen(EFtueStageType::Home_ShowMissionTips));
+    SetPulse(NewFTUESaveData::IsOpen(EFtueStageType::Home_ShowMissionTips) && ClientMissions::IsAnyWaiting());
 }
 
 void GameMenuView::SetPulse(bool isOn) {
