@@ -20,9 +20,8 @@ static bool Sets(const AnimationClip& clip, const AnimationTrack& left) {
 }
 
 static bool Moves(const AnimationTrack& track) {
-  return std::ranges::any_of(track.curve.keys, [&](const CurveKey& key) {
-    return key.value != track.curve.keys.front().value;
-  });
+  return std::ranges::any_of(
+      track.curve.keys, [&](const CurveKey& key) { return key.value != track.curve.keys.front().value; });
 }
 
 static bool EndsElsewhere(const AnimationTrack& track) {
