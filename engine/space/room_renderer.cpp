@@ -14,7 +14,7 @@ void RoomRenderer::OnEnabled() {
 }
 
 Task<bool> RoomRenderer::Arrival() {
-  if (!arrival_) arrival_ = Load();
+  if (!arrival_ || (arrival_.IsDone() && !mesh_)) arrival_ = Load();  // perhaps there is a network now
   return arrival_;
 }
 
@@ -72,7 +72,7 @@ Vector3 GroundShadow::Middle() const {
 }
 
 void GroundShadow::AddTo(MeshBatch& batch) {
-  if (!follows || follows->IsActive()) batch.AddGroundShadow(Middle(), radius, strength);
+  if (follows ? follows->IsActive() : !isSomebodys) batch.AddGroundShadow(Middle(), radius, strength);
 }
 
 Bounds GroundShadow::WorldBounds() const {

@@ -2,11 +2,11 @@
 // at home, a banner for the stamp that a mission has earned, and its pieces lead to it wherever clothes are shown.
 #include "game/common/deeds.h"
 #include "game/common/dress_shops.h"
-#include "game/common/game_day.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/analytics/ui_interaction.h"
+#include "game/core/basics/game_day.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"

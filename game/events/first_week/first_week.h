@@ -56,7 +56,6 @@ class SevenDayModule : public FrameworkModule {
   bool IsNeedFlyIcon = false;
 
  private:
-  static void RepairClock();
   void ShowCollection() const;
   std::vector<const SevenDayConfig*> rows_;  // by day
 };
