@@ -68,10 +68,11 @@ bool FTUEUI::IsElsewhere() const {
   return HasPageGone() || (place_ != GameStateType::None && GameStateMgr::Instance().CurState != place_);
 }
 
-void FTUEUI::CheckPlace() const {
-  if (isLeft_) return;
+void FTUEUI::CheckPlace() {
+  if (isLeft_ || IsDying() || !IsElsewhere()) return;
+  Clear();
   if (HasPageGone()) throw GuideLater();
-  if (IsElsewhere()) throw GuideLeft();
+  throw GuideLeft();
 }
 
 Task<bool> FTUEUI::Until(std::string target, float seconds) {
@@ -137,7 +138,7 @@ Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string
     target_ = isFree ? thing : nullptr;
     hand->SetActive(isFree);
   }
-  if (!IsOver()) co_return Clear();
+  if (!IsDying()) Clear();
   if (!isOver()) CheckPlace();
 }
 
@@ -204,7 +205,7 @@ Task<> FTUEUI::PointUntil(std::string target, std::function<bool()> isOver, std:
   Show(thing.Get(), size.x <= largest && size.y > size.x * 0.85f);
   if (!key.empty()) Speak(key, voice);
   co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || isOver() || IsOver(); });
-  if (!IsOver()) co_return Clear();
+  if (!IsDying()) Clear();
   if (!*isPressed) CheckPlace();
 }
 
@@ -221,6 +222,7 @@ Task<> FTUEUI::Expect(std::string target, std::string key) {
 
 void FTUEUI::Speak(const std::string& key, Voice voice) {
   bubble->SetActive(true);
+  hasWords_ = true;
   speaker->Owner()->SetActive(voice == Voice::Player);
   if (Home::Player())
     speaker->texture =
@@ -292,7 +294,7 @@ void FTUEUI::Clear() {
   target_ = nullptr;
   spokenOf_.clear();
   missing_ = 0;
-  isPointing_ = false;
+  isPointing_ = hasWords_ = false;
   covered_ = 0;
   for (const Ref<SceneObject>& part : {dark, hand, bubble}) part->SetActive(false);
 }
@@ -304,6 +306,7 @@ void FTUEUI::StepAside() {
                          (button && !button->IsInteractable());
   covered_ = isCovered ? covered_ + float(FrameClock::Current().realDelta) : 0;
   for (const Ref<SceneObject>& part : {dark, hand}) part->SetActive(covered_ < patience);
+  if (hasWords_) bubble->SetActive(covered_ < patience);
 }
 
 void FTUEUI::OnLateUpdate() {
@@ -311,7 +314,8 @@ void FTUEUI::OnLateUpdate() {
   if (!target_ && !dark->IsActiveSelf()) return;
   if (!spokenOf_.empty()) {
     const bool isThere = target_ && target_->IsActive() && !target_->IsDying();
-    if (SceneObject* thing = isThere && !IsPiece(spokenOf_) ? target_.Get() : FindThing(spokenOf_)) target_ = thing;
+    if (SceneObject* thing = isThere && !IsPiece(spokenOf_) ? target_.Get() : FindThing(spokenOf_))
+      target_ = thing;
     missing_ = target_ && target_->IsActive() ? 0 : missing_ + float(FrameClock::Current().realDelta);
   }
   constexpr float urgeSeconds = 0.35f;

@@ -64,7 +64,7 @@ class FTUEUI : public UIPanel {
   // Where a piece lies in the list of the dress-up, or else the first one.
   static std::string Piece(std::string_view id);
   static SceneObject* FindThing(const std::string& path);  // such a piece too; null when it doesn't show
-  bool ClosesForGood() const override { return true; }  // each guide has a screen of its own
+  bool ClosesForGood() const override { return true; }     // each guide has a screen of its own
   COMPONENT(UIPanel, dark, above, below, before, after, edge, roundEdge, hand, bubble, rootContinue, words,
             speaker, line, remark)
 
@@ -79,7 +79,7 @@ class FTUEUI : public UIPanel {
   bool IsOver() const { return isLeft_ || IsDying() || IsElsewhere(); }
   bool HasPageGone() const;
   bool IsElsewhere() const;
-  void CheckPlace() const;
+  void CheckPlace();  // throws when she has left it
   Task<> ComeIntoSight(std::string target);
   Task<> PointUntil(std::string target, std::function<bool()> isOver, std::string key = {},
                     Voice voice = Voice::Player);
@@ -94,11 +94,11 @@ class FTUEUI : public UIPanel {
   void Lower();
 
   Ref<SceneObject> target_, lifted_;
-  std::string spokenOf_;                       // the target's path: its list may make it anew, or move it to another cell
-  float missing_ = 0;                          // for how long it has been gone
+  std::string spokenOf_;  // the target's path: its list may make it anew, or move it to another cell
+  float missing_ = 0;     // for how long it has been gone
   GameStateType place_ = GameStateType::None;  // none: anywhere
-  std::optional<Ref<SceneObject>> page_;         // the same
-  bool isRound_ = false, isPointing_ = false, isLeft_ = false;
+  std::optional<Ref<SceneObject>> page_;       // the same
+  bool isRound_ = false, isPointing_ = false, hasWords_ = false, isLeft_ = false;
   float urge_ = 0;     // the hand is larger for a moment when she touches something else
   float covered_ = 0;  // for how long the target can't be touched
 };

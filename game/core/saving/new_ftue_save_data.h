@@ -64,7 +64,8 @@ struct NewFTUESaveData {
   bool _isSkip = false;  // she wants none
   FTUEEventSave _ftueEventSave;
   RECORD(_ftueDresses, _ftueMakeups, _stageSave, _ftueStepKey, _ftueComplete, _completedFtues, _readWords,
-         _ootdFtueStage, _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue, _isSkip, _ftueEventSave)
+         _ootdFtueStage, _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue, _isSkip,
+         _ftueEventSave)
 
   // After the tutorial the answer is `defaultValue`; before, what was set, or the opposite.
   bool GetStageData(EFtueStageType key, bool defaultValue) const;

@@ -89,7 +89,8 @@ static std::string NextOnTheWay() {
 static Task<> Run(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   if (IsShown(poster)) co_await screen.Point(poster);
-  if (!self || !co_await self->Until(card)) co_return;
+  if (self) co_await self->Until(card);
+  if (!self) co_return;
   self->StayOn(FTUEUI::FindThing("ActivityMainView"));
   if (Step() < ContestGuideStep::JoinContest) {
     co_await LeadToContest(screen);

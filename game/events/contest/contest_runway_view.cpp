@@ -92,7 +92,8 @@ Task<> ContestRunwayView::Play(std::string pose) {
   m_BtnSubmit->Owner()->SetActive(true);
   m_BtnSubmit->Owner()->SetLocalScale({0.8f, 0.8f, 1});
   Tween::Scale(m_BtnSubmit->Owner(), 1, 0.25f).Easing(Ease::BackOut);
-  m_StandbyTip->SetShowEnable(!GameEntry::GetModule<ContestModule>().IsGuidedToRunway());  // else her guide's hand points
+  m_StandbyTip->SetShowEnable(
+      !GameEntry::GetModule<ContestModule>().IsGuidedToRunway());  // else her guide's hand points
 }
 
 Task<> ContestRunwayView::Submit() {

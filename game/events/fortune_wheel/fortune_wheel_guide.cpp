@@ -31,7 +31,7 @@ static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
-    if (!co_await screen.Until(turn)) co_return;
+    co_await screen.Until(turn);
   }
   screen.StayOn(Popup() ? Popup()->Owner() : nullptr);
   co_await screen.Say("txt_FTUE_FortuneWheel_01");

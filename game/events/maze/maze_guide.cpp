@@ -48,7 +48,7 @@ static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(2);
-    if (!co_await screen.Until("MazeInfoPop/0_1")) co_return;
+    co_await screen.Until("MazeInfoPop/0_1");
   }
   const Ref<MazeInfoPop> board = Board();
   screen.StayOn(board ? board->Owner() : nullptr);

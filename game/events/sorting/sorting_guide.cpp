@@ -55,7 +55,7 @@ static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
-    if (!co_await screen.Until("SortingMainPop/m_BoardRoot")) co_return;
+    co_await screen.Until("SortingMainPop/m_BoardRoot");
   }
   screen.StayOn(Board() ? Board()->Owner() : nullptr);
   if (IsAt(SortingGuideStep::None))

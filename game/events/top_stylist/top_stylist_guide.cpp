@@ -18,7 +18,7 @@ static Task<> Run(FTUEUI& screen) {
   constexpr const char* shown[] = {"", "TopStylistEventInfoPop/titleRoot", "TopStylistEventInfoPop/titleRoot",
                                    "TopStylistEventInfoPop/rank1"};
   if (FTUEUI::FindThing(poster)) co_await screen.Point(poster);
-  if (!co_await screen.Until(start)) co_return;
+  co_await screen.Until(start);
   screen.StayOn(FTUEUI::FindThing("TopStylistEventInfoPop"));
   for (int line = 0; line < int(std::size(shown)); ++line) {
     co_await screen.Say(Format("txt_TopStylist_FTUE_InfoView_Dialog_{0:000}", line + 1), shown[line]);

@@ -45,7 +45,7 @@ static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
-    if (!co_await screen.Until("HiddenMainPop/0_1")) co_return;
+    co_await screen.Until("HiddenMainPop/0_1");
   }
   screen.StayOn(Board() ? Board()->Owner() : nullptr);
   if (Treasure()->Data().GuideStep == HiddenGuideStep::None)

@@ -20,7 +20,7 @@ static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(popup)) {
     told(2);
     co_await screen.Point(popup);
-    if (!co_await screen.Until(page + "_acceptBtn")) co_return;
+    co_await screen.Until(page + "_acceptBtn");
   }
   screen.StayOn(FTUEUI::FindThing("ZurizadaEventInfoCard"));
   co_await screen.Say("txt_FTUE_Zurizada_001");

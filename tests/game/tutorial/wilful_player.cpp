@@ -24,10 +24,10 @@ namespace {
 
 struct Moment {
   std::vector<const char*> guides;
-  int level = 1;                   // with all presents up to there
-  const char* mission = "";        // she has come as far as this client
-  const char* button = "";         // beside her at home, or in the menu, that leads to it
-  DateTime day = {};               // else the first one
+  int level = 1;             // with all presents up to there
+  const char* mission = "";  // she has come as far as this client
+  const char* button = "";   // beside her at home, or in the menu, that leads to it
+  DateTime day = {};         // else the first one
   void (*prepare)() = [] {};
 };
 
@@ -66,13 +66,21 @@ static const Moment moments[] = {
     {{"HiddenGuide"}, 10, "", "Hidden", DateTime(2027, 1, 20, 9)},
     {{"SortingGuide"}, 10, "", "Sorting", DateTime(2027, 3, 18, 9)},
     {{"FortuneWheelGuide"}, 10, "", "FortuneWheel", DateTime(2027, 1, 29, 9)},
-    {{"ZodiacGuide", "ZodiacGuideClaim"}, 10, "", "Zodiac", DateTime(2027, 7, 26, 9),
+    {{"ZodiacGuide", "ZodiacGuideClaim"},
+     10,
+     "",
+     "Zodiac",
+     DateTime(2027, 7, 26, 9),
      [] { Give(PropID::ZodiacCoin_A, 100); }},
     {{"TopStylistGuide"}, 12, "", "TopStylist"},
     {{"ZurizadaGuide"}, 10, "", "Zurizada"},
     {{"FestivalGuide_A"}, 10, "", "Festival", DateTime(2027, 6, 17, 9)},
     {{"FestivalGuide_B"}, 10, "", "Festival", DateTime(2027, 2, 25, 9)},
-    {{"FashionWeekGuide", "FashionWeekGuideClaim"}, 10, "", "FashionWeek", DateTime(2027, 1, 13, 9),
+    {{"FashionWeekGuide", "FashionWeekGuideClaim"},
+     10,
+     "",
+     "FashionWeek",
+     DateTime(2027, 1, 13, 9),
      [] { Give(PropID::FWButton, 16); }},
 };
 
@@ -129,7 +137,7 @@ class WilfulPlayer : public Monkey, public testing::WithParamInterface<Moment> {
   }
   void PressAnything() {
     const std::vector<QzButton*> buttons = Reachable();
-    if (buttons.empty()) return;
+    if (buttons.empty()) return Press(Screen::Size() / 2);  // somebody speaks
     const SceneObject* any = buttons[std::size_t(dice.Range(0, int(buttons.size())))]->Owner();
     Say("presses " + any->Path());
     Press(any->Rect()->WorldBounds().Center());
@@ -151,8 +159,9 @@ class WilfulPlayer : public Monkey, public testing::WithParamInterface<Moment> {
       Input::Feed({.kind = InputEvent::FingerDown, .position = Vector2(thing->Position())});
       Frames(2);
       for (int step = 1; step <= 10; ++step) {
-        Input::Feed({.kind = InputEvent::FingerMove,
-                     .position = Lerp(Vector2(thing->Position()), Vector2(slot->Position()), float(step) / 10)});
+        Input::Feed(
+            {.kind = InputEvent::FingerMove,
+             .position = Lerp(Vector2(thing->Position()), Vector2(slot->Position()), float(step) / 10)});
         Frames(1);
       }
       Input::Feed({.kind = InputEvent::FingerUp, .position = Vector2(slot->Position())});
@@ -202,6 +211,7 @@ TEST_P(WilfulPlayer, HearsEachGuideToItsEnd) {
   log.messages.clear();
   for (int step = 0; step < wilful + patient && !IsDone(moment); ++step) {
     Frames(40);
+    now = now.AddSeconds(1);
     if (step == wilful) patience = 20;
     const int mood = step < wilful ? dice.Range(0, 12) : 12;
     if (mood == 0)
@@ -213,7 +223,8 @@ TEST_P(WilfulPlayer, HearsEachGuideToItsEnd) {
     else
       Obey(moment);
   }
-  for (const char* guide : moment.guides) EXPECT_TRUE(Record().IsDone(guide)) << guide << ", after she " << last;
+  for (const char* guide : moment.guides)
+    EXPECT_TRUE(Record().IsDone(guide)) << guide << ", after she " << last;
   for (const LogMessage& message : log.messages)
     if (!message.isExpected && (message.kind == LogKind::Error || message.kind == LogKind::Exception))
       ADD_FAILURE() << message.text;
