@@ -29,12 +29,6 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
      .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
      .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
 
-static const bool areAssetsFetched =
-    AssetMoments::Register({.groupId = GameAssetUtil::GenerateRoomDecoAssetGroupId(),
-                            .catalogueGroups = {GameAssetUtil::AA_GROUP_ROOM_DECO_ELEMENT},
-                            .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
-                            .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
-
 void RoomDecoModule::InitModule() {
   const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;
   elements.Build(tables, RoomDecoSettings::Load());
