@@ -80,10 +80,10 @@ void EngineLog::Write(LogKind kind, std::string_view text) {
       delivering = false;
     }
   }
+  if (ExpectedLog::IsOn()) return;
   const char* mark = kind == LogKind::Log ? "" : kind == LogKind::Warning ? "warning: " : "error: ";
   std::FILE* out = kind == LogKind::Log ? stdout : stderr;
-  std::fprintf(out, "%s%s%.*s\n", *mark && ExpectedLog::IsOn() ? "expected " : "", mark,
-               static_cast<int>(text.size()), text.data());
+  std::fprintf(out, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
   if (kind != LogKind::Log) std::fflush(out);
 }
 

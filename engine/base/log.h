@@ -18,7 +18,7 @@ struct LogMessage {
 };
 
 // What is written while one of these lives belongs to the ordinary course of things, though it is a warning or an error. It
-// carries a mark, and whoever looks for faults passes it over.
+// carries a mark for whoever listens, and isn't printed.
 //
 //   const ExpectedLog expected;
 //   LogWarning("There is no network");

@@ -59,7 +59,10 @@ Routine SoundManagerClip::ChangeMusic() {
   loop = true;
   SetVolume(0);
   Play();
-  LogInfo("Play Audio BGM");
+  {
+    const ExpectedLog expected;
+    LogInfo("Play Audio BGM");
+  }
   Fade(1, 1 / FadeInSpeed);
 }
 
