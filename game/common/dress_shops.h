@@ -1,6 +1,7 @@
 // DressShops: the offers and events that sell pieces to wear. Where a piece has no price of its own, one of them may have
 // it in a pack.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,8 +34,8 @@ struct DressShop {
     HairOffer
   };
   Place place;
-  bool (*isActive)(std::string_view id);   // it sells that piece now
-  bool (*showPopup)(std::string_view id);  // false when it doesn't
+  std::function<bool(std::string_view id)> isActive;   // it sells that piece now
+  std::function<bool(std::string_view id)> showPopup;  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
   bool isListedFirst = false;              // or lists it before all else, whatever is wished for
 };

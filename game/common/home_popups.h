@@ -7,6 +7,7 @@
 //   }
 //   HOME_POPUP("StoreSale_InActive", ShowSale)
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -21,7 +22,7 @@ ENUM(PopupShowResult, int, NotShow = 0, Ended = 1, Interrupted = 2)
 enum class SingleShowMode { OnlyInIdle, WaitForIdle, Force };
 
 struct HomePopups {
-  using Show = Task<PopupShowResult> (*)();
+  using Show = std::function<Task<PopupShowResult>()>;
   static bool Register(std::string_view name, Show show);  // before main begins
 
   static Task<PopupShowResult> Run(TriggerTiming timing);                      // all of that moment

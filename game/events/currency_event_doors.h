@@ -6,9 +6,7 @@
 #pragma once
 #include <string>
 
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/events/currency_banner.h"
 #include "game/events/currency_event.h"
@@ -19,14 +17,12 @@ struct CurrencyEventWays {
   // What comes by itself when she gets her home back.
   static Task<PopupShowResult> Announce(CurrencyEventModule& event);
   static Task<PopupShowResult> Remind(CurrencyEventModule& event);  // how far she is
-  static Task<PopupShowResult> Sell(CurrencyEventModule& event);
   static Task<PopupShowResult> Exchange(CurrencyEventModule& event);
 
   // What the player opens.
   static Task<PopupShowResult> ShowProgress(CurrencyEventModule& event);
   static Task<> OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase = false);
-  static void TapEvent(CurrencyEventModule& event);
-  static void TapShop(CurrencyEventModule& event);
+  static Task<PopupShowResult> Sell(CurrencyEventModule& event, std::string source);
 
   static std::vector<RewardConfig> Pay(const CurrencyEventModule& event, const Win& win);
 };
@@ -35,12 +31,9 @@ template <class Module>
 struct CurrencyEventDoors {
   static CurrencyEventModule& Event() { return GameEntry::GetModule<Module>(); }
   static const CurrencyRun* Run() { return Event().CurEvent() ? &Event().CurEvent()->Run() : nullptr; }
-  static CurrencyRun& EditRun() { return Event().EditRun(Event().CurEvent()->key); }
 
   static bool Register(const CurrencyEventForm& form, ExtraSource source, DressShop::Place place) {
-    static const std::string name(form.name), shop = form.NameOfShopButton(), preview = name + "_Preview",
-                                              progress = name + "_Progress", sale = name + "_Shop",
-                                              exchange = name + "_Exchange";
+    static const std::string name(form.name);
     GameEventManager::Register(form.type, []() -> IEventControl& { return Event(); });
     EventCards::Register({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
     EventsToggle::Register(form.toggle, [] { return Event().ScheduleId(); });
@@ -51,47 +44,31 @@ struct CurrencyEventDoors {
     });
     MazeEarlier::Register(form.type, []() -> IMazeEarlier& { return Event(); });
 
-    HomePopups::Register(preview, [] { return CurrencyEventWays::Announce(Event()); });
-    HomePopups::Register(progress, [] { return CurrencyEventWays::Remind(Event()); });
-    HomePopups::Register(sale, [] { return CurrencyEventWays::Sell(Event()); });
-    HomePopups::Register(exchange, [] { return CurrencyEventWays::Exchange(Event()); });
+    HomePopups::Register(name + "_Preview", [] { return CurrencyEventWays::Announce(Event()); });
+    HomePopups::Register(name + "_Progress", [] { return CurrencyEventWays::Remind(Event()); });
+    HomePopups::Register(name + "_Exchange", [] { return CurrencyEventWays::Exchange(Event()); });
 
-    MapButtons::Register({.name = name,
-                          .path = [] { return Event().PathOf("MapButton"); },
-                          .isDue = [] { return Event().IsRealActive(); },
-                          .onClick = [] { CurrencyEventWays::TapEvent(Event()); },
-                          .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
-                          .endTime = &EndTime,
-                          .isNew = [] { return Run() && !Run()->isButtonFlyPlayed; },
-                          .introduce = [] { return CurrencyEventWays::Announce(Event()); },
-                          .markSeen =
-                              [] {
-                                if (Run()) EditRun().isButtonFlyPlayed = true;
-                              }});
-    // What has a price introduces itself after a mission; until then its button waits.
-    MapButtons::Register({.name = shop,
-                          .path = [] { return Event().ShopButtonPath(); },
-                          .isDue =
-                              [] {
-                                return Event().IsOfferPackEnable() &&
-                                       (Run()->isOfferFlyPlayed || HomePopups::WasShown(sale));
-                              },
-                          .onClick = [] { CurrencyEventWays::TapShop(Event()); },
-                          .endTime = &EndTime,
-                          .isNew = [] { return Run() && !Run()->isOfferFlyPlayed; },
-                          .markSeen =
-                              [] {
-                                if (Run()) EditRun().isOfferFlyPlayed = true;
-                              }});
+    HomeDoors::Register({.name = name,
+                         .isOn = [] { return Event().IsRealActive(); },
+                         .go = [] { Event().OpenEventLayer(); },
+                         .isKnown = [] { return Run() ? &Run()->isButtonFlyPlayed : nullptr; },
+                         .announce = [] { return CurrencyEventWays::Announce(Event()); },
+                         .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
+                         .endTime = &EndTime,
+                         .kind = [] { return Event().Kind(); },
+                         .pieces = {.place = place,
+                                    .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
+                         .report = std::string(form.reports.button)});
+    HomeDoors::Register(
+        {.name = form.NameOfShopButton(),
+         .isOn = [] { return Event().IsOfferPackEnable(); },
+         .open = [](std::string source) { return CurrencyEventWays::Sell(Event(), std::move(source)); },
+         .isKnown = [] { return Run() ? &Run()->isOfferFlyPlayed : nullptr; },
+         .popup = name + "_Shop",
+         .endTime = &EndTime,
+         .kind = [] { return Event().Kind(); },
+         .report = std::string(form.reports.shopButton)});
 
-    DressShops::Register({.place = place,
-                          .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); },
-                          .showPopup =
-                              [](std::string_view id) {
-                                const bool isIts = Event().IsOwnPiece(id);
-                                if (isIts) Event().OpenEventLayer();
-                                return isIts;
-                              }});
     if (form.sale != StoreSaleType::None) StoreSales::Register(form.salePlace, &Sale);
     EventCurrencies::Register(
         {.id = form.currency,

@@ -3,8 +3,7 @@
 #include "game/assets/game/game_asset_util.h"
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/reminders.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
@@ -33,18 +32,12 @@ static void OpenDay() {
 
 // ---- its button
 
-static const ChallengeSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().challengeSaveData;
-}
-
-static const bool hasButton = MapButtons::Register(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "Challenge",
-     .path = [] { return std::string("ui/ChallengeMapButton"); },
-     .isDue = [] { return Challenge().IsOpen() && Challenge().Current(); },
-     .onClick = &OpenDay,
-     .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); },
-     .isNew = [] { return !Read().isPlayedBtnAni; },
-     .markSeen = [] { GameEntry::StorageManager().Edit().challengeSaveData->isPlayedBtnAni = true; }});
+     .isOn = [] { return Challenge().IsOpen() && Challenge().Current(); },
+     .go = &OpenDay,
+     .isKnown = [] { return &GameEntry::StorageManager().StorageData().challengeSaveData->isPlayedBtnAni; },
+     .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); }});
 
 static const bool isWay =
     EventTaskWays::Register({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});

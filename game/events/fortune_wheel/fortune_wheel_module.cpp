@@ -78,7 +78,7 @@ static void TellGoldenTurn(const ShopPurchaseResult& result, const WheelTurn& tu
 void FortuneWheelModule::LaterInit() {
   GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
     if (id != PropID::FortuneWheelCoin || !IsRunning()) return;
-    if (Read().isPlayedBtnAni) MapButtons::Refresh("FortuneWheel").Forget();
+    MapButtons::Update("FortuneWheel");
     const int now = GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin);
     if (now >= WheelTurn::Cost() && now - count < WheelTurn::Cost())
       GameEntry::ActivityManager().AddNotificationData(

@@ -20,10 +20,8 @@ bool isOpen = false;
 int eventsOpened = 0;
 
 const bool areRegistered =
-    MapButtons::Register({.name = name,
-                          .path = [] { return std::string("parts/MapButton"); },
-                          .isDue = [] { return isOpen; },
-                          .onClick = [] { ++eventsOpened; }}) &&
+    HomeDoors::Register(
+        {.name = name, .isOn = [] { return isOpen; }, .go = [] { ++eventsOpened; }}) &&
     EventCurrencies::Register({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
     EventVideos::Register({.mapButton = name, .reportName = "sample", .currency = [] {
                              return std::string_view(PropID::HalloweenCoin);
