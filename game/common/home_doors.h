@@ -43,11 +43,11 @@ struct HomeDoor {
   std::function<DateTime()> endTime;  // shown as a countdown, at whose end the button leaves
   std::function<int()> kind;          // which of its icons and names it shows
 
-  DressShop pieces{};         // without showPopup they lead to `go` or `open`
-  bool tellsPieces = false;   // analytics hear of a tap on one
-  std::string report;         // how they call a tap on the button; empty: it is told elsewhere
-  std::string location;       // where she was then, where analytics know more than the place
-  std::string source;         // what they call both, where it isn't as above
+  DressShop pieces{};        // without showPopup they lead to `go` or `open`
+  bool tellsPieces = false;  // analytics hear of a tap on one
+  std::string report;        // how they call a tap on the button; empty: it is told elsewhere
+  std::string location;      // where she was then, where analytics know more than the place
+  std::string source;        // what they call both, where it isn't as above
 };
 
 struct HomeDoors {

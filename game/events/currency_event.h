@@ -135,7 +135,9 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual std::string_view CurrencyOf(const CurrencyRun&) const { return Currency(); }  // of an ended one
   virtual std::string_view Packs() const { return form_.packs; }
   virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup"
-  virtual int Kind() const { return 0; }  // of an event that comes in two: the icons of its buttons, from 0 on
+  virtual int Kind() const {
+    return 0;
+  }  // of an event that comes in two: the icons of its buttons, from 0 on
   virtual StoreSaleType Sale() const { return form_.sale; }
 
   virtual void ResetForDebugging(int lastIndex) = 0;  // as if she had never seen it, or all up to that row

@@ -48,17 +48,17 @@ struct CurrencyEventDoors {
     HomePopups::Register(name + "_Progress", [] { return CurrencyEventWays::Remind(Event()); });
     HomePopups::Register(name + "_Exchange", [] { return CurrencyEventWays::Exchange(Event()); });
 
-    HomeDoors::Register({.name = name,
-                         .isOn = [] { return Event().IsRealActive(); },
-                         .go = [] { Event().OpenEventLayer(); },
-                         .isKnown = [] { return Run() ? &Run()->isButtonFlyPlayed : nullptr; },
-                         .announce = [] { return CurrencyEventWays::Announce(Event()); },
-                         .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
-                         .endTime = &EndTime,
-                         .kind = [] { return Event().Kind(); },
-                         .pieces = {.place = place,
-                                    .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
-                         .report = std::string(form.reports.button)});
+    HomeDoors::Register(
+        {.name = name,
+         .isOn = [] { return Event().IsRealActive(); },
+         .go = [] { Event().OpenEventLayer(); },
+         .isKnown = [] { return Run() ? &Run()->isButtonFlyPlayed : nullptr; },
+         .announce = [] { return CurrencyEventWays::Announce(Event()); },
+         .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
+         .endTime = &EndTime,
+         .kind = [] { return Event().Kind(); },
+         .pieces = {.place = place, .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
+         .report = std::string(form.reports.button)});
     HomeDoors::Register(
         {.name = form.NameOfShopButton(),
          .isOn = [] { return Event().IsOfferPackEnable(); },

@@ -56,24 +56,27 @@ void DailyActivityRewardsModule::FollowFirstWeek() {
 
 static Task<PopupShowResult> Open(std::string source) {
   const AlbumEnd end = co_await DARRewardView::Show(std::move(source));
-  co_return end == AlbumEnd::NotOpen    ? PopupShowResult::NotShow
-      : end == AlbumEnd::Missions ? PopupShowResult::Interrupted
-                                  : PopupShowResult::Ended;
+  co_return end == AlbumEnd::NotOpen ? PopupShowResult::NotShow
+  : end == AlbumEnd::Missions        ? PopupShowResult::Interrupted
+                                     : PopupShowResult::Ended;
 }
 
-static const bool hasDoor = HomeDoors::Register(
-    {.name = door,
-     .isOn = [] { return Stamps().IsActive() && Stamps().Current(); },
-     .open = &Open,
-     .isKnown = [] { return &Stamps().Record().IsMapButtonEntranced; },
-     .popup = "DailyActivityReward_InActive",
-     .introduce = &ShowToday,
-     .hasDot = [] { return Stamps().HasUnclaimed(); },
-     .pieces = {.place = DressShop::DailyActivity,
-                .isActive = [](std::string_view id) { return Stamps().ReachUnlockPoint() && Stamps().HasReward(id); }},
-     .tellsPieces = true,
-     .report = "daily_activity_reward",
-     .source = "requiredClick"});
+static const bool hasDoor =
+    HomeDoors::Register({.name = door,
+                         .isOn = [] { return Stamps().IsActive() && Stamps().Current(); },
+                         .open = &Open,
+                         .isKnown = [] { return &Stamps().Record().IsMapButtonEntranced; },
+                         .popup = "DailyActivityReward_InActive",
+                         .introduce = &ShowToday,
+                         .hasDot = [] { return Stamps().HasUnclaimed(); },
+                         .pieces = {.place = DressShop::DailyActivity,
+                                    .isActive =
+                                        [](std::string_view id) {
+                                          return Stamps().ReachUnlockPoint() && Stamps().HasReward(id);
+                                        }},
+                         .tellsPieces = true,
+                         .report = "daily_activity_reward",
+                         .source = "requiredClick"});
 
 class AlbumBanner : public AcNotificationBase {
  public:

@@ -63,7 +63,8 @@ static Task<PopupShowResult> Introduce() {
   if (!Module().IsDueByItself()) co_return PopupShowResult::NotShow;
   Module().DropExpired();
   Module().MarkCameByItself();
-  co_return Module().Offered().empty() ? PopupShowResult::NotShow : co_await HomeDoors::Open("CollectionUnlockPop");
+  co_return Module().Offered().empty() ? PopupShowResult::NotShow
+                                       : co_await HomeDoors::Open("CollectionUnlockPop");
 }
 
 static Task<PopupShowResult> ShowRestByItself() {

@@ -89,7 +89,6 @@ static bool IsSelling(std::string_view id) {
   return dress && dress->collectionId == offer->CollectionId;
 }
 
-
 static const bool hasDoor = HomeDoors::Register(
     {.name = "FestivalSpecialOffer",
      .isOn = [] { return bool(FestivalSpecialOffer::Pack()); },

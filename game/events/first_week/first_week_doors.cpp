@@ -22,7 +22,8 @@ static Task<PopupShowResult> ShowToday() {
 }
 
 static Task<PopupShowResult> Show(std::string source) {
-  co_return co_await SevenDayPopup::Show(std::move(source)) ? PopupShowResult::Ended : PopupShowResult::NotShow;
+  co_return co_await SevenDayPopup::Show(std::move(source)) ? PopupShowResult::Ended
+                                                            : PopupShowResult::NotShow;
 }
 
 static const bool hasDoor = HomeDoors::Register(
@@ -42,10 +43,8 @@ static void Go() {
   if (!Week().IsOpen()) return Home::Open(GameStateType::Home);
   HomeDoors::Open("SevenDay", "requiredClick").Forget();
 }
-static const bool isWay =
-    EventTaskWays::Register({.type = EEventMisType::ClaimFirstWeekReward, .go = &Go, .value = [] {
-                               return Week().Day() - 1;
-                             }});
+static const bool isWay = EventTaskWays::Register(
+    {.type = EEventMisType::ClaimFirstWeekReward, .go = &Go, .value = [] { return Week().Day() - 1; }});
 
 // Today's evening is too late to speak of when she has taken today's present, or the evening has begun.
 static void AddPresent(ReminderList& list) {

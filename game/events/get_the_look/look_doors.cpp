@@ -108,15 +108,15 @@ static Task<PopupShowResult> ShowPacks(std::string source) {
   co_return PopupShowResult::Ended;
 }
 
-static const bool hasShop = HomeDoors::Register(
-    {.name = "GTLShop",
-     .isOn = &LookPacks::AreOnSale,
-     .open = &ShowPacks,
-     .isKnown = [] { return Look() ? &Look()->Bean().isShopBtnPlayedAni : nullptr; },
-     .popup = "GTL_Pack_InActive",
-     .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
-     .report = "gtl_shop_icon",
-     .location = "home icon"});
+static const bool hasShop =
+    HomeDoors::Register({.name = "GTLShop",
+                         .isOn = &LookPacks::AreOnSale,
+                         .open = &ShowPacks,
+                         .isKnown = [] { return Look() ? &Look()->Bean().isShopBtnPlayedAni : nullptr; },
+                         .popup = "GTL_Pack_InActive",
+                         .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
+                         .report = "gtl_shop_icon",
+                         .location = "home icon"});
 
 // Something waits in its page.
 static const bool hasReminder = Reminders::Register(Reminders::GetTheLook, [](ReminderList& list) {

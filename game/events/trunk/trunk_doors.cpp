@@ -9,7 +9,8 @@
 
 static EngagementOfferModule& Trunk() { return GameEntry::EngagementOfferModule(); }
 
-static constexpr const char *door = "EngagementOffer", *preview = "Engagement_Preview", *full = "Engagement_PurchaseEnable";
+static constexpr const char *door = "EngagementOffer", *preview = "Engagement_Preview",
+                            *full = "Engagement_PurchaseEnable";
 
 static Task<PopupShowResult> ShowPreview() {
   if (HomePopups::WasShown(preview) || !Trunk().IsRealActive() || Trunk().CurEvent()->IsAllComplete())

@@ -12,7 +12,8 @@ static std::string TemplateOf(std::string_view name) { return "ui/ABTest/" + std
 
 // Who has left its group finds no button any more, only the popup.
 static bool HasButton(const ExclusivePack& pack) {
-  return pack.IsRunning() && (&pack == &ExclusivePack::hatful || S41_Segment::SegmentResult() == pack.segment);
+  return pack.IsRunning() &&
+         (&pack == &ExclusivePack::hatful || S41_Segment::SegmentResult() == pack.segment);
 }
 
 static Task<PopupShowResult> ShowPack(const ExclusivePack* pack, std::string panel, std::string source) {
@@ -32,10 +33,11 @@ static bool RegisterPack(const ExclusivePack* pack, const std::string& name, con
        .isOn = [pack] { return HasButton(*pack); },
        .open = [pack, panel = name + "Popup"](
                    std::string source) { return ShowPack(pack, panel, std::move(source)); },
-       .isKnown = [pack] {
-         const auto& saved = ExclusiveVipSaveData::Read().*pack->saved;
-         return saved ? &saved->hasShownBefore : nullptr;
-       },
+       .isKnown =
+           [pack] {
+             const auto& saved = ExclusiveVipSaveData::Read().*pack->saved;
+             return saved ? &saved->hasShownBefore : nullptr;
+           },
        .popup = name + "Notification_InActive",
        .introduce = [pack, name] { return BeginPack(pack, name); },
        .endTime = [pack] { return pack->End(); },
@@ -87,20 +89,20 @@ static const bool areOthersRegistered =
     HomePopups::Register("ExclusiveVipDressNotification_InActive_2", [] { return BeginClothes(1); }) &&
     HomePopups::Register("ExclusiveVipDressNotification_InActive_3", [] { return BeginClothes(2); });
 
-static const bool hasClothes =
-    HomeDoors::Register({.name = clothesButton,
-                         .isOn = &ExclusiveClothes::IsRunning,
-                         .open = &ShowClothesInTurn,
-                         .isKnown =
-                             [] {
-                               const auto& saved = ExclusiveVipSaveData::Read().dressPopData;
-                               return saved ? &saved->hasShownBefore : nullptr;
-                             },
-                         .popup = "ExclusiveVipDressNotification_InActive_1",
-                         .introduce = [] { return BeginClothes(0); },
-                         .endTime = &ExclusiveClothes::End,
-                         .report = "high_value_clothing_pack",
-                         .source = "click"});
+static const bool hasClothes = HomeDoors::Register({.name = clothesButton,
+                                                    .isOn = &ExclusiveClothes::IsRunning,
+                                                    .open = &ShowClothesInTurn,
+                                                    .isKnown =
+                                                        [] {
+                                                          const auto& saved =
+                                                              ExclusiveVipSaveData::Read().dressPopData;
+                                                          return saved ? &saved->hasShownBefore : nullptr;
+                                                        },
+                                                    .popup = "ExclusiveVipDressNotification_InActive_1",
+                                                    .introduce = [] { return BeginClothes(0); },
+                                                    .endTime = &ExclusiveClothes::End,
+                                                    .report = "high_value_clothing_pack",
+                                                    .source = "click"});
 
 // ---- the trail
 
@@ -118,20 +120,20 @@ static Task<PopupShowResult> BeginTrail() {
   co_return co_await HomeDoors::Open(trailButton);
 }
 
-static const bool hasTrail =
-    HomeDoors::Register({.name = trailButton,
-                         .isOn = &ExclusiveTrail::IsRunning,
-                         .open = &ShowTrail,
-                         .isKnown =
-                             [] {
-                               const auto& saved = ExclusiveVipSaveData::Read().chainOfferPopData;
-                               return saved ? &saved->hasShownBefore : nullptr;
-                             },
-                         .popup = trailPopup,
-                         .introduce = &BeginTrail,
-                         .endTime = [] { return ExclusiveTrail::Trail().end; },
-                         .report = "vip_chain_offer",
-                         .source = "click"});
+static const bool hasTrail = HomeDoors::Register({.name = trailButton,
+                                                  .isOn = &ExclusiveTrail::IsRunning,
+                                                  .open = &ShowTrail,
+                                                  .isKnown =
+                                                      [] {
+                                                        const auto& saved =
+                                                            ExclusiveVipSaveData::Read().chainOfferPopData;
+                                                        return saved ? &saved->hasShownBefore : nullptr;
+                                                      },
+                                                  .popup = trailPopup,
+                                                  .introduce = &BeginTrail,
+                                                  .endTime = [] { return ExclusiveTrail::Trail().end; },
+                                                  .report = "vip_chain_offer",
+                                                  .source = "click"});
 
 // ---- clothes
 

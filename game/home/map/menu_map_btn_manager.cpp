@@ -45,9 +45,8 @@ static std::vector<const HomeDoor*> AllDoors() {
   std::vector<const HomeDoor*> doors;
   for (const auto& [name, place] : Places())
     if (const HomeDoor* door = HomeDoors::Find(name)) doors.push_back(door);
-  std::ranges::stable_sort(doors, {}, [](const HomeDoor* door) {
-    return std::pair(PlaceOf(*door)->position, PriorityOf(*door));
-  });
+  std::ranges::stable_sort(
+      doors, {}, [](const HomeDoor* door) { return std::pair(PlaceOf(*door)->position, PriorityOf(*door)); });
   return doors;
 }
 
@@ -99,8 +98,7 @@ Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
 Task<PopupShowResult> MenuMapBtnManager::FlyIn(const HomeDoor& door, bool isAnnounced) {
   if (isAnnounced && door.announce && co_await door.announce() == PopupShowResult::Interrupted)
     co_return PopupShowResult::Interrupted;
-  if (IsDying() || !IsDue(door) || Find(door))
-    co_return PopupShowResult::Ended;  // she may have bought it
+  if (IsDying() || !IsDue(door) || Find(door)) co_return PopupShowResult::Ended;  // she may have bought it
   HomeDoors::SetKnown(door.name);
   awaited_.erase(&door);
   if (const Ref<MapButtonView> view = Add(door)) {
@@ -167,7 +165,8 @@ MapButtonView* MenuMapBtnManager::Add(const HomeDoor& door) {
   const MapButtonConfig& place = *PlaceOf(door);
   const ScrollView& column = place.position == MenuMapBtnPosition::TopLeft ? *left : *right;
   SceneObject* const content = column.content->Owner();
-  const Ref<MapButtonView> view = Instantiate<MapButtonView>(place.panel.empty() ? "parts/MapButton" : place.panel, content);
+  const Ref<MapButtonView> view =
+      Instantiate<MapButtonView>(place.panel.empty() ? "parts/MapButton" : place.panel, content);
   if (!view) return nullptr;
   view->Owner()->name = door.name;
   view->Show(door, place);

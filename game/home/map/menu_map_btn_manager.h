@@ -16,8 +16,8 @@ class MenuMapBtnManager : public UIPanel {
   void Show();  // whatever is due by now; what is new waits for its flight
   Task<PopupShowResult> FlyInNew();
   Task<PopupShowResult> Refresh(const HomeDoor& door,
-                                bool isAnnounced = true);  // it flies in now if it is new
-  bool Update(const HomeDoor& door);  // true: it is due and waits for its flight
+                                bool isAnnounced = true);       // it flies in now if it is new
+  bool Update(const HomeDoor& door);                            // true: it is due and waits for its flight
   void Await(const HomeDoor& door) { awaited_.insert(&door); }  // she has met it: it is new
   bool IsAwaited(const HomeDoor& door) const { return awaited_.contains(&door); }
   void Drop(const HomeDoor& door);

@@ -20,8 +20,7 @@ static Task<PopupShowResult> ShowOffers(std::string source) {
     co_return PopupShowResult::Ended;
   }
   const DailyOffers::Cards offers = Offers().GetShopItems(3);
-  for (std::size_t i = 0; i < offers.size(); ++i)
-    co_await Show(offers[i], source, {i + 1, offers.size()});
+  for (std::size_t i = 0; i < offers.size(); ++i) co_await Show(offers[i], source, {i + 1, offers.size()});
   co_return PopupShowResult::Ended;
 }
 

@@ -57,10 +57,10 @@ static Task<PopupShowResult> Open(std::string source) {
   co_return PopupShowResult::Ended;
 }
 
-static const bool hasDoor =
-    HomeDoors::Register({.name = "StoreSale",
-                         .isOn = &IsOn,
-                         .open = &Open,
-                         .isKnown = [] { return &GameEntry::StorageManager().StorageData().storeSaleSaveData->IsFlyed; },
-                         .popup = "StoreSale_InActive",
-                         .endTime = [] { return StoreSale::EndDate(); }});
+static const bool hasDoor = HomeDoors::Register(
+    {.name = "StoreSale",
+     .isOn = &IsOn,
+     .open = &Open,
+     .isKnown = [] { return &GameEntry::StorageManager().StorageData().storeSaleSaveData->IsFlyed; },
+     .popup = "StoreSale_InActive",
+     .endTime = [] { return StoreSale::EndDate(); }});

@@ -71,7 +71,8 @@ TEST_F(HomeDoorsTest, WhatHasIntroducedItselfHasItsButton) {
     for (const std::string& name : left) {
       const HomeDoor& door = *HomeDoors::Find(name);
       if (!door.isOn()) continue;
-      popups.push_back(door.announce ? door.announce() : HomePopups::RunOne(door.popup, SingleShowMode::Force));
+      popups.push_back(door.announce ? door.announce()
+                                     : HomePopups::RunOne(door.popup, SingleShowMode::Force));
       Frames(3);
       if (!popups.back().IsDone()) opened.insert(name);
     }

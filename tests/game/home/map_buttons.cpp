@@ -33,13 +33,13 @@ const bool areRegistered = [] {
 }();
 
 bool isBroken = false;
-const bool isBrokenOneRegistered =
-    HomeDoors::Register({.name = "I test",
-                         .isOn = []() -> bool {
-                           if (isBroken) throw std::runtime_error("a broken button");
-                           return false;
-                         },
-                         .go = [] {}});
+const bool isBrokenOneRegistered = HomeDoors::Register({.name = "I test",
+                                                        .isOn = []() -> bool {
+                                                          if (isBroken)
+                                                            throw std::runtime_error("a broken button");
+                                                          return false;
+                                                        },
+                                                        .go = [] {}});
 
 // In a column of their own, whatever else is due at home.
 struct MapButtonsTest : WholeGame {

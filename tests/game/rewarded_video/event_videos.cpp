@@ -20,8 +20,7 @@ bool isOpen = false;
 int eventsOpened = 0;
 
 const bool areRegistered =
-    HomeDoors::Register(
-        {.name = name, .isOn = [] { return isOpen; }, .go = [] { ++eventsOpened; }}) &&
+    HomeDoors::Register({.name = name, .isOn = [] { return isOpen; }, .go = [] { ++eventsOpened; }}) &&
     EventCurrencies::Register({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
     EventVideos::Register({.mapButton = name, .reportName = "sample", .currency = [] {
                              return std::string_view(PropID::HalloweenCoin);
