@@ -207,6 +207,7 @@ Task<> MapButtons::Replace(std::string name) {
   const HomeDoor* door = HomeDoors::Find(name);
   if (!door || !Panel()) co_return;
   Panel()->Drop(*door);
+  Panel()->Await(*door);
   co_await Refresh(std::move(name));
 }
 

@@ -6,15 +6,20 @@
 
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
-#include "game/core/tables/feature_open_config.h"
 #include "game/core/tables/map_button_config.h"
+#include "game/core/tables/settings.h"
+#include "game/events/album/album.h"
 #include "game/events/collection_offers/birthstone_offer.h"
 #include "game/events/collection_offers/dynamic_offer.h"
+#include "game/events/first_week/first_week.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/vip/exclusive_vip_data.h"
 #include "game/home/map/menu_map_btn_manager.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/services/experiments/game_segment_module.h"
+#include "game/services/experiments/s43_ab_test.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -29,12 +34,21 @@ class HomeDoorsTest : public WholeGame {
     GetTheLookModule::Get().ResetForDebugging(1);
     GameEntry::BirthstoneOfferModule().PassFirstForDebugging();
     GameEntry::DynamicOfferModule().PassFirstForDebugging();
+    GameEntry::PropManager().AddItem("collection_7", 1);  // of which the rest is offered
     // Offers for some players: the publisher's service says who gets them.
+    GameSegmentModule::SetDebugSegment("tiska_value_seg_param", "high_value_lost");
+    GameSegmentModule::SetDebugSegment("tiska_s41_segment_test", "1");
     ExclusiveVipSaveData& some = ExclusiveVipSaveData::Edit();
-    some.exclusivePopData = some.exclusiveOfferPopData = ExclusivePopData{.openTime = now.ticks};
+    some.exclusiveOfferPopData = ExclusivePopData{.openTime = now.ticks};
     some.chainOfferPopData = ChainOfferPopData{.openTime = now.ticks};
-    some.dressPopData = DressPopData{};
     Frames(10);
+  }
+
+  // What follows the first week, and what some players have in its place.
+  static void BeginAlbum() {
+    StorageData& saved = GameEntry::StorageManager().Edit();
+    saved.sevenDayData->claimDay = SevenDayModule::days + 1;
+    saved.dailyActivityRewardsSaveData->IsUnlocked = true;
   }
 
   // Whatever isn't on the disk is lost.
@@ -61,16 +75,17 @@ class HomeDoorsTest : public WholeGame {
 
 TEST_F(HomeDoorsTest, WhatHasIntroducedItselfHasItsButton) {
   std::set<std::string> left;
-  for (const HomeDoor& door : HomeDoors::All())
-    if (!door.popup.empty() || door.announce) left.insert(door.name);
+  for (const auto& [name, row] : StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig)
+    if (!HomeDoors::Find(name)->popup.empty() || HomeDoors::Find(name)->announce) left.insert(name);
   const DateTime end = now.AddDays(700);
   for (; now < end && !left.empty(); now = now.AddDays(2)) {
     GameEntry::GameEventManager().CheckGenerateEvent();
+    if (!left.contains("SevenDay")) BeginAlbum();
+    if (!left.contains("DailyActivityReward")) ABTestValue::Result_S43 = ABTestGroup::D;
     std::set<std::string> opened;
     std::vector<Task<PopupShowResult>> popups;
     for (const std::string& name : left) {
       const HomeDoor& door = *HomeDoors::Find(name);
-      if (!door.isOn()) continue;
       popups.push_back(door.announce ? door.announce()
                                      : HomePopups::RunOne(door.popup, SingleShowMode::Force));
       Frames(3);
@@ -80,6 +95,8 @@ TEST_F(HomeDoorsTest, WhatHasIntroducedItselfHasItsButton) {
     Frames(10);
     Kill();
     Start();
+    DebugSettings::Instance().isEnabled = true;  // what is chosen for a tester holds
+    if (opened.contains("DailyQuest")) ABTestValue::Result_S43 = ABTestGroup::D;
     for (int i = 0; i < 100 && !std::ranges::all_of(opened, &HasButton); ++i) {
       if (Panels().HasPopup()) Input::Feed({.kind = InputEvent::Back});
       Frames(20);
