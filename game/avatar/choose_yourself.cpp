@@ -11,9 +11,9 @@
 #include "game/ui/panels/ui_manager.h"
 
 Task<> ChooseYourself() {
+  if (!Home::Leave()) co_return;
   {
     const TouchLock lock("ChooseYourself");
-    Home::Leave();
     GameStateMgr::Instance().ChangeState(GameStateType::None);
     co_await Stage::Current()->Cover();
   }

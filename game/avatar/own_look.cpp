@@ -57,12 +57,11 @@ void OwnLook::AnswerTaps() {
 
 Task<> OwnLook::Change() {
   const Ref<Role> herself = Home::Player();
-  if (!herself) co_return;
+  if (!herself || !Home::Leave()) co_return;
   const LookEvents events(*herself);
   const Task<Ref<Role>> copying = RoleFactory::Copy(herself);  // while she walks
   {
     const TouchLock lock("OwnLook");
-    Home::Leave();
     co_await CutScenes::Play("avatar_walk_to_dressup");
     if (!Stage::Current()) co_return;
     co_await Stage::Current()->Cover();

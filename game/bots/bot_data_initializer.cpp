@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "game/assets/game/game_asset_logic.h"
+#include "game/common/asset_moments.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/singleton.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -32,15 +34,21 @@ void BotDataInitializer::Initialize(BotDataModel& wardrobe,
 }
 
 static std::unique_ptr<BotDataModel> shared;
+static int assetsOfShared = 0;
 static const bool isResetRegistered = [] {
   RuntimeResetter::Register("BotDataInitializer", [] { shared = nullptr; });
   return true;
 }();
 
 const BotDataModel& BotDataInitializer::DataModel() {
-  if (!shared) {
-    shared = std::make_unique<BotDataModel>();
-    Initialize(*shared, GameEntry::PropManager().GetAllDressConfigList());
-  }
+  const int assets = GameAssetLogic::Instance().DownloadedCount();
+  if (shared && assets == std::exchange(assetsOfShared, assets)) return *shared;
+  std::vector<const PropItemConfig_Dress*> dresses = GameEntry::PropManager().GetAllDressConfigList();
+  std::erase_if(dresses,
+                [](const PropItemConfig_Dress* dress) { return !AssetMoments::IsPieceHere(dress->id); });
+  auto wardrobe =
+      std::make_unique<BotDataModel>();  // beside the old one: generators know them by their place
+  Initialize(*wardrobe, dresses);
+  shared = std::move(wardrobe);
   return *shared;
 }

@@ -13,6 +13,7 @@
 struct FeatureAssets {
   std::string groupId;
   std::vector<std::string> catalogueGroups, assetIds;
+  std::vector<std::string> (*ofToday)() = nullptr;  // more of them, which change with its run
   int priority = 0;
   std::string interactionId;     // her coming to it
   int (*fromLevel)() = nullptr;  // of the stylist
@@ -29,6 +30,12 @@ struct AssetMoments {
   static bool Register(FeatureAssets feature);
   // Whether it can be shown now. Whatever is missing is on its way then.
   static bool IsFeatureHere(const std::string& groupId);
+  static bool IsHere(const FeatureAssets& feature);
+  // She looks at the button that begins it.
+  static Task<> OnFeatureShowed(std::string groupId, Ref<StrategicProgress> progress);
+
+  static bool IsPieceHere(const std::string& dressId);  // what it looks like
+  static bool IsPersonHere(const std::string& person);  // her face, her hair and her own clothes
 
   // All that these pieces look like, as one group to fetch. Null when they need nothing.
   static Ref<AssetGroup> GroupOf(const std::vector<std::string>& dressIds, const std::string& groupId);

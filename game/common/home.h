@@ -16,7 +16,9 @@ struct Home {
   static Task<> Enter(TriggerTiming timing);  // from a feature that had the whole screen
   // What would come by itself with Enter, when something has to be seen first: Enter(None), then this.
   static Task<> Welcome(TriggerTiming timing);
-  static void Leave();  // such a feature begins: the menu goes
+  // Such a feature begins: the menu goes. Each asks before it changes anything, and begins nothing when the answer is
+  // false: another has the screen, or she is on her way to another place of the menu.
+  [[nodiscard]] static bool Leave();
   // What it has ended with. An error is logged, its screens close, and she gets home as if she had left.
   static TriggerTiming TimingAfter(const Task<TriggerTiming>& play, std::string_view name);
   static void Open(GameStateType place);  // as a tap on that button of the menu

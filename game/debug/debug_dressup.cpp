@@ -20,7 +20,7 @@ static Task<> TryOn(std::string collection) {
   const ClientData* chosen = GameEntry::ClientManager().GetClient(ClientManager::CurTestClientId);
   const Ref<Role> client = co_await RoleFactory::Create(chosen ? chosen->config->clientRes : "mila");
   if (!client || !Stage::Current()) co_return;  // nothing has changed yet
-  Home::Leave();
+  if (!Home::Leave()) co_return RoleFactory::Delete(client);
   co_await Stage::Current()->Cover();
   Stage::Current()->Enter(Stage::Client, client);
   Stage::Current()->Show(Stage::Player, false);

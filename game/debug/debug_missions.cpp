@@ -76,7 +76,7 @@ static std::string ClientOf(const std::string& dialogue) {
 }
 
 static Task<> Hear(std::string dialogue) {
-  Home::Leave();
+  if (!Home::Leave()) co_return;
   GameStateMgr::Instance().ChangeState(GameStateType::None);
   co_await Stage::Current()->Cover();
   const Ref<Role> client = co_await RoleFactory::Create(ClientOf(dialogue));

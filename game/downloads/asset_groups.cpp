@@ -70,8 +70,11 @@ Ref<AssetGroup> AssetGroups::BagDefaults(bool forPlayer, bool onGameStart) {
 
 Ref<AssetGroup> AssetGroups::ClientOf(const std::string& missionId) {
   const MissionAssets* mission = AssetTables::Get().clientMissionConfig.Find(missionId);
-  std::vector<std::string> ids = Collect([mission](const GameAssetCollector& collector, AssetIds& ids) {
-    if (mission) collector.AddClient(ids, mission->clientId);
+  std::vector<std::string> ids = Collect([&](const GameAssetCollector& collector, AssetIds& ids) {
+    if (!mission) return;
+    collector.AddClient(ids, mission->clientId);
+    if (const std::string place = collector.PlaceOf(missionId); Catalogue().GetAssetById(place))
+      ids.Add(place);
   });
   return MakeRef<AssetGroup>(
       GenerateSingleMissionAssetGroupId(mission ? mission->missionIndex : 0, missionId, "client"),
@@ -130,8 +133,22 @@ Ref<AssetGroup> AssetGroups::Feature(const FeatureAssets& feature) {
   for (const Ref<AssetGroup>& group :
        OfCatalogue(feature.catalogueGroups, [](const std::string& name) { return name; }))
     for (const std::string& id : group->AssetIds) ids.Add(id);
-  for (const std::string& id : feature.assetIds) ids.Add(id);
+  const auto add = [&](const std::vector<std::string>& more) {
+    for (const std::string& id : more)
+      if (Catalogue().GetAssetById(id)) ids.Add(id);
+  };
+  add(feature.assetIds);
+  if (feature.ofToday) add(feature.ofToday());
   return MakeRef<AssetGroup>(feature.groupId, ids.Take(), feature.priority);
+}
+
+Ref<AssetGroup> AssetGroups::Person(const std::string& person) {
+  return MakeRef<AssetGroup>(person, Collect([&](const GameAssetCollector& collector, AssetIds& ids) {
+                               collector.AddPerson(ids, person);
+                               const std::string head = "models/head_" + person;
+                               if (Catalogue().GetAssetById(head)) ids.Add(head);
+                             }),
+                             GROUP_PRIORITY_DEFAULT);
 }
 
 Ref<AssetGroup> AssetGroups::Dresses(const std::vector<std::string>& dressIds, const std::string& groupId) {

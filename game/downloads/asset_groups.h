@@ -23,5 +23,6 @@ struct AssetGroups {
   static Ref<AssetGroup> LevelUp(int level, bool onGameStart);    // the presents around it
   static Ref<AssetGroup> Collection(const std::string& collectionId, bool onGameStart);
   static Ref<AssetGroup> Feature(const FeatureAssets& feature);
+  static Ref<AssetGroup> Person(const std::string& person);
   static Ref<AssetGroup> Dresses(const std::vector<std::string>& dressIds, const std::string& groupId);
 };

@@ -1,5 +1,6 @@
 #include "game/common/asset_moments.h"
 
+#include <algorithm>
 #include <set>
 
 #include "game/assets/game/game_asset_logic.h"
@@ -112,25 +113,49 @@ bool AssetMoments::Register(FeatureAssets feature) {
   return true;
 }
 
-static Task<> FetchFeature(const FeatureAssets& feature, Ref<AssetGroup> group) {
-  static std::set<std::string> underWay;
-  if (!underWay.insert(feature.groupId).second) co_return;
-  const std::string groupId = feature.groupId;
-  const Task<bool> fetched = Prepare({group}, GetOnDemandByPlayerTrigger(feature.interactionId, true));
-  co_await fetched.Ended();
-  underWay.erase(groupId);
+static const FeatureAssets* FindFeature(std::string_view groupId) {
+  const auto found = std::ranges::find(FeatureList(), groupId, &FeatureAssets::groupId);
+  return found == FeatureList().end() ? nullptr : &*found;
 }
 
+static Task<> FetchFeature(FeatureAssets feature, Ref<AssetGroup> group) {
+  static std::set<std::string> underWay;
+  if (!underWay.insert(feature.groupId).second) co_return;
+  const Task<bool> fetched = Prepare({group}, GetOnDemandByPlayerTrigger(feature.interactionId, true));
+  co_await fetched.Ended();
+  underWay.erase(feature.groupId);
+}
+
+static bool LacksNothing() { return !Assets().IsRunning() || HasNothingToFetch(); }
+
 bool AssetMoments::IsFeatureHere(const std::string& groupId) {
-  if (!Assets().IsRunning() || HasNothingToFetch()) return true;  // what ships is all there is
-  for (const FeatureAssets& feature : FeatureList()) {
-    if (feature.groupId != groupId) continue;
-    const Ref<AssetGroup> group = AssetGroups::Feature(feature);
-    if (Assets().IsAssetsPrepared(group->AssetIds)) return true;
-    FetchFeature(feature, group).Forget();
-  }
+  const FeatureAssets* feature = LacksNothing() ? nullptr : FindFeature(groupId);
+  return !feature || IsHere(*feature);
+}
+
+bool AssetMoments::IsHere(const FeatureAssets& feature) {
+  if (LacksNothing()) return true;
+  const Ref<AssetGroup> group = AssetGroups::Feature(feature);
+  if (Assets().IsAssetsPrepared(group->AssetIds)) return true;
+  FetchFeature(feature, group).Forget();
   return false;
 }
+
+Task<> AssetMoments::OnFeatureShowed(std::string groupId, Ref<StrategicProgress> progress) {
+  co_await Assets().UntilStarted();
+  const FeatureAssets* feature = HasNothingToFetch() ? nullptr : FindFeature(groupId);
+  const Ref<AssetGroup> group = feature ? AssetGroups::Feature(*feature) : nullptr;
+  if (!group || Assets().IsAssetsPrepared(group->AssetIds)) co_return progress->Complete(true);
+  co_await Prepare({group}, GetOnDemandByPlayerTrigger(feature->interactionId, true), progress);
+}
+
+static bool IsHere(const Ref<AssetGroup>& group) {
+  return LacksNothing() || !group || Assets().IsAssetsPrepared(group->AssetIds);
+}
+bool AssetMoments::IsPieceHere(const std::string& dressId) {
+  return ::IsHere(AssetGroups::Dresses({dressId}, dressId));
+}
+bool AssetMoments::IsPersonHere(const std::string& person) { return ::IsHere(AssetGroups::Person(person)); }
 
 Ref<AssetGroup> AssetMoments::GroupOf(const std::vector<std::string>& dressIds, const std::string& groupId) {
   return AssetGroups::Dresses(dressIds, groupId);

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
 #include "game/common/features.h"
 #include "game/common/home_decorations.h"
 #include "game/common/home_popups.h"
@@ -14,6 +16,7 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/ui/panels/normal_tips.h"
 
 // ---- one run
 
@@ -68,6 +71,13 @@ CommonUIState CurrencyEvent::uiState() const {
   return state() == EventState::Finish || IsAllRewarded() ? CommonUIState::Complete : CommonUIState::None;
 }
 
+bool CurrencyEvent::IsAssetReady() const {
+  return AssetMoments::IsHere({.groupId = row_.id,
+                               .assetIds = Pictures(),
+                               .priority = GameAssetUtil::GROUP_PRIORITY_FESTIVAL,
+                               .interactionId = row_.id});
+}
+
 bool CurrencyEvent::IsOpen() const {
   return IsShow() && EventsToggle::IsEnableSubFeature(module_.Form().toggle, FeatureSubType::EventSelfie);
 }
@@ -91,6 +101,12 @@ void CurrencyEventModule::LaterInit() {
 
 std::string CurrencyEventModule::PathOf(std::string_view panel) const {
   return Format("ui/{0}_{1}", form_.name, panel);
+}
+
+void CurrencyEventModule::OpenEventLayer() {
+  if (!event_) return;
+  if (event_->IsAssetReady()) return OpenBoard();
+  NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
 }
 
 void CurrencyEventModule::SetBoardOpen(bool isOpen) {
@@ -170,6 +186,7 @@ bool CurrencyEventModule::CheckGenerateEvent() {
   const CurrencyEventConfig* row = key ? FindRow(FindRun(*key)->configIndex) : nullptr;
   if (!row || !IsSound(*row)) return hasEnded;
   event_ = MakeEvent(*key, *row);
+  event_->IsAssetReady();  // whatever is missing is on its way from now on
   return true;
 }
 

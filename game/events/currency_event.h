@@ -62,6 +62,7 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   bool HasAllPieces() const;
   bool IsLastPiece(std::string_view id) const;  // it has made her collection complete
   CommonUIState uiState() const override;
+  bool IsAssetReady() const override;
 
   // ---- what it lends to a photo shoot
   bool IsOpen() const override;
@@ -69,6 +70,11 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   std::string MissionBg() const override { return row_.place; }
   bool IsPopupShown() const override { return Run().selfiePopupPlayed; }
   void SetPopupShown() override;
+
+ protected:
+  virtual std::vector<std::string> Pictures() const {
+    return row_.Pictures();
+  }  // without them it doesn't open
 
  private:
   CurrencyEventModule& module_;
@@ -128,7 +134,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
 
   void SetBoardOpen(bool isOpen);  // until it closes, nothing begins or ends
   bool IsBoardOpen() const { return isBoardOpen_; }
-  virtual void OpenEventLayer() = 0;  // its board
+  void OpenEventLayer();  // its board, or why that has to wait
 
   // ---- the same for all its runs, unless it says otherwise
   virtual std::string_view Currency() const { return form_.currency; }
@@ -158,6 +164,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual void SaveLastIndex(int index) = 0;
 
   // ---- what each event answers
+  virtual void OpenBoard() = 0;  // of the current run
   virtual const CurrencyEventConfig* FindRow(int index) const = 0;
   virtual bool IsSound(
       const CurrencyEventConfig& row) const = 0;  // its board can be played; else the log says why

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "game/core/tables/static_data.h"
 
@@ -13,6 +14,7 @@ struct CurrencyEventConfig : GameStaticData {
   std::string wears;                            // who has all of it on, once it is hers
   RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, waits, sells, ends,
             half, wears)
+  std::vector<std::string> Pictures() const { return {place, card, guest, waits, sells, ends, half}; }
   void NamePictures();  // those that the row leaves out are called like itself: "pictures/fw_001_opens"
 };
 

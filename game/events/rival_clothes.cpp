@@ -22,11 +22,9 @@ REGISTER_TYPE(RivalFaceConfig)
 TABLE_HOLDER(RivalFaceConfigJson)
 
 std::vector<std::string> RivalClothes::People(int count) {
-  const GameAssetLogic& assets = GameAssetLogic::Instance();
   std::vector<std::string> people;
   for (const auto& [id, row] : StaticDataService<RivalFaceConfigJson>::Instance().GameData.rivalFaceConfig)
-    if (!assets.IsRunning() || assets.IsAssetPrepared("models/head_" + row.person))
-      people.push_back(row.person);
+    if (AssetMoments::IsPersonHere(row.person)) people.push_back(row.person);
   if (people.empty()) people.push_back("mila");
   people = ListUtil::RandomSortList(people);
   std::vector<std::string> chosen;
@@ -53,11 +51,6 @@ MissionScore RivalClothes::Worth(const OOTDBotResult& outfit) {
   return score;
 }
 
-static bool IsHere(const std::string& id) {
-  const Ref<AssetGroup> group = AssetMoments::GroupOf({id}, id);
-  return !group || GameAssetLogic::Instance().IsAssetsPrepared(group->AssetIds);
-}
-
 // Any piece of its kind that is here; none: she goes without it.
 static std::string Standin(const std::string& id) {
   const PropItemConfig_Dress* missing = FindDress(id);
@@ -65,7 +58,7 @@ static std::string Standin(const std::string& id) {
   if (missing)
     for (const PropItemConfig_Dress* dress :
          GameEntry::ConfigManager().GetDressConfigData(missing->clothesType))
-      if (IsHere(dress->id)) others.push_back(dress->id);
+      if (AssetMoments::IsPieceHere(dress->id)) others.push_back(dress->id);
   return ListUtil::GetRandomItem(others);
 }
 
@@ -82,7 +75,7 @@ Task<std::vector<std::string>> RivalClothes::Fetch(std::vector<std::string> ids,
   constexpr float patience = 7;
   constexpr int tries = 2;
   GameAssetLogic& assets = GameAssetLogic::Instance();
-  const auto isReady = [&] { return std::ranges::all_of(ids, &IsHere); };
+  const auto isReady = [&] { return std::ranges::all_of(ids, &AssetMoments::IsPieceHere); };
   if (!assets.IsRunning() || assets.IsComplete()) co_return ids;  // what ships is all there is
   for (int i = 0; i < tries && !isReady(); ++i) {
     const Task<AsyncResult<>> fetching =
@@ -94,7 +87,7 @@ Task<std::vector<std::string>> RivalClothes::Fetch(std::vector<std::string> ids,
     if (!isReady()) co_await TellOffline();
   }
   for (std::string& id : ids)
-    if (!IsHere(id)) id = Standin(id);
+    if (!AssetMoments::IsPieceHere(id)) id = Standin(id);
   std::erase(ids, "");
   co_return ids;
 }

@@ -22,9 +22,8 @@ Task<> GalleryStage::TakeStage() {
     return !self || self->IsDying() || (Home::Player() && Scenes::FindComponents<GameLoadingView>().empty());
   });
   Stage* stage = Stage::Current();
-  if (!self || IsDying() || !stage || isOnStage_) co_return;
+  if (!self || IsDying() || !stage || isOnStage_ || !Home::Leave()) co_return;
   isOnStage_ = true;
-  Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // hides what belongs to the home
   stage->Show(Stage::Player, false);
   OnStage(*stage);

@@ -199,9 +199,11 @@ void GameMainManager::Enter(TriggerTiming timing) {
   Welcome(timing).Forget();
 }
 
-void GameMainManager::Leave() {
+bool GameMainManager::Leave() {
+  if (isAway_ || (menu_ && menu_->IsSwitching())) return false;
   isAway_ = true;
   if (menu_) menu_->Disappear();
+  return true;
 }
 
 void GameMainManager::ReloadMainScene() {
@@ -251,8 +253,9 @@ TriggerTiming Home::TimingAfter(const Task<TriggerTiming>& play, std::string_vie
   for (const char* layer : {"ScreenLayer", "PopupLayer"}) GameEntry::UIManager().CloseAllUIByLayer(layer);
   return TriggerTiming::MissionExit;
 }
-void Home::Leave() {
-  if (GameMainManager* home = GameMainManager::Instance()) home->Leave();
+bool Home::Leave() {
+  GameMainManager* home = GameMainManager::Instance();
+  return !home || home->Leave();
 }
 void Home::Open(GameStateType place) {
   GameMainManager* home = GameMainManager::Instance();

@@ -29,7 +29,7 @@ class GameMainManager : public BackKeyBehaviour {
 
   void Enter(TriggerTiming timing);
   Task<> Welcome(TriggerTiming timing);  // what comes by itself
-  void Leave();
+  bool Leave();
   void ReloadMainScene();  // all of it begins anew
   bool IsIdle() const;
   GameMenuView* Menu() const { return menu_.Get(); }

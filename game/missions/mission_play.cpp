@@ -134,7 +134,6 @@ Task<> PlayMission(std::string id) {
 static Task<TriggerTiming> Receive(ClientMission& mission) {
   {
     const TouchLock lock("PlayMission");
-    Home::Leave();
     co_await Stage::Current()->Cover();
   }
   const Guest client(co_await RoleFactory::Create(mission.Client()));
@@ -154,6 +153,7 @@ static Task<TriggerTiming> Receive(ClientMission& mission) {
 }
 
 Task<> PlayMission(ClientMission& mission) {
+  if (!Home::Leave()) co_return;
   AnalyticsMission::SendMissionStarted(mission, false);
   GameEntry::MissionManager().Accept(mission);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);

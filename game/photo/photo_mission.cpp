@@ -18,7 +18,6 @@ static Task<> WalkThere(PhotoMission photo) {
   MissionManager& missions = GameEntry::MissionManager();
   photo.way.canSkip = missions.IsPlayedMissionType(type);
   missions.AddPlayedMissionType(type);
-  Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
   if (!MissionManager::IsSkipMissionAni && co_await WalkIn::Play(photo.way) == WalkEnd::Skipped)
     GameAnalytics::LogEvent("skip_button", {{"mission_uuid", MissionAttempt::Current().uuid},

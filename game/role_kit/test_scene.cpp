@@ -14,7 +14,7 @@ static void ShowStage(bool isShown) {
 }
 
 void TestScene::Open(std::string_view sceneName) {
-  Home::Leave();
+  if (!Home::Leave()) return;
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // hides what belongs to the home
   ShowStage(false);
   Scenes::Load(sceneName, true);

@@ -48,6 +48,7 @@ class GameAssetLogic : public GeneralDefaultSingleton<GameAssetLogic>, public IL
   void UnloadAsset(const Ref<IObjectHandle<>>& objectHandle) { _assetLogic->UnloadAsset(objectHandle); }
 
   Task<> UntilStarted();
+  int DownloadedCount() const { return _assetLogic->DownloadedAssetCount(); }  // with what ships
   bool IsComplete() const {  // nothing is left to download
     return _assetLogic->DownloadedAssetCount() >= _assetLogic->TotalAssetCount();
   }

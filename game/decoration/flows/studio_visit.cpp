@@ -47,7 +47,6 @@ Task<> StudioVisit::Begin() {
        {AcNotificationType::RoomDeco, AcNotificationType::RoomDecoPassiveIncome})
     GameEntry::ActivityManager().ClearNotificationDataByType(told);
   AnalyticsKey::SetLocation(AnalyticsKey::Location_Decoration_Room);
-  Home::Leave();
   Stage::Current()->Show(Stage::Player, false);
   Stage::Current()->ShowShadows(false);
   HomeDecorations::SetShown(false);

@@ -8,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/common/home.h"
 #include "game/core/start/game_entry.h"
 #include "game/decoration/panels/income_jar.h"
 #include "game/decoration/panels/keys_ring.h"
@@ -41,6 +42,7 @@ void DecoMainView::OnShow(const Arguments& args) {
 }
 
 Task<> DecoMainView::Begin() {
+  if (!Home::Leave()) co_return UIPanel::ClosePanel();
   visit_ = MakeRef<StudioVisit>(signs.Get());
   visit_->onBrowsing.Add<&DecoMainView::ShowStreet>(this);
   visit_->onTour.Add(this, [this](bool isOn) { hurry->Owner()->SetActive(isOn); });

@@ -108,9 +108,14 @@ static void Remind(ReminderList& list) {
 }
 static const bool isReminding = Reminders::Register(Reminders::Challenge, &Remind);
 
-static const bool areAssetsFetched =
-    AssetMoments::Register({.groupId = GameAssetUtil::GenerateOOTDBasicAssetGroupId(),
-                            .catalogueGroups = {GameAssetUtil::AA_GROUP_OOTD},
-                            .priority = GameAssetUtil::GenerateOOTDBasicAssetPriority(),
-                            .interactionId = GameAssetUtil::INTERACTION_OOTD_BASIC,
-                            .fromLevel = [] { return Features::OpenLevel(FeatureID::OOTD) - 2; }});
+static const bool areAssetsFetched = AssetMoments::Register(
+    {.groupId = GameAssetUtil::GenerateOOTDBasicAssetGroupId(),
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_OOTD},
+     .ofToday =
+         [] {
+           const ChallengeMission* day = Challenge().Current();
+           return day ? std::vector{day->GetIconPath(), day->GetGuestPath()} : std::vector<std::string>();
+         },
+     .priority = GameAssetUtil::GenerateOOTDBasicAssetPriority(),
+     .interactionId = GameAssetUtil::INTERACTION_OOTD_BASIC,
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::OOTD) - 2; }});

@@ -117,7 +117,8 @@ void ChallengeMission::EndWait(WaitSkip skip, const std::string& location) {
 void ChallengeMission::ReportAvailable() {
   const auto next = std::size_t(Data().playTimes);
   if (next >= Data().battles.size() ||
-      Data().battles[next].sendActualAvailableStatus == AnalyticsSendStatus::Sent || !IsAssetReady())
+      Data().battles[next].sendActualAvailableStatus == AnalyticsSendStatus::Sent ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateOOTDBasicAssetGroupId()))
     return;
   ChallengeAnalytics::SendBattleAvailable(*this);
   Edit().battles[next].sendActualAvailableStatus = AnalyticsSendStatus::Sent;
@@ -153,9 +154,6 @@ std::string ChallengeMission::GetStory() const {
 }
 std::string ChallengeMission::GetIconPath() const { return config_->backgroundImage; }
 std::string ChallengeMission::GetGuestPath() const { return config_->backgroundImage + "_guest"; }
-bool ChallengeMission::IsAssetReady() const {
-  return AssetMoments::IsFeatureHere(GameAssetUtil::GenerateOOTDBasicAssetGroupId());
-}
 CommonUIState ChallengeMission::uiState() const {
   return Data().state == ChallengeMissionState::Ready ? CommonUIState::Ready : CommonUIState::Active;
 }

@@ -49,7 +49,6 @@ class ChallengeMission : public IEvent {
   bool IsTimeUp() const;                                            // it ends when she is at home
   EventState state() const override { return EventState::Active; }  // until it is taken away
   bool IsShow() const override { return true; }
-  bool IsAssetReady() const override;
   std::string name() const override;
   std::string GetStory() const override;
   std::string GetIconPath() const override;

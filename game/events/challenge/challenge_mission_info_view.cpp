@@ -18,6 +18,7 @@
 #include "game/events/challenge/challenge_tables.h"
 #include "game/events/event_time_view.h"
 #include "game/events/skippable_wait.h"
+#include "game/missions/list/mission_progress.h"
 #include "game/missions/states/common_state_view.h"
 #include "game/ui/panels/dressup_purchase_tip.h"
 #include "game/ui/widgets/qz_button.h"
@@ -97,6 +98,5 @@ void ChallengeMissionInfoView::ShowPlaceTip() {
 }
 
 void ChallengeMissionInfoView::Accept() {
-  if (!Day() || std::exchange(isAccepted_, true)) return;
-  PlayChallenge().Forget();
+  if (progress->CheckForAcceptMission()) PlayChallenge().Forget();
 }

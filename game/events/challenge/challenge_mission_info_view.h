@@ -8,6 +8,7 @@
 class ChallengeBattleItemView;
 class CommonStateView;
 class DressupPurchaseTip;
+class MissionProgress;
 class QzButton;
 class ScrollView;
 class WaitView;
@@ -18,6 +19,7 @@ class ChallengeMissionInfoView : public EventInfoPage {
   Ref<SceneObject> missionDes, scoreInfoRoot;  // the second one once she has won something
   Ref<Text> txtTopScore;
   Ref<QzButton> rankButton, accetpButton;
+  Ref<MissionProgress> progress;
   Ref<DressupPurchaseTip> placeTip;
   Ref<ScrollView> battles;
   Ref<ChallengeBattleItemView> battle;  // the original of a title page
@@ -25,7 +27,7 @@ class ChallengeMissionInfoView : public EventInfoPage {
 
   void SetEvent(Ref<IEvent> event) override;
   COMPONENT(EventInfoPage, stateView, missionDes, scoreInfoRoot, txtTopScore, rankButton, accetpButton,
-            placeTip, battles, battle, wait)
+            progress, placeTip, battles, battle, wait)
 
  protected:
   void OnCreated() override;
@@ -36,5 +38,4 @@ class ChallengeMissionInfoView : public EventInfoPage {
   void ShowBattles();
   void ShowPlaceTip();
   void Accept();
-  bool isAccepted_ = false;
 };

@@ -33,7 +33,6 @@ static std::vector<PhoneMessage> MessagesOf(const ChallengeConfig& theme) {
 
 // The first way of a day brings its theme by phone; her very first one is seen to its end.
 static Task<WalkEnd> Walk(bool isFirstOfDay) {
-  Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
   if (!isFirstOfDay) co_return co_await WalkIn::Play({});
   co_return co_await WalkIn::Play({.scene = "ootd/ootd_walkin",
@@ -128,7 +127,7 @@ static Task<TriggerTiming> PlayBattles() {
 }
 
 Task<> PlayChallenge() {
-  if (!Day() || !Home::Player()) co_return;
+  if (!Day() || !Home::Player() || !Home::Leave()) co_return;
   const TriggerTiming timing = co_await PlayBattles();
   if (Stage::Current()) co_await Home::Enter(timing);  // unless the game has ended meanwhile
 }

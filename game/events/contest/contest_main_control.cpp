@@ -64,7 +64,7 @@ void ContestMainControl::OnCreated() {
   ILoopListControl::OnCreated();
   Contests().onChanged.Add(this, [this] { isChanged_ = true; });
   vote->onClick.Add(this, [this] {
-    if (IsRunwayHere(*vote->Owner()) && !std::exchange(isVoting_, true)) ContestVotePopup::Play().Forget();
+    if (IsRunwayHere(*vote->Owner())) ContestVotePopup::Play().Forget();
   });
 }
 void ContestMainControl::OnDestroyed() {

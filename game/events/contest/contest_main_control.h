@@ -73,5 +73,5 @@ class ContestMainControl : public ILoopListControl<ContestRow>, public IActivity
 
   std::vector<ContestRow> rows_;
   Ref<ContestMissionInfoView> page_;
-  bool isChanged_ = false, isShown_ = false, isVoting_ = false;
+  bool isChanged_ = false, isShown_ = false;
 };

@@ -6,7 +6,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
-#include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_countdown_view.h"
 #include "game/events/contest/contest_module.h"
 #include "game/events/contest/contest_no_enough_pop.h"
@@ -21,6 +20,7 @@
 #include "game/items/views/dressup_ui_asset.h"
 #include "game/items/views/item_icon.h"
 #include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_progress.h"
 #include "game/missions/states/common_state_view.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
@@ -102,14 +102,9 @@ static Task<> OfferVote() {
 }
 
 void ContestMissionInfoView::Accept() {
-  if (isAccepted_ || contest_->State() != ContestMissionState::Ready) return;
-  if (!IsRunwayHere(*accetpButton->Owner())) return;
+  if (contest_->State() != ContestMissionState::Ready) return;
+  if (!progress->CheckForAcceptMission()) return;
   if (!HasEnergy()) return OfferVote().Forget();
-  isAccepted_ = true;
-  if (!contest_->Data().costed) {
-    contest_->Change([](ContestItemSaveData& data) { data.costed = true; });
-    ContestAnalytics::SendStarted(*contest_);
-  }
   PlayContest(contest_).Forget();
 }
 

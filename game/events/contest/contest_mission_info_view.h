@@ -8,6 +8,7 @@ class CommonStateView;
 class ContestCountdownView;
 class LoadableImage;
 class LoadablePicture;
+class MissionProgress;
 class QzButton;
 class Text;
 
@@ -24,6 +25,7 @@ class ContestMissionInfoView : public ActivityCard {
   Ref<Text> collectionName;
   Ref<SceneObject> rewards;
   Ref<QzButton> close, accetpButton;
+  Ref<MissionProgress> progress;
   Color tooDear;  // of the cost, when she has less energy
 
   void SetContest(Ref<ContestMission> contest);
@@ -31,7 +33,7 @@ class ContestMissionInfoView : public ActivityCard {
   void Hide() override;
   COMPONENT(ActivityCard, place, person, premiumOverlay, stateView, countdown, missionName, missionDes,
             m_TxtCostEnergy, m_RequirementUI, colectionRoot, collectionIcon, collectionName, rewards, close,
-            accetpButton, tooDear)
+            accetpButton, progress, tooDear)
 
  protected:
   void OnCreated() override;
@@ -48,5 +50,4 @@ class ContestMissionInfoView : public ActivityCard {
   Ref<ContestMission> contest_;
   ContestMissionState shown_ = ContestMissionState::None;
   Color usualColor_;
-  bool isAccepted_ = false;
 };

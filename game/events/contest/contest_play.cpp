@@ -104,7 +104,6 @@ Task<> WalkHomeFromContest(Ref<Role> herself) {
 // `herself` is the copy of her that walks.
 static Task<> Play(Ref<ContestMission> contest, Ref<Role>& herself) {
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
-  Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
   co_await AnswerNico(contest);
   if (!Stage::Current()) co_return;
@@ -119,7 +118,11 @@ static Task<> Play(Ref<ContestMission> contest, Ref<Role>& herself) {
 }
 
 Task<> PlayContest(Ref<ContestMission> contest) {
-  if (!Home::Player() || contest->State() != ContestMissionState::Ready) co_return;
+  if (!Home::Player() || contest->State() != ContestMissionState::Ready || !Home::Leave()) co_return;
+  if (!contest->Data().costed) {
+    contest->Change([](ContestItemSaveData& data) { data.costed = true; });
+    ContestAnalytics::SendStarted(*contest);
+  }
   const ContestMission::Playing playing(contest);
   MissionAttempt::Current() = {
       .id = contest->Config().id, .uuid = contest->Data().guid, .startType = "Ready"};

@@ -58,9 +58,9 @@ void ContestVoteButton::ShowLikes(int likes, bool isPicked) {
 // ---- the vote
 
 Task<> ContestVotePopup::Play() {
+  if (!Home::Leave()) co_return;
   {
     const TouchLock lock("ContestVote");
-    Home::Leave();
     GameStateMgr::Instance().ChangeState(GameStateType::None);
     GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
     if (Stage::Current()) co_await Stage::Current()->Cover();

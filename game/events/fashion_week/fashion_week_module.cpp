@@ -50,9 +50,7 @@ void FashionWeekModule::LaterInit() {
     });
 }
 
-void FashionWeekModule::OpenEventLayer() {
-  if (CurEvent()) FashionWeekInfoPop::Open(CurEvent()).Forget();
-}
+void FashionWeekModule::OpenBoard() { FashionWeekInfoPop::Open(CurEvent()).Forget(); }
 
 // ---- the pass
 

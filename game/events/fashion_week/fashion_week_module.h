@@ -12,7 +12,6 @@ class FashionWeekModule : public SavedCurrencyEvent<&StorageData::fashionWeekSav
   FashionWeekEvent* CurEvent() const {
     return static_cast<FashionWeekEvent*>(CurrencyEventModule::CurEvent());
   }
-  void OpenEventLayer() override;
   std::vector<EventCollection> GetCollectionList() const override;
   RewardTrack TrackOf(const CurrencyEventConfig& row) const override;
 
@@ -22,6 +21,7 @@ class FashionWeekModule : public SavedCurrencyEvent<&StorageData::fashionWeekSav
   Event<> BuyIAPFinish;    // the pass is hers
 
  protected:
+  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override { return FashionWeekTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

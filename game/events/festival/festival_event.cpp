@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/common/asset_moments.h"
 #include "game/core/basics/random_tool.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
@@ -78,7 +77,11 @@ std::string FestivalEvent::name() const {
   return GameMultilingualModule::GetLocalizationText("txt_" + config_.CollectionId);
 }
 
-bool FestivalEvent::IsAssetReady() const { return AssetMoments::IsFeatureHere(config_.id); }
+std::vector<std::string> FestivalEvent::Pictures() const {
+  std::vector<std::string> pictures = CurrencyEvent::Pictures();
+  pictures.push_back(config_.place + "_board");  // its lake or its tents
+  return pictures;
+}
 
 CommonUIState FestivalEvent::uiState() const {
   if (CurrencyEvent::uiState() == CommonUIState::Complete) return CommonUIState::Complete;

@@ -32,8 +32,10 @@ class FestivalEvent : public CurrencyEvent {
   std::vector<Goal> GetGoals() const override { return {{Price(), {}}}; }
   std::vector<RewardConfig> GetPresents() const override;
   std::string name() const override;
-  bool IsAssetReady() const override;
   CommonUIState uiState() const override;
+
+ protected:
+  std::vector<std::string> Pictures() const override;
 
  private:
   const FestivalEventConfig& config_;

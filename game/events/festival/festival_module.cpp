@@ -2,15 +2,12 @@
 
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
-#include "game/assets/game/game_asset_util.h"
-#include "game/common/asset_moments.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/festival/festival_card_flip_layer.h"
 #include "game/events/festival/festival_special_offer.h"
 #include "game/items/catalogue/prop_id.h"
-#include "game/ui/panels/normal_tips.h"
 
 REGISTER_TYPE(FestivalPick)
 REGISTER_TYPE(FestivalItemSaveData)
@@ -52,33 +49,14 @@ static const bool hasDoors =
 
 FestivalModule::FestivalModule() : SavedCurrencyEvent(form) {}
 
-// Each is fetched as a whole: no board opens without its lake or its tents.
-static bool RegisterPictures() {
-  for (const auto& [id, row] :
-       StaticDataService<FestivalEventConfigJson>::Instance().GameData.festivalEventConfig)
-    AssetMoments::Register({.groupId = row.id,
-                            .assetIds = {row.place, row.place + "_board", row.card, row.guest, row.waits,
-                                         row.sells, row.ends, row.half},
-                            .priority = GameAssetUtil::GROUP_PRIORITY_FESTIVAL,
-                            .interactionId = row.id});
-  return true;
-}
-
-void FestivalModule::InitModule() {
-  FestivalTables::NamePictures();
-  [[maybe_unused]] static const bool areRegistered = RegisterPictures();
-}
+void FestivalModule::InitModule() { FestivalTables::NamePictures(); }
 
 void FestivalModule::LaterInit() {
   SavedCurrencyEvent::LaterInit();
   FestivalSpecialOffer::Follow();
 }
 
-void FestivalModule::OpenEventLayer() {
-  if (!CurEvent()) return;
-  if (CurEvent()->IsAssetReady()) return FestivalCardFlipLayer::Open(CurEvent()).Forget();
-  NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
-}
+void FestivalModule::OpenBoard() { FestivalCardFlipLayer::Open(CurEvent()).Forget(); }
 
 std::string_view FestivalModule::Currency() const { return Latest() ? Latest()->Coin() : form.currency; }
 
@@ -105,10 +83,7 @@ bool FestivalModule::IsSound(const CurrencyEventConfig& row) const {
 }
 
 std::unique_ptr<CurrencyEvent> FestivalModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
-  auto event =
-      std::make_unique<FestivalEvent>(*this, std::move(key), static_cast<const FestivalEventConfig&>(row));
-  event->IsAssetReady();  // whatever is missing is on its way from now on
-  return event;
+  return std::make_unique<FestivalEvent>(*this, std::move(key), static_cast<const FestivalEventConfig&>(row));
 }
 
 int FestivalModule::NextIndex() const {

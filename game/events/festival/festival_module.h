@@ -9,7 +9,6 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   FestivalEvent* CurEvent() const { return static_cast<FestivalEvent*>(CurrencyEventModule::CurEvent()); }
   const FestivalEventConfig* Latest() const { return FestivalTables::Find(LastIndex()); }
   void LaterInit() override;
-  void OpenEventLayer() override;
   std::string_view Currency() const override;
   std::string_view Packs() const override;
   StoreSaleType Sale() const override;
@@ -23,6 +22,7 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   std::unique_ptr<FestivalEvent> GetEndFestivalEvent();
 
  protected:
+  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override { return FestivalTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

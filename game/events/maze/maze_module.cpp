@@ -44,9 +44,7 @@ void MazeModule::LaterInit() {
   MazeEarlier::endedAt = [] { return DateTime(Read().earlierEndTime); };
 }
 
-void MazeModule::OpenEventLayer() {
-  if (CurEvent()) MazeInfoPop::Open(CurEvent()).Forget();
-}
+void MazeModule::OpenBoard() { MazeInfoPop::Open(CurEvent()).Forget(); }
 
 const CurrencyEventConfig* MazeModule::FindRow(int index) const {
   for (const auto& [id, row] : StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig)

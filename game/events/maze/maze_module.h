@@ -9,7 +9,6 @@ class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData>, public
   MazeModule();
   void LaterInit() override;
   MazeEvent* CurEvent() const { return static_cast<MazeEvent*>(CurrencyEventModule::CurEvent()); }
-  void OpenEventLayer() override;
   DateTime EndOf(const CurrencyRun& run) const override;
   DateTime GetFirstActivityEndTime() const override;
 
@@ -18,6 +17,7 @@ class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData>, public
   std::optional<MazeEarlierData> CheckCreateForMazeEarlier() override { return std::nullopt; }
 
  protected:
+  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override;
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

@@ -34,9 +34,7 @@ static const bool hasDoors =
 
 SortingModule::SortingModule() : StageGame(form) {}
 
-void SortingModule::OpenEventLayer() {
-  if (CurEvent()) SortingMainPop::Open(CurEvent()).Forget();
-}
+void SortingModule::OpenBoard() { SortingMainPop::Open(CurEvent()).Forget(); }
 
 const CurrencyEventConfig* SortingModule::FindRow(int index) const {
   for (const auto& [id, row] : StaticDataService<SortingConfigJson>::Instance().GameData.sortingEventConfig)

@@ -6,9 +6,9 @@
 class SortingModule : public StageGame<&StorageData::sortingSaveData, SortingEvent, SortingLayout> {
  public:
   SortingModule();
-  void OpenEventLayer() override;
 
  protected:
+  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
 };

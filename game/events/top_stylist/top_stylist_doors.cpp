@@ -39,7 +39,9 @@ static const bool isWay = EventTaskWays::Register({.type = EEventMisType::PlayTo
 
 // Once for each event, as long as a battle of it is left.
 static Task<PopupShowResult> Announce() {
-  if (!Module().CanPlay() || HomePopups::WasShown("TopStylist_Active")) co_return PopupShowResult::NotShow;
+  if (!Module().CanPlay() || HomePopups::WasShown("TopStylist_Active") ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateTopStylistAssetGroupId()))
+    co_return PopupShowResult::NotShow;
   co_return co_await HomePopups::UntilClosed("ui/top_stylist/TopStylistActivePopup");
 }
 HOME_POPUP("TopStylist_Active", Announce)

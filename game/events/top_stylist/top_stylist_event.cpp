@@ -1,8 +1,6 @@
 #include "game/events/top_stylist/top_stylist_event.h"
 
 #include "engine/base/log.h"
-#include "game/assets/game/game_asset_util.h"
-#include "game/common/asset_moments.h"
 #include "game/common/features.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
@@ -42,10 +40,6 @@ CommonUIState TopStylistEvent::uiState() const {
     return CommonUIState::Complete;
   if (state() != EventState::Active) return CommonUIState::None;
   return saved->playedBattleDatas.empty() ? CommonUIState::Ready : CommonUIState::Active;
-}
-
-bool TopStylistEvent::IsAssetReady() const {
-  return AssetMoments::IsFeatureHere(GameAssetUtil::GenerateTopStylistAssetGroupId());
 }
 
 // ---- its life

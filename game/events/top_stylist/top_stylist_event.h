@@ -20,7 +20,6 @@ class TopStylistEvent : public IEvent {
   std::string GetStory() const override;
   std::string GetIconPath() const override { return "pictures/bg_top_stylist"; }
   CommonUIState uiState() const override;
-  bool IsAssetReady() const override;
 
  private:
   std::string id_;

@@ -20,6 +20,7 @@
 #include "game/events/top_stylist/top_stylist_record.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/views/item_icon.h"
+#include "game/missions/list/mission_progress.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -107,15 +108,14 @@ void TopStylistEventInfoPop::AddNext(const TopStylistBattleConfig& battle, bool 
   if (!isOpen) return;
   wait->GetWait = [] { return Module().Wait(); };
   wait->EndWait = [](WaitSkip skip) { Module().EndWait(skip); };
-  wait->onSkipped.Add(this, [this, wait](WaitSkip skip) {
+  const auto start = [progress = Ref<MissionProgress>(wait->Owner()->GetInChildren<MissionProgress>(true))] {
+    if (progress->CheckForAcceptMission()) PlayTopStylist().Forget();
+  };
+  wait->onSkipped.Add(this, [start, wait](WaitSkip skip) {
     if (skip.isByVideo)
       wait->isChosen = false;  // the button to begin is there now
     else
-      Start();
+      start();
   });
-  wait->start->Get<QzButton>()->onClick.Add<&TopStylistEventInfoPop::Start>(this);
-}
-
-void TopStylistEventInfoPop::Start() {
-  if (!isStarted_) isStarted_ = !PlayTopStylist().IsDone();
+  wait->start->Get<QzButton>()->onClick.Add(this, start);
 }

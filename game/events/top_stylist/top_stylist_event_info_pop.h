@@ -50,8 +50,6 @@ class TopStylistEventInfoPop : public EventInfoPage {
 
  private:
   void AddNext(const TopStylistBattleConfig& battle, bool isOpen);
-  void Start();
-  bool isStarted_ = false;
 };
 
 std::string TopStylistPlaceText(int place);  // "First place", from 0

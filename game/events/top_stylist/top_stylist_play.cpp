@@ -50,7 +50,6 @@ static Ref<TopStylistBattle> Begin() {
 static Task<> Walk() {
   const TopStylistSaveData& saved = TopStylistRecord::Read();
   const bool isInvited = !saved.currentData->hasBattleEntered && saved.currentData->playedBattleDatas.empty();
-  Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
   if (isInvited)
     co_await WalkIn::Play({.scene = "top_stylist/top_stylist_walkin",
@@ -144,7 +143,7 @@ static Task<> PlayBattle(Ref<TopStylistBattle> battle) {
 Task<> PlayTopStylist() {
   if (GameEntry::TopStylistModule().IsPlaying() || !Home::Player()) co_return;
   const Ref<TopStylistBattle> battle = Begin();
-  if (!battle) co_return;
+  if (!battle || !Home::Leave()) co_return;
   {
     const TopStylistModule::Playing playing;
     const Task<> play = PlayBattle(battle);

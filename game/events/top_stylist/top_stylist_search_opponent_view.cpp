@@ -10,6 +10,7 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/assets/module/asset_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
@@ -57,7 +58,8 @@ Routine TopStylistSearchCompetitor::Wait() {
   const std::string text = GameMultilingualModule::GetLocalizationText("txt_TopStylist_General_Searching");
   for (int step = GameRandom().Range(0, 4);; ++step) {
     lastFigure_ = (lastFigure_ + GameRandom().Range(1, count)) % count;
-    figure->Show(Format("pictures/{0}_greets", figures[lastFigure_]));
+    const std::string picture = Format("pictures/{0}_greets", figures[lastFigure_]);
+    if (AssetManager::IsAssetPrepared(picture)) figure->Show(picture);
     nameText->SetText(text + std::string(std::size_t(step % 4), '.'));
     co_await Seconds(each);
   }

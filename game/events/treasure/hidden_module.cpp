@@ -35,9 +35,7 @@ static const bool hasDoors =
 
 HiddenModule::HiddenModule() : StageGame(form) {}
 
-void HiddenModule::OpenEventLayer() {
-  if (CurEvent()) HiddenMainPop::Open(CurEvent()).Forget();
-}
+void HiddenModule::OpenBoard() { HiddenMainPop::Open(CurEvent()).Forget(); }
 
 const CurrencyEventConfig* HiddenModule::FindRow(int index) const {
   for (const auto& [id, row] : StaticDataService<HiddenConfigJson>::Instance().GameData.hiddenEventConfig)

@@ -6,9 +6,9 @@
 class HiddenModule : public StageGame<&StorageData::hiddenSaveData, HiddenEvent, HiddenBoard> {
  public:
   HiddenModule();
-  void OpenEventLayer() override;
 
  protected:
+  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
 };

@@ -61,9 +61,7 @@ bool ZodiacEvent::IsAssetReady() const {
 
 ZodiacModule::ZodiacModule() : SavedCurrencyEvent(form) {}
 
-void ZodiacModule::OpenEventLayer() {
-  if (CurEvent() && CurEvent()->IsAssetReady()) ZodiacMainPopup::Open(CurEvent()).Forget();
-}
+void ZodiacModule::OpenBoard() { ZodiacMainPopup::Open(CurEvent()).Forget(); }
 
 std::string_view ZodiacModule::Currency() const { return Sign() ? Sign()->Coin() : form.currency; }
 std::string_view ZodiacModule::CurrencyOf(const CurrencyRun& run) const {

@@ -8,7 +8,6 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   ZodiacModule();
   ZodiacEvent* CurEvent() const { return static_cast<ZodiacEvent*>(CurrencyEventModule::CurEvent()); }
   const ZodiacEventConfig* Sign() const { return ZodiacTables::Find(LastIndex()); }  // of the latest run
-  void OpenEventLayer() override;
   std::string_view Currency() const override;
   std::string_view CurrencyOf(const CurrencyRun& run) const override;
   std::string_view Packs() const override;
@@ -18,6 +17,7 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   RewardTrack TrackOf(const CurrencyEventConfig& row) const override;
 
  protected:
+  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override { return ZodiacTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

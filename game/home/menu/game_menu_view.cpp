@@ -88,7 +88,8 @@ Task<> GameMenuView::Tap(GameStateType state) {
 
 void GameMenuView::Open(GameStateType state, bool isTapped) {
   GameMenuItemView* place = Find(state);
-  if (place && place->Exists() && !isSwitching_ && state != chosen_) Switch(place, isTapped).Forget();
+  if (place && place->Exists() && !isGone_ && !isSwitching_ && state != chosen_)
+    Switch(place, isTapped).Forget();
 }
 
 bool GameMenuView::GoHome() {
@@ -114,11 +115,11 @@ Task<> GameMenuView::Switch(Ref<GameMenuItemView> item, bool isTapped) {
   }
   if (!item->panel.empty()) {
     GameStateMgr::Instance().ChangeState(item->m_GameStateType);
+    if (item->leavesHome) isSwitching_ = false;  // what opens now has the screen
     open_ = co_await panels.OpenUI(item->panel);
     if (open_ && item->leavesHome) {
       open_->popupOpenType = AnalyticsKey::GetOpenType(!isTapped);
       open_ = nullptr;
-      isSwitching_ = false;
       co_return;
     }
     if (open_) {
@@ -143,11 +144,13 @@ void GameMenuView::OnPanelClosed(UIPanel* panel) {
 }
 
 void GameMenuView::Appear() {
+  isGone_ = false;
   Choose(GameStateType::Home);
   Slide(true);
 }
 
 void GameMenuView::Disappear() {
+  isGone_ = true;
   if (open_) GameEntry::UIManager().CloseUI(std::exchange(open_, nullptr).Get());
   Slide(false);
 }

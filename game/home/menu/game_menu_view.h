@@ -19,7 +19,8 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   void Open(GameStateType place, bool isTapped = false);
   bool GoHome();  // false when she is there
   bool IsHome() const { return chosen_ == GameStateType::Home && !isSwitching_; }
-  void Appear();  // with the home chosen
+  bool IsSwitching() const { return isSwitching_; }  // she is on her way to one of them
+  void Appear();                                     // with the home chosen
   void Disappear();
   void SetDot(GameStateType place, bool isShown);
 
@@ -45,6 +46,7 @@ class GameMenuView : public UIPanel, public IRewardMenu {
   std::vector<Ref<GameMenuItemView>> places_;
   GameStateType chosen_ = GameStateType::Home;
   Ref<UIPanel> open_;
+  bool isGone_ = false;  // or on its way out: it answers nobody
   bool isSwitching_ = false, isPulsing_ = false;
   float rested_ = 0;  // seconds since the last touch, at home
 };

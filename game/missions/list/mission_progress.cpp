@@ -1,10 +1,13 @@
 #include "game/missions/list/mission_progress.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/text.h"
 #include "game/assets/game/game_asset_logic.h"
 #include "game/common/asset_moments.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/missions/client_mission.h"
 #include "game/missions/mission_analytics.h"
 #include "game/missions/mission_manager.h"
@@ -12,6 +15,10 @@
 #include "game/ui/widgets/loadable_image.h"
 
 REGISTER_TYPE(MissionProgress)
+
+void MissionProgress::OnEnabled() {
+  if (!feature.empty()) Prepare();
+}
 
 void MissionProgress::OnMissionInfoShowed(const ClientMission& mission) {
   missionId_ = mission.Config().id;
@@ -25,13 +32,16 @@ void MissionProgress::Prepare() {
     progress_->OnUpdated.Remove<&MissionProgress::OnUpdated>(this);
     progress_->OnCompleted.Remove<&MissionProgress::OnCompleted>(this);
   }
+  begun_ = FrameClock::Current().time;
   indicator->amount = 0;
-  prepareLoading->SetActive(true);
+  prepareLoading->SetActive(GameAssetLogic::Instance().IsRunning());
   progress_ = MakeRef<StrategicProgress>();
   progress_->OnUpdated.Add<&MissionProgress::OnUpdated>(this);
   progress_->OnCompleted.Add<&MissionProgress::OnCompleted>(this);
-  AssetMoments::OnMissionInfoShowed(missionId_, progress_).Forget();
-  if (!GameAssetLogic::Instance().IsRunning()) prepareLoading->SetActive(false);
+  if (feature.empty())
+    AssetMoments::OnMissionInfoShowed(missionId_, progress_).Forget();
+  else
+    AssetMoments::OnFeatureShowed(feature, progress_).Forget();
 }
 
 void MissionProgress::OnUpdated(float progress) { indicator->amount = progress; }
@@ -46,8 +56,18 @@ void MissionProgress::OnCompleted() {
 bool MissionProgress::CheckForAcceptMission() {
   if (!GameAssetLogic::Instance().IsRunning()) return true;  // what ships is all there is
   if (progress_ && progress_->IsSuccessful()) return true;
-  constexpr float seconds = 3;
-  prepareTip->Show(seconds);
-  if (progress_ && progress_->IsCompleted()) Prepare();
+  constexpr float toRead = 3;
+  constexpr double patience = 20;  // so long without anything: there is no network
+  const bool isStuck = indicator->amount == 0 && FrameClock::Current().time - begun_ > patience;
+  label->SetText(GameMultilingualModule::GetLocalizationText(isStuck ? "txt_Addressable_Tooltip_003"
+                                                             : feature.empty()
+                                                                 ? "txt_Addressable_Tooltip_001"
+                                                                 : "txt_Addressable_Tooltip_002"));
+  prepareTip->Show(toRead);
+  if (progress_ && progress_->IsCompleted()) {
+    const double begun = begun_;
+    Prepare();
+    begun_ = begun;  // she has waited since then
+  }
   return false;
 }

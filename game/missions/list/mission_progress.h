@@ -1,5 +1,8 @@
-// MissionProgress: on a mission's card, how far its client is on her way to this phone. Until she is here, the mission
-// can't begin: a bubble says so, and after a failure the next tap fetches her anew.
+// MissionProgress: the gate of every mode: how far all that it shows is on its way to this phone. Until that is here,
+// the mode can't begin: a bubble says why, and after a failure the next tap fetches it anew.
+//
+// A mission's card shows its client there. The part StartProgress lies over the start button of any other mode, and
+// names its feature (game/common/asset_moments.h).
 #pragma once
 #include "engine/scene/component.h"
 #include "game/assets/strategic/strategic_progress.h"
@@ -8,17 +11,23 @@ class ClientMission;
 class DressupPurchaseTip;
 class Image;
 class LoadableImage;
+class Text;
 
 class MissionProgress : public Component {
  public:
+  std::string feature;  // empty: the card says which mission it is
   Ref<DressupPurchaseTip> prepareTip;
-  Ref<SceneObject> prepareLoading;  // hidden once she is here
+  Ref<Text> label;                  // in that bubble
+  Ref<SceneObject> prepareLoading;  // hidden once all is here
   Ref<Image> indicator;
   Ref<LoadableImage> client;
 
   void OnMissionInfoShowed(const ClientMission& mission);
   bool CheckForAcceptMission();
-  COMPONENT(Component, prepareTip, prepareLoading, indicator, client)
+  COMPONENT(Component, feature, prepareTip, label, prepareLoading, indicator, client)
+
+ protected:
+  void OnEnabled() override;
 
  private:
   void Prepare();
@@ -27,4 +36,5 @@ class MissionProgress : public Component {
 
   std::string missionId_;
   Ref<StrategicProgress> progress_;
+  double begun_ = 0;  // the fetching, in seconds of the game
 };

@@ -6,11 +6,14 @@
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
+#include "game/assets/game/game_asset_util.h"
 #include "game/common/activities.h"
+#include "game/common/asset_moments.h"
 #include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_time_view.h"
 #include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_progress.h"
 #include "game/missions/list/star_fields.h"
 #include "game/missions/mission_play.h"
 #include "game/photo/event_selfie/event_selfie_module.h"
@@ -31,6 +34,17 @@ static Ref<IEvent> Lender() {
 
 static const bool isRegistered = MissionGuest::Register(
     {.row = "parts/EventSelfieItemView", .isHere = [] { return Module().ShowMissionCard(); }});
+
+static const bool areAssetsFetched = AssetMoments::Register(
+    {.groupId = GameAssetUtil::GenerateEventSelfieAssetGroupId(),
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_SELFIE},
+     .ofToday =
+         [] {
+           const IEventSelfieHandle* handle = IEventSelfieHandle::Current();
+           return handle ? std::vector{handle->MissionBg()} : std::vector<std::string>();
+         },
+     .priority = GameAssetUtil::GenerateEventSelfieAssetPriority(),
+     .interactionId = GameAssetUtil::INTERACTION_SHOW_EVENT_SELFIE});
 
 // One more cut, and she would be out.
 static void Snip(SceneObject& scissors) {
@@ -60,7 +74,7 @@ void EventSelfiePage::OnCreated() {
   EventInfoPage::OnCreated();
   accept->onClick.Add(this, [this] {
     ClientMission* mission = Module().CurrentMission();
-    if (mission && !std::exchange(isAccepted_, true)) PlayMission(*mission).Forget();
+    if (mission && progress->CheckForAcceptMission()) PlayMission(*mission).Forget();
   });
 }
 
@@ -78,7 +92,8 @@ void EventSelfiePage::Show() {
 
 // Once in each event.
 static Task<PopupShowResult> Announce() {
-  if (!Module().ShowMissionCard() || IEventSelfieHandle::Current()->IsPopupShown())
+  if (!Module().ShowMissionCard() || IEventSelfieHandle::Current()->IsPopupShown() ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateEventSelfieAssetGroupId()))
     co_return PopupShowResult::NotShow;
   IEventSelfieHandle::Current()->SetPopupShown();
   co_return co_await HomePopups::UntilClosed("ui/EventSelfieNotificationPop");

@@ -6,6 +6,7 @@
 #include "game/missions/list/mission_guest.h"
 
 class EventSelfiePage;
+class MissionProgress;
 class StarRow;
 
 class EventSelfieRow : public MissionGuestRow {
@@ -31,15 +32,13 @@ class EventSelfiePage : public EventInfoPage {
  public:
   Ref<SceneObject> rewards, scissors;
   Ref<QzButton> accept;
+  Ref<MissionProgress> progress;
 
   void Show() override;
-  COMPONENT(EventInfoPage, rewards, scissors, accept)
+  COMPONENT(EventInfoPage, rewards, scissors, accept, progress)
 
  protected:
   void OnCreated() override;
-
- private:
-  bool isAccepted_ = false;
 };
 
 class EventSelfieNotificationPopup : public EventPanel {

@@ -1,7 +1,10 @@
 // The ways to What I wear today: its button and its popup at home.
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
+#include "game/assets/game/game_asset_util.h"
 #include "game/common/activities.h"
+#include "game/common/asset_moments.h"
+#include "game/common/features.h"
 #include "game/common/home_doors.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
@@ -46,7 +49,9 @@ static const bool isWay = EventTaskWays::Register(
 
 // Once for each day, and each time she starts the game on it.
 static Task<PopupShowResult> Announce() {
-  if (!IsOn() || HomePopups::WasShown("Zurizada_NotificationPopup")) co_return PopupShowResult::NotShow;
+  if (!IsOn() || HomePopups::WasShown("Zurizada_NotificationPopup") ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateZurizadaAssetGroupId()))
+    co_return PopupShowResult::NotShow;
   HomePopups::SetShown("Zurizada_NotificationPopup");
   co_return co_await HomePopups::UntilClosed("ui/ZurizadaNotificationPop");
 }
@@ -66,3 +71,20 @@ void ZurizadaNotificationPop::OnCreated() {
     OpenDay();
   });
 }
+
+// ---- what it shows
+
+static std::vector<std::string> PicturesOfToday() {
+  std::vector<std::string> pictures;
+  for (int round = 1; Day() && round <= Day()->RoundCount(); ++round)
+    for (const char* kind : {"", "look"})
+      pictures.push_back(Format("pictures/{0}_{1}{2}", Day()->eventId(), kind, round));
+  return pictures;
+}
+static const bool areAssetsFetched = AssetMoments::Register(
+    {.groupId = GameAssetUtil::GenerateZurizadaAssetGroupId(),
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_ZURIZADA, GameAssetUtil::AA_GROUP_SELFIE},
+     .ofToday = &PicturesOfToday,
+     .priority = GameAssetUtil::GenerateZurizadaAssetPriority(),
+     .interactionId = GameAssetUtil::INTERACTION_SHOW_ZURIZADA,
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::Zurizada) - 2; }});

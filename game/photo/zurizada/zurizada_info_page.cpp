@@ -5,6 +5,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/skippable_wait.h"
+#include "game/missions/list/mission_progress.h"
 #include "game/photo/zurizada/zurizada_line.h"
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/photo/zurizada/zurizada_play.h"
@@ -33,12 +34,11 @@ void ZurizadaInfoPage::SetEvent(Ref<IEvent> event) {
 
 // The page closes with its day.
 void ZurizadaInfoPage::OnUpdate() {
-  if (Day() && Day()->IsTimeUp() && !isAccepted_) GameEntry::GameEventManager().CheckGenerateEvent();
+  if (Day() && Day()->IsTimeUp()) GameEntry::GameEventManager().CheckGenerateEvent();
   EventInfoPage::OnUpdate();
   if (Day() && Day()->IsComplete()) _acceptBtn->Owner()->SetActive(false);
 }
 
 void ZurizadaInfoPage::Accept() {
-  if (!Day() || std::exchange(isAccepted_, true)) return;
-  PlayWhatIWearToday().Forget();
+  if (progress->CheckForAcceptMission()) PlayWhatIWearToday().Forget();
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/events/event_info_page.h"
 
+class MissionProgress;
 class QzButton;
 class WaitView;
 class ZurizadaLine;
@@ -14,9 +15,10 @@ class ZurizadaInfoPage : public EventInfoPage {
   std::vector<Ref<ZurizadaRoundRow>> rounds;
   Ref<WaitView> wait;
   Ref<QzButton> _acceptBtn;
+  Ref<MissionProgress> progress;
 
   void SetEvent(Ref<IEvent> event) override;
-  COMPONENT(EventInfoPage, line, rounds, wait, _acceptBtn)
+  COMPONENT(EventInfoPage, line, rounds, wait, _acceptBtn, progress)
 
  protected:
   void OnCreated() override;
@@ -24,5 +26,4 @@ class ZurizadaInfoPage : public EventInfoPage {
 
  private:
   void Accept();
-  bool isAccepted_ = false;
 };

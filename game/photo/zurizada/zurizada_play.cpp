@@ -33,7 +33,6 @@ static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
 
 // The first way of a day brings its theme by phone; her very first one is seen to its end.
 static Task<> Walk() {
-  Home::Leave();
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
   if (Day()->Data().isNew)
     co_await WalkIn::Play({.scene = "ootd/ootd_walkin",
@@ -143,7 +142,7 @@ static Task<TriggerTiming> PlayDay() {
 }
 
 Task<> PlayWhatIWearToday() {
-  if (!Day() || Day()->IsComplete() || !Home::Player()) co_return;
+  if (!Day() || Day()->IsComplete() || !Home::Player() || !Home::Leave()) co_return;
   const Task<TriggerTiming> play = PlayDay();
   co_await play.Ended();
   const TriggerTiming timing = Home::TimingAfter(play, "What I wear today");

@@ -32,10 +32,8 @@ TEST_F(BackKey, PressedTwiceLeavesWhatIsOpenAndNotTheGame) {
          menu.Open(GameStateType::Home);
        }},
       {"a question of the phone",
-       [] {
-         EngineAlertView::Open("Privacy", "May we?", {"Yes", "No"}, [](int) {});
-       }},
-      {"a client on her way", [] { Home::Leave(); }},
+       [] { EngineAlertView::Open("Privacy", "May we?", {"Yes", "No"}, [](int) {}); }},
+      {"a client on her way", [] { EXPECT_TRUE(Home::Leave()); }},
   };
   for (const Case& one : cases) {
     SCOPED_TRACE(one.name);

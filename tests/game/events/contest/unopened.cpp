@@ -56,7 +56,7 @@ TEST_F(UnopenedContest, SheCanWalkHomeFromOne) {
   for (int i = 0; i < 600 && !copying.IsDone(); ++i) Frames(1);
   const Ref<Role> herself = copying.Result();
   ASSERT_TRUE(herself);
-  Home::Leave();
+  ASSERT_TRUE(Home::Leave());
   GameStateMgr::Instance().ChangeState(GameStateType::None);
   Stage::Current()->Enter(Stage::Client, herself);
   const Task<> walking = WalkHomeFromContest(herself);
