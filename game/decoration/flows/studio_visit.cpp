@@ -186,15 +186,13 @@ void StudioVisit::Tap(DecoPlacement& placement) {
 Task<> StudioVisit::Furnish(DecoPlacement& placement) {
   BeginMove();
   fitting_->Begin(*home_->Room(), placement);
-  const Task<> focus = camera_->FocusOn(*home_->Room()->PointOf(placement), true);
   const Ref<UIPanel> sheet = co_await GameEntry::UIManager().OpenUI("ui/room_deco/RoomDecoSelectionUI");
-  co_await focus.Ended();
   if (!sheet) co_await CloseSheet();
 }
 
-void StudioVisit::Focus(bool isCovered) {
+void StudioVisit::Focus(float covered) {
   const DecoPlacement* place = fitting_->Placement();
-  if (place && camera_) camera_->FocusOn(*home_->Room()->PointOf(*place), isCovered).Forget();
+  if (place && camera_) camera_->FocusOn(*home_->Room()->PointOf(*place), covered).Forget();
 }
 
 Task<> StudioVisit::CloseSheet() {

@@ -27,7 +27,7 @@ class StudioVisit : public Object {
   Task<bool> GoTo(DecoStudio& studio);  // the one before stays when it can't be loaded
   void Tap(DecoPlacement& placement);
   DecoFitting& Fitting() { return *fitting_; }
-  void Focus(bool isCovered);       // the place that she furnishes, above the sheet or in the whole screen
+  void Focus(float covered);        // the place that she furnishes, above a sheet that covers so much
   Task<> CloseSheet();              // she has done with that place
   Task<> ShowKeys();                // the track of keys
   void PutInPlace(DecoItem& item);  // a new one of a festival, unless she is furnishing

@@ -14,9 +14,9 @@ DecoPieceState StateOf(const DecoItem& item, const DecoPlacement& placement) {
   return item.Used(&placement) >= item.Owned() ? DecoPieceState::InUse : DecoPieceState::Owned;
 }
 
-void DecoSelectionList::ShowCategory(const DecoCategory& category, const DecoPlacement& placement) {
-  placement_ = &placement;
-  rows_.clear();
+std::vector<DecoPieceRow> DecoSelectionList::RowsOf(const DecoCategory& category,
+                                                    const DecoPlacement& placement) const {
+  std::vector<DecoPieceRow> rows;
   std::vector<DecoItem*> sections[4];
   for (DecoItem* item : category.items)
     if (item->IsUnlocked() && item->MayStandAt(placement))
@@ -29,15 +29,30 @@ void DecoSelectionList::ShowCategory(const DecoCategory& category, const DecoPla
   const std::size_t columns = Columns();
   for (int state = 0; state < 4; ++state) {
     const std::vector<DecoItem*>& pieces = sections[state];
-    if (!pieces.empty()) rows_.emplace_back().title = titles[state];
+    if (!pieces.empty()) rows.emplace_back().title = titles[state];
     for (std::size_t first = 0; first < pieces.size(); first += columns) {
-      DecoPieceRow& row = rows_.emplace_back();
+      DecoPieceRow& row = rows.emplace_back();
       row.state = DecoPieceState(state);
       row.pieces.assign(pieces.begin() + long(first),
                         pieces.begin() + long(std::min(first + columns, pieces.size())));
     }
   }
+  return rows;
+}
+
+void DecoSelectionList::ShowCategory(const DecoCategory& category, const DecoPlacement& placement) {
+  placement_ = &placement;
+  rows_ = RowsOf(category, placement);
   InitUI();
+}
+
+float DecoSelectionList::HeightOf(const DecoCategory& category, const DecoPlacement& placement) const {
+  const RecyclingList& list = *Owner()->Get<RecyclingList>();
+  float height = list.padding.top + list.padding.bottom;
+  for (const DecoPieceRow& row : RowsOf(category, placement))
+    for (const Ref<SceneObject>& original : list.templates)
+      if (original->name == row.templateName()) height += original->Rect()->Height() + list.spacing.y;
+  return height;
 }
 
 SceneObject* DecoSelectionList::CellOf(const DecoItem& item) const {

@@ -21,6 +21,7 @@ class DecoSelectionList : public CellRows<DecoPieceRow> {
   std::function<void(DecoItem&, DecoPieceState)> onOpen;  // of a button of the chosen one
 
   void ShowCategory(const DecoCategory& category, const DecoPlacement& placement);
+  float HeightOf(const DecoCategory& category, const DecoPlacement& placement) const;  // with all its rows
   void Refresh() { _mLoopListView->RefreshAll(); }
   SceneObject* CellOf(const DecoItem& item) const;  // null while it is out of sight
 
@@ -29,6 +30,7 @@ class DecoSelectionList : public CellRows<DecoPieceRow> {
   COMPONENT(ILoopListControl)
 
  private:
+  std::vector<DecoPieceRow> RowsOf(const DecoCategory& category, const DecoPlacement& placement) const;
   std::vector<DecoPieceRow> rows_;
   const DecoPlacement* placement_ = nullptr;
 };

@@ -62,11 +62,21 @@ void DecoSelectionView::BuildTabs() {
     area.sizeDelta.y += tall;
     area.anchoredPosition.y += tall / 2;
   }
+  FitSheet();
   if (tabs_.empty()) return;
   const DecoItem* present = placement_->Item();
   const auto own =
       std::ranges::find_if(tabs_, [&](const auto& tab) { return present && present->category == tab.first; });
   Choose(*(own == tabs_.end() ? tabs_.front() : *own).first);
+}
+
+// As high as its fullest category, so that it doesn't jump between them. The room gets what is left.
+void DecoSelectionView::FitSheet() {
+  RectTransform& sheet = *_bgRect->Rect();
+  float rows = 0;
+  for (const auto& [category, tab] : tabs_) rows = std::max(rows, list->HeightOf(*category, *placement_));
+  sheet.SetHeight(std::min(sheet.Height(), sheet.Height() - list->Owner()->Rect()->Height() + rows));
+  if (StudioVisit* visit = StudioVisit::Current()) visit->Focus(sheet.Height());
 }
 
 void DecoSelectionView::ToggleSheet() {
@@ -76,7 +86,7 @@ void DecoSelectionView::ToggleSheet() {
       .Easing(Ease::SineInOut);
   _roleViewButton->Owner()->Find("icon")->Get<Image>()->sprite =
       Sprites::Find(isSheetDown_ ? "glyph/shrink" : "glyph/expand");
-  if (StudioVisit* visit = StudioVisit::Current()) visit->Focus(!isSheetDown_);
+  if (StudioVisit* visit = StudioVisit::Current()) visit->Focus(isSheetDown_ ? 0 : _bgRect->Rect()->Height());
 }
 
 void DecoSelectionView::Choose(const DecoCategory& category) {

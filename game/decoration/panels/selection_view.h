@@ -30,6 +30,7 @@ class DecoSelectionView : public UIPanel {
 
  private:
   void BuildTabs();
+  void FitSheet();
   void ToggleSheet();
   void Choose(const DecoCategory& category);
   Task<> Try(DecoItem* item);

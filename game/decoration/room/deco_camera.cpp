@@ -50,13 +50,12 @@ Task<> DecoCamera::Browse(bool isReset) {
   co_await Show(browse.Get(), Mode::Browse);
 }
 
-Task<> DecoCamera::FocusOn(const SceneObject& point, bool isCovered) {
+Task<> DecoCamera::FocusOn(const SceneObject& point, float covered) {
   StageView* next = focus->IsEnabled() ? otherFocus.Get() : focus.Get();
   const Vector3 place = point.Position(), eye = next->Owner()->Position();
-  constexpr float sheet = 1010;  // as high as it is drawn
-  next->covered = isCovered ? sheet : 0;
-  constexpr float near = 2.2f, whole = 4.6f;  // as wide without the sheet as above it
-  next->tall = isCovered ? near : whole;
+  constexpr float sheet = 1010, near = 2.2f, whole = 4.6f;  // as near above a full sheet as without any
+  next->covered = covered;
+  next->tall = std::lerp(whole, near, covered / sheet);
   // Of what hangs or stands there the middle is in the middle.
   const float middle = place.y > 0.5f ? place.y + 0.35f : 0.6f;
   next->foot = std::max(middle - next->tall / 2, -1.f);

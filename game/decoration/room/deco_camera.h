@@ -2,7 +2,7 @@
 // stands in the middle of what the sheet leaves free; on a tour it passes along the room by itself.
 //
 //   co_await camera->Browse(/*isReset*/ true);
-//   co_await camera->FocusOn(point, /*isCovered*/ true);
+//   co_await camera->FocusOn(point, sheet->Rect()->Height());
 #pragma once
 #include <functional>
 
@@ -20,7 +20,7 @@ class DecoCamera : public Component {
 
   static Ref<DecoCamera> Create(SceneObject* parent);
   Task<> Browse(bool isReset);
-  Task<> FocusOn(const SceneObject& point, bool isCovered);
+  Task<> FocusOn(const SceneObject& point, float covered);
   Task<> BeginTour(const SceneObject& point);
   Task<> TourTo(const SceneObject& point, std::function<bool()> isSkipped);  // a metre a second
   Task<> Leave();  // glides back to where the stage looks
