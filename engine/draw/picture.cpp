@@ -34,6 +34,32 @@ Picture Half(const Picture& picture) {
   return half;
 }
 
+// Each pixel becomes the mean of its row's neighbours, and then of its column's.
+static void Soften(Picture& picture, int stepX, int stepY) {
+  const Picture sharp = picture;
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x) {
+      const auto near = [&](int away) {
+        return sharp.At(std::clamp(x + away * stepX, 0, picture.width - 1),
+                        std::clamp(y + away * stepY, 0, picture.height - 1));
+      };
+      const std::uint8_t *before = near(-1), *here = near(0), *after = near(1);
+      for (int channel = 0; channel < 4; ++channel)
+        picture.At(x, y)[channel] =
+            std::uint8_t((before[channel] + 2 * here[channel] + after[channel] + 2) / 4);
+    }
+}
+
+Picture OutOfFocus(Picture picture, int halvings) {
+  constexpr int passes = 3;
+  while (halvings-- > 0) picture = Half(picture);
+  for (int i = 0; i < passes; ++i) {
+    Soften(picture, 1, 0);
+    Soften(picture, 0, 1);
+  }
+  return picture;
+}
+
 std::string EncodePng(const Picture& picture) {
   png_image image = {};
   image.version = PNG_IMAGE_VERSION;

@@ -20,6 +20,7 @@ void MultiplyAlpha(Picture& picture);
 void DivideAlpha(Picture& picture);
 
 Picture Half(const Picture& picture);  // of multiplied colours: each of its pixels is the mean of four
+Picture OutOfFocus(Picture picture, int halvings);  // small and soft: drawn large, it shows no pixels
 
 // A PNG file as it lies on the disk: for those who decode it beside the frame.
 struct PictureFile {

@@ -12,17 +12,20 @@
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ChallengeDialogPlayer)
 
 static constexpr float slide = 0.4f;  // seconds, in and out
 
-Task<bool> ChallengeDialogPlayer::Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine) {
+Task<bool> ChallengeDialogPlayer::Play(std::string panel, std::vector<PhoneMessage> messages,
+                                       std::string wallpaper, OnLine onLine) {
   if (messages.empty()) co_return true;
   const Ref<ChallengeDialogPlayer> phone =
       co_await GameEntry::UIManager().OpenUI<ChallengeDialogPlayer>(panel);
   if (!phone) co_return true;
+  if (phone->wallpaper) phone->wallpaper->Show(wallpaper);
   phone->StartRoutine(phone->PlayLines(std::move(messages), std::move(onLine)));
   co_return co_await phone->end_.Task();
 }

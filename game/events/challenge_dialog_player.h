@@ -12,6 +12,7 @@
 #include "game/ui/panels/ui_panel.h"
 
 class ChallengeDialogItem;
+class LoadablePicture;
 class QzButton;
 
 struct PhoneMessage {
@@ -28,17 +29,19 @@ class ChallengeDialogPlayer : public UIPanel, public PointerClickHandler, public
   Ref<SceneObject> _root;                      // all messages, in a window
   Ref<SceneObject> _anchorLeft, _anchorRight;  // whose they are
   Ref<ChallengeDialogItem> _clientItemTemp, _playerItemTemp;
-  Ref<QzButton> backButton;  // may be absent
+  Ref<QzButton> backButton;        // may be absent
+  Ref<LoadablePicture> wallpaper;  // may be absent
   float gap = 46;            // between two messages
   float fromBelow = 900;     // so far the phone comes up
 
   // Ends when she has read them all, and also when the panel goes for another reason. False: she turned back.
-  static Task<bool> Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine = {});
+  static Task<bool> Play(std::string panel, std::vector<PhoneMessage> messages, std::string wallpaper = {},
+                         OnLine onLine = {});
 
   void OnPointerClick(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   COMPONENT(UIPanel, _image, _root, _anchorLeft, _anchorRight, _clientItemTemp, _playerItemTemp, backButton,
-            gap, fromBelow)
+            wallpaper, gap, fromBelow)
 
  protected:
   void OnCreated() override;

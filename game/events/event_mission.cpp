@@ -98,7 +98,7 @@ std::vector<std::string> EventMission::DescriptionWords() const {
 std::string EventMission::des() const {
   std::vector<std::string> words = DescriptionWords();
   words.resize(3);
-  return GameMultilingualModule::GetLocalizationText(config_->des, words[0], words[1], words[2]) +
+  return GameMultilingualModule::GetLocalizationText(DescriptionKey(), words[0], words[1], words[2]) +
          (isDebugShowId ? " " + config_->id : std::string());
 }
 

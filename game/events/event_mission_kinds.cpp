@@ -15,6 +15,7 @@
 #include "game/items/catalogue/client_config.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_manager.h"
 
 static std::vector<EventTaskWay>& Ways() {
   static std::vector<EventTaskWay> ways;
@@ -65,9 +66,17 @@ std::string ClientText(const Row& row) {
 
 // ---- ways
 
-void GoToMissions(const Row&) { Activities::Open(ActivityType::Mission); }
-void GoToMission(const Row&) { Activities::OpenMission(); }
+MissionManager::Left MissionsLeft() { return GameEntry::MissionManager().WhatIsLeft(); }
+
 void GoToEvents(const Row&) { Activities::Open(ActivityType::Events); }
+void GoToBattles(const Row& row) {
+  const EventTaskWay* way = EventTaskWays::Find(EEventMisType::CompleteOOTDMission);
+  way && way->go ? way->go() : GoToEvents(row);
+}
+void GoToMissions(const Row& row) {
+  MissionsLeft().missions > 0 ? Activities::Open(ActivityType::Mission) : GoToBattles(row);
+}
+void GoToMission(const Row&) { Activities::OpenMission(); }
 void GoToWardrobe(const PropBagData* piece) {
   GameEntry::WardrobeModule().JumpTargetID = piece ? piece->ConfigId() : "";
   Home::Open(GameStateType::Wardrobe);
@@ -94,11 +103,14 @@ struct DeedKind {
   bool (*isWhole)(const Row&);                      // the row says all that this needs
   Words (*words)(const Row&);
   void (*go)(const Row&);
+  // How far missions can still bring it. When that is too little, battles and What I wear today count, too.
+  int (*left)() = nullptr;
 };
 
 int One(const Row&, const Arguments&) { return 1; }
 bool Any(const Row&) { return true; }
 Words OnlyAmount(const Row& row) { return {Amount(row)}; }
+int CountMissionsLeft() { return MissionsLeft().missions; }
 
 const std::vector<DeedKind>& DeedKinds() {
   using enum EEventMisType;
@@ -108,30 +120,30 @@ const std::vector<DeedKind>& DeedKinds() {
        One,
        Any,
        OnlyAmount,
-       GoToMissions},
+       GoToMissions,
+       CountMissionsLeft},
       {CompleteClientMission,
        {CompleteClientMission},
        [](const Row& row, const Arguments& deed) { return int(deed.Get<std::string>(0) == Client(row)); },
        [](const Row& row) { return !Client(row).empty(); },
-       [](const Row& row) {
-         return Words{Amount(row), ClientText(row)};
-       },
-       GoToMissions},
+       [](const Row& row) { return Words{Amount(row), ClientText(row)}; },
+       GoToMissions,
+       CountMissionsLeft},
       {CompleteStarMission,
        {CompleteStarMission},
        [](const Row& row, const Arguments& deed) { return int(deed.Get<int>(0) >= Stars(row)); },
        [](const Row& row) { return Stars(row) > 0; },
-       [](const Row& row) {
-         return Words{Amount(row), std::to_string(Stars(row))};
-       },
-       GoToMissions},
+       [](const Row& row) { return Words{Amount(row), std::to_string(Stars(row))}; },
+       GoToMissions,
+       CountMissionsLeft},
       {CollectStars,
        {CompleteStarMission},
        [](const Row&, const Arguments& deed) { return deed.Get<int>(0); },
        Any,
        OnlyAmount,
-       GoToMissions},
-      {LevelUp, {LevelUp}, One, Any, OnlyAmount, GoToMission},
+       GoToMissions,
+       [] { return MissionsLeft().stars; }},
+      {LevelUp, {LevelUp}, One, Any, OnlyAmount, GoToMission, CountMissionsLeft},
       {UpgradeAnyItem,
        {UpgradeItem},
        One,
@@ -144,9 +156,7 @@ const std::vector<DeedKind>& DeedKinds() {
          return int(Dress(deed.Get<std::string>(0)) && deed.Get<int>(1) == ItemStars(row));
        },
        [](const Row& row) { return ItemStars(row) > 0; },
-       [](const Row& row) {
-         return Words{Amount(row), std::to_string(ItemStars(row))};
-       },
+       [](const Row& row) { return Words{Amount(row), std::to_string(ItemStars(row))}; },
        [](const Row& row) { GoToWardrobe(StarSuggestion::For(DressCategory::None, ItemStars(row))); }},
       {UpgradeItem,
        {UpgradeItem},
@@ -155,9 +165,7 @@ const std::vector<DeedKind>& DeedKinds() {
          return int(dress && dress->clothesType == Kind(row) && deed.Get<int>(1) == ItemStars(row));
        },
        [](const Row& row) { return Kind(row) != DressCategory::None && ItemStars(row) > 0; },
-       [](const Row& row) {
-         return Words{KindText(row), std::to_string(ItemStars(row)), Amount(row)};
-       },
+       [](const Row& row) { return Words{KindText(row), std::to_string(ItemStars(row)), Amount(row)}; },
        [](const Row& row) { GoToWardrobe(StarSuggestion::For(Kind(row), ItemStars(row))); }},
       {UseItem,
        {UseItem},
@@ -165,9 +173,7 @@ const std::vector<DeedKind>& DeedKinds() {
          return CountWorn(deed, [&](const auto& dress) { return dress.clothesType == Kind(row); });
        },
        [](const Row& row) { return Kind(row) != DressCategory::None; },
-       [](const Row& row) {
-         return Words{KindText(row), Amount(row)};
-       },
+       [](const Row& row) { return Words{KindText(row), Amount(row)}; },
        GoToMissions},
       {UseTag,
        {UseItem},
@@ -177,9 +183,7 @@ const std::vector<DeedKind>& DeedKinds() {
          });
        },
        [](const Row& row) { return Theme(row) != DressTag2::None; },
-       [](const Row& row) {
-         return Words{ThemeText(row), Amount(row)};
-       },
+       [](const Row& row) { return Words{ThemeText(row), Amount(row)}; },
        GoToMissions},
       {CompleteTutorial,
        {CompleteTutorial},
@@ -208,9 +212,24 @@ class DeedTask : public EventMission {
         if (!IsCounting()) return;
         if (const int count = kind_.count(Config(), arguments); count > 0) AddProgress(count);
       });
+    if (!kind_.left) return;
+    for (const EEventMisType deed : {EEventMisType::CompleteOOTDMission, EEventMisType::PlayWIW})
+      GlobalEvent::AddEvent(deed, this, [this](const Arguments&) {
+        constexpr int starsOfBattle = 3;
+        if (IsCounting() && CountsBattles()) AddProgress(CountsStars() ? starsOfBattle : 1);
+      });
+  }
+  bool CountsBattles() const { return kind_.left && kind_.left() < Config().requireAmount; }
+  bool CountsStars() const { return kind_.type == EEventMisType::CollectStars; }
+
+  std::string DescriptionKey() const override {
+    if (!CountsBattles()) return EventMission::DescriptionKey();
+    return CountsStars()                ? "txt_EventTask_CollectBattleStars"
+           : Config().requireAmount > 1 ? "txt_EventTask_CompleteOOTDMission"
+                                        : "txt_EventTask_CompleteOOTDMission_1";
   }
   Words DescriptionWords() const override { return kind_.words(Config()); }
-  void Go() override { kind_.go(Config()); }
+  void Go() override { (CountsBattles() ? GoToBattles : kind_.go)(Config()); }
 
   const DeedKind& kind_;
 };

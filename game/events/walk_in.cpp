@@ -29,6 +29,7 @@ Task<WalkEnd> WalkIn::Play(WalkIn walk) {
     if (reading) {
       reading->phone = walk.phone;
       reading->messages = std::move(walk.messages);
+      reading->wallpaper = walk.wallpaper;
     }
     bool isSkipped = false;
     if (way) way->_skipButton->onClick.Add(way.Get(), [&isSkipped] { isSkipped = true; });
@@ -82,9 +83,10 @@ Task<> ChallengeWalkInTimeline::ReadMessages() {
   };
   play("phone_cam08standby");
   const Ref<ChallengeWalkInTimeline> self = this;
-  const bool goesOn = co_await ChallengeDialogPlayer::Play(phone, messages, [play](bool isHers, bool isLast) {
-    play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
-  });
+  const bool goesOn =
+      co_await ChallengeDialogPlayer::Play(phone, messages, wallpaper, [play](bool isHers, bool isLast) {
+        play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
+      });
   if (self) hasTurnedBack = !goesOn;
 }
 

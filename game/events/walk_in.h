@@ -21,6 +21,7 @@ struct WalkIn {
   std::string view;   // of the stage, on which it plays; empty: it begins where she stands
   std::string phone;  // the panel of her messages; they come when its ChallengeWalkInTimeline says so
   std::vector<PhoneMessage> messages;
+  std::string wallpaper;  // of her phone, where its panel has room for it
   bool canSkip = true;
 
   static Task<WalkEnd> Play(WalkIn walk);
@@ -39,6 +40,7 @@ class ChallengeWalkInTimeline : public Component {
   float putsPhoneDown = 8;  // seconds from its start
   std::string phone;
   std::vector<PhoneMessage> messages;
+  std::string wallpaper;
   bool hasTurnedBack = false;
 
   void OnPickupPhone();  // she has it in her hand from now on

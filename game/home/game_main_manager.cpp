@@ -19,6 +19,7 @@
 #include "game/common/stage/stage.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/home/map/menu_map_btn_manager.h"
 #include "game/home/menu/game_menu_view.h"
 #include "game/home/scene_switch_control.h"
@@ -26,6 +27,7 @@
 #include "game/items/flights/fly_effect_root.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/home_scene.h"
+#include "game/ui/panels/no_internet_popup.h"
 #include "game/ui/panels/ui_inspector.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -50,6 +52,12 @@ void GameMainManager::OnStart() {
     isSeen_ = true;
     if (mapButtons_) mapButtons_->Show();
     Welcome(TriggerTiming::GameStart).Forget();
+  });
+  GlobalEvent::AddEvent("SavingFails", this, [](const Arguments&) {
+    NoInternetPopup::Create({}, [](NoInternetPopup* popup) {
+      popup->SetTitle(GameMultilingualModule::GetLocalizationText("txt_Saving_Failed_Title"),
+                      GameMultilingualModule::GetLocalizationText("txt_Saving_Failed"));
+    });
   });
   GlobalEvent::AddEvent("Key_EnvActive", this, [](const Arguments& isShown) {
     Stage::Current()->rooms->SetActive(isShown.Get<bool>(0));

@@ -174,6 +174,18 @@ ClientMission* MissionManager::GiverOf(std::string_view prize) const {
 
 int MissionManager::PassedCount() const { return Record().clientMissionCompleteCount; }
 
+MissionManager::Left MissionManager::WhatIsLeft() const {
+  Left left;
+  for (const auto& [id, config] : Tables().clientMissionConfig) {
+    const ClientMission* mission = Find(id);
+    const int stars = config.MostStars() - (mission ? mission->Data().star : 0);
+    if (stars < 1) continue;
+    ++left.missions;
+    left.stars += stars;
+  }
+  return left;
+}
+
 bool MissionManager::IsAllMissionComplete() const { return Record().curGroup.empty(); }
 
 bool MissionManager::IsAnyNew() const {

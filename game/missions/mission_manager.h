@@ -44,6 +44,10 @@ class MissionManager : public FrameworkModule {
 
   bool Add(const std::string& configId);  // into play, whatever its turn is; false: nobody knows it
   int PassedCount() const;                // of the clients' missions
+  struct Left {
+    int missions = 0, stars = 0;
+  };
+  Left WhatIsLeft() const;  // for her to win, with all that are still to come
   bool IsAllMissionComplete() const;
 
   bool IsAnyNew() const;  // came since the player last looked

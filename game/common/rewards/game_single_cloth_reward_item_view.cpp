@@ -48,7 +48,7 @@ Task<> GameSingleClothRewardItemView::Turn(std::string id) {
   turning->Owner()->SetActive(isShown);
   clothIcon->Owner()->SetActive(!isShown);
   if (isShown) co_return;
-  constexpr float flat = 380;  // a jewel needs less room than a dress
+  constexpr float flat = 560;  // a jewel needs less room than a dress
   RectTransform& icon = *clothIcon->Owner()->Rect();
   icon.SetSize({flat, flat});
   icon.anchoredPosition = {};

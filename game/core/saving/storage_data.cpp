@@ -56,11 +56,15 @@ StylistProgress::StylistProgress(const StorageData& document) {
   if (const JsonValue* value = record.Find("_xp")) xp = static_cast<std::int64_t>(value->NumberOr(0));
 }
 
+// What nothing in this build uses; older games keep something there.
+constexpr std::array<std::string_view, 2> onlyKept = {"ftueSaveData", "abTestSaveData"};
+
 static const bool isAsked = Unowned::Register("saved records", [] {
   Unowned::Names names;
   const StorageData document;
   for (const TypeInfo::Field& field : StorageData::Info().fields)
-    if (field.type().kind == TypeInfo::Json && !*static_cast<const SavedRecord*>(field.In(&document)))
+    if (field.type().kind == TypeInfo::Json && !*static_cast<const SavedRecord*>(field.In(&document)) &&
+        std::ranges::find(onlyKept, field.name) == onlyKept.end())
       names.emplace_back(field.name);
   return names;
 });

@@ -25,6 +25,7 @@ struct StorageData {
   Saved<struct DressupSaveData> dressupData;
   Saved<struct GTLEventData> gtlEventData;
   Saved<struct NewFTUESaveData> NewFtueSaveData;
+  Saved<struct FTUESaveData> ftueSaveData;  // of an older tutorial: kept for whoever reads it
   Saved<struct ShopSaveData> shopSaveData;
   Saved<struct ProgressShopSaveData> progressShopData_Obsolete;
   Saved<struct ChallengeSaveData> challengeSaveData;
@@ -36,6 +37,7 @@ struct StorageData {
   Saved<struct ContestSaveData> contestSaveData;
   Saved<struct PiggyBankSaveData> piggyBankData;
   Saved<struct StoreSaleSaveData> storeSaleSaveData;
+  Saved<struct ABTestSaveData> abTestSaveData;
   Saved<struct FashionWeekSaveData> fashionWeekSaveData;
   Saved<struct CollectionUnlockSaveData> collectionUnlockSaveData;
   Saved<struct DynamicOfferSaveData> dynamicOfferData;
@@ -69,16 +71,16 @@ struct StorageData {
   std::int64_t time = 0;                               // of the last save, in ticks of the game clock
 
   RECORD(installationData, propData, missionData, stylistXpData, activityData, wardrobe, dressupData,
-         gtlEventData, NewFtueSaveData, shopSaveData, progressShopData_Obsolete, challengeSaveData,
-         AvatarDressData, sevenDayData, dailyActivityRewardsSaveData, DailyQuestSaveData, playerData,
-         contestSaveData, piggyBankData, storeSaleSaveData, fashionWeekSaveData, collectionUnlockSaveData,
-         dynamicOfferData, birthstoneOfferData, rvStrategySaveData, starterOfferData, zurizadaSaveData,
-         mazeSaveData, fortuneWheelSaveData, rateUsSaveData, requestNotificationPermissionSaveData,
-         hiddenSaveData, sortingSaveData, gameEventSelfieMissionDBData, festivalSaveData,
-         festivalSpecialOfferSaveData, FantasySaleSaveData, roomDecoSaveData, topStylistSaveData,
-         versionNotification, rewardModuleSaveData, engagementSaveData, hairOfferSaveData, sdkEventSaveData,
-         zodiacSaveData, exclusiveVipSaveData, version, Music, Sound, Vibration, TargetFPS, QualityLevel,
-         time)
+         gtlEventData, NewFtueSaveData, ftueSaveData, shopSaveData, progressShopData_Obsolete,
+         challengeSaveData, AvatarDressData, sevenDayData, dailyActivityRewardsSaveData, DailyQuestSaveData,
+         playerData, contestSaveData, piggyBankData, storeSaleSaveData, abTestSaveData, fashionWeekSaveData,
+         collectionUnlockSaveData, dynamicOfferData, birthstoneOfferData, rvStrategySaveData,
+         starterOfferData, zurizadaSaveData, mazeSaveData, fortuneWheelSaveData, rateUsSaveData,
+         requestNotificationPermissionSaveData, hiddenSaveData, sortingSaveData, gameEventSelfieMissionDBData,
+         festivalSaveData, festivalSpecialOfferSaveData, FantasySaleSaveData, roomDecoSaveData,
+         topStylistSaveData, versionNotification, rewardModuleSaveData, engagementSaveData, hairOfferSaveData,
+         sdkEventSaveData, zodiacSaveData, exclusiveVipSaveData, version, Music, Sound, Vibration, TargetFPS,
+         QualityLevel, time)
 
   void SetDirty() { dirty_ = true; }
   void ResetDirty() { dirty_ = false; }

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/saving/document_version.h"
 #include "game/core/saving/installation_id.h"
 #include "game/core/saving/installation_save_data.h"
@@ -155,7 +156,11 @@ void StorageManager::Save() {
   Store();
   document_->ResetDirty();
   Preferences::Save([self = Ref<StorageManager>(this)](const std::string& error) {
-    if (error.empty()) return;
+    if (error.empty()) {
+      self->failures_ = 0;
+      return;
+    }
+    if (++self->failures_ == patience) GlobalEvent::DispatchEvent("SavingFails");
     self->document_->SetDirty();
     self->nextTry_ = FrameClock::Current().realTime + 1;  // a full disk is not full for one frame only
   });

@@ -34,6 +34,9 @@ class StorageManager : public FrameworkModule, public ILogTarget {
     return *document_;
   }
   void Save();  // at once
+  // False while the disk takes nothing, as when it is full: what she gets then may be lost. The message "SavingFails" tells
+  // when that begins.
+  bool CanSave() const { return failures_ < patience; }
 
   // Other texts that are kept beside the document.
   std::string GetString(std::string_view key) const;
@@ -76,6 +79,8 @@ class StorageManager : public FrameworkModule, public ILogTarget {
   Ref<StorageRollbackUnit> rollback_ = MakeRef<StorageRollbackUnit>();
   std::string userId_;
   int sessionNumber_ = 0;
+  static constexpr int patience = 3;
+  int failures_ = 0;    // one after the other
   double nextTry_ = 0;  // real time before which a failed write is not tried again
   bool isSaveEnabled_ = false, isLoadingEnded_ = false;
 };

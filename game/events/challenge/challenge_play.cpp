@@ -39,6 +39,7 @@ static Task<WalkEnd> Walk(bool isFirstOfDay) {
                                    .view = "walkIn",
                                    .phone = "ui/OOTDDialogPlayer",
                                    .messages = MessagesOf(Day()->Config()),
+                                   .wallpaper = Day()->GetIconPath(),
                                    .canSkip = GameEntry::ChallengeManager().HasPlayed()});
 }
 

@@ -53,6 +53,7 @@ void ProgressShopModule::LaterInit() {
 void ProgressShopModule::Load() {
   const ProgressShopItemConfig* row = Status() ? Rows().Find(Status()->shopID) : nullptr;
   trail_.steps = row ? OfferTrail::StepsOf(row->shopGroupId) : std::vector<Ref<ShopItem>>();
+  if (Status() && Status()->step < 0) EditStatus().step = 0;  // a damaged one
 }
 
 bool ProgressShopModule::IsActive() const { return Status() && !trail_.IsComplete(); }

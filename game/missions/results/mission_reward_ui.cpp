@@ -137,7 +137,7 @@ Task<> MissionRewardUI::ShowDoubled() {
   if (self && !IsDying()) Claim(false).Forget();
 }
 
-// The rewards fly to their counters first.
+// The rewards fly to their counters first. The sheet leaves with the last of them.
 Task<> MissionRewardUI::Claim(bool isTryingAgain) {
   if (std::exchange(isClaimed_, true)) co_return;
   const Ref<MissionRewardUI> self = this;
@@ -145,10 +145,16 @@ Task<> MissionRewardUI::Claim(bool isTryingAgain) {
   RewardList given;
   for (const GameRewardItemView* cell : winRewardItems->Owner()->GetAllInChildren<GameRewardItemView>())
     given.push_back(cell->Reward());
-  co_await MultiplyRewardPop::Show(
-      given, {.GetSourcePositionFunc = [cells = winRewardItems](const GameReward& reward) {
-        return GameRewardItemView::CellOf(cells->Owner(), reward);
-      }});
+  co_await MultiplyRewardPop::Show(given, {.GetSourcePositionFunc =
+                                               [cells = winRewardItems](const GameReward& reward) {
+                                                 return GameRewardItemView::CellOf(cells->Owner(), reward);
+                                               },
+                                           .onFinalMoveStartAction =
+                                               [self] {
+                                                 if (!self) return;
+                                                 self->Owner()->GetOrAdd<CanvasGroup>();
+                                                 Tween::Fade(self->Owner(), 0, 0.3f).Delay(0.1f);
+                                               }});
   if (!self) co_return;
   end_.Succeed(isTryingAgain);
   if (!IsDying()) ClosePanel();

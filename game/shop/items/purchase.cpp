@@ -4,6 +4,7 @@
 #include "game/common/analytics/shop_context.h"
 #include "game/common/guides.h"
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -11,6 +12,7 @@
 #include "game/items/inventory/price.h"
 #include "game/services/store_prices.h"
 #include "game/shop/shop_save_data.h"
+#include "game/ui/panels/normal_tips.h"
 
 namespace {
 
@@ -43,6 +45,10 @@ class IAPPurchase : public Purchase {
   IAPPurchase(const ShopPrice& price, Answer answer) : Purchase(price, std::move(answer)) {}
   std::string GetPrice() const override { return StorePrices::Text(price_.iapId); }
   void DoPurchase() override {
+    if (!GameEntry::StorageManager().CanSave()) {  // she would pay for what the next start has forgotten
+      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Saving_Failed"));
+      return Report({});
+    }
     if (price_.iapId == "None" || StorePurchase::IsDeclined) return Report({});
     ShopSaveData::Edit().CountStorePurchase(price_.iapId);
     Guides::KeepProgress();

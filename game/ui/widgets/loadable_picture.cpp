@@ -13,16 +13,16 @@
 REGISTER_TYPE(LoadablePicture)
 
 // Those that show somewhere: the same picture is kept once.
-static std::weak_ptr<const Texture>& Shown(const std::string& id) {
+static std::weak_ptr<const Texture>& Shown(const std::string& id, int softness) {
   static Dict<std::string, std::weak_ptr<const Texture>> shown;
-  return shown[id];
+  return shown[softness ? Format("{0} {1}", id, softness) : id];
 }
 
 void LoadablePicture::Show(const std::string& id) {
   picture = id;
   if (ring_) ring_->ClearProgress();
   Picture2D& image = *Owner()->Get<Picture2D>();
-  image.texture = Shown(id).lock();
+  image.texture = Shown(id, softness).lock();
   if (!id.empty() && !image.texture) Load(id).Forget();
 }
 
@@ -45,12 +45,14 @@ Task<> LoadablePicture::Load(std::string id) {
     co_return;
   }
   const auto pixels = std::make_shared<Picture>();
-  co_await RunInBackground([pixels, packed = file.Shared()] {
-    if (DecodePng(packed->png, *pixels)) MultiplyAlpha(*pixels);
+  co_await RunInBackground([pixels, packed = file.Shared(), softness = softness] {
+    if (!DecodePng(packed->png, *pixels)) return;
+    MultiplyAlpha(*pixels);
+    if (softness > 0) *pixels = OutOfFocus(std::move(*pixels), softness);
   });
   file.Release();
   if (picture != id || IsDying() || pixels->width == 0) co_return;
-  std::shared_ptr<const Texture> texture = Shown(id).lock();
-  if (!texture) Shown(id) = texture = std::make_shared<Texture>(*pixels);
+  std::shared_ptr<const Texture> texture = Shown(id, softness).lock();
+  if (!texture) Shown(id, softness) = texture = std::make_shared<Texture>(*pixels);
   Owner()->Get<Picture2D>()->texture = texture;
 }

@@ -9,8 +9,9 @@ class ProgressLoading;
 class LoadablePicture : public Component {
  public:
   std::string picture;  // "pictures/noor_half"
+  int softness = 0;     // out of focus: as if it were so many times halved
   void Show(const std::string& id);
-  COMPONENT(Component, picture)
+  COMPONENT(Component, picture, softness)
 
  protected:
   void OnCreated() override {

@@ -1,9 +1,12 @@
 // The tasks of timed events: what each counts, and that its reward comes exactly once.
+#include <set>
+
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/event_mission.h"
 #include "game/events/event_mission_kinds.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/missions/mission_manager.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -149,6 +152,38 @@ TEST_F(Tasks, TheLastOneWaitsForAllOthers) {
   EXPECT_EQ(last->state(), EEventMisState::Locked);
   GlobalEvent::DispatchEvent(EEventMisType::LevelUp);
   EXPECT_EQ(last->state(), EEventMisState::UnclaimedAni);
+}
+
+// No mission can be played again then.
+TEST_F(Tasks, CanBeDoneByAPlayerWithAllStars) {
+  MissionManager& missions = GameEntry::MissionManager();
+  const Ref<EventMission> early = Make(EEventMisType::CollectStars, 10);
+  GlobalEvent::DispatchEvent(EEventMisType::CompleteOOTDMission);
+  EXPECT_EQ(early->progress(), 0) << "there are clients enough";
+  early->Release();
+  for (int guard = 0; guard < 2000 && missions.WhatIsLeft().missions > 0; ++guard) {
+    ClientMission& next = *missions.Missions().front();
+    missions.Accept(next);
+    missions.Finish(next, next.Config().ScoreOf(next.Config().MostStars()));
+  }
+  ASSERT_EQ(missions.WhatIsLeft().stars, 0);
+  using enum EEventMisType;
+  const std::set<EEventMisType> byMissions{CompleteClientMission, CompleteAnyClientMission,
+                                           CompleteStarMission, CollectStars, EEventMisType::LevelUp};
+  int tried = 0;
+  for (const auto& [id, config] :
+       StaticDataService<EventMissionConfigJson>::Instance().GameData.eventMissionConfig) {
+    if (!byMissions.contains(config.misType)) continue;
+    ++tried;
+    saved = {};
+    const Ref<EventMission> task = EventMission::Create(config, saved, &run, FeatureID::None);
+    ASSERT_TRUE(task) << id;
+    for (int i = 0; i < config.requireAmount; ++i) GlobalEvent::DispatchEvent(CompleteOOTDMission);
+    EXPECT_EQ(task->state(), EEventMisState::UnclaimedAni) << id;
+    EXPECT_FALSE(task->des().empty());
+    task->Release();
+  }
+  EXPECT_GT(tried, 10);
 }
 
 TEST_F(Tasks, OfAnotherModeLeadThere) {

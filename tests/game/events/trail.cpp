@@ -45,6 +45,15 @@ TEST_F(Trail, WaitsForHerLevelAndComesOnce) {
   EXPECT_FALSE(Shop().IsSelling("Bag_WishLantern"));
 }
 
+TEST_F(Trail, ADamagedStepIsItsNearestOne) {
+  GameEntry::StylistXpControl().AddXP(5000);
+  Shop().CreateEvent();
+  GameEntry::StorageManager().Edit().progressShopData_Obsolete->currentList.back().step = -3;
+  Shop().LaterInit();
+  EXPECT_EQ(Shop().Status()->step, 0);
+  EXPECT_FALSE(Shop().IsNextFree() && Shop().Trail().IsComplete());
+}
+
 TEST_F(Trail, OnlyTheNextPresentCanBeTakenAndOnce) {
   GameEntry::StylistXpControl().AddXP(5000);
   Shop().CreateEvent();

@@ -5,6 +5,7 @@
 #include "engine/base/type_info.h"
 #include "engine/device/disk_writer.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/saving/document_version.h"
 #include "game/core/saving/installation_save_data.h"
 #include "game/core/saving/player_save_data.h"
@@ -124,6 +125,37 @@ TEST_F(StorageManagerTest, AFailedWriteIsTriedAgain) {
   EXPECT_FALSE(storage->StorageData().Dirty());
   Start();
   EXPECT_EQ(Name(), "Zoë");
+}
+
+TEST_F(StorageManagerTest, AFullDiskIsToldOnce) {
+  Start();
+  int told = 0;
+  GlobalEvent::AddEvent("SavingFails", storage.Get(), [&](const Arguments&) { ++told; });
+  Rename("Zoë");
+  for (int i = 0; i < 20; ++i) {
+    Files::FailOperation(1);
+    Frame();
+  }
+  EXPECT_FALSE(storage->CanSave());
+  EXPECT_EQ(told, 1);
+  Files::FailOperation(0);
+  for (int i = 0; i < 3; ++i) Frame();
+  EXPECT_TRUE(storage->CanSave());
+}
+
+TEST_F(StorageManagerTest, WhatOlderGamesKeepStays) {
+  Start();
+  Rename("Zoë");
+  Frame();
+  std::string text = storage->GetString(StorageManager::DOCUMENT_KEY);
+  text.insert(1, R"("ftueSaveData":{"_ftueIndex":3},"abTestSaveData":{"groupInfos":[]},)");
+  StoreText(text);
+  Start();
+  Rename("Mia");
+  Frame();
+  text = storage->GetString(StorageManager::DOCUMENT_KEY);
+  EXPECT_TRUE(text.contains(R"("ftueSaveData":{"_ftueIndex":3})")) << text;
+  EXPECT_TRUE(text.contains(R"("abTestSaveData":{"groupInfos":[]})"));
 }
 
 TEST_F(StorageManagerTest, TextThatCannotBeReadIsKeptAndTheNewestCopyServes) {
