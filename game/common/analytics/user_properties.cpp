@@ -10,7 +10,7 @@
 
 GameAnalytics::Parameters GameAnalytics::UserProperties() {
   // Events may come before the document is loaded.
-  const auto* storage = static_cast<const StorageManager*>(moduleType<StorageManager>.module);
+  const StorageManager* const storage = madeModule<StorageManager>;
   const StorageData* document = storage && storage->HasDocument() ? &storage->StorageData() : nullptr;
   const auto count = [document](std::string_view id) {
     return std::to_string(document ? document->propData->GetItemCount(id) : 0);

@@ -52,8 +52,8 @@ struct Step {
   void (*run)();
   bool hasRun = false;
 };
-std::vector<ModuleType*>& ModuleTypes() {
-  static std::vector<ModuleType*> types;
+std::vector<ModuleType>& ModuleTypes() {
+  static std::vector<ModuleType> types;
   return types;
 }
 std::vector<Step>& Steps() {
@@ -64,7 +64,6 @@ std::vector<Step>& Steps() {
 enum class Phase { Asleep, Waiting, Started, Failed };
 Phase phase = Phase::Asleep;
 ModuleList modules;
-std::vector<ModuleType*> made;
 bool isLimited = false, isLimitOver = false;
 float waited = 0;
 int pauses = 0;
@@ -92,11 +91,16 @@ void GiveUp() {
   Application::Quit(1);
 }
 
+FrameworkModule& Made(ModuleType& type) {
+  if (!type.module) modules.Add(type.module = type.create());
+  return *type.module;
+}
+
 // Makes what stands in the order under this name. False when its constructor fails; then there is no such module.
 bool Make(std::string_view name) {
   bool isMade = true;
-  for (ModuleType* type : ModuleTypes())
-    if (ShortName(type->name) == name) isMade &= Guarded(type->name, [&] { GameEntry::GetModule(*type); });
+  for (ModuleType& type : ModuleTypes())
+    if (ShortName(type.name) == name) isMade &= Guarded(type.name, [&] { Made(type); });
   GameEntry::RunStep(name);
   return isMade;
 }
@@ -116,8 +120,8 @@ static const bool isAsked = Unowned::Register("modules and steps of the start", 
   Unowned::Names names;
   const auto add = [&](const auto& order) {
     for (const std::string_view name : order)
-      if (!GameEntry::HasStep(name) && std::ranges::none_of(ModuleTypes(), [&](ModuleType* type) {
-            return ShortName(type->name) == name;
+      if (!GameEntry::HasStep(name) && std::ranges::none_of(ModuleTypes(), [&](const ModuleType& type) {
+            return ShortName(type.name) == name;
           }))
         names.emplace_back(name);
   };
@@ -132,8 +136,10 @@ static const bool isAsked = Unowned::Register("modules and steps of the start", 
 
 void GameEntry::Forget() {
   OnDestroy();
-  for (ModuleType* type : made) type->module = nullptr;
-  made.clear();
+  for (ModuleType& type : ModuleTypes()) {
+    type.module = nullptr;
+    type.forget();
+  }
   modules = {};
 }
 
@@ -149,13 +155,12 @@ void GameEntry::Awake() {
   for (const std::string_view name : foundation)
     if (!Make(name)) return GiveUp();
   for (const std::string_view name : features) Make(name);
-  for (const ModuleType* type : ModuleTypes()) {
-    const auto isIn = [&](const auto& order) {
-      return std::ranges::find(order, ShortName(type->name)) != std::end(order);
-    };
-    if (!isIn(foundation) && !isIn(features))
-      LogWarning("The module {0} has no place in the order of modules.", type->name);
-  }
+  // Then all whose turn makes no difference, always in the same order.
+  std::ranges::sort(ModuleTypes(), {}, &ModuleType::name);
+  for (ModuleType& type : ModuleTypes())
+    if (!type.module && !std::ranges::contains(foundation, ShortName(type.name)) &&
+        !std::ranges::contains(features, ShortName(type.name)))
+      Guarded(type.name, [&] { Made(type); });
   modules.Sort();
   RunSteps(beforePreInit);
   modules.PreInit();
@@ -225,28 +230,14 @@ void GameEntry::Quit() {
   Application::Quit();
 }
 
-FrameworkModule& GameEntry::GetModule(ModuleType& type) {
-  if (!type.module) {
-    type.module = type.create();
-    if (!type.module) throw std::runtime_error(Format("Can not create module '{0}'.", type.name));
-    modules.Add(type.module);
-    made.push_back(&type);
-  }
-  return *type.module;
-}
-
 FrameworkModule& GameEntry::GetModule(std::string_view typeName) {
-  for (ModuleType* type : ModuleTypes())
-    if (type->name == typeName) return GetModule(*type);
+  for (ModuleType& type : ModuleTypes())
+    if (type.name == typeName) return Made(type);
   throw std::runtime_error(Format("Can not find Game Framework module type '{0}'.", typeName));
 }
 
-void GameEntry::ThrowMissing(std::string_view typeName) {
-  throw std::runtime_error(Format("There is no module '{0}' yet.", typeName));
-}
-
-bool GameEntry::Register(ModuleType& type) {
-  ModuleTypes().push_back(&type);
+bool GameEntry::Register(ModuleType type) {
+  ModuleTypes().push_back(type);
   return true;
 }
 

@@ -1,9 +1,10 @@
 // GameEntry: starts the game and keeps all its modules.
 //
-// This header knows the modules by name only. A file that uses one includes the module's own header too.
-// Each area registers its modules and defines their accessors with GAME_MODULE; start-up steps of services
-// that are no modules are registered with START_UP_STEP. What no area has registered does not exist in this
-// run: nothing makes it and nothing waits for it.
+//   GameEntry::GetModule<MazeModule>().IsActive()   // where the module's own header is included
+//
+// Each area registers its modules with GAME_MODULE; start-up steps of services that are no modules are
+// registered with START_UP_STEP. What no area has registered does not exist in this run: nothing makes it and
+// nothing waits for it.
 #pragma once
 #include <string>
 #include <string_view>
@@ -68,73 +69,81 @@ class VibrationModule;
 class RewardModule;
 class GameWardrobeModule;
 
-// One for each module class: how to make it, and the module once it is made.
+// Each module once it is made: for whoever may come earlier, and for tests. All others ask GameEntry::GetModule.
+template <class T>
+inline T* madeModule = nullptr;
+
 struct ModuleType {
-  std::string_view name;  // "GameWardrobeModule"
-  FrameworkModule* (*create)();
+  std::string_view name;         // "GameWardrobeModule"
+  FrameworkModule* (*create)();  // which sets madeModule
+  void (*forget)();
   FrameworkModule* module = nullptr;
 };
-template <class T>
-inline ModuleType moduleType{TypeName<T>(), []() -> FrameworkModule* { return new T(); }};
 
 class GameEntry {
  public:
-  static SceneManager& SceneManager();
-  static GameConfigManager& ConfigManager();
-  static ::StorageManager& StorageManager();
-  static ::UIManager& UIManager();
-  static GameSoundManager& SoundManager();
-  static FTUEModule& FtueModule();
-  static GamePropManager& PropManager();
-  static ::ActivityManager& ActivityManager();
-  static ::MissionManager& MissionManager();
-  static ::ScoreManager& ScoreManager();
-  static ::TimeLineManager& TimeLineManager();
-  static RewardModule& RewardModule();
-  static ::ProgressShopModule& ProgressShopModule();
-  static ::StylistXpControl& StylistXpControl();
-  static ::ClientManager& ClientManager();
-  static GameWardrobeModule& WardrobeModule();
-  static ::GameEventManager& GameEventManager();
-  static GameDialogModule& DialogModule();
-  static GameMultilingualModule& MultilingualModule();
-  static ::ShopModule& ShopModule();
-  static ::SevenDayModule& SevenDayModule();
-  static ::DailyActivityRewardsModule& DailyActivityRewardsModule();
-  static ::DailyQuestModule& DailyQuestModule();
-  static SystemNotificationModule& NotificationModule();
-  static MainMenuNotification& MenuNotification();
-  static ::InGameSpecialRewardModule& InGameSpecialRewardModule();
-  static ::ContestModule& ContestModule();
-  static ::ChallengeManager& ChallengeManager();
-  static ::PiggyBankModule& PiggyBankModule();
-  static ::RvStrategyModule& RvStrategyModule();
-  static GameABTestModule& ABTestModule();
-  static GameRemoteFetchModule& RemoteFetchModule();
-  static ::FashionWeekModule& FashionWeekModule();
-  static ::CollectionUnlockPopModule& CollectionUnlockPopModule();
-  static ::DynamicOfferModule& DynamicOfferModule();
-  static ::BirthstoneOfferModule& BirthstoneOfferModule();
-  static ::StarterOfferModule& StarterOfferModule();
-  static ::ZurizadaModule& ZurizadaModule();
-  static ::MazeModule& MazeModule();
-  static ::FortuneWheelModule& FortuneWheelModule();
-  static ::EventSelfieModule& EventSelfieModule();
-  static GameAnalyticsModule& AnalyticsModule();
-  static VibrationModule& VibrationModule();
-  static ::HiddenModule& HiddenModule();
-  static ::SortingModule& SortingModule();
-  static ::FestivalModule& FestivalModule();
-  static ::FantasySaleModule& FantasySaleModule();
-  static ::RoomDecoModule& RoomDecoModule();
-  static ::TopStylistModule& TopStylistModule();
-  static ::EngagementOfferModule& EngagementOfferModule();
-  static ::HairOfferModule& HairOfferModule();
-  static ::SdkEventModule& SdkEventModule();
-  static ::ZodiacModule& ZodiacModule();
-  static GameSegmentModule& SegmentModule();
-  static ::ExclusiveVipModule& ExclusiveVipModule();
-  static ::MiscModule& MiscModule();
+  static ::SceneManager& SceneManager() { return GetModule<::SceneManager>(); }
+  static ::GameConfigManager& ConfigManager() { return GetModule<::GameConfigManager>(); }
+  static ::StorageManager& StorageManager() { return GetModule<::StorageManager>(); }
+  static ::UIManager& UIManager() { return GetModule<::UIManager>(); }
+  static ::GameSoundManager& SoundManager() { return GetModule<::GameSoundManager>(); }
+  static ::FTUEModule& FtueModule() { return GetModule<::FTUEModule>(); }
+  static ::GamePropManager& PropManager() { return GetModule<::GamePropManager>(); }
+  static ::ActivityManager& ActivityManager() { return GetModule<::ActivityManager>(); }
+  static ::MissionManager& MissionManager() { return GetModule<::MissionManager>(); }
+  static ::ScoreManager& ScoreManager() { return GetModule<::ScoreManager>(); }
+  static ::TimeLineManager& TimeLineManager() { return GetModule<::TimeLineManager>(); }
+  static ::RewardModule& RewardModule() { return GetModule<::RewardModule>(); }
+  static ::ProgressShopModule& ProgressShopModule() { return GetModule<::ProgressShopModule>(); }
+  static ::StylistXpControl& StylistXpControl() { return GetModule<::StylistXpControl>(); }
+  static ::ClientManager& ClientManager() { return GetModule<::ClientManager>(); }
+  static ::GameWardrobeModule& WardrobeModule() { return GetModule<::GameWardrobeModule>(); }
+  static ::GameEventManager& GameEventManager() { return GetModule<::GameEventManager>(); }
+  static ::GameDialogModule& DialogModule() { return GetModule<::GameDialogModule>(); }
+  static ::GameMultilingualModule& MultilingualModule() { return GetModule<::GameMultilingualModule>(); }
+  static ::ShopModule& ShopModule() { return GetModule<::ShopModule>(); }
+  static ::SevenDayModule& SevenDayModule() { return GetModule<::SevenDayModule>(); }
+  static ::DailyActivityRewardsModule& DailyActivityRewardsModule() {
+    return GetModule<::DailyActivityRewardsModule>();
+  }
+  static ::DailyQuestModule& DailyQuestModule() { return GetModule<::DailyQuestModule>(); }
+  static ::SystemNotificationModule& NotificationModule() { return GetModule<::SystemNotificationModule>(); }
+  static ::MainMenuNotification& MenuNotification() { return GetModule<::MainMenuNotification>(); }
+  static ::InGameSpecialRewardModule& InGameSpecialRewardModule() {
+    return GetModule<::InGameSpecialRewardModule>();
+  }
+  static ::ContestModule& ContestModule() { return GetModule<::ContestModule>(); }
+  static ::ChallengeManager& ChallengeManager() { return GetModule<::ChallengeManager>(); }
+  static ::PiggyBankModule& PiggyBankModule() { return GetModule<::PiggyBankModule>(); }
+  static ::RvStrategyModule& RvStrategyModule() { return GetModule<::RvStrategyModule>(); }
+  static ::GameABTestModule& ABTestModule() { return GetModule<::GameABTestModule>(); }
+  static ::GameRemoteFetchModule& RemoteFetchModule() { return GetModule<::GameRemoteFetchModule>(); }
+  static ::FashionWeekModule& FashionWeekModule() { return GetModule<::FashionWeekModule>(); }
+  static ::CollectionUnlockPopModule& CollectionUnlockPopModule() {
+    return GetModule<::CollectionUnlockPopModule>();
+  }
+  static ::DynamicOfferModule& DynamicOfferModule() { return GetModule<::DynamicOfferModule>(); }
+  static ::BirthstoneOfferModule& BirthstoneOfferModule() { return GetModule<::BirthstoneOfferModule>(); }
+  static ::StarterOfferModule& StarterOfferModule() { return GetModule<::StarterOfferModule>(); }
+  static ::ZurizadaModule& ZurizadaModule() { return GetModule<::ZurizadaModule>(); }
+  static ::MazeModule& MazeModule() { return GetModule<::MazeModule>(); }
+  static ::FortuneWheelModule& FortuneWheelModule() { return GetModule<::FortuneWheelModule>(); }
+  static ::EventSelfieModule& EventSelfieModule() { return GetModule<::EventSelfieModule>(); }
+  static ::GameAnalyticsModule& AnalyticsModule() { return GetModule<::GameAnalyticsModule>(); }
+  static ::VibrationModule& VibrationModule() { return GetModule<::VibrationModule>(); }
+  static ::HiddenModule& HiddenModule() { return GetModule<::HiddenModule>(); }
+  static ::SortingModule& SortingModule() { return GetModule<::SortingModule>(); }
+  static ::FestivalModule& FestivalModule() { return GetModule<::FestivalModule>(); }
+  static ::FantasySaleModule& FantasySaleModule() { return GetModule<::FantasySaleModule>(); }
+  static ::RoomDecoModule& RoomDecoModule() { return GetModule<::RoomDecoModule>(); }
+  static ::TopStylistModule& TopStylistModule() { return GetModule<::TopStylistModule>(); }
+  static ::EngagementOfferModule& EngagementOfferModule() { return GetModule<::EngagementOfferModule>(); }
+  static ::HairOfferModule& HairOfferModule() { return GetModule<::HairOfferModule>(); }
+  static ::SdkEventModule& SdkEventModule() { return GetModule<::SdkEventModule>(); }
+  static ::ZodiacModule& ZodiacModule() { return GetModule<::ZodiacModule>(); }
+  static ::GameSegmentModule& SegmentModule() { return GetModule<::GameSegmentModule>(); }
+  static ::ExclusiveVipModule& ExclusiveVipModule() { return GetModule<::ExclusiveVipModule>(); }
+  static ::MiscModule& MiscModule() { return GetModule<::MiscModule>(); }
 
   static bool IsModuleStarted();         // every module has been initialised
   static bool IsModulePreInitialized();  // no module is still fetching what it needs to start
@@ -143,11 +152,10 @@ class GameEntry {
   // The module of exactly this type, made when it is first asked for.
   template <class T>
   static T& GetModule() {
-    FrameworkModule* const made = moduleType<T>.module;  // asked for all the time
-    return static_cast<T&>(made ? *made : GetModule(moduleType<T>));
+    if (!madeModule<T>) GetModule(TypeName<T>());
+    return *madeModule<T>;
   }
-  static FrameworkModule& GetModule(ModuleType& type);
-  static FrameworkModule& GetModule(std::string_view typeName);  // a registered one, by its full name
+  static FrameworkModule& GetModule(std::string_view typeName);  // by its full name
 
   // The requests that modules wait for have begun. Each ends within 6 seconds; some seconds later the game
   // starts without the answers that are still missing.
@@ -167,25 +175,20 @@ class GameEntry {
   static void OnDestroy();
 
   // ---- registration, before main begins
-  static bool Register(ModuleType& type);
-  static bool RegisterStep(std::string_view name, void (*run)());
-
- private:
   template <class T>
-  static T& Made() {  // for accessors, which are called all the time
-    if (!moduleType<T>.module) ThrowMissing(TypeName<T>());
-    return static_cast<T&>(*moduleType<T>.module);
+  static bool Register() {
+    return Register({TypeName<T>(), []() -> FrameworkModule* { return madeModule<T> = new T(); },
+                     [] { madeModule<T> = nullptr; }});
   }
-  [[noreturn]] static void ThrowMissing(std::string_view typeName);
+  static bool Register(ModuleType type);
+  static bool RegisterStep(std::string_view name, void (*run)());
 };
 
-// At file scope in the module's .cpp file, outside any namespace.
-#define GAME_MODULE(Type, accessor)                                \
-  class Type& GameEntry::accessor() { return Made<class Type>(); } \
-  GAME_MODULE_WITHOUT_ACCESSOR(Type)
-#define GAME_MODULE_WITHOUT_ACCESSOR(Type)                                         \
+// At file scope in the module's .cpp file: GAME_MODULE(MazeModule)
+#define GAME_MODULE(Type, ...)                                                     \
   [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredModule, __LINE__) = \
-      GameEntry::Register(moduleType<class Type>);
+      GameEntry::Register<Type>();
+#define GAME_MODULE_WITHOUT_ACCESSOR(Type) GAME_MODULE(Type)
 
 // START_UP_STEP("GameWardrobeModule.OnModuleStart", [] { GameEntry::WardrobeModule().OnModuleStart(); })
 #define START_UP_STEP(name, ...)                                                 \

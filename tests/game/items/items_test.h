@@ -50,10 +50,11 @@ class ItemsTest : public CoreTest {
 
   template <class T>
   T& Make() {
-    modules_.push_back(MakeRef<T>());
-    moduleType<T>.module = modules_.back().Get();
-    forget_.push_back([] { moduleType<T>.module = nullptr; });
-    return static_cast<T&>(*modules_.back());
+    const Ref<T> module = MakeRef<T>();
+    modules_.push_back(module);
+    madeModule<T> = module.Get();
+    forget_.push_back([] { madeModule<T> = nullptr; });
+    return *module;
   }
 
   static GamePropManager& Props() { return GameEntry::PropManager(); }

@@ -12,7 +12,7 @@ class VibrationModuleTest : public CoreTest {
  protected:
   VibrationModuleTest() {
     GameFolders().readOnly = SOURCE_DIR "/content";
-    moduleType<StorageManager>.module = storage.Get();
+    madeModule<StorageManager> = storage.Get();
     storage->InitModule();
     module->InitModule();
     Haptics::OnPlayed().Add([this](const std::string& clip) { felt += clip + " "; });
@@ -20,7 +20,7 @@ class VibrationModuleTest : public CoreTest {
   ~VibrationModuleTest() override {
     EndAllFrames();
     Haptics::Close();
-    moduleType<StorageManager>.module = nullptr;
+    madeModule<StorageManager> = nullptr;
   }
   const Ref<StorageManager> storage = MakeRef<StorageManager>();
   const Ref<VibrationModule> module = MakeRef<VibrationModule>();
@@ -44,7 +44,7 @@ TEST_F(VibrationModuleTest, PlaysEachPresetWhileThePlayerWantsIt) {
 }
 
 TEST_F(VibrationModuleTest, ShakesWithAFireworkThatIsStillThere) {
-  moduleType<VibrationModule>.module = module.Get();
+  madeModule<VibrationModule> = module.Get();
   std::vector<Ref<SceneObject>> fireworks;
   for (const char* name : {"fired", "put away"}) {
     const Ref<SceneObject>& firework = fireworks.emplace_back(SceneObject::Create(name));
@@ -63,5 +63,5 @@ TEST_F(VibrationModuleTest, ShakesWithAFireworkThatIsStillThere) {
   frames(8);
   module->GetVibrationService().PlayEmphasis(0.9f, 0.9f);
   EXPECT_EQ(felt, "Spring Pulse ");
-  moduleType<VibrationModule>.module = nullptr;
+  madeModule<VibrationModule> = nullptr;
 }

@@ -11,8 +11,8 @@
 
 class SessionEventsTest : public CoreTest {
  protected:
-  SessionEventsTest() { moduleType<GameAnalyticsModule>.module = module.Get(); }
-  ~SessionEventsTest() override { moduleType<GameAnalyticsModule>.module = nullptr; }
+  SessionEventsTest() { madeModule<GameAnalyticsModule> = module.Get(); }
+  ~SessionEventsTest() override { madeModule<GameAnalyticsModule> = nullptr; }
   void Away(double seconds) {
     module->OnApplicationPause(true);
     module->OnApplicationFocus(false);  // comes with it, and counts once
