@@ -11,14 +11,15 @@
 static void PlayBattle(benchmark::State& state) {
   StartWholeGame();
   AddStylistPoints(100000);
-  ChallengeManager& challenge = GameEntry::ChallengeManager();
+  ChallengeManager& challenge = GameEntry::GetModule<ChallengeManager>();
   challenge.CheckGenerateEvent();
   const std::vector<std::string> worn = AvatarDressData::Load().AllIds();
   for (auto _ : state) {
     ChallengeMission& day = *challenge.Current();
     day.StartBattle();
     const BattleConfig& battle = day.NextBattle();
-    const int score = GameEntry::ScoreManager().GetCalculateTotalPower(worn, battle.BonusTags()).totalScore;
+    const int score =
+        GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(worn, battle.BonusTags()).totalScore;
     const ChallengeRival rival =
         ChallengeRival::Dress(day.Config(), battle, score, day.Outcome().isWin, worn);
     day.FinishBattle(score, rival.score.totalScore, 0);

@@ -16,12 +16,12 @@
 static std::array<CollectionOffer*, 4> StartOffers() {
   DateTime::SetSource([] { return DateTime(2027, 1, 30, 9); });
   StartWholeGame();
-  GameEntry::FantasySaleModule().ResetForDebugging(12);
-  GameEntry::BirthstoneOfferModule().ResetForDebugging(1);
-  GameEntry::DynamicOfferModule().ResetForDebugging(1);
-  GameEntry::GameEventManager().CheckGenerateEvent();
-  return {&GameEntry::BirthstoneOfferModule(), &GameEntry::DynamicOfferModule(),
-          &GameEntry::HairOfferModule(), &GameEntry::FantasySaleModule()};
+  GameEntry::GetModule<FantasySaleModule>().ResetForDebugging(12);
+  GameEntry::GetModule<BirthstoneOfferModule>().ResetForDebugging(1);
+  GameEntry::GetModule<DynamicOfferModule>().ResetForDebugging(1);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+  return {&GameEntry::GetModule<BirthstoneOfferModule>(), &GameEntry::GetModule<DynamicOfferModule>(),
+          &GameEntry::GetModule<HairOfferModule>(), &GameEntry::GetModule<FantasySaleModule>()};
 }
 
 static void EndOffers() {
@@ -41,7 +41,7 @@ static void AskCollectionOffers(benchmark::State& state) {  // 3,000 pieces
   const auto offers = StartOffers();
   std::vector<std::string> ids;
   while (ids.size() < 3000)
-    for (const PropItemConfig_Dress* dress : GameEntry::PropManager().GetAllDressConfigList())
+    for (const PropItemConfig_Dress* dress : GameEntry::GetModule<GamePropManager>().GetAllDressConfigList())
       ids.push_back(dress->id);
   ids.resize(3000);
   for (auto _ : state)
@@ -54,12 +54,12 @@ BENCHMARK(AskCollectionOffers)->Unit(benchmark::kMicrosecond);
 static void OpenFiveTales(benchmark::State& state) {
   StartOffers();
   const auto open = [] {
-    FantasySaleModule& tales = GameEntry::FantasySaleModule();
+    FantasySaleModule& tales = GameEntry::GetModule<FantasySaleModule>();
     PageOfferPopup::Show(tales, tales.OnSale(), "auto").Forget();
-    return GameEntry::UIManager().GetUIByType<PageOfferPopup>();
+    return GameEntry::GetModule<UIManager>().GetUIByType<PageOfferPopup>();
   };
   const auto close = [](PageOfferPopup* popup) {
-    GameEntry::UIManager().CloseUIWithoutPlayHide(popup);
+    GameEntry::GetModule<UIManager>().CloseUIWithoutPlayHide(popup);
     RunFrame(1.0 / 60);
   };
   close(open());
@@ -75,10 +75,10 @@ BENCHMARK(OpenFiveTales)->Unit(benchmark::kMillisecond);
 
 static void TurnFiveTales(benchmark::State& state) {  // a whole frame, without drawing; closed to compare
   StartOffers();
-  FantasySaleModule& tales = GameEntry::FantasySaleModule();
+  FantasySaleModule& tales = GameEntry::GetModule<FantasySaleModule>();
   if (state.range(0)) PageOfferPopup::Show(tales, tales.OnSale(), "auto").Forget();
   RunFrames(300);
-  PageOfferPopup* const popup = GameEntry::UIManager().GetUIByType<PageOfferPopup>();
+  PageOfferPopup* const popup = GameEntry::GetModule<UIManager>().GetUIByType<PageOfferPopup>();
   float place = 0;
   for (auto _ : state) {
     if (popup) popup->scrollRect->SetHorizontalPosition(place = place > 1 ? 0 : place + 0.01f);

@@ -27,11 +27,11 @@ BENCHMARK(StartDailyModules)->Unit(benchmark::kMillisecond);  // under 1 ms
 static void LookAtTodaysTasks(benchmark::State& state) {
   StartWholeGame();
   ABTestValue::Result_S43 = ABTestGroup::D;
-  GameEntry::StylistXpControl().AddXP(5000);
-  GameEntry::DailyQuestModule().Unlock();
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
+  GameEntry::GetModule<DailyQuestModule>().Unlock();
   DailyQuestPopup::Show("auto").Forget();
   RunFrames(60);
-  DailyQuestPopup& list = *GameEntry::UIManager().GetUIByType<DailyQuestPopup>();
+  DailyQuestPopup& list = *GameEntry::GetModule<UIManager>().GetUIByType<DailyQuestPopup>();
   for (auto _ : state) list.LookAgain();
   EndAllFrames();
 }
@@ -40,13 +40,13 @@ BENCHMARK(LookAtTodaysTasks)->Unit(benchmark::kMillisecond);  // under 0.05 ms
 // The page of the day and those beside it; the game behind it included.
 static void OpenAlbum(benchmark::State& state) {
   StartWholeGame();
-  GameEntry::StorageManager().Edit().sevenDayData->claimDay = SevenDayModule::days + 1;
-  GameEntry::DailyActivityRewardsModule().Unlock();
+  GameEntry::GetModule<StorageManager>().Edit().sevenDayData->claimDay = SevenDayModule::days + 1;
+  GameEntry::GetModule<DailyActivityRewardsModule>().Unlock();
   for (auto _ : state) {
     DARRewardView::Show("auto").Forget();
     RunFrames(14);
     state.PauseTiming();
-    GameEntry::UIManager().GetUIByType<DARRewardView>()->HandleBackButtonPress();
+    GameEntry::GetModule<UIManager>().GetUIByType<DARRewardView>()->HandleBackButtonPress();
     RunFrames(60);
     state.ResumeTiming();
   }

@@ -15,11 +15,11 @@ namespace {
 // All studios are furnished and earn; she knows her way.
 RoomDecoModule& StartFurnished() {
   StartWholeGame();
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
                             DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
     RoomDecoSaveData::SetPlayed(guide);
-  GameEntry::PropManager().AddItem(PropID::RoomDecoKey, 100);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::RoomDecoKey, 100);
   studios.keys.MarkShown();
   for (DecoStudio* studio : studios.elements.Studios()) {
     studio->Mark(DecoUnlockStatus::FullyUnlocked);
@@ -35,7 +35,7 @@ RoomDecoModule& StartFurnished() {
 }
 
 StudioVisit* Visit() {
-  GameEntry::UIManager().OpenUI("ui/room_deco/DecoMainView").Forget();
+  GameEntry::GetModule<UIManager>().OpenUI("ui/room_deco/DecoMainView").Forget();
   for (int i = 0; i < 1000; ++i) {
     RunFrame(1.0 / 60);
     if (StudioVisit::Current() && StudioVisit::Current()->IsBrowsing()) break;
@@ -74,7 +74,7 @@ void ListFurniture(benchmark::State& state) {  // 300 pieces of one kind
   for (size_t i = 0; many.items.size() < 300; ++i) many.items.push_back(many.items[i]);
   if (StudioVisit* visit = Visit()) visit->Tap(place);
   RunFrames(120);
-  const auto sheet = GameEntry::UIManager().GetUIByType<DecoSelectionView>();
+  const auto sheet = GameEntry::GetModule<UIManager>().GetUIByType<DecoSelectionView>();
   if (!sheet) state.SkipWithError("the sheet has not opened");
   for (auto _ : state) sheet->list->ShowCategory(many, place);
   EndAllFrames();
@@ -92,7 +92,8 @@ BENCHMARK(StudioFrame)->Unit(benchmark::kMillisecond);  // under 0.05 ms
 void ScrollKeys(benchmark::State& state) {
   StartFurnished();
   Visit();
-  const auto keys = GameEntry::UIManager().OpenUI<DecoKeysPanel>("ui/room_deco/DecoKeysPanel").Result();
+  const auto keys =
+      GameEntry::GetModule<UIManager>().OpenUI<DecoKeysPanel>("ui/room_deco/DecoKeysPanel").Result();
   RunFrames(200);
   float y = 0;
   for (auto _ : state) {

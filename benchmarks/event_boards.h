@@ -21,11 +21,11 @@ inline void BeginEvents(DateTime time, int lastMaze = 2, bool draws = false) {  
   // She reached her level long before, so that the first runs of other events are over.
   eventTime = lastMaze > 0 ? time.AddDays(-30) : time;
   DateTime::SetSource([] { return eventTime; });
-  GameEntry::MazeModule().ResetForDebugging(lastMaze);
-  while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<MazeModule>().ResetForDebugging(lastMaze);
+  while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   eventTime = time;
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 
 inline void EndEvents() {
@@ -36,7 +36,7 @@ inline void EndEvents() {
 // Opened after its first time, until all of it stands there.
 inline void OpenBoard(benchmark::State& state, CurrencyEventModule& event, const char* path) {
   constexpr int frames = 14;  // in which its rows come
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   const auto close = [&] {
     if (UIPanel* board = panels.GetUI(path)) panels.CloseUIWithoutPlayHide(board);
     RunFrames(2);

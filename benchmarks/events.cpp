@@ -36,7 +36,8 @@ struct Control : IEventControl {
     if (!areOn) return false;
     if (!event) event = std::make_unique<RunningEvent>();
     event->number = number;
-    benchmark::DoNotOptimize(GameEntry::GameEventManager().GetCurrentSchedule(GameEventType::FashionMerge));
+    benchmark::DoNotOptimize(
+        GameEntry::GetModule<GameEventManager>().GetCurrentSchedule(GameEventType::FashionMerge));
     return false;
   }
   static IEventControl& Instance() {
@@ -65,7 +66,7 @@ struct Events {
       row.StartDate = PrintText(DateTime(2020, 1, 1).AddDays(7 * i));
     }
     areOn = true;
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   }
   ~Events() {
     areOn = false;
@@ -75,7 +76,7 @@ struct Events {
 
 void CheckAllEvents(benchmark::State& state) {
   const Events events;
-  for (auto _ : state) GameEntry::GameEventManager().CheckGenerateEvent();
+  for (auto _ : state) GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 BENCHMARK(CheckAllEvents)->Unit(benchmark::kMicrosecond);  // under 100 µs
 
@@ -83,7 +84,7 @@ void OpenEventsPage(benchmark::State& state) {
   const Events events;
   Activities::Open(ActivityType::Mission);
   RunFrames(60);
-  ActivityMainView& panel = *GameEntry::UIManager().GetUIByType<ActivityMainView>();
+  ActivityMainView& panel = *GameEntry::GetModule<UIManager>().GetUIByType<ActivityMainView>();
   for (auto _ : state) {
     panel.Turn(ActivityType::Events, false);
     RunFrames(1);  // the cards come with it

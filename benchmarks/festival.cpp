@@ -9,7 +9,7 @@ const DateTime sugarFair(2027, 2, 25, 9);
 
 void OpenFestival(benchmark::State& state) {
   BeginEvents(sugarFair);
-  OpenBoard(state, GameEntry::FestivalModule(), "ui/Festival/Festival_CardFlipLayer_B");
+  OpenBoard(state, GameEntry::GetModule<FestivalModule>(), "ui/Festival/Festival_CardFlipLayer_B");
 }
 BENCHMARK(OpenFestival)->Unit(benchmark::kMillisecond);
 

@@ -19,7 +19,7 @@ static void ShowHand() {
   const Ref<FTUEUI> screen = panels.OpenUI<FTUEUI>("ui/FTUEUI").Result();
   for (const GuideEntry& guide : GuideEntry::All())
     if (guide.isOfFirstDays)
-      GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
+      GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
   Options().isGuided = true;
   screen->Point("MenuView/Mission").Forget();
   RunFrames(120);

@@ -31,7 +31,8 @@ static void ScoreOutfit(benchmark::State& state) {
   for (PropBagData& entry : entries) outfit.push_back(&entry);
   const std::vector<DressTag1> bonus = {DressTag1::Cute, DressTag1::Trendy};
   for (auto _ : state)
-    benchmark::DoNotOptimize(GameEntry::ScoreManager().GetCalculateTotalPowerByBagList(outfit, bonus));
+    benchmark::DoNotOptimize(
+        GameEntry::GetModule<ScoreManager>().GetCalculateTotalPowerByBagList(outfit, bonus));
 }
 BENCHMARK(ScoreOutfit);  // under 2 µs
 
@@ -40,7 +41,7 @@ static void FindItem(benchmark::State& state) {
   for (const auto& [id, item] : StartItems().propConfigDress) ids.push_back(id);
   std::size_t next = 0;
   for (auto _ : state) {
-    benchmark::DoNotOptimize(GameEntry::ConfigManager().GetItemConfig(ids[next]));
+    benchmark::DoNotOptimize(GameEntry::GetModule<GameConfigManager>().GetItemConfig(ids[next]));
     next = next + 1 < ids.size() ? next + 1 : 0;
   }
 }
@@ -60,10 +61,10 @@ static void BuildCatalogue(benchmark::State& state) {
   StaticDataHook::DataUpdateFunc = [](std::string_view name, const std::string& text) {
     return name == "propConfigDress" ? clothes : text;
   };
-  for (auto _ : state) GameEntry::ConfigManager().InitModule();
+  for (auto _ : state) GameEntry::GetModule<GameConfigManager>().InitModule();
   state.counters["items"] =
       static_cast<double>(StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress.size());
   StaticDataHook::DataUpdateFunc = nullptr;
-  GameEntry::ConfigManager().InitModule();
+  GameEntry::GetModule<GameConfigManager>().InitModule();
 }
 BENCHMARK(BuildCatalogue)->Unit(benchmark::kMillisecond);  // under 30 ms

@@ -48,12 +48,12 @@ static std::string ContentWithManyClothes() {
 GamePropManager& StartLargeGame() {
   static const std::string content = ContentWithManyClothes();
   const bool isRunning = GameFolders().readOnly == content && Home::Player();
-  if (isRunning) return GameEntry::PropManager();  // other benchmarks start other games
+  if (isRunning) return GameEntry::GetModule<GamePropManager>();  // other benchmarks start other games
   StartWholeGame(content);
   int left = 300;  // to be bought
-  for (const PropItemConfig_Dress* dress : GameEntry::PropManager().GetAllDressConfigList())
-    if (--left < 0) GameEntry::PropManager().AddItem(dress->id, 1);
-  MissionManager& missions = GameEntry::MissionManager();
+  for (const PropItemConfig_Dress* dress : GameEntry::GetModule<GamePropManager>().GetAllDressConfigList())
+    if (--left < 0) GameEntry::GetModule<GamePropManager>().AddItem(dress->id, 1);
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (!missions.IsAllMissionComplete()) missions.Finish(*missions.Missions().front(), 100000);
-  return GameEntry::PropManager();
+  return GameEntry::GetModule<GamePropManager>();
 }

@@ -12,7 +12,7 @@
 // Three collections are on offer, and a piece comes from elsewhere. All else that follows a new piece is in it.
 static void GainPieceBesideOffers(benchmark::State& state) {
   StartWholeGame();
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   for (const char* collection : {"collection_6", "collection_7", "collection_9"})
     props.AddItem(collection, 1);
   for (auto _ : state) props.AddItem("Dress_SeaPearl", 1);
@@ -21,7 +21,7 @@ static void GainPieceBesideOffers(benchmark::State& state) {
 BENCHMARK(GainPieceBesideOffers)->Unit(benchmark::kMillisecond);  // under 0.05 ms
 
 static void OpenLookPage() {
-  GameEntry::GameEventManager().OpenEventExpend(GetTheLookModule::Get().Current()->eventId());
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend(GetTheLookModule::Get().Current()->eventId());
 }
 
 static void BeginLook() {

@@ -7,26 +7,27 @@ namespace {
 
 void OpenMaze(benchmark::State& state) {
   BeginEvents(DateTime(2026, 3, 1, 9), 0);
-  OpenBoard(state, GameEntry::MazeModule(), "ui/MazeInfoPop");
+  OpenBoard(state, GameEntry::GetModule<MazeModule>(), "ui/MazeInfoPop");
 }
 BENCHMARK(OpenMaze)->Unit(benchmark::kMillisecond);
 
 void OpenTreasure(benchmark::State& state) {
   BeginEvents(DateTime(2027, 1, 21, 9));
-  OpenBoard(state, GameEntry::HiddenModule(), "ui/HiddenMainPop");
+  OpenBoard(state, GameEntry::GetModule<HiddenModule>(), "ui/HiddenMainPop");
 }
 BENCHMARK(OpenTreasure)->Unit(benchmark::kMillisecond);
 
 void OpenSortingTable(benchmark::State& state) {
   BeginEvents(DateTime(2027, 2, 18, 9));
-  OpenBoard(state, GameEntry::SortingModule(), "ui/SortingMainPop");
+  OpenBoard(state, GameEntry::GetModule<SortingModule>(), "ui/SortingMainPop");
 }
 BENCHMARK(OpenSortingTable)->Unit(benchmark::kMillisecond);
 
 void CheckMiniGames(benchmark::State& state) {  // with each return home
   BeginEvents(DateTime(2027, 1, 21, 9));
-  CurrencyEventModule* const events[] = {&GameEntry::MazeModule(), &GameEntry::HiddenModule(),
-                                         &GameEntry::SortingModule()};
+  CurrencyEventModule* const events[] = {&GameEntry::GetModule<MazeModule>(),
+                                         &GameEntry::GetModule<HiddenModule>(),
+                                         &GameEntry::GetModule<SortingModule>()};
   for (auto _ : state)
     for (CurrencyEventModule* event : events) benchmark::DoNotOptimize(event->CheckGenerateEvent());
   EndEvents();

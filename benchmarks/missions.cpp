@@ -19,19 +19,19 @@
 static void StartMissions(benchmark::State& state) {
   StartLargeGame();
   for (auto _ : state) {
-    GameEntry::ClientManager().Shutdown();
-    GameEntry::MissionManager().InitModule();
-    GameEntry::ClientManager().InitModule();
-    GameEntry::DialogModule().InitModule();
+    GameEntry::GetModule<ClientManager>().Shutdown();
+    GameEntry::GetModule<MissionManager>().InitModule();
+    GameEntry::GetModule<ClientManager>().InitModule();
+    GameEntry::GetModule<GameDialogModule>().InitModule();
   }
-  state.counters["missions"] = double(GameEntry::MissionManager().Missions().size());
+  state.counters["missions"] = double(GameEntry::GetModule<MissionManager>().Missions().size());
 }
 BENCHMARK(StartMissions)->Unit(benchmark::kMicrosecond);  // under 10 ms
 
 static void DragLevels(benchmark::State& state) {
   StartLargeGame();
   const Ref<StylistXpPanel> panel =
-      GameEntry::UIManager().OpenUI<StylistXpPanel>("ui/StylistXpPanel").Result();
+      GameEntry::GetModule<UIManager>().OpenUI<StylistXpPanel>("ui/StylistXpPanel").Result();
   for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
   ScrollView& scroll = *panel->list->Owner()->Get<ScrollView>();
   float place = 1;
@@ -40,7 +40,7 @@ static void DragLevels(benchmark::State& state) {
     scroll.SetVerticalPosition(place);
     RunFrame(1.0 / 60);
   }
-  GameEntry::UIManager().CloseUIWithoutPlayHide(panel.Get());
+  GameEntry::GetModule<UIManager>().CloseUIWithoutPlayHide(panel.Get());
   RunFrame(1.0 / 60);
 }
 BENCHMARK(DragLevels)->Unit(benchmark::kMicrosecond);  // under 0.1 ms more than HomeFrame
@@ -68,7 +68,7 @@ static const bool areRegistered = [] {
 
 static void ShowMapButtons(benchmark::State& state) {
   StartLargeGame();
-  MenuMapBtnManager& buttons = *GameEntry::UIManager().GetUIByType<MenuMapBtnManager>();
+  MenuMapBtnManager& buttons = *GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>();
   for (auto _ : state) {
     areOut = true;
     buttons.Show();
@@ -84,9 +84,9 @@ BENCHMARK(ShowMapButtons)->Unit(benchmark::kMicrosecond)->Iterations(20);  // un
 static void FullHomeFrame(benchmark::State& state) {
   StartLargeGame();
   areOut = true;
-  GameEntry::UIManager().GetUIByType<MenuMapBtnManager>()->Show();
+  GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>()->Show();
   for (auto _ : state) RunFrame(1.0 / 60);
   areOut = false;
-  GameEntry::UIManager().GetUIByType<MenuMapBtnManager>()->Show();
+  GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>()->Show();
 }
 BENCHMARK(FullHomeFrame)->Unit(benchmark::kMicrosecond);  // under 0.2 ms

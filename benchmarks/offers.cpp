@@ -14,10 +14,10 @@
 
 static void PiggyTakesHerShare(benchmark::State& state) {
   StartLargeGame();
-  GameEntry::StorageManager().Edit().installationData->installVersion = 1;  // long ago
-  PiggyBankModule& bank = GameEntry::PiggyBankModule();
+  GameEntry::GetModule<StorageManager>().Edit().installationData->installVersion = 1;  // long ago
+  PiggyBankModule& bank = GameEntry::GetModule<PiggyBankModule>();
   bank.CheckGenerateEvent();
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(
+  const RewardList rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(
       PropSource::MissionReward, {{"SoftCurrency", 460}, {"HardCurrency", 2}, {"Booster_Dress", 1}});
   for (auto _ : state) bank.Collect(rewards, false);
   state.counters["gems"] = bank.Current() ? bank.Current()->Amount() : 0;
@@ -33,11 +33,11 @@ static OfferTrail LongTrail() {  // 40 presents
 
 static Ref<OfferTrailPopup> Open(const OfferTrail& trail) {
   OfferTrailPopup::Show("ui/popup_progress_shop", trail, "auto").Forget();
-  return GameEntry::UIManager().GetUIByType<OfferTrailPopup>();
+  return GameEntry::GetModule<UIManager>().GetUIByType<OfferTrailPopup>();
 }
 
 static void Close(const Ref<OfferTrailPopup>& popup) {
-  GameEntry::UIManager().CloseUIWithoutPlayHide(popup.Get());
+  GameEntry::GetModule<UIManager>().CloseUIWithoutPlayHide(popup.Get());
   RunFrame(1.0 / 60);
 }
 

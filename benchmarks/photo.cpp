@@ -10,14 +10,15 @@ namespace {
 
 void BeginDay(benchmark::State& state) {
   StartWholeGame();
-  for (auto _ : state) GameEntry::ZurizadaModule().OpenForDebugging(0);
+  for (auto _ : state) GameEntry::GetModule<ZurizadaModule>().OpenForDebugging(0);
 }
 BENCHMARK(BeginDay)->Unit(benchmark::kMillisecond);  // under 5
 
 void FrameOfDay(benchmark::State& state) {
   StartWholeGame();
-  GameEntry::ZurizadaModule().OpenForDebugging(0);
-  GameEntry::GameEventManager().OpenEventExpend(GameEntry::ZurizadaModule().Current()->eventId());
+  GameEntry::GetModule<ZurizadaModule>().OpenForDebugging(0);
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend(
+      GameEntry::GetModule<ZurizadaModule>().Current()->eventId());
   RunFrames(120);
   for (auto _ : state) RunFrames(1);
 }

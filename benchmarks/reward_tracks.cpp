@@ -9,14 +9,14 @@ namespace {
 
 void OpenCoat(benchmark::State& state) {
   BeginEvents(DateTime(2027, 1, 14, 9));
-  OpenBoard(state, GameEntry::FashionWeekModule(), "ui/FashionWeek_InfoPop");
+  OpenBoard(state, GameEntry::GetModule<FashionWeekModule>(), "ui/FashionWeek_InfoPop");
 }
 BENCHMARK(OpenCoat)->Unit(benchmark::kMillisecond);
 
 void CloseCoat(benchmark::State& state) {  // a frame while it closes, the home behind it included
   BeginEvents(DateTime(2027, 1, 14, 9));
-  GameEntry::PropManager().AddItem(PropID::FWButton, 99);
-  GameEntry::FashionWeekModule().OpenEventLayer();
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FWButton, 99);
+  GameEntry::GetModule<FashionWeekModule>().OpenEventLayer();
   RunFrames(30);
   for (auto _ : state) RunFrames(1);
   EndEvents();
@@ -25,7 +25,7 @@ BENCHMARK(CloseCoat)->Iterations(100)->Unit(benchmark::kMicrosecond);
 
 void OpenSky(benchmark::State& state) {
   BeginEvents(DateTime(2027, 7, 26, 9));
-  OpenBoard(state, GameEntry::ZodiacModule(), "ui/Zodiac/Zodiac_MainPopup_A");
+  OpenBoard(state, GameEntry::GetModule<ZodiacModule>(), "ui/Zodiac/Zodiac_MainPopup_A");
 }
 BENCHMARK(OpenSky)->Unit(benchmark::kMillisecond);
 
@@ -33,22 +33,24 @@ const DateTime wheelAndZodiac(2027, 1, 29, 9);
 
 void GainZodiacCoins(benchmark::State& state) {  // with both events running
   BeginEvents(wheelAndZodiac);
-  for (auto _ : state) GameEntry::PropManager().AddItem(GameEntry::ZodiacModule().Currency(), 1);
+  for (auto _ : state)
+    GameEntry::GetModule<GamePropManager>().AddItem(GameEntry::GetModule<ZodiacModule>().Currency(), 1);
   EndEvents();
 }
 BENCHMARK(GainZodiacCoins)->Unit(benchmark::kMicrosecond);
 
 void CheckWheel(benchmark::State& state) {  // with each return home
   BeginEvents(wheelAndZodiac);
-  for (auto _ : state) benchmark::DoNotOptimize(GameEntry::FortuneWheelModule().CheckGenerateEvent());
+  for (auto _ : state)
+    benchmark::DoNotOptimize(GameEntry::GetModule<FortuneWheelModule>().CheckGenerateEvent());
   EndEvents();
 }
 BENCHMARK(CheckWheel)->Unit(benchmark::kMicrosecond);
 
 void DrawTurningWheel(benchmark::State& state) {  // all that stands behind it included
   BeginEvents(wheelAndZodiac, 2, true);
-  FortuneWheelModule& wheel = GameEntry::FortuneWheelModule();
-  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 10);
+  FortuneWheelModule& wheel = GameEntry::GetModule<FortuneWheelModule>();
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 10);
   wheel.Edit().tutorialComplete = true;
   wheel.OpenWheelPopup(true);  // it turns at once
   RunFrames(60);

@@ -7,16 +7,16 @@
 #include "game/shop/no_enough/no_enough_offers.h"
 
 static RewardList TenRewards() {
-  return GameEntry::RewardModule().GenerateRewards(PropSource::Default, {{"Coat_EasyBlazer", 1},
-                                                                         {"SoftCurrency", 600},
-                                                                         {"HardCurrency", 15},
-                                                                         {"Bag_StrawSun", 1},
-                                                                         {"Booster_Dress", 3},
-                                                                         {"SkipAds", 2},
-                                                                         {"Booster_Bag", 1},
-                                                                         {"dress_0001_01", 1},
-                                                                         {"Booster_Coat", 2},
-                                                                         {"Booster_Ring", 4}});
+  return GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, {{"Coat_EasyBlazer", 1},
+                                                                                    {"SoftCurrency", 600},
+                                                                                    {"HardCurrency", 15},
+                                                                                    {"Bag_StrawSun", 1},
+                                                                                    {"Booster_Dress", 3},
+                                                                                    {"SkipAds", 2},
+                                                                                    {"Booster_Bag", 1},
+                                                                                    {"dress_0001_01", 1},
+                                                                                    {"Booster_Coat", 2},
+                                                                                    {"Booster_Ring", 4}});
 }
 
 static void OpenTenRewards(benchmark::State& state) {

@@ -67,7 +67,7 @@ static void AskOffers(benchmark::State& state) {  // about 3,000 pieces
   StartGame();
   std::vector<std::string> ids;
   while (ids.size() < 3000)
-    for (const PropItemConfig_Dress* dress : GameEntry::PropManager().GetAllDressConfigList())
+    for (const PropItemConfig_Dress* dress : GameEntry::GetModule<GamePropManager>().GetAllDressConfigList())
       ids.push_back(dress->id);
   ids.resize(3000);
   for (auto _ : state)

@@ -68,8 +68,8 @@ class DrawnGame {
     Window::Close();
   }
   void Measure(benchmark::State& state) {
-    for (; GameEntry::UIManager().HasPopup(); RunFrames(30))  // an offer that was due
-      GameEntry::UIManager().CloseAllUIByLayer("PopupLayer");
+    for (; GameEntry::GetModule<UIManager>().HasPopup(); RunFrames(30))  // an offer that was due
+      GameEntry::GetModule<UIManager>().CloseAllUIByLayer("PopupLayer");
     Stage::Current()->Uncover();
     RunFrames(90);
     for (auto _ : state) {

@@ -18,7 +18,7 @@ namespace {
 TopStylistModule& Begin() {
   StartWholeGame();
   AddStylistPoints(100000);
-  TopStylistModule& show = GameEntry::TopStylistModule();
+  TopStylistModule& show = GameEntry::GetModule<TopStylistModule>();
   show.Skip("TSevent_01");
   return show;
 }
@@ -37,7 +37,7 @@ double SecondsOf(const auto& work) {
 
 void OpenTopStylistList(benchmark::State& state) {
   Begin();
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   const char* const path = "ui/top_stylist/TopStylistEventInfoPop";
   const auto close = [&] {
     if (UIPanel* list = panels.GetUI(path)) panels.CloseUIWithoutPlayHide(list);
@@ -60,7 +60,7 @@ void FrameWithBubbles(benchmark::State& state) {
   constexpr int bubbles = 9;
   Begin();
   const auto frames = [] { return SecondsOf([] { RunFrames(200); }) / 200; };
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   const Task<Ref<UIPanel>> opening = panels.OpenUI("ui/top_stylist/TopStylistBubbleMiniGameView");
   RunFrames(30);
   BubbleSpawner& field = *opening.Result()->Owner()->GetInChildren<BubbleSpawner>();
@@ -92,7 +92,7 @@ void LongestFrameWithRivals(benchmark::State& state) {
     all.push_back(player);
     int number = 0;
     for (const TopStylistRoundConfig* round :
-         TopStylistTables::Get().RoundsOf(*GameEntry::TopStylistModule().NextBattle())) {
+         TopStylistTables::Get().RoundsOf(*GameEntry::GetModule<TopStylistModule>().NextBattle())) {
       player->BeginRound();
       MissionScore score;
       score.totalScore = 400;

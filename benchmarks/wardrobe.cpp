@@ -34,7 +34,7 @@ static void GainPiece(benchmark::State& state) {
   for (auto _ : state) {
     props.AddItem(id, 1);
     state.PauseTiming();  // as if she had never had it
-    std::erase(GameEntry::StorageManager().Edit().wardrobe->newList, id);
+    std::erase(GameEntry::GetModule<StorageManager>().Edit().wardrobe->newList, id);
     state.ResumeTiming();
   }
 }
@@ -42,7 +42,7 @@ BENCHMARK(GainPiece)->Unit(benchmark::kMicrosecond);  // under 0.1 ms
 
 static void OpenWardrobe(benchmark::State& state) {
   StartLargeGame();
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   for (auto _ : state) {
     const Ref<UIPanel> wardrobe = panels.OpenUI("ui/WardrobeView").Result();
     state.PauseTiming();
@@ -67,9 +67,9 @@ static void Scroll(benchmark::State& state, SceneObject& list) {
 
 static void ScrollWardrobe(benchmark::State& state) {
   StartLargeGame();
-  const Ref<UIPanel> wardrobe = GameEntry::UIManager().OpenUI("ui/WardrobeView").Result();
+  const Ref<UIPanel> wardrobe = GameEntry::GetModule<UIManager>().OpenUI("ui/WardrobeView").Result();
   Scroll(state, *wardrobe->Owner()->GetInChildren<WardrobeList>()->Owner());
-  GameEntry::UIManager().CloseUIWithoutPlayHide(wardrobe.Get());
+  GameEntry::GetModule<UIManager>().CloseUIWithoutPlayHide(wardrobe.Get());
   RunFrame(1.0 / 60);
 }
 BENCHMARK(ScrollWardrobe)->Unit(benchmark::kMicrosecond);  // under 0.3 ms more than HomeFrame
@@ -114,9 +114,9 @@ static void InDressup(const std::function<void(DressupMainControl&, Role&)>& mea
   order.role = Home::Player();
   Dressup::Open(order).Forget();
   for (int i = 0; i < 60; ++i) RunFrame(1.0 / 60);
-  DressupMainControl& view = *GameEntry::UIManager().GetUIByType<DressupMainControl>();
+  DressupMainControl& view = *GameEntry::GetModule<UIManager>().GetUIByType<DressupMainControl>();
   measure(view, *order.role);
-  GameEntry::UIManager().CloseUIWithoutPlayHide(&view);
+  GameEntry::GetModule<UIManager>().CloseUIWithoutPlayHide(&view);
   RunFrame(1.0 / 60);
 }
 

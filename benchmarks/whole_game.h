@@ -45,5 +45,5 @@ inline UIManager& StartWholeGame(const std::string& content = SOURCE_DIR "/build
   Scenes::Load("Init");
   for (int i = 0; i < 3000 && !Home::Player(); ++i) RunFrame(1.0 / 60);
   RunFrames(120);
-  return GameEntry::UIManager();
+  return GameEntry::GetModule<UIManager>();
 }

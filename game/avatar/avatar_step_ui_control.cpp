@@ -68,7 +68,7 @@ Task<Ref<Role>> AvatarStepUIControl::Begin() {
 Task<> AvatarStepUIControl::Choose(std::string person) {
   if (isChanging_ || isDressing_ || (herself_ && herself_->Person() == person)) co_return;
   isChanging_ = true;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
   const Ref<Role> next = co_await RoleFactory::Create(person);
   isChanging_ = false;
   if (!next) co_return;
@@ -124,7 +124,7 @@ void AvatarStepUIControl::ShowClothes() {
   dressSign->SetActive(false);
   for (const std::string& id :
        GeneralDataMgr::GetStringArray("FirstLook_Pieces", ',').value_or(std::vector<std::string>())) {
-    const PropBagData* piece = GameEntry::PropManager().GetItemBagData(id);
+    const PropBagData* piece = GameEntry::GetModule<GamePropManager>().GetItemBagData(id);
     if (!piece) continue;
     const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/WardrobeCell", pieces.Get());
     cell->Owner()->name = "piece";

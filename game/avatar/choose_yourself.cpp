@@ -20,7 +20,7 @@ Task<> ChooseYourself() {
   Stage::Current()->Show(Stage::Player, false);
   Stage::Current()->Show(Stage::Client, true);
   const Ref<AvatarStepUIControl> steps =
-      co_await GameEntry::UIManager().OpenUI<AvatarStepUIControl>("ui/DressView_ftue_step1");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<AvatarStepUIControl>("ui/DressView_ftue_step1");
   Ref<Role> herself;
   if (steps) herself = co_await steps->Begin();
   if (!Stage::Current()) co_return;  // the game has ended meanwhile

@@ -38,7 +38,8 @@ void OwnLook::OnCreated() {
 }
 
 bool OwnLook::IsOpen() const {
-  return isAlwaysOpen || GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("OwnLook_Level");
+  return isAlwaysOpen ||
+         GameEntry::GetModule<StylistXpControl>().Level() >= GeneralDataMgr::GetInt("OwnLook_Level");
 }
 
 void OwnLook::AnswerTaps() {

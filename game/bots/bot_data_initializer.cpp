@@ -12,7 +12,7 @@
 #include "game/items/scoring/score_manager.h"
 
 static BotItem ToBotItem(const PropItemConfig_Dress& dress) {
-  const ScoreManager& scores = GameEntry::ScoreManager();
+  const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
   BotItem item{.id = dress.id,
                .category = dress.clothesType,
                .color = dress.color,
@@ -43,7 +43,8 @@ static const bool isResetRegistered = [] {
 const BotDataModel& BotDataInitializer::DataModel() {
   const int assets = GameAssetLogic::Instance().DownloadedCount();
   if (shared && assets == std::exchange(assetsOfShared, assets)) return *shared;
-  std::vector<const PropItemConfig_Dress*> dresses = GameEntry::PropManager().GetAllDressConfigList();
+  std::vector<const PropItemConfig_Dress*> dresses =
+      GameEntry::GetModule<GamePropManager>().GetAllDressConfigList();
   std::erase_if(dresses,
                 [](const PropItemConfig_Dress* dress) { return !AssetMoments::IsPieceHere(dress->id); });
   auto wardrobe =

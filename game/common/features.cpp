@@ -19,14 +19,14 @@ int Features::OpenLevel(FeatureID feature) {
 }
 
 bool Features::IsOpen(FeatureID feature) {
-  return GameEntry::StylistXpControl().Level() >= OpenLevel(feature);
+  return GameEntry::GetModule<StylistXpControl>().Level() >= OpenLevel(feature);
 }
 
 static const std::vector<int>& Awaited() {
-  return GameEntry::StorageManager().StorageData().stylistXpData->_levelsToIntroduce;
+  return GameEntry::GetModule<StorageManager>().StorageData().stylistXpData->_levelsToIntroduce;
 }
 static std::vector<int>& EditAwaited() {
-  return GameEntry::StorageManager().Edit().stylistXpData->_levelsToIntroduce;
+  return GameEntry::GetModule<StorageManager>().Edit().stylistXpData->_levelsToIntroduce;
 }
 
 static std::string PopupOf(int level) {  // of the first feature in its line

@@ -18,13 +18,13 @@ static void GoToNextDay() {
 
 static void Reset() {
   SetOffset(0);
-  *GameEntry::StorageManager().Edit().dailyActivityRewardsSaveData = {};
+  *GameEntry::GetModule<StorageManager>().Edit().dailyActivityRewardsSaveData = {};
   MapButtons::Refresh("DailyActivityReward").Forget();
 }
 
 template <class Action>
 static void WithEachStamp(Action action) {
-  const Album* album = GameEntry::DailyActivityRewardsModule().Current();
+  const Album* album = GameEntry::GetModule<DailyActivityRewardsModule>().Current();
   for (const AlbumStamp& stamp : album ? album->stamps : std::vector<AlbumStamp>()) action(stamp);
 }
 
@@ -38,12 +38,12 @@ START_UP_STEP("DailyActivityControl.AddDebug", [] {
                      [] {
                        WithEachStamp([](const AlbumStamp&) {
                          GoToNextDay();
-                         GameEntry::DailyActivityRewardsModule().FinishStamp();
+                         GameEntry::GetModule<DailyActivityRewardsModule>().FinishStamp();
                        });
                      }},
                     {"Claim All", [] {
                        WithEachStamp([](const AlbumStamp& stamp) {
-                         GameEntry::DailyActivityRewardsModule().Claim(stamp);
+                         GameEntry::GetModule<DailyActivityRewardsModule>().Claim(stamp);
                        });
                      }}});
 })

@@ -13,7 +13,7 @@
 REGISTER_TYPE(BoosterAdd)
 REGISTER_TYPE(BoosterSet)
 
-static GamePropManager& Props() { return GameEntry::PropManager(); }
+static GamePropManager& Props() { return GameEntry::GetModule<GamePropManager>(); }
 
 void BoosterAdd::OnStart() {
   button->onClick.Add<&BoosterAdd::OnButtonClick>(this);

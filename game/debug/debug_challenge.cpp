@@ -13,9 +13,9 @@
 #include "game/events/challenge/challenge_pk_control.h"
 #include "game/events/challenge/challenge_tables.h"
 
-static ChallengeManager& Challenge() { return GameEntry::ChallengeManager(); }
+static ChallengeManager& Challenge() { return GameEntry::GetModule<ChallengeManager>(); }
 static ChallengeMission* Day() { return Challenge().Current(); }
-static ChallengeSaveData& Edit() { return *GameEntry::StorageManager().Edit().challengeSaveData; }
+static ChallengeSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().challengeSaveData; }
 
 static void SkipBattle() {
   if (!Day()) return;

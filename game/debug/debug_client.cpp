@@ -18,11 +18,12 @@ class DebugNPCSelect : public Component {
  protected:
   void OnStart() override {
     std::vector<std::string> people;
-    for (const ClientData& client : GameEntry::ClientManager().GetClientList())
+    for (const ClientData& client : GameEntry::GetModule<ClientManager>().GetClientList())
       people.push_back(client.config->clientRes);
     std::ranges::sort(people);
     people.insert(people.begin(), "none");
-    const ClientData* chosen = GameEntry::ClientManager().GetClient(ClientManager::CurTestClientId);
+    const ClientData* chosen =
+        GameEntry::GetModule<ClientManager>().GetClient(ClientManager::CurTestClientId);
     const auto place = std::ranges::find(people, chosen ? chosen->config->clientRes : "none");
     const int index = int(place - people.begin());
     dropdown->SetOptions(std::move(people));
@@ -34,7 +35,7 @@ class DebugNPCSelect : public Component {
   void OnButtonClick() {
     const std::string& person = dropdown->options[dropdown->Chosen()];
     ClientManager::CurTestClientId.clear();
-    for (const ClientData& client : GameEntry::ClientManager().GetClientList())
+    for (const ClientData& client : GameEntry::GetModule<ClientManager>().GetClientList())
       if (client.config->clientRes == person) ClientManager::CurTestClientId = client.config->id;
   }
 };

@@ -12,7 +12,7 @@
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-static ContestModule& Contests() { return GameEntry::ContestModule(); }
+static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
 
 static void LetAllVote() {
   for (const Ref<ContestMission>& contest : Contests().In(ContestMissionState::Ready))
@@ -51,7 +51,7 @@ static void AddNumber(DebugLayerConfig& tab, const char* title, const char* firs
 
 static void AddCount(DebugLayerConfig& tab, const char* title, std::string_view id) {
   AddNumber(tab, title, "100", [id](int count) {
-    GameEntry::PropManager().SetItem(id, count, 1);
+    GameEntry::GetModule<GamePropManager>().SetItem(id, count, 1);
     return true;
   });
 }

@@ -7,18 +7,18 @@
 #include "game/events/game_event_manager.h"
 
 static void FinishTask(std::size_t index) {
-  const std::vector<Ref<EventMission>>& tasks = GameEntry::DailyQuestModule().Tasks();
+  const std::vector<Ref<EventMission>>& tasks = GameEntry::GetModule<DailyQuestModule>().Tasks();
   DebugLayer::Close();
   if (index >= tasks.size()) return;
   const Ref<EventMission> task = tasks[index];
   task->SetComplete();
-  GameEntry::GameEventManager().OnEventProgressChangedAction(*task);
+  GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction(*task);
 }
 
 static std::string SetDay(const std::string& typed) {
   std::int64_t day = 0;
   if (!ParseInt(Trim(typed), day)) return "Not a number";
-  GameEntry::DailyQuestModule().BeginDay(int(day));
+  GameEntry::GetModule<DailyQuestModule>().BeginDay(int(day));
   return Format("{0} - Completed", day);
 }
 
@@ -41,9 +41,10 @@ START_UP_STEP("DailyQuestModule.AddDebug", [] {
   rows->AddButtons({{"Finish First Mission", [] { FinishTask(0); }},
                     {"Finish Second Mission", [] { FinishTask(1); }},
                     {"Finish Third Mission", [] { FinishTask(2); }},
-                    {"Reset", [] { GameEntry::DailyQuestModule().BeginDay(1); }}});
+                    {"Reset", [] { GameEntry::GetModule<DailyQuestModule>().BeginDay(1); }}});
   page->AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Last Day Index", [] { return std::to_string(GameEntry::DailyQuestModule().Record().completedDays); },
+      "Last Day Index",
+      [] { return std::to_string(GameEntry::GetModule<DailyQuestModule>().Record().completedDays); },
       &SetDay));
   AddTask(*page, 1, "First");
   AddTask(*page, 2, "Second");

@@ -16,7 +16,7 @@
 #include "game/services/external/addresses.h"
 
 static std::string Copy() {
-  GameEntry::StorageManager().Save();
+  GameEntry::GetModule<StorageManager>().Save();
   const std::string document = Preferences::GetText(StorageManager::DOCUMENT_KEY);
   Window::SetClipboardText(document);
   return document;
@@ -59,7 +59,7 @@ static void ImportFromClipboard(DebugLayerButton& button) {
   const double offset = (DateTime(document->time) - DateTime::Now()).TotalSeconds();
   if (std::abs(offset) > std::numeric_limits<int>::max()) return button.SetText("Error: format");
   Preferences::SetInt(GameGlobalUtil::SAVE_DATETIME, static_cast<int>(offset));
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   storage.Save();
   storage.SetString("Storage_Player_Prefs_before_import", Preferences::GetText(StorageManager::DOCUMENT_KEY));
   storage.ForceEnableSave();  // no copy of a broken flow may come back in its place

@@ -24,25 +24,25 @@ static Ref<DebugLayerToggleData> Switch(const char* label, std::string key) {
 }
 
 static void ResetAll() {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   props.SetItem(PropID::RoomDecoKey, 0, 1);
-  for (const auto& [id, item] : GameEntry::RoomDecoModule().elements.Items())
+  for (const auto& [id, item] : GameEntry::GetModule<RoomDecoModule>().elements.Items())
     if (item.Owned() > 0) props.SetItem(id, 0, 1);
   RoomDecoSaveData::Edit() = {};
   GameEntry::Quit();  // places and pieces stand as they were until the next start
 }
 
 static void GiveAll() {
-  for (const auto& [id, item] : GameEntry::RoomDecoModule().elements.Items())
-    GameEntry::PropManager().AddItem(id, 1);
+  for (const auto& [id, item] : GameEntry::GetModule<RoomDecoModule>().elements.Items())
+    GameEntry::GetModule<GamePropManager>().AddItem(id, 1);
 }
 
 void PassStudioGuides() {
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
                             DecoGuideName::FirstPiece, DecoGuideName::NewStudio, DecoGuideName::Home})
     RoomDecoSaveData::SetPlayed(guide);
-  GameEntry::PropManager().SetItem(PropID::RoomDecoKey, 12, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::RoomDecoKey, 12, 1);
   DecoStudio& first = *studios.elements.Studios().front();
   first.Mark(DecoUnlockStatus::FullyUnlocked);
   for (DecoPlacement* place : first.placements) place->Mark(DecoUnlockStatus::FullyUnlocked);
@@ -53,7 +53,7 @@ void PassStudioGuides() {
 
 // All but her first plant: with that the studio is finished.
 static void FillFirst() {
-  DecoStudio& first = *GameEntry::RoomDecoModule().elements.Studios().front();
+  DecoStudio& first = *GameEntry::GetModule<RoomDecoModule>().elements.Studios().front();
   for (DecoPlacement* place : first.placements) {
     if (place->row->id == "plant") {
       place->PutIn(nullptr, true);
@@ -61,7 +61,7 @@ static void FillFirst() {
     }
     for (DecoItem* item : place->categories.front()->items) {
       if (place->Item() || !item->MayStandIn(first) || item->Used() > 0) continue;
-      GameEntry::PropManager().AddItem(item->row->id, 1);
+      GameEntry::GetModule<GamePropManager>().AddItem(item->row->id, 1);
       place->PutIn(item, true);
     }
   }
@@ -70,7 +70,7 @@ static void FillFirst() {
 static void MakeDecorator() {
   Preferences::SetInt(forceKey, 1);
   PassStudioGuides();
-  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 2000, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::SoftCurrency, 2000, 1);
   DebugLayer::Close();
   GameMainManager::Instance()->ReloadMainScene();
 }
@@ -83,7 +83,7 @@ START_UP_STEP("DecoDebugUnit.AddDebugPanel", [] {
        Switch("Show Element Name", "DebugKey_RoomDeco_ShowElementName")});
   const auto data = page.AddDefaultPrefabs("Data");
   data->AddButton("Reset All Data", &ResetAll);
-  data->AddButton("Reset Display Keys", [] { GameEntry::RoomDecoModule().keys.MarkShown(); });
+  data->AddButton("Reset Display Keys", [] { GameEntry::GetModule<RoomDecoModule>().keys.MarkShown(); });
   data->AddButton("Unlock All Items", &GiveAll);
   data->AddButton("Decorator", &MakeDecorator);
   data->AddButton("Fill First Studio", [] {
@@ -91,10 +91,14 @@ START_UP_STEP("DecoDebugUnit.AddDebugPanel", [] {
     GameMainManager::Instance()->ReloadMainScene();
   });
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Keys Set", [] { return std::to_string(GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey)); },
+      "Keys Set",
+      [] {
+        return std::to_string(GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::RoomDecoKey));
+      },
       [](const std::string& typed) {
         std::int64_t keys = 0;
-        if (ParseInt(typed, keys)) GameEntry::PropManager().SetItem(PropID::RoomDecoKey, int(keys), 1);
-        return std::to_string(GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey));
+        if (ParseInt(typed, keys))
+          GameEntry::GetModule<GamePropManager>().SetItem(PropID::RoomDecoKey, int(keys), 1);
+        return std::to_string(GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::RoomDecoKey));
       }));
 })

@@ -17,7 +17,7 @@
 #include "game/ui/widgets/qz_button.h"
 
 static Task<> TryOn(std::string collection) {
-  const ClientData* chosen = GameEntry::ClientManager().GetClient(ClientManager::CurTestClientId);
+  const ClientData* chosen = GameEntry::GetModule<ClientManager>().GetClient(ClientManager::CurTestClientId);
   const Ref<Role> client = co_await RoleFactory::Create(chosen ? chosen->config->clientRes : "mila");
   if (!client || !Stage::Current()) co_return;  // nothing has changed yet
   if (!Home::Leave()) co_return RoleFactory::Delete(client);
@@ -30,9 +30,10 @@ static Task<> TryOn(std::string collection) {
   client->Play("standby", 0);
   Stage::Current()->Look("dressing", true);
   Stage::Current()->Uncover();
-  co_await Dressup::Open({.title = GameEntry::ConfigManager().GetItemConfig(collection)->GetName(),
-                          .role = client,
-                          .collection = collection});
+  co_await Dressup::Open(
+      {.title = GameEntry::GetModule<GameConfigManager>().GetItemConfig(collection)->GetName(),
+       .role = client,
+       .collection = collection});
   if (!Stage::Current()) co_return;
   co_await Stage::Current()->Cover();
   RoleFactory::Delete(client);
@@ -136,7 +137,8 @@ START_UP_STEP("GameDebugDressup.AddConfig", [] {
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Dress from collection", [] { return "collection_10"; },
       [](const std::string& collection) {
-        if (!GameEntry::ConfigManager().GetItemConfig(collection)) return collection + " - not found";
+        if (!GameEntry::GetModule<GameConfigManager>().GetItemConfig(collection))
+          return collection + " - not found";
         DebugLayer::Close();
         TryOn(collection).Forget();
         return collection;

@@ -38,13 +38,14 @@ static void AddNumber(DebugLayerConfig& tab, const std::string& name, std::funct
 static void AddCurrencyEvent(DebugLayerConfig& tab, CurrencyEventModule& event) {
   const std::string name(event.Form().name);
   AddNumber(
-      tab, name + " coins", [&event] { return GameEntry::PropManager().GetItemCount(event.Currency()); },
-      [&event](int count) { GameEntry::PropManager().SetItem(event.Currency(), count, 1); });
+      tab, name + " coins",
+      [&event] { return GameEntry::GetModule<GamePropManager>().GetItemCount(event.Currency()); },
+      [&event](int count) { GameEntry::GetModule<GamePropManager>().SetItem(event.Currency(), count, 1); });
   AddNumber(
       tab, name + " last index", [&event] { return event.LastIndex(); },
       [&event](int index) {
         event.ResetForDebugging(index);
-        GameEntry::GameEventManager().CheckGenerateEvent();
+        GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
       });
 }
 
@@ -72,13 +73,13 @@ static void FinishTask() {
 static Task<> ShowPopups() {
   DebugLayer::Close();
   co_await Until([] { return Home::IsIdle(); });
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   co_await HomePopups::Run(TriggerTiming::MissionComplete);
 }
 
 static void ResetLook(int lastIndex) {
   GetTheLookModule::Get().ResetForDebugging(lastIndex);
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 
 static void AddGetTheLook(DebugLayerConfig& tab) {
@@ -97,17 +98,18 @@ static void AddGetTheLook(DebugLayerConfig& tab) {
 
 static void AddFortuneWheel(DebugLayerConfig& tab) {
   constexpr auto setTokens = [](int count) {
-    GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, count, 1);
+    GameEntry::GetModule<GamePropManager>().SetItem(PropID::FortuneWheelCoin, count, 1);
   };
   AddNumber(
-      tab, "Wheel tokens", [] { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); },
+      tab, "Wheel tokens",
+      [] { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin); },
       setTokens);
   AddNumber(
       tab, "Wheels that she has seen", [] { return FortuneWheelModule::Read().lastIndex; },
       [setTokens](int index) {
         setTokens(0);
         FortuneWheelModule::Edit() = {.lastIndex = index, .tutorialComplete = index > 0};
-        GameEntry::GameEventManager().CheckGenerateEvent();
+        GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
       });
   AddNumber(
       tab, "Wheel stops at field", [] { return WheelTurn::fieldForDebugging; },
@@ -118,8 +120,8 @@ static void AddFortuneWheel(DebugLayerConfig& tab) {
 static void AddGeneral(DebugLayerConfig& tab) {
   const auto keep = [](const std::string& typed) { return typed; };
   tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "All first runs end", [] { return GameEntry::GameEventManager().GetActivity1EndTime().ToString(); },
-      keep));
+      "All first runs end",
+      [] { return GameEntry::GetModule<GameEventManager>().GetActivity1EndTime().ToString(); }, keep));
   tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Minimum level", [] { return std::to_string(GeneralDataMgr::GetInt("Activity2_Open_Level")); }, keep));
 }
@@ -134,17 +136,17 @@ START_UP_STEP("GameEventManager.AddDateDebug", [] {
            {"Sample preview", &SamplePopups::Announce},
            {"Sample shop", &SamplePopups::Sell},
            {"Sample exchange", &SamplePopups::Exchange}});
-  AddCurrencyEvent(tab, GameEntry::MazeModule());
-  AddCurrencyEvent(tab, GameEntry::HiddenModule());
-  AddMap<HiddenModule, HiddenItemSaveData>(tab, GameEntry::HiddenModule(), HiddenBoard::MAPS);
-  AddCurrencyEvent(tab, GameEntry::SortingModule());
-  AddMap<SortingModule, SortingItemSaveData>(tab, GameEntry::SortingModule(), SortingLayout::MAPS);
+  AddCurrencyEvent(tab, GameEntry::GetModule<MazeModule>());
+  AddCurrencyEvent(tab, GameEntry::GetModule<HiddenModule>());
+  AddMap<HiddenModule, HiddenItemSaveData>(tab, GameEntry::GetModule<HiddenModule>(), HiddenBoard::MAPS);
+  AddCurrencyEvent(tab, GameEntry::GetModule<SortingModule>());
+  AddMap<SortingModule, SortingItemSaveData>(tab, GameEntry::GetModule<SortingModule>(), SortingLayout::MAPS);
   AddGetTheLook(tab);
   AddNumber(
-      tab, "What I wear today last index", [] { return GameEntry::ZurizadaModule().LastIndex(); },
-      [](int index) { GameEntry::ZurizadaModule().OpenForDebugging(index); });
-  AddCurrencyEvent(tab, GameEntry::ZodiacModule());
-  AddCurrencyEvent(tab, GameEntry::FashionWeekModule());
+      tab, "What I wear today last index", [] { return GameEntry::GetModule<ZurizadaModule>().LastIndex(); },
+      [](int index) { GameEntry::GetModule<ZurizadaModule>().OpenForDebugging(index); });
+  AddCurrencyEvent(tab, GameEntry::GetModule<ZodiacModule>());
+  AddCurrencyEvent(tab, GameEntry::GetModule<FashionWeekModule>());
   AddFortuneWheel(tab);
   AddGeneral(tab);
 })

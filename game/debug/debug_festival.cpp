@@ -7,16 +7,18 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-static GamePropManager& Props() { return GameEntry::PropManager(); }
-static std::string Coin() { return std::string(GameEntry::FestivalModule().Currency()); }
+static GamePropManager& Props() { return GameEntry::GetModule<GamePropManager>(); }
+static std::string Coin() { return std::string(GameEntry::GetModule<FestivalModule>().Currency()); }
 
 static void Reset() {
   Props().SetItem(Coin(), 0, 1);
-  GameEntry::FestivalModule().ResetForDebugging(0);
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<FestivalModule>().ResetForDebugging(0);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 
-static void LogState() { LogError("{0}", GameEntry::StorageManager().StorageData().festivalSaveData.Json()); }
+static void LogState() {
+  LogError("{0}", GameEntry::GetModule<StorageManager>().StorageData().festivalSaveData.Json());
+}
 
 static std::string Change(const std::string& typed, bool isSet) {
   std::int64_t count = 0;

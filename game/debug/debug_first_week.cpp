@@ -6,7 +6,7 @@
 #include "game/events/first_week/first_week.h"
 
 static void SetDay(int day) {
-  SevenDaySaveData& saved = *GameEntry::StorageManager().Edit().sevenDayData;
+  SevenDaySaveData& saved = *GameEntry::GetModule<StorageManager>().Edit().sevenDayData;
   saved.claimDay = day;
   saved.lastClaimTime = 0;
   saved.disable = false;
@@ -25,6 +25,8 @@ START_UP_STEP("SevenDayModule.AddDebug", [] {
   page->AddDefaultPrefabs("First Week Reward")->AddButton("Reset Data", [] { SetDay(1); });
   page->AddInputField(MakeRef<DebugLayerInputFieldData>(
       "Set Claim Day",
-      [] { return std::to_string(GameEntry::StorageManager().StorageData().sevenDayData->claimDay); },
+      [] {
+        return std::to_string(GameEntry::GetModule<StorageManager>().StorageData().sevenDayData->claimDay);
+      },
       SaveDay));
 })

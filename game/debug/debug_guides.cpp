@@ -12,7 +12,7 @@
 
 static Task<> Say(std::vector<std::string> lines) {
   DebugLayer::Close();
-  const Ref<FTUEUI> screen = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
+  const Ref<FTUEUI> screen = co_await GameEntry::GetModule<UIManager>().OpenUI<FTUEUI>("ui/FTUEUI");
   if (!screen) co_return;
   for (const std::string& line : lines) co_await screen->Say(line);
   screen->ClosePanel();
@@ -32,10 +32,10 @@ static void KeepCopy(const std::string& guide, bool isKept) {
 START_UP_STEP("GameDebugFTUE.AddConfig", [] {
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::FTUE);
   page.AddDefaultPrefabs("")->AddButton("Skip FTUE", [] {
-    GameEntry::FtueModule().Skip();
+    GameEntry::GetModule<FTUEModule>().Skip();
     FinishFirstPlay();
     DebugLayer::Close();
-    GameEntry::UIManager().CloseWhenJumpScene();
+    GameEntry::GetModule<UIManager>().CloseWhenJumpScene();
     SceneSwitchControl::SwitchTo("Main").Forget();
   });
   DebugLayer2PrefabsData* words = page.AddDefaultPrefabs("dialog tip");

@@ -35,7 +35,7 @@ static Task<> FollowMapButtons() {
 static bool isReloadShown = false;
 
 static void ShowReload(const Arguments&) {
-  MenuMapBtnManager* const panel = GameEntry::UIManager().GetUIByType<MenuMapBtnManager>();
+  MenuMapBtnManager* const panel = GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>();
   if (!panel) return;
   constexpr const char* name = "ReloadButton";
   if (SceneObject* old = panel->Owner()->Find(name)) old->Destroy();
@@ -70,8 +70,9 @@ START_UP_STEP("MenuMapBtnConfig.AddMapButtonDebug", [] {
 static Task<> LetFly(std::vector<RewardConfig> rewards) {
   DebugLayer::Close();
   CurrencyMenuTool::SetAutoChange(false);
-  const RewardList granted = GameEntry::RewardModule().GenerateRewards(PropSource::Default, rewards);
-  GameEntry::RewardModule().DoReward(granted);
+  const RewardList granted =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, rewards);
+  GameEntry::GetModule<RewardModule>().DoReward(granted);
   co_await MultiplyRewardPop::Show(granted);
 }
 

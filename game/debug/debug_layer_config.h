@@ -3,7 +3,7 @@
 //
 //   START_UP_STEP("DemoDebugLayer.Add", [] {      // the debug module runs these in its order
 //     auto row = DebugLayer::Config().GetTab(GameDebugTabs::Mission)->AddDefaultPrefabs("Missions");
-//     row->AddButton("Skip", [] { GameEntry::MissionManager().Skip(); });
+//     row->AddButton("Skip", [] { GameEntry::GetModule<MissionManager>().Skip(); });
 //     row->AddToggle({MakeRef<DebugLayerToggleData>("Free", &IsFree, &SetFree)});
 //   })
 //

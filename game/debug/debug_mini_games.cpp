@@ -11,13 +11,13 @@
 static void ToHome() {
   DebugLayer::Close();
   for (const char* board : {"ui/MazeInfoPop", "ui/HiddenMainPop", "ui/SortingMainPop"})
-    if (UIPanel* panel = GameEntry::UIManager().GetUI(board)) panel->ClosePanel();
+    if (UIPanel* panel = GameEntry::GetModule<UIManager>().GetUI(board)) panel->ClosePanel();
 }
 
 // One way is as good as another: she takes whatever she can reach, until one present is left.
 static void LeaveOneTile() {
   ToHome();
-  MazeEvent* const maze = GameEntry::MazeModule().CurEvent();
+  MazeEvent* const maze = GameEntry::GetModule<MazeModule>().CurEvent();
   while (maze) {
     const MazeTileConfig* next = nullptr;
     int left = 0;
@@ -29,33 +29,34 @@ static void LeaveOneTile() {
         if (state == MazeTileState::Claim) next = &tile;
       }
     if (left < 2 || !next) break;
-    GameEntry::PropManager().AddItem(GameEntry::MazeModule().Currency(), next->cost);
+    GameEntry::GetModule<GamePropManager>().AddItem(GameEntry::GetModule<MazeModule>().Currency(),
+                                                    next->cost);
     maze->RewardTile(*next);
   }
 }
 
 static void LeaveOneField() {
   ToHome();
-  HiddenEvent* const treasure = GameEntry::HiddenModule().CurEvent();
+  HiddenEvent* const treasure = GameEntry::GetModule<HiddenModule>().CurEvent();
   if (!treasure) return;
   const HiddenBoard& board = treasure->Board(treasure->Stage());
   for (const HiddenThing& thing : board.Things())
     for (int y = 0; y < thing.config->SizeY; ++y)
       for (int x = 0; x < thing.config->SizeX; ++x) {
         if (&thing == &board.Things().front() && x + y == 0) continue;
-        GameEntry::PropManager().AddItem(PropID::Brush, treasure->Config().MoveCost);
+        GameEntry::GetModule<GamePropManager>().AddItem(PropID::Brush, treasure->Config().MoveCost);
         treasure->OpenTile({thing.place.x + x, thing.place.y + y});
       }
 }
 
 static SortingItemSaveData& EditTable(const SortingEvent& event) {
-  return static_cast<SortingItemSaveData&>(GameEntry::SortingModule().EditRun(event.key));
+  return static_cast<SortingItemSaveData&>(GameEntry::GetModule<SortingModule>().EditRun(event.key));
 }
 
 // Two buttons lie on the first tray, the third one beside it.
 static void LeaveOneMove() {
   ToHome();
-  SortingEvent* const table = GameEntry::SortingModule().CurEvent();
+  SortingEvent* const table = GameEntry::GetModule<SortingModule>().CurEvent();
   if (!table) return;
   SortingItemSaveData& data = EditTable(*table);
   constexpr int button = 1, all = 100;
@@ -70,7 +71,7 @@ static void LeaveOneMove() {
 
 static void TakeNextTreasure() {
   ToHome();
-  const HiddenEvent* const treasure = GameEntry::HiddenModule().CurEvent();
+  const HiddenEvent* const treasure = GameEntry::GetModule<HiddenModule>().CurEvent();
   if (!treasure) return;
   HiddenItemSaveData& data = HiddenModule::Edit().Dict[treasure->key];
   data.mapIndex = data.mapIndex % HiddenBoard::MAPS + 1;
@@ -80,7 +81,7 @@ static void TakeNextTreasure() {
 
 static void TakeNextTables() {
   ToHome();
-  SortingEvent* const table = GameEntry::SortingModule().CurEvent();
+  SortingEvent* const table = GameEntry::GetModule<SortingModule>().CurEvent();
   if (!table) return;
   SortingItemSaveData& data = EditTable(*table);
   data.mapIndex = data.mapIndex % SortingLayout::MAPS + 1;

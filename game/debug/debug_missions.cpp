@@ -12,7 +12,7 @@
 #include "game/items/catalogue/game_config_manager.h"
 #include "game/missions/mission_manager.h"
 
-static MissionManager& Missions() { return GameEntry::MissionManager(); }
+static MissionManager& Missions() { return GameEntry::GetModule<MissionManager>(); }
 
 static ClientMission* InPlay() {
   for (ClientMission* mission : Missions().Missions())
@@ -69,8 +69,9 @@ static void AddSceneLayer() {
 
 // Mila stands in where nobody else speaks.
 static std::string ClientOf(const std::string& dialogue) {
-  for (const DialogConfigData* line : GameEntry::DialogModule().GetDialogData(dialogue))
-    if (const auto* client = GameEntry::ConfigManager().GetItemConfig<ClientConfig>(line->roleId))
+  for (const DialogConfigData* line : GameEntry::GetModule<GameDialogModule>().GetDialogData(dialogue))
+    if (const auto* client =
+            GameEntry::GetModule<GameConfigManager>().GetItemConfig<ClientConfig>(line->roleId))
       return client->clientRes;
   return "mila";
 }
@@ -118,7 +119,7 @@ START_UP_STEP("MissionDebugData.AddDebug", [] {
   page.AddInputField(MakeRef<DebugLayerInputFieldData>(
       "DialogTest", [] { return "0001_before"; },
       [](const std::string& dialogue) {
-        if (!GameEntry::DialogModule().GetDialogData(dialogue).empty()) {
+        if (!GameEntry::GetModule<GameDialogModule>().GetDialogData(dialogue).empty()) {
           DebugLayer::Close();
           Hear(dialogue).Forget();
         }

@@ -15,7 +15,7 @@ static void AddOffer(DebugLayerConfig& tab, CollectionOffer& offer) {
         std::int64_t index = 0;
         if (!ParseInt(typed, index)) return typed + " error";
         offer.ResetForDebugging(int(index));
-        GameEntry::GameEventManager().CheckGenerateEvent();
+        GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
         MapButtons::Refresh(std::string(offer.Form().name)).Forget();
         return typed;
       }));
@@ -23,8 +23,8 @@ static void AddOffer(DebugLayerConfig& tab, CollectionOffer& offer) {
 
 START_UP_STEP("CollectionOffers.AddDebug", [] {
   DebugLayerConfig& tab = *DebugLayer::Config().GetTab(GameDebugTabs::Event);
-  AddOffer(tab, GameEntry::BirthstoneOfferModule());
-  AddOffer(tab, GameEntry::DynamicOfferModule());
-  AddOffer(tab, GameEntry::HairOfferModule());
-  AddOffer(tab, GameEntry::FantasySaleModule());
+  AddOffer(tab, GameEntry::GetModule<BirthstoneOfferModule>());
+  AddOffer(tab, GameEntry::GetModule<DynamicOfferModule>());
+  AddOffer(tab, GameEntry::GetModule<HairOfferModule>());
+  AddOffer(tab, GameEntry::GetModule<FantasySaleModule>());
 })

@@ -6,7 +6,7 @@
 #include "game/debug/debug_layer.h"
 #include "game/events/piggy_bank/piggy_bank_module.h"
 
-static PiggyBankModule& Bank() { return GameEntry::PiggyBankModule(); }
+static PiggyBankModule& Bank() { return GameEntry::GetModule<PiggyBankModule>(); }
 static constexpr const char* noPiggy = "Piggy bank is not active";
 
 static void Reset() {

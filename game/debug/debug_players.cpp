@@ -29,18 +29,18 @@
 
 // What would meet her by itself at some level has been there.
 static void PassEvents() {
-  GameEntry::MazeModule().ResetForDebugging(2);
+  GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
   GetTheLookModule::Get().ResetForDebugging(1);
-  GameEntry::BirthstoneOfferModule().PassFirstForDebugging();
-  GameEntry::DynamicOfferModule().PassFirstForDebugging();
+  GameEntry::GetModule<BirthstoneOfferModule>().PassFirstForDebugging();
+  GameEntry::GetModule<DynamicOfferModule>().PassFirstForDebugging();
   TopStylistRecord::BeginEvent(TopStylistRecord::EventAfter({}), GameGlobalUtil::Now(), 0);
   TopStylistRecord::EndEvent();
-  GameEntry::ZurizadaModule().StayAwayForDebugging();
+  GameEntry::GetModule<ZurizadaModule>().StayAwayForDebugging();
 }
 
 static void PassMissions(int level) {
-  MissionManager& missions = GameEntry::MissionManager();
-  while (GameEntry::StylistXpControl().Level() < level && !missions.IsAllMissionComplete()) {
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
+  while (GameEntry::GetModule<StylistXpControl>().Level() < level && !missions.IsAllMissionComplete()) {
     ClientMission& next = *missions.Missions().front();
     missions.Accept(next);
     missions.Finish(next, next.Config().ScoreOf(next.Config().MostStars()));
@@ -48,22 +48,23 @@ static void PassMissions(int level) {
 }
 
 static void TakePresents() {
-  StylistXpControl& levels = GameEntry::StylistXpControl();
+  StylistXpControl& levels = GameEntry::GetModule<StylistXpControl>();
   while (const int level = levels.WaitingLevel())
     if (!levels.ClaimReward(level)) break;
-  while (GameEntry::ClientManager().TakeNext()) continue;
-  if (GameEntry::RoomDecoModule().IsOpen()) PassStudioGuides();
-  GameEntry::ClientManager().MarkSeen();
-  GameEntry::MissionManager().MarkSeen();
-  GameEntry::WardrobeModule().ClearMenuDot();
-  if (ChallengeMission* day = GameEntry::ChallengeManager().Current()) {
+  while (GameEntry::GetModule<ClientManager>().TakeNext()) continue;
+  if (GameEntry::GetModule<RoomDecoModule>().IsOpen()) PassStudioGuides();
+  GameEntry::GetModule<ClientManager>().MarkSeen();
+  GameEntry::GetModule<MissionManager>().MarkSeen();
+  GameEntry::GetModule<GameWardrobeModule>().ClearMenuDot();
+  if (ChallengeMission* day = GameEntry::GetModule<ChallengeManager>().Current()) {
     day->MarkSeen();
     day->MarkBattleSeen();
-    GameEntry::ActivityManager().RemoveRedTip(day->eventId());
+    GameEntry::GetModule<ActivityManager>().RemoveRedTip(day->eventId());
   }
-  GameEntry::StorageManager().Edit().sevenDayData->disable = true;  // and so no album, which follows it
-  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 20000, 1);
-  GameEntry::PropManager().SetItem(PropID::HardCurrency, 1000, 1);
+  GameEntry::GetModule<StorageManager>().Edit().sevenDayData->disable =
+      true;  // and so no album, which follows it
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::SoftCurrency, 20000, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::HardCurrency, 1000, 1);
   CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters that the presents have stopped
 }
 
@@ -74,7 +75,8 @@ static Task<> SeePopups() {
     const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
     while (!popups.IsDone()) {
       co_await Seconds(1);
-      for (UIPanel* popup : GameEntry::UIManager().GetUIByLayer("PopupLayer")) popup->HandleBackButtonPress();
+      for (UIPanel* popup : GameEntry::GetModule<UIManager>().GetUIByLayer("PopupLayer"))
+        popup->HandleBackButtonPress();
     }
     last = popups.Result();
   }
@@ -84,7 +86,7 @@ START_UP_STEP("DebugPlayers.Add", [] {
   DebugLayer::Config()
       .GetTab(GameDebugTabs::Mission)
       ->AddInputField(MakeRef<DebugLayerInputFieldData>(
-          "Player of level", [] { return std::to_string(GameEntry::StylistXpControl().Level()); },
+          "Player of level", [] { return std::to_string(GameEntry::GetModule<StylistXpControl>().Level()); },
           [](const std::string& typed) {
             std::int64_t level = 0;
             if (!ParseInt(typed, level)) return typed + " error";

@@ -10,13 +10,13 @@ static float soundVolume = 1;
 
 static void SetVolume(float volume) {
   soundVolume = volume;
-  GameEntry::SoundManager().SetLayerVolume(SoundType::BGM,
-                                           volume > 0 ? 20 * std::log10(volume) : Mixer::silence);
+  GameEntry::GetModule<GameSoundManager>().SetLayerVolume(
+      SoundType::BGM, volume > 0 ? 20 * std::log10(volume) : Mixer::silence);
 }
 
 START_UP_STEP("GameSoundManager.AddDebug", [] {
   DebugLayer::Config().AddSlider(
       MakeRef<DebugLayerSliderData>("Sound", [] { return soundVolume; }, &SetVolume));
   DebugLayer::Config().GetTab("Sound")->AddDefaultPrefabs("Sound")->AddButton(
-      "bgm1", [] { GameEntry::SoundManager().PlayBGM("audio/bgm/home"); });
+      "bgm1", [] { GameEntry::GetModule<GameSoundManager>().PlayBGM("audio/bgm/home"); });
 })

@@ -9,7 +9,7 @@
 #include "game/items/rewards/stylist_points.h"
 #include "game/missions/level/level_row.h"
 
-static StylistXpControl& Level() { return GameEntry::StylistXpControl(); }
+static StylistXpControl& Level() { return GameEntry::GetModule<StylistXpControl>(); }
 
 static void Gain(int points) {
   AddStylistPoints(points);
@@ -44,6 +44,7 @@ START_UP_STEP("DebugStylist.Add", [] {
                        while (const int level = Level().WaitingLevel())
                          if (!Level().ClaimReward(level)) break;
                      }},
-                    {"Reset Claim All Rewards",
-                     [] { GameEntry::StorageManager().Edit().stylistXpData->_levelDataList.clear(); }}});
+                    {"Reset Claim All Rewards", [] {
+                       GameEntry::GetModule<StorageManager>().Edit().stylistXpData->_levelDataList.clear();
+                     }}});
 })

@@ -56,7 +56,7 @@ START_UP_STEP("GameABTestDebug.AddDebugLayer", [] {
     AddChoice(
         tab, term.testKey, term.validValues,
         [key = term.testKey] {
-          const TestTermInfo* info = GameEntry::ABTestModule().Find(key);
+          const TestTermInfo* info = GameEntry::GetModule<GameABTestModule>().Find(key);
           return info ? info->testValue : "";
         },
         [key = term.testKey](const std::string& value) {
@@ -69,6 +69,7 @@ START_UP_STEP("GameABTestDebug.AddDebugLayer", [] {
          {std::pair(group.key, group.validValues), std::pair(group.test, group.testValues)})
       if (!key.empty())
         AddChoice(
-            tab, key, values, [key = key] { return GameEntry::SegmentModule().GetSegmentInfo(key); },
+            tab, key, values,
+            [key = key] { return GameEntry::GetModule<GameSegmentModule>().GetSegmentInfo(key); },
             [key = key](const std::string& value) { GameSegmentModule::SetDebugSegment(key, value); });
 })

@@ -11,7 +11,7 @@
 #include "game/events/top_stylist/top_stylist_record.h"
 
 static std::string EventId() {
-  GameEntry::TopStylistModule().CheckGenerateEvent();
+  GameEntry::GetModule<TopStylistModule>().CheckGenerateEvent();
   return TopStylistRecord::Event() ? TopStylistRecord::Event()->id : "No event";
 }
 
@@ -33,13 +33,13 @@ static std::string CompleteBattle(const std::string& typed) {
 }
 
 static std::string SkipEvent(const std::string&) {
-  GameEntry::TopStylistModule().Skip({});
+  GameEntry::GetModule<TopStylistModule>().Skip({});
   return EventId();
 }
 
 static std::string SkipToEvent(const std::string& typed) {
   if (TopStylistTables::Get().BattlesOf(typed).empty()) return "Please input valid event id";
-  GameEntry::TopStylistModule().Skip(typed);
+  GameEntry::GetModule<TopStylistModule>().Skip(typed);
   return EventId();
 }
 

@@ -9,7 +9,7 @@ START_UP_STEP("ProgressShopTest.AddDebugLayer", [] {
       .GetTab(GameDebugTabs::Home)
       ->AddDefaultPrefabs("ProgressShop")
       ->AddButton("CompleteAll", [] {
-        GameEntry::ProgressShopModule().Finish();
+        GameEntry::GetModule<ProgressShopModule>().Finish();
         MapButtons::Refresh("ProgressShop").Forget();
       });
 })

@@ -10,7 +10,7 @@
 static void Complete(EventMission& task) {
   if (EngagementEvent::IsDone(task)) return;
   task.SetComplete();
-  GameEntry::GameEventManager().OnEventProgressChangedAction(task);
+  GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction(task);
 }
 
 // She hasn't found it, nor bought the trunk with it.
@@ -25,7 +25,7 @@ static void Reopen(const EngagementEvent& trunk, const EventMission& task) {
 }
 
 static std::vector<Ref<EventMission>> Tasks() {
-  const EngagementEvent* trunk = GameEntry::EngagementOfferModule().CurEvent();
+  const EngagementEvent* trunk = GameEntry::GetModule<EngagementOfferModule>().CurEvent();
   return trunk ? trunk->GetEventMissions() : std::vector<Ref<EventMission>>();
 }
 
@@ -39,7 +39,7 @@ static void Switch(std::size_t index) {
   const std::vector<Ref<EventMission>> tasks = Tasks();
   if (index >= tasks.size()) return;
   if (EngagementEvent::IsDone(*tasks[index]))
-    Reopen(*GameEntry::EngagementOfferModule().CurEvent(), *tasks[index]);
+    Reopen(*GameEntry::GetModule<EngagementOfferModule>().CurEvent(), *tasks[index]);
   else
     Complete(*tasks[index]);
 }

@@ -11,7 +11,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/wardrobe_save_data.h"
 
-static GamePropManager& Props() { return GameEntry::PropManager(); }
+static GamePropManager& Props() { return GameEntry::GetModule<GamePropManager>(); }
 
 static void Own(const std::string& id) {
   if (Props().GetItemCount(id) < 1) Props().AddItem(id, 1);
@@ -75,6 +75,6 @@ START_UP_STEP("WardrobeDebugLayer.AddDebug", [] {
       [](int points) { StarUp::pointsForTest = points > 0 ? std::optional(points) : std::nullopt; });
   AddNumber(page, "StarUp Level", &WardrobeLevel::Current, [](int level) {
     if (level > 0 && WardrobeLevel::Config(level))
-      GameEntry::StorageManager().Edit().wardrobe->wardrobeLevel = level;
+      GameEntry::GetModule<StorageManager>().Edit().wardrobe->wardrobeLevel = level;
   });
 })

@@ -29,7 +29,7 @@
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(GameDebugSetting)
-GAME_MODULE_WITHOUT_ACCESSOR(GameDebugModule)
+GAME_MODULE(GameDebugModule)
 
 // Other areas register these as steps. The order is that of the rows and tabs.
 static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
@@ -92,7 +92,7 @@ void GameDebugModule::InitModule() {
     counters->Add<EFPS>();
     console_ = counters->Add<ConsoleDisplay>();
     console_->SetEnabled(false);
-    if (const UIInspector* root = GameEntry::UIManager().UIRoot()) {
+    if (const UIInspector* root = GameEntry::GetModule<UIManager>().UIRoot()) {
       Instantiate("debug/DebugEntrance", root->Owner());
       if (GameAssetLogicDebugSettings::ShowProgressUI())
         Instantiate("asset_system/ui_progress", root->Owner());
@@ -117,12 +117,13 @@ static Task<> GoToLevel21() {
   DebugLayer::Close();
   {
     const TouchLock lock("Debug_Up to 21");
-    GameEntry::FtueModule().Skip();
+    GameEntry::GetModule<FTUEModule>().Skip();
     FinishFirstPlay();
-    if (const int missing = StylistLevels::XpOf(21) - GameEntry::StylistXpControl().GetXP(); missing > 0)
+    if (const int missing = StylistLevels::XpOf(21) - GameEntry::GetModule<StylistXpControl>().GetXP();
+        missing > 0)
       AddStylistPoints(missing);
-    GameEntry::StylistXpControl().MarkShown();
-    StoreSaleSaveData& sale = *GameEntry::StorageManager().Edit().storeSaleSaveData;
+    GameEntry::GetModule<StylistXpControl>().MarkShown();
+    StoreSaleSaveData& sale = *GameEntry::GetModule<StorageManager>().Edit().storeSaleSaveData;
     sale.startDate = (GameGlobalUtil::Now() - TimeSpan::FromDays(5)).ticks;
     sale.lastPlayedIndex = 1;
     sale.IsFlyed = true;
@@ -137,7 +138,7 @@ void GameDebugModule::AddSystemRows() {
   system->AddButtons({{"Reset",
                        [] {
                          Preferences::DeleteAll();
-                         GameEntry::StorageManager().Reset();
+                         GameEntry::GetModule<StorageManager>().Reset();
                          GameEntry::Quit();
                        }},
                       {"Reload Scene",
@@ -148,7 +149,7 @@ void GameDebugModule::AddSystemRows() {
                       {"Show Reload", [] { GlobalEvent::DispatchEvent("Debug_Show_Reload"); }},
                       {"Up to 21", [] { GoToLevel21().Forget(); }},
                       {"Gallery", [] {
-                         GameEntry::UIManager().OpenUI("ui/Gallery").Forget();
+                         GameEntry::GetModule<UIManager>().OpenUI("ui/Gallery").Forget();
                          DebugLayer::Close();
                        }}});
   system->AddToggle({MakeRef<DebugLayerToggleData>(

@@ -35,8 +35,9 @@ void ScoreManager::DebugLogScoreAll(const IPropItemConfig& config) const {
 }
 
 static void LogDressScores() {
-  const ScoreManager& scores = GameEntry::ScoreManager();
-  for (const PropBagData* dress : GameEntry::PropManager().GetDressBagData(DressCategory::Dress))
+  const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
+  for (const PropBagData* dress :
+       GameEntry::GetModule<GamePropManager>().GetDressBagData(DressCategory::Dress))
     LogUtil::LogInfo(&scores, "DebugScore",
                      Format("{0} ************{1}", dress->ConfigId(), scores.GetItemTotalPower(*dress)));
 }

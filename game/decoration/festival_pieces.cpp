@@ -6,7 +6,7 @@
 #include "game/decoration/room_deco_module.h"
 #include "game/items/inventory/price.h"
 
-static RoomDecoModule& Studios() { return GameEntry::RoomDecoModule(); }
+static RoomDecoModule& Studios() { return GameEntry::GetModule<RoomDecoModule>(); }
 
 std::vector<FestivalPiece> FestivalPiece::Of(FestivalType festival) {
   std::vector<FestivalPiece> pieces;

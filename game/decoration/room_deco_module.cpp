@@ -9,13 +9,14 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/analytics/session_events.h"
 
-GAME_MODULE(RoomDecoModule, RoomDecoModule)
+GAME_MODULE(RoomDecoModule)
 
 static const bool hasMenuPlace = MenuPlaces::Register(
-    GameStateType::Decoration, [] { return GameEntry::RoomDecoModule().IsIntroduced(); });
+    GameStateType::Decoration, [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); });
 
 static const bool isRoomTold = AnalyticsSession::RegisterParameter("room_running", [] {
-  return GameEntry::RoomDecoModule().IsIntroduced() ? RoomDecoSaveData::Read().MainStudio() : std::string();
+  return GameEntry::GetModule<RoomDecoModule>().IsIntroduced() ? RoomDecoSaveData::Read().MainStudio()
+                                                               : std::string();
 });
 
 void RoomDecoModule::InitModule() {
@@ -24,13 +25,13 @@ void RoomDecoModule::InitModule() {
   elements.AddToCatalogue();
   keys.Build(tables, elements);
   income.Start(elements, events);
-  GameEntry::PropManager().OnPropChanged.Add<&RoomDecoModule::OnPropChanged>(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add<&RoomDecoModule::OnPropChanged>(this);
 }
 
 // One banner tells of all that her keys have opened by then.
 void RoomDecoModule::OnPropChanged(PropCategory category, const std::string&, int) {
   if (category != PropCategory::RoomDecoKey || !IsIntroduced() || !keys.PendingStep()) return;
-  ActivityManager& banners = GameEntry::ActivityManager();
+  ActivityManager& banners = GameEntry::GetModule<ActivityManager>();
   banners.ClearNotificationDataByType(AcNotificationType::RoomDeco);
   banners.AddNotificationData({.mainId = "room_deco_notification", .type = AcNotificationType::RoomDeco});
 }
@@ -45,8 +46,9 @@ bool RoomDecoModule::IsIntroduced() const {
 }
 
 RewardList RoomDecoModule::GiveFirst(const std::string& id, int count) {
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Default, {{id, count}});
-  GameEntry::RewardModule().DoReward(rewards);
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, {{id, count}});
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   AnalyticsTransaction transaction;
   transaction.buttonId = "nice";
   transaction.reasonExtra = "room_tutorial";

@@ -33,7 +33,7 @@ static Task<bool> Prepare(AssetGroups::List groups, StrategyTrigger trigger,
 // ---- what she grows into
 
 static void FetchForNextLevel(bool onGameStart) {
-  const int level = GameEntry::StylistXpControl().Level();
+  const int level = GameEntry::GetModule<StylistXpControl>().Level();
   AssetGroups::List groups{AssetGroups::LevelUp(level + 1, onGameStart)};
   for (const FeatureAssets& feature : FeatureList())
     if (feature.fromLevel && level >= feature.fromLevel()) groups.push_back(AssetGroups::Feature(feature));
@@ -48,8 +48,10 @@ static void FetchCollection(const std::string& id, bool onGameStart) {
 }
 
 static void FetchHerCollections() {
-  for (const WardrobeCollectionConfig* config : GameEntry::PropManager().GetAllCollectionConfigList()) {
-    const WardrobeCollection* collection = GameEntry::WardrobeModule().Collections().Find(config->id);
+  for (const WardrobeCollectionConfig* config :
+       GameEntry::GetModule<GamePropManager>().GetAllCollectionConfigList()) {
+    const WardrobeCollection* collection =
+        GameEntry::GetModule<GameWardrobeModule>().Collections().Find(config->id);
     if (collection && collection->ShowsInDressup()) FetchCollection(config->id, true);
   }
 }
@@ -58,10 +60,11 @@ static void OnLevelUp(const Arguments&) { FetchForNextLevel(false); }
 
 static void FollowHer() {
   GlobalEvent::AddEvent<&OnLevelUp>("ActivityLevelUp");
-  GameEntry::PropManager().OnPropChangedWithConfig.Add([](const IPropItemConfig& config, int count) {
-    if (config.GetCategory() == PropCategory::WardrobeCollection && count > 0)
-      FetchCollection(config.ConfigId(), false);
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChangedWithConfig.Add(
+      [](const IPropItemConfig& config, int count) {
+        if (config.GetCategory() == PropCategory::WardrobeCollection && count > 0)
+          FetchCollection(config.ConfigId(), false);
+      });
 }
 
 // ---- the start

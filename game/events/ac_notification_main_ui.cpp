@@ -15,7 +15,7 @@
 
 REGISTER_TYPE(AcNotificationMainUI)
 
-static ActivityManager& Activity() { return GameEntry::ActivityManager(); }
+static ActivityManager& Activity() { return GameEntry::GetModule<ActivityManager>(); }
 
 static bool IsHomeFree() {
   return Home::IsIdle() && !HomePopups::IsRunning() && !Guides::IsRunning() &&

@@ -14,17 +14,20 @@
 
 REGISTER_TYPE(NotificationOrderConfig)
 TABLE_HOLDER(NotificationOrderConfigJson)
-GAME_MODULE(ActivityManager, ActivityManager)
+GAME_MODULE(ActivityManager)
 
-static const GameActivityData& Read() { return *GameEntry::StorageManager().StorageData().activityData; }
-static GameActivityData& Edit() { return *GameEntry::StorageManager().Edit().activityData; }
+static const GameActivityData& Read() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().activityData;
+}
+static GameActivityData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().activityData; }
 
 static bool Has(const std::vector<std::string>& ids, std::string_view id) {
   return std::ranges::find(ids, id) != ids.end();
 }
 
 static const bool hasDot =
-    Activities::RegisterDot(ActivityType::Events, [] { return GameEntry::ActivityManager().IsRedTip(""); }) &&
+    Activities::RegisterDot(ActivityType::Events,
+                            [] { return GameEntry::GetModule<ActivityManager>().IsRedTip(""); }) &&
     Activities::RegisterPresents([] { return !Read().eventMisRedIds.empty(); });
 
 void ActivityManager::LaterInit() {

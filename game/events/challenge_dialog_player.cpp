@@ -23,7 +23,7 @@ Task<bool> ChallengeDialogPlayer::Play(std::string panel, std::vector<PhoneMessa
                                        std::string wallpaper, OnLine onLine) {
   if (messages.empty()) co_return true;
   const Ref<ChallengeDialogPlayer> phone =
-      co_await GameEntry::UIManager().OpenUI<ChallengeDialogPlayer>(panel);
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ChallengeDialogPlayer>(panel);
   if (!phone) co_return true;
   if (phone->wallpaper) phone->wallpaper->Show(wallpaper);
   phone->StartRoutine(phone->PlayLines(std::move(messages), std::move(onLine)));
@@ -46,7 +46,7 @@ Routine ChallengeDialogPlayer::PlayLines(std::vector<PhoneMessage> messages, OnL
   const float place = _image->Rect()->anchoredPosition.y;
   _image->Rect()->anchoredPosition.y = place - fromBelow;
   Tween::MoveAnchoredY(_image.Get(), place, slide).Easing(Ease::CubicOut);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
   co_await Seconds(slide);
   for (std::size_t i = 0; i < messages.size(); ++i) {
     const bool isLast = i + 1 == messages.size();
@@ -83,7 +83,7 @@ Ref<ChallengeDialogItem> ChallengeDialogPlayer::Add(const PhoneMessage& message)
 // A tap while it is being written completes a message and answers it.
 void ChallengeDialogPlayer::GoOn() {
   if (!current_ || isAnswered_) return;
-  GameEntry::SoundManager().PlaySfx("audio/sfx/tap_dialog");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");
   current_->Reveal();
   isAnswered_ = true;
 }

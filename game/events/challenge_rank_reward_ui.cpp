@@ -23,7 +23,7 @@ REGISTER_TYPE(ChallengeRankRewardUI)
 
 Task<bool> ChallengeRankRewardUI::Show(RankPrize prize) {
   const Ref<ChallengeRankRewardUI> panel =
-      co_await GameEntry::UIManager().OpenUI<ChallengeRankRewardUI>("ui/ChallengeRankRewardUI");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ChallengeRankRewardUI>("ui/ChallengeRankRewardUI");
   if (!panel) co_return false;
   panel->Fill(prize);
   panel->Open().Forget();
@@ -89,7 +89,7 @@ Task<> ChallengeRankRewardUI::Open() {
   medal->SetLocalScale({1.6f, 1.6f, 1});
   Tween::Scale(medal.Get(), 1, pin).Easing(Ease::CubicIn);
   co_await Seconds(pin);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Success);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Success);
   if (!self || IsDying()) co_return;
   Tween::Fade(winClaimRoot.Get(), 1, pin);
   isOpen_ = true;

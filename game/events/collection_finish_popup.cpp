@@ -13,7 +13,7 @@ REGISTER_TYPE(CollectionFinishPopup)
 
 Task<> CollectionFinishPopup::Open(std::string panel, std::string collectionId, Pictures pictures) {
   const Ref<CollectionFinishPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<CollectionFinishPopup>(panel);
+      co_await GameEntry::GetModule<UIManager>().OpenUI<CollectionFinishPopup>(panel);
   if (!popup) co_return;
   popup->name->SetText(GameMultilingualModule::GetLocalizationText("txt_" + collectionId));
   popup->words->SetText(GameMultilingualModule::GetLocalizationText("txt_" + collectionId + "_Story"));

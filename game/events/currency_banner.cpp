@@ -20,5 +20,5 @@ std::string CurrencyBanner::GetButtonText() const {
 }
 
 const IPropItemConfig* CurrencyBanner::GetIconConfig() const {
-  return GameEntry::PropManager().GetItemConfig(data.subId);
+  return GameEntry::GetModule<GamePropManager>().GetItemConfig(data.subId);
 }

@@ -27,7 +27,9 @@ CurrencyEvent::CurrencyEvent(CurrencyEventModule& module, std::string key, const
       row_(row) {}
 
 const CurrencyRun& CurrencyEvent::Run() const { return *module_.FindRun(key); }
-int CurrencyEvent::CurrencyCount() const { return GameEntry::PropManager().GetItemCount(module_.Currency()); }
+int CurrencyEvent::CurrencyCount() const {
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(module_.Currency());
+}
 GameEventType CurrencyEvent::eventType() const { return module_.Form().type; }
 DateTime CurrencyEvent::startTime() const { return module_.StartOf(Run()); }
 DateTime CurrencyEvent::endTime() const { return module_.EndOf(Run()); }
@@ -41,19 +43,20 @@ std::string CurrencyEvent::GetStory() const {
 
 std::vector<std::string> CurrencyEvent::GetPieces() const {
   const WardrobeCollectionConfig* collection =
-      GameEntry::PropManager().GetCollectionConfigById(row_.CollectionId);
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row_.CollectionId);
   if (!collection) return {};
   std::vector<std::string> pieces = collection->items;
   std::ranges::stable_sort(pieces, std::greater(), [](const std::string& id) {
-    const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(id);
+    const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(id);
     return dress ? dress->rarity : DressRarity();
   });
   return pieces;
 }
 
 bool CurrencyEvent::HasAllPieces() const {
-  return std::ranges::all_of(
-      GetPieces(), [](const std::string& piece) { return GameEntry::PropManager().GetItemCount(piece) > 0; });
+  return std::ranges::all_of(GetPieces(), [](const std::string& piece) {
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(piece) > 0;
+  });
 }
 
 bool CurrencyEvent::IsLastPiece(std::string_view id) const {
@@ -86,13 +89,14 @@ void CurrencyEvent::SetPopupShown() { module_.EditRun(key).selfiePopupPlayed = t
 // ---- its control
 
 void CurrencyEventModule::LaterInit() {
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
-    if (id != Currency() || !IsActive()) return;
-    OnCurrencyChanged(count);
-    if (count > 0 && !isBoardOpen_) TellOfGoals(count);
-    MapButtons::Update(std::string(form_.name));
-    MapButtons::Update(form_.NameOfShopButton());
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string& id, int count) {
+        if (id != Currency() || !IsActive()) return;
+        OnCurrencyChanged(count);
+        if (count > 0 && !isBoardOpen_) TellOfGoals(count);
+        MapButtons::Update(std::string(form_.name));
+        MapButtons::Update(form_.NameOfShopButton());
+      });
   HomeDecorations::Register(std::string(form_.name), [this]() -> std::optional<DecorationItemData> {
     if (!IsActive()) return std::nullopt;
     return DecorationItemData{event_->startTime(), event_->Row().SceneDecoration};
@@ -111,7 +115,7 @@ void CurrencyEventModule::OpenEventLayer() {
 
 void CurrencyEventModule::SetBoardOpen(bool isOpen) {
   isBoardOpen_ = isOpen;
-  GameEntry::ActivityManager().ClearNotificationDataByType(form_.banner);
+  GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(form_.banner);
   if (isOpen && event_ && !event_->Run().mainPopPlayed) EditRun(event_->key).mainPopPlayed = true;
   if (!isOpen) MapButtons::Refresh(std::string(form_.name)).Forget();  // the first time its button comes now
 }
@@ -122,7 +126,7 @@ void CurrencyEventModule::TellOfGoals(int gained) {
     if (goal.price > now || goal.price <= now - gained) continue;
     event_->OnTold(goal);
     const std::string piece = goal.piece.empty() ? std::string(Currency()) : goal.piece;
-    return GameEntry::ActivityManager().AddNotificationData(
+    return GameEntry::GetModule<ActivityManager>().AddNotificationData(
         {.mainId = event_->eventId(), .subId = piece, .type = form_.banner});
   }
 }
@@ -145,7 +149,8 @@ std::optional<MazeEarlierData> CurrencyEventModule::CheckCreateForMazeEarlier() 
 }
 
 bool CurrencyEventModule::IsEnable() const {
-  return Features::IsOpen(form_.feature) && GameEntry::GameEventManager().IsEnoughLevelForActivity2Open();
+  return Features::IsOpen(form_.feature) &&
+         GameEntry::GetModule<GameEventManager>().IsEnoughLevelForActivity2Open();
 }
 
 bool CurrencyEventModule::IsRealActive() const { return IsActive() && !event_->IsAllRewarded(); }
@@ -156,7 +161,7 @@ bool CurrencyEventModule::IsOfferPackEnable() const {
 
 bool CurrencyEventModule::IsOwnPiece(std::string_view id) const {
   if (!event_) return false;
-  const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(id);
+  const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(id);
   return dress && dress->collectionId == event_->Row().CollectionId && IsRealActive();
 }
 
@@ -212,8 +217,8 @@ std::optional<std::string> CurrencyEventModule::FindOrBeginRun() {
   run.targetIndex = schedule->config->ActivityIndex;
   if (schedule->IsFirst()) run.startTime = GameGlobalUtil::Now().ticks;
   SaveLastIndex(index);
-  GameEntry::PropManager().SetItem(Currency(), 0, 1);
-  GameEntry::WardrobeModule().AddNewCollection(row->CollectionId);
+  GameEntry::GetModule<GamePropManager>().SetItem(Currency(), 0, 1);
+  GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(row->CollectionId);
   OnBegin(run);
   return key;
 }
@@ -290,12 +295,12 @@ void CurrencyEventModule::UpdateExchangedData() {
     ended.exchangedCount += isLate ? CurrencyEventModule::LeftOf(ended) : LeftOf(ended);
     ended.inExchanged = true;
     ended.endExchanged = ended.exchangedCount == 0;
-    GameEntry::PropManager().SetItem(Currency(), 0, 1);
+    GameEntry::GetModule<GamePropManager>().SetItem(Currency(), 0, 1);
   }
 }
 
 int CurrencyEventModule::LeftOf(const CurrencyRun&) const {
-  return GameEntry::PropManager().GetItemCount(Currency());
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(Currency());
 }
 
 std::optional<std::string> CurrencyEventModule::WaitingExchange() {

@@ -198,8 +198,8 @@ template <auto record, class Control = CurrencyEventModule>
 class SavedCurrencyEvent : public Control {
  public:
   using Control::Control;
-  static const auto& Read() { return *(GameEntry::StorageManager().StorageData().*record); }
-  static auto& Edit() { return *(GameEntry::StorageManager().Edit().*record); }
+  static const auto& Read() { return *(GameEntry::GetModule<StorageManager>().StorageData().*record); }
+  static auto& Edit() { return *(GameEntry::GetModule<StorageManager>().Edit().*record); }
   CurrencyRun& EditRun(const std::string& key) override { return Edit().Dict[key]; }
   void ResetForDebugging(int lastIndex) override {
     this->DropEvent();

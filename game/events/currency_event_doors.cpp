@@ -53,7 +53,8 @@ Task<> CurrencyEventWays::OpenShop(CurrencyEventModule& event, std::string sourc
 }
 
 Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
-  if (!GameEntry::RvStrategyModule().RvIsReady()) co_return PopupShowResult::NotShow;  // later, then
+  if (!GameEntry::GetModule<RvStrategyModule>().RvIsReady())
+    co_return PopupShowResult::NotShow;  // later, then
   const std::optional<std::string> key = event.WaitingExchange();
   if (!key) co_return PopupShowResult::NotShow;
   const CurrencyEventForm& form = event.Form();

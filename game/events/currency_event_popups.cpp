@@ -52,7 +52,7 @@ void CurrencyProgressPopup::ShowEvent(IEvent& shown) {
   constexpr float room = 56, before = 200;  // beside her; the number stands before her when it fits there
   if (place < before) percent->Owner()->Rect()->anchoredPosition.x = place + room;
   if (const std::vector<std::string> pieces = event.GetPieces(); !pieces.empty())
-    ShowEventPiece(*prizeIcon, *prize, GameEntry::PropManager().GetItemConfig(pieces.front()));
+    ShowEventPiece(*prizeIcon, *prize, GameEntry::GetModule<GamePropManager>().GetItemConfig(pieces.front()));
 }
 
 void CurrencySalePopup::ShowEvent(IEvent& shown) {

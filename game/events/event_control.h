@@ -3,7 +3,7 @@
 //
 //   class MazeModule : public FrameworkModule, public IEventControl { ... };
 //   static const bool isRegistered = GameEventManager::Register(
-//       GameEventType::Maze, []() -> IEventControl& { return GameEntry::MazeModule(); });
+//       GameEventType::Maze, []() -> IEventControl& { return GameEntry::GetModule<MazeModule>(); });
 #pragma once
 #include <vector>
 

@@ -48,7 +48,7 @@ void EventItemView::ShowPieces() {
     icons[i]->Owner()->Parent()->SetActive(i < pieces.size());
     if (i < pieces.size())
       ShowEventPiece(*icons[i], *icons[i]->Owner()->Parent()->Find("cell")->Get<Image>(),
-                     GameEntry::PropManager().GetItemConfig(pieces[i]));
+                     GameEntry::GetModule<GamePropManager>().GetItemConfig(pieces[i]));
   }
   des1->Owner()->SetActive(pieces.size() > icons.size());
   des1->SetText(Format("+{0}", pieces.size() - std::min(pieces.size(), icons.size())));
@@ -72,7 +72,7 @@ void EventItemView::OnUpdate() {
   if (!EventMain || isLeaving_) return;  // an original, or on its way out
   if (!eventData) return Leave();
   redTipObj->SetActive(!eventData->IsHeldTeaser() &&
-                       GameEntry::ActivityManager().IsRedTip(eventData->eventId()));
+                       GameEntry::GetModule<ActivityManager>().IsRedTip(eventData->eventId()));
   const EventState look = LookOf(*eventData);
   if (look == EventState::None || look == EventState::Finish) return Leave();
   if (look == look_) return;

@@ -62,7 +62,7 @@ Ref<EventMission> EventMission::Create(const EventMissionConfig& config, EventMi
     task->data_ = &data;
     task->run_ = std::move(run);
     task->feature_ = feature;
-    task->reward_ = GameEntry::RewardModule().GenerateReward(PropSource::Default, config.reward);
+    task->reward_ = GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Default, config.reward);
   }
   if (!task || !task->reward_ || !task->IsRowWhole()) {
     LogError("The task {0} is left out: its row lacks what {1} needs", config.id, NameOf(config.misType));
@@ -82,7 +82,7 @@ void EventMission::Begin() {
   if (state() == EEventMisState::Ready && progress() >= config_->requireAmount) SetUnclaimed();
   RepairReward();
   if (!std::exchange(data_->hasSentInitEvent, true)) SendTaskActiveEvent();
-  GameEntry::StorageManager().Edit();
+  GameEntry::GetModule<StorageManager>().Edit();
 }
 
 // A piece of a done task that is gone from her wardrobe comes back. Coins and boosters don't: she has spent them.
@@ -134,15 +134,15 @@ void EventMission::SetProgress(int count) {
   if (!IsCounting() || !isNews) return;
   data_->progress = count;
   SendTaskActiveEvent();
-  GameEntry::StorageManager().Edit();
+  GameEntry::GetModule<StorageManager>().Edit();
   if (count >= config_->requireAmount) SetUnclaimed();
 }
 
 void EventMission::SetUnclaimed() {
   data_->state = EEventMisState::UnclaimedAni;
-  GameEntry::StorageManager().Edit();
+  GameEntry::GetModule<StorageManager>().Edit();
   if (run_ && run_->IsShow()) {
-    ActivityManager& activity = GameEntry::ActivityManager();
+    ActivityManager& activity = GameEntry::GetModule<ActivityManager>();
     AcNotificationType banner;  // events with tasks have one of their name
     if (ParseEnum(NameOf(run_->eventType()), banner)) {
       if (banner == AcNotificationType::DailyQuest)  // the latest one tells of the day
@@ -151,7 +151,7 @@ void EventMission::SetUnclaimed() {
     }
     activity.AddEventMisRedTip(*run_, config_->id);
   }
-  GameEntry::GameEventManager().OnEventProgressChangedAction(*this);
+  GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction(*this);
 }
 
 bool EventMission::Claim() {
@@ -164,7 +164,7 @@ bool EventMission::Claim() {
 void EventMission::SetComplete() {
   data_->progress = std::max(progress(), config_->requireAmount);
   data_->state = EEventMisState::Complete;
-  GameEntry::StorageManager().Edit();
+  GameEntry::GetModule<StorageManager>().Edit();
 }
 
 static Dict<FeatureID, void (*)(Ref<GameReward>)>& Keepers() {

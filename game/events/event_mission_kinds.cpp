@@ -60,13 +60,14 @@ std::string ThemeText(const Row& row) {
   return GameMultilingualModule::GetLocalizationText(Format("txt_Theme_{0}_Inside", NameOf(Theme(row))));
 }
 std::string ClientText(const Row& row) {
-  const ClientConfig* client = GameEntry::PropManager().GetItemConfig<ClientConfig>(Client(row));
+  const ClientConfig* client =
+      GameEntry::GetModule<GamePropManager>().GetItemConfig<ClientConfig>(Client(row));
   return client ? client->GetName() : "";
 }
 
 // ---- ways
 
-MissionManager::Left MissionsLeft() { return GameEntry::MissionManager().WhatIsLeft(); }
+MissionManager::Left MissionsLeft() { return GameEntry::GetModule<MissionManager>().WhatIsLeft(); }
 
 void GoToEvents(const Row&) { Activities::Open(ActivityType::Events); }
 void GoToBattles(const Row& row) {
@@ -78,14 +79,14 @@ void GoToMissions(const Row& row) {
 }
 void GoToMission(const Row&) { Activities::OpenMission(); }
 void GoToWardrobe(const PropBagData* piece) {
-  GameEntry::WardrobeModule().JumpTargetID = piece ? piece->ConfigId() : "";
+  GameEntry::GetModule<GameWardrobeModule>().JumpTargetID = piece ? piece->ConfigId() : "";
   Home::Open(GameStateType::Wardrobe);
 }
 
 // ---- deeds
 
 const PropItemConfig_Dress* Dress(const std::string& id) {
-  return GameEntry::PropManager().GetDressConfigById(id);
+  return GameEntry::GetModule<GamePropManager>().GetDressConfigById(id);
 }
 template <class Fits>
 int CountWorn(const Arguments& deed, Fits fits) {  // one for each look, however many pieces fit
@@ -241,7 +242,7 @@ class CurrencyTask : public EventMission {
 
  private:
   void Listen() override {
-    GameEntry::PropManager().OnPropChanged.Add(
+    GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
         this, [this](PropCategory category, const std::string&, int count) {
           if (category == currency_ && (isSpent_ ? count < 0 : count > 0)) AddProgress(std::abs(count));
         });
@@ -259,9 +260,11 @@ class CurrencyTask : public EventMission {
 
 class WardrobeValueTask : public EventMission {
   void Listen() override {
-    GameEntry::WardrobeModule().OnWardrobeInfoChanged.Add<&WardrobeValueTask::CheckNow>(this);
+    GameEntry::GetModule<GameWardrobeModule>().OnWardrobeInfoChanged.Add<&WardrobeValueTask::CheckNow>(this);
   }
-  void CheckNow() override { SetProgress(GameEntry::WardrobeModule().Collections().Totals().power); }
+  void CheckNow() override {
+    SetProgress(GameEntry::GetModule<GameWardrobeModule>().Collections().Totals().power);
+  }
   void Go() override { GoToWardrobe(nullptr); }
 };
 
@@ -283,8 +286,8 @@ class AllOthersTask : public EventMission {
     CheckNow();
   }
   void Listen() override {
-    GameEntry::GameEventManager().OnEventProgressChangedAction.Add(this,
-                                                                   [this](EventMission&) { CheckNow(); });
+    GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction.Add(
+        this, [this](EventMission&) { CheckNow(); });
   }
   void CheckNow() override {
     const bool isDone = !others_.empty() && std::ranges::all_of(others_, [](const Ref<EventMission>& task) {

@@ -14,8 +14,8 @@ REGISTER_TYPE(EventTaskPage)
 void EventTaskPage::OnCreated() {
   EventInfoPage::OnCreated();
   rows_ = {tasks->GetInChildren<EventTaskView>(true)};
-  GameEntry::GameEventManager().OnEventProgressChangedAction.Add(this,
-                                                                 [this](EventMission&) { ShowTasks(); });
+  GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction.Add(
+      this, [this](EventMission&) { ShowTasks(); });
 }
 
 void EventTaskPage::SetEvent(Ref<IEvent> event) {

@@ -41,7 +41,7 @@ void EventsMainView::OnCreated() {
 
 bool EventsMainView::IsOpen() const {
   return NewFTUESaveData::IsOpen(EFtueStageType::Activity_EventsTabDisplay) &&
-         !GameEntry::GameEventManager().GetShowEventList().empty();
+         !GameEntry::GetModule<GameEventManager>().GetShowEventList().empty();
 }
 
 static auto PlaceOf(const Ref<IEvent>& event) {
@@ -52,7 +52,7 @@ static auto PlaceOf(const Ref<IEvent>& event) {
 }
 
 void EventsMainView::InitData() {
-  std::vector<Ref<IEvent>> events = GameEntry::GameEventManager().GetShowEventList();
+  std::vector<Ref<IEvent>> events = GameEntry::GetModule<GameEventManager>().GetShowEventList();
   std::ranges::stable_sort(events, {}, &PlaceOf);
   rows_.clear();
   for (const Ref<IEvent>& event : events) AddRow(RowOf(*EventCards::Find(event->eventType())), event);
@@ -69,7 +69,7 @@ void EventsMainView::AddRow(std::string row, Ref<IEvent> event) {
 }
 
 void EventsMainView::Show(bool) {
-  GameEventPopupData& wanted = GameEntry::GameEventManager().popupData;
+  GameEventPopupData& wanted = GameEntry::GetModule<GameEventManager>().popupData;
   const std::string open = std::exchange(wanted.curEventId, ""), go = std::exchange(wanted.gotoEventId, "");
   JumpToTarget(open.empty() ? go : open, !open.empty());
 }
@@ -100,7 +100,7 @@ void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
     SceneObject* const view = Owner()->IsActive() ? _mLoopListView->Shown(index) : nullptr;
     if (!view) return;
     Open(*view->GetInChildren<EventItemViewBase>(true));
-    Panel().ReturnFromCard(GameEntry::GameEventManager().popupData.cameFrom);
+    Panel().ReturnFromCard(GameEntry::GetModule<GameEventManager>().popupData.cameFrom);
   });
 }
 
@@ -108,7 +108,7 @@ void EventsMainView::Open(EventItemViewBase& card) {
   const Ref<IEvent> event = card.eventData;
   const EventCard* kind = event ? EventCards::Find(event->eventType()) : nullptr;
   if (!kind) return;
-  GameEntry::ActivityManager().RemoveRedTip(event->eventId());
+  GameEntry::GetModule<ActivityManager>().RemoveRedTip(event->eventId());
   if (event->uiState() == CommonUIState::Complete)
     return ShowTip("txt_General_Event_Complete_Tip", card.Owner());
   if (event->IsHeldTeaser() || event->IsTeaser())

@@ -13,7 +13,7 @@
 REGISTER_TYPE(FreeGiftPopup)
 
 Task<> FreeGiftPopup::Open(std::string panel, RewardConfig present, std::function<void()> onGiven) {
-  const Ref<FreeGiftPopup> popup = co_await GameEntry::UIManager().OpenUI<FreeGiftPopup>(panel);
+  const Ref<FreeGiftPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<FreeGiftPopup>(panel);
   if (!popup) co_return;
   popup->count->SetText(std::to_string(present.count));
   popup->present_ = std::move(present);
@@ -36,7 +36,7 @@ Task<> FreeGiftPopup::Claim() {
   if (!onGiven) co_return;
   const Ref<FreeGiftPopup> self = this;
   const Ref<GameReward> reward =
-      GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, present_);
+      GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::MissionReward, present_);
   reward->DoReward();
   onGiven();
   popupResult = "collect";

@@ -19,7 +19,7 @@
 #include "game/events/event_card.h"
 #include "game/services/analytics/session_events.h"
 
-GAME_MODULE(GameEventManager, GameEventManager)
+GAME_MODULE(GameEventManager)
 
 // In this order they are looked at and listed.
 constexpr GameEventType order[] = {GameEventType::GetTheLook,
@@ -90,7 +90,7 @@ static std::vector<EventCollection> Collections() {
 
 static AnalyticsSession::Names RunningEvents() {
   AnalyticsSession::Names names;
-  for (const Ref<IEvent>& event : GameEntry::GameEventManager().GetActiveEventList())
+  for (const Ref<IEvent>& event : GameEntry::GetModule<GameEventManager>().GetActiveEventList())
     if (event->IsShow()) names.push_back(event->GetEventName());
   return names;
 }
@@ -104,11 +104,13 @@ void GameEventManager::LaterInit() {
     if (states.Get<GameStateType>(0) == GameStateType::Home) CheckGenerateEvent();
   });
   GlobalEvent::AddEvent<&GameEventManager::CheckGenerateEvent>("ActivityLevelUp", this);
-  GameEntry::WardrobeModule().OnEventUpdateAction.Add<&GameEventManager::CheckGenerateEvent>(this);
+  GameEntry::GetModule<GameWardrobeModule>().OnEventUpdateAction.Add<&GameEventManager::CheckGenerateEvent>(
+      this);
 }
 
 void GameEventManager::Shutdown() {
-  GameEntry::WardrobeModule().OnEventUpdateAction.Remove<&GameEventManager::CheckGenerateEvent>(this);
+  GameEntry::GetModule<GameWardrobeModule>()
+      .OnEventUpdateAction.Remove<&GameEventManager::CheckGenerateEvent>(this);
 }
 
 void GameEventManager::CheckGenerateEvent() {
@@ -118,7 +120,7 @@ void GameEventManager::CheckGenerateEvent() {
   for (const RegisteredControl& registered : Controls())
     Guarded(NameOf(registered.type), [&] { isChanged |= registered.control().CheckGenerateEvent(); });
   if (isChanged) {
-    GameEntry::WardrobeModule().UpdateEvents();
+    GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
     HomeDecorations::Update();
     OnEventUpdateAction();
   }
@@ -146,12 +148,13 @@ void GameEventManager::Update(float, float realElapseSeconds) {
   untilLook_ = 1;
   std::erase_if(announced_, [](const Ref<IEvent>& event) {
     if (event && event->IsTeaser()) return false;
-    if (event && event->state() == EventState::Active) GameEntry::ActivityManager().AddRedTip(*event);
+    if (event && event->state() == EventState::Active)
+      GameEntry::GetModule<ActivityManager>().AddRedTip(*event);
     return true;
   });
   if (!isChecked_) return;  // its runs are still to come, and the dots of the last visit with them
-  if (GameEntry::ActivityManager().IsRedTip(""))  // nothing leads to what is over
-    GameEntry::ActivityManager().DropRedTipsOfOthers(GetActiveEventList());
+  if (GameEntry::GetModule<ActivityManager>().IsRedTip(""))  // nothing leads to what is over
+    GameEntry::GetModule<ActivityManager>().DropRedTipsOfOthers(GetActiveEventList());
   if (lastEnd_ == DateTime() || GameGlobalUtil::Now() <= lastEnd_) return;
   lastEnd_ = DateTime();
   OnEventUpdateAction();
@@ -185,7 +188,7 @@ Ref<IEvent> GameEventManager::GetEventData(std::string_view eventId) const {
 }
 
 bool GameEventManager::IsEnoughLevelForActivity2Open() const {
-  return GameEntry::StylistXpControl().Level() >= GeneralDataMgr::GetInt("Activity2_Open_Level");
+  return GameEntry::GetModule<StylistXpControl>().Level() >= GeneralDataMgr::GetInt("Activity2_Open_Level");
 }
 
 DateTime GameEventManager::GetActivity1EndTime() const {

@@ -20,7 +20,7 @@ SceneObject& GTLActiveRewardListView2::Add(const std::string& id) {
   const Ref<SceneObject> one = Instantiate(cell.Get(), Owner());
   one->SetActive(true);
   ShowEventPiece(*one->GetInChildren<LoadableImage>(), *one->Get<Image>(),
-                 GameEntry::PropManager().GetItemConfig(id));
+                 GameEntry::GetModule<GamePropManager>().GetItemConfig(id));
   return *one;
 }
 
@@ -31,7 +31,8 @@ void GTLActiveRewardListView2::ShowUI(const std::vector<std::string>& pieces) {
 void GTLActiveRewardListView2::ShowUI(const std::vector<RewardConfig>& presents) {
   std::vector<RewardConfig> sorted = MergeReward(presents);
   const auto rarityOf = [](const RewardConfig& present) {
-    const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(present.rewardId);
+    const PropItemConfig_Dress* dress =
+        GameEntry::GetModule<GamePropManager>().GetDressConfigById(present.rewardId);
     return dress ? dress->rarity : DressRarity::None;
   };
   std::ranges::stable_sort(sorted, std::greater(), rarityOf);

@@ -37,7 +37,7 @@ static bool IsEnoughLeft(const ScheduledRun& run, DateTime at) {
 }
 
 bool MazeEarlier::IsDateValid(const ScheduledRun& run) {
-  if (run.start >= GameEntry::GameEventManager().GetActivity1EndTime()) return true;
+  if (run.start >= GameEntry::GetModule<GameEventManager>().GetActivity1EndTime()) return true;
   const DateTime ended = endedAt ? endedAt() : DateTime();
   return ended > DateTime() && IsEnoughLeft(run, ended);
 }

@@ -9,7 +9,7 @@
 #include "game/shop/shop_module.h"
 
 std::vector<Ref<ShopItem>> OfferTrail::StepsOf(std::string_view group) {
-  const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group);
+  const ShopModule::Items* items = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(group);
   if (!items) return {};
   std::vector<Ref<ShopItem>> steps = *items;
   std::erase_if(steps, [](const Ref<ShopItem>& item) {
@@ -26,15 +26,16 @@ static bool IsMystery(const RewardList& rewards) {
 
 void OfferTrail::Remember(const ShopItem& step) {
   if (IsMystery(step.FinalRewards()))
-    GameEntry::StorageManager().Edit().rewardModuleSaveData->AddMysteryReward(
+    GameEntry::GetModule<StorageManager>().Edit().rewardModuleSaveData->AddMysteryReward(
         step.PackID(), step.FinalRewards().front()->ID());
 }
 
 RewardList OfferTrail::Contents(const ShopItem& step, bool isTaken) {
   if (!isTaken || !IsMystery(step.Rewards())) return step.Rewards();
   const std::string drawn =
-      GameEntry::StorageManager().StorageData().rewardModuleSaveData->GetMysteryReward(step.PackID());
-  const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(drawn);
+      GameEntry::GetModule<StorageManager>().StorageData().rewardModuleSaveData->GetMysteryReward(
+          step.PackID());
+  const IPropItemConfig* config = GameEntry::GetModule<GameConfigManager>().GetItemConfig(drawn);
   if (!config) return step.Rewards();
   return {MakeRef<GameReward>(*config, step.Rewards().front()->Count(), PropSource::Store)};
 }

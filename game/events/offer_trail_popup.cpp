@@ -30,7 +30,8 @@ REGISTER_TYPE(OfferTrailPopup)
 
 Task<bool> OfferTrailPopup::Show(std::string panel, OfferTrail trail, std::string source) {
   if (trail.IsComplete()) co_return false;
-  const Ref<OfferTrailPopup> popup = co_await GameEntry::UIManager().OpenUI<OfferTrailPopup>(panel);
+  const Ref<OfferTrailPopup> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<OfferTrailPopup>(panel);
   if (!popup) co_return false;
   // Whoever opens it a second time waits for the same end.
   if (popup->steps_.empty()) {

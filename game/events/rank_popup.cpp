@@ -80,7 +80,7 @@ Task<> RankPopup::Climb(int place) {
     PlaceRow(*others_[std::size_t(now - 1)], now + 1, each);
     PlaceRow(*own_, now, each);
     BringIntoSight(now, each);
-    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+    GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
     co_await Seconds(each);
   }
   if (!popup || IsDying()) co_return;

@@ -57,7 +57,7 @@ static std::string Standin(const std::string& id) {
   std::vector<std::string> others;
   if (missing)
     for (const PropItemConfig_Dress* dress :
-         GameEntry::ConfigManager().GetDressConfigData(missing->clothesType))
+         GameEntry::GetModule<GameConfigManager>().GetDressConfigData(missing->clothesType))
       if (AssetMoments::IsPieceHere(dress->id)) others.push_back(dress->id);
   return ListUtil::GetRandomItem(others);
 }
@@ -68,7 +68,7 @@ static Task<> TellOffline() {
     popup->SetTitle(text("txt_Challenge_UI_Search_Timeout_Title"),
                     text("txt_Challenge_UI_Search_Timeout_Info"));
   });
-  co_await While([] { return GameEntry::UIManager().GetUI(NoInternetPopup::UIPath) != nullptr; });
+  co_await While([] { return GameEntry::GetModule<UIManager>().GetUI(NoInternetPopup::UIPath) != nullptr; });
 }
 
 Task<std::vector<std::string>> RivalClothes::Fetch(std::vector<std::string> ids, std::string rival) {

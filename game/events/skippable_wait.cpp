@@ -39,7 +39,7 @@ void WaitView::OnUpdate() {
   const SkippableWait wait = GetWait();
   const bool isWaiting = !wait.IsOver();
   const bool isForVideo =
-      wait.costType == BattleCoolDownCostType::RV && GameEntry::RvStrategyModule().RvIsReady();
+      wait.costType == BattleCoolDownCostType::RV && GameEntry::GetModule<RvStrategyModule>().RvIsReady();
   rematchTimeRoot->SetActive(isWaiting);
   btnRv->Owner()->SetActive(isWaiting && isForVideo);
   btnSpeedup->Owner()->SetActive(isWaiting && !isForVideo && wait.minutes > 0);  // else it has no price
@@ -69,7 +69,7 @@ Task<> WaitView::SkipForGems() {
 
 void WaitView::SkipByVideo() {
   if (isChosen) return;
-  isChosen = GameEntry::RvStrategyModule().RvIsReady();
+  isChosen = GameEntry::GetModule<RvStrategyModule>().RvIsReady();
   btnRv->Owner()->Get<RvStrategyUIHelper>()->TryToShowRv(
       rvLocation,
       [self = Ref<WaitView>(this), end = EndWait](const RvWatchResult& result) {

@@ -27,7 +27,7 @@ Task<PopupShowResult> SpecialCurrencyExchangePopup::Show(std::string panel, Curr
     co_return PopupShowResult::NotShow;
   }
   const Ref<SpecialCurrencyExchangePopup> popup =
-      co_await GameEntry::UIManager().OpenUI<SpecialCurrencyExchangePopup>(panel);
+      co_await GameEntry::GetModule<UIManager>().OpenUI<SpecialCurrencyExchangePopup>(panel);
   if (!popup) co_return PopupShowResult::NotShow;
   popup->Init(std::move(exchange));
   co_await popup->End();
@@ -43,7 +43,7 @@ void SpecialCurrencyExchangePopup::Init(CurrencyExchange exchange) {
   exchange_ = std::move(exchange);
   popupName = exchange_.popName;
   if (!exchange_.person.empty()) person->Show(exchange_.person);
-  if (coin) LoadIcon(*coin, GameEntry::PropManager().GetItemConfig(exchange_.currency));
+  if (coin) LoadIcon(*coin, GameEntry::GetModule<GamePropManager>().GetItemConfig(exchange_.currency));
   constexpr int shortFrom = 10000;
   m_TextCount_Source->SetText(CurrencyText::GetNumberTextF1(exchange_.count, shortFrom));
   m_TextCount_SoftCurrency->SetText(CurrencyText::GetNumberTextF1(exchange_.Coins(), shortFrom));
@@ -54,7 +54,7 @@ void SpecialCurrencyExchangePopup::Init(CurrencyExchange exchange) {
 
 void SpecialCurrencyExchangePopup::AskForVideo() {
   if (isPaid_ || InHide()) return;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
   const Ref<SpecialCurrencyExchangePopup> self = this;
   rvButton->Owner()->Get<RvStrategyUIHelper>()->TryToShowRv(
       exchange_.popName,
@@ -69,7 +69,7 @@ Task<> SpecialCurrencyExchangePopup::Pay(RvWatchResult result) {
   const Ref<SpecialCurrencyExchangePopup> self = this;
   isPaid_ = true;
   popupResult = "convert";
-  const Ref<GameReward> coins = GameEntry::RewardModule().GenerateReward(
+  const Ref<GameReward> coins = GameEntry::GetModule<RewardModule>().GenerateReward(
       PropSource::Default, {std::string(PropID::SoftCurrency), exchange_.Coins()});
   coins->DoReward();
   Settle();

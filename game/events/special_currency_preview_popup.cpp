@@ -11,7 +11,7 @@ REGISTER_TYPE(SpecialCurrencyPreviewPopop)
 Task<PopupShowResult> SpecialCurrencyPreviewPopop::Show(std::string panel, Ref<IEvent> event,
                                                         std::string goResult, std::function<void()> open) {
   const Ref<SpecialCurrencyPreviewPopop> popup =
-      co_await GameEntry::UIManager().OpenUI<SpecialCurrencyPreviewPopop>(panel);
+      co_await GameEntry::GetModule<UIManager>().OpenUI<SpecialCurrencyPreviewPopop>(panel);
   if (!popup) co_return PopupShowResult::NotShow;
   popup->event_ = event;
   popup->time->Follow(event);

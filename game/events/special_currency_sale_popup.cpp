@@ -16,7 +16,7 @@ REGISTER_TYPE(SpecialCurrencySalePopup)
 Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, std::string shopName,
                                       Ref<IEvent> event, bool closesWithPurchase) {
   const Ref<SpecialCurrencySalePopup> popup =
-      co_await GameEntry::UIManager().OpenUI<SpecialCurrencySalePopup>(panel);
+      co_await GameEntry::GetModule<UIManager>().OpenUI<SpecialCurrencySalePopup>(panel);
   if (!popup) co_return;
   ShopContext::shopName = popup->popupName = shopName;
   popup->event_ = event;
@@ -27,7 +27,7 @@ Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, std:
 }
 
 void SpecialCurrencySalePopup::ShowPacks(const std::string& group, bool closesWithPurchase) {
-  const ShopModule::Items* packs = GameEntry::ShopModule().GetShopItemByPackId(group);
+  const ShopModule::Items* packs = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(group);
   const std::vector<ShopSellView*> cards = m_PackList->GetAllInChildren<ShopSellView>(true);
   for (std::size_t i = 0; i < cards.size(); ++i) {
     const bool isThere = packs && i < packs->size();

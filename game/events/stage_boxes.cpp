@@ -36,8 +36,9 @@ std::vector<std::string> StageEventConfig::StageItems(int stage) const {
 RewardList StageEventConfig::OpenBox(int stage) const {
   std::vector<RewardConfig> contents;
   for (const std::string& item : StageItems(stage)) contents.push_back({item, 1});
-  RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, contents);
-  GameEntry::RewardModule().DoReward(rewards);
+  RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, contents);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   return rewards;
 }
 
@@ -61,7 +62,8 @@ void StageBoxView::Show(int stage, Look look, const std::vector<std::string>& it
   const auto& images = items.size() > m_Bg2Images.size() ? m_Bg3Images : m_Bg2Images;
   for (std::size_t i = 0; i < images.size(); ++i) {
     images[i]->Owner()->SetActive(i < items.size());
-    if (i < items.size()) LoadIcon(*images[i], GameEntry::PropManager().GetItemConfig(items[i]));
+    if (i < items.size())
+      LoadIcon(*images[i], GameEntry::GetModule<GamePropManager>().GetItemConfig(items[i]));
   }
   if (items.size() == 1) images.front()->Owner()->Rect()->anchoredPosition.x = 0;
 }

@@ -37,6 +37,6 @@ Task<> StageGuide::ShowBoxes(FTUEUI& screen, Ref<StageBoxes> boxes, std::string 
 }
 
 void StageGuide::GoOn() const {
-  if (GameEntry::PropManager().GetItemCount(present.rewardId) < present.count)
-    GameEntry::PropManager().SetItem(present.rewardId, present.count, 1);
+  if (GameEntry::GetModule<GamePropManager>().GetItemCount(present.rewardId) < present.count)
+    GameEntry::GetModule<GamePropManager>().SetItem(present.rewardId, present.count, 1);
 }

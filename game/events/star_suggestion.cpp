@@ -15,7 +15,8 @@ using Pieces = std::vector<const PropBagData*>;
 static Pieces OwnedPieces(std::initializer_list<WardrobeCollectionType> tabs) {
   Pieces pieces;
   for (const WardrobeCollectionType tab : tabs)
-    for (const WardrobeCollection* collection : GameEntry::WardrobeModule().Collections().Of(tab))
+    for (const WardrobeCollection* collection :
+         GameEntry::GetModule<GameWardrobeModule>().Collections().Of(tab))
       for (const PropBagData* piece : collection->pieces)
         if (collection->IsGained() && piece->IsGained() && piece->dress &&
             IsUpgradeEnable(piece->dress->clothesType))

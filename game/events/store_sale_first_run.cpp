@@ -8,7 +8,7 @@
 class StoreSaleFirstRun : public IEventFirstTimeHandle {
  public:
   DateTime GetFirstActivityEndTime() const override {
-    const DateTime start(GameEntry::StorageManager().StorageData().storeSaleSaveData->startDate);
+    const DateTime start(GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData->startDate);
     const std::vector<ScheduledRun>& sales = EventSchedule::Runs("StoreSale");
     return start == DateTime() || sales.empty() ? start : start.AddDays(sales.front().config->Duration);
   }

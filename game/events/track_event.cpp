@@ -60,8 +60,9 @@ RewardList TrackEventModule::GetEndRewards(std::string* person) {
     forgotten.insert(forgotten.end(), waiting.begin(), waiting.end());
   }
   if (forgotten.empty()) return {};
-  RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Store, MergeReward(forgotten));
-  GameEntry::RewardModule().DoReward(rewards);
+  RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store, MergeReward(forgotten));
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   return rewards;
 }
 

@@ -18,7 +18,7 @@ REGISTER_TYPE(ChallengeWalkInTimeline)
 OPERATIONS(ChallengeWalkInTimeline, OnPickupPhone, OnPhoneEnterScreen, OnTypingStart)
 
 Task<WalkEnd> WalkIn::Play(WalkIn walk) {
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   WalkEnd end = WalkEnd::Walked;
   const Ref<CutScene> scene = CutScenes::Load(walk.scene);
   const Ref<ChallengeEnterControl> way =
@@ -57,7 +57,7 @@ Task<WalkEnd> WalkIn::Play(WalkIn walk) {
 }
 
 static void Buzz() {
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
 }
 
 void ChallengeWalkInTimeline::OnPickupPhone() {
@@ -73,7 +73,7 @@ void ChallengeWalkInTimeline::OnPhoneEnterScreen() { Buzz(); }
 void ChallengeWalkInTimeline::OnTypingStart() { Read().Forget(); }
 
 void ChallengeWalkInTimeline::OnDestroyed() {
-  GameEntry::UIManager().CloseUI(phone);
+  GameEntry::GetModule<UIManager>().CloseUI(phone);
   if (inHand_) inHand_->Destroy();
 }
 

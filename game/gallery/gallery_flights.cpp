@@ -38,7 +38,7 @@ void GalleryFlights::OnShow(const Arguments& args) {
   GallerySample::OnShow(args);
   if (flights_) return;
   home_ = std::exchange(FlyTargets::Current(), {this, nullptr});
-  flights_ = GameEntry::UIManager().OpenUI<FlyEffectRoot>("ui/FlyEffectRoot").Result();
+  flights_ = GameEntry::GetModule<UIManager>().OpenUI<FlyEffectRoot>("ui/FlyEffectRoot").Result();
 
   for (const Ref<GalleryCounter>& counter : {coins, gems, energy}) counter->PlayCountAnimation(100);
 

@@ -40,7 +40,7 @@ void GalleryPanel::AddUIEventListener() {
   layers->onClick.Add<&GalleryPanel::OpenLayers>(this);
   talk->onClick.Add<&GalleryPanel::Talk>(this);
   const auto opens = [this](const Ref<Button>& button, const char* panel) {
-    button->onClick.Add(this, [panel] { GameEntry::UIManager().OpenUI(panel).Forget(); });
+    button->onClick.Add(this, [panel] { GameEntry::GetModule<UIManager>().OpenUI(panel).Forget(); });
   };
   opens(reward, "ui/gallery/Reward");
   opens(flights, "ui/gallery/Flights");
@@ -57,7 +57,8 @@ void GalleryPanel::AddUIEventListener() {
 void GalleryPanel::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   language->SetChosenWithoutNotice(static_cast<int>(GameMultilingualModule::CurrentLanguage()) - 1);
-  playerName->SetValueWithoutNotice(GameEntry::StorageManager().StorageData().playerData->roleName);
+  playerName->SetValueWithoutNotice(
+      GameEntry::GetModule<StorageManager>().StorageData().playerData->roleName);
   const DateTime now = GameGlobalUtil::Now();
   days->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(2 * 86400 + 14 * 3600 + 5));
   minutes->GetInChildren<GameTimeText>()->SetCountDown(now.AddSeconds(599));
@@ -77,7 +78,7 @@ void GalleryPanel::SaveName() {
   const bool isTooShort = playerName->Length() < 3;
   playerName->Owner()->Find("problem")->SetActive(isTooShort);
   if (isTooShort) return;
-  GameEntry::StorageManager().Edit().playerData->roleName = playerName->Value();
+  GameEntry::GetModule<StorageManager>().Edit().playerData->roleName = playerName->Value();
 }
 
 // Texts take their language when they are enabled.
@@ -110,23 +111,23 @@ void GalleryPanel::ShowBubble(const Button& above) {
 
 void GalleryPanel::OpenLayers() {
   Vector3 place(-60, 440);
-  for (const Ref<RectTransform>& layer : GameEntry::UIManager().UIRoot()->_layers) {
+  for (const Ref<RectTransform>& layer : GameEntry::GetModule<UIManager>().UIRoot()->_layers) {
     const auto sample = Instantiate<GalleryLayerSample>("ui/gallery/LayerSample", layer->Owner());
     if (!sample) return;
     sample->_layerName = layer->Owner()->name;
     sample->Owner()->name = "Sample_" + sample->_layerName;
     sample->layerName->Owner()->Parent()->Rect()->anchoredPosition = place;
-    GameEntry::UIManager().OpenUI(sample.Get());
+    GameEntry::GetModule<UIManager>().OpenUI(sample.Get());
     place += Vector3(15, -110);  // the names of those below stay in sight
   }
 }
 
 void GalleryPanel::Talk() {
-  const auto panel = GameEntry::UIManager().OpenUI<DialogUIView1>("ui/DialogUIView1").Result();
+  const auto panel = GameEntry::GetModule<UIManager>().OpenUI<DialogUIView1>("ui/DialogUIView1").Result();
   if (!panel) return;
   const auto text = [](const char* key) { return GameMultilingualModule::GetDialogLocalizationText(key); };
   panel->InitDialogData({{.isNPC = true, .dialog = text("txt_Dialog_FTUE_001"), .isShowTwoBtn = true}});
-  panel->ShowDialogView([] { GameEntry::UIManager().CloseUI("ui/DialogUIView1"); });
+  panel->ShowDialogView([] { GameEntry::GetModule<UIManager>().CloseUI("ui/DialogUIView1"); });
 }
 
 void GalleryLayerSample::OnShow(const Arguments& args) {

@@ -19,7 +19,7 @@
 REGISTER_TYPE(GalleryPresents)
 
 static RewardList Grant(const std::vector<RewardConfig>& configs) {
-  RewardModule& rewards = GameEntry::RewardModule();
+  RewardModule& rewards = GameEntry::GetModule<RewardModule>();
   const RewardList granted = rewards.GenerateRewards(PropSource::Default, configs);
   rewards.DoReward(granted);
   return granted;
@@ -57,7 +57,7 @@ void GalleryPresents::OnCreated() {
   presentLevel(mystery, {"Mystery_Item", 1});
   presentLevel(level, {"SoftCurrency", 400});
   missing->onClick.Add(this, [] {  // 100 coins more than she has
-    const int coins = GameEntry::PropManager().SoftCurrencyCount() + 100;
+    const int coins = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount() + 100;
     NoEnough::Cover({{std::string(PropID::SoftCurrency), coins}}).Forget();
   });
   home->onClick.Add(this, [first] { MultiplyRewardPop::Show(Grant(first(11))).Forget(); });
@@ -72,10 +72,10 @@ void GalleryPresents::OnCreated() {
     PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_StrawSun", "Bag_VelvetKiss"}).Forget();
   });
   boosters->onClick.Add(this, [] {
-    StarUpStorePopup::Ask(GameEntry::ShopModule().GetShopItemById("boosterPack_Dress")).Forget();
+    StarUpStorePopup::Ask(GameEntry::GetModule<ShopModule>().GetShopItemById("boosterPack_Dress")).Forget();
   });
   star->onClick.Add(this, [this] {
-    GamePropManager& props = GameEntry::PropManager();
+    GamePropManager& props = GameEntry::GetModule<GamePropManager>();
     props.AddItem(PropID::SoftCurrency, 10'000);
     props.AddItem("Booster_Dress", 100);
     const PropBagData& dress = *props.GetItemBagData("dress_0001_01");

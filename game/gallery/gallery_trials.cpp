@@ -43,7 +43,8 @@ void GalleryTrials::OnCreated() {
     button->name = trial.label;
     button->GetInChildren<Text>()->SetText(trial.label);
     button->Get<QzButton>()->onClick.Add(this, [&trial] {
-      for (const Price& goods : trial.purse) GameEntry::PropManager().SetItem(goods.currency, goods.count, 1);
+      for (const Price& goods : trial.purse)
+        GameEntry::GetModule<GamePropManager>().SetItem(goods.currency, goods.count, 1);
       NoEnough::Cover(trial.costs).Forget();
     });
   }

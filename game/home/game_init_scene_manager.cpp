@@ -36,9 +36,9 @@ static Task<> GreetPlayer() {
 Task<> GameInitSceneManager::Boot() {
   GameEntry::RunStep("GameErrorLogTool.InitTool");
   co_await Notices::AskTester();
-  GameEntry::ABTestModule().RequestABTest(6).Forget();
-  GameEntry::RemoteFetchModule().FetchDataAsync(6).Forget();
-  GameEntry::SegmentModule().Request(6).Forget();
+  GameEntry::GetModule<GameABTestModule>().RequestABTest(6).Forget();
+  GameEntry::GetModule<GameRemoteFetchModule>().FetchDataAsync(6).Forget();
+  GameEntry::GetModule<GameSegmentModule>().Request(6).Forget();
   GameEntry::OnPreInitRequested();
   const Task<> assets = StartAssets();
   const auto isPrepared = [assets] { return assets.IsDone(); };  // also when it failed

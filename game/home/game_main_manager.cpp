@@ -79,7 +79,7 @@ Task<> GameMainManager::Open() {
   Stage::Current()->Show(Stage::Client, false);
   Stage::Current()->Look("home", true);
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
-  GameEntry::SoundManager().PlayBGM("audio/bgm/home");
+  GameEntry::GetModule<GameSoundManager>().PlayBGM("audio/bgm/home");
   const Task<> panels = OpenPanels(), arrival = CreatePlayer();
   co_await panels.Ended();  // what fails is in the log
   co_await arrival.Ended();
@@ -89,7 +89,7 @@ Task<> GameMainManager::Open() {
 }
 
 Task<> GameMainManager::OpenPanels() {
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   mapButtons_ = co_await panels.OpenUI<MenuMapBtnManager>("ui/MapBtnManagerView");
   menu_ = co_await panels.OpenUI<GameMenuView>("ui/MenuView");
   topBar_ = co_await panels.OpenUI<MenuRoleInfoView>("ui/MenuRoleView");
@@ -117,8 +117,8 @@ Task<bool> GameMainManager::ShowProgress() {
 
 Task<bool> GameMainManager::RunProgress() {
   if (topBar_) co_await topBar_->RunXp();
-  co_await While([] { return GameEntry::UIManager().HasPopup(); });  // other rewards may still fly
-  const StylistXpControl& level = GameEntry::StylistXpControl();
+  co_await While([] { return GameEntry::GetModule<UIManager>().HasPopup(); });  // other rewards may still fly
+  const StylistXpControl& level = GameEntry::GetModule<StylistXpControl>();
   if (IsDying() || isAway_ || level.WaitingLevel() == 0 ||
       !GameStateTool::IsHomeOrMainMenu(GameStateMgr::Instance().CurState))
     co_return false;
@@ -156,7 +156,7 @@ void GameMainManager::OnStateChanged(const Arguments& states) {
 }
 
 bool GameMainManager::IsIdle() const {
-  const UIManager& panels = GameEntry::UIManager();
+  const UIManager& panels = GameEntry::GetModule<UIManager>();
   return isSeen_ && !isAway_ && GameStateMgr::Instance().CurState == GameStateType::Home && menu_ &&
          menu_->IsHome() && topBar_ && !topBar_->IsRunning() && !IsTouchLocked() && !panels.HasPopup() &&
          !panels.ContainsUIByLayer("PageLayer");
@@ -192,7 +192,7 @@ Task<> GameMainManager::DressPlayer() {
 void GameMainManager::Enter(TriggerTiming timing) {
   isAway_ = false;
   GameStateMgr::Instance().ChangeState(GameStateType::Home);
-  GameEntry::SoundManager().PlayBGM("audio/bgm/home");
+  GameEntry::GetModule<GameSoundManager>().PlayBGM("audio/bgm/home");
   Stage& stage = *Stage::Current();
   stage.Show(Stage::Client, false);
   stage.Show(Stage::Player, true);
@@ -217,7 +217,7 @@ bool GameMainManager::Leave() {
 void GameMainManager::ReloadMainScene() {
   if (std::exchange(isReloading_, true)) return;
   GameStateMgr::Instance().ChangeState(GameStateType::None);
-  GameEntry::UIManager().CloseWhenJumpScene();
+  GameEntry::GetModule<UIManager>().CloseWhenJumpScene();
   SceneSwitchControl::SwitchTo("Main").Forget();
 }
 
@@ -227,13 +227,13 @@ void GameMainManager::LockTouch(const std::string& key, bool isLocked) {
     touchLocks_.push_back(key);
   else if (found != touchLocks_.end())
     touchLocks_.erase(found);  // another may hold a lock of the same name
-  const UIInspector* root = GameEntry::UIManager().UIRoot();
+  const UIInspector* root = GameEntry::GetModule<UIManager>().UIRoot();
   if (root && root->topMask) root->topMask->SetActive(IsTouchLocked());
 }
 
 // Whatever lies over the home has the key to itself, also while it comes or goes.
 static bool IsCovered() {
-  const UIManager& panels = GameEntry::UIManager();
+  const UIManager& panels = GameEntry::GetModule<UIManager>();
   return std::ranges::any_of(
       std::array{"ScreenLayer", "PageLayer", "PopupLayer", "MiddlePopupLayer", "TopPopupLayer"},
       [&](const char* layer) { return panels.ContainsUIByLayer(layer); });
@@ -258,7 +258,8 @@ Task<> Home::Welcome(TriggerTiming timing) {
 TriggerTiming Home::TimingAfter(const Task<TriggerTiming>& play, std::string_view name) {
   if (play.Status() == TaskStatus::Succeeded) return play.Result();
   LogError("{0} has ended with an error", name);
-  for (const char* layer : {"ScreenLayer", "PopupLayer"}) GameEntry::UIManager().CloseAllUIByLayer(layer);
+  for (const char* layer : {"ScreenLayer", "PopupLayer"})
+    GameEntry::GetModule<UIManager>().CloseAllUIByLayer(layer);
   return TriggerTiming::MissionExit;
 }
 bool Home::Leave() {

@@ -43,6 +43,6 @@ Task<> SceneSwitchControl::SwitchTo(std::string sceneName, std::function<bool()>
   co_await EndOfFrame();
   screen->Leave();
   GlobalEvent::DispatchEvent("LoadingScreenClosed");
-  GameEntry::StorageManager().OnLoadingEnd();
+  GameEntry::GetModule<StorageManager>().OnLoadingEnd();
   LogUtil::LogInfo(typeid(SceneSwitchControl), "SwitchTo", "loading end");
 }

@@ -33,7 +33,8 @@ const std::string& ClientMission::ClientId() const {
 }
 
 std::string ClientMission::Client() const {
-  const ClientConfig* client = GameEntry::ConfigManager().GetItemConfig<ClientConfig>(ClientId());
+  const ClientConfig* client =
+      GameEntry::GetModule<GameConfigManager>().GetItemConfig<ClientConfig>(ClientId());
   return client ? client->clientRes : "";
 }
 
@@ -49,7 +50,7 @@ const PropItemConfig_Dress* ClientMission::RewardDress() const {
 }
 
 ClientDBData& ClientMission::Edit() {
-  return GameEntry::StorageManager().Edit().missionData->clientMissiomList[place_];
+  return GameEntry::GetModule<StorageManager>().Edit().missionData->clientMissiomList[place_];
 }
 
 bool ClientMission::MarkListed() {
@@ -92,7 +93,7 @@ MissionResult ClientMission::Finish(int score) {
   ++record.attempt_number;
   record.guid = NewUniqueId();
 
-  RewardModule& rewards = GameEntry::RewardModule();
+  RewardModule& rewards = GameEntry::GetModule<RewardModule>();
   result.rewards = rewards.GenerateRewards(PropSource::MissionReward,
                                            MergeReward(RewardsFor(result.stars, result.starsBefore)));
   rewards.DoReward(result.rewards);

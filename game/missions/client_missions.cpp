@@ -7,12 +7,14 @@
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
-static const ClientMission* Find(std::string_view id) { return GameEntry::MissionManager().Find(id); }
+static const ClientMission* Find(std::string_view id) {
+  return GameEntry::GetModule<MissionManager>().Find(id);
+}
 
 bool ClientMissions::IsPassed(std::string_view id) { return Find(id) && Find(id)->IsComplete(); }
 bool ClientMissions::IsInPlay(std::string_view id) { return Find(id) && !Find(id)->IsComplete(); }
 bool ClientMissions::IsOnCard(std::string_view id) {
-  const ActivityMainView* panel = GameEntry::UIManager().GetUIByType<ActivityMainView>();
+  const ActivityMainView* panel = GameEntry::GetModule<UIManager>().GetUIByType<ActivityMainView>();
   const MissionInfoView* card = panel ? panel->Owner()->GetInChildren<MissionInfoView>() : nullptr;
   const ClientMission* shown = card ? card->Mission() : nullptr;
   return shown && shown->Config().id == id && card->accept->Owner()->IsActive();

@@ -14,7 +14,7 @@ static bool AsksForDesigner(const ClientMissionConfig& mission) {
 }
 
 static Task<PopupShowResult> OfferHelp() {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   const ClientMission* mission = missions.LastPlayed();
   if (!mission || mission->Data().MissionState != MissionState::Incomplete ||
       !AsksForDesigner(mission->Config()) || missions.IsPopedMission(mission->Config().id))

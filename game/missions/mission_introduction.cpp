@@ -25,7 +25,7 @@ Task<> DressupMissionIntroduction::Open(const ClientMission& mission) {
 
 Task<Ref<DressupMissionIntroduction>> DressupMissionIntroduction::Open(std::string panel, Story story) {
   const Ref<DressupMissionIntroduction> popup =
-      co_await GameEntry::UIManager().OpenUI<DressupMissionIntroduction>(std::move(panel));
+      co_await GameEntry::GetModule<UIManager>().OpenUI<DressupMissionIntroduction>(std::move(panel));
   if (popup) popup->Show(story);
   co_return popup;
 }

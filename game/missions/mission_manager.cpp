@@ -21,10 +21,12 @@
 #include "game/missions/mission_analytics.h"
 
 REGISTER_TYPE(GameMissionData)
-GAME_MODULE(MissionManager, MissionManager)
+GAME_MODULE(MissionManager)
 
-static const GameMissionData& Record() { return *GameEntry::StorageManager().StorageData().missionData; }
-static GameMissionData& Edit() { return *GameEntry::StorageManager().Edit().missionData; }
+static const GameMissionData& Record() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().missionData;
+}
+static GameMissionData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().missionData; }
 static const ClientMissionConfigJson& Tables() {
   return StaticDataService<ClientMissionConfigJson>::Instance().GameData;
 }
@@ -39,7 +41,7 @@ void MissionManager::InitModule() {
 
 static Task<> Fetch(std::string missionId, bool onGameStart) {
   if (!co_await AssetMoments::OnMissionUnlocked(missionId, onGameStart)) co_return;
-  if (ClientMission* mission = GameEntry::MissionManager().Find(missionId))
+  if (ClientMission* mission = GameEntry::GetModule<MissionManager>().Find(missionId))
     AnalyticsMission::OnPrepared(*mission);
 }
 
@@ -52,11 +54,11 @@ void MissionManager::LaterInit() {
   FetchAhead(true);
   if (Guides::IsFirstPlayDue()) return;
   if (!FinishFirstPlay().empty())
-    GameEntry::StylistXpControl().MarkShown();  // she played nothing that the home could celebrate
+    GameEntry::GetModule<StylistXpControl>().MarkShown();  // she played nothing that the home could celebrate
 }
 
 RewardList FinishFirstPlay() {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   for (ClientMission* mission : missions.Missions())
     if (mission->Config().missionIndex == 0 && !mission->IsComplete())
       return missions.Finish(*mission, 0).rewards;
@@ -111,10 +113,10 @@ bool MissionManager::Add(const std::string& configId) {
                                       .MissionState = MissionState::Ready,
                                       .changeStateTime = GameGlobalUtil::Now().ticks});
   record.curGroup.push_back(configId);
-  GameEntry::StorageManager().Edit().activityData->missionRedIds.push_back(
+  GameEntry::GetModule<StorageManager>().Edit().activityData->missionRedIds.push_back(
       std::to_string(record.MissionGenerateId));
   // Who owns a client has met her.
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   if (props.GetItemCount(config->clientId) < 1) props.SetItem(config->clientId, 1, 1);
   Know(record.clientMissiomList.size() - 1);
   return true;
@@ -189,11 +191,11 @@ MissionManager::Left MissionManager::WhatIsLeft() const {
 bool MissionManager::IsAllMissionComplete() const { return Record().curGroup.empty(); }
 
 bool MissionManager::IsAnyNew() const {
-  return !GameEntry::StorageManager().StorageData().activityData->missionRedIds.empty();
+  return !GameEntry::GetModule<StorageManager>().StorageData().activityData->missionRedIds.empty();
 }
 
 void MissionManager::MarkSeen() {
-  if (IsAnyNew()) GameEntry::StorageManager().Edit().activityData->missionRedIds.clear();
+  if (IsAnyNew()) GameEntry::GetModule<StorageManager>().Edit().activityData->missionRedIds.clear();
 }
 
 bool MissionManager::IsPlayedMissionType(MissionType type) const {

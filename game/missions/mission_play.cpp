@@ -54,9 +54,9 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     DressupOrder order = OrderOf(mission, client);
     order.worn = std::exchange(worn, {});
     if (course.talk) {
-      order.prizes = GameEntry::MissionManager().PrizesFor(mission);
+      order.prizes = GameEntry::GetModule<MissionManager>().PrizesFor(mission);
       order.onPrize = [](this auto, std::string id) -> Task<bool> {
-        ClientMission* giver = GameEntry::MissionManager().GiverOf(id);
+        ClientMission* giver = GameEntry::GetModule<MissionManager>().GiverOf(id);
         if (!giver) co_return false;
         co_return co_await MissionInfoViewPopup::Ask(*giver);
       };
@@ -67,7 +67,7 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
         timing = TriggerTiming::MissionComplete;
       worn = look.dressIds;
       AnalyticsMission::SendMissionStarted(mission, false);
-      GameEntry::MissionManager().Accept(mission);
+      GameEntry::GetModule<MissionManager>().Accept(mission);
       continue;
     }
     if (!look.isSubmitted || !client) co_return timing;
@@ -77,7 +77,7 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     if (course.onJudged) course.onJudged();
     const int score = co_await Judge(mission.Config(), look.dressIds, client, course.resultPanel);
     AnalyticsKey::SetLocation(AnalyticsKey::Location_Scoring);
-    const MissionResult result = GameEntry::MissionManager().Finish(mission, score);
+    const MissionResult result = GameEntry::GetModule<MissionManager>().Finish(mission, score);
     AnalyticsMission::SendMissionResult(mission, result);
     FTUETrigger::Dispatch(EFtueTriggerType::Mission_ScoreShow);
     timing = TriggerTiming::MissionComplete;
@@ -95,11 +95,11 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
 
 static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
   co_await Stage::Current()->Cover();
-  ClientMission* const mission = GameEntry::MissionManager().GiverOf(id);
+  ClientMission* const mission = GameEntry::GetModule<MissionManager>().GiverOf(id);
   if (!mission || !waiting) co_return TriggerTiming::MissionExit;
   AnalyticsMission::MissionStartLocation = "missing_item_replay_" + MissionAttempt::Current().id;
   AnalyticsMission::SendMissionStarted(*mission, false);
-  GameEntry::MissionManager().Accept(*mission);
+  GameEntry::GetModule<MissionManager>().Accept(*mission);
   const Guest client(co_await RoleFactory::Create(mission->Client()));
   TriggerTiming timing = TriggerTiming::MissionExit;
   if (!waiting || !Stage::Current()) co_return timing;
@@ -126,7 +126,7 @@ bool RegisterMissionPlay(MissionType type, MissionPlay play) {
 }
 
 Task<> PlayMission(std::string id) {
-  ClientMission* mission = GameEntry::MissionManager().Find(id);
+  ClientMission* mission = GameEntry::GetModule<MissionManager>().Find(id);
   if (mission) co_await PlayMission(*mission);
 }
 
@@ -155,7 +155,7 @@ static Task<TriggerTiming> Receive(ClientMission& mission) {
 Task<> PlayMission(ClientMission& mission) {
   if (!Home::Leave()) co_return;
   AnalyticsMission::SendMissionStarted(mission, false);
-  GameEntry::MissionManager().Accept(mission);
+  GameEntry::GetModule<MissionManager>().Accept(mission);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);
   if (const MissionPlay* play = Plays().Find(mission.Config().missionType))
     co_return co_await (*play)(mission);

@@ -14,7 +14,7 @@ Task<> MissionTalk::Before() {
   MissionGround::Prepare(mission_.Config());
   const DialogEnd end = co_await Play(mission_.Config().preDressup, true);
   isAutoPlay_ = end.isAutoPlay;
-  GameEntry::MissionManager().AddPlayedMissionType(MissionType::Normal);
+  GameEntry::GetModule<MissionManager>().AddPlayedMissionType(MissionType::Normal);
 }
 
 // She asks to try again once; whoever loses twice is sent off as kindly as a winner.
@@ -27,7 +27,8 @@ Task<bool> MissionTalk::After(bool isWin) {
 
 Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
   Stage* stage = Stage::Current();
-  if (!stage || !client_ || GameEntry::DialogModule().GetDialogData(dialogue).empty()) co_return {};
+  if (!stage || !client_ || GameEntry::GetModule<GameDialogModule>().GetDialogData(dialogue).empty())
+    co_return {};
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters beside them
   const Ref<Role> player = Home::Player();
   stage->Enter(Stage::Adviser, player);
@@ -36,7 +37,7 @@ Task<DialogEnd> MissionTalk::Play(std::string dialogue, bool isBefore) {
   stage->Look("dialog_right1", true);
   stage->Uncover();
   co_await CutScenes::Play(isBefore ? "accept_mission_dialog" : "post_dressup_open");
-  const bool isNew = !GameEntry::MissionManager().IsPlayedMissionType(MissionType::Normal);
+  const bool isNew = !GameEntry::GetModule<MissionManager>().IsPlayedMissionType(MissionType::Normal);
   const DialogEnd end = co_await DialogPlayControl::Play({.dialogId = dialogue,
                                                           .leftRole = player,
                                                           .rightRole = client_,

@@ -31,10 +31,11 @@ SceneObject* StarTip::StarsToWin() const {
 
 Routine StarTip::Show() {
   constexpr float untilAllRests = 1, seconds = 5;
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   if (storage.StorageData().activityData->hasShowStarTip) co_return;
   co_await Seconds(untilAllRests);
-  if (Guides::IsRunning() || GameEntry::UIManager().HasPopup() || !list->Owner()->IsActive()) co_return;
+  if (Guides::IsRunning() || GameEntry::GetModule<UIManager>().HasPopup() || !list->Owner()->IsActive())
+    co_return;
   const SceneObject* stars = StarsToWin();
   if (!stars) co_return;
   const Rect place = stars->Rect()->WorldBounds();

@@ -32,7 +32,7 @@ void ForceUpdatePopup::Choose(const char* choice) {
 
 Task<> ForceUpdatePopup::Show(UpdateRequirement requirement) {
   const bool isMandatory = requirement == UpdateRequirement::Mandatory;
-  const Ref<ForceUpdatePopup> popup = co_await GameEntry::UIManager().OpenUI<ForceUpdatePopup>(
+  const Ref<ForceUpdatePopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ForceUpdatePopup>(
       isMandatory ? "ui/services/ForceUpdatePopup_Mandatory" : "ui/services/ForceUpdatePopup_Optional");
   if (!popup) co_return;
   popup->isMandatory_ = isMandatory;

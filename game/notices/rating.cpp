@@ -83,10 +83,11 @@ static void AskForStore() {
 
 // When she reaches the level that opens it.
 static Task<PopupShowResult> AskForRating() {
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   if (!Features::IsOpen(FeatureID::RateUs) || storage.StorageData().rateUsSaveData->rateUsCount > 0)
     co_return PopupShowResult::NotShow;
-  const Ref<RateUsView> view = co_await GameEntry::UIManager().OpenUI<RateUsView>(RateUsView::path);
+  const Ref<RateUsView> view =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<RateUsView>(RateUsView::path);
   if (!view) co_return PopupShowResult::NotShow;
   ++storage.Edit().rateUsSaveData->rateUsCount;
   const auto submitted = std::make_shared<int>(-1);

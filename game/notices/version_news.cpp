@@ -18,7 +18,7 @@ REGISTER_TYPE(TiskaVersionNotificationSaveData)
 REGISTER_TYPE(VersionPopup)
 
 static bool KnewAnOlderVersion() {
-  const int installed = GameEntry::StorageManager().StorageData().installationData->installVersion;
+  const int installed = GameEntry::GetModule<StorageManager>().StorageData().installationData->installVersion;
   return installed / 100 < documentVersion / 100;
 }
 
@@ -38,7 +38,7 @@ void VersionNews::MarkTold(TiskaVersionNotificationSaveData& told) const {
 
 // News counts as told before it asks whether it is for her: who isn't meant now is not asked again.
 static Task<PopupShowResult> TellNews() {
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   for (const VersionNews& news : allNews) {
     if (!news.IsDue(documentVersion, *storage.StorageData().versionNotification)) continue;
     news.MarkTold(*storage.Edit().versionNotification);
@@ -53,7 +53,7 @@ void VersionPopup::OnInit(const std::string& name) {
   closeButton->onClick.Add<&VersionPopup::ClosePanel>(this);
   const std::vector<LoadableImage*> icons = clothes->GetAllInChildren<LoadableImage>();
   for (std::size_t i = 0; i < std::min(icons.size(), pieces.size()); ++i)
-    LoadIcon(*icons[i], GameEntry::ConfigManager().GetItemConfig(pieces[i]));
+    LoadIcon(*icons[i], GameEntry::GetModule<GameConfigManager>().GetItemConfig(pieces[i]));
   if (const Role* player = Home::Player())
     guest->texture =
         DrawPortrait(*player, {.middle = 1.2f, .half = 0.42f, .turn = 0, .width = 800, .height = 800});

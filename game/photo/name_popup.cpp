@@ -16,7 +16,7 @@ REGISTER_TYPE(SettingsNamePopup)
 
 Task<> SettingsNamePopup::Ask(std::shared_ptr<const Texture> photo, std::string place) {
   const Ref<SettingsNamePopup> popup =
-      co_await GameEntry::UIManager().OpenUI<SettingsNamePopup>("ui/popup_selfie_change_name");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<SettingsNamePopup>("ui/popup_selfie_change_name");
   if (!popup) co_return;
   popup->head->texture = std::move(photo);
   if (!place.empty()) popup->place->Show(place);
@@ -28,7 +28,7 @@ void SettingsNamePopup::OnCreated() {
   buttonConfirm->onClick.Add<&SettingsNamePopup::ConfirmName>(this);
   buttonClose->onClick.Add(this, [this] { OnBackButtonPress(); });
   input->onChanged.Add<&SettingsNamePopup::OnNameChanged>(this);
-  const PlayerSaveData& player = *GameEntry::StorageManager().StorageData().playerData;
+  const PlayerSaveData& player = *GameEntry::GetModule<StorageManager>().StorageData().playerData;
   const std::string name = player.IsNamed() ? player.roleName : "";
   input->SetValueWithoutNotice(name);
   OnNameChanged(name);
@@ -42,7 +42,7 @@ void SettingsNamePopup::OnNameChanged(const std::string& typed) {
 }
 
 void SettingsNamePopup::ConfirmName() {
-  GameEntry::StorageManager().Edit().playerData->roleName = input->Value();
+  GameEntry::GetModule<StorageManager>().Edit().playerData->roleName = input->Value();
   GameAnalytics::LogEvent("avatar_name_change",
                           {{"change_name", input->Value()}, {"location_source", "pop-up"}});
   Answer(true);

@@ -36,7 +36,7 @@ void SelfiePictureSelectItem::SetState(SelfiePictureState state) {
 
 Task<int> SelfiePictureSelectPopup::Choose(std::string panel, Photos photos, std::string place) {
   const Ref<SelfiePictureSelectPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<SelfiePictureSelectPopup>(std::move(panel));
+      co_await GameEntry::GetModule<UIManager>().OpenUI<SelfiePictureSelectPopup>(std::move(panel));
   if (!popup) co_return 0;
   for (std::size_t i = 0; i < popup->items.size() && i < photos.size(); ++i) {
     popup->items[i]->rawImage->texture = photos[i];
@@ -64,6 +64,6 @@ void SelfiePictureSelectPopup::Select(int index) {
   submitDisable->SetActive(false);
   for (int i = 0; i < std::ssize(items); ++i)
     items[std::size_t(i)]->SetState(i == index ? SelfiePictureState::Select : SelfiePictureState::Deselect);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
   FTUETrigger::Dispatch(EFtueTriggerType::Selfie_SelectAPose);
 }

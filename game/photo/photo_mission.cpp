@@ -15,7 +15,7 @@
 // The first one is seen to its end.
 static Task<> WalkThere(PhotoMission photo) {
   const MissionType type = photo.mission->Config().missionType;
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   photo.way.canSkip = missions.IsPlayedMissionType(type);
   missions.AddPlayedMissionType(type);
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
@@ -79,6 +79,6 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   const TriggerTiming timing = Home::TimingAfter(shoot, mission.Config().id);
   MissionAttempt::Current() = {};
   if (!wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie)
-    GameEntry::MissionManager().LastSelfieMissionCollectionId = mission.Lent();
+    GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = mission.Lent();
   if (Stage::Current()) co_await Home::Enter(timing);  // else the game has ended meanwhile
 }

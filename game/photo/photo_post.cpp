@@ -23,7 +23,7 @@ REGISTER_TYPE(SelfiePicturePostPopup)
 Task<bool> SelfiePicturePostPopup::Send(std::string panel, std::shared_ptr<const Texture> photo,
                                         std::string place, std::string words) {
   const Ref<SelfiePicturePostPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<SelfiePicturePostPopup>(std::move(panel));
+      co_await GameEntry::GetModule<UIManager>().OpenUI<SelfiePicturePostPopup>(std::move(panel));
   if (!popup) co_return false;
   popup->rawImagePicture->texture = std::move(photo);
   if (!place.empty()) popup->place->Show(place);
@@ -33,7 +33,7 @@ Task<bool> SelfiePicturePostPopup::Send(std::string panel, std::shared_ptr<const
 }
 
 void SelfiePicturePostPopup::OnCreated() {
-  const PlayerSaveData& player = *GameEntry::StorageManager().StorageData().playerData;
+  const PlayerSaveData& player = *GameEntry::GetModule<StorageManager>().StorageData().playerData;
   textName1->SetText(player.IsNamed() ? player.roleName
                                       : GameMultilingualModule::GetLocalizationText("txt_Selfie_Unnamed"));
   if (Home::Player())
@@ -42,7 +42,7 @@ void SelfiePicturePostPopup::OnCreated() {
 }
 
 static void Buzz(VibrationPresetType preset) {
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(preset);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(preset);
 }
 
 void SelfiePicturePostPopup::Post() {

@@ -10,8 +10,8 @@
 
 // Only once, whatever kind of photo it is. Who just closes it may still choose a name in the settings.
 static Task<> AskForName(std::shared_ptr<const Texture> photo, std::string place) {
-  if (!GameEntry::StorageManager().StorageData().missionData->firstSelfieMission) co_return;
-  GameEntry::StorageManager().Edit().missionData->firstSelfieMission = false;
+  if (!GameEntry::GetModule<StorageManager>().StorageData().missionData->firstSelfieMission) co_return;
+  GameEntry::GetModule<StorageManager>().Edit().missionData->firstSelfieMission = false;
   co_await SettingsNamePopup::Ask(std::move(photo), std::move(place));
 }
 

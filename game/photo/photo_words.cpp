@@ -19,6 +19,7 @@ std::string RandomPhotoWords() {
 }
 
 std::string CollectionTag(std::string_view sign, const std::string& collection) {
-  const WardrobeCollectionConfig* config = GameEntry::PropManager().GetCollectionConfigById(collection);
+  const WardrobeCollectionConfig* config =
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(collection);
   return config ? " <b>" + std::string(sign) + config->GetName() + "</b>" : "";
 }

@@ -8,7 +8,8 @@
 
 static std::vector<PhoneMessage> Messages(const ClientMission& mission) {
   std::vector<PhoneMessage> messages;
-  for (const DialogConfigData* line : GameEntry::DialogModule().GetDialogData(mission.Config().preDressup))
+  for (const DialogConfigData* line :
+       GameEntry::GetModule<GameDialogModule>().GetDialogData(mission.Config().preDressup))
     messages.push_back({.isHers = messages.size() % 2 == 1,
                         .text = GameMultilingualModule::GetDialogLocalizationText(line->text)});
   return messages;

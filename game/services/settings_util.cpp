@@ -12,8 +12,8 @@
 
 START_UP_STEP("SettingsUtil.InitSettings", &SettingsUtil::InitSettings)
 
-static const StorageData& Document() { return GameEntry::StorageManager().StorageData(); }
-static StorageData& Edit() { return GameEntry::StorageManager().Edit(); }
+static const StorageData& Document() { return GameEntry::GetModule<StorageManager>().StorageData(); }
+static StorageData& Edit() { return GameEntry::GetModule<StorageManager>().Edit(); }
 
 static void Log(std::string_view key, const std::string& message) {
   LogUtil::LogInfo(typeid(SettingsUtil), key, message);
@@ -43,14 +43,16 @@ bool SettingsUtil::IsBatterySaveModeOn() {
 void SettingsUtil::SwitchMusicOn(bool on) {
   Log("SwitchMusicOn", Format("music on: {0}", on));
   Edit().Music = on;
-  on ? GameEntry::SoundManager().CancelMuteBGM() : GameEntry::SoundManager().MuteBGM();
+  on ? GameEntry::GetModule<GameSoundManager>().CancelMuteBGM()
+     : GameEntry::GetModule<GameSoundManager>().MuteBGM();
   SendAnalytics();
 }
 
 void SettingsUtil::SwitchSoundOn(bool on) {
   Log("SwitchSoundOn", Format("sound on: {0}", on));
   Edit().Sound = on;
-  on ? GameEntry::SoundManager().CancelMuteSFX() : GameEntry::SoundManager().MuteSFX();
+  on ? GameEntry::GetModule<GameSoundManager>().CancelMuteSFX()
+     : GameEntry::GetModule<GameSoundManager>().MuteSFX();
   SendAnalytics();
 }
 

@@ -8,7 +8,7 @@
 REGISTER_TYPE(HapticSource)
 REGISTER_TYPE(FireworkVibration)
 
-GAME_MODULE(VibrationModule, VibrationModule)
+GAME_MODULE(VibrationModule)
 
 class DeviceVibrationService : public IVibrationService {
  public:
@@ -21,7 +21,7 @@ class DeviceVibrationService : public IVibrationService {
   }
 
  private:
-  static bool IsOn() { return GameEntry::StorageManager().StorageData().Vibration; }
+  static bool IsOn() { return GameEntry::GetModule<StorageManager>().StorageData().Vibration; }
   static void Play(const std::string& clip) {
     if (IsOn()) Haptics::Play(clip);
   }
@@ -33,5 +33,5 @@ void FireworkVibration::OnStart() { StartRoutine(PlayLater()); }
 
 Routine FireworkVibration::PlayLater() {
   co_await Seconds(Delay);
-  GameEntry::VibrationModule().GetVibrationService().PlaySource(SpringHapticSource.Get());
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlaySource(SpringHapticSource.Get());
 }

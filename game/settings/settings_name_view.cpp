@@ -11,7 +11,9 @@
 
 REGISTER_TYPE(SettingsNameView)
 
-static const std::string& Name() { return GameEntry::StorageManager().StorageData().playerData->roleName; }
+static const std::string& Name() {
+  return GameEntry::GetModule<StorageManager>().StorageData().playerData->roleName;
+}
 
 void SettingsNameView::OnCreated() {
   textName->SetText(Name());
@@ -36,7 +38,7 @@ void SettingsNameView::OnTyped(const std::string& typed) {
 void SettingsNameView::Confirm() {
   displayRoot->SetActive(true);
   editRoot->SetActive(false);
-  GameEntry::StorageManager().Edit().playerData->roleName = inputField->Value();
+  GameEntry::GetModule<StorageManager>().Edit().playerData->roleName = inputField->Value();
   GameAnalytics::LogEvent("avatar_name_change", {{"change_name", Name()}, {"location_source", "settings"}});
   textName->SetText(Name());
 }

@@ -21,7 +21,7 @@ REGISTER_TYPE(SettingsPanel)
 
 // The photo missions ask her for a name, and say so in the missions' record.
 static bool HasBeenAskedForName() {
-  const std::string json = GameEntry::StorageManager().StorageData().missionData.Json();
+  const std::string json = GameEntry::GetModule<StorageManager>().StorageData().missionData.Json();
   if (json.empty()) return false;
   const JsonValue record = JsonValue::Parse(json);
   const JsonValue* isFirst = record.Find("firstSelfieMission");
@@ -47,7 +47,9 @@ void SettingsPanel::InitSwitches() {
   init(*soundToggle, SettingsUtil::IsSoundOn(), &SettingsUtil::SwitchSoundOn);
   init(*vibrationToggle, SettingsUtil::IsVibrationOn(), [](bool isOn) {
     SettingsUtil::SwitchVibrationOn(isOn);
-    if (isOn) GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
+    if (isOn)
+      GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+          VibrationPresetType::LightImpact);
   });
   init(*batterySaveToggle, SettingsUtil::IsBatterySaveModeOn(), &SettingsUtil::SwitchBatterySaveMode);
   init(*highQualityToggle, SettingsUtil::IsHighQualityOn(), &SettingsUtil::SwitchHighQualityLevel);

@@ -11,7 +11,7 @@
 
 REGISTER_TYPE(SettingsUserId)
 
-static const std::string& Id() { return GameEntry::StorageManager().UserID(); }
+static const std::string& Id() { return GameEntry::GetModule<StorageManager>().UserID(); }
 
 void SettingsUserId::OnCreated() {
   textID->SetText(

@@ -5,8 +5,8 @@
 #include "game/shop/shop_module.h"
 
 static void DelayDaily(ReminderList& list) {
-  const auto* gift =
-      dynamic_cast<const ShopItemGiftCard*>(GameEntry::ShopModule().GetShopItemById("freeGift_001"));
+  const auto* gift = dynamic_cast<const ShopItemGiftCard*>(
+      GameEntry::GetModule<ShopModule>().GetShopItemById("freeGift_001"));
   if (gift && !gift->IsLocked()) list.dailyFrom = std::max(list.dailyFrom, gift->NextTime());
 }
 [[maybe_unused]] static const bool isRegistered = Reminders::Register(Reminders::FreeGift, DelayDaily);

@@ -10,7 +10,7 @@
 #include "game/shop/items/shop_item_special_card.h"
 #include "game/shop/shop_save_data.h"
 
-GAME_MODULE(ShopModule, ShopModule)
+GAME_MODULE(ShopModule)
 
 static constexpr std::string_view gems = "Gems", defaultGems = "Gems_Default";
 

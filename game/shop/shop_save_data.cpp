@@ -23,8 +23,10 @@ STORAGE_FIX(FixShopUnlock, [](StorageData& document) {
   return true;
 })
 
-const ShopSaveData& ShopSaveData::Read() { return *GameEntry::StorageManager().StorageData().shopSaveData; }
-ShopSaveData& ShopSaveData::Edit() { return *GameEntry::StorageManager().Edit().shopSaveData; }
+const ShopSaveData& ShopSaveData::Read() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().shopSaveData;
+}
+ShopSaveData& ShopSaveData::Edit() { return *GameEntry::GetModule<StorageManager>().Edit().shopSaveData; }
 
 const ShopItemSaveData* ShopSaveData::Find(std::string_view id) const {
   const auto found = std::ranges::find(_items, id, &ShopItemSaveData::_id);

@@ -10,6 +10,6 @@ REGISTER_TYPE(CurtainSound)
 OPERATIONS(CurtainSound, PlayOpenSound)
 
 void CurtainSound::PlayOpenSound() {
-  GameEntry::SoundManager().PlaySfx("audio/sfx/curtain_open");
-  Tween::After(Owner(), 1.5f, [] { GameEntry::SoundManager().PlaySfx("audio/sfx/heels"); });
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/curtain_open");
+  Tween::After(Owner(), 1.5f, [] { GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/heels"); });
 }

@@ -7,7 +7,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/sound/ui_sound.h"
 
-GAME_MODULE(GameSoundManager, SoundManager)
+GAME_MODULE(GameSoundManager)
 
 void GameSoundManager::InitModule() {
   OnPauseGameMusic(false);
@@ -16,7 +16,7 @@ void GameSoundManager::InitModule() {
 }
 
 void GameSoundManager::OnPauseGameMusic(bool isPaused) {
-  const StorageData& storage = GameEntry::StorageManager().StorageData();
+  const StorageData& storage = GameEntry::GetModule<StorageManager>().StorageData();
   SetLayerVolume(SoundType::BGM, isPaused || !storage.Music ? Mixer::silence : 0);
   SetLayerVolume(SoundType::SFX, isPaused || !storage.Sound ? Mixer::silence : 0);
 }

@@ -1,7 +1,7 @@
 // GameSoundManager: the game's music and effects, by asset id.
 //
-//   GameEntry::SoundManager().PlaySfx("audio/sfx/points");
-//   GameEntry::SoundManager().PlayBGM("audio/bgm/home");
+//   GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/points");
+//   GameEntry::GetModule<GameSoundManager>().PlayBGM("audio/bgm/home");
 //
 // Music plays on one channel, and changes by fading. Each effect takes a channel that is free.
 #pragma once

@@ -43,7 +43,7 @@ bool Checkpoints::Load(const std::string& key) {
   if (!Files::Read(FileOf(key), text)) return false;
   std::unique_ptr<StorageData> document = StorageData::FromJson(text);
   if (!document) return false;
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   storage.ForceEnableSave();  // no copy of a running guide may come back in its place
   storage.Replace(std::move(document));
   storage.Save();
@@ -54,7 +54,7 @@ void Checkpoints::OnGuideBegins(std::string_view guide) {
   if (recordsTo.empty()) return;
   for (const Checkpoint& checkpoint : checkpoints) {
     if (checkpoint.guide != guide) continue;
-    GameEntry::StorageManager().Save();
+    GameEntry::GetModule<StorageManager>().Save();
     const std::string file = Format("{0}/{1}.json", recordsTo, checkpoint.key);
     if (!Files::Write(file, Preferences::GetText(StorageManager::DOCUMENT_KEY)))
       LogError("{0} can't be written", file);

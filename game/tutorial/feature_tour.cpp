@@ -24,7 +24,7 @@ class TourScreen {  // for as long as it lives
 };
 
 Task<> FeatureTour::Execute() {
-  const Ref<FTUEUI> screen = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
+  const Ref<FTUEUI> screen = co_await GameEntry::GetModule<UIManager>().OpenUI<FTUEUI>("ui/FTUEUI");
   if (!screen || !tourOf_) co_return;
   const TourScreen open(screen);
   tourOf_->OnDisposeAction.Add(screen.Get(), [screen] { screen->Leave(); });

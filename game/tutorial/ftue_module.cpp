@@ -27,12 +27,14 @@ REGISTER_TYPE(FTUEStageSaveData)
 REGISTER_TYPE(FTUEEventData)
 REGISTER_TYPE(FTUEEventSave)
 REGISTER_TYPE(NewFTUESaveData)
-GAME_MODULE(FTUEModule, FtueModule)
+GAME_MODULE(FTUEModule)
 
 constexpr std::string_view firstPlay = "DirectorNode_Step1";
 
-static const NewFTUESaveData& Record() { return *GameEntry::StorageManager().StorageData().NewFtueSaveData; }
-static NewFTUESaveData& Edit() { return *GameEntry::StorageManager().Edit().NewFtueSaveData; }
+static const NewFTUESaveData& Record() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData;
+}
+static NewFTUESaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData; }
 
 // ---- the guides of this game
 
@@ -67,11 +69,11 @@ static const Ref<GuideCopy>& CopyOf(const GuideEntry& guide) {
 
 void FTUEModule::PreInit() {
   for (const GuideEntry& guide : GuideEntry::All())
-    if (guide.isAllOrNothing) GameEntry::StorageManager().RegisterRollbackable(CopyOf(guide));
+    if (guide.isAllOrNothing) GameEntry::GetModule<StorageManager>().RegisterRollbackable(CopyOf(guide));
 }
 
 void FTUEModule::KeepCopy() {
-  GameEntry::StorageManager().EnableSave(false, CopyOf(*current_));
+  GameEntry::GetModule<StorageManager>().EnableSave(false, CopyOf(*current_));
   hasCopy_ = true;
 }
 
@@ -84,7 +86,8 @@ void FTUEModule::OnClientCame() {
 
 void FTUEModule::KeepProgress() {
   if (current_ && Checkpoints::keptCopies.contains(current_->key)) return;
-  if (std::exchange(hasCopy_, false)) GameEntry::StorageManager().EnableSave(true, CopyOf(*current_));
+  if (std::exchange(hasCopy_, false))
+    GameEntry::GetModule<StorageManager>().EnableSave(true, CopyOf(*current_));
 }
 
 // ---- what she has seen
@@ -115,7 +118,7 @@ void FTUEModule::InitModule() {
   // Whoever has played before there were guides knows the game.
   constexpr int ofTheFirstPlay = 20;
   const bool knowsTheGame =
-      Record()._stageSave.empty() && GameEntry::StylistXpControl().GetXP() > ofTheFirstPlay;
+      Record()._stageSave.empty() && GameEntry::GetModule<StylistXpControl>().GetXP() > ofTheFirstPlay;
   if (Record()._isSkip || knowsTheGame || ABTestValue::IsGroupZ) Skip();
   TakeOverOldReports();
   StageGates::Follow();
@@ -205,7 +208,7 @@ Task<> FTUEModule::Run(const Guide& guide) {
   Checkpoints::OnGuideBegins(guide.key);
   mission_.clear();
   if (current_->key == firstPlay) KeepCopy();  // a first look counts only when it was paid
-  screen_ = co_await GameEntry::UIManager().OpenUI<FTUEUI>("ui/FTUEUI");
+  screen_ = co_await GameEntry::GetModule<UIManager>().OpenUI<FTUEUI>("ui/FTUEUI");
   bool isOver = true;
   try {
     if (screen_) co_await guide.run(*screen_);
@@ -222,6 +225,8 @@ Task<> FTUEModule::Run(const Guide& guide) {
 }
 
 bool Guides::IsFirstPlayDue() { return Options().isGuided && !FTUEModule::IsDone(firstPlay); }
-bool Guides::IsRunning() { return GameEntry::FtueModule().IsRunning() || FtueNodePlayer::IsAnyFtuing(); }
-bool Guides::IsSpeaking() { return GameEntry::FtueModule().IsSpeaking(); }
-void Guides::KeepProgress() { GameEntry::FtueModule().KeepProgress(); }
+bool Guides::IsRunning() {
+  return GameEntry::GetModule<FTUEModule>().IsRunning() || FtueNodePlayer::IsAnyFtuing();
+}
+bool Guides::IsSpeaking() { return GameEntry::GetModule<FTUEModule>().IsSpeaking(); }
+void Guides::KeepProgress() { GameEntry::GetModule<FTUEModule>().KeepProgress(); }

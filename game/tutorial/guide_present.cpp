@@ -9,9 +9,9 @@
 
 Task<> GivePresent(std::string rewards, std::string titleKey, std::string textKey) {
   RewardList present;
-  if (!GameEntry::InGameSpecialRewardModule().GenerateRewards(rewards, present)) co_return;
-  GameEntry::RewardModule().DoReward(present);
-  GameEntry::FtueModule().OnPresentGiven();
+  if (!GameEntry::GetModule<InGameSpecialRewardModule>().GenerateRewards(rewards, present)) co_return;
+  GameEntry::GetModule<RewardModule>().DoReward(present);
+  GameEntry::GetModule<FTUEModule>().OnPresentGiven();
   AnalyticsTransaction transaction;
   transaction.buttonId = "collect";
   transaction.shopName = "none";

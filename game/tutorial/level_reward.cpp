@@ -8,13 +8,13 @@
 #include "game/ui/widgets/qz_button.h"
 
 bool LevelReward::IsWaiting(int level) {
-  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  const StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   return stylist.Level() == level && !stylist.RewardClaimed(level) &&
          GameStateMgr::Instance().CurState == GameStateType::Home;
 }
 
 bool LevelReward::IsPast(int level) {
-  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  const StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   return stylist.Level() > level || stylist.RewardClaimed(level);
 }
 

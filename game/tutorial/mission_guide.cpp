@@ -29,7 +29,7 @@ static std::string NextOnTheWay(const std::string& mission) {
 
 Task<> MissionGuide::UntilCard(FTUEUI& screen, std::string mission) {
   // An event that she opens before has a guide of its own.
-  const auto isCalled = [] { return !Home::IsIdle() && GameEntry::FtueModule().IsAnotherDue(); };
+  const auto isCalled = [] { return !Home::IsIdle() && GameEntry::GetModule<FTUEModule>().IsAnotherDue(); };
   co_await screen.HelpUntil(
       [&] {
         return IsDressing(mission) || ClientMissions::IsOnCard(mission) ||
@@ -44,7 +44,7 @@ Task<bool> MissionGuide::UntilDressing(FTUEUI& screen, std::string mission) {
   co_await screen.HelpUntil([&] { return IsDressing(mission) || ClientMissions::IsPassed(mission); },
                             [&] { return NextOnTheWay(mission); });
   if (!self || !IsDressing(mission)) co_return false;
-  GameEntry::FtueModule().OnClientCame();
+  GameEntry::GetModule<FTUEModule>().OnClientCame();
   self->StayIn(GameStateType::Dressup);
   const bool isReady = co_await self->Until("DressView/kinds");
   co_return isReady;

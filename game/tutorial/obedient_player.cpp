@@ -118,7 +118,7 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
 Task<> ObedientPlayer::Follow(const std::vector<std::string>& words) {
   if (words[1] == "tutorial")
     co_return co_await Play(
-        [] { return GameEntry::StorageManager().StorageData().NewFtueSaveData->_ftueComplete; });
+        [] { return GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData->_ftueComplete; });
   const std::string path = words[1], text = words.size() > 2 ? words[2] : "",
                     pictures = words.size() > 3 ? words[3] : "";
   co_await Play(

@@ -9,7 +9,9 @@
 #include "game/core/start/game_entry.h"
 #include "game/tutorial/guide_list.h"
 
-static const NewFTUESaveData& Record() { return *GameEntry::StorageManager().StorageData().NewFtueSaveData; }
+static const NewFTUESaveData& Record() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData;
+}
 
 // This runs at every moment of the game: the document changes only when a gate does.
 static bool Set(const std::vector<EFtueStageType>& stages, bool isOpen) {
@@ -18,7 +20,7 @@ static bool Set(const std::vector<EFtueStageType>& stages, bool isOpen) {
     const auto& saved = Record()._stageSave;
     const auto found = std::ranges::find(saved, stage, &FTUEStageSaveData::_key);
     if (found != saved.end() && found->_open == isOpen) continue;
-    GameEntry::StorageManager().Edit().NewFtueSaveData->SetStageSaveData(stage, isOpen);
+    GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->SetStageSaveData(stage, isOpen);
     hasChanged = true;
   }
   return hasChanged;
@@ -39,7 +41,7 @@ void StageGates::Follow(EFtueTriggerType moment) {
   static const std::vector<EFtueStageType> ofSecondLook = {Common_FullScoreAnim, DressUpScore_TagDisplay,
                                                            DressUp_BackButtonDisplay};
   constexpr int firstDays = 3;  // levels
-  bool hasChanged = Set(ofLevel, GameEntry::StylistXpControl().Level() > firstDays);
+  bool hasChanged = Set(ofLevel, GameEntry::GetModule<StylistXpControl>().Level() > firstDays);
   if (moment == EFtueTriggerType::DressUp_SubmitClick &&
       ClientMissions::IndexOf(MissionAttempt::Current().id) > 1)
     hasChanged |= Set(ofSecondLook, true);

@@ -22,14 +22,14 @@ constexpr StepReport firstClient{"Tutorial step XP, First Client, First Mission"
 
 void StepReport::FirstOf(std::initializer_list<int> steps, int step) const {
   const auto isTold = [this](int one) {
-    return GameEntry::StorageManager().StorageData().NewFtueSaveData->_ftueEventSave.IsSended(
+    return GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData->_ftueEventSave.IsSended(
         Format("{0}_{1}", tutorial, one));
   };
   if (std::ranges::none_of(steps, isTold)) (*this)(step);
 }
 
 void StepReport::operator()(int step) const {
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   const std::string id = Format("{0}_{1}", tutorial, step);
   if (storage.StorageData().NewFtueSaveData->_ftueEventSave.IsSended(id)) return;
   storage.Edit().NewFtueSaveData->_ftueEventSave.SetSended(id);
@@ -66,7 +66,7 @@ constexpr MissionSteps missions[] = {{"0001", firstClient, 7, 8, 20, 0, 21, 22},
                                      {"0281", selfie, 3, 4, 9, 0, 10, 0}};
 
 void StepReports::Follow(EFtueTriggerType moment) {
-  const int level = GameEntry::StylistXpControl().Level();
+  const int level = GameEntry::GetModule<StylistXpControl>().Level();
   if (moment == EFtueTriggerType::ShopMainViewOpen && level == 4) shop(1);
   if (moment == EFtueTriggerType::LevelUp) {
     if (level == 3) giftPack(1);

@@ -19,8 +19,8 @@ void BoosterCell::OnCreated() {
 
 void BoosterCell::Show(const std::string& id) {
   id_ = id;
-  const IPropItemConfig* config = GameEntry::PropManager().GetItemConfig(id);
-  const int owned = GameEntry::PropManager().GetItemCount(id);
+  const IPropItemConfig* config = GameEntry::GetModule<GamePropManager>().GetItemConfig(id);
+  const int owned = GameEntry::GetModule<GamePropManager>().GetItemCount(id);
   name->SetText(config ? config->GetName() : "");
   LoadIcon(*boosterIcon, config);
   boosterIcon->Owner()->Get<CanvasGroup>()->alpha = owned > 0 ? 1 : 0.45f;

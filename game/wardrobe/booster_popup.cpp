@@ -15,7 +15,7 @@ REGISTER_TYPE(WardrobeBoosterPopup)
 
 Task<> WardrobeBoosterPopup::Open(std::string id) {
   const Ref<WardrobeBoosterPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<WardrobeBoosterPopup>("ui/popup_wardrob_booster");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<WardrobeBoosterPopup>("ui/popup_wardrob_booster");
   if (popup) popup->Show(id);
 }
 
@@ -23,11 +23,12 @@ void WardrobeBoosterPopup::OnCreated() {
   buttonClose->onClick.Add<&WardrobeBoosterPopup::ClosePanel>(this);
   buttonBuy->Owner()->SetActive(Shop::Exists("Boosters"));
   buttonBuy->onClick.Add(this, [this] {  // one more than she has: the smallest pack
-    NoEnough::Cover({{id_, GameEntry::PropManager().GetItemCount(id_) + 1}}).Forget();
+    NoEnough::Cover({{id_, GameEntry::GetModule<GamePropManager>().GetItemCount(id_) + 1}}).Forget();
   });
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int) {
-    if (id == id_) ShowCount();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(this,
+                                                            [this](PropCategory, const std::string& id, int) {
+                                                              if (id == id_) ShowCount();
+                                                            });
 }
 
 bool WardrobeBoosterPopup::OnBackButtonPress() {
@@ -37,13 +38,13 @@ bool WardrobeBoosterPopup::OnBackButtonPress() {
 
 void WardrobeBoosterPopup::Show(const std::string& id) {
   id_ = id;
-  const IPropItemConfig* config = GameEntry::PropManager().GetItemConfig(id);
+  const IPropItemConfig* config = GameEntry::GetModule<GamePropManager>().GetItemConfig(id);
   if (config) textName->SetText(config->GetName());
   LoadIcon(*imageBooster, config);
   ShowCount();
 }
 
 void WardrobeBoosterPopup::ShowCount() {
-  textCount->SetText(GameMultilingualModule::GetLocalizationText("txt_Wardrobe_Have",
-                                                                 GameEntry::PropManager().GetItemCount(id_)));
+  textCount->SetText(GameMultilingualModule::GetLocalizationText(
+      "txt_Wardrobe_Have", GameEntry::GetModule<GamePropManager>().GetItemCount(id_)));
 }

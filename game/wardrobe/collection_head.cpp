@@ -41,7 +41,7 @@ void CollectionHead::Show(const WardrobeCollection& collection) {
                            : Format("{0}/{1}", owned, all));
 
   // She sees it as new during one visit.
-  GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
+  GameWardrobeModule& wardrobe = GameEntry::GetModule<GameWardrobeModule>();
   isNew->SetActive(!isLocked && wardrobe.IsNewInVisit(config.id));
   if (isNew->IsActiveSelf()) wardrobe.RemoveNew(config.id);
 

@@ -33,7 +33,9 @@ static std::vector<LevelButton*>& Running() {  // the newest screen's last
   return running;
 }
 
-static bool HasAppeared() { return GameEntry::StorageManager().StorageData().wardrobe->mapButtonAppear; }
+static bool HasAppeared() {
+  return GameEntry::GetModule<StorageManager>().StorageData().wardrobe->mapButtonAppear;
+}
 
 // All buttons show the new value; the one in front presents it. Without one the presents come in the popup alone.
 Task<> LevelButton::ShowGain(WardrobeGain gain) {
@@ -52,7 +54,7 @@ Task<> LevelButton::ShowGain(WardrobeGain gain) {
 
 void LevelButton::OnCreated() {
   Owner()->Get<QzButton>()->onClick.Add(
-      this, [] { GameEntry::UIManager().OpenUI("ui/popup_starup_exp").Forget(); });
+      this, [] { GameEntry::GetModule<UIManager>().OpenUI("ui/popup_starup_exp").Forget(); });
 }
 
 void LevelButton::OnEnabled() {
@@ -103,7 +105,7 @@ Task<> LevelButton::Present(WardrobeGain& gain) {
 // The first points of all: it comes from the middle of the screen and takes its place.
 Task<> LevelButton::Appear() {
   const Ref<LevelButton> self = this;
-  GameEntry::StorageManager().Edit().wardrobe->mapButtonAppear = true;
+  GameEntry::GetModule<StorageManager>().Edit().wardrobe->mapButtonAppear = true;
   const Vector3 place = shown->Position();
   shown->SetActive(true);
   shown->SetPosition({Screen::Size().x / 2, Screen::Size().y / 2, 0});
@@ -125,7 +127,7 @@ Task<> LevelButton::Burst(int exp) {
   points->SetLocalScale({0.4f, 0.4f, 1});
   Tween::Scale(points.Get(), 1, 0.3f).Easing(Ease::BackOut);
   UISound::PlaySfx("audio/sfx/points");
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::RigidImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::RigidImpact);
   co_await Seconds(0.8f);
   if (!self) co_return;
   points->SetActive(false);

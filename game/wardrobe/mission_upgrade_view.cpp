@@ -21,7 +21,7 @@ REGISTER_TYPE(MissionStarUpgradeView)
 Task<bool> NextStar::Ask(int starsReached) const {
   const NextStar offer = *this;
   const Ref<MissionStarUpgradeView> view =
-      co_await GameEntry::UIManager().OpenUI<MissionStarUpgradeView>("ui/MissionUpgradeView");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<MissionStarUpgradeView>("ui/MissionUpgradeView");
   if (!view) co_return false;
   view->Init(offer, starsReached);
   co_return co_await view->End();

@@ -17,8 +17,8 @@ constexpr float showSeconds = 0.8f, countSeconds = 0.5f, pulseSeconds = 0.25f, r
 Task<> StarUpPlayEffect_Submit::Play(const PropBagData& piece) {
   const Ref<StarUpPlayEffect_Submit> self = this;
   const int stars = piece.Star();
-  const int from = GameEntry::ScoreManager().GetItemTotalPower(*piece.dress, stars - 1),
-            to = GameEntry::ScoreManager().GetItemTotalPower(*piece.dress, stars);
+  const int from = GameEntry::GetModule<ScoreManager>().GetItemTotalPower(*piece.dress, stars - 1),
+            to = GameEntry::GetModule<ScoreManager>().GetItemTotalPower(*piece.dress, stars);
   Owner()->SetActive(true);
   _mStarView->SetCount(stars - 1);
   _mScoreSource->SetText(NumberText(from));

@@ -33,7 +33,8 @@ Task<> StarUp::Open(const PropBagData& piece) {
   const PropBagData* shown = &piece;  // the inventory keeps it
   AnalyticsDressUp::StartTransactionIntention(piece.ConfigId(),
                                               AnalyticsDressUp::TRANSACTION_PURPOSE_UPGRADE);
-  const Ref<StarUpPopup> popup = co_await GameEntry::UIManager().OpenUI<StarUpPopup>("ui/popup_starup");
+  const Ref<StarUpPopup> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<StarUpPopup>("ui/popup_starup");
   if (!popup) co_return;
   popup->Init(*shown);
   const std::optional<WardrobeGain> gain = co_await popup->End();
@@ -63,7 +64,7 @@ bool StarUpPopup::OnBackButtonPress() {
 void StarUpPopup::Init(const PropBagData& piece) {
   piece_ = &piece;
   const WardrobeCollectionConfig* collection =
-      GameEntry::PropManager().GetCollectionConfigById(piece.dress->collectionId);
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(piece.dress->collectionId);
   title->SetText(collection ? collection->GetName() : piece.dress->GetName());
   ShowRarity(*frame, piece.dress->rarity);
   ShowSigns();
@@ -86,7 +87,7 @@ void StarUpPopup::ShowSigns() {
 
 void StarUpPopup::Fill() {
   const PropItemConfig_Dress& dress = *piece_->dress;
-  const ScoreManager& scores = GameEntry::ScoreManager();
+  const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
   const ScoreManager::ItemPowerDetail now = scores.GetItemPowerData(dress, piece_->Star());
   kindIcon->Get<Image>()->sprite = DressupUIAsset::GetCategorySprite(dress.clothesType);
   kindName->SetText(GameEnumTool::GetShowName(dress.clothesType));

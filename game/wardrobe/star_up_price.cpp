@@ -12,38 +12,38 @@ REGISTER_TYPE(StarUpPrice)
 REGISTER_TYPE(StarUpCounters)
 
 void StarUpPrice::OnCreated() {
-  GameEntry::PropManager().OnPropChanged.Add(this,
-                                             [this](PropCategory, const std::string&, int) { Refresh(); });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string&, int) { Refresh(); });
 }
 
 void StarUpPrice::Show(const StarUpCost& cost) {
   cost_ = cost;
-  LoadIcon(*boosterIcon, GameEntry::PropManager().GetItemConfig(cost.booster));
+  LoadIcon(*boosterIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(cost.booster));
   boosters->SetText(NumberText(cost.boosters));
   coins->SetText(NumberText(cost.coins));
   Refresh();
 }
 
 void StarUpPrice::Refresh() {
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const bool isOpen = StarUp::IsOpen();  // before that nothing is missing
   boosters->color = isOpen && props.GetItemCount(cost_.booster) < cost_.boosters ? missingColor : color;
   coins->color = isOpen && props.SoftCurrencyCount() < cost_.coins ? missingColor : color;
 }
 
 void StarUpCounters::OnCreated() {
-  GameEntry::PropManager().OnPropChanged.Add(this,
-                                             [this](PropCategory, const std::string&, int) { Refresh(); });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string&, int) { Refresh(); });
 }
 
 void StarUpCounters::Show(const std::string& booster) {
   booster_ = booster;
-  LoadIcon(*ownedIcon, GameEntry::PropManager().GetItemConfig(booster));
+  LoadIcon(*ownedIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(booster));
   Refresh();
 }
 
 void StarUpCounters::Refresh() {
   if (booster_.empty()) return;
-  ownedCoins->SetNumber(GameEntry::PropManager().SoftCurrencyCount());
-  ownedBoosters->SetNumber(GameEntry::PropManager().GetItemCount(booster_));
+  ownedCoins->SetNumber(GameEntry::GetModule<GamePropManager>().SoftCurrencyCount());
+  ownedBoosters->SetNumber(GameEntry::GetModule<GamePropManager>().GetItemCount(booster_));
 }

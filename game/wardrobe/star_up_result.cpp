@@ -23,8 +23,8 @@ void StarUpResult::OnCreated() { m_ButtonClose->onClick.Add<&StarUpResult::Close
 
 Task<> StarUpResult::Show(const PropBagData& piece, int starsBefore) {
   const PropItemConfig_Dress& dress = *piece.dress;
-  const int from = GameEntry::ScoreManager().GetItemTotalPower(dress, starsBefore),
-            to = GameEntry::ScoreManager().GetItemTotalPower(dress, piece.Star());
+  const int from = GameEntry::GetModule<ScoreManager>().GetItemTotalPower(dress, starsBefore),
+            to = GameEntry::GetModule<ScoreManager>().GetItemTotalPower(dress, piece.Star());
   Owner()->SetActive(true);
   for (SceneObject* card : {before.Get(), after.Get()}) ShowRarity(*card, dress.rarity);
   LoadIcon(*beforeIcon, &dress);
@@ -54,5 +54,5 @@ void StarUpResult::DropStars(int from, int to) {
     burst->SetPosition(star->Position());
   }
   burst->SetActive(true);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::HeavyImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::HeavyImpact);
 }

@@ -9,7 +9,7 @@
 REGISTER_TYPE(WardrobeDot)
 
 void WardrobeDot::OnCreated() {
-  GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
+  GameWardrobeModule& wardrobe = GameEntry::GetModule<GameWardrobeModule>();
   wardrobe.OnNewAddAction.Add(this, [this](const std::string&) { Refresh(); });
   Owner()->Get<QzButton>()->onClick.Add(this, [this, &wardrobe] {
     wardrobe.ClearMenuDot();
@@ -18,4 +18,4 @@ void WardrobeDot::OnCreated() {
   Refresh();
 }
 
-void WardrobeDot::Refresh() { dot->SetActive(GameEntry::WardrobeModule().HasMenuDot()); }
+void WardrobeDot::Refresh() { dot->SetActive(GameEntry::GetModule<GameWardrobeModule>().HasMenuDot()); }

@@ -37,7 +37,7 @@ std::string WardrobeRow::templateName() const {
 
 void WardrobeList::ShowCollections() {
   rows_.clear();
-  const WardrobeCollections& all = GameEntry::WardrobeModule().Collections();
+  const WardrobeCollections& all = GameEntry::GetModule<GameWardrobeModule>().Collections();
   for (const auto& [tab, title] :
        {std::pair(WardrobeCollectionType::Premium, "txt_Wardrobe_CategoryName_001"),
         std::pair(WardrobeCollectionType::Events, "txt_Wardrobe_CategoryName_002"),
@@ -145,7 +145,7 @@ void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
     cell->Owner()->name = "piece";
     cell->Owner()->Get<QzButton>()->onClick.Add(this, [this, cell] {
       const PropBagData& piece = *cell->Piece();
-      onTap(piece, *GameEntry::WardrobeModule().Collections().Find(piece.dress->collectionId));
+      onTap(piece, *GameEntry::GetModule<GameWardrobeModule>().Collections().Find(piece.dress->collectionId));
     });
   }
   const bool isLocked = !row.collection->ShowsInDressup();
@@ -154,10 +154,10 @@ void WardrobeList::FillPieces(SceneObject& view, const WardrobeRow& row) {
     cell->SetActive(i < row.pieces.size());
     if (i >= row.pieces.size()) continue;
     const PropBagData& piece = *row.pieces[i];
-    cell->Get<PieceCell>()->ShowInWardrobe(piece,
-                                           {.isLocked = isLocked,
-                                            .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
-                                            .isNew = GameEntry::WardrobeModule().IsNew(piece.ConfigId())});
+    cell->Get<PieceCell>()->ShowInWardrobe(
+        piece, {.isLocked = isLocked,
+                .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
+                .isNew = GameEntry::GetModule<GameWardrobeModule>().IsNew(piece.ConfigId())});
   }
 }
 

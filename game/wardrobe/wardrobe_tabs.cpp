@@ -44,7 +44,7 @@ void WardrobeTabs::Show(const std::vector<WardrobeCollectionType>& types) {
 }
 
 void WardrobeTabs::Choose(const Ref<WardrobeTab>& tab) {
-  if (tab->dot->IsActiveSelf()) GameEntry::WardrobeModule().ClearDot(tab->type);
+  if (tab->dot->IsActiveSelf()) GameEntry::GetModule<GameWardrobeModule>().ClearDot(tab->type);
   RefreshDots();
   SendUIInteraction("shortcut", "WardrobeShortcut" + NameOf(tab->type), "click", "wardrobe shortcut");
   onChoose(tab->type);
@@ -57,5 +57,5 @@ void WardrobeTabs::Mark(WardrobeCollectionType type) {
 
 void WardrobeTabs::RefreshDots() {
   for (const Ref<WardrobeTab>& tab : tabs_)
-    tab->dot->SetActive(GameEntry::WardrobeModule().HasDot(tab->type));
+    tab->dot->SetActive(GameEntry::GetModule<GameWardrobeModule>().HasDot(tab->type));
 }

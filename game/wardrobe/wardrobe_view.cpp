@@ -20,7 +20,7 @@
 REGISTER_TYPE(WardrobePopupControl)
 
 void WardrobePopupControl::OnCreated() {
-  GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
+  GameWardrobeModule& wardrobe = GameEntry::GetModule<GameWardrobeModule>();
   wardrobe.BeginVisit();
   back->onClick.Add<&WardrobePopupControl::GoBack>(this);
   tabs->onChoose = [this](WardrobeCollectionType tab) { list->JumpTo(tab); };
@@ -35,7 +35,7 @@ void WardrobePopupControl::OnCreated() {
 }
 
 void WardrobePopupControl::OnDestroyed() {
-  GameEntry::WardrobeModule().EndVisit();
+  GameEntry::GetModule<GameWardrobeModule>().EndVisit();
   UIPanel::OnDestroyed();
 }
 
@@ -46,13 +46,14 @@ void WardrobePopupControl::OnShow(const Arguments& args) {
   tabs->Show(list->Tabs());
   tabs->Mark(list->TabInSight());
   ShowTotals();
-  GoTo(std::exchange(GameEntry::WardrobeModule().JumpTargetID, ""));
-  backTo_ = std::exchange(GameEntry::WardrobeModule().BackTo, ActivityType::None);
+  GoTo(std::exchange(GameEntry::GetModule<GameWardrobeModule>().JumpTargetID, ""));
+  backTo_ = std::exchange(GameEntry::GetModule<GameWardrobeModule>().BackTo, ActivityType::None);
 }
 
 void WardrobePopupControl::GoTo(const std::string& id) {
-  const GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
-  const PropBagData* piece = id.empty() ? nullptr : GameEntry::PropManager().GetItemBagData(id);
+  const GameWardrobeModule& wardrobe = GameEntry::GetModule<GameWardrobeModule>();
+  const PropBagData* piece =
+      id.empty() ? nullptr : GameEntry::GetModule<GamePropManager>().GetItemBagData(id);
   if (!piece) return;
   const WardrobeCollection* collection =
       wardrobe.Collections().Find(piece->dress ? piece->dress->collectionId : id);
@@ -87,7 +88,7 @@ void WardrobePopupControl::Refresh() {
 }
 
 void WardrobePopupControl::ShowTotals() {
-  const WardrobeTotals totals = GameEntry::WardrobeModule().Collections().Totals();
+  const WardrobeTotals totals = GameEntry::GetModule<GameWardrobeModule>().Collections().Totals();
   power->SetText(NumberText(totals.power));
   collections->SetText(Format("{0}/{1}", totals.collections, totals.allCollections));
   pieces->SetText(Format("{0}/{1}", totals.pieces, totals.allPieces));
@@ -102,7 +103,7 @@ Task<> WardrobePopupControl::Tap(const PropBagData& piece, const WardrobeCollect
         collection.event && collection.event->Status() == CollectionEventStatus::ComingSoon;
     if (!isAnnounced && !piece.IsGained()) co_await PieceOffer::Ask(piece.ConfigId());
   } else {
-    GameEntry::WardrobeModule().RemoveNew(piece.ConfigId());
+    GameEntry::GetModule<GameWardrobeModule>().RemoveNew(piece.ConfigId());
     isOld_ = true;
     if (StarUp::IsKnown() && IsUpgradeEnable(piece.dress->clothesType)) co_await StarUp::Open(piece);
   }

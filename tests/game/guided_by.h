@@ -10,6 +10,6 @@
 inline void BeGuidedBy(std::string_view key) {
   for (const GuideEntry& guide : GuideEntry::All())
     if (guide.key != key)
-      GameEntry::StorageManager().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
+      GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->_completedFtues.emplace_back(guide.key);
   Options().isGuided = true;
 }

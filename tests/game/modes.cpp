@@ -94,7 +94,7 @@ class ModesWithoutNetwork : NobodyAnswers, public WholeGame {
 };
 
 TEST_F(ModesWithoutNetwork, BeginWholeOrSayWhyTheyWait) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (missions.Missions().front()->Config().missionIndex < 40) {
     ClientMission& next = *missions.Missions().front();
     missions.Accept(next);
@@ -116,14 +116,14 @@ TEST_F(ModesWithoutNetwork, BeginWholeOrSayWhyTheyWait) {
   ExpectWholeOrWaiting();
   GoHome();
 
-  GameEntry::ZurizadaModule().OpenForDebugging(0);
+  GameEntry::GetModule<ZurizadaModule>().OpenForDebugging(0);
   std::set<GameEventType> tried;
   for (int day = 0; day < 60; day += 2) {
-    GameEntry::GameEventManager().CheckGenerateEvent();
-    for (const Ref<IEvent>& event : GameEntry::GameEventManager().GetActiveEventList()) {
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+    for (const Ref<IEvent>& event : GameEntry::GetModule<GameEventManager>().GetActiveEventList()) {
       if (!event->IsShow() || event->IsHeldTeaser() || tried.contains(event->eventType())) continue;
       SCOPED_TRACE(event->eventId());
-      GameEntry::GameEventManager().OpenEventExpend(event->eventId());
+      GameEntry::GetModule<GameEventManager>().OpenEventExpend(event->eventId());
       Frames(120);
       if (Begin() || dynamic_cast<const CurrencyEvent*>(event.Get())) {
         ExpectWholeOrWaiting();
@@ -151,7 +151,7 @@ TEST_F(ModesWithoutNetwork, RivalsAreOnlyPeopleAndClothesThatAreHere) {
     EXPECT_TRUE(AssetManager::IsAssetPrepared("faces/" + person + "_smile")) << person;
   const std::vector<BotItem>& clothes = BotDataInitializer::DataModel().Items();
   EXPECT_GT(clothes.size(), 20u);
-  EXPECT_LT(clothes.size(), GameEntry::PropManager().GetAllDressConfigList().size() / 2);
+  EXPECT_LT(clothes.size(), GameEntry::GetModule<GamePropManager>().GetAllDressConfigList().size() / 2);
   for (const BotItem& piece : clothes)
     if (GameAssetLogic::Instance().AssetConfigurations()->GetAssetById("models/" + piece.id))
       EXPECT_TRUE(AssetManager::IsAssetPrepared("models/" + piece.id)) << piece.id;

@@ -17,8 +17,8 @@ TEST_P(MonkeyWay, LeadsHome) {
   const char* seed = std::getenv("MONKEY_SEED");
   Random dice;
   dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
-  GameEntry::PropManager().AddItem(PropID::HardCurrency, 500);
-  GameEntry::StylistXpControl().AddXP(400);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::HardCurrency, 500);
+  GameEntry::GetModule<StylistXpControl>().AddXP(400);
   log.messages.clear();
   std::string last;
   for (int i = 0, count = steps ? std::atoi(steps) : 150; i < count; ++i) {

@@ -21,16 +21,16 @@ namespace {
 class OldGames : public WholeGame {
  protected:
   ~OldGames() override { Options().isGuided = false; }
-  static const StorageData& Saved() { return GameEntry::StorageManager().StorageData(); }
+  static const StorageData& Saved() { return GameEntry::GetModule<StorageManager>().StorageData(); }
   static void PlayToLevel(int level) {
-    MissionManager& missions = GameEntry::MissionManager();
-    while (GameEntry::StylistXpControl().Level() < level) {
+    MissionManager& missions = GameEntry::GetModule<MissionManager>();
+    while (GameEntry::GetModule<StylistXpControl>().Level() < level) {
       ClientMission& next = *missions.Missions().front();
       missions.Accept(next);
       missions.Finish(next, next.Config().ScoreOf(next.Config().MostStars()));
     }
-    while (const int waiting = GameEntry::StylistXpControl().WaitingLevel())
-      if (!GameEntry::StylistXpControl().ClaimReward(waiting)) break;
+    while (const int waiting = GameEntry::GetModule<StylistXpControl>().WaitingLevel())
+      if (!GameEntry::GetModule<StylistXpControl>().ClaimReward(waiting)) break;
     Frames(60);
   }
   // As an older build wrote it.
@@ -64,7 +64,7 @@ class OldGames : public WholeGame {
     bool operator==(const Hers&) const = default;
   };
   static Hers All() {
-    Hers hers{.level = GameEntry::StylistXpControl().Level()};
+    Hers hers{.level = GameEntry::GetModule<StylistXpControl>().Level()};
     for (const GamePropSaveItem& item : Saved().propData->propList) hers.goods[item.id] = item.count;
     for (const ClientDBData& mission : Saved().missionData->clientMissiomList)
       if (mission.star > 0) hers.stars[mission.configId] = mission.star;
@@ -76,12 +76,12 @@ class OldGames : public WholeGame {
 
 TEST_F(OldGames, SheFindsWhatWasHersAndNothingBeginsAnew) {
   PlayToLevel(13);
-  GameEntry::PropManager().SetItem("Booster_Earrings", 3, 1);
-  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 500, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem("Booster_Earrings", 3, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::SoftCurrency, 500, 1);
   const Hers before = All();
   ASSERT_GE(before.stars.size(), 20u);
   std::vector<std::pair<int, std::string>> documents{{9, SetBackTo(9)}};  // there were no guides yet
-  GameEntry::FtueModule().Skip();
+  GameEntry::GetModule<FTUEModule>().Skip();
   for (const int version : {2100, 3300}) documents.emplace_back(version, SetBackTo(version));
 
   Options().isGuided = true;
@@ -100,7 +100,7 @@ TEST_F(OldGames, SheFindsWhatWasHersAndNothingBeginsAnew) {
     for (const auto& [id, count] : opened.goods)
       if (!before.goods.contains(id)) ADD_FAILURE() << "new: " << id;
     Frames(300);
-    EXPECT_FALSE(GameEntry::FtueModule().IsRunning());
+    EXPECT_FALSE(GameEntry::GetModule<FTUEModule>().IsRunning());
     Open({});
     EXPECT_EQ(All(), opened) << "a second start";
   }

@@ -40,7 +40,7 @@ class WholeGame : public CoreTest {
     for (int i = 0; i < count; i += pace) RunFrame(pace / 60.0);
   }
   static inline int pace = 1;  // with more, fewer frames show the same time
-  static UIManager& Panels() { return GameEntry::UIManager(); }
+  static UIManager& Panels() { return GameEntry::GetModule<UIManager>(); }
   template <class T>
   static T* Until() {  // such a panel is open; null: it doesn't come
     for (int i = 0; i < 1200; ++i) {

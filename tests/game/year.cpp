@@ -43,7 +43,7 @@ class Year : public Monkey {
     Frames(30);
   }
   void PlayMission() {
-    MissionManager& missions = GameEntry::MissionManager();
+    MissionManager& missions = GameEntry::GetModule<MissionManager>();
     if (missions.IsAllMissionComplete()) return;
     ClientMission& next = *missions.Missions().front();
     missions.Accept(next);
@@ -85,13 +85,15 @@ class Year : public Monkey {
   }
   static std::map<std::string, int> Goods() {
     std::map<std::string, int> goods;
-    for (const GamePropSaveItem& item : GameEntry::StorageManager().StorageData().propData->propList)
+    for (const GamePropSaveItem& item :
+         GameEntry::GetModule<StorageManager>().StorageData().propData->propList)
       goods[item.id] = item.count;
     return goods;
   }
   void CheckGoods() {
     for (const auto& [id, count] : Goods())
-      if (GameEntry::PropManager().GetDressConfigById(id)) EXPECT_LE(count, 1) << id << " is hers twice";
+      if (GameEntry::GetModule<GamePropManager>().GetDressConfigById(id))
+        EXPECT_LE(count, 1) << id << " is hers twice";
   }
   bool GoHome() {
     for (int i = 1; i < 100 && !Home::IsIdle(); ++i) {
@@ -120,15 +122,15 @@ TEST_F(Year, OfAPlayerWhoComesAndGoes) {
     SCOPED_TRACE(PrintText(now));
     if (dice.Range(0, 10) == 0) OpenTheGame();
     StorePurchase::IsDeclined = dice.Range(0, 3) == 0;
-    GameEntry::GameEventManager().CheckGenerateEvent();
-    if (GameEntry::StylistXpControl().Level() < 20 || dice.Range(0, 3) == 0) PlayMission();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+    if (GameEntry::GetModule<StylistXpControl>().Level() < 20 || dice.Range(0, 3) == 0) PlayMission();
     PressAround(3);
     ASSERT_TRUE(GoHome()) << "stuck after " << last;
     ASSERT_TRUE(Drive::FindVisible("MenuView/Mission")) << last;
 
     bool isNew = false;
     std::string today;
-    for (const Ref<IEvent>& event : GameEntry::GameEventManager().GetActiveEventList()) {
+    for (const Ref<IEvent>& event : GameEntry::GetModule<GameEventManager>().GetActiveEventList()) {
       EXPECT_TRUE(!event->IsShow() || now <= event->saleOfEndTime()) << event->eventId() << " doesn't end";
       seen.insert(event->eventType());
       isNew |= runs.insert(event->eventId()).second && event->eventType() != GameEventType::OOTD;
@@ -137,7 +139,7 @@ TEST_F(Year, OfAPlayerWhoComesAndGoes) {
     const std::size_t buttons = Scenes::FindComponents<MapButtonView>().size();
     if (isTalking && buttons > mostButtons)
       std::printf("%s level %d, %d buttons:%s\n", PrintText(now).c_str(),
-                  GameEntry::StylistXpControl().Level(), int(buttons), today.c_str());
+                  GameEntry::GetModule<StylistXpControl>().Level(), int(buttons), today.c_str());
     mostButtons = std::max(mostButtons, buttons);
     if (isNew) TryMapButtons();
     if (HasFatalFailure()) return;

@@ -35,7 +35,8 @@ const TagPlace places[] = {{Shirt, "tag_shirt", "Chest", {-0.06f, 0.02f, 0.14f},
 
 Ref<ClothExtra> ClothTags::Make(Role& role, const std::string& clothId) {
   const PropItemConfig_Dress* dress = FindDress(clothId);
-  if (!dress || !isDressing_() || GameEntry::PropManager().GetItemCount(clothId) > 0) return nullptr;
+  if (!dress || !isDressing_() || GameEntry::GetModule<GamePropManager>().GetItemCount(clothId) > 0)
+    return nullptr;
   const auto found = std::ranges::find(places, dress->clothesType, &TagPlace::category);
   SceneObject* bone = found == std::end(places) ? nullptr : role.Bones()->Bone(found->bone);
   if (!bone) return nullptr;
@@ -46,7 +47,7 @@ Ref<ClothExtra> ClothTags::Make(Role& role, const std::string& clothId) {
 
 ClothTag::ClothTag(Role& role, std::string clothId, Ref<SceneObject> place, std::string path)
     : clothId_(std::move(clothId)), place_(std::move(place)) {
-  GameEntry::PropManager().OnPropChanged.Add<&ClothTag::OnPropChanged>(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add<&ClothTag::OnPropChanged>(this);
   Hang(&role, clothId_, place_, std::move(path)).Forget();
 }
 

@@ -20,7 +20,7 @@ static void Store(std::string person, const std::vector<std::string>& ids, Morph
     const PropItemConfig_Dress* dress = FindDress(id);
     if (dress) (IsMaterial(dress->clothesType) ? data.makeupIds : data.clothIds).push_back(id);
   }
-  *GameEntry::StorageManager().Edit().AvatarDressData = std::move(data);
+  *GameEntry::GetModule<StorageManager>().Edit().AvatarDressData = std::move(data);
 }
 
 std::vector<std::string> AvatarDressData::AllIds() const {
@@ -30,11 +30,11 @@ std::vector<std::string> AvatarDressData::AllIds() const {
 }
 
 const AvatarDressData& AvatarDressData::Load() {
-  const AvatarDressData& saved = *GameEntry::StorageManager().StorageData().AvatarDressData;
+  const AvatarDressData& saved = *GameEntry::GetModule<StorageManager>().StorageData().AvatarDressData;
   if (saved.valid && saved.configId.empty())
-    GameEntry::StorageManager().Edit().AvatarDressData->configId = firstPerson;
+    GameEntry::GetModule<StorageManager>().Edit().AvatarDressData->configId = firstPerson;
   if (saved.valid) return saved;
-  const NewFTUESaveData& guided = *GameEntry::StorageManager().StorageData().NewFtueSaveData;
+  const NewFTUESaveData& guided = *GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData;
   std::vector<std::string> ids = guided._ftueDresses;
   ids.insert(ids.end(), guided._ftueMakeups.begin(), guided._ftueMakeups.end());
   if (ids.empty())
@@ -46,7 +46,8 @@ const AvatarDressData& AvatarDressData::Load() {
 void AvatarDressData::Save(const Role& player) {
   Store(player.Person(), player.Look().Ids(), player.Shape());
   for (const auto& [name, category] : withOrnaments)
-    GameEntry::StorageManager().Edit().AvatarDressData->hideAccessory[name] = player.HidesOrnament(category);
+    GameEntry::GetModule<StorageManager>().Edit().AvatarDressData->hideAccessory[name] =
+        player.HidesOrnament(category);
 }
 
 void AvatarDressData::HideOrnaments(Role& player) const {

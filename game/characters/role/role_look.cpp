@@ -8,7 +8,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 
 const PropItemConfig_Dress* FindDress(std::string_view id) {
-  return GameEntry::ConfigManager().GetItemConfig<PropItemConfig_Dress>(id);
+  return GameEntry::GetModule<GameConfigManager>().GetItemConfig<PropItemConfig_Dress>(id);
 }
 
 bool CanBeWornTogether(std::string_view a, std::string_view b) {

@@ -65,7 +65,7 @@ ShownPrice PriceOfProp(const AnalyticsDressUp::Cost& cost) {
 void AnalyticsDressUp::StartTransactionIntention(const std::string& itemId, const std::string& purpose,
                                                  const std::string& missionId) {
   RuntimeResetter::Register("AnalyticsDressUp", &ClearTransactionIntention);
-  const IPropItemConfig* item = GameEntry::ConfigManager().GetItemConfig(itemId);
+  const IPropItemConfig* item = GameEntry::GetModule<GameConfigManager>().GetItemConfig(itemId);
   Current() = {itemId,    item ? GetItemType(*item) : itemId, purpose,
                missionId, AnalyticsKey::SceneLocation(),      {}};
 }

@@ -11,17 +11,17 @@
 REGISTER_TYPE(MilestoneSetting)
 REGISTER_TYPE(SdkEventSettings)
 REGISTER_TYPE(SdkEventSaveData)
-GAME_MODULE(SdkEventModule, SdkEventModule)
+GAME_MODULE(SdkEventModule)
 
 static const SdkEventSaveData& Record() {
-  return *GameEntry::StorageManager().StorageData().sdkEventSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().sdkEventSaveData;
 }
-static SdkEventSaveData& Edit() { return *GameEntry::StorageManager().Edit().sdkEventSaveData; }
+static SdkEventSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().sdkEventSaveData; }
 
 void SdkEventModule::InitModule() {
   GlobalEvent::AddEvent("ActivityLevelUp", this,
                         [this](const Arguments& level) { OnLevelReached(level.Get<int>(0)); });
-  GameEntry::RvStrategyModule().OnRvRevenuePaidEvent.Add(
+  GameEntry::GetModule<RvStrategyModule>().OnRvRevenuePaidEvent.Add(
       this, [this](const RewardedAdsRevenueInfo& info) { OnRevenue(info.revenue); });
   StorePrices::OnRevenuePaid().Add<&SdkEventModule::OnRevenue>(this);
 }

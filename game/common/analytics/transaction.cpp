@@ -26,9 +26,10 @@ std::string EventOf(PropCategory category) {
 }
 
 int Balance(const IPropItemConfig& currency) {
-  if (currency.GetCategory() == PropCategory::StylistPoint) return GameEntry::StylistXpControl().GetXP();
+  if (currency.GetCategory() == PropCategory::StylistPoint)
+    return GameEntry::GetModule<StylistXpControl>().GetXP();
   const std::string_view id = GetPropId(currency.GetCategory());
-  return GameEntry::PropManager().GetItemCount(id.empty() ? currency.ConfigId() : id);
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(id.empty() ? currency.ConfigId() : id);
 }
 
 std::string NameWithThemes(const PropItemConfig_Dress& dress) {
@@ -40,7 +41,7 @@ std::string NameWithThemes(const PropItemConfig_Dress& dress) {
 
 void DescribePiece(GameAnalytics::Parameters& parameters, const PropItemConfig_Dress& dress,
                    const std::string& reason) {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const PropBagData* owned = props.GetItemBagData(&dress);
   parameters["item_id"] = dress.id;
   parameters["star_number"] = owned ? owned->Star() : 1;
@@ -59,7 +60,7 @@ AnalyticsTransaction::AnalyticsTransaction(const std::string& id)
     : transactionId(id.empty() ? NewUniqueId() : id), locationSource(AnalyticsKey::SceneLocation()) {}
 
 void AnalyticsTransaction::Add(std::string_view id, int change, const std::string& ownReasonExtra) {
-  const IPropItemConfig* item = GameEntry::ConfigManager().GetItemConfig(id);
+  const IPropItemConfig* item = GameEntry::GetModule<GameConfigManager>().GetItemConfig(id);
   const std::string event = item ? EventOf(item->GetCategory()) : "";
   if (event.empty()) return;
   const std::string why = change < 0 ? AnalyticsKey::Reason_Use : AnalyticsKey::Reason_Collect;
@@ -70,7 +71,7 @@ void AnalyticsTransaction::Add(std::string_view id, int change, const std::strin
       DescribePiece(parameters, *dress, why);
   } else if (event == boosterEvent) {
     parameters["booster_delta"] = change;
-    parameters["booster_balance"] = GameEntry::PropManager().GetItemCount(item->ConfigId());
+    parameters["booster_balance"] = GameEntry::GetModule<GamePropManager>().GetItemCount(item->ConfigId());
     parameters["booster_name"] = item->ConfigId();
     parameters["reason"] = why;
   } else {

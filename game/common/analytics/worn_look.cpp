@@ -55,7 +55,8 @@ Dict<std::string, GameAnalytics::Parameters> DescribeLook(const Role& role) {
   for (const PartOfLook& part : partsOfLook)
     if (const std::string id = role.Look().Of(part.category); !id.empty())
       parts[part.event][part.parameter] =
-          Describe(*GameEntry::PropManager().GetItemBagData(id)) + OrnamentOf(role, part.category);
+          Describe(*GameEntry::GetModule<GamePropManager>().GetItemBagData(id)) +
+          OrnamentOf(role, part.category);
   return parts;
 }
 

@@ -20,9 +20,9 @@ REGISTER_TYPE(DialogPlayControl)
 static constexpr float readingSeconds = 2;  // before a line leaves by itself
 
 Task<DialogEnd> DialogPlayControl::Play(DialogPrefabData dialog) {
-  if (GameEntry::DialogModule().GetDialogData(dialog.dialogId).empty()) co_return {};
+  if (GameEntry::GetModule<GameDialogModule>().GetDialogData(dialog.dialogId).empty()) co_return {};
   const Ref<DialogPlayControl> panel =
-      co_await GameEntry::UIManager().OpenUI<DialogPlayControl>("ui/DialogPlayer");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<DialogPlayControl>("ui/DialogPlayer");
   if (!panel) co_return {};
   panel->dialog_ = std::move(dialog);
   panel->result_.isAutoPlay = panel->dialog_.isAutoPlay;
@@ -49,7 +49,7 @@ Routine DialogPlayControl::PlayLines() {
   std::set<std::string> skipped;  // dialogues that lead in a circle have no end to skip to
   std::string next = dialog_.dialogId;
   while (!next.empty()) {
-    const DialogLines& lines = GameEntry::DialogModule().GetDialogData(next);
+    const DialogLines& lines = GameEntry::GetModule<GameDialogModule>().GetDialogData(next);
     if (isSkipping_ && !skipped.insert(next).second) break;
     next.clear();
     result_.lines = int(lines.size());
@@ -129,7 +129,7 @@ std::string DialogPlayControl::NameOf(const DialogConfigData& line) const {
   if (!given.empty()) return given;
   if (line.roleId == "[PlayerName]")
     return GameMultilingualModule::GetLocalizationText("txt_MissionDialog_NameBubble_001");
-  const IPropItemConfig* client = GameEntry::ConfigManager().GetItemConfig(line.roleId);
+  const IPropItemConfig* client = GameEntry::GetModule<GameConfigManager>().GetItemConfig(line.roleId);
   return client ? client->GetName() : GameMultilingualModule::GetLocalizationText(line.roleId);
 }
 

@@ -4,7 +4,7 @@
 
 #include "game/core/start/game_entry.h"
 
-GAME_MODULE(GameDialogModule, DialogModule)
+GAME_MODULE(GameDialogModule)
 
 void GameDialogModule::InitModule() {
   dialogues_.clear();

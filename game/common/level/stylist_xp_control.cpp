@@ -14,10 +14,12 @@
 
 REGISTER_TYPE(StylistLevelData)
 REGISTER_TYPE(StylistXpSaveData)
-GAME_MODULE(StylistXpControl, StylistXpControl)
+GAME_MODULE(StylistXpControl)
 
-static const StylistXpSaveData& Record() { return *GameEntry::StorageManager().StorageData().stylistXpData; }
-static StylistXpSaveData& Edit() { return *GameEntry::StorageManager().Edit().stylistXpData; }
+static const StylistXpSaveData& Record() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().stylistXpData;
+}
+static StylistXpSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().stylistXpData; }
 
 void StylistXpControl::InitModule() {
   if (Record()._menuXp == GetXP() && Record()._displayXp == GetXP()) return;
@@ -80,9 +82,10 @@ int StylistXpControl::WaitingLevel() const {
 Ref<GameReward> StylistXpControl::ClaimReward(int level) {
   const RewardConfig* config = StylistLevels::RewardOf(level);
   if (!config || level > Level() || RewardClaimed(level)) return nullptr;
-  const Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, *config);
+  const Ref<GameReward> reward =
+      GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::MissionReward, *config);
   if (!reward) return nullptr;
-  GameEntry::RewardModule().DoReward({reward});
+  GameEntry::GetModule<RewardModule>().DoReward({reward});
   std::vector<StylistLevelData>& claimed = Edit()._levelDataList;
   std::erase_if(claimed, [&](const StylistLevelData& data) { return data.level == level; });
   claimed.push_back({level, true, reward->IsMysteryReward(), reward->ID()});
@@ -90,4 +93,4 @@ Ref<GameReward> StylistXpControl::ClaimReward(int level) {
   return reward;
 }
 
-void AddStylistPoints(int count) { GameEntry::StylistXpControl().AddXP(count); }
+void AddStylistPoints(int count) { GameEntry::GetModule<StylistXpControl>().AddXP(count); }

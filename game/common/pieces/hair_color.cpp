@@ -14,7 +14,8 @@ std::string HairColorOf(const Role& role) {
   const Color hair = RoleColours(role.Person(), role.Look()).Face().hair;
   std::string nearest;
   float least = INFINITY;
-  for (const PropBagData* piece : GameEntry::PropManager().GetDressBagData(DressCategory::HairColor)) {
+  for (const PropBagData* piece :
+       GameEntry::GetModule<GamePropManager>().GetDressBagData(DressCategory::HairColor)) {
     Color color;
     if (!ParseText(piece->dress->paint, color)) continue;
     const float apart = std::hypot(color.r - hair.r, color.g - hair.g, color.b - hair.b);

@@ -90,7 +90,7 @@ void PieceCell::ShowPower(bool isLocked) {
   if (isLocked) mark->Get<Image>()->sprite = Sprites::Find("glyph/lock");
   mark->Get<Image>()->color = color;
   label->color = color;
-  const int power = GameEntry::ScoreManager().GetItemTotalPower(*piece_);
+  const int power = GameEntry::GetModule<ScoreManager>().GetItemTotalPower(*piece_);
   label->SetText(GameMultilingualModule::GetLocalizationText("txt_DressUp_Power", NumberText(power)));
 }
 

@@ -1,7 +1,7 @@
 // RvStrategyModule: the one gate for rewarded videos. Who asks the player to watch one asks here, and gives her what
 // she was promised as soon as the answer says so:
 //
-//   GameEntry::RvStrategyModule().ShowRv("rv_DailyGift", [=](const RvWatchResult& result) {
+//   GameEntry::GetModule<RvStrategyModule>().ShowRv("rv_DailyGift", [=](const RvWatchResult& result) {
 //     if (result.IsPaid()) GrantGift();
 //   });
 //

@@ -16,7 +16,7 @@ REGISTER_TYPE(ClothRewardPopup)
 
 static bool IsPieceOfCollection(const Ref<GameReward>& reward) {
   const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(reward->propConfig());
-  return dress && GameEntry::PropManager().GetCollectionConfigById(dress->collectionId);
+  return dress && GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(dress->collectionId);
 }
 
 // A gift pack shows what was in it; a collection shows itself below its piece.
@@ -38,10 +38,10 @@ Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions option
   rewards = Unpacked(rewards);
   if (rewards.empty()) co_return CurrencyMenuTool::SetAutoChange(true);
   const bool isPresented = options.isForced || std::ranges::all_of(rewards, &IsPieceOfCollection);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
       isPresented ? VibrationPresetType::Success : VibrationPresetType::LightImpact);
   Ref<ClothRewardPopup> popup;
-  if (isPresented) popup = co_await GameEntry::UIManager().OpenUI<ClothRewardPopup>(options.panel);
+  if (isPresented) popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ClothRewardPopup>(options.panel);
   if (popup) {
     popup->SetRewards(rewards);
     if (!options.title.empty()) popup->title->SetText(options.title);

@@ -20,7 +20,7 @@ REGISTER_TYPE(EventRewardSettlementPop2)
 Task<> EventRewardSettlementPop2::Open(std::string path, EventRewardSettlementData data) {
   Ref<EventRewardSettlementPop2> popup;
   if (!data.rewards.empty())
-    popup = co_await GameEntry::UIManager().OpenUI<EventRewardSettlementPop2>(std::move(path));
+    popup = co_await GameEntry::GetModule<UIManager>().OpenUI<EventRewardSettlementPop2>(std::move(path));
   if (popup) {
     popup->ShowUI(std::move(data));
     co_await popup->end_.Task();

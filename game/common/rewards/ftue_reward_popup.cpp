@@ -10,7 +10,7 @@ REGISTER_TYPE(FTUERewardPopup)
 Task<Ref<FTUERewardPopup>> FTUERewardPopup::Create(RewardList rewards, std::string title, std::string content,
                                                    std::string path) {
   if (rewards.empty()) co_return nullptr;
-  const auto popup = co_await GameEntry::UIManager().OpenUI<FTUERewardPopup>(std::move(path));
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<FTUERewardPopup>(std::move(path));
   if (!popup) co_return nullptr;
   popup->SetRewards(std::move(rewards));
   popup->title->SetText(std::move(title));

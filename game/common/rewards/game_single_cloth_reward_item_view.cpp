@@ -21,7 +21,7 @@
 REGISTER_TYPE(GameSingleClothRewardItemView)
 
 bool GameSingleClothRewardItemView::SetReward(const GameReward& reward) {
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(reward.propConfig());
   const WardrobeCollectionConfig* collection =
       dress ? props.GetCollectionConfigById(dress->collectionId) : nullptr;

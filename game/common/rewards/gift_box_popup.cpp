@@ -22,7 +22,8 @@ std::string GiftBoxPopup::PathOf(std::string_view rewardId) {
 
 Task<> GiftBoxPopup::Open(std::string path, Vector3 from) {
   if (path.empty()) co_return;
-  const Ref<GiftBoxPopup> panel = co_await GameEntry::UIManager().OpenUI<GiftBoxPopup>(std::move(path));
+  const Ref<GiftBoxPopup> panel =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<GiftBoxPopup>(std::move(path));
   if (!panel) co_return;
   co_await panel->Fly(from);
   if (panel) panel->ClosePanel();
@@ -47,6 +48,6 @@ Task<> GiftBoxPopup::Fly(Vector3 from) {
   open->SetLocalScale({1.12f, 1.12f, 1});
   Tween::Scale(open.Get(), 1, 0.25f).Easing(Ease::BackOut);
   UISound::PlaySfx("audio/sfx/item_unlocks");
-  GameEntry::VibrationModule().GetVibrationService().PlayEmphasis(0.9f, 0.9f);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayEmphasis(0.9f, 0.9f);
   co_await Seconds(0.7f);
 }

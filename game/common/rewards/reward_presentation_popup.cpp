@@ -20,8 +20,8 @@ REGISTER_TYPE(RewardPresentationPopup)
 
 Task<Ref<RewardPresentationPopup>> RewardPresentationPopup::OpenAsync(RewardList rewards) {
   if (rewards.empty()) co_return nullptr;
-  const auto popup =
-      co_await GameEntry::UIManager().OpenUI<RewardPresentationPopup>("ui/RewardPresentationPopup");
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<RewardPresentationPopup>(
+      "ui/RewardPresentationPopup");
   if (popup) popup->SetRewards(std::move(rewards));
   co_return popup;
 }

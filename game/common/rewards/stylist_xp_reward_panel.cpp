@@ -67,7 +67,7 @@ Task<> StylistXpRewardPanel::OpenBox() {
   co_await Seconds(shakeSeconds);
   if (!self) co_return;
   UISound::PlaySfx("audio/sfx/item_unlocks");
-  GameEntry::VibrationModule().GetVibrationService().PlayEmphasis(0.9f, 0.9f);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayEmphasis(0.9f, 0.9f);
   const float width = box->Rect()->WorldBounds().width;
   Tween::Move(lid.Get(), lid->Position() + Vector3{width * 0.62f, width * 0.2f, 0}, riseSeconds)
       .Easing(Ease::CubicOut);

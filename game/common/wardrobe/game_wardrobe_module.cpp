@@ -11,24 +11,28 @@
 #include "game/items/inventory/price.h"
 #include "game/items/inventory/wardrobe_save_data.h"
 
-GAME_MODULE(GameWardrobeModule, WardrobeModule)
+GAME_MODULE(GameWardrobeModule)
 
-static const WardrobeSaveData& Record() { return *GameEntry::StorageManager().StorageData().wardrobe; }
-static WardrobeSaveData& Edit() { return *GameEntry::StorageManager().Edit().wardrobe; }
+static const WardrobeSaveData& Record() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().wardrobe;
+}
+static WardrobeSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().wardrobe; }
 
 // The tab that shows it; None for what the wardrobe doesn't hold.
 static WardrobeCollectionType TabOf(const IPropItemConfig* config) {
   const auto* collection = dynamic_cast<const WardrobeCollectionConfig*>(config);
   if (const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(config))
-    collection = GameEntry::PropManager().GetCollectionConfigById(dress->collectionId);
+    collection = GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(dress->collectionId);
   return collection ? collection->Tab() : WardrobeCollectionType::None;
 }
 
-START_UP_STEP("GameWardrobeModule.OnModuleStart", [] { GameEntry::WardrobeModule().UpdateEvents(); })
+START_UP_STEP("GameWardrobeModule.OnModuleStart",
+              [] { GameEntry::GetModule<GameWardrobeModule>().UpdateEvents(); })
 
 // What is missing of an event's collection is sold when the event is over, and for less on its last day.
 static float SaleFactorOf(const PropItemConfig_Dress& dress) {
-  const WardrobeCollection* collection = GameEntry::WardrobeModule().Collections().Find(dress.collectionId);
+  const WardrobeCollection* collection =
+      GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
   if (!collection || !collection->event) return 1;
   const EventCollection& event = *collection->event;
   const CollectionEventStatus status = event.Status();
@@ -41,7 +45,8 @@ static float SaleFactorOf(const PropItemConfig_Dress& dress) {
 void GameWardrobeModule::InitModule() {
   PieceSales::FactorOf = &SaleFactorOf;
   collections_.Build();
-  GameEntry::PropManager().OnPropChangedWithConfig.Add<&GameWardrobeModule::OnPropChanged>(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChangedWithConfig.Add<&GameWardrobeModule::OnPropChanged>(
+      this);
 }
 
 void GameWardrobeModule::OnApplicationFocus(bool hasFocus) {
@@ -62,7 +67,7 @@ void GameWardrobeModule::OnPropChanged(const IPropItemConfig& config, int count)
 }
 
 void GameWardrobeModule::AddNewCollection(const std::string& id) {
-  if (!id.empty()) GameEntry::PropManager().SetItem(id, 1, 1);
+  if (!id.empty()) GameEntry::GetModule<GamePropManager>().SetItem(id, 1, 1);
 }
 
 // ---- new things
@@ -93,7 +98,7 @@ void GameWardrobeModule::ClearMenuDot() {
 bool GameWardrobeModule::HasDot(WardrobeCollectionType tab) const {
   if (std::ranges::find(Record().collectionRedList, tab) == Record().collectionRedList.end()) return false;
   const auto isThere = [tab](const std::string& id, bool isCollection) {
-    const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(id);
+    const IPropItemConfig* config = GameEntry::GetModule<GameConfigManager>().GetItemConfig(id);
     return config && (config->GetCategory() == PropCategory::WardrobeCollection) == isCollection &&
            TabOf(config) == tab;
   };

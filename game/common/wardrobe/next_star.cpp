@@ -17,14 +17,14 @@ static int OrderOf(const PropBagData& piece) {
 
 std::optional<NextStar> NextStar::Find(const std::vector<std::string>& dressIds, int missing) {
   if (missing < 1 || !StarUp::IsOpen()) return std::nullopt;
-  const ScoreManager& scores = GameEntry::ScoreManager();
+  const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
   for (const int stars : {1, 2}) {
     std::optional<NextStar> best;
     const auto rank = [&](const PropBagData& piece) {
       return std::pair(-scores.GetItemTotalPower(piece), OrderOf(piece));
     };
     for (const std::string& id : dressIds) {
-      const PropBagData* piece = GameEntry::PropManager().GetItemBagData(id);
+      const PropBagData* piece = GameEntry::GetModule<GamePropManager>().GetItemBagData(id);
       if (!piece || !piece->dress || piece->dress->category != PropCategory::Clothes ||
           !StarUp::CostOf(*piece, stars))
         continue;

@@ -20,7 +20,7 @@ std::vector<Price> StarUpCost::Prices() const {
 }
 
 bool StarUpCost::CanPay() const {
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   return props.SoftCurrencyCount() >= coins && props.GetItemCount(booster) >= boosters;
 }
 
@@ -62,7 +62,7 @@ std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, con
   const std::optional<StarUpCost> cost = CostOf(piece, stars);
   if (!cost || !Pay(cost->Prices())) return std::nullopt;
   const int before = piece.Star();
-  GameEntry::PropManager().AddItem(piece.config, 1, before + stars, piece.SaveData()->source);
+  GameEntry::GetModule<GamePropManager>().AddItem(piece.config, 1, before + stars, piece.SaveData()->source);
   WardrobeGain gain = WardrobeLevel::AddExp(pointsForTest.value_or(cost->points));
 
   for (int star = before + 1; star <= before + stars; ++star)

@@ -25,7 +25,7 @@ void WardrobeCollections::Build() {
   all_.clear();
   byId_.clear();
   events_.clear();
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   for (const WardrobeCollectionConfig* config : props.GetAllCollectionConfigList()) {
     WardrobeCollection& collection = all_.emplace_back();
     collection.config = config;
@@ -100,7 +100,7 @@ std::vector<const WardrobeCollection*> WardrobeCollections::OfFeature(FeatureID 
   for (const WardrobeCollection& collection : all_)
     if (collection.config->featureId == feature && collection.IsGained()) owned.push_back(&collection);
   std::ranges::sort(owned, std::greater(), [](const WardrobeCollection* collection) {
-    return GameEntry::PropManager().GetSaveIndex(collection->config->id);
+    return GameEntry::GetModule<GamePropManager>().GetSaveIndex(collection->config->id);
   });
   return owned;
 }
@@ -118,7 +118,7 @@ WardrobeTotals WardrobeCollections::Totals() const {
       for (const PropBagData* piece : collection->pieces) {
         if (!piece->IsGained()) continue;
         ++totals.pieces;
-        totals.power += GameEntry::ScoreManager().GetItemTotalPower(*piece);
+        totals.power += GameEntry::GetModule<ScoreManager>().GetItemTotalPower(*piece);
       }
     }
   }

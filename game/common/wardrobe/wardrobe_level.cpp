@@ -9,7 +9,9 @@
 REGISTER_TYPE(LevelExpConfig)
 TABLE_HOLDER(WardrobeLevelJson)
 
-static const WardrobeSaveData& Record() { return *GameEntry::StorageManager().StorageData().wardrobe; }
+static const WardrobeSaveData& Record() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().wardrobe;
+}
 
 const LevelExpConfig* WardrobeLevel::Config(int level) {
   const auto& rows = StaticDataService<WardrobeLevelJson>::Instance().GameData.wardrobeExpConfig;
@@ -21,7 +23,7 @@ int WardrobeLevel::Current() { return Record().wardrobeLevel; }
 int WardrobeLevel::Exp() { return Record().wardrobeExp; }
 
 WardrobeGain WardrobeLevel::AddExp(int exp) {
-  WardrobeSaveData& wardrobe = *GameEntry::StorageManager().Edit().wardrobe;
+  WardrobeSaveData& wardrobe = *GameEntry::GetModule<StorageManager>().Edit().wardrobe;
   WardrobeGain gain{.exp = exp, .startLevel = wardrobe.wardrobeLevel, .startExp = wardrobe.wardrobeExp};
   wardrobe.wardrobeExp += exp;
   wardrobe.wardrobeAllExp += exp;
@@ -38,7 +40,7 @@ WardrobeGain WardrobeLevel::AddExp(int exp) {
   }
   gain.endLevel = wardrobe.wardrobeLevel;
   gain.endExp = wardrobe.wardrobeExp;
-  gain.rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, rewards);
-  GameEntry::RewardModule().DoReward(gain.rewards);
+  gain.rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, rewards);
+  GameEntry::GetModule<RewardModule>().DoReward(gain.rewards);
   return gain;
 }

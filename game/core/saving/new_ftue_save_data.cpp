@@ -43,12 +43,12 @@ bool NewFTUESaveData::IsDone(std::string_view guide) const {
 
 bool NewFTUESaveData::IsOpen(EFtueStageType key) {
   if (!Options().isGuided) return true;
-  const auto& tutorial = GameEntry::StorageManager().StorageData().NewFtueSaveData;
+  const auto& tutorial = GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData;
   return !tutorial || tutorial->GetStageData(key, true);
 }
 
 bool NewFTUESaveData::HasAccessories() {
-  const auto& tutorial = GameEntry::StorageManager().StorageData().NewFtueSaveData;
+  const auto& tutorial = GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData;
   return IsOpen(EFtueStageType::DressUp_AccessoriesCategoryDisplay) ||
          (tutorial && tutorial->_hasAccessories);
 }

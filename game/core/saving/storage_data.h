@@ -1,7 +1,7 @@
 // StorageData: the player's whole state, saved as one JSON document. Each feature owns one record in it:
 //
-//   const int last = GameEntry::StorageManager().StorageData().mazeSaveData->lastIndex;
-//   GameEntry::StorageManager().Edit().mazeSaveData->lastIndex = 3;  // written once at the end of the frame
+//   const int last = GameEntry::GetModule<StorageManager>().StorageData().mazeSaveData->lastIndex;
+//   GameEntry::GetModule<StorageManager>().Edit().mazeSaveData->lastIndex = 3;  // written once at the end of the frame
 //
 // The names and the order of the fields are those of the stored text. A record's constructor leaves its lists
 // empty: stored entries are added to what it put in.

@@ -14,7 +14,7 @@
 #include "game/core/saving/storage_fixes.h"
 #include "game/core/start/game_entry.h"
 
-GAME_MODULE(StorageManager, StorageManager)
+GAME_MODULE(StorageManager)
 
 void StorageManager::InitModule() {
   GameGlobalUtil::IsNewInstallation = false;  // the record in the document knows

@@ -1,7 +1,7 @@
 // StorageManager: reads the player's document when the game starts and writes it after every change.
 //
-//   ShowName(GameEntry::StorageManager().StorageData().playerData->roleName);
-//   GameEntry::StorageManager().Edit().playerData->roleName = name;
+//   ShowName(GameEntry::GetModule<StorageManager>().StorageData().playerData->roleName);
+//   GameEntry::GetModule<StorageManager>().Edit().playerData->roleName = name;
 //
 // A document that can't be read or brought up to date is never written over: its text stays in the
 // preferences under a key of its own. In place of a damaged one comes the document that was saved before it,

@@ -2,7 +2,7 @@
 // GameEntry makes each one once, calls them in a fixed order and hands them out:
 //
 //   class MazeModule : public FrameworkModule { ... };
-//   GAME_MODULE(MazeModule, MazeModule)   // in maze_module.cpp; defines GameEntry::MazeModule()
+//   GAME_MODULE(MazeModule)   // in maze_module.cpp; defines GameEntry::GetModule<MazeModule>()
 #pragma once
 #include "engine/base/ref.h"
 

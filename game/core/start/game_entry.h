@@ -190,7 +190,7 @@ class GameEntry {
       GameEntry::Register<Type>();
 #define GAME_MODULE_WITHOUT_ACCESSOR(Type) GAME_MODULE(Type)
 
-// START_UP_STEP("GameWardrobeModule.OnModuleStart", [] { GameEntry::WardrobeModule().OnModuleStart(); })
+// START_UP_STEP("GameWardrobeModule.OnModuleStart", [] { GameEntry::GetModule<GameWardrobeModule>().OnModuleStart(); })
 #define START_UP_STEP(name, ...)                                                 \
   [[maybe_unused]] static const bool GAME_ENTRY_NAME(registeredStep, __LINE__) = \
       GameEntry::RegisterStep(name, __VA_ARGS__);

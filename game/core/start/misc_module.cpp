@@ -4,7 +4,7 @@
 
 #include "game/core/start/game_entry.h"
 
-GAME_MODULE(MiscModule, MiscModule)
+GAME_MODULE(MiscModule)
 
 bool MiscModule::IsPreInitialized() const {
   return std::all_of(m_SubModules.begin(), m_SubModules.end(),

@@ -2,7 +2,7 @@
 
 #include "game/core/start/game_entry.h"
 
-GAME_MODULE_WITHOUT_ACCESSOR(ProcedureManager)
+GAME_MODULE(ProcedureManager)
 
 void GameStartProcedure::OnEnter(Fsm<ProcedureManager>& fsm) {
   GameEntry::RunStep("SettingsUtil.InitSettings");

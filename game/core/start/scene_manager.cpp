@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/start/game_entry.h"
 
-GAME_MODULE(SceneManager, SceneManager)
+GAME_MODULE(SceneManager)
 
 namespace {
 

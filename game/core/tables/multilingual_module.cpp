@@ -9,7 +9,7 @@
 #include "game/core/start/singleton.h"
 #include "game/core/tables/static_data.h"
 
-GAME_MODULE(GameMultilingualModule, MultilingualModule)
+GAME_MODULE(GameMultilingualModule)
 
 struct MultilingualConfig {
   std::string id, EnglishText, FrenchText, GermanText, JapaneseText, SpainText;

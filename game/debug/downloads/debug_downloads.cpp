@@ -59,7 +59,7 @@ START_UP_STEP("GroupDownloadManager.AddDebug", [] {
   AddManualDownloads(home);
   home.AddDefaultPrefabs("=========================================")->AddButton("Download Settings", [] {
     DebugLayer::Close();
-    GameEntry::UIManager().OpenUI("debug/SettingsUI").Forget();
+    GameEntry::GetModule<UIManager>().OpenUI("debug/SettingsUI").Forget();
   });
   AddPause(*DebugLayer::Config().GetTab(GameDebugTabs::ABTest));
 })

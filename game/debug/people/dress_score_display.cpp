@@ -15,7 +15,7 @@
 REGISTER_TYPE(DressScoreDisplay)
 
 Ref<SceneObject> OpenOverlay(const std::string& name) {
-  const UIInspector* root = GameEntry::UIManager().UIRoot();
+  const UIInspector* root = GameEntry::GetModule<UIManager>().UIRoot();
   return root ? Instantiate("debug/" + name, root->Owner()) : nullptr;
 }
 
@@ -32,7 +32,7 @@ Task<> DressScoreDisplay::Refresh() {
     const std::vector<DressTag1> styles = Dressup::BonusTags();  // whoever is dressed, and for what
     std::vector<std::string> worn = client ? client->Look().Ids() : std::vector<std::string>();
     std::erase_if(worn, [this](const std::string& id) { return std::ranges::count(own_, id) > 0; });
-    const ScoreManager& scores = GameEntry::ScoreManager();
+    const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
     const float score = styles.empty() ? 0 : scores.GetCalculateTotalPower(worn, styles).totalScore;
     label->SetText(Format("DressScore:{0:f2}", score));
     co_await RealSeconds(1);

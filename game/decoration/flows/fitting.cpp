@@ -45,7 +45,7 @@ Task<bool> DecoFitting::MoveHere(DecoItem& item, DecoPlacement& from) {
 bool DecoFitting::Buy(DecoItem& item) {
   const std::optional<Price> price = item.Cost();
   if (!price || !Pay({*price})) return false;
-  GameEntry::PropManager().AddItem(&item, 1, 1, PropSource::Store);
+  GameEntry::GetModule<GamePropManager>().AddItem(&item, 1, 1, PropSource::Store);
   bought_.insert(&item);
   if (placement_ && placement_->Item() == &item && IsHers()) {
     placement_->PutIn(&item, true);

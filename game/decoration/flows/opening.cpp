@@ -8,7 +8,7 @@
 #include "game/decoration/room_deco_module.h"
 
 static Task<PopupShowResult> BringPlant() {
-  const RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  const RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   if (!studios.IsOpen() || studios.IsIntroduced()) co_return PopupShowResult::NotShow;
   const PopupShowResult result = co_await HomePopups::UntilClosed("ui/FTUERewardsPopup_RoomDeco");
   if (!studios.IsIntroduced()) co_return result;  // she hasn't taken it yet: it comes again

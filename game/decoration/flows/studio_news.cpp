@@ -19,7 +19,7 @@
 // On her first visit. They are hers, and noted, before she reads it.
 Task<> StudioVisit::WelcomeKeys() {
   if (RoomDecoSaveData::Read().WasPlayed(DecoGuideName::FirstKeys)) co_return;
-  if (const RoomDecoModule& studios = GameEntry::RoomDecoModule(); studios.isGreeted) {
+  if (const RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>(); studios.isGreeted) {
     co_await camera_->Browse(true);
     ShowSigns();
     co_await Until([&] { return isOver_ || !studios.isGreeted; });
@@ -47,7 +47,7 @@ Task<bool> StudioVisit::ShowNews() {
 }
 
 Task<> StudioVisit::TellOfKeys() {
-  const DecoKeyBatch batch = GameEntry::RoomDecoModule().keys.Pending();
+  const DecoKeyBatch batch = GameEntry::GetModule<RoomDecoModule>().keys.Pending();
   if (batch.IsEmpty()) co_return;
   co_await HomePopups::UntilClosed("ui/room_deco/DecoExpansionPanel",
                                    Arguments(batch.opensStudio, int(batch.placements.size())));
@@ -56,7 +56,7 @@ Task<> StudioVisit::TellOfKeys() {
 
 // She enters the newest studio, and sees the padlocks fall. A place counts as open once she has seen it, or when it can't be seen.
 Task<> StudioVisit::Reveal() {
-  DecoElements& elements = GameEntry::RoomDecoModule().elements;
+  DecoElements& elements = GameEntry::GetModule<RoomDecoModule>().elements;
   DecoStudio* newest = nullptr;
   for (DecoStudio* studio : elements.NewStudios()) {
     studio->Mark(DecoUnlockStatus::FullyUnlocked);
@@ -95,7 +95,7 @@ Task<bool> StudioVisit::Finish() {
       studio->placements, [room](DecoPlacement& place) { room->SetShown(place, true); }, true);
   for (const DecoPlacement* place : studio->placements) room->SetShown(*place, true);
   if (isOver_) co_return false;
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   studios.income.OpenIfDue();
   co_await HomePopups::UntilClosed("ui/room_deco/DecoRewardPanel", Arguments(studio->row->id));
   studio->MarkDone();  // who quits before comes back to it

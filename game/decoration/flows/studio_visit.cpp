@@ -35,7 +35,7 @@ StudioVisit::StudioVisit(SceneObject* signs) : area_(signs), home_(HomeStudio::C
 
 bool Studio::IsIdle() {
   const StudioVisit* visit = StudioVisit::Current();
-  return visit && visit->IsBrowsing() && GameEntry::UIManager().GetUIByLayer("PopupLayer").empty();
+  return visit && visit->IsBrowsing() && GameEntry::GetModule<UIManager>().GetUIByLayer("PopupLayer").empty();
 }
 
 DecoStudio* StudioVisit::Studio() const {
@@ -45,7 +45,7 @@ DecoStudio* StudioVisit::Studio() const {
 Task<> StudioVisit::Begin() {
   for (const AcNotificationType told :
        {AcNotificationType::RoomDeco, AcNotificationType::RoomDecoPassiveIncome})
-    GameEntry::ActivityManager().ClearNotificationDataByType(told);
+    GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(told);
   AnalyticsKey::SetLocation(AnalyticsKey::Location_Decoration_Room);
   Stage::Current()->Show(Stage::Player, false);
   Stage::Current()->ShowShadows(false);
@@ -59,14 +59,14 @@ Task<> StudioVisit::Begin() {
   MakeSigns();
   co_await WelcomeKeys();
   const bool isFinished = co_await ShowNews();
-  GameEntry::RoomDecoModule().income.HideDot();
+  GameEntry::GetModule<RoomDecoModule>().income.HideDot();
   co_await Browse(isFinished);
   if (IsBrowsing()) FestivalSale::Offer();
 }
 
 // What takes no keys is hers from the first visit on.
 void StudioVisit::OpenWhatIsFree() {
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   for (DecoStudio* studio : studios.elements.NewStudios())
     if (studio->keys == 0) studio->Mark(DecoUnlockStatus::FullyUnlocked);
   for (DecoPlacement* place : studios.elements.NewPlacements())
@@ -135,7 +135,7 @@ Task<bool> StudioVisit::Enter(DecoStudio& studio) {
   const bool isThere = co_await home_->Enter(studio);
   if (isThere && !isOver_) {
     MakeSigns();
-    GameEntry::RoomDecoModule().events.onStudioSwitch();
+    GameEntry::GetModule<RoomDecoModule>().events.onStudioSwitch();
   }
   stage->Uncover();
   co_return isThere;
@@ -174,7 +174,7 @@ void StudioVisit::Tap(DecoPlacement& placement) {
   if (placement.IsOpen()) {
     if (std::ranges::none_of(placement.categories, &DecoCategory::HasPieces))
       return LogWarning("Studios: nothing can stand at {0}", placement.row->id);
-    GameEntry::RoomDecoModule().events.onSignTap();
+    GameEntry::GetModule<RoomDecoModule>().events.onSignTap();
     return Furnish(placement).Forget();
   }
   const Ref<GameTipView> tip = GameTipView::Create(sign->Owner());
@@ -186,7 +186,8 @@ void StudioVisit::Tap(DecoPlacement& placement) {
 Task<> StudioVisit::Furnish(DecoPlacement& placement) {
   BeginMove();
   fitting_->Begin(*home_->Room(), placement);
-  const Ref<UIPanel> sheet = co_await GameEntry::UIManager().OpenUI("ui/room_deco/RoomDecoSelectionUI");
+  const Ref<UIPanel> sheet =
+      co_await GameEntry::GetModule<UIManager>().OpenUI("ui/room_deco/RoomDecoSelectionUI");
   if (!sheet) co_await CloseSheet();
 }
 
@@ -218,7 +219,7 @@ Task<> StudioVisit::End() {
   onBrowsing(false);
   HideSigns();
   co_await fitting_->End().Ended();
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   DecoStudio* const home = studios.elements.Studio(RoomDecoSaveData::Read().MainStudio());
   Stage* const stage = Stage::Current();
   if (home && home_ && Studio() && Studio() != home) {

@@ -14,7 +14,7 @@
 
 static bool WasPlayed(const char* guide) { return RoomDecoSaveData::Read().WasPlayed(guide); }
 
-static bool IsFirstDue() { return Home::IsIdle() && GameEntry::RoomDecoModule().IsIntroduced(); }
+static bool IsFirstDue() { return Home::IsIdle() && GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); }
 static bool IsFirstPast() { return WasPlayed(DecoGuideName::FirstPiece); }
 
 // Among those that are hers already.
@@ -31,9 +31,9 @@ static std::string CellOfGift() {
 
 class Greeting {  // for as long as it lives, her first keys wait
  public:
-  Greeting() { GameEntry::RoomDecoModule().isGreeted = true; }
+  Greeting() { GameEntry::GetModule<RoomDecoModule>().isGreeted = true; }
   Greeting(const Greeting&) = delete;
-  ~Greeting() { GameEntry::RoomDecoModule().isGreeted = false; }
+  ~Greeting() { GameEntry::GetModule<RoomDecoModule>().isGreeted = false; }
 };
 
 static Task<> FurnishFirst(FTUEUI& screen) {
@@ -56,7 +56,7 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   }
   greeting.reset();
   if (!co_await screen.Until("DecoMainView/_selectStudioRoot", untilKeysHaveRisen)) co_return;
-  const DecoPlacement* place = GameEntry::RoomDecoModule().keys.GuidePlacement();
+  const DecoPlacement* place = GameEntry::GetModule<RoomDecoModule>().keys.GuidePlacement();
   if (!place || !place->IsOpen()) co_return;
   told(13);
   co_await screen.Point("placement_" + place->row->id + "/button", "txt_FTUE_RoomDeco_006");
@@ -78,7 +78,7 @@ static Task<> FurnishFirst(FTUEUI& screen) {
 GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
 
 static const DecoStudio* NewHome() {  // the newest, if she lives in another one
-  const DecoStudio* newest = GameEntry::RoomDecoModule().keys.GuideStudio();
+  const DecoStudio* newest = GameEntry::GetModule<RoomDecoModule>().keys.GuideStudio();
   return newest && newest->Status() == DecoUnlockStatus::FullyUnlocked && !newest->IsMain() ? newest
                                                                                             : nullptr;
 }

@@ -14,7 +14,7 @@ REGISTER_TYPE(DecoBuySubmitPopup)
 
 void DecoBuySubmitPopup::OnShow(const Arguments& id) {
   UIPanel::OnShow(id);
-  item_ = GameEntry::RoomDecoModule().elements.Item(id.Get<std::string>(0));
+  item_ = GameEntry::GetModule<RoomDecoModule>().elements.Item(id.Get<std::string>(0));
   if (!item_) return ClosePanel();
   _itemNameText->SetText(item_->GetName());
   _icon->Show(NearPictureOf(*item_));
@@ -27,7 +27,7 @@ Task<> DecoBuySubmitPopup::Buy() {
   if (std::exchange(isBuying_, true)) co_return;
   const Ref<DecoBuySubmitPopup> self = this;
   const bool isBought = co_await BuyPieceOfStudio(item_, price_);
-  if (isBought) GameEntry::SoundManager().PlaySfx("audio/sfx/points");
+  if (isBought) GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/points");
   if (!self || IsDying()) co_return;
   isBuying_ = false;
   if (!isBought) {

@@ -22,7 +22,7 @@ void DecoPassiveIncomeUI::OnCreated() {
 void DecoPassiveIncomeUI::OnDisabled() { Tween::CancelAll(Owner()); }
 
 void DecoPassiveIncomeUI::Refresh() {
-  const DecoIncome& income = GameEntry::RoomDecoModule().income;
+  const DecoIncome& income = GameEntry::GetModule<RoomDecoModule>().income;
   const int value = income.Value();
   _progress->amount = income.Progress();
   _currencyText->SetText(NumberText(value));
@@ -37,7 +37,7 @@ void DecoPassiveIncomeUI::Refresh() {
 }
 
 void DecoPassiveIncomeUI::Claim() {
-  DecoIncome& income = GameEntry::RoomDecoModule().income;
+  DecoIncome& income = GameEntry::GetModule<RoomDecoModule>().income;
   SendUIInteraction("icon", income.IsFull() ? "passive_income_full" : "passive_income_not_full",
                     "requireClick");
   if (const Ref<GameReward> reward = income.Claim(ClaimSource::Jar))
@@ -46,9 +46,9 @@ void DecoPassiveIncomeUI::Claim() {
 }
 
 void DecoPassiveIncomeUI::Explain() {
-  const bool isOpen = GameEntry::RoomDecoModule().income.IsOpen();
+  const bool isOpen = GameEntry::GetModule<RoomDecoModule>().income.IsOpen();
   SendUIInteraction("icon", isOpen ? "passive_income_pause" : "passive_income_annoucement", "requireClick");
-  GameEntry::UIManager()
+  GameEntry::GetModule<UIManager>()
       .OpenUI(isOpen ? "ui/room_deco/DecoSubletPausePop" : "ui/room_deco/DecoSubletPop")
       .Forget();
 }

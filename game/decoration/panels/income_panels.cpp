@@ -40,7 +40,7 @@ bool DecoSubletPop::OnBackButtonPress() {
 void DecoSubletPausePop::OnShow(const Arguments& args) {
   agreed_ = "ok";
   DecoSubletPop::OnShow(args);
-  const std::vector<DecoStudio*> lacking = GameEntry::RoomDecoModule().income.Lacking();
+  const std::vector<DecoStudio*> lacking = GameEntry::GetModule<RoomDecoModule>().income.Lacking();
   constexpr float most = 3;  // side by side in their full size
   studio1->Owner()->SetActive(false);
   studio1->Owner()->Parent()->SetLocalScale(Vector3(1, 1, 1) * std::min(1.f, most / float(lacking.size())));
@@ -57,8 +57,8 @@ void DecoSubletPausePop::OnShow(const Arguments& args) {
 }
 
 Task<> DecoSubletPayMultiPanel::Present(Ref<GameReward> reward) {
-  const auto panel =
-      co_await GameEntry::UIManager().OpenUI<DecoSubletPayMultiPanel>("ui/room_deco/DecoSubletPayMultiPanel");
+  const auto panel = co_await GameEntry::GetModule<UIManager>().OpenUI<DecoSubletPayMultiPanel>(
+      "ui/room_deco/DecoSubletPayMultiPanel");
   if (panel) panel->Show(reward);
 }
 

@@ -37,7 +37,7 @@ static const char* NameInReports(DecoPieceState state) {
 
 void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
   UIPanel::OnShow(idAndState);
-  item_ = GameEntry::RoomDecoModule().elements.Item(idAndState.Get<std::string>(0));
+  item_ = GameEntry::GetModule<RoomDecoModule>().elements.Item(idAndState.Get<std::string>(0));
   if (!item_) return ClosePanel();
   popupName = NameInReports(DecoPieceState(idAndState.Get<int>(1)));
   _title->SetText(item_->GetName());
@@ -107,14 +107,14 @@ Task<> DecoItemInfoPop::FlyIntoCell() {
   collected->SetLocalScale(Vector3(1, 1, 1) * 0.5f);
   Tween::Scale(collected.Get(), 1, 0.35f).Easing(Ease::BackOut);
   co_await Seconds(0.9f);
-  const DecoSelectionView* sheet = GameEntry::UIManager().GetUIByType<DecoSelectionView>();
+  const DecoSelectionView* sheet = GameEntry::GetModule<UIManager>().GetUIByType<DecoSelectionView>();
   const SceneObject* cell = sheet ? sheet->list->CellOf(*item_) : nullptr;
   if (self && !IsDying() && cell) {
     const float seconds = Fly(collected.Get(), BezierPathMode::CenterToEdge, cell->Position());
     Tween::Scale(collected.Get(), 0.4f, seconds);
     co_await Seconds(seconds);
   }
-  GameEntry::SoundManager().PlaySfx("audio/sfx/points");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/points");
   if (self && !IsDying()) ClosePanel();
 }
 

@@ -23,7 +23,7 @@ static constexpr float startHeight = 279.35f, studioHeight = 520, placeHeight = 
 static constexpr float firstLine = 200,
                        lastLine = 210;  // the ladder begins above the ground, and ends below the clouds
 
-static DecoKeys& Keys() { return GameEntry::RoomDecoModule().keys; }
+static DecoKeys& Keys() { return GameEntry::GetModule<RoomDecoModule>().keys; }
 
 void DecoKeysPanel::OnInit(const std::string& name) {
   UIPanel::OnInit(name);
@@ -111,9 +111,10 @@ void DecoKeysPanel::Stand(float height) {
                                            : DecoKeysPanel_PlacementItem::State::Reached);
     if (isReached && row.keys > std::max(shown_, chimed_)) {
       chimed_ = row.keys;
-      GameEntry::SoundManager().PlaySfx("audio/sfx/se_bar_checkpoint");
-      if (row.card) GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
-      GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+      GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/se_bar_checkpoint");
+      if (row.card) GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/se_level_unlock");
+      GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+          VibrationPresetType::SoftImpact);
     }
   }
   const float seen = _listView->Rect()->Height();
@@ -137,7 +138,7 @@ Task<> DecoKeysPanel::Rise(bool closesItself) {
   _uiMask->SetActive(true);
   co_await Seconds(0.5f);
   if (!self || IsDying()) co_return;
-  GameEntry::SoundManager().PlaySfx("audio/sfx/se_bar_raise");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/se_bar_raise");
   const float seconds = 1.3f + float(owned - shown_) / 100 * 0.2f;
   Tween::Value(Owner(), HeightOf(shown_), HeightOf(owned), seconds, [this](float height) {
     Stand(height);
@@ -183,7 +184,7 @@ void DecoKeysPanel::ShowOutside() {
 void DecoKeysPanel::ClosePanel() {
   if (!isShowEnd() || isRising_ || InHide()) return;
   UIPanel::ClosePanel();
-  GameEntry::RoomDecoModule().events.onKeysPanelClose();
+  GameEntry::GetModule<RoomDecoModule>().events.onKeysPanelClose();
 }
 
 bool DecoKeysPanel::OnBackButtonPress() {

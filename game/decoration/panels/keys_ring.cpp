@@ -11,7 +11,7 @@
 REGISTER_TYPE(DecoSeProgress)
 
 void DecoSeProgress::Refresh() {
-  const DecoKeys& keys = GameEntry::RoomDecoModule().keys;
+  const DecoKeys& keys = GameEntry::GetModule<RoomDecoModule>().keys;
   _xpBar->amount = std::clamp(keys.MenuProgress().share, 0.f, 1.f);
   _keys->SetText(std::to_string(keys.Owned()));
 }

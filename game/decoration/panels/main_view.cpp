@@ -20,7 +20,7 @@ REGISTER_TYPE(DecoMainView)
 
 void DecoMainView::OnInit(const std::string& name) {
   UIPanel::OnInit(name);
-  DecoEvents& events = GameEntry::RoomDecoModule().events;
+  DecoEvents& events = GameEntry::GetModule<RoomDecoModule>().events;
   for (Event<>* change : {&events.onPlacementUnlock, &events.onPlacementItemChange, &events.onStudioSwitch,
                           &events.onKeysPanelClose, &events.onStudioDone})
     change->Add<&DecoMainView::Refresh>(this);
@@ -71,7 +71,7 @@ void DecoMainView::BuildStreet() {
     };
     studios_.push_back(item);
   };
-  const std::vector<DecoStudio*>& known = GameEntry::RoomDecoModule().elements.Studios();
+  const std::vector<DecoStudio*>& known = GameEntry::GetModule<RoomDecoModule>().elements.Studios();
   for (DecoStudio* studio : known) add(studio, studio->row->id, studio->row->selectionImage);
   for (int i = 0; i < std::max(1, least - int(known.size())); ++i) {
     const std::string picture = i % 2 ? "bg_room_coming_02" : "bg_room_coming_01";

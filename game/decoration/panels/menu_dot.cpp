@@ -9,7 +9,7 @@
 
 REGISTER_TYPE(RoomDecoRedPoint)
 
-static RoomDecoModule& Studios() { return GameEntry::RoomDecoModule(); }
+static RoomDecoModule& Studios() { return GameEntry::GetModule<RoomDecoModule>(); }
 
 void RoomDecoRedPoint::OnDisabled() { Tween::CancelAll(dot.Get()); }
 
@@ -18,8 +18,9 @@ void RoomDecoRedPoint::Refresh() {
     DecoIncome& income = Studios().income;
     if (income.IsFull() && !income.WasToldFull()) {
       income.MarkToldFull();
-      GameEntry::ActivityManager().AddNotificationData({.mainId = "room_deco_passive_income_notification",
-                                                        .type = AcNotificationType::RoomDecoPassiveIncome});
+      GameEntry::GetModule<ActivityManager>().AddNotificationData(
+          {.mainId = "room_deco_passive_income_notification",
+           .type = AcNotificationType::RoomDecoPassiveIncome});
     }
     const bool hasNews = !Studios().keys.Pending().IsEmpty();
     dot->SetActive(hasNews || income.NeedsDot());

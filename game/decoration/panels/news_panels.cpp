@@ -27,7 +27,7 @@ void DecoGiftPanel::OnShow(const Arguments& args) {
 }
 
 void DecoGiftPanel::Collect() {
-  if (InHide() || GameEntry::RoomDecoModule().IsIntroduced()) return;
+  if (InHide() || GameEntry::GetModule<RoomDecoModule>().IsIntroduced()) return;
   RoomDecoModule::GiveFirst(GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId"), 1);
   RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);
   told(3);

@@ -15,8 +15,8 @@
 REGISTER_TYPE(DecoItemReplacePop)
 
 Task<DecoStudio*> DecoItemReplacePop::Ask(DecoItem& piece, StudiosWithCopies studios, DecoStudio& to) {
-  const auto panel =
-      co_await GameEntry::UIManager().OpenUI<DecoItemReplacePop>("ui/room_deco/DecoItemReplacePop");
+  const auto panel = co_await GameEntry::GetModule<UIManager>().OpenUI<DecoItemReplacePop>(
+      "ui/room_deco/DecoItemReplacePop");
   if (!panel) co_return nullptr;
   const std::shared_ptr<DecoStudio*> answer = panel->answer_;
   panel->Show(piece, studios, to);

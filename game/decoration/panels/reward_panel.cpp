@@ -27,7 +27,7 @@ static std::string Translated(const char* key, const Values&... values) {
 void DecoRewardPanel::OnShow(const Arguments& news) {
   UIPanel::OnShow(news);
   _niceButton->onClick.Add<&DecoRewardPanel::ClosePanel>(this);
-  const DecoStudio* studio = GameEntry::RoomDecoModule().elements.Studio(news.Get<std::string>(0));
+  const DecoStudio* studio = GameEntry::GetModule<RoomDecoModule>().elements.Studio(news.Get<std::string>(0));
   const auto places = news.Get<std::vector<DecoPlacement*>>(1);
   if (!studio) return ClosePanel();
   const bool isFinished = places.empty();
@@ -48,7 +48,7 @@ void DecoRewardPanel::OnShow(const Arguments& news) {
 void DecoRewardPanel::ShowIncome(const DecoStudio& finished) {
   popupName = "studio_" + finished.row->id + "_completed";
   popupResult = "nice";
-  const DecoEarnings sum = GameEntry::RoomDecoModule().income.Promised(
+  const DecoEarnings sum = GameEntry::GetModule<RoomDecoModule>().income.Promised(
       [&](const DecoStudio& studio) { return studio.IsDone() || &studio == &finished; });
   _studiosCount->SetText(Translated(
       sum.studios == 1 ? "txt_RoomDeco_Studio_Income_Studio" : "txt_RoomDeco_Studio_Income_Studios",

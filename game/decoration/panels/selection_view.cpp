@@ -97,7 +97,8 @@ void DecoSelectionView::Choose(const DecoCategory& category) {
 void DecoSelectionView::Tap(DecoItem& item, DecoPieceState state) {
   if (isClosing_) return;
   if (state != DecoPieceState::Exclusive) return Try(placement_->Item() == &item ? nullptr : &item).Forget();
-  const DecoStudio* home = GameEntry::RoomDecoModule().elements.Studio(item.row->studioExclusivity);
+  const DecoStudio* home =
+      GameEntry::GetModule<RoomDecoModule>().elements.Studio(item.row->studioExclusivity);
   const Ref<GameTipView> tip = GameTipView::Create(_titleText->Owner());
   tip->SetText(GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Exclusive_Tips",
                                                            home ? home->GetName() : std::string()));

@@ -36,7 +36,7 @@ class Parcel : public IPropItemConfig {  // she sees a present, and what is in i
 class KeysBanner : public AcNotificationBase {
  public:
   KeysBanner() {
-    const DecoKeyStep* step = GameEntry::RoomDecoModule().keys.PendingStep();
+    const DecoKeyStep* step = GameEntry::GetModule<RoomDecoModule>().keys.PendingStep();
     opensStudio_ = step && (step->opensStudio || step->placements.empty());
     if (step) parcel_ = opensStudio_ ? Parcel(step->studio) : Parcel(step->placements.front());
   }
@@ -46,7 +46,8 @@ class KeysBanner : public AcNotificationBase {
   std::string GetButtonText() const override { return Text("Go"); }
   const IPropItemConfig* GetIconConfig() const override { return parcel_.IsThere() ? &parcel_ : nullptr; }
   void JumpGo() override {
-    for (const char* layer : {"TopLayer", "PopupLayer"}) GameEntry::UIManager().CloseAllUIByLayer(layer);
+    for (const char* layer : {"TopLayer", "PopupLayer"})
+      GameEntry::GetModule<UIManager>().CloseAllUIByLayer(layer);
     Home::Open(GameStateType::Decoration);
   }
 
@@ -69,8 +70,8 @@ class IncomeBanner : public AcNotificationBase {
   }
 
  private:
-  static DecoIncome& Income() { return GameEntry::RoomDecoModule().income; }
-  Parcel home_{GameEntry::RoomDecoModule().elements.Studio(RoomDecoSaveData::Read().MainStudio())};
+  static DecoIncome& Income() { return GameEntry::GetModule<RoomDecoModule>().income; }
+  Parcel home_{GameEntry::GetModule<RoomDecoModule>().elements.Studio(RoomDecoSaveData::Read().MainStudio())};
 };
 AC_NOTIFICATION(AcNotificationType::RoomDecoPassiveIncome, IncomeBanner)
 

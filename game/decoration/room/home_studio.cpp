@@ -32,7 +32,7 @@ void HomeStudio::MakeWay() {
 }
 
 Task<> HomeStudio::ShowHome() {
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   DecoStudio* home = studios.elements.Studio(RoomDecoSaveData::Read().MainStudio());
   if (studios.IsIntroduced() && home) co_await Enter(*home);
 }

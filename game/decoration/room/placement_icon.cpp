@@ -97,7 +97,7 @@ void DecoScenePlacementIcon::Unlock() {
   lockGo->SetActive(true);
   effectGo->SetActive(false);
   effectGo->SetActive(true);
-  GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/se_level_unlock");
   Tween::Scale(lockGo.Get(), 0, 0.35f).Easing(Ease::BackIn).OnDone([this] {
     lockGo->SetActive(false);
     lockGo->SetLocalScale({1, 1, 1});

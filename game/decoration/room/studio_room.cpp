@@ -104,7 +104,7 @@ Task<bool> StudioRoom::Paint(Place& place, DecoItem* item) {
   const int wish = ++place.asked;
   int process = -1;
   if (item) {
-    const DecoPaint* paint = GameEntry::RoomDecoModule().elements.PaintOf(*item);
+    const DecoPaint* paint = GameEntry::GetModule<RoomDecoModule>().elements.PaintOf(*item);
     if (!paint) co_return false;
     const std::shared_ptr<const Texture> cloth = co_await LoadShown<Texture>(paint->cloth);
     if (!self || wish != place.asked) co_return false;

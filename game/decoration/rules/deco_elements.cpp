@@ -15,8 +15,9 @@ static std::string Text(const std::string& key) { return GameMultilingualModule:
 // What was announced or revealed is stored; all else follows from her keys.
 static DecoUnlockStatus StatusBy(DecoUnlockStatus stored, int keys) {
   if (stored >= DecoUnlockStatus::JustUnlocked) return stored;
-  return GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey) >= keys ? DecoUnlockStatus::ShouldUnlocked
-                                                                            : DecoUnlockStatus::Locked;
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::RoomDecoKey) >= keys
+             ? DecoUnlockStatus::ShouldUnlocked
+             : DecoUnlockStatus::Locked;
 }
 
 static bool IsNew(DecoUnlockStatus status) {
@@ -27,7 +28,7 @@ static bool IsNew(DecoUnlockStatus status) {
 
 bool DecoCategory::HasPieces() const { return std::ranges::any_of(items, &DecoItem::IsUnlocked); }
 
-int DecoItem::Owned() const { return GameEntry::PropManager().GetItemCount(row->id); }
+int DecoItem::Owned() const { return GameEntry::GetModule<GamePropManager>().GetItemCount(row->id); }
 
 bool DecoItem::IsUnlocked() const {
   if (row->FestivalType != FestivalType::None && !FestivalSale::HasBegun(row->FestivalType)) return false;
@@ -35,7 +36,7 @@ bool DecoItem::IsUnlocked() const {
     const DecoStorageStudioData* studio = RoomDecoSaveData::Read().FindStudio(row->unlockedWithStudio);
     if (!studio || studio->unlockedStatus != DecoUnlockStatus::FullyUnlocked) return false;
   }
-  return GameEntry::StylistXpControl().Level() >= row->unlockedWithPlayerLevel;
+  return GameEntry::GetModule<StylistXpControl>().Level() >= row->unlockedWithPlayerLevel;
 }
 
 bool DecoItem::IsOnSale() const {
@@ -80,7 +81,7 @@ void DecoPlacement::Mark(DecoUnlockStatus status) {
     DecoItem* const present = std::exchange(defaultItem_, nullptr);
     if (present && !item_) {  // what has always stood here becomes hers
       PutIn(present, true);
-      GameEntry::PropManager().AddItem(present, 1, 1, PropSource::Default);
+      GameEntry::GetModule<GamePropManager>().AddItem(present, 1, 1, PropSource::Default);
     }
   }
   RoomDecoSaveData::Edit().Placement(studio->row->id, row->id).unlockedStatus = status;
@@ -249,9 +250,9 @@ void DecoElements::Furnish(const DecoConfigJson& tables) {
 }
 
 void DecoElements::AddToCatalogue() const {
-  GameEntry::ConfigManager().AddConfigDict(studios_);
-  GameEntry::ConfigManager().AddConfigDict(placements_);
-  GameEntry::ConfigManager().AddConfigDict(items_);
+  GameEntry::GetModule<GameConfigManager>().AddConfigDict(studios_);
+  GameEntry::GetModule<GameConfigManager>().AddConfigDict(placements_);
+  GameEntry::GetModule<GameConfigManager>().AddConfigDict(items_);
 }
 
 const DecoPaint* DecoElements::PaintOf(const DecoItem& item) const {

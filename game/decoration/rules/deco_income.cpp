@@ -162,8 +162,8 @@ Ref<GameReward> DecoIncome::Claim(ClaimSource source) {
   const auto& rows = StaticDataService<DecoConfigJson>::Instance().GameData.decoPassiveIncomeConfig;
   const std::string currency = rows.empty() ? "SoftCurrency" : rows.begin()->second.rewardPerHour.rewardId;
   if (value >= 1) {
-    reward = GameEntry::RewardModule().GenerateReward(PropSource::Store, {currency, value});
-    if (reward) GameEntry::RewardModule().DoReward({reward});
+    reward = GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Store, {currency, value});
+    if (reward) GameEntry::GetModule<RewardModule>().DoReward({reward});
   }
   DecoAnalytics::SendIncome(currency, value,
                             source == ClaimSource::Banner ? "passive_income_notification"

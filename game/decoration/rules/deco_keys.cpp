@@ -30,7 +30,8 @@ void DecoKeys::Build(const DecoConfigJson& tables, DecoElements& elements) {
 }
 
 int DecoKeys::Owned() const {
-  return std::min(GameEntry::PropManager().GetItemCount(PropID::RoomDecoKey), comingSoon_.keys - 5);
+  return std::min(GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::RoomDecoKey),
+                  comingSoon_.keys - 5);
 }
 int DecoKeys::Shown() const { return std::min(RoomDecoSaveData::Read().shownKeyCount, comingSoon_.keys - 5); }
 void DecoKeys::MarkShown() {

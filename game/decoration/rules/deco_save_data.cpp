@@ -14,9 +14,11 @@ REGISTER_TYPE(DecoPassiveIncomeSaveData)
 REGISTER_TYPE(RoomDecoSaveData)
 
 const RoomDecoSaveData& RoomDecoSaveData::Read() {
-  return *std::as_const(GameEntry::StorageManager()).StorageData().roomDecoSaveData;
+  return *std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().roomDecoSaveData;
 }
-RoomDecoSaveData& RoomDecoSaveData::Edit() { return *GameEntry::StorageManager().Edit().roomDecoSaveData; }
+RoomDecoSaveData& RoomDecoSaveData::Edit() {
+  return *GameEntry::GetModule<StorageManager>().Edit().roomDecoSaveData;
+}
 
 const std::string& RoomDecoSaveData::MainStudio() const {
   static const std::string first = "studio_001";

@@ -16,7 +16,7 @@ static int KeysFor(const Win& win) {
 }
 
 static std::vector<RewardConfig> KeyRewards(const Win& win) {
-  const RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  const RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   if (!studios.IsIntroduced() || !studios.IsIntroOver() || studios.keys.HasAll()) return {};
   const int keys = KeysFor(win);
   return {{std::string(keys == 1 ? PropID::RoomDecoKey_1 : PropID::RoomDecoKey), keys}};

@@ -10,7 +10,7 @@
 #include "game/core/tables/general_data.h"
 #include "game/services/experiments/s43_ab_test.h"
 
-static int PlayerLevel() { return GameEntry::StylistXpControl().Level(); }
+static int PlayerLevel() { return GameEntry::GetModule<StylistXpControl>().Level(); }
 
 static Task<AsyncResult<>> Prepare(std::string groupId, std::vector<std::string> assetIds) {
   const Ref<AssetGroup> group =

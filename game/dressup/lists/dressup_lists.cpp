@@ -31,7 +31,7 @@ static bool IsOffered(const PropBagData& bag, const WardrobeCollection* collecti
 
 DressupLists::DressupLists(const DressupOrder& order)
     : requirements_(order.requirements), recommends_(!order.isHerself) {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const bool isFantasy = std::ranges::any_of(requirements_, [](const RequirementConfig& wish) {
     return wish.tag == DressTag2::Fantasy || wish.tag2 == DressTag2::Fantasy;
   });
@@ -42,7 +42,7 @@ DressupLists::DressupLists(const DressupOrder& order)
     for (PropBagData* bag : props.GetDressBagData(category)) {
       if (client && bag->dress->id == client->style) continue;  // she came with it
       const WardrobeCollection* collection =
-          GameEntry::WardrobeModule().Collections().Find(bag->dress->collectionId);
+          GameEntry::GetModule<GameWardrobeModule>().Collections().Find(bag->dress->collectionId);
       if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;
       const bool isLent = !bag->IsGained() && !order.lent.empty() && bag->dress->collectionId == order.lent;
       const bool isOffered =

@@ -13,7 +13,7 @@
 #include "game/ui/panels/ui_manager.h"
 
 DressupHint Dressup::Hint() {
-  const DressupMainControl* view = GameEntry::UIManager().GetUIByType<DressupMainControl>();
+  const DressupMainControl* view = GameEntry::GetModule<UIManager>().GetUIByType<DressupMainControl>();
   return view ? view->Hint() : DressupHint();
 }
 
@@ -42,7 +42,8 @@ DressCategory DressupMainControl::WhatIsLeft() const {
     worn.push_back(dress->id);
     kinds.insert(dress->clothesType);
   }
-  const int score = GameEntry::ScoreManager().GetCalculateTotalPower(worn, order_.bonusTags).totalScore;
+  const int score =
+      GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(worn, order_.bonusTags).totalScore;
   using enum DressCategory;
   if (score < ClientMissions::ScoreFor(MissionAttempt::Current().id))
     for (const DressCategory kind : {Coat, Bag, Earrings, Necklace, Ring, Bracelet, Shades})

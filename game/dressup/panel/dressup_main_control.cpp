@@ -35,13 +35,15 @@
 REGISTER_TYPE(DressupStep)
 REGISTER_TYPE(DressupMainControl)
 
-static DressupMainControl* Current() { return GameEntry::UIManager().GetUIByType<DressupMainControl>(); }
+static DressupMainControl* Current() {
+  return GameEntry::GetModule<UIManager>().GetUIByType<DressupMainControl>();
+}
 
 Task<DressupResult> Dressup::Open(DressupOrder order) {
   co_await Until([] { return !Current(); });  // one at a time: the panel belongs to whoever is dressed in it
   if (!order.role) co_return {};
   const Ref<DressupMainControl> view =
-      co_await GameEntry::UIManager().OpenUI<DressupMainControl>("ui/DressView");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<DressupMainControl>("ui/DressView");
   if (!view) co_return {};
   const DressupResult result = co_await view->Begin(std::move(order));
   co_return result;

@@ -97,7 +97,7 @@ bool DressupMenu::MarkUnlocked(std::string_view group) const {
   bool DressupSaveData::* const seen = group == "Customisation" ? &DressupSaveData::customisationUnlocked
                                        : group == "Makeup"      ? &DressupSaveData::makeupUnlocked
                                                                 : nullptr;
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   if (!seen || isHerself_ || (*storage.StorageData().dressupData).*seen) return false;
   (*storage.Edit().dressupData).*seen = true;
   return true;

@@ -44,7 +44,8 @@ std::vector<std::string> DressupMainControl::Unpaid() const {
   if (GameDebugDressup::SortByID) return unpaid;  // testers wear what they like
   for (const PropItemConfig_Dress* worn : Worn()) {
     const bool isLent = !order_.lent.empty() && worn->collectionId == order_.lent;
-    if (!isLent && !GameEntry::PropManager().GetItemBagData(worn->id)->IsGained()) unpaid.push_back(worn->id);
+    if (!isLent && !GameEntry::GetModule<GamePropManager>().GetItemBagData(worn->id)->IsGained())
+      unpaid.push_back(worn->id);
   }
   return unpaid;
 }
@@ -89,7 +90,7 @@ Task<> DressupMainControl::Tap(const DressupPiece& piece) {
   const Ref<Role> role = order_.role;
   const std::string id = piece.dress->id;
   const DressCategory category = piece.dress->clothesType;
-  GameEntry::WardrobeModule().RemoveNew(id);
+  GameEntry::GetModule<GameWardrobeModule>().RemoveNew(id);
   list->Reveal(piece);
   if (category == DressCategory::BodyShape) {  // a second tap brings back her own
     const MorphyType shape = ShapeOf(id);
@@ -142,6 +143,6 @@ Task<> DressupMainControl::Improve(const DressupPiece& piece) {
   busy.reset();
   list->Refresh();
   if (!isBought) co_return;
-  co_await Until([] { return !GameEntry::UIManager().HasPopup(); });  // it lies over the cells
+  co_await Until([] { return !GameEntry::GetModule<UIManager>().HasPopup(); });  // it lies over the cells
   if (self) co_await FlyIntoCell(Owner(), list->CellOf(piece));
 }

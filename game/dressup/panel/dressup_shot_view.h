@@ -1,7 +1,7 @@
 // DressUpShotView: the flash of a camera. In its middle, with everything white, it tells "DressShotEventUI" what was taken:
 // then the scene can change unseen.
 //
-//   GameEntry::UIManager().OpenUI("ui/DressUpShotView", Arguments(DressUpShotType::EnterDress)).Forget();
+//   GameEntry::GetModule<UIManager>().OpenUI("ui/DressUpShotView", Arguments(DressUpShotType::EnterDress)).Forget();
 #pragma once
 #include "engine/base/enumeration.h"
 #include "game/ui/panels/ui_panel.h"

@@ -44,7 +44,7 @@ Task<> DressupMainControl::EndNow() {
   if (end_.IsDone() || !order_.role) co_return;
   const Ref<DressupMainControl> self = this;
   isSubmitting_ = true;
-  GameEntry::UIManager().CloseAllUIByLayer("PopupLayer");
+  GameEntry::GetModule<UIManager>().CloseAllUIByLayer("PopupLayer");
   order_.role->StopDressing();
   co_await order_.role->TakeOff(Unpaid());
   if (self) End(true);

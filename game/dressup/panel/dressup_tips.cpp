@@ -36,7 +36,7 @@ std::string DressupMainControl::Missing() const {
 }
 
 void Dressup::FlashWishes() {
-  if (const DressupMainControl* view = GameEntry::UIManager().GetUIByType<DressupMainControl>())
+  if (const DressupMainControl* view = GameEntry::GetModule<UIManager>().GetUIByType<DressupMainControl>())
     view->wishCard->Flash();
 }
 
@@ -77,7 +77,7 @@ void DressupMainControl::Explain(const std::string& text) {
 // Once in a player's life, when a client comes back after a lost attempt.
 void DressupMainControl::PointAtInfo() {
   constexpr float waitSeconds = 0.6f, readSeconds = 4;
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   if (!order_.hasFailed || Guides::IsRunning() || storage.StorageData().dressupData->hasShowMissionTip)
     return;
   storage.Edit().dressupData->hasShowMissionTip = true;
@@ -114,6 +114,6 @@ void DressupMainControl::RemindHer() {
   constexpr float patience = 5;
   if (idle_ < patience || isReminded_ || isPreview_ || isSubmitting_ || end_.IsDone() || !order_.role) return;
   if (Guides::IsSpeaking() || (Worn().empty() && Guides::IsRunning())) return;  // it says what to do
-  if (GameEntry::UIManager().HasPopup() || Missing().empty()) return;
+  if (GameEntry::GetModule<UIManager>().HasPopup() || Missing().empty()) return;
   ShowMissing();
 }

@@ -88,12 +88,13 @@ void PieceList::InitItemView(SceneObject& view, const PieceRow& row, int) {
     cell->SetActive(i < row.pieces.size());
     if (i >= row.pieces.size()) continue;
     const PropBagData& piece = *row.pieces[i]->bag;
-    cell->Get<PieceCell>()->ShowForLook(piece, {.isWorn = isWorn(*row.pieces[i]),
-                                                .isLent = row.pieces[i]->isLent,
-                                                .wornInRound = row.pieces[i]->wornInRound,
-                                                .giver = row.pieces[i]->giver,
-                                                .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
-                                                .isNew = GameEntry::WardrobeModule().IsNew(piece.ConfigId()),
-                                                .hairColor = hairColor});
+    cell->Get<PieceCell>()->ShowForLook(
+        piece, {.isWorn = isWorn(*row.pieces[i]),
+                .isLent = row.pieces[i]->isLent,
+                .wornInRound = row.pieces[i]->wornInRound,
+                .giver = row.pieces[i]->giver,
+                .canRise = StarUp::IsOpen() && StarUp::CanPay(piece),
+                .isNew = GameEntry::GetModule<GameWardrobeModule>().IsNew(piece.ConfigId()),
+                .hairColor = hairColor});
   }
 }

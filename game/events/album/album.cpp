@@ -20,13 +20,13 @@ REGISTER_TYPE(DailyActivityRewardsConfig)
 TABLE_HOLDER(DailyActivityRewardsConfigJson)
 REGISTER_TYPE(DailyActivityRewardData)
 REGISTER_TYPE(DailyActivityRewardsSaveData)
-GAME_MODULE(DailyActivityRewardsModule, DailyActivityRewardsModule)
+GAME_MODULE(DailyActivityRewardsModule)
 
 const DailyActivityRewardsSaveData& DailyActivityRewardsModule::Record() const {
-  return *GameEntry::StorageManager().StorageData().dailyActivityRewardsSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().dailyActivityRewardsSaveData;
 }
 static DailyActivityRewardsSaveData& Edit() {
-  return *GameEntry::StorageManager().Edit().dailyActivityRewardsSaveData;
+  return *GameEntry::GetModule<StorageManager>().Edit().dailyActivityRewardsSaveData;
 }
 
 // ---- what there is
@@ -72,9 +72,9 @@ void DailyActivityRewardsModule::LaterInit() {
 }
 
 void DailyActivityRewardsModule::RepairClock() {
-  const auto repair = [](DateTime DailyActivityRewardsSaveData::*moment) {
-    if (GameDay::IsFromWrongClock(*GameEntry::StorageManager().StorageData().dailyActivityRewardsSaveData.*
-                                  moment))
+  const auto repair = [](DateTime DailyActivityRewardsSaveData::* moment) {
+    if (GameDay::IsFromWrongClock(
+            *GameEntry::GetModule<StorageManager>().StorageData().dailyActivityRewardsSaveData.*moment))
       Edit().*moment = GameDay::Next(firstHour);
   };
   repair(&DailyActivityRewardsSaveData::StartTime);
@@ -142,7 +142,8 @@ bool DailyActivityRewardsModule::HasUnclaimed(int page) const {
 }
 
 static bool IsPiece(const AlbumStamp& stamp) {
-  const IPropItemConfig* thing = GameEntry::PropManager().GetItemConfig(stamp.row->reward1.rewardId);
+  const IPropItemConfig* thing =
+      GameEntry::GetModule<GamePropManager>().GetItemConfig(stamp.row->reward1.rewardId);
   return thing && IsDressAsset(thing->GetCategory());
 }
 
@@ -174,15 +175,16 @@ void DailyActivityRewardsModule::FinishStamp() {
     record.StartTime = GameDay::Next(firstHour);
   }
   MissionExtras::name = "reward_dailyActivity";
-  GameEntry::ActivityManager().AddNotificationData(
+  GameEntry::GetModule<ActivityManager>().AddNotificationData(
       {"daily_activity_reward", stamp->row->id, AcNotificationType::DailyActivityReward});
 }
 
 // ---- what they bring
 
 static RewardList Grant(const RewardConfig& config) {
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Default, {config});
-  GameEntry::RewardModule().DoReward(rewards);
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, {config});
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   return rewards;
 }
 

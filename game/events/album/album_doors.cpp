@@ -14,9 +14,9 @@
 #include "game/events/album/album_teaser.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-static DailyActivityRewardsModule& Stamps() { return GameEntry::DailyActivityRewardsModule(); }
+static DailyActivityRewardsModule& Stamps() { return GameEntry::GetModule<DailyActivityRewardsModule>(); }
 static DailyActivityRewardsSaveData& Edit() {
-  return *GameEntry::StorageManager().Edit().dailyActivityRewardsSaveData;
+  return *GameEntry::GetModule<StorageManager>().Edit().dailyActivityRewardsSaveData;
 }
 
 static constexpr const char *door = "DailyActivityReward", *teaserName = "DailyActivityReward_Teaser";
@@ -33,8 +33,9 @@ static Task<PopupShowResult> ShowToday() {
   if (!Stamps().IsActive()) co_return co_await ShowTeaser();
   if (!Stamps().Current() || Stamps().Record().PopupDisplayedTime > GameGlobalUtil::Now())
     co_return PopupShowResult::NotShow;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::DailyActivityReward);
-  GameEntry::WardrobeModule().AddNewCollection(Stamps().Current()->collection);
+  GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(
+      AcNotificationType::DailyActivityReward);
+  GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(Stamps().Current()->collection);
   const PopupShowResult result = co_await HomeDoors::Open(door);
   if (result != PopupShowResult::NotShow)
     Edit().PopupDisplayedTime = GameDay::Next(DailyActivityRewardsModule::firstHour);
@@ -88,7 +89,7 @@ class AlbumBanner : public AcNotificationBase {
     return GameMultilingualModule::GetLocalizationText("txt_DailyActivityReward_UI_completeAnyMission");
   }
   const IPropItemConfig* GetIconConfig() const override {
-    return GameEntry::PropManager().GetItemConfig(Stamp()->row->reward1.rewardId);
+    return GameEntry::GetModule<GamePropManager>().GetItemConfig(Stamp()->row->reward1.rewardId);
   }
   void JumpGo() override { DARRewardView::Show("requiredClick", data.subId).Forget(); }
 

@@ -30,11 +30,11 @@
 
 REGISTER_TYPE(DARRewardView)
 
-static DailyActivityRewardsModule& Stamps() { return GameEntry::DailyActivityRewardsModule(); }
+static DailyActivityRewardsModule& Stamps() { return GameEntry::GetModule<DailyActivityRewardsModule>(); }
 
 Task<AlbumEnd> DARRewardView::Show(std::string openType, std::string stampId) {
   constexpr const char* path = "ui/DailyActivityReward/DailyActivityRewardPop";
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   if (!Stamps().Current() || panels.GetUI(path)) co_return AlbumEnd::NotOpen;
   const Ref<DARRewardView> popup = co_await panels.OpenUI<DARRewardView>(path);
   if (!popup) co_return AlbumEnd::NotOpen;

@@ -22,7 +22,8 @@ void DARRewardItemView::OnCreated() {
 
 void DARRewardItemView::SetStamp(const AlbumStamp& stamp) {
   stamp_ = &stamp;
-  const IPropItemConfig* thing = GameEntry::PropManager().GetItemConfig(stamp.row->reward1.rewardId);
+  const IPropItemConfig* thing =
+      GameEntry::GetModule<GamePropManager>().GetItemConfig(stamp.row->reward1.rewardId);
   LoadIcon(*icon, thing);
   const bool isCounted = thing && !IsDressAsset(thing->GetCategory());
   count->SetText(isCounted ? std::to_string(stamp.row->reward1.count) : "");
@@ -32,12 +33,12 @@ void DARRewardItemView::SetStamp(const AlbumStamp& stamp) {
 
 // Also at three in the morning, before her eyes.
 void DARRewardItemView::OnUpdate() {
-  if (stamp_ && state_ != GameEntry::DailyActivityRewardsModule().GetState(*stamp_)) ShowState();
+  if (stamp_ && state_ != GameEntry::GetModule<DailyActivityRewardsModule>().GetState(*stamp_)) ShowState();
 }
 
 void DARRewardItemView::ShowState() {
   const StampState before = state_;
-  state_ = GameEntry::DailyActivityRewardsModule().GetState(*stamp_);
+  state_ = GameEntry::GetModule<DailyActivityRewardsModule>().GetState(*stamp_);
   const std::vector<Ref<SceneObject>>* const looks[] = {nullptr, &lockedStateGraphics, &startedStateGraphics,
                                                         &unclaimedStateGraphics, &claimedStateGraphics};
   for (const auto* look : looks)

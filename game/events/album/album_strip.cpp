@@ -33,7 +33,7 @@ void DARPageNavigation::SetPages(int count) {
 void DARPageNavigation::ShowDots() {
   for (int i = 0; i < pages_; ++i)
     pageButtons[std::size_t(i)]->Owner()->Find("_redDot")->SetActive(
-        GameEntry::DailyActivityRewardsModule().HasUnclaimed(i));
+        GameEntry::GetModule<DailyActivityRewardsModule>().HasUnclaimed(i));
 }
 
 void DARPageNavigation::ScrollButton(float position) {

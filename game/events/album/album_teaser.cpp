@@ -10,7 +10,8 @@
 REGISTER_TYPE(DARTeaserView)
 
 void DARTeaserView::OnUpdate() {
-  const TimeSpan left = GameEntry::DailyActivityRewardsModule().Record().UnlockTime - GameGlobalUtil::Now();
+  const TimeSpan left =
+      GameEntry::GetModule<DailyActivityRewardsModule>().Record().UnlockTime - GameGlobalUtil::Now();
   timer->SetText(GameMultilingualModule::GetLocalizationText("txt_DailyActivityReward_UI_startTime",
                                                              GameGlobalUtil::toCdLabel(left)));
 }

@@ -15,7 +15,7 @@
 
 REGISTER_TYPE(ChallengeBattleItemView)
 
-static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current(); }
+static ChallengeMission* Day() { return GameEntry::GetModule<ChallengeManager>().Current(); }
 
 void ChallengeBattleItemView::Show(const ChallengeBattleStateData& battle, bool isLast) {
   const bool isDone = battle.state == BattleState::Finish, isLocked = battle.state == BattleState::Lock;
@@ -49,7 +49,7 @@ void ChallengeBattleItemView::ShowReward(const ChallengeBattleStateData& battle)
                                                     : rewards.front();
   m_RewardView->SetActive(shown.IsValid());
   if (!shown.IsValid()) return;
-  LoadIcon(*rewardIcon, GameEntry::PropManager().GetItemConfig(shown.rewardId));
+  LoadIcon(*rewardIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(shown.rewardId));
   rewardCount->SetText(std::to_string(shown.count));
   rewardCount->Owner()->SetActive(!m_ScoreEnd->IsActiveSelf());  // her own points stand there
 }
@@ -60,7 +60,7 @@ void ChallengeBattleItemView::OnUpdate() {
   if (!leadsToNext_) return;
   const SkippableWait wait = Day()->Wait();
   const bool isForVideo =
-      wait.costType == BattleCoolDownCostType::RV && GameEntry::RvStrategyModule().RvIsReady();
+      wait.costType == BattleCoolDownCostType::RV && GameEntry::GetModule<RvStrategyModule>().RvIsReady();
   m_LineNormal->SetActive(wait.IsOver());
   m_LineRv->SetActive(!wait.IsOver() && isForVideo);
   m_LineGem->SetActive(!wait.IsOver() && !isForVideo);

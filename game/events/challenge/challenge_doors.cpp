@@ -21,13 +21,13 @@
 
 REGISTER_TYPE(ChallengePreviewPopup)
 
-static ChallengeManager& Challenge() { return GameEntry::ChallengeManager(); }
+static ChallengeManager& Challenge() { return GameEntry::GetModule<ChallengeManager>(); }
 
 static void OpenDay() {
   if (Challenge().HasRanking()) return ChallengeRankPopup::Show().Forget();
   if (!Challenge().Current()) return;
   ChallengeAnalytics::ParamMissionStartLocation = "main scene";
-  GameEntry::GameEventManager().OpenEventExpend(Challenge().Current()->eventId());
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend(Challenge().Current()->eventId());
 }
 
 // ---- its button
@@ -36,7 +36,10 @@ static const bool hasDoor = HomeDoors::Register(
     {.name = "Challenge",
      .isOn = [] { return Challenge().IsOpen() && Challenge().Current(); },
      .go = &OpenDay,
-     .isKnown = [] { return &GameEntry::StorageManager().StorageData().challengeSaveData->isPlayedBtnAni; },
+     .isKnown =
+         [] {
+           return &GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData->isPlayedBtnAni;
+         },
      .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); }});
 
 static const bool isWay =
@@ -60,7 +63,8 @@ void ChallengePreviewPopup::OnCreated() {
   goBtn->onClick.Add(this, [this] {
     popupResult = "see more";
     Answer(true);
-    if (Challenge().Current()) GameEntry::GameEventManager().OpenEventList(Challenge().Current()->eventId());
+    if (Challenge().Current())
+      GameEntry::GetModule<GameEventManager>().OpenEventList(Challenge().Current()->eventId());
   });
 }
 
@@ -79,7 +83,7 @@ class ChallengeBanner : public AcNotificationBase {
     return GameMultilingualModule::GetLocalizationText("txt_Challenge_UI_Btn_Start");
   }
   const IPropItemConfig* GetIconConfig() const override {
-    return GameEntry::PropManager().GetItemConfig(PropID::Feature_OOTD);
+    return GameEntry::GetModule<GamePropManager>().GetItemConfig(PropID::Feature_OOTD);
   }
   void JumpGo() override { OpenDay(); }
 };
@@ -88,7 +92,7 @@ AC_NOTIFICATION(AcNotificationType::OOTD, ChallengeBanner)
 // It comes after all popups, and is none itself.
 static Task<PopupShowResult> AddBanner() {
   if (Challenge().TakeBanner())
-    GameEntry::ActivityManager().AddNotificationData(
+    GameEntry::GetModule<ActivityManager>().AddNotificationData(
         {.mainId = Challenge().Current()->eventId(), .type = AcNotificationType::OOTD});
   co_return PopupShowResult::NotShow;
 }

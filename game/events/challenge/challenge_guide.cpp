@@ -15,7 +15,7 @@ static const char* const go = "ChallengePreviewPopup/goBtn";
 static const char* const card = "ActivityMainView/EventItemViewOOTD";
 static const char* const accept = "ChallengeMissionInfoView/accetpButton";
 
-static ChallengeManager& Challenge() { return GameEntry::ChallengeManager(); }
+static ChallengeManager& Challenge() { return GameEntry::GetModule<ChallengeManager>(); }
 static bool IsShown(const char* thing) { return FTUEUI::FindThing(thing) != nullptr; }
 static bool IsDressing() { return GameStateMgr::Instance().CurState == GameStateType::Dressup; }
 

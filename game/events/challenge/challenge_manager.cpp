@@ -19,15 +19,15 @@
 REGISTER_TYPE(ChallengeBattleStateData)
 REGISTER_TYPE(ChallengeStateData)
 REGISTER_TYPE(ChallengeSaveData)
-GAME_MODULE(ChallengeManager, ChallengeManager)
+GAME_MODULE(ChallengeManager)
 
 static const bool isRegistered = GameEventManager::Register(
-    GameEventType::OOTD, []() -> IEventControl& { return GameEntry::ChallengeManager(); });
+    GameEventType::OOTD, []() -> IEventControl& { return GameEntry::GetModule<ChallengeManager>(); });
 
 static const ChallengeSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().challengeSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;
 }
-static ChallengeSaveData& Edit() { return *GameEntry::StorageManager().Edit().challengeSaveData; }
+static ChallengeSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().challengeSaveData; }
 
 void ChallengeManager::LaterInit() {
   Restore();
@@ -55,8 +55,8 @@ bool ChallengeManager::IsOpen() const { return Features::IsOpen(FeatureID::OOTD)
 bool ChallengeManager::HasPlayed() const { return Read().totalBattleCount > 0; }
 int ChallengeManager::LastIndex() const { return Read().totalChallengeCount; }
 
-ChallengeManager::Playing::Playing() { ++GameEntry::ChallengeManager().playing_; }
-ChallengeManager::Playing::~Playing() { --GameEntry::ChallengeManager().playing_; }
+ChallengeManager::Playing::Playing() { ++GameEntry::GetModule<ChallengeManager>().playing_; }
+ChallengeManager::Playing::~Playing() { --GameEntry::GetModule<ChallengeManager>().playing_; }
 
 bool ChallengeManager::HasRanking() const {
   return current_ && current_->IsTimeUp() && current_->Data().topScore > 0;
@@ -123,25 +123,25 @@ bool ChallengeManager::Begin() {
   current_ = std::make_unique<ChallengeMission>(*theme);
   current_->PrepareBattle();
   ChallengeAnalytics::SendChallengeAvailable(*current_);
-  GameEntry::ActivityManager().AddRedTip(*current_);
+  GameEntry::GetModule<ActivityManager>().AddRedTip(*current_);
   return true;
 }
 
 RewardList ChallengeManager::Complete() {
   if (!HasRanking()) return {};
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(
+  const RewardList rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(
       PropSource::MissionReward, ChallengeRanking::PrizeOf(current_->Data().rank));
-  GameEntry::RewardModule().DoReward(rewards);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   ChallengeAnalytics::SendChallengeCompleted(*current_, rewards);
   EndDay();
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   return rewards;
 }
 
 void ChallengeManager::ResetForDebugging() {
   current_ = nullptr;
   Edit() = {};
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 
 void ChallengeManager::EndDay() {

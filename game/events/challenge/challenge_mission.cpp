@@ -17,9 +17,11 @@
 #include "game/events/rival_names.h"
 #include "game/items/rewards/extra_rewards.h"
 
-static ChallengeSaveData& EditAll() { return *GameEntry::StorageManager().Edit().challengeSaveData; }
+static ChallengeSaveData& EditAll() {
+  return *GameEntry::GetModule<StorageManager>().Edit().challengeSaveData;
+}
 static const ChallengeSaveData& ReadAll() {
-  return *GameEntry::StorageManager().StorageData().challengeSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;
 }
 
 ChallengeMission::ChallengeMission(const ChallengeConfig& config)
@@ -46,7 +48,7 @@ static ChallengeBattleStateData* RecordOf(ChallengeStateData& day, int number) {
 }
 
 void ChallengeMission::StartBattle() {
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::OOTD);
+  GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(AcNotificationType::OOTD);
   ReportAvailable();
   ChallengeAnalytics::SendMissionStarted(*this);
   Edit().state = ChallengeMissionState::InProgress;
@@ -77,8 +79,9 @@ RewardList ChallengeMission::FinishBattle(int playerScore, int rivalScore, int t
     const std::vector<RewardConfig> extra = ExtraRewards::For({.kind = WinKind::Battle});
     won.insert(won.begin(), extra.begin(), extra.end());
   }
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, won);
-  GameEntry::RewardModule().DoReward(rewards);
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, won);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   ExtraRewards::OnPaid(rewards, false);
 
   ChallengeSaveData& save = EditAll();

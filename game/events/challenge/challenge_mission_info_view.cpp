@@ -25,7 +25,7 @@
 
 REGISTER_TYPE(ChallengeMissionInfoView)
 
-static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current(); }
+static ChallengeMission* Day() { return GameEntry::GetModule<ChallengeManager>().Current(); }
 
 void ChallengeMissionInfoView::OnCreated() {
   EventInfoPage::OnCreated();

@@ -12,7 +12,7 @@ class ChallengeMissionItemView : public MissionGuestRow {
   Ref<EventItemView_OOTD> card;
 
   void Show() override {
-    ChallengeMission* day = GameEntry::ChallengeManager().Current();
+    ChallengeMission* day = GameEntry::GetModule<ChallengeManager>().Current();
     card->Owner()->SetActive(day);
     if (day) card->ShowUI(*day);
   }

@@ -36,11 +36,11 @@ static std::shared_ptr<const Texture> FaceOf(const Role& role) {
 Task<Ref<ChallengePKControl>> ChallengePKControl::Open(Ref<Role> player, const ChallengeMission& day) {
   const std::string rival = day.Rival();
   const Ref<ChallengePKControl> battle =
-      co_await GameEntry::UIManager().OpenUI<ChallengePKControl>("ui/ChallengePKView");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ChallengePKControl>("ui/ChallengePKView");
   if (!battle) co_return nullptr;
   battle->player_ = player;
   battle->playerFace_ = FaceOf(*player);
-  battle->playerName_ = GameEntry::StorageManager().StorageData().playerData->ShownName();
+  battle->playerName_ = GameEntry::GetModule<StorageManager>().StorageData().playerData->ShownName();
   battle->rivalName_ = rival;
   battle->m_SearchRoot->Begin(battle->playerFace_);
   co_return battle;
@@ -73,7 +73,7 @@ Task<BattleScores> ChallengePKControl::Play(std::vector<std::string> dressIds, c
   const BattleScores scores{score_.totalScore, rival_.score.totalScore};
   co_await FindRival(battle);
   if (!self || IsGone()) co_return scores;
-  if (const ChallengeMission* current = GameEntry::ChallengeManager().Current())
+  if (const ChallengeMission* current = GameEntry::GetModule<ChallengeManager>().Current())
     ChallengeAnalytics::SendLeave(*current);
   co_await ComeIn();
   if (self && !IsGone()) co_await Count();
@@ -85,7 +85,7 @@ Task<BattleScores> ChallengePKControl::Play(std::vector<std::string> dressIds, c
 void ChallengePKControl::Judge(const std::vector<std::string>& dressIds, const ChallengeMission& day) {
   const BattleConfig& battle = day.NextBattle();
   const bool isWin = day.Outcome().isWin;
-  score_ = GameEntry::ScoreManager().GetCalculateTotalPower(dressIds, battle.BonusTags());
+  score_ = GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(dressIds, battle.BonusTags());
   const auto add = [this](int points) {
     if (points < 1) return;
     score_.Entry(ScoreCategoryType::Bonus).score += points;
@@ -158,7 +158,7 @@ Task<> ChallengePKControl::Count() {
   const Ref<ChallengePKControl> self = this;
   const auto isOver = [self] { return !self || self->IsGone() || self->isSkipped_; };
   m_ScoreRoot->Begin({playerName_, playerFace_, score_}, {rivalName_, rivalFace_, rival_.score});
-  m_SkipBtn->Owner()->SetActive(GameEntry::ChallengeManager().HasPlayed());
+  m_SkipBtn->Owner()->SetActive(GameEntry::GetModule<ChallengeManager>().HasPlayed());
   co_await Seconds(begins);
   FTUETrigger::Dispatch(EFtueTriggerType::Mission_ScoreShow);
   std::vector<int> poses = ListUtil::RandomSortList(std::vector{1, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12});
@@ -201,8 +201,8 @@ Task<> ChallengePKControl::ShowWinner() {
   m_ScoreRoot->Owner()->SetActive(false);
   m_WinRoot->ShowWin(isWin, isWin ? playerName_ : rivalName_, isWin ? playerFace_ : rivalFace_);
   if (ground_) ground_->ShowWin(isWin);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(isWin ? VibrationPresetType::Success
-                                                                      : VibrationPresetType::Failure);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+      isWin ? VibrationPresetType::Success : VibrationPresetType::Failure);
   UISound::PlaySfx(isWin ? "audio/sfx/leaderboard_position" : "audio/sfx/popUp");
   co_await Seconds(celebrates);
 }

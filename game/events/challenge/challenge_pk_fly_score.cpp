@@ -34,7 +34,7 @@ Routine ChallengePKFlyScore::Go(Vector3 to, std::function<void()> onLanded) {
   Tween::Scale(scoreItemObj.Get(), 1, appears).Easing(Ease::BackOut);
   co_await Seconds(appears + toRead);
   effectParticle->Play();
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::RigidImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::RigidImpact);
   co_await Seconds(bursts);
   Tween::Move(Owner(), to, flies).Easing(Ease::CubicIn);
   Tween::Scale(scoreItemObj.Get(), 0.5f, flies);

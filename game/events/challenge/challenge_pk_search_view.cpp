@@ -17,13 +17,13 @@ void ChallengePKSearchView::Begin(std::shared_ptr<const Texture> herself) {
   Owner()->SetActive(true);
   searchPlayerIcon->texture = std::move(herself);
   searchOpponentIcon->texture = nullptr;
-  GameEntry::SoundManager().PlaySound("audio/sfx/ootd_look_oponent", SoundType::SFX, true);
+  GameEntry::GetModule<GameSoundManager>().PlaySound("audio/sfx/ootd_look_oponent", SoundType::SFX, true);
   ShowSomebody();
   StartRoutine(Leaf());
 }
 
 void ChallengePKSearchView::OnDestroyed() {
-  GameEntry::SoundManager().StopSFX("audio/sfx/ootd_look_oponent");
+  GameEntry::GetModule<GameSoundManager>().StopSFX("audio/sfx/ootd_look_oponent");
 }
 
 // The clients, whose faces everybody knows.
@@ -53,7 +53,8 @@ Routine ChallengePKSearchView::Leaf() {
   }
   for (const float seconds : last) {
     co_await Turn(seconds, seconds == last[2] ? rival_ : nullptr);
-    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
+    GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+        VibrationPresetType::LightImpact);
     co_await Seconds(rest);
   }
   isFound_ = true;
@@ -65,8 +66,8 @@ Task<> ChallengePKSearchView::Find(std::shared_ptr<const Texture> rival) {
   rival_ = std::move(rival);
   co_await Until([self] { return !self || self->isFound_; });
   if (!self) co_return;
-  GameEntry::SoundManager().StopSFX("audio/sfx/ootd_look_oponent");
-  GameEntry::SoundManager().PlaySfx("audio/sfx/opponent_found");
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Success);
+  GameEntry::GetModule<GameSoundManager>().StopSFX("audio/sfx/ootd_look_oponent");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/opponent_found");
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Success);
   co_await Seconds(toLook);
 }

@@ -28,7 +28,8 @@ void ChallengePKWinView::ShowWin(bool isPlayer, const std::string& name,
     kiss->SetActive(true);
     kiss->SetLocalScale({1.5f, 1.5f, 1});
     Tween::Scale(kiss.Get(), 1, lands).Easing(Ease::CubicIn).OnDone([] {
-      GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
+      GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+          VibrationPresetType::MediumImpact);
     });
   });
 }

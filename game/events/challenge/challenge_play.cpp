@@ -21,7 +21,7 @@
 #include "game/missions/mission_introduction.h"
 #include "game/sound/sound_manager.h"
 
-static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current(); }
+static ChallengeMission* Day() { return GameEntry::GetModule<ChallengeManager>().Current(); }
 
 static std::vector<PhoneMessage> MessagesOf(const ChallengeConfig& theme) {
   std::vector<PhoneMessage> messages;
@@ -40,7 +40,7 @@ static Task<WalkEnd> Walk(bool isFirstOfDay) {
                                    .phone = "ui/OOTDDialogPlayer",
                                    .messages = MessagesOf(Day()->Config()),
                                    .wallpaper = Day()->GetIconPath(),
-                                   .canSkip = GameEntry::ChallengeManager().HasPlayed()});
+                                   .canSkip = GameEntry::GetModule<ChallengeManager>().HasPlayed()});
 }
 
 static Task<> TellAboutBattle() {
@@ -52,7 +52,7 @@ static Task<> TellAboutBattle() {
                                                      .bonusTags = battle.BonusTags()});
   if (!popup) co_return;
   for (const Ref<GameReward>& reward :
-       GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, battle.Rewards(true)))
+       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, battle.Rewards(true)))
     Instantiate<GameRewardItemView>("parts/RewardCell", popup->rewards.Get())->InitUI(reward);
 }
 
@@ -97,7 +97,7 @@ static Task<TriggerTiming> PlayBattles() {
   const ChallengeManager::Playing playing;
   const bool isFirstOfDay = Day()->Data().state == ChallengeMissionState::Ready;
   Day()->StartBattle();
-  GameEntry::SoundManager().PlayBGM("ootd/bgm/ootd");
+  GameEntry::GetModule<GameSoundManager>().PlayBGM("ootd/bgm/ootd");
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   const WalkEnd way = co_await Walk(isFirstOfDay);
   if (way == WalkEnd::Skipped) ChallengeAnalytics::SendWalkSkipped(isFirstOfDay);

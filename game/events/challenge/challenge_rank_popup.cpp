@@ -31,8 +31,8 @@ static constexpr int firstPlaces = 3;  // that have a prize of their own
 // ---- a row
 
 void ChallengeRankItemView::InitData(const ChallengeRankItemData& row) {
-  m_TextName->SetText(row.isSelf ? GameEntry::StorageManager().StorageData().playerData->ShownName()
-                                 : row.player);
+  m_TextName->SetText(
+      row.isSelf ? GameEntry::GetModule<StorageManager>().StorageData().playerData->ShownName() : row.player);
   m_TextScore->SetText(std::to_string(row.score));
 }
 
@@ -51,9 +51,9 @@ void ChallengeRankItemView::UpdateRank(int place) {
 // ---- all of them
 
 Task<bool> ChallengeRankPopup::Show() {
-  if (!GameEntry::ChallengeManager().HasRanking()) co_return false;
+  if (!GameEntry::GetModule<ChallengeManager>().HasRanking()) co_return false;
   const Ref<ChallengeRankPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<ChallengeRankPopup>("ui/ChallengeRankPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ChallengeRankPopup>("ui/ChallengeRankPopup");
   if (!popup) co_return false;
   popup->Fill();
   co_await popup->end_.Task();
@@ -69,7 +69,7 @@ void ChallengeRankPopup::OnCreated() {
 bool ChallengeRankPopup::CollectsByItself(int place) const { return place <= firstPlaces; }
 
 void ChallengeRankPopup::Fill() {
-  const ChallengeMission& day = *GameEntry::ChallengeManager().Current();
+  const ChallengeMission& day = *GameEntry::GetModule<ChallengeManager>().Current();
   m_TextTitle->SetText(day.name());
   yesterday->Show(day.GetIconPath());
   guest->Show(day.GetGuestPath());
@@ -92,7 +92,7 @@ void ChallengeRankPopup::Fill() {
 // She has it before it shows.
 Task<> ChallengeRankPopup::Claim() {
   const Ref<ChallengeRankPopup> popup = this;
-  ChallengeManager& challenge = GameEntry::ChallengeManager();
+  ChallengeManager& challenge = GameEntry::GetModule<ChallengeManager>();
   const int place = challenge.HasRanking() ? challenge.Current()->Data().rank : 0;
   const RewardList rewards = challenge.Complete();
   m_BtnClaim->Owner()->SetActive(false);

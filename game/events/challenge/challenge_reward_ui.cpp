@@ -21,7 +21,7 @@ REGISTER_TYPE(ChallengeRewardUI)
 
 Task<bool> ChallengeRewardUI::Show(RewardList rewards, bool isWin) {
   const Ref<ChallengeRewardUI> panel =
-      co_await GameEntry::UIManager().OpenUI<ChallengeRewardUI>("ui/ChallengeRewardUI");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ChallengeRewardUI>("ui/ChallengeRewardUI");
   if (!panel) {
     CurrencyMenuTool::SetAutoChange(true);
     co_return false;
@@ -32,7 +32,7 @@ Task<bool> ChallengeRewardUI::Show(RewardList rewards, bool isWin) {
   co_return goesOn;
 }
 
-static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current(); }
+static ChallengeMission* Day() { return GameEntry::GetModule<ChallengeManager>().Current(); }
 
 void ChallengeRewardUI::OnCreated() {
   popupResult = "collect";

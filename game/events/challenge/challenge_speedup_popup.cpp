@@ -11,11 +11,11 @@
 
 REGISTER_TYPE(ChallengeSpeedupPopup)
 
-static ChallengeMission* Day() { return GameEntry::ChallengeManager().Current(); }
+static ChallengeMission* Day() { return GameEntry::GetModule<ChallengeManager>().Current(); }
 
 Task<bool> ChallengeSpeedupPopup::Ask() {
   const Ref<ChallengeSpeedupPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<ChallengeSpeedupPopup>("ui/ChallengeSpeedupPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ChallengeSpeedupPopup>("ui/ChallengeSpeedupPopup");
   const bool begins = popup && co_await popup->answer_.Task();
   if (begins) PlayChallenge().Forget();
   co_return begins;

@@ -9,7 +9,7 @@
 REGISTER_TYPE(ChallengeStandingView)
 
 void ChallengeStandingView::Show() {
-  const ChallengeMission* day = GameEntry::ChallengeManager().Current();
+  const ChallengeMission* day = GameEntry::GetModule<ChallengeManager>().Current();
   const bool hasWon = day && day->Data().topScore > 0;
   Owner()->SetActive(hasWon);
   if (!hasWon) return;

@@ -29,7 +29,8 @@ static const bool hasCard =
 void EventItemView_OOTD::OnCreated() {
   btn->onClick.Add(this, [this] {
     if (EventMain) return EventMain->Open(*this);
-    GameEntry::GameEventManager().OpenEventExpend(eventData->eventId());  // it stands among the missions
+    GameEntry::GetModule<GameEventManager>().OpenEventExpend(
+        eventData->eventId());  // it stands among the missions
   });
 }
 
@@ -63,6 +64,6 @@ void EventItemView_OOTD::SetLocked(bool isLocked) {
 
 void EventItemView_OOTD::OnUpdate() {
   if (!eventData) return;
-  redTipObj->SetActive(GameEntry::ActivityManager().IsRedTip(eventData->eventId()));
+  redTipObj->SetActive(GameEntry::GetModule<ActivityManager>().IsRedTip(eventData->eventId()));
   if (static_cast<const ChallengeMission&>(*eventData).IsTimeUp()) timeRoot->Owner()->SetActive(false);
 }

@@ -11,7 +11,7 @@ class BirthstoneCase : public Component {
 
  protected:
   void OnCreated() override {
-    const PickOffer* offer = GameEntry::BirthstoneOfferModule().Current();
+    const PickOffer* offer = GameEntry::GetModule<BirthstoneOfferModule>().Current();
     const std::string id = offer ? offer->eventId() : "birthstone_moonstone";
     RoomRenderer& jewels = *Owner()->GetOrAdd<RoomRenderer>();
     jewels.room = "rooms/deco_" + id.substr(id.find('_') + 1);

@@ -12,7 +12,7 @@
 REGISTER_TYPE(BirthstoneOfferConfig)
 TABLE_HOLDER(BirthstoneOfferConfigJson)
 REGISTER_TYPE(BirthstoneOfferSaveData)
-GAME_MODULE(BirthstoneOfferModule, BirthstoneOfferModule)
+GAME_MODULE(BirthstoneOfferModule)
 
 static constexpr CollectionOfferForm form = {.type = GameEventType::Birthstone,
                                              .feature = FeatureID::Birthstone,
@@ -24,15 +24,15 @@ static constexpr CollectionOfferForm form = {.type = GameEventType::Birthstone,
 static const bool hasDoors =
     CollectionOfferDoors<BirthstoneOfferModule>::Register(form, DressShop::Birthstone) &&
     GameEventManager::RegisterFirstRun(
-        []() -> IEventFirstTimeHandle& { return GameEntry::BirthstoneOfferModule(); });
+        []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<BirthstoneOfferModule>(); });
 
 BirthstoneOfferModule::BirthstoneOfferModule() : PickOfferModule(form) {}
 
 const PickOfferSaveData& BirthstoneOfferModule::Read() const {
-  return *GameEntry::StorageManager().StorageData().birthstoneOfferData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().birthstoneOfferData;
 }
 PickOfferSaveData& BirthstoneOfferModule::Edit() {
-  return *GameEntry::StorageManager().Edit().birthstoneOfferData;
+  return *GameEntry::GetModule<StorageManager>().Edit().birthstoneOfferData;
 }
 
 std::vector<const PickOfferConfig*> BirthstoneOfferModule::AllRows() const {
@@ -44,12 +44,12 @@ std::vector<const PickOfferConfig*> BirthstoneOfferModule::AllRows() const {
 }
 
 DateTime BirthstoneOfferModule::FirstDate() const {
-  return GameEntry::GameEventManager().IsEnoughLevelForActivity2Open() ? GetFirstActivityEndTime()
-                                                                       : DateTime::Largest();
+  return GameEntry::GetModule<GameEventManager>().IsEnoughLevelForActivity2Open() ? GetFirstActivityEndTime()
+                                                                                  : DateTime::Largest();
 }
 
 int BirthstoneOfferModule::PriceOf(const GameReward& jewel) {
-  const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(jewel.ID());
+  const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(jewel.ID());
   if (!dress || dress->priceFunc != PriceFunc::BirthStoneOffer) return 0;
   const std::optional<Price> price = ::PriceOf(dress->collectionUnlockMultiPrice);
   return price && price->currency == PropID::HardCurrency ? price->count : 0;

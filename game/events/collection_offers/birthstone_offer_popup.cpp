@@ -33,13 +33,14 @@ class BirthstoneOfferPopup : public PickOfferPopup {
 };
 REGISTER_TYPE(BirthstoneOfferPopup)
 
-static BirthstoneOfferModule& Offer() { return GameEntry::BirthstoneOfferModule(); }
+static BirthstoneOfferModule& Offer() { return GameEntry::GetModule<BirthstoneOfferModule>(); }
 
 void BirthstoneOfferPopup::OnCreated() {
   PickOfferPopup::OnCreated();
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory category, const std::string&, int) {
-    if (category == PropCategory::HardCurrency && purchaseButton->Owner()->IsActiveSelf()) ShowPrice();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory category, const std::string&, int) {
+        if (category == PropCategory::HardCurrency && purchaseButton->Owner()->IsActiveSelf()) ShowPrice();
+      });
 }
 
 static Color VelvetOf(Color stone) {  // deeper than the stone that lies in it

@@ -17,7 +17,7 @@ REGISTER_TYPE(DynamicOfferConfig)
 TABLE_HOLDER(DynamicOfferConfigJson)
 REGISTER_TYPE(DynamicOfferPurchaseData)
 REGISTER_TYPE(DynamicOfferSaveData)
-GAME_MODULE(DynamicOfferModule, DynamicOfferModule)
+GAME_MODULE(DynamicOfferModule)
 
 static constexpr CollectionOfferForm form = {.type = GameEventType::DynamicOffer,
                                              .feature = FeatureID::DynamicOffer,
@@ -32,10 +32,10 @@ static const bool hasDoors =
 DynamicOfferModule::DynamicOfferModule() : PickOfferModule(form) {}
 
 const DynamicOfferSaveData& DynamicOfferModule::Read() const {
-  return *GameEntry::StorageManager().StorageData().dynamicOfferData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().dynamicOfferData;
 }
 DynamicOfferSaveData& DynamicOfferModule::Edit() {
-  return *GameEntry::StorageManager().Edit().dynamicOfferData;
+  return *GameEntry::GetModule<StorageManager>().Edit().dynamicOfferData;
 }
 
 static const auto& Table() {
@@ -50,8 +50,8 @@ std::vector<const PickOfferConfig*> DynamicOfferModule::AllRows() const {
 
 static const ShopModule::Items& PacksOf(const PickOfferConfig& row) {
   static const ShopModule::Items none;
-  const auto* packs =
-      GameEntry::ShopModule().GetShopItemByPackId(static_cast<const DynamicOfferConfig&>(row).iapGroupId);
+  const auto* packs = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(
+      static_cast<const DynamicOfferConfig&>(row).iapGroupId);
   return packs ? *packs : none;
 }
 
@@ -61,7 +61,9 @@ bool DynamicOfferModule::IsSound(const PickOfferConfig& row) const {
   return false;
 }
 
-DateTime DynamicOfferModule::FirstDate() const { return GameEntry::GameEventManager().GetActivity1EndTime(); }
+DateTime DynamicOfferModule::FirstDate() const {
+  return GameEntry::GetModule<GameEventManager>().GetActivity1EndTime();
+}
 
 // ---- what she buys
 
@@ -122,7 +124,7 @@ RewardList DynamicOfferModule::GiveOfEarlier(const DynamicOfferPurchaseData& pur
   for (const std::string& packId : purchase.purchasedPacks)
     if (const RewardGroupConfig* pack = row ? RewardConfigControl::GetRewardItem(packId) : nullptr)
       pieces.insert(pieces.end(), pack->rewards.begin(), pack->rewards.end());
-  RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Store, pieces);
-  GameEntry::RewardModule().DoReward(rewards);
+  RewardList rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store, pieces);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   return rewards;
 }

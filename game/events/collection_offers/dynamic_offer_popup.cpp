@@ -28,16 +28,18 @@ class DynamicOfferPopup : public PickOfferPopup {
     m_LoadableImage->Show(offer.Row().BgImage);
     person->Show(offer.Row().BgImage + "_her");
     m_CollectionName->SetText(
-        GameEntry::PropManager().GetCollectionConfigById(offer.Row().CollectionID)->GetName());
+        GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(offer.Row().CollectionID)->GetName());
   }
   bool ShowPriceOf(const Ids& packIds) override {
-    const ShopItem* pack = GameEntry::DynamicOfferModule().PackFor(packIds.size());
+    const ShopItem* pack = GameEntry::GetModule<DynamicOfferModule>().PackFor(packIds.size());
     if (pack) m_IAPButton->Owner()->Find("label")->Get<Text>()->SetText(pack->GetPriceDisplay());
     return pack;
   }
   std::string TextFor(bool hasPrice) const override {
     return hasPrice ? "txt_DynamicOffer_SelectItem" : "txt_DynamicOffer_Info_002";
   }
-  Task<RewardList> Sell(Ids packIds) override { co_return GameEntry::DynamicOfferModule().Buy(packIds); }
+  Task<RewardList> Sell(Ids packIds) override {
+    co_return GameEntry::GetModule<DynamicOfferModule>().Buy(packIds);
+  }
 };
 REGISTER_TYPE(DynamicOfferPopup)

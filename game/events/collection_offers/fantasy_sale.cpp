@@ -14,7 +14,7 @@ REGISTER_TYPE(FantasySaleConfig)
 TABLE_HOLDER(FantasySaleConfigJson)
 REGISTER_TYPE(FantasySaleEventSaveData)
 REGISTER_TYPE(FantasySaleSaveData)
-GAME_MODULE(FantasySaleModule, FantasySaleModule)
+GAME_MODULE(FantasySaleModule)
 
 static constexpr int firstRun = 12, runsOfRound = 3;
 static constexpr std::size_t mostInRun = 5;
@@ -38,9 +38,11 @@ static const bool hasDoors =
 FantasySaleModule::FantasySaleModule() : PageOfferModule(form) {}
 
 static const FantasySaleSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().FantasySaleSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().FantasySaleSaveData;
 }
-static FantasySaleSaveData& Edit() { return *GameEntry::StorageManager().Edit().FantasySaleSaveData; }
+static FantasySaleSaveData& Edit() {
+  return *GameEntry::GetModule<StorageManager>().Edit().FantasySaleSaveData;
+}
 static const FantasySaleConfig& Tale(const PageOfferConfig& row) {
   return static_cast<const FantasySaleConfig&>(row);
 }
@@ -63,7 +65,7 @@ const bool* FantasySaleModule::IsKnown() const { return &Read().isButtonFlyPlaye
 
 ShopItem* FantasySaleModule::PackOf(const PageOfferConfig& row) const {
   return IsActive() ? PageOfferModule::PackOf(row)
-                    : GameEntry::ShopModule().GetShopItemById(Tale(row).DailyRewardGroupId);
+                    : GameEntry::GetModule<ShopModule>().GetShopItemById(Tale(row).DailyRewardGroupId);
 }
 
 std::string FantasySaleModule::IconOf(const PageOfferConfig& row, const GameReward& piece) const {
@@ -89,7 +91,7 @@ bool FantasySaleModule::IsBought(const PageOfferConfig& row) const {
   const auto record = std::ranges::find(Read().list, row.Index, &FantasySaleEventSaveData::index);
   if (record != Read().list.end() && record->isPaid) return true;
   return std::ranges::none_of(GoodsOf(row), [](const Ref<GameReward>& piece) {
-    return GameEntry::PropManager().GetItemCount(piece->ID()) < 1;
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(piece->ID()) < 1;
   });
 }
 
@@ -113,7 +115,7 @@ PageOfferModule::Rows FantasySaleModule::InDressup() const {
 
 bool FantasySaleModule::IsSelling(std::string_view dressId) const {
   if (!FantasyWish::IsOpen() || IsActive()) return PageOfferModule::IsSelling(dressId);
-  const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(dressId);
+  const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(dressId);
   return dress && std::ranges::any_of(SoundRows(), [&](const PageOfferConfig* row) {
            return Tale(*row).CollectionId == dress->collectionId && !IsBought(*row);
          });
@@ -142,8 +144,8 @@ void FantasySaleModule::MarkPaid(const PageOfferConfig& row, RewardList& extra) 
     list.push_back({.index = row.Index});
   std::ranges::find(list, row.Index, &FantasySaleEventSaveData::index)->isPaid = true;
   if (!Tale(row).AdditionalReward.empty())
-    extra.push_back(
-        GameEntry::RewardModule().GenerateReward(PropSource::Store, {Tale(row).AdditionalReward, 1}));
+    extra.push_back(GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Store,
+                                                                        {Tale(row).AdditionalReward, 1}));
 }
 
 // What is sold while the sale is closed is what a contest has wished for.
@@ -179,7 +181,8 @@ void FantasySaleModule::ChooseSet(int index) {
   saved.scheduleToConfigIndices[index] = set;
   const Rows& rows = SoundRows();  // the newest first: in her wardrobe it comes last
   for (auto row = rows.rbegin(); row != rows.rend(); ++row)
-    if (Holds(set, (*row)->Index)) GameEntry::WardrobeModule().AddNewCollection(Tale(**row).CollectionId);
+    if (Holds(set, (*row)->Index))
+      GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(Tale(**row).CollectionId);
 }
 
 // It is filled once. Places that this round has used already stay as they are.
@@ -204,7 +207,7 @@ std::vector<EventCollection> FantasySaleModule::GetCollectionList() const {
   std::vector<EventCollection> collections;
   for (const PageOfferConfig* row : SoundRows()) {
     const std::string& id = Tale(*row).CollectionId;
-    if (GameEntry::PropManager().GetItemCount(id) < 1) continue;
+    if (GameEntry::GetModule<GamePropManager>().GetItemCount(id) < 1) continue;
     EventCollection collection{
         .eventId = row->id, .collectionId = id, .titleKey = std::string(Form().collectionTitle)};
     collection.isEnd = std::ranges::find(onSale, row) == onSale.end();

@@ -11,7 +11,7 @@ REGISTER_TYPE(HairOfferConfig)
 TABLE_HOLDER(HairOfferConfigJson)
 REGISTER_TYPE(HairOfferItemSaveData)
 REGISTER_TYPE(HairOfferSaveData)
-GAME_MODULE(HairOfferModule, HairOfferModule)
+GAME_MODULE(HairOfferModule)
 
 static constexpr PageOfferForm form = {.offer = {.type = GameEventType::HairOffer,
                                                  .feature = FeatureID::HairOffer,
@@ -33,9 +33,9 @@ static const bool hasDoors =
 HairOfferModule::HairOfferModule() : PageOfferModule(form) {}
 
 static const HairOfferSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().hairOfferSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().hairOfferSaveData;
 }
-static HairOfferSaveData& Edit() { return *GameEntry::StorageManager().Edit().hairOfferSaveData; }
+static HairOfferSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().hairOfferSaveData; }
 
 // Made when a run comes to her, or when she buys what is older.
 static HairOfferItemSaveData& EditRun(int index) {
@@ -79,17 +79,19 @@ bool HairOfferModule::Begin(const ScheduledRun& run) {
 // ---- what she has
 
 static const PropItemConfig_Dress* StyleOf(const GameReward& reward) {
-  const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(reward.ID());
+  const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(reward.ID());
   return dress && dress->clothesType == DressCategory::HairStyle ? dress : nullptr;
 }
 static bool LacksColor(const PropItemConfig_Dress& style) {
-  return !style.defaultColor.empty() && GameEntry::PropManager().GetItemCount(style.defaultColor) < 1;
+  return !style.defaultColor.empty() &&
+         GameEntry::GetModule<GamePropManager>().GetItemCount(style.defaultColor) < 1;
 }
 
 bool HairOfferModule::IsBought(const PageOfferConfig& row) const {
   return std::ranges::none_of(GoodsOf(row), [](const Ref<GameReward>& reward) {
     const PropItemConfig_Dress* style = StyleOf(*reward);
-    return style && (GameEntry::PropManager().GetItemCount(style->id) < 1 || LacksColor(*style));
+    return style &&
+           (GameEntry::GetModule<GamePropManager>().GetItemCount(style->id) < 1 || LacksColor(*style));
   });
 }
 
@@ -110,7 +112,7 @@ PageOfferModule::Rows HairOfferModule::PaidBy(const ShopItem& pack) {
 void HairOfferModule::MarkPaid(const PageOfferConfig& row, RewardList&) {
   for (const Ref<GameReward>& reward : GoodsOf(row))
     if (const PropItemConfig_Dress* style = StyleOf(*reward); style && LacksColor(*style))
-      GameEntry::PropManager().AddItem(style->defaultColor, 1);
+      GameEntry::GetModule<GamePropManager>().AddItem(style->defaultColor, 1);
   EditRun(row.Index).isPaid = true;
 }
 

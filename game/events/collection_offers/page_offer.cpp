@@ -19,13 +19,13 @@ REGISTER_TYPE(PageOfferConfig)
 void PageOfferModule::LaterInit() {
   rows_ = AllRows();
   std::erase_if(rows_, [](const PageOfferConfig* row) {
-    const ShopItem* pack = GameEntry::ShopModule().GetShopItemById(row->RewardGroupId);
+    const ShopItem* pack = GameEntry::GetModule<ShopModule>().GetShopItemById(row->RewardGroupId);
     const bool isSound = pack && !pack->Rewards().empty();
     if (!isSound) LogError("{0}: the shop has no pack {1}", row->id, row->RewardGroupId);
     return !isSound;
   });
   std::ranges::stable_sort(rows_, std::greater(), &PageOfferConfig::Index);
-  if (const auto* packs = GameEntry::ShopModule().GetShopItemByPackId(form_.packs))
+  if (const auto* packs = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(form_.packs))
     for (const Ref<ShopItem>& pack : *packs)
       pack->OnPurchaseResultAction.Add<&PageOfferModule::OnBought>(this);
 }
@@ -33,15 +33,15 @@ void PageOfferModule::LaterInit() {
 // ---- packs
 
 ShopItem* PageOfferModule::PackOf(const PageOfferConfig& row) const {
-  return GameEntry::ShopModule().GetShopItemById(row.RewardGroupId);
+  return GameEntry::GetModule<ShopModule>().GetShopItemById(row.RewardGroupId);
 }
 
 ShopItem* PageOfferModule::PackOfAll(std::size_t pages) const {
-  return GameEntry::ShopModule().GetShopItemById(Format("{0}_{1:000}", form_.bundles, pages));
+  return GameEntry::GetModule<ShopModule>().GetShopItemById(Format("{0}_{1:000}", form_.bundles, pages));
 }
 
 RewardList PageOfferModule::GoodsOf(const PageOfferConfig& row) const {
-  return GameEntry::ShopModule().GetShopItemById(row.RewardGroupId)->Rewards();
+  return GameEntry::GetModule<ShopModule>().GetShopItemById(row.RewardGroupId)->Rewards();
 }
 
 RewardList PageOfferModule::Buy(ShopItem& pack, const Rows& pages, bool isAmongOthers) {
@@ -78,13 +78,13 @@ void PageOfferModule::OnBought(const ShopPurchaseResult& result) {
     const RewardList goods = GoodsOf(*row);
     bought_.insert(bought_.end(), goods.begin(), goods.end());
   }
-  if (result.shopItem->Rewards().empty()) GameEntry::RewardModule().DoReward(bought_);
+  if (result.shopItem->Rewards().empty()) GameEntry::GetModule<RewardModule>().DoReward(bought_);
   RewardList extra;
   for (const PageOfferConfig* row : pages) MarkPaid(*row, extra);
-  GameEntry::RewardModule().DoReward(extra);
+  GameEntry::GetModule<RewardModule>().DoReward(extra);
   bought_.insert(bought_.end(), extra.begin(), extra.end());
   Refresh();
-  GameEntry::WardrobeModule().UpdateEvents();
+  GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
   const bool isPage = pages.size() > 1 || (form_.reportsPages && isAmongOthers_);
   if (ShopContext::isMixed)  // else the shop has told it
     Guarded("CollectionOfferTransaction",
@@ -149,7 +149,7 @@ const ScheduledRun* PageOfferModule::NextRun() const {
   const DateTime now = GameGlobalUtil::Now();
   for (const ScheduledRun& run : EventSchedule::Runs(NameOf(Form().type))) {
     if (run.IsFirst() || now <= run.start.AddDays(-1) || now >= run.End()) continue;
-    const DateTime from = GameEntry::GameEventManager().GetActivity1EndTime();
+    const DateTime from = GameEntry::GetModule<GameEventManager>().GetActivity1EndTime();
     if (HasBegun(run) || (Features::IsOpen(Form().feature) && run.start > from && now >= from)) return &run;
   }
   return nullptr;

@@ -27,7 +27,7 @@ REGISTER_TYPE(PageOfferPopup)
 Task<PageOfferModule::Rows> PageOfferPopup::Show(PageOfferModule& offer, PageOfferModule::Rows rows,
                                                  std::string source) {
   const auto popup =
-      co_await GameEntry::UIManager().OpenUI<PageOfferPopup>(std::string(offer.PageForm().popup));
+      co_await GameEntry::GetModule<UIManager>().OpenUI<PageOfferPopup>(std::string(offer.PageForm().popup));
   if (!popup) co_return {};
   if (!offer.IsActive()) {  // it has ended while this was loading
     popup->ClosePanel();

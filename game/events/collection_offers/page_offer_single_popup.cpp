@@ -12,8 +12,8 @@ REGISTER_TYPE(PageOfferSinglePopup)
 
 Task<bool> PageOfferSinglePopup::Show(PageOfferModule& offer, const PageOfferConfig& row,
                                       std::string source) {
-  const auto popup =
-      co_await GameEntry::UIManager().OpenUI<PageOfferSinglePopup>(std::string(offer.PageForm().singlePopup));
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<PageOfferSinglePopup>(
+      std::string(offer.PageForm().singlePopup));
   if (!popup) co_return false;
   popup->offer_ = &offer;
   popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";

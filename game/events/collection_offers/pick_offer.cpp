@@ -20,7 +20,8 @@ REGISTER_TYPE(PickOfferSaveData)
 static constexpr int usualPlace = 99;  // of what belongs to no collection
 
 static int PlaceOf(const PickOffer::Piece& piece) {
-  const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(piece.reward->ID());
+  const PropItemConfig_Dress* dress =
+      GameEntry::GetModule<GamePropManager>().GetDressConfigById(piece.reward->ID());
   return dress ? dress->collectionIndex : usualPlace;
 }
 
@@ -30,7 +31,8 @@ PickOffer::PickOffer(const PickOfferModule& module, const PickOfferConfig& row, 
     : module_(module), row_(row), start_(module.StartOf(run)), end_(module.EndOf(run)) {
   for (const RewardGroupConfig* pack : RewardConfigControl::GetGroupList(row.rewardGroupId))
     if (const RewardConfig* config = pack->GetRewardConfig())
-      if (Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::Store, *config))
+      if (Ref<GameReward> reward =
+              GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Store, *config))
         pieces_.push_back({pack->id, std::move(reward)});
   std::ranges::stable_sort(pieces_, {}, &PlaceOf);
   for (const Piece& piece : pieces_) ids_.push_back(piece.reward->ID());
@@ -74,7 +76,7 @@ bool PickOfferModule::IsSelling(std::string_view dressId) const {
 bool PickOfferModule::IsBought(const PickOffer::Piece& piece) const {
   const auto& bought = Read().purchasedPacks;
   return std::ranges::find(bought, piece.packId) != bought.end() ||
-         GameEntry::PropManager().GetItemCount(piece.reward->ID()) > 0;
+         GameEntry::GetModule<GamePropManager>().GetItemCount(piece.reward->ID()) > 0;
 }
 
 int PickOfferModule::CountLeft() const {
@@ -91,10 +93,10 @@ RewardList PickOfferModule::Give(const std::vector<std::string>& packIds) {
     pieces.push_back(piece->reward);
     Edit().purchasedPacks.push_back(packId);
   }
-  GameEntry::RewardModule().DoReward(pieces);
+  GameEntry::GetModule<RewardModule>().DoReward(pieces);
   if (!pieces.empty() && CountLeft() <= MostLeft()) {
     Edit().list.back().isEnd = true;
-    GameEntry::WardrobeModule().UpdateEvents();
+    GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
     HomeDecorations::Update();
     MapButtons::Refresh(std::string(Form().name)).Forget();
   }
@@ -107,7 +109,8 @@ bool PickOfferModule::IsEnable() const { return Features::IsOpen(Form().feature)
 
 bool PickOfferModule::IsSound(const PickOfferConfig& row) const {
   if (RewardConfigControl::GetGroupList(row.rewardGroupId).empty()) return false;
-  const bool hasCollection = GameEntry::PropManager().GetCollectionConfigById(row.CollectionID);
+  const bool hasCollection =
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row.CollectionID);
   if (!hasCollection) LogError("{0}: no collection {1}", row.id, row.CollectionID);
   return hasCollection;
 }
@@ -174,7 +177,7 @@ const PickOfferRun* PickOfferModule::FindOrBeginRun() {
                         .startTime = schedule->IsFirst() ? now.ticks : 0});
   saved.lastIndex = row->Index;
   saved.purchasedPacks.clear();
-  GameEntry::WardrobeModule().AddNewCollection(row->CollectionID);
+  GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(row->CollectionID);
   PresentAnew();
   return &saved.list.back();
 }
@@ -197,7 +200,7 @@ std::vector<EventCollection> PickOfferModule::GetCollectionList() const {
   std::ranges::sort(rows, std::greater(), &PickOfferConfig::Index);
   std::vector<EventCollection> collections;
   for (const PickOfferConfig* row : rows) {
-    if (GameEntry::PropManager().GetItemCount(row->CollectionID) < 1) continue;
+    if (GameEntry::GetModule<GamePropManager>().GetItemCount(row->CollectionID) < 1) continue;
     EventCollection collection{.eventId = row->id,
                                .collectionId = row->CollectionID,
                                .titleKey = std::string(Form().collectionTitle)};

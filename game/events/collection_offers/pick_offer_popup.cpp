@@ -20,7 +20,7 @@ REGISTER_TYPE(PickOfferPopup)
 
 Task<> PickOfferPopup::Show(PickOfferModule& offer, std::string source) {
   const auto popup =
-      co_await GameEntry::UIManager().OpenUI<PickOfferPopup>(Format("ui/{0}", offer.Form().popup));
+      co_await GameEntry::GetModule<UIManager>().OpenUI<PickOfferPopup>(Format("ui/{0}", offer.Form().popup));
   if (!popup) co_return;
   popup->Fill(offer, source);
   co_await popup->answer_.Task();

@@ -9,7 +9,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/ui/panels/ui_manager.h"
 
-static CollectionUnlockPopModule& Module() { return GameEntry::CollectionUnlockPopModule(); }
+static CollectionUnlockPopModule& Module() { return GameEntry::GetModule<CollectionUnlockPopModule>(); }
 
 Task<bool> CollectionOffers::ShowNew(std::string openType) {
   Module().DropExpired();
@@ -74,7 +74,8 @@ HOME_POPUP("CollectionPurchase", ShowRestByItself)
 
 // She has just seen herself in it.
 static Task<PopupShowResult> ShowWhatWasLent() {
-  const std::string collection = std::exchange(GameEntry::MissionManager().LastSelfieMissionCollectionId, {});
+  const std::string collection =
+      std::exchange(GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId, {});
   if (collection.empty()) co_return PopupShowResult::NotShow;
   co_return co_await CollectionOffers::ShowOne(collection, "auto") ? PopupShowResult::Ended
                                                                    : PopupShowResult::NotShow;

@@ -14,7 +14,7 @@
 
 // The shop's first pack of coins says what a gem is worth.
 static int GemsFor(int coins) {
-  const ShopModule::Items* packs = GameEntry::ShopModule().GetShopItemByPackId("Coins");
+  const ShopModule::Items* packs = GameEntry::GetModule<ShopModule>().GetShopItemByPackId("Coins");
   if (!packs || packs->empty()) return 0;
   const ShopItem& pack = *packs->front();
   return int(std::ceil(float(coins) * float(pack.Config().price.purchaseCount) /
@@ -50,15 +50,15 @@ RewardList CollectionSale::Pieces() const {
   for (const std::string& id : collections)
     for (const PropItemConfig_Dress* piece : CollectionUnlockPopModule::MissingOf(id))
       pieces.push_back({piece->id, 1});
-  return GameEntry::RewardModule().GenerateRewards(PropSource::Store, pieces);
+  return GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store, pieces);
 }
 
 RewardList CollectionSale::Buy() const {
   RewardList pieces = Pieces();
   const Price cost = Cost();
   if (pieces.empty() || !Pay({cost})) return {};
-  GameEntry::RewardModule().DoReward(pieces);
-  for (const std::string& id : collections) GameEntry::CollectionUnlockPopModule().Remove(id);
+  GameEntry::GetModule<RewardModule>().DoReward(pieces);
+  for (const std::string& id : collections) GameEntry::GetModule<CollectionUnlockPopModule>().Remove(id);
   Report(pieces, cost);
   return pieces;
 }

@@ -19,7 +19,7 @@ REGISTER_TYPE(CollectionUnlockPopConfig)
 TABLE_HOLDER(CollectionUnlockPopConfigJson)
 REGISTER_TYPE(CollectionUnlockDisplayData)
 REGISTER_TYPE(CollectionUnlockSaveData)
-GAME_MODULE(CollectionUnlockPopModule, CollectionUnlockPopModule)
+GAME_MODULE(CollectionUnlockPopModule)
 
 static constexpr std::size_t mostOffered = 5;
 static constexpr int newOnesForAPopup = 5;
@@ -28,10 +28,10 @@ static constexpr int firstLevelOfRest = 8;  // of the stylist, for the rest of w
 using Pool = std::vector<CollectionUnlockDisplayData>;
 
 static const CollectionUnlockSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().collectionUnlockSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().collectionUnlockSaveData;
 }
 static CollectionUnlockSaveData& Edit() {
-  return *GameEntry::StorageManager().Edit().collectionUnlockSaveData;
+  return *GameEntry::GetModule<StorageManager>().Edit().collectionUnlockSaveData;
 }
 static const auto& Rows() {
   return StaticDataService<CollectionUnlockPopConfigJson>::Instance().GameData.collectionUnlockPopConfig;
@@ -53,7 +53,7 @@ const CollectionUnlockPopConfig* CollectionUnlockPopModule::ConfigOf(std::string
 
 std::vector<const PropItemConfig_Dress*> CollectionUnlockPopModule::MissingOf(std::string_view collection) {
   std::vector<const PropItemConfig_Dress*> missing;
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const WardrobeCollectionConfig* config = props.GetCollectionConfigById(collection);
   if (!config || !ConfigOf(collection)) return missing;
   for (const std::string& id : config->items) {
@@ -72,8 +72,8 @@ void CollectionUnlockPopModule::LaterInit() {
   saved._hasAddDefaultData = true;
   DropExpired();  // and what she still lacks is offered anew
   for (const auto& [id, row] : Rows())
-    if (GameEntry::PropManager().GetItemCount(id) > 0) Offer(id);
-  GameEntry::PropManager().OnPropChanged.Add(
+    if (GameEntry::GetModule<GamePropManager>().GetItemCount(id) > 0) Offer(id);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
       this, [this](PropCategory category, const std::string& id, int) { OnPropChanged(category, id); });
   // What she left behind when she last dressed somebody is forgotten once she leaves home again.
   GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [this](const Arguments& states) {
@@ -87,7 +87,7 @@ void CollectionUnlockPopModule::LaterInit() {
 
 void CollectionUnlockPopModule::OnPropChanged(PropCategory category, const std::string& id) {
   if (category == PropCategory::WardrobeCollection) {
-    if (GameEntry::PropManager().GetItemCount(id) == 1) Offer(id);
+    if (GameEntry::GetModule<GamePropManager>().GetItemCount(id) == 1) Offer(id);
   } else if (category == PropCategory::Clothes || category == PropCategory::Accessories) {
     DropBought();
     FollowPurchase(id);
@@ -126,12 +126,12 @@ static bool IsDressingHerself() {
 }
 
 void CollectionUnlockPopModule::FollowPurchase(const std::string& id) {
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const PropItemConfig_Dress* piece = props.GetDressConfigById(id);
   const GamePropSaveItem* saved = props.GetItemSaveData(id);
   if (!piece || !saved || saved->source != PropSource::Store || saved->count < 1 || !PriceOf(piece->lockId) ||
       GameStateMgr::Instance().CurState != GameStateType::Dressup ||
-      GameEntry::StylistXpControl().Level() < firstLevelOfRest || IsDressingHerself() ||
+      GameEntry::GetModule<StylistXpControl>().Level() < firstLevelOfRest || IsDressingHerself() ||
       Find(Read()._purchedDuDisplayPool, piece->collectionId) || MissingOf(piece->collectionId).size() < 2)
     return;
   Pool& pool = Edit()._purchedDuDisplayPool;

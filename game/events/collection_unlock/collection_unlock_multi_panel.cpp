@@ -27,7 +27,7 @@ REGISTER_TYPE(CollectionUnlockMultiPanel)
 Task<std::vector<std::string>> CollectionUnlockMultiPanel::Show(std::string path,
                                                                 std::vector<std::string> collections,
                                                                 std::string openType) {
-  const auto popup = co_await GameEntry::UIManager().OpenUI<CollectionUnlockMultiPanel>(path);
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<CollectionUnlockMultiPanel>(path);
   if (!popup) co_return {};
   popup->popupOpenType = openType;
   if (popup->IsRest()) popup->popupName = Format("followup_collection_purchase_{0}", collections.size());
@@ -43,9 +43,10 @@ void CollectionUnlockMultiPanel::OnCreated() {
   _buyAllButton->onClick.Add(this, [this] { BuyAll().Forget(); });
   _page->OnMoveEndAction.Add<&CollectionUnlockMultiPanel::OnPage>(this);
   _page->OnDragEndAction.Add(this, [this](int page, bool) { OnPage(page); });
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory category, const std::string&, int) {
-    if (category == PropCategory::HardCurrency) ShowPriceOfAll();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory category, const std::string&, int) {
+        if (category == PropCategory::HardCurrency) ShowPriceOfAll();
+      });
 }
 
 void CollectionUnlockMultiPanel::AddWindow(const std::string& collection) {
@@ -78,7 +79,7 @@ void CollectionUnlockMultiPanel::OnPage(int page) {
   const std::string& collection = windows_[std::size_t(page)]->Collection();
   if (!IsRest())
     _timeLimitGo->GetInChildren<GameTimeText>(true)->SetCountDown(
-        GameEntry::CollectionUnlockPopModule().EndOf(collection));
+        GameEntry::GetModule<CollectionUnlockPopModule>().EndOf(collection));
   const std::string wearer = CollectionUnlockPopModule::ConfigOf(collection)->avatarPath;
   Tween::CancelAll(_avatar->Owner());
   Tween::Fade(_avatar->Owner(), 0, 0.12f).OnDone([picture = _avatar, wearer] {

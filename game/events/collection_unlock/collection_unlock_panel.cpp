@@ -33,15 +33,16 @@ void CollectionUnlockPanel::OnCreated() {
   m_ButtonDressTry->Owner()->GetOrAdd<TryOnButton>()->onTry = [this] {
     if (onTry) onTry();
   };
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory category, const std::string&, int) {
-    if (category == PropCategory::HardCurrency && !collection_.empty()) ShowPrice();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory category, const std::string&, int) {
+        if (category == PropCategory::HardCurrency && !collection_.empty()) ShowPrice();
+      });
 }
 
 void CollectionUnlockPanel::Show(const std::string& collection) {
   collection_ = collection;
   const CollectionUnlockPopConfig& config = *CollectionUnlockPopModule::ConfigOf(collection);
-  const WardrobeCollection& all = *GameEntry::WardrobeModule().Collections().Find(collection);
+  const WardrobeCollection& all = *GameEntry::GetModule<GameWardrobeModule>().Collections().Find(collection);
   _collectionPopBg->Show(config.bgPath);
   if (_avatar) _avatar->Show(config.avatarPath);
   _collectionName->SetText(all.config->GetName() + (isShowId ? " " + collection : ""));

@@ -13,7 +13,7 @@ REGISTER_TYPE(CollectionUnlockSinglePanel)
 
 Task<> CollectionUnlockSinglePanel::Show(std::string path, std::string collection,
                                          std::optional<DateTime> end, std::string openType) {
-  const auto popup = co_await GameEntry::UIManager().OpenUI<CollectionUnlockSinglePanel>(path);
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<CollectionUnlockSinglePanel>(path);
   if (!popup) co_return;
   popup->popupOpenType = openType;
   popup->_panel->Show(collection);

@@ -21,19 +21,21 @@ REGISTER_TYPE(ContestInfoCollectionItemView)
 REGISTER_TYPE(ContestInfoCollectionView)
 
 void ContestInfoCollectionItemView::Show(const std::string& collectionId) {
-  const WardrobeCollectionConfig* collection = GameEntry::PropManager().GetCollectionConfigById(collectionId);
+  const WardrobeCollectionConfig* collection =
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(collectionId);
   if (!collection) return;
   m_Bg->Show("pictures/contest_bg_" + collectionId);
   m_TxtName->SetText(collection->GetName());
   for (std::size_t i = 0; i < m_Icons.size() && i < collection->items.size(); ++i) {
-    const PropItemConfig_Dress* piece = GameEntry::PropManager().GetDressConfigById(collection->items[i]);
+    const PropItemConfig_Dress* piece =
+        GameEntry::GetModule<GamePropManager>().GetDressConfigById(collection->items[i]);
     LoadIcon(*m_Icons[i], piece);
     if (piece) m_RarityIcons[i]->sprite = Sprites::Find(Format("ui/cell_{0}", GetLevelNumber(piece->rarity)));
   }
   m_TxtCount->SetText(Format("+{0}", int(collection->items.size() - m_Icons.size())));
   Owner()->Get<QzButton>()->onClick.Add(this, [collectionId] {
-    GameEntry::WardrobeModule().JumpTargetID = collectionId;
-    GameEntry::WardrobeModule().BackTo = ActivityType::Contest;
+    GameEntry::GetModule<GameWardrobeModule>().JumpTargetID = collectionId;
+    GameEntry::GetModule<GameWardrobeModule>().BackTo = ActivityType::Contest;
     Home::Open(GameStateType::Wardrobe);
   });
 }

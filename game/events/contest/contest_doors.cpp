@@ -15,7 +15,7 @@
 #include "game/events/event_mission_kinds.h"
 #include "game/items/catalogue/prop_id.h"
 
-static ContestModule& Contests() { return GameEntry::ContestModule(); }
+static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
 
 static const bool hasDoor = HomeDoors::Register(
     {.name = "Contest",
@@ -25,7 +25,8 @@ static const bool hasDoor = HomeDoors::Register(
            ContestAnalytics::SendHomeButton();
            Activities::Open(ActivityType::Contest);
          },
-     .isKnown = [] { return &GameEntry::StorageManager().StorageData().contestSaveData->playedIcon; },
+     .isKnown =
+         [] { return &GameEntry::GetModule<StorageManager>().StorageData().contestSaveData->playedIcon; },
      .hasDot = [] { return Contests().HasNew(); }});
 
 static const bool isWay = EventTaskWays::Register({.type = EEventMisType::CompleteContest,

@@ -30,7 +30,7 @@ static const char* const enter = "ContestMissionInfoView/accetpButton";
 static const char* const claim = "ContestRewardUI/loseClaimBtn";
 static const char* const submit = "ContestRunwayView/m_BtnSubmit";
 
-static ContestModule& Contests() { return GameEntry::ContestModule(); }
+static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
 static ContestGuideStep Step() { return Contests().GuideStep(); }
 static bool IsShown(const char* thing) { return FTUEUI::FindThing(thing) != nullptr; }
 static bool IsDressing() { return GameStateMgr::Instance().CurState == GameStateType::Dressup; }
@@ -151,7 +151,7 @@ static bool HasEntered() {
   return std::ranges::any_of(Contests().All(), [](const auto& contest) { return contest->Data().costed; });
 }
 static bool IsJustOpen() { return Home::IsIdle() && Contests().IsOpen() && LevelReward::IsPast(OpenLevel()); }
-static bool IsBeyond() { return GameEntry::StylistXpControl().Level() > OpenLevel(); }
+static bool IsBeyond() { return GameEntry::GetModule<StylistXpControl>().Level() > OpenLevel(); }
 
 static std::string NextToContest() {
   if (IsShown(enter)) return enter;

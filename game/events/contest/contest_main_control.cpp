@@ -26,7 +26,7 @@
 REGISTER_TYPE(ContestMissionItemView)
 REGISTER_TYPE(ContestMainControl)
 
-static ContestModule& Contests() { return GameEntry::ContestModule(); }
+static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
 
 // ---- a card
 

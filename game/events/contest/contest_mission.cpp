@@ -16,7 +16,7 @@
 ContestMission::ContestMission(const ContestConfig& config, ContestItemSaveData data)
     : config_(config), data_(std::move(data)) {}
 
-void ContestMission::Save() { GameEntry::ContestModule().Save(); }
+void ContestMission::Save() { GameEntry::GetModule<ContestModule>().Save(); }
 
 std::string ContestMission::Name() const {
   const std::string name = GameMultilingualModule::GetLocalizationText(config_.missionName);
@@ -32,15 +32,15 @@ DateTime ContestMission::End() const { return HasWalked() ? VoteEnd() : data_.ex
 
 bool ContestMission::Submit(const std::string& pose) {
   if (State() != ContestMissionState::Ready) return false;
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const int paid = std::min(config_.cost, props.GetItemCount(PropID::Energy));
   props.AddItem(PropID::Energy, -paid);
-  GameEntry::StorageManager().Edit().contestSaveData->lastPhoneTime = GameGlobalUtil::Now();
+  GameEntry::GetModule<StorageManager>().Edit().contestSaveData->lastPhoneTime = GameGlobalUtil::Now();
   BeginVote(pose);
-  GameEntry::ContestModule().ChangeGuideStep(ContestGuideStep::Collection);
+  GameEntry::GetModule<ContestModule>().ChangeGuideStep(ContestGuideStep::Collection);
   ContestAnalytics::SendCost(*this, paid);
   GlobalEvent::DispatchEvent(EEventMisType::CompleteContest);
-  GameEntry::ContestModule().onChanged();
+  GameEntry::GetModule<ContestModule>().onChanged();
   return true;
 }
 
@@ -66,6 +66,6 @@ bool ContestMission::Tick(DateTime now) {
 }
 
 void ContestMission::Finish() {
-  ++GameEntry::StorageManager().Edit().contestSaveData->totalContestCount;
+  ++GameEntry::GetModule<StorageManager>().Edit().contestSaveData->totalContestCount;
   Change([](ContestItemSaveData& data) { data.state = ContestMissionState::Over; });
 }

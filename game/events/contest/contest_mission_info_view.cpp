@@ -35,7 +35,7 @@ void ContestMissionInfoView::OnCreated() {
 
 void ContestMissionInfoView::SetContest(Ref<ContestMission> contest) {
   contest_ = std::move(contest);
-  GameEntry::ContestModule().MarkSeen(contest_->Type());
+  GameEntry::GetModule<ContestModule>().MarkSeen(contest_->Type());
   place->Show(contest_->Place());
   person->Show(contest_->Guest());
   missionName->SetText(contest_->Name());
@@ -59,7 +59,8 @@ void ContestMissionInfoView::ShowWishes() {
   const WardrobeCollectionConfig* collection =
       contest_->Config().providedCollectionID.empty()
           ? nullptr
-          : GameEntry::PropManager().GetCollectionConfigById(contest_->Config().providedCollectionID);
+          : GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(
+                contest_->Config().providedCollectionID);
   m_RequirementUI->SetActive(!collection);
   colectionRoot->SetActive(collection != nullptr);
   if (collection) {
@@ -83,7 +84,7 @@ void ContestMissionInfoView::ShowWishes() {
 }
 
 bool ContestMissionInfoView::HasEnergy() const {
-  return GameEntry::PropManager().GetItemCount(PropID::Energy) >= contest_->Config().cost;
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::Energy) >= contest_->Config().cost;
 }
 
 // A contest may end while she reads about it.

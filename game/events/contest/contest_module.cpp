@@ -21,10 +21,12 @@
 
 REGISTER_TYPE(ContestItemSaveData)
 REGISTER_TYPE(ContestSaveData)
-GAME_MODULE(ContestModule, ContestModule)
+GAME_MODULE(ContestModule)
 
-static const ContestSaveData& Read() { return *GameEntry::StorageManager().StorageData().contestSaveData; }
-static ContestSaveData& Edit() { return *GameEntry::StorageManager().Edit().contestSaveData; }
+static const ContestSaveData& Read() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().contestSaveData;
+}
+static ContestSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().contestSaveData; }
 
 bool ContestModule::IsOpen() const {
   return Features::IsOpen(FeatureID::FashionContest) ||
@@ -75,12 +77,12 @@ void ContestModule::Save() {
 
 // What only rubies buy is in her wardrobe from the first contest on.
 static void GiveCollections() {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   for (const auto& [id, contest] : ContestTables::Get().contestConfig) {
     const std::string& collection = contest.providedCollectionID;
     if (collection.empty() || props.GetItemCount(collection) > 0) continue;
     props.AddItem(collection, 1);
-    GameEntry::WardrobeModule().AddNewCollection(collection);
+    GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(collection);
   }
 }
 
@@ -210,8 +212,9 @@ RewardList ContestModule::Complete(ContestMission& contest, const ContestRankIte
   if (contest.State() != ContestMissionState::Complete) return {};
   std::vector<RewardConfig> prize = ExtraRewards::For({.kind = WinKind::Contest});
   prize.insert(prize.end(), own.rewards.begin(), own.rewards.end());
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, prize);
-  GameEntry::RewardModule().DoReward(rewards);
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, prize);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   contest.Finish();
   ContestAnalytics::SendResult(contest, rewards, own.score, button);
   onChanged();

@@ -41,7 +41,7 @@ void ContestMultRankItemView::Show(const ContestMission& contest, const ContestR
 
 Task<bool> ContestMultiRankPopup::Show(ContestModule::Contests contests) {
   const Ref<ContestMultiRankPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<ContestMultiRankPopup>("ui/ContestMultiRankPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ContestMultiRankPopup>("ui/ContestMultiRankPopup");
   if (!popup) co_return false;
   popup->popupOpenType = "auto";
   popup->popupResult = "Claim All";
@@ -98,7 +98,8 @@ void ContestMultiRankPopup::Fill(const ContestModule::Contests& contests) {
     const std::vector<ContestRankItemData> all = ContestRanking::Rows(*contest);
     const auto own = std::ranges::find(all, true, &ContestRankItemData::isSelf);
     if (own == all.end()) continue;
-    results.push_back({contest, *own, GameEntry::ContestModule().Complete(*contest, *own, "claim all")});
+    results.push_back(
+        {contest, *own, GameEntry::GetModule<ContestModule>().Complete(*contest, *own, "claim all")});
     Merge(rewards_, results.back().rewards);
   }
   std::ranges::stable_sort(results, {}, [](const Result& result) {

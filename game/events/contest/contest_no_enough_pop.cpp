@@ -14,10 +14,10 @@ REGISTER_TYPE(ContestNoEnoughPop)
 
 Task<bool> ContestNoEnoughPop::Show(std::string propId) {
   const Ref<ContestNoEnoughPop> popup =
-      co_await GameEntry::UIManager().OpenUI<ContestNoEnoughPop>("ui/ContestNoEnoughPop");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ContestNoEnoughPop>("ui/ContestNoEnoughPop");
   if (!popup) co_return false;
   const bool isEnergy = propId == PropID::Energy;
-  LoadIcon(*popup->m_Icon, GameEntry::PropManager().GetItemConfig(propId));
+  LoadIcon(*popup->m_Icon, GameEntry::GetModule<GamePropManager>().GetItemConfig(propId));
   popup->_title->SetText(GameMultilingualModule::GetLocalizationText(
       isEnergy ? "txt_Contest_NoEnough_Title_Energy" : "txt_Contest_NoEnough_Title_Ruby"));
   popup->m_BtnOK->Owner()->GetInChildren<Text>(true)->SetText(GameMultilingualModule::GetLocalizationText(

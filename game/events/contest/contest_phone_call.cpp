@@ -16,16 +16,17 @@ static Task<> Ring() {
   constexpr int knocks = 3;
   constexpr float apart = 0.25f;
   for (int i = 0; i < knocks; ++i) {
-    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+    GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
     co_await Seconds(apart);
   }
 }
 
 Task<> AnswerNico(Ref<ContestMission> contest) {
   const std::string& talk = contest->Config().dialogID;
-  if (!GameEntry::ContestModule().MeetsNico() || GameEntry::DialogModule().GetDialogData(talk).empty())
+  if (!GameEntry::GetModule<ContestModule>().MeetsNico() ||
+      GameEntry::GetModule<GameDialogModule>().GetDialogData(talk).empty())
     co_return;
-  const Ref<UIPanel> phone = co_await GameEntry::UIManager().OpenUI("ui/ContestPhoneCall");
+  const Ref<UIPanel> phone = co_await GameEntry::GetModule<UIManager>().OpenUI("ui/ContestPhoneCall");
   if (!phone) co_return;
   // Only the first model of all is stuck there.
   phone->Owner()->Find("door")->SetActive(contest->Type() == ContestType::Daily &&

@@ -126,7 +126,7 @@ Task<> PlayContest(Ref<ContestMission> contest) {
   const ContestMission::Playing playing(contest);
   MissionAttempt::Current() = {
       .id = contest->Config().id, .uuid = contest->Data().guid, .startType = "Ready"};
-  GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+  GameEntry::GetModule<GameSoundManager>().PlayBGM("contest/bgm/contest");
   Ref<Role> herself;
   const Task<> play = Play(contest, herself);
   co_await play.Ended();

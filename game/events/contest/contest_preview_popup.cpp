@@ -27,8 +27,8 @@ class ContestPreviewPopup : public EventPanel {
 REGISTER_TYPE(ContestPreviewPopup)
 
 static Task<PopupShowResult> Introduce() {
-  if (!GameEntry::ContestModule().IsOpen()) co_return PopupShowResult::NotShow;
-  GameEntry::ContestModule().Tick();
+  if (!GameEntry::GetModule<ContestModule>().IsOpen()) co_return PopupShowResult::NotShow;
+  GameEntry::GetModule<ContestModule>().Tick();
   co_return co_await HomePopups::UntilClosed("ui/ContestPreviewPopup");
 }
 HOME_POPUP("Contest_Preview", Introduce)

@@ -14,7 +14,8 @@ REGISTER_TYPE(ContestInfoRankItemView)
 void ContestInfoRankItemView::Show(int place, const std::vector<RewardConfig>& rewards) {
   constexpr float ribbon[] = {582, 582, 502, 422};  // by the number of rewards
   m_Rank->SetText(PlaceText(place));
-  const RewardList shown = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, rewards);
+  const RewardList shown =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, rewards);
   for (std::size_t i = 0; i < m_Rewards.size(); ++i) {
     m_Rewards[i]->SetActive(i < shown.size());
     if (i >= shown.size()) continue;

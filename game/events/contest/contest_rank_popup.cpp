@@ -32,8 +32,8 @@ static constexpr int firstPlaces = 3;  // that get a title page
 void ContestRankItemView::InitData(const ContestRankItemData& row) {
   m_SelfRoot->SetActive(row.isSelf);
   m_OtherRoot->SetActive(!row.isSelf);
-  m_TextName->SetText(row.isSelf ? GameEntry::StorageManager().StorageData().playerData->ShownName()
-                                 : row.player);
+  m_TextName->SetText(
+      row.isSelf ? GameEntry::GetModule<StorageManager>().StorageData().playerData->ShownName() : row.player);
   m_TextScore->SetText(NumberText(row.score));
 }
 
@@ -50,7 +50,7 @@ void ContestRankItemView::UpdateRank(int place) {
 Task<bool> ContestRankPopup::Show(Ref<ContestMission> contest, bool isAuto) {
   if (contest->State() != ContestMissionState::Complete) co_return false;
   const Ref<ContestRankPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<ContestRankPopup>("ui/ContestRankPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ContestRankPopup>("ui/ContestRankPopup");
   if (!popup) co_return false;
   popup->popupOpenType = isAuto ? "auto" : "requiredClick";
   popup->Fill(contest);
@@ -85,7 +85,7 @@ void ContestRankPopup::Fill(Ref<ContestMission> contest) {
 // She has it before it shows.
 Task<> ContestRankPopup::Claim() {
   const Ref<ContestRankPopup> popup = this;
-  const RewardList rewards = GameEntry::ContestModule().Complete(*contest_, own_);
+  const RewardList rewards = GameEntry::GetModule<ContestModule>().Complete(*contest_, own_);
   co_await GiftBoxPopup::Open("ui/popup_giftbox3", m_SelfView->m_Gift->Owner()->Position());
   if (own_.rank <= firstPlaces)
     co_await ChallengeRankRewardUI::Show(

@@ -31,7 +31,7 @@ int ContestRanking::Draw(int contestsBefore) {
 }
 
 std::vector<ContestRankItemData> ContestRanking::Rows(ContestMission& contest) {
-  const ContestSaveData& save = *GameEntry::StorageManager().StorageData().contestSaveData;
+  const ContestSaveData& save = *GameEntry::GetModule<StorageManager>().StorageData().contestSaveData;
   if (contest.Data().rank == 0)
     contest.Change([&](ContestItemSaveData& data) { data.rank = Draw(save.totalContestCount); });
   RivalNames names;

@@ -24,7 +24,7 @@ Task<Ref<ContestRunwayView>> ContestRunwayView::Open(Ref<Role> herself) {
     co_return nullptr;
   }
   const Ref<ContestRunwayView> panel =
-      co_await GameEntry::UIManager().OpenUI<ContestRunwayView>("ui/ContestRunwayView");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ContestRunwayView>("ui/ContestRunwayView");
   if (panel) {
     panel->scene_ = scene;
     panel->herself_ = std::move(herself);
@@ -80,7 +80,7 @@ Task<> ContestRunwayView::Play(std::string pose) {
   co_await Seconds(walks);
   if (isOver()) co_return;
   herself->Play(pose, toPose);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
   lights->SetActive(true);
   lights->Get<CanvasGroup>()->alpha = 0;
   Tween::Fade(lights.Get(), 1, toPose);

@@ -66,7 +66,7 @@ void ContestSelectPoseView::Choose(std::size_t index) {
   const char* const pose = contestPoses[std::size_t(order_[index])].movement;
   if (chosen == pose) return;
   chosen = pose;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
   for (std::size_t i = 0; i < buttons_.size(); ++i) buttons_[i]->SetOn(i == index);
   if (herself_) herself_->Play(pose, 0.5f);
   if (onChanged) onChanged();

@@ -32,7 +32,7 @@ std::vector<std::vector<std::string>> ContestVote::Dress(const ContestConfig& co
     request.basics.push_back(ToBotMultiRequirement(wish));
   std::vector<std::vector<std::string>> looks =
       BotDataInitializer::Ready<ContestBotGenerator>().GenerateBot(request).players;
-  if (hasDebugPiece && GameEntry::PropManager().GetDressConfigById(debugPiece))
+  if (hasDebugPiece && GameEntry::GetModule<GamePropManager>().GetDressConfigById(debugPiece))
     for (std::vector<std::string>& look : looks) look = {debugPiece};
   return looks;
 }
@@ -48,7 +48,9 @@ ContestVote::Likes ContestVote::Count(bool isLeftChosen) {
 
 // ---- what it brings
 
-static int Rounds() { return GameEntry::StorageManager().StorageData().contestSaveData->unclaimCount; }
+static int Rounds() {
+  return GameEntry::GetModule<StorageManager>().StorageData().contestSaveData->unclaimCount;
+}
 
 bool ContestVote::HasReward() { return Rounds() > 0; }
 
@@ -58,13 +60,16 @@ RewardConfig ContestVote::Reward() {
   return {std::string(PropID::Energy), energy * std::max(1, Rounds())};
 }
 
-void ContestVote::FinishRound() { ++GameEntry::StorageManager().Edit().contestSaveData->unclaimCount; }
+void ContestVote::FinishRound() {
+  ++GameEntry::GetModule<StorageManager>().Edit().contestSaveData->unclaimCount;
+}
 
 RewardList ContestVote::Claim() {
   if (!HasReward()) return {};
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {Reward()});
-  GameEntry::StorageManager().Edit().contestSaveData->unclaimCount = 0;
-  GameEntry::RewardModule().DoReward(rewards);
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, {Reward()});
+  GameEntry::GetModule<StorageManager>().Edit().contestSaveData->unclaimCount = 0;
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   ContestAnalytics::SendRewards(rewards, "FashionContest_voting_reward");
   return rewards;
 }

@@ -17,14 +17,15 @@ REGISTER_TYPE(ContestVoteLeavePop)
 
 Task<bool> ContestVoteLeavePop::Ask(bool isRoundOver) {
   const bool isForReward = isRoundOver || ContestVote::HasReward();
-  const Ref<ContestVoteLeavePop> popup = co_await GameEntry::UIManager().OpenUI<ContestVoteLeavePop>(
-      isForReward ? "ui/ContestVoteLeave2Popup" : "ui/ContestVoteLeavePopup");
+  const Ref<ContestVoteLeavePop> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ContestVoteLeavePop>(
+          isForReward ? "ui/ContestVoteLeave2Popup" : "ui/ContestVoteLeavePopup");
   if (!popup) co_return !isRoundOver;
   popup->popupOpenType = AnalyticsKey::GetOpenType(isRoundOver);
   popup->popupLocation = AnalyticsKey::Location_FashionContest;
   popup->popupResult = "keep_voting";
   const RewardConfig reward = ContestVote::Reward();
-  LoadIcon(*popup->m_Icon, GameEntry::PropManager().GetItemConfig(reward.rewardId));
+  LoadIcon(*popup->m_Icon, GameEntry::GetModule<GamePropManager>().GetItemConfig(reward.rewardId));
   popup->m_TxtCount->SetText(std::to_string(reward.count));
   const bool leaves = co_await popup->answer_.Task();
   co_return leaves;
@@ -48,7 +49,7 @@ bool ContestVoteLeavePop::OnBackButtonPress() {
 Task<> ContestVoteLeavePop::Leave() {
   if (std::exchange(isLeaving_, true)) co_return;
   const Ref<ContestVoteLeavePop> self = this;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
   popupResult = ContestVote::HasReward() ? "claim" : "leave";
   const RewardList rewards = ContestVote::Claim();
   if (!rewards.empty())

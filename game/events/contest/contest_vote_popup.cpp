@@ -62,12 +62,13 @@ Task<> ContestVotePopup::Play() {
   {
     const TouchLock lock("ContestVote");
     GameStateMgr::Instance().ChangeState(GameStateType::None);
-    GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+    GameEntry::GetModule<GameSoundManager>().PlayBGM("contest/bgm/contest");
     if (Stage::Current()) co_await Stage::Current()->Cover();
   }
   const Ref<ContestVotePopup> panel =
-      Stage::Current() ? co_await GameEntry::UIManager().OpenUI<ContestVotePopup>("ui/ContestVotePopup")
-                       : nullptr;
+      Stage::Current()
+          ? co_await GameEntry::GetModule<UIManager>().OpenUI<ContestVotePopup>("ui/ContestVotePopup")
+          : nullptr;
   if (panel) {
     panel->Vote().Forget();
     co_await panel->end_.Task();
@@ -237,7 +238,7 @@ void ContestVotePopup::ShowSteps(int current, bool isVoted) {
 
 void ContestVotePopup::Choose(bool isLeft) {
   if (choice_.Succeed(isLeft))
-    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+    GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
 }
 
 Task<> ContestVotePopup::AskToLeave() {

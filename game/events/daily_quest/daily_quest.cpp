@@ -20,9 +20,9 @@ REGISTER_TYPE(DailyQuestWeeklyRewardConfig)
 TABLE_HOLDER(DailyQuestTables)
 REGISTER_TYPE(DailyQuestSaveDataItem)
 REGISTER_TYPE(DailyQuestSaveData)
-GAME_MODULE(DailyQuestModule, DailyQuestModule)
+GAME_MODULE(DailyQuestModule)
 
-static DailyQuestModule& Quests() { return GameEntry::DailyQuestModule(); }
+static DailyQuestModule& Quests() { return GameEntry::GetModule<DailyQuestModule>(); }
 
 static bool IsWished(GameEventType mode) {
   return Quests().IsOpened() && RepeatSchedule::HasTaskIn(mode, *Quests().BaseEvent());
@@ -35,10 +35,10 @@ static const bool isRegistered =
     EventMission::KeepForgotten(FeatureID::DailyQuest, [](Ref<GameReward>) {});
 
 const DailyQuestSaveData& DailyQuestModule::Record() const {
-  return *GameEntry::StorageManager().StorageData().DailyQuestSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().DailyQuestSaveData;
 }
 DailyQuestSaveData& DailyQuestModule::Edit() {
-  return *GameEntry::StorageManager().Edit().DailyQuestSaveData;
+  return *GameEntry::GetModule<StorageManager>().Edit().DailyQuestSaveData;
 }
 
 void DailyQuestModule::InitModule() {
@@ -75,7 +75,7 @@ void DailyQuestModule::CountLaunch() {
 }
 
 static bool MayHaveTasks(int launches) {
-  return S43_ABTest::IsDailyQuestUnlocked(GameEntry::StylistXpControl().Level(), launches);
+  return S43_ABTest::IsDailyQuestUnlocked(GameEntry::GetModule<StylistXpControl>().Level(), launches);
 }
 
 bool DailyQuestModule::IsOpened() const { return Record().isUnlocked && MayHaveTasks(Record().gameLaunches); }

@@ -43,8 +43,8 @@ bool DailyQuestModule::Tick() {
   DrawTasks();
   for (const auto& [id, week] : Tables().dailyQuestWeeklyRewards) {
     if (week.Circle != next->Cycle) continue;
-    if (GameEntry::PropManager().GetItemCount(week.CollectionId) == 0)
-      GameEntry::WardrobeModule().AddNewCollection(week.CollectionId);
+    if (GameEntry::GetModule<GamePropManager>().GetItemCount(week.CollectionId) == 0)
+      GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(week.CollectionId);
     break;
   }
   return true;
@@ -72,7 +72,7 @@ const DailyQuestEventMissionConfig* DailyQuestModule::DrawTask(int group) const 
   if (const std::string* chosen = EnableDebug ? DebugMissionIndexToIdDict.Find(group) : nullptr)
     return Tables().dailyQuestTasks.Find(*chosen);
   const bool isTour = group == 1 && !Record().isFtuePlayed && FeatureTour::IsWanted();
-  const int level = GameEntry::StylistXpControl().Level();
+  const int level = GameEntry::GetModule<StylistXpControl>().Level();
   std::vector<const DailyQuestEventMissionConfig*> rows;
   for (const auto& [id, row] : Tables().dailyQuestTasks) {
     const bool isOpen = row.feature == FeatureID::None || Features::IsOpen(row.feature);
@@ -148,15 +148,17 @@ const RewardConfig& DailyQuestModule::PresentOfWeek(const DailyQuestConfig& sund
 
 static RewardList Grant(const RewardConfig& config) {
   if (!config.IsValid()) return {};
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Default, {config});
-  GameEntry::RewardModule().DoReward(rewards);
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, {config});
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   return rewards;
 }
 
 static bool HasAllOf(const std::string& collection) {
-  const WardrobeCollectionConfig* config = GameEntry::PropManager().GetCollectionConfigById(collection);
+  const WardrobeCollectionConfig* config =
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(collection);
   return config && std::ranges::all_of(config->items, [](const std::string& piece) {
-           return GameEntry::PropManager().GetItemCount(piece) > 0;
+           return GameEntry::GetModule<GamePropManager>().GetItemCount(piece) > 0;
          });
 }
 

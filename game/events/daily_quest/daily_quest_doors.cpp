@@ -10,7 +10,7 @@
 #include "game/events/daily_quest/daily_quest_popup.h"
 #include "game/items/catalogue/prop_item_config.h"
 
-static DailyQuestModule& Quests() { return GameEntry::DailyQuestModule(); }
+static DailyQuestModule& Quests() { return GameEntry::GetModule<DailyQuestModule>(); }
 
 static constexpr const char* door = "DailyQuest";
 

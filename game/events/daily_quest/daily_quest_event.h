@@ -6,14 +6,14 @@
 class DailyQuestEvent : public IEvent {
  public:
   std::string eventId() const override {
-    const DailyQuestConfig* today = GameEntry::DailyQuestModule().Today();
+    const DailyQuestConfig* today = GameEntry::GetModule<DailyQuestModule>().Today();
     return today ? today->id : "";
   }
   GameEventType eventType() const override { return GameEventType::DailyQuest; }
-  DateTime startTime() const override { return GameEntry::DailyQuestModule().Record().startTime; }
+  DateTime startTime() const override { return GameEntry::GetModule<DailyQuestModule>().Record().startTime; }
   int durationDay() const override { return 3650; }
   EventState state() const override { return EventState::Active; }
   std::vector<Ref<EventMission>> GetEventMissions() const override {
-    return GameEntry::DailyQuestModule().Tasks();
+    return GameEntry::GetModule<DailyQuestModule>().Tasks();
   }
 };

@@ -12,7 +12,7 @@ class DailyQuestMapButton : public Component {
 
  protected:
   void OnUpdate() override {  // also at midnight
-    const DailyQuestConfig* today = GameEntry::DailyQuestModule().Today();
+    const DailyQuestConfig* today = GameEntry::GetModule<DailyQuestModule>().Today();
     const int day = today ? today->Day : 0;
     if (day == std::exchange(day_, day)) return;
     badge->SetActive(day > 0);

@@ -26,12 +26,12 @@
 
 REGISTER_TYPE(DailyQuestPopup)
 
-static DailyQuestModule& Quests() { return GameEntry::DailyQuestModule(); }
+static DailyQuestModule& Quests() { return GameEntry::GetModule<DailyQuestModule>(); }
 static std::string TextOf(std::string_view key) { return GameMultilingualModule::GetLocalizationText(key); }
 
 Task<PopupShowResult> DailyQuestPopup::Show(std::string openType) {
   constexpr const char* path = "ui/DailyQuest/DailyQuestPopup";
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   if (!Quests().Today() || panels.GetUI(path)) co_return PopupShowResult::NotShow;
   const Ref<DailyQuestPopup> popup = co_await panels.OpenUI<DailyQuestPopup>(path);
   if (!popup) co_return PopupShowResult::NotShow;
@@ -53,7 +53,7 @@ void DailyQuestPopup::OnCreated() {
       popupResult = "go";
       Answer(std::move(task));
     };
-  GameEntry::GameEventManager().OnEventProgressChangedAction.Add(this, [this](EventMission&) {
+  GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction.Add(this, [this](EventMission&) {
     ShowTasks();
     HandOut();
   });
@@ -63,7 +63,7 @@ void DailyQuestPopup::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   if (!Quests().Today()) return ClosePanel();
   Quests().Edit().showRedDot = Quests().Edit().showPopup = false;
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::DailyQuest);
+  GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(AcNotificationType::DailyQuest);
   Setup();
   HandOut();
 }
@@ -87,7 +87,8 @@ bool DailyQuestPopup::OnBackButtonPress() {
 
 void DailyQuestPopup::Setup() {
   const DailyQuestConfig& today = *Quests().Today();
-  dailyRewardView->InitUI(GameEntry::RewardModule().GenerateReward(PropSource::Default, today.RewardConfig));
+  dailyRewardView->InitUI(
+      GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Default, today.RewardConfig));
   circleDaysText->SetText(std::to_string(today.Day));
   ShowTasks();
   ShowDays();

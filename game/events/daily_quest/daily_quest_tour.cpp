@@ -7,7 +7,7 @@
 #include "game/tutorial/step_reports.h"
 
 static void Finish() {
-  DailyQuestModule& quests = GameEntry::DailyQuestModule();
+  DailyQuestModule& quests = GameEntry::GetModule<DailyQuestModule>();
   if (quests.Record().isFtuePlayed) return;
   quests.Edit().isFtuePlayed = true;
   GlobalEvent::DispatchEvent(EEventMisType::CompleteTutorial, std::string("DailyQuest"));
@@ -29,7 +29,7 @@ static Task<> Tell(FTUEUI& screen) {
 }
 
 Task<> DailyQuestTour::Show(Ref<UIPanel> popup) {
-  if (GameEntry::DailyQuestModule().Record().isFtuePlayed) co_return;
+  if (GameEntry::GetModule<DailyQuestModule>().Record().isFtuePlayed) co_return;
   co_await FeatureTour::Run(popup, Tell);
   if (popup) Finish();
 }

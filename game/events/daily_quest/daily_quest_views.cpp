@@ -57,9 +57,9 @@ void DailyQuestWeeklyRewardView::OnCreated() {
 }
 
 void DailyQuestWeeklyRewardView::Show(const DailyQuestConfig& sunday) {
-  const DailyQuestModule& quests = GameEntry::DailyQuestModule();
+  const DailyQuestModule& quests = GameEntry::GetModule<DailyQuestModule>();
   const RewardConfig& present = quests.PresentOfWeek(sunday);
-  const IPropItemConfig* thing = GameEntry::PropManager().GetItemConfig(present.rewardId);
+  const IPropItemConfig* thing = GameEntry::GetModule<GamePropManager>().GetItemConfig(present.rewardId);
   const bool isCounted = thing && !IsDressAsset(thing->GetCategory());
   const float size = isCounted ? 0.68f : 1;  // above its number
   rewardView->_defaultScale = {size, size, 1};

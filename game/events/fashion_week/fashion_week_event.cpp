@@ -22,10 +22,11 @@ bool FashionWeekItemSaveData::IsRewarded(const FashionWeekRewardConfig& level, b
 RewardList FashionWeekEvent::DoReward(bool isFree, const FashionWeekRewardConfig& level) {
   if (level.Index > Level() || (!isFree && !HasPass()) || IsRewarded(level, isFree)) return {};
   const RewardConfig& present = isFree ? level.FreeReward : level.PremiumReward;
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {present});
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, {present});
   FashionWeekItemSaveData& data = FashionWeekModule::Edit().Dict[key];
   (isFree ? data.rewardedFree : data.rewardedPremium).push_back(level.id);
-  GameEntry::RewardModule().DoReward(rewards);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   return rewards;
 }
 

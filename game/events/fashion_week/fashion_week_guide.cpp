@@ -13,9 +13,9 @@ constexpr StepReport told{"Tutorial Fashion Week"};
 static const char* const preview = "FashionWeek_PreviewPopup/goBtn";
 static const std::string coat = "FashionWeek_InfoPop/";
 
-static FashionWeekEvent* Week() { return GameEntry::FashionWeekModule().CurEvent(); }
+static FashionWeekEvent* Week() { return GameEntry::GetModule<FashionWeekModule>().CurEvent(); }
 static FashionWeekInfoPop* Coat() {  // null also while it closes
-  FashionWeekInfoPop* coat = GameEntry::UIManager().GetUIByType<FashionWeekInfoPop>();
+  FashionWeekInfoPop* coat = GameEntry::GetModule<UIManager>().GetUIByType<FashionWeekInfoPop>();
   return coat && coat->isShowEnd() && !coat->InHide() ? coat : nullptr;
 }
 static bool IsAt(FWGuideStep from, FWGuideStep to) {
@@ -23,7 +23,8 @@ static bool IsAt(FWGuideStep from, FWGuideStep to) {
          Week()->Data().GuideStep <= to;
 }
 static bool IsPast() {
-  return GameEntry::FashionWeekModule().LastIndex() > 1 || IsAt(FWGuideStep::Finish, FWGuideStep::Finish);
+  return GameEntry::GetModule<FashionWeekModule>().LastIndex() > 1 ||
+         IsAt(FWGuideStep::Finish, FWGuideStep::Finish);
 }
 
 namespace sides {
@@ -35,7 +36,7 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Point(preview);
     told(1);
     co_await screen.Until(coat + "row1");
-    co_await Until([] { return Coat() || !GameEntry::FashionWeekModule().IsBoardOpen(); });
+    co_await Until([] { return Coat() || !GameEntry::GetModule<FashionWeekModule>().IsBoardOpen(); });
   }
   if (!Coat()) throw GuideLater();
   Coat()->OnDisposeAction.Add(&screen, [&screen] { screen.Leave(); });

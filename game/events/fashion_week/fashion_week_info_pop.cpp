@@ -35,11 +35,12 @@
 
 REGISTER_TYPE(FashionWeekInfoPop)
 
-static FashionWeekModule& Week() { return GameEntry::FashionWeekModule(); }
+static FashionWeekModule& Week() { return GameEntry::GetModule<FashionWeekModule>(); }
 
 Task<> FashionWeekInfoPop::Open(Ref<FashionWeekEvent> event) {
   if (Week().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::UIManager().OpenUI<FashionWeekInfoPop>("ui/FashionWeek_InfoPop", Arguments(event));
+  co_await GameEntry::GetModule<UIManager>().OpenUI<FashionWeekInfoPop>("ui/FashionWeek_InfoPop",
+                                                                        Arguments(event));
 }
 
 void FashionWeekInfoPop::OnShow(const Arguments& args) {
@@ -90,7 +91,7 @@ void FashionWeekInfoPop::Dress() {
   person->Show("pictures/" + id + "_coat");
   for (const Ref<Image>& piece : cloth) piece->sprite = Sprites::Find(id + "/" + piece->Owner()->name);
   for (const std::string& piece : event_->GetPieces())
-    if (const PropItemConfig_Dress* dress = GameEntry::PropManager().GetDressConfigById(piece);
+    if (const PropItemConfig_Dress* dress = GameEntry::GetModule<GamePropManager>().GetDressConfigById(piece);
         dress && dress->clothesType == DressCategory::Shoes)
       LoadIcon(*shoes, dress);
 }

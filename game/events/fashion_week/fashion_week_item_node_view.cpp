@@ -21,7 +21,7 @@ REGISTER_TYPE(FashionWeekItemNodeView)
 QzButton& FashionWeekItemNodeView::Button() const { return *Owner()->Get<QzButton>(); }
 
 void FashionWeekItemNodeView::Init(const RewardConfig& present, const std::string& weekId) {
-  const IPropItemConfig* item = GameEntry::PropManager().GetItemConfig(present.rewardId);
+  const IPropItemConfig* item = GameEntry::GetModule<GamePropManager>().GetItemConfig(present.rewardId);
   isCounted_ = !dynamic_cast<const PropItemConfig_Dress*>(item) && present.count > 1;
   ShowEventPiece(*icon, *cell, item);
   if (item && (item->GetCategory() == PropCategory::SoftCurrency ||

@@ -33,7 +33,7 @@ bool FashionWeekItemView::SetReached(bool isReached, bool isAnimated) {
   }
   button->Get<Animator>()->Play("Circle");
   UISound::PlaySfx("audio/sfx/se_level_unlock");
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
   return true;
 }
 

@@ -12,7 +12,7 @@
 
 REGISTER_TYPE(FashionWeekItemSaveData)
 REGISTER_TYPE(FashionWeekSaveData)
-GAME_MODULE(FashionWeekModule, FashionWeekModule)
+GAME_MODULE(FashionWeekModule)
 
 static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                            .feature = FeatureID::FashionWeek,
@@ -55,7 +55,7 @@ void FashionWeekModule::OpenBoard() { FashionWeekInfoPop::Open(CurEvent()).Forge
 // ---- the pass
 
 ShopItem* FashionWeekModule::Pass() const {
-  return GameEntry::ShopModule().GetShopItemById("FWButtonPack_Active");
+  return GameEntry::GetModule<ShopModule>().GetShopItemById("FWButtonPack_Active");
 }
 
 // In the same call as its payment: whenever the game ends, she has both or neither.
@@ -119,12 +119,14 @@ bool FashionWeekModule::HasWaitingRewards() const {
   return false;
 }
 
-static Task<PopupShowResult> ShowForgotten() { return GameEntry::FashionWeekModule().ShowEndRewards(); }
+static Task<PopupShowResult> ShowForgotten() {
+  return GameEntry::GetModule<FashionWeekModule>().ShowEndRewards();
+}
 HOME_POPUP("FashionWeek_End", ShowForgotten)
 
 // In the evenings, as long as presents wait for her.
 static void RemindOfPresents(ReminderList& list) {
-  if (GameEntry::FashionWeekModule().HasWaitingRewards())
+  if (GameEntry::GetModule<FashionWeekModule>().HasWaitingRewards())
     list.AddEvenings("txt_Notification_001", list.now, list.now.AddDays(7), true);
 }
 static const bool reminds = Reminders::Register(Reminders::FashionWeek, &RemindOfPresents);

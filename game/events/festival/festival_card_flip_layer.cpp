@@ -17,12 +17,12 @@
 REGISTER_TYPE(FestivalCardFlipLayer)
 REGISTER_TYPE(FestivalEndPopup)
 
-static FestivalModule& Festivals() { return GameEntry::FestivalModule(); }
+static FestivalModule& Festivals() { return GameEntry::GetModule<FestivalModule>(); }
 
 Task<> FestivalCardFlipLayer::Open(Ref<FestivalEvent> event) {
   if (Festivals().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::UIManager().OpenUI<FestivalCardFlipLayer>(Festivals().PathOf("CardFlipLayer"),
-                                                                Arguments(event));
+  co_await GameEntry::GetModule<UIManager>().OpenUI<FestivalCardFlipLayer>(
+      Festivals().PathOf("CardFlipLayer"), Arguments(event));
 }
 
 void FestivalCardFlipLayer::OnShow(const Arguments& args) {
@@ -33,8 +33,8 @@ void FestivalCardFlipLayer::OnShow(const Arguments& args) {
   closeButton->onClick.Add(this, [this] { ClosePanel(); });
   intro->onClick.Add([] { CurrencyEventWays::ShowProgress(Festivals()).Forget(); });
   play->onClick.Add(this, [this] { OnPlayClick(); });
-  GameEntry::PropManager().OnPropChanged.Add(this,
-                                             [this](PropCategory, const std::string&, int) { Update(); });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string&, int) { Update(); });
   title->SetText(event_->name());
   time->Follow(event_);
   price->SetText(std::to_string(FestivalEvent::Price()));
@@ -82,7 +82,8 @@ Task<> FestivalCardFlipLayer::Finish() {
 }
 
 Task<bool> FestivalEndPopup::Show(FestivalEvent& event, std::string panel) {
-  const Ref<FestivalEndPopup> popup = co_await GameEntry::UIManager().OpenUI<FestivalEndPopup>(panel);
+  const Ref<FestivalEndPopup> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<FestivalEndPopup>(panel);
   if (!popup) co_return false;
   popup->cards->reason = "reward_thematic_unclaimed";
   popup->cards->onChosen = [popup = popup.Get()] {

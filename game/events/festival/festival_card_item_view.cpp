@@ -26,7 +26,7 @@ void FestivalCardItemView::Init(int position, const FestivalRewardConfig* presen
 }
 
 void FestivalCardItemView::ShowIcon(const FestivalRewardConfig& present) {
-  LoadIcon(*icon, GameEntry::PropManager().GetItemConfig(present.reward.rewardId));
+  LoadIcon(*icon, GameEntry::GetModule<GamePropManager>().GetItemConfig(present.reward.rewardId));
 }
 
 // Each rocks in its own time.

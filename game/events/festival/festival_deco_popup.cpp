@@ -26,8 +26,10 @@
 REGISTER_TYPE(FestivalDecoItem)
 REGISTER_TYPE(FestivalDecoPopup)
 
-static FestivalModule& Festivals() { return GameEntry::FestivalModule(); }
-static bool IsHers(const FestivalPiece& piece) { return GameEntry::PropManager().GetItemCount(piece.id) > 0; }
+static FestivalModule& Festivals() { return GameEntry::GetModule<FestivalModule>(); }
+static bool IsHers(const FestivalPiece& piece) {
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(piece.id) > 0;
+}
 
 // ---- a piece in the room
 
@@ -67,7 +69,7 @@ Task<PopupShowResult> FestivalDecoPopup::Show(bool isSeeMore) {
   const FestivalSale sale = FestivalSale::Current();
   if (sale.coin.empty() || std::ranges::all_of(FestivalPiece::Of(sale.festival), &IsHers))
     co_return PopupShowResult::NotShow;
-  const Ref<FestivalDecoPopup> popup = co_await GameEntry::UIManager().OpenUI<FestivalDecoPopup>(
+  const Ref<FestivalDecoPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<FestivalDecoPopup>(
       sale.coin == PropID::FestivalCoin_A ? "ui/FestivalDecoPop" : "ui/FestivalDecoPop_B");
   if (!popup) co_return PopupShowResult::NotShow;
   popup->sale_ = sale;
@@ -142,7 +144,7 @@ void FestivalDecoPopup::OnClickBuy() {
   std::vector<FestivalPiece> bought;
   for (FestivalDecoItem* item : selected) {
     bought.push_back(item->Piece());
-    GameEntry::PropManager().AddItem(item->Piece().id, 1, 1, PropSource::Store);
+    GameEntry::GetModule<GamePropManager>().AddItem(item->Piece().id, 1, 1, PropSource::Store);
     item->UpdateState();
   }
   UpdateSelect();

@@ -14,7 +14,7 @@ REGISTER_TYPE(FestivalDecoRewardPopup)
 
 Task<> FestivalDecoRewardPopup::Show(std::vector<FestivalPiece> pieces) {
   const auto popup =
-      co_await GameEntry::UIManager().OpenUI<FestivalDecoRewardPopup>("ui/FestivalDecoRewardPop");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<FestivalDecoRewardPopup>("ui/FestivalDecoRewardPop");
   if (!popup) co_return;
   popup->ShowUI(pieces);
   co_await popup->End();

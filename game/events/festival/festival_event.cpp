@@ -29,7 +29,7 @@ const FestivalRewardConfig* FestivalEvent::GetPlayedRewardConfig(int position) c
 bool FestivalEvent::PayCard() {
   if (IsPaid() || IsAllOpen() || !Pay({{std::string(config_.Coin()), Price()}})) return false;
   FestivalModule::Edit().Dict[key].inPick = true;
-  GameEntry::StorageManager().Save();
+  GameEntry::GetModule<StorageManager>().Save();
   return true;
 }
 
@@ -46,10 +46,10 @@ Ref<GameReward> FestivalEvent::OpenCard(int position) {
   FestivalItemSaveData& run = FestivalModule::Edit().Dict[key];
   run.inPick = false;
   const Ref<GameReward> reward = drawn < 0 ? nullptr
-                                           : GameEntry::RewardModule().GenerateReward(
+                                           : GameEntry::GetModule<RewardModule>().GenerateReward(
                                                  PropSource::MissionReward, left[std::size_t(drawn)]->reward);
   if (!reward) {  // tables were changed under her: she has her coins again
-    GameEntry::PropManager().AddItem(config_.Coin(), Price());
+    GameEntry::GetModule<GamePropManager>().AddItem(config_.Coin(), Price());
     return nullptr;
   }
   run.playedList.push_back({position, left[std::size_t(drawn)]->id});

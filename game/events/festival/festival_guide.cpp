@@ -13,9 +13,9 @@
 constexpr StepReport told{"Tutorial step thematic event"};
 static const char *const preview = "Festival_PreviewPopup/goBtn", *const play = "Festival_CardFlipLayer/play";
 
-static FestivalEvent* Festival() { return GameEntry::FestivalModule().CurEvent(); }
+static FestivalEvent* Festival() { return GameEntry::GetModule<FestivalModule>().CurEvent(); }
 static FestivalCardFlipLayer* Board() {  // null also while it closes
-  auto* board = GameEntry::UIManager().GetUIByType<FestivalCardFlipLayer>();
+  auto* board = GameEntry::GetModule<UIManager>().GetUIByType<FestivalCardFlipLayer>();
   return board && board->isShowEnd() && !board->InHide() ? board : nullptr;
 }
 static bool WasShownAround() {
@@ -39,9 +39,9 @@ static bool IsPast() {
 
 // What a card costs is hers whenever the game ends from here on, and once only.
 static Task<> GiveFirstCard() {
-  const RewardList present = GameEntry::RewardModule().GenerateRewards(
+  const RewardList present = GameEntry::GetModule<RewardModule>().GenerateRewards(
       PropSource::MissionReward, {{std::string(Festival()->Config().Coin()), FestivalEvent::Price()}});
-  GameEntry::RewardModule().DoReward(present);
+  GameEntry::GetModule<RewardModule>().DoReward(present);
   FestivalModule::Edit().tutorialCompleteList.push_back(Festival()->Config().FestivalType);
   AnalyticsTransaction transaction;
   transaction.buttonId = "nice";
@@ -63,7 +63,7 @@ static Task<> ShowAround(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_Festival_03", "Festival_CardFlipLayer/cards");
   told(3);
   co_await screen.Say(hasLanterns ? "txt_FTUE_Festival_04_A" : "txt_FTUE_Festival_04_B",
-                      "MenuRoleView/" + std::string(GameEntry::FestivalModule().Currency()));
+                      "MenuRoleView/" + std::string(GameEntry::GetModule<FestivalModule>().Currency()));
   told(4);
   co_await screen.Say("txt_FTUE_Festival_05");
   told(5);
@@ -76,7 +76,7 @@ static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     co_await screen.Until(play);
-    co_await Until([] { return Board() || !GameEntry::FestivalModule().IsBoardOpen(); });
+    co_await Until([] { return Board() || !GameEntry::GetModule<FestivalModule>().IsBoardOpen(); });
   }
   if (!Board() || !Festival()) throw GuideLater();
   Board()->OnDisposeAction.Add(&screen, [&screen] { screen.Leave(); });

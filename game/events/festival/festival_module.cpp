@@ -12,7 +12,7 @@
 REGISTER_TYPE(FestivalPick)
 REGISTER_TYPE(FestivalItemSaveData)
 REGISTER_TYPE(FestivalSaveData)
-GAME_MODULE(FestivalModule, FestivalModule)
+GAME_MODULE(FestivalModule)
 
 static constexpr std::string_view bonbonPacks = "Festival_CoinGroup_B";
 static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
@@ -40,7 +40,7 @@ static const bool hasDoors =
     EventCurrencies::Register({.id = PropID::FestivalCoin_B,
                                .isOpen =
                                    [] {
-                                     const FestivalModule& festivals = GameEntry::FestivalModule();
+                                     const FestivalModule& festivals = GameEntry::GetModule<FestivalModule>();
                                      return festivals.IsCurrencyPaid() &&
                                             festivals.Currency() == PropID::FestivalCoin_B;
                                    },
@@ -97,7 +97,7 @@ void FestivalModule::OnBegin(CurrencyRun& run) {
       StaticDataService<FestivalSpecialOfferConfigJson>::Instance().GameData.festivalSpecialOfferConfig;
   const FestivalEventConfig* row = FestivalTables::Find(run.configIndex);
   if (const FestivalSpecialOfferConfig* offer = row ? offers.Find(row->specialOfferId) : nullptr)
-    GameEntry::WardrobeModule().AddNewCollection(offer->CollectionId);
+    GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(offer->CollectionId);
 }
 
 // Of a festival that the tables have lost nobody knows what its coins were.

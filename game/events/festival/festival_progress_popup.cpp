@@ -21,5 +21,5 @@ void FestivalProgressPopup::ShowEvent(IEvent& shown) {
   m_TextUse->SetText(Format(m_TextUse->text, FestivalEvent::Price()));
   bar->Rect()->anchorMax.x = event.GetProgress();
   if (const std::vector<std::string> pieces = event.GetPieces(); !pieces.empty())
-    LoadIcon(*goalIcon, GameEntry::PropManager().GetItemConfig(pieces.front()));
+    LoadIcon(*goalIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(pieces.front()));
 }

@@ -6,7 +6,7 @@
 #include "game/events/festival/festival_module.h"
 #include "game/services/external/events_toggle.h"
 
-static FestivalModule& Festivals() { return GameEntry::FestivalModule(); }
+static FestivalModule& Festivals() { return GameEntry::GetModule<FestivalModule>(); }
 
 // For some hours after a festival its pieces still stand in front, at their ordinary price.
 FestivalSale FestivalSale::Current() {

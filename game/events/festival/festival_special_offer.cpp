@@ -20,12 +20,12 @@ REGISTER_TYPE(FestivalSpecialOfferSaveData)
 
 static constexpr const char* packs = "FestivalSpecialOffer";
 
-static FestivalModule& Festivals() { return GameEntry::FestivalModule(); }
+static FestivalModule& Festivals() { return GameEntry::GetModule<FestivalModule>(); }
 static const FestivalSpecialOfferSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().festivalSpecialOfferSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().festivalSpecialOfferSaveData;
 }
 static FestivalSpecialOfferItemSaveData& Edit(const std::string& offer) {
-  return GameEntry::StorageManager().Edit().festivalSpecialOfferSaveData->Dict[offer];
+  return GameEntry::GetModule<StorageManager>().Edit().festivalSpecialOfferSaveData->Dict[offer];
 }
 static const auto& Offers() {
   return StaticDataService<FestivalSpecialOfferConfigJson>::Instance().GameData.festivalSpecialOfferConfig;
@@ -41,25 +41,26 @@ const FestivalSpecialOfferConfig* FestivalSpecialOffer::Current() {
 }
 
 ShopItem* FestivalSpecialOffer::Pack() {
-  return Current() ? GameEntry::ShopModule().GetShopItemById(Current()->ShopId) : nullptr;
+  return Current() ? GameEntry::GetModule<ShopModule>().GetShopItemById(Current()->ShopId) : nullptr;
 }
 
 RewardList FestivalSpecialOffer::Extra(const FestivalSpecialOfferConfig& offer) {
   if (offer.AdditionalReward.empty()) return {};
-  return GameEntry::RewardModule().GenerateRewards(PropSource::Store, {{offer.AdditionalReward, 1}});
+  return GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store,
+                                                              {{offer.AdditionalReward, 1}});
 }
 
 static void OnPurchased(const ShopPurchaseResult& result) {
   if (!result.success) return;
   for (const auto& [id, offer] : Offers()) {
     if (offer.ShopId != result.shopItem->PackID()) continue;
-    GameEntry::RewardModule().DoReward(FestivalSpecialOffer::Extra(offer));
+    GameEntry::GetModule<RewardModule>().DoReward(FestivalSpecialOffer::Extra(offer));
     Edit(id).isPurchased = true;
   }
 }
 
 void FestivalSpecialOffer::Follow() {
-  if (const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(packs))
+  if (const ShopModule::Items* items = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(packs))
     for (const Ref<ShopItem>& pack : *items) pack->OnPurchaseResultAction.Add(&OnPurchased);
 }
 
@@ -85,7 +86,8 @@ static const bool* IsKnown() {
 
 static bool IsSelling(std::string_view id) {
   const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
-  const PropItemConfig_Dress* dress = offer ? GameEntry::PropManager().GetDressConfigById(id) : nullptr;
+  const PropItemConfig_Dress* dress =
+      offer ? GameEntry::GetModule<GamePropManager>().GetDressConfigById(id) : nullptr;
   return dress && dress->collectionId == offer->CollectionId;
 }
 

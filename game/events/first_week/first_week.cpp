@@ -16,10 +16,12 @@
 REGISTER_TYPE(SevenDayConfig)
 TABLE_HOLDER(SevenDayConfigJson)
 REGISTER_TYPE(SevenDaySaveData)
-GAME_MODULE(SevenDayModule, SevenDayModule)
+GAME_MODULE(SevenDayModule)
 
-static const SevenDaySaveData& Read() { return *GameEntry::StorageManager().StorageData().sevenDayData; }
-static SevenDaySaveData& Edit() { return *GameEntry::StorageManager().Edit().sevenDayData; }
+static const SevenDaySaveData& Read() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().sevenDayData;
+}
+static SevenDaySaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().sevenDayData; }
 
 std::vector<RewardConfig> SevenDayConfig::Rewards() const {
   std::vector<RewardConfig> rewards;
@@ -58,9 +60,11 @@ void SevenDayModule::ShowCollection() const {
   if (!IsOpen()) return;
   for (const SevenDayConfig* row : rows_) {
     if (!row) continue;
-    const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Default, row->Rewards());
+    const RewardList rewards =
+        GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, row->Rewards());
     for (const std::string& id : DressShops::CollectionsOf(rewards))
-      if (GameEntry::PropManager().GetItemCount(id) == 0) GameEntry::PropManager().AddItem(id, 1);
+      if (GameEntry::GetModule<GamePropManager>().GetItemCount(id) == 0)
+        GameEntry::GetModule<GamePropManager>().AddItem(id, 1);
   }
 }
 
@@ -106,12 +110,12 @@ bool SevenDayModule::HasPiece(std::string_view id) const {
 RewardList SevenDayModule::Claim(int day) {
   if (!IsCanClaim() || day != Day()) return {};
   const RewardList rewards =
-      GameEntry::RewardModule().GenerateRewards(PropSource::Default, GetConfig(day)->Rewards());
-  GameEntry::RewardModule().DoReward(rewards);
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, GetConfig(day)->Rewards());
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   Edit().claimDay = day + 1;
   Edit().lastClaimTime = GameGlobalUtil::Now().ticks;
   return rewards;
 }
 
-bool FirstWeek::HasBegun() { return !GameEntry::SevenDayModule().IsPopGuide(); }
-bool FirstWeek::IsOver() { return GameEntry::SevenDayModule().Day() > SevenDayModule::days; }
+bool FirstWeek::HasBegun() { return !GameEntry::GetModule<SevenDayModule>().IsPopGuide(); }
+bool FirstWeek::IsOver() { return GameEntry::GetModule<SevenDayModule>().Day() > SevenDayModule::days; }

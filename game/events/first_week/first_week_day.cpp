@@ -29,7 +29,8 @@ void SevenDayItemView::OnCreated() {
 void SevenDayItemView::SetConfig(const SevenDayConfig& config) {
   day_ = config.day;
   m_TxtDate->SetText(GameMultilingualModule::GetLocalizationText("txt_7Day_UI_Date", day_));
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Default, config.Rewards());
+  const RewardList rewards =
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, config.Rewards());
   icons_ = int(rewards.size());
   for (std::size_t i = 0; i < m_ImageIcons.size(); ++i) {
     const bool isUsed = i < rewards.size();
@@ -40,7 +41,7 @@ void SevenDayItemView::SetConfig(const SevenDayConfig& config) {
 }
 
 void SevenDayItemView::OnUpdateState() {
-  const SevenDayState state = GameEntry::SevenDayModule().GetState(day_);
+  const SevenDayState state = GameEntry::GetModule<SevenDayModule>().GetState(day_);
   if (state != state_) UpdateState(state);
 }
 

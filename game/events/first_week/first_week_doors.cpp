@@ -10,7 +10,7 @@
 #include "game/events/first_week/first_week.h"
 #include "game/events/first_week/first_week_popup.h"
 
-static SevenDayModule& Week() { return GameEntry::SevenDayModule(); }
+static SevenDayModule& Week() { return GameEntry::GetModule<SevenDayModule>(); }
 
 static Task<PopupShowResult> ShowToday() {
   if (HomePopups::WasShown("First_Week_Login") || !Week().IsCanClaim()) co_return PopupShowResult::NotShow;
@@ -30,7 +30,8 @@ static const bool hasDoor = HomeDoors::Register(
     {.name = "SevenDay",
      .isOn = [] { return Week().IsOpen(); },
      .open = &Show,
-     .isKnown = [] { return &GameEntry::StorageManager().StorageData().sevenDayData->isButtonFlyPlayed; },
+     .isKnown =
+         [] { return &GameEntry::GetModule<StorageManager>().StorageData().sevenDayData->isButtonFlyPlayed; },
      .popup = "First_Week_Login",
      .introduce = &ShowToday,
      .hasDot = [] { return Week().IsCanClaim(); },

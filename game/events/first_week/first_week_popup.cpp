@@ -25,7 +25,7 @@ REGISTER_TYPE(SevenDayPopup)
 
 Task<bool> SevenDayPopup::Show(std::string openType) {
   constexpr const char* path = "ui/SevenDayPopup";
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   if (panels.GetUI(path)) co_return false;
   const Ref<SevenDayPopup> popup = co_await panels.OpenUI<SevenDayPopup>(path);
   if (!popup) co_return false;
@@ -46,7 +46,7 @@ void SevenDayPopup::OnCreated() {
 
 void SevenDayPopup::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
-  SevenDayModule& week = GameEntry::SevenDayModule();
+  SevenDayModule& week = GameEntry::GetModule<SevenDayModule>();
   const bool isTodayDone = week.GetState(week.Day()) == SevenDayState::Unlocking;
   const int shown = week.Day() - (isTodayDone ? 1 : 0);
   popupName = Format("DayLogin_{0}", shown);
@@ -95,7 +95,7 @@ void SevenDayPopup::OnDispose() {
 }
 
 Task<> SevenDayPopup::Collect(Ref<SevenDayItemView> day) {
-  SevenDayModule& week = GameEntry::SevenDayModule();
+  SevenDayModule& week = GameEntry::GetModule<SevenDayModule>();
   const bool isFirst = week.IsPopGuide();
   const RewardList rewards = week.Claim(day->Day());
   if (rewards.empty()) co_return;
@@ -149,7 +149,7 @@ Task<> SevenDayPopup::FlyIntoUmbrella(RewardList rewards) {
 
 // Those that she has lie in the umbrella. New ones move from where they have landed to their own places.
 void SevenDayPopup::ShowPieces() {
-  const SevenDayModule& week = GameEntry::SevenDayModule();
+  const SevenDayModule& week = GameEntry::GetModule<SevenDayModule>();
   for (int day = 1; day < week.Day(); ++day) {
     const SevenDayConfig* row = week.GetConfig(day);
     for (const RewardConfig& reward : row ? row->Rewards() : std::vector<RewardConfig>()) {

@@ -14,11 +14,12 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/panels/ui_manager.h"
 
-static FortuneWheelModule& Wheel() { return GameEntry::FortuneWheelModule(); }
+static FortuneWheelModule& Wheel() { return GameEntry::GetModule<FortuneWheelModule>(); }
 static void OpenWheel() { Wheel().OpenWheelPopup(); }
 
 static void TurnAtOnce() {
-  if (auto* golden = GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Gold>()) golden->ClosePanel();
+  if (auto* golden = GameEntry::GetModule<UIManager>().GetUIByType<FortuneWheelPopup_Gold>())
+    golden->ClosePanel();
   Wheel().OpenWheelPopup(true);
 }
 
@@ -54,7 +55,7 @@ class FortuneWheelBanner : public AcNotificationBase {  // she has enough tokens
   std::string GetDes() const override { return Text("txt_FTUE_FortuneWheel_activepop_content"); }
   std::string GetButtonText() const override { return Text("txt_Activity_Go"); }
   const IPropItemConfig* GetIconConfig() const override {
-    return GameEntry::PropManager().GetItemConfig(PropID::FortuneWheelCoin);
+    return GameEntry::GetModule<GamePropManager>().GetItemConfig(PropID::FortuneWheelCoin);
   }
   void JumpGo() override { OpenWheel(); }
 };
@@ -69,7 +70,7 @@ static void Settle() {
 
 static Task<PopupShowResult> Exchange() {
   const FortuneWheelSaveData& data = FortuneWheelModule::Read();
-  if (!data.inExchanged || data.endExchanged || !GameEntry::RvStrategyModule().RvIsReady())
+  if (!data.inExchanged || data.endExchanged || !GameEntry::GetModule<RvStrategyModule>().RvIsReady())
     co_return PopupShowResult::NotShow;
   co_return co_await SpecialCurrencyExchangePopup::Show(
       "ui/FortuneWheel/FortuneWheelExchangePopup",

@@ -17,13 +17,13 @@ static const char* const preview = "FortuneWheelEventOpenPopup/spin";
 static const char* const turn = "FortuneWheelPopup_Normal/spin";
 
 static FortuneWheelPopup_Normal* Popup() {  // null also while it closes
-  auto* const popup = GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Normal>();
+  auto* const popup = GameEntry::GetModule<UIManager>().GetUIByType<FortuneWheelPopup_Normal>();
   return popup && !popup->InHide() ? popup : nullptr;
 }
 
 static bool IsPast() { return FortuneWheelModule::Read().tutorialComplete; }
 static bool IsDue() {
-  return GameEntry::FortuneWheelModule().IsRunning() && !IsPast() &&
+  return GameEntry::GetModule<FortuneWheelModule>().IsRunning() && !IsPast() &&
          (FTUEUI::FindThing(preview) || (Popup() && Popup()->isShowEnd()));
 }
 

@@ -14,14 +14,15 @@ REGISTER_TYPE(FortuneWheelOpenPopup)
 REGISTER_TYPE(FortuneWheelEventActivePopup)
 REGISTER_TYPE(FortuneWheelProgressionPopup)
 
-static int Tokens() { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); }
+static int Tokens() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin); }
 
 void FortuneWheelOpenPopup::ShowEvent(IEvent& event) {
   plate->SetActive(false);
   for (const std::string& prize : event.GetPieces()) {
     const Ref<SceneObject> one = Instantiate(plate.Get(), _sprites.Get());
     one->SetActive(true);
-    LoadIcon(*one->GetInChildren<LoadableImage>(), GameEntry::PropManager().GetItemConfig(prize));
+    LoadIcon(*one->GetInChildren<LoadableImage>(),
+             GameEntry::GetModule<GamePropManager>().GetItemConfig(prize));
   }
 }
 

@@ -25,10 +25,11 @@
 
 REGISTER_TYPE(FortuneWheelItemEventBean)
 REGISTER_TYPE(FortuneWheelSaveData)
-GAME_MODULE(FortuneWheelModule, FortuneWheelModule)
+GAME_MODULE(FortuneWheelModule)
 
-static const bool isRegistered = GameEventManager::Register(
-    GameEventType::FortuneWheel, []() -> IEventControl& { return GameEntry::FortuneWheelModule(); });
+static const bool isRegistered =
+    GameEventManager::Register(GameEventType::FortuneWheel,
+                               []() -> IEventControl& { return GameEntry::GetModule<FortuneWheelModule>(); });
 
 static constexpr const char* assets = "fortune_wheel";
 static const bool areAssetsFetched =
@@ -76,14 +77,15 @@ static void TellGoldenTurn(const ShopPurchaseResult& result, const WheelTurn& tu
 }
 
 void FortuneWheelModule::LaterInit() {
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int count) {
-    if (id != PropID::FortuneWheelCoin || !IsRunning()) return;
-    MapButtons::Update("FortuneWheel");
-    const int now = GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin);
-    if (now >= WheelTurn::Cost() && now - count < WheelTurn::Cost())
-      GameEntry::ActivityManager().AddNotificationData(
-          {.mainId = event_->eventId(), .type = AcNotificationType::FortuneWheel});
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string& id, int count) {
+        if (id != PropID::FortuneWheelCoin || !IsRunning()) return;
+        MapButtons::Update("FortuneWheel");
+        const int now = GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin);
+        if (now >= WheelTurn::Cost() && now - count < WheelTurn::Cost())
+          GameEntry::GetModule<ActivityManager>().AddNotificationData(
+              {.mainId = event_->eventId(), .type = AcNotificationType::FortuneWheel});
+      });
   if (!GoldenTurn()) return;
   GoldenTurn()->OnPurchaseResultAction.Add(this, [](const ShopPurchaseResult& result) {
     if (!result.success) return;
@@ -96,11 +98,11 @@ void FortuneWheelModule::LaterInit() {
 }
 
 ShopItem* FortuneWheelModule::GoldenTurn() const {
-  return GameEntry::ShopModule().GetShopItemById("fortuneWheel_Gold");
+  return GameEntry::GetModule<ShopModule>().GetShopItemById("fortuneWheel_Gold");
 }
 
 const ScheduledRun* FortuneWheelModule::FindRun() const {
-  const GameEventManager& events = GameEntry::GameEventManager();
+  const GameEventManager& events = GameEntry::GetModule<GameEventManager>();
   const DateTime now = GameGlobalUtil::Now();
   for (const ScheduledRun& run : EventSchedule::Runs(NameOf(GameEventType::FortuneWheel))) {
     const bool isOpenNow = run.start.AddDays(-1) < now && now < run.End();
@@ -111,7 +113,7 @@ const ScheduledRun* FortuneWheelModule::FindRun() const {
 }
 
 bool FortuneWheelModule::CheckGenerateEvent() {
-  const UIManager& panels = GameEntry::UIManager();
+  const UIManager& panels = GameEntry::GetModule<UIManager>();
   if (panels.GetUIByType<FortuneWheelPopup_Normal>() || panels.GetUIByType<FortuneWheelPopup_Gold>())
     return false;
   const bool wasThere = event_ != nullptr;
@@ -123,7 +125,7 @@ bool FortuneWheelModule::CheckGenerateEvent() {
   const bool isSound = FortuneWheelTables::IsSound(FortuneWheelTables::Find(FortuneWheelTables::NORMAL)) &&
                        FortuneWheelTables::IsSound(FortuneWheelTables::Find(FortuneWheelTables::GOLDEN));
   const bool isOpen = Features::IsOpen(FeatureID::FortuneWheel) &&
-                      GameEntry::GameEventManager().IsEnoughLevelForActivity2Open();
+                      GameEntry::GetModule<GameEventManager>().IsEnoughLevelForActivity2Open();
   if (!run || !isSound || !(isOpen || Read()._eventBean)) {
     event_ = nullptr;
     return wasThere;
@@ -141,15 +143,15 @@ void FortuneWheelModule::EndEvent() {
   data._eventBean.reset();
   ++data.lastIndex;
   data.isPlayedBtnAni = false;
-  data.exchangeCount += GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin);
+  data.exchangeCount += GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin);
   data.inExchanged = data.exchangeCount > 0;
   data.endExchanged = !data.inExchanged;
-  GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, 0, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::FortuneWheelCoin, 0, 1);
   event_ = nullptr;
 }
 
 bool FortuneWheelModule::IsCanSpin() const {
-  return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin) >= WheelTurn::Cost();
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin) >= WheelTurn::Cost();
 }
 
 int FortuneWheelModule::GetMissionReward(const Win& win) const {
@@ -163,7 +165,7 @@ int FortuneWheelModule::GetMissionReward(const Win& win) const {
 }
 
 static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel, [](const Win& win) {
-  const int count = GameEntry::FortuneWheelModule().GetMissionReward(win);
+  const int count = GameEntry::GetModule<FortuneWheelModule>().GetMissionReward(win);
   if (count < 1) return std::vector<RewardConfig>();
   return std::vector<RewardConfig>{{std::string(PropID::FortuneWheelCoin), count}};
 });
@@ -171,7 +173,7 @@ static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel
 // Who wants no guides knows it from the start.
 static bool KnowsTheWheel() {
   return FortuneWheelModule::Read().tutorialComplete ||
-         GameEntry::StorageManager().StorageData().NewFtueSaveData->IsDone("FortuneWheelGuide");
+         GameEntry::GetModule<StorageManager>().StorageData().NewFtueSaveData->IsDone("FortuneWheelGuide");
 }
 
 void FortuneWheelModule::OpenWheelPopup(bool autoSpin) {

@@ -55,9 +55,11 @@ class FortuneWheelModule : public FrameworkModule, public IEventControl {
   void InitModule() override {}
   void LaterInit() override;  // whoever buys a golden turn gets it with the purchase
   static const FortuneWheelSaveData& Read() {
-    return *GameEntry::StorageManager().StorageData().fortuneWheelSaveData;
+    return *GameEntry::GetModule<StorageManager>().StorageData().fortuneWheelSaveData;
   }
-  static FortuneWheelSaveData& Edit() { return *GameEntry::StorageManager().Edit().fortuneWheelSaveData; }
+  static FortuneWheelSaveData& Edit() {
+    return *GameEntry::GetModule<StorageManager>().Edit().fortuneWheelSaveData;
+  }
 
   IEvent* BaseEvent() const override { return event_.get(); }
   bool CheckGenerateEvent() override;  // nothing begins or ends while she stands before the wheel

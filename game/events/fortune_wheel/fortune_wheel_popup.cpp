@@ -23,7 +23,7 @@ REGISTER_TYPE(FortuneWheelPopup)
 REGISTER_TYPE(FortuneWheelPopup_Normal)
 REGISTER_TYPE(FortuneWheelPopup_Gold)
 
-static FortuneWheelModule& Wheel() { return GameEntry::FortuneWheelModule(); }
+static FortuneWheelModule& Wheel() { return GameEntry::GetModule<FortuneWheelModule>(); }
 
 void FortuneWheelPopup::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
@@ -32,7 +32,7 @@ void FortuneWheelPopup::OnShow(const Arguments& args) {
   });
   _introButton->onClick.Add(this, [] { FortuneWheelDoors::ShowHowFar().Forget(); });
   _backButton->onClick.Add(this, [this] { OnBackButtonPress(); });
-  GameEntry::PropManager().OnPropChanged.Add(
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
       this, [this](PropCategory, const std::string&, int) { UpdateButtons(); });
   UpdateButtons();
 }
@@ -77,7 +77,7 @@ Task<bool> FortuneWheelPopup::Present(WheelTurn turn, float seconds, std::string
 // ---- for tokens
 
 Task<> FortuneWheelPopup_Normal::Create(bool autoSpin) {
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   Ref<FortuneWheelPopup_Normal> popup = panels.GetUIByType<FortuneWheelPopup_Normal>();
   if (!popup)
     popup = co_await panels.OpenUI<FortuneWheelPopup_Normal>("ui/FortuneWheel/FortuneWheelPopup_Normal");
@@ -115,7 +115,8 @@ Task<> FortuneWheelPopup_Normal::Spin() {
 // ---- for money
 
 Task<> FortuneWheelPopup_Gold::Create() {
-  co_await GameEntry::UIManager().OpenUI<FortuneWheelPopup_Gold>("ui/FortuneWheel/FortuneWheelPopup_Gold");
+  co_await GameEntry::GetModule<UIManager>().OpenUI<FortuneWheelPopup_Gold>(
+      "ui/FortuneWheel/FortuneWheelPopup_Gold");
 }
 
 void FortuneWheelPopup_Gold::OnShow(const Arguments& args) {
@@ -125,7 +126,7 @@ void FortuneWheelPopup_Gold::OnShow(const Arguments& args) {
 
 void FortuneWheelPopup_Gold::OnDispose() {
   FortuneWheelPopup::OnDispose();
-  if (Wheel().IsCanSpin() && !GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Normal>())
+  if (Wheel().IsCanSpin() && !GameEntry::GetModule<UIManager>().GetUIByType<FortuneWheelPopup_Normal>())
     Wheel().OpenWheelPopup();
 }
 
@@ -140,7 +141,7 @@ void FortuneWheelPopup_Gold::Turn() {
 
 Task<> FortuneWheelPopup_Gold::ShowTurn(WheelTurn turn) {
   constexpr float seconds = 6;  // as long as its sound
-  auto* const popup = GameEntry::UIManager().GetUIByType<FortuneWheelPopup_Gold>();
+  auto* const popup = GameEntry::GetModule<UIManager>().GetUIByType<FortuneWheelPopup_Gold>();
   if (popup && !popup->isTurning_)
     co_await popup->Present(std::move(turn), seconds, "audio/sfx/gold_wheel_jackpot");
   else

@@ -36,7 +36,7 @@ void SpinWheel3D::OnCreated() {
     FortuneWheelRewardItem* const place = Field(i);
     if (!place) return;
     const RewardConfig& reward = rows[std::size_t(i)]->reward;
-    LoadIcon(*place->_icon, GameEntry::PropManager().GetItemConfig(reward.rewardId));
+    LoadIcon(*place->_icon, GameEntry::GetModule<GamePropManager>().GetItemConfig(reward.rewardId));
     place->_count->SetText(NumberText(reward.count));
   }
 }
@@ -103,5 +103,5 @@ void SpinWheel3D::Knock() {
   constexpr float shortest = 0.1f;  // a hand feels no more than ten in a second
   if (time_ - lastKnock_ < shortest) return;
   lastKnock_ = time_;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
 }

@@ -24,11 +24,11 @@ static std::optional<WheelTurn> TurnOf(const char* group, int tokens) {
   const WheelFields fields = FortuneWheelTables::Find(group);
   if (!FortuneWheelTables::IsSound(fields)) return std::nullopt;
   WheelTurn turn{.field = Draw(fields)};
-  turn.rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward,
-                                                           {fields[std::size_t(turn.field)]->reward});
+  turn.rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(
+      PropSource::MissionReward, {fields[std::size_t(turn.field)]->reward});
   if (turn.rewards.empty()) return std::nullopt;
   if (tokens > 0 && !Pay({{std::string(PropID::FortuneWheelCoin), tokens}})) return std::nullopt;
-  GameEntry::RewardModule().DoReward(turn.rewards);
+  GameEntry::GetModule<RewardModule>().DoReward(turn.rewards);
   return turn;
 }
 

@@ -25,7 +25,7 @@ REGISTER_TYPE(GTLEventConfig)
 TABLE_HOLDER(GTLEventConfigJson)
 REGISTER_TYPE(GTLEventBean)
 REGISTER_TYPE(GTLEventData)
-GAME_MODULE_WITHOUT_ACCESSOR(GetTheLookModule)
+GAME_MODULE(GetTheLookModule)
 
 static constexpr const char* popupsOfARun[] = {"GTL_Progress", "GTL_Event_End", "GTL_Pack_InActive"};
 
@@ -34,7 +34,7 @@ GetTheLookModule& GetTheLookModule::Get() { return GameEntry::GetModule<GetTheLo
 static const auto& Rows() {
   return StaticDataService<GTLEventConfigJson>::Instance().GameData.getTheLookConfig;
 }
-static int Owned(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+static int Owned(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
 
 // A piece is hers at once, anything else when she is shown it.
 void GetTheLookModule::KeepForgotten(Ref<GameReward> reward) {
@@ -57,9 +57,9 @@ static const bool isRegistered =
     EventMission::KeepForgotten(FeatureID::GTL, &GetTheLookModule::KeepForgotten);
 
 const GTLEventData& GetTheLookModule::Read() {
-  return *GameEntry::StorageManager().StorageData().gtlEventData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().gtlEventData;
 }
-GTLEventData& GetTheLookModule::Edit() { return *GameEntry::StorageManager().Edit().gtlEventData; }
+GTLEventData& GetTheLookModule::Edit() { return *GameEntry::GetModule<StorageManager>().Edit().gtlEventData; }
 
 static Task<> BringBackButton() {
   co_await Seconds(2);  // until it has left
@@ -119,7 +119,7 @@ bool GetTheLookModule::EndWhatIsOver() {
   const bool isMissed = now >= event_->endTime() && !Began(event_->eventId());
   if (event_->state() != EventState::Finish && now >= event_->teaserTime() && !isMissed) return false;
   GTLEventData& saved = Edit();
-  GameEntry::ActivityManager().RemoveRedTip(event_->eventId());
+  GameEntry::GetModule<ActivityManager>().RemoveRedTip(event_->eventId());
   if (now < event_->teaserTime())
     event_.reset();
   else
@@ -148,7 +148,7 @@ bool GetTheLookModule::Begin() {
     return bool(event_);
   }
   if (saved.generateIndex == 0) return Create(1);
-  GameEventManager& events = GameEntry::GameEventManager();
+  GameEventManager& events = GameEntry::GetModule<GameEventManager>();
   const ScheduledRun* run =
       events.IgnoreCreateActivity2() ? nullptr : events.GetCurrentSchedule(GameEventType::GetTheLook);
   const int last = saved.eventDatas.empty() ? 0 : saved.eventDatas.back().beDataIndex;
@@ -164,7 +164,7 @@ static const GTLEventConfig* RowAt(int index) {
 bool GetTheLookModule::Create(int number) {
   const int index = Read().generateIndex + 1;
   const GTLEventConfig* row = RowAt(index);
-  if (!row || GameEntry::StylistXpControl().Level() < row->seLevelRequire) return false;
+  if (!row || GameEntry::GetModule<StylistXpControl>().Level() < row->seLevelRequire) return false;
   GTLEventData& saved = Edit();
   saved.eventBean = GTLEventBean{.id = row->id, .beDataIndex = number};
   if (index == 1) saved.eventBean->startTime = GameGlobalUtil::Now().ticks;
@@ -177,8 +177,8 @@ bool GetTheLookModule::Create(int number) {
 bool GetTheLookModule::Activate() {
   if (!event_->IsShow() || Began(event_->eventId())) return false;
   Edit().eventDatas.push_back(event_->Bean());
-  GameEntry::WardrobeModule().AddNewCollection(event_->Row().collectionId);
-  GameEntry::ActivityManager().AddRedTip(*event_);
+  GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(event_->Row().collectionId);
+  GameEntry::GetModule<ActivityManager>().AddRedTip(*event_);
   return true;
 }
 
@@ -214,8 +214,8 @@ DateTime GetTheLookModule::GetFirstActivityEndTime() const {
 
 RewardList GetTheLookModule::TakeForgotten() {
   if (Read().autoRewards.empty()) return {};
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward,
-                                                                       std::exchange(Edit().autoRewards, {}));
+  const RewardList rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(
+      PropSource::MissionReward, std::exchange(Edit().autoRewards, {}));
   for (const Ref<GameReward>& reward : rewards)
     if (!IsDressAsset(reward->GetCategory()) || Owned(reward->ID()) < 1) reward->DoReward();
   return rewards;

@@ -14,7 +14,7 @@ class GTLBanner : public AcNotificationBase {
   std::string GetDes() const override { return Task()->des(); }
   const IPropItemConfig* GetIconConfig() const override { return Task()->Reward().propConfig(); }
   void JumpGo() override {
-    GameEventManager& events = GameEntry::GameEventManager();
+    GameEventManager& events = GameEntry::GetModule<GameEventManager>();
     events.popupData.curEventMissionId = data.subId;
     events.OpenEventExpend(data.mainId);
   }

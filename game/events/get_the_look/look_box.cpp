@@ -27,12 +27,15 @@ void GTLCollectionView::InitUI(const GTLEvent& event) {
 void GTLCollectionView::ShowThings(const GTLEvent& event) {
   if (!box_) return;
   std::vector<std::string> owned = event.GetPieces();
-  std::erase_if(owned, [](const std::string& id) { return GameEntry::PropManager().GetItemCount(id) < 1; });
+  std::erase_if(owned, [](const std::string& id) {
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(id) < 1;
+  });
   for (const int place : {3, 1, 2}) {
     SceneObject* thing = box_->Find(Format("thing{0}", place));
     thing->SetActive(!owned.empty());
     if (owned.empty()) continue;
-    LoadIcon(*thing->Get<LoadableImage>(), GameEntry::PropManager().GetItemConfig(owned.back()));
+    LoadIcon(*thing->Get<LoadableImage>(),
+             GameEntry::GetModule<GamePropManager>().GetItemConfig(owned.back()));
     owned.pop_back();
   }
 }

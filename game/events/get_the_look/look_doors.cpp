@@ -16,7 +16,7 @@ static bool IsIn(EventState state) { return Look() && Look()->state() == state; 
 static bool HasMore() { return Look() && Look()->uiState() != CommonUIState::Complete; }
 static constexpr StepReport told{"Tutorial step GTL"};
 static void OpenPage() {
-  if (Look()) GameEntry::GameEventManager().OpenEventExpend(Look()->eventId());
+  if (Look()) GameEntry::GetModule<GameEventManager>().OpenEventExpend(Look()->eventId());
 }
 static bool IsFirstTime(const char* popup) {
   if (HomePopups::WasShown(popup)) return false;

@@ -11,7 +11,7 @@
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-static int Owned(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+static int Owned(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
 
 const ScheduledRun* GTLEvent::RunOf(int number) {
   const std::vector<ScheduledRun>& runs = EventSchedule::Runs("GetTheLook");
@@ -48,7 +48,7 @@ EventState GTLEvent::state() const {
 
 std::string GTLEvent::CollectionName() const {
   const WardrobeCollectionConfig* collection =
-      GameEntry::PropManager().GetCollectionConfigById(row_.collectionId);
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row_.collectionId);
   return collection ? collection->GetName() : std::string();
 }
 

@@ -61,7 +61,7 @@ static std::string Card() {
 static Task<> LeadToCard(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   if (const GTLEvent* look = GetTheLookModule::Get().Current())
-    GameEntry::GameEventManager().OpenEventList(look->eventId());  // it may lie further down
+    GameEntry::GetModule<GameEventManager>().OpenEventList(look->eventId());  // it may lie further down
   co_await Seconds(0.5f);
   const std::string card = Card();
   if (!self || card.empty()) co_return;

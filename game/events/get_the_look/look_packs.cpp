@@ -25,7 +25,7 @@ REGISTER_TYPE(ShopGTLOfferPopup)
 static const ShopModule::Items* Packs() {
   const GTLEvent* look = GetTheLookModule::Get().Current();
   return look && !look->Row().shopPackId.empty()
-             ? GameEntry::ShopModule().GetShopItemByPackId(look->Row().shopPackId)
+             ? GameEntry::GetModule<ShopModule>().GetShopItemByPackId(look->Row().shopPackId)
              : nullptr;
 }
 
@@ -44,7 +44,8 @@ bool LookPacks::AreOnSale() {
 
 Task<> LookPacks::Show(std::string source) {
   if (!AreOnSale()) co_return;
-  const auto popup = co_await GameEntry::UIManager().OpenUI<ShopGTLOfferPopup>("ui/ShopOfferPopup04");
+  const auto popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ShopGTLOfferPopup>("ui/ShopOfferPopup04");
   if (!popup) co_return;
   ShopContext::buttonSource = popup->popupOpenType = source;
   ShopContext::shopName = Packs()->front()->Config().groupId;

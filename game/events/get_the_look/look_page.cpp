@@ -36,8 +36,8 @@ void GTLEventInfoPop::OnCreated() {
   EventInfoPage::OnCreated();
   rows_ = {task};
   last->onClaim = [this](GTLMisFinalItemView& row) { Claim(&row.Task()).Forget(); };
-  GameEntry::GameEventManager().OnEventProgressChangedAction.Add(this,
-                                                                 [this](EventMission&) { ShowTasks(); });
+  GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction.Add(
+      this, [this](EventMission&) { ShowTasks(); });
 }
 
 void GTLEventInfoPop::SetEvent(Ref<IEvent> event) {
@@ -51,7 +51,8 @@ void GTLEventInfoPop::SetEvent(Ref<IEvent> event) {
   ShowPieces();
   ShowTasks();
   // She comes from the banner of a task: it is collected at once.
-  const std::string wanted = std::exchange(GameEntry::GameEventManager().popupData.curEventMissionId, {});
+  const std::string wanted =
+      std::exchange(GameEntry::GetModule<GameEventManager>().popupData.curEventMissionId, {});
   const Ref<EventMission> task = Event()->FindMission(wanted);
   if (task) GetTheLookModule::Edit().guideStep = GTLGuideStep::Finish;  // she knows what it is about
   if (task && task->state() == EEventMisState::UnclaimedAni) Claim(task).Forget();
@@ -59,7 +60,7 @@ void GTLEventInfoPop::SetEvent(Ref<IEvent> event) {
 
 // She has seen all of it: no dot and no banner tells of it again.
 void GTLEventInfoPop::Hide() {
-  ActivityManager& activity = GameEntry::ActivityManager();
+  ActivityManager& activity = GameEntry::GetModule<ActivityManager>();
   activity.ClearNotificationDataByType(AcNotificationType::GetTheLook);
   if (CurrentEvent()) activity.RemoveRedTip(CurrentEvent()->eventId());
   AnalyticsKey::SetLocation("ActivityMainView_event");
@@ -69,7 +70,7 @@ void GTLEventInfoPop::Hide() {
 void GTLEventInfoPop::OnUpdate() {
   EventInfoPage::OnUpdate();
   if (!Event() || isBusy_ || std::exchange(phase_, Event()->state()) == Event()->state()) return;
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   if (!Event()) return;
   story->SetText(Event()->GetStory());
   box->UpdateProgress(*Event());
@@ -83,7 +84,7 @@ void GTLEventInfoPop::ShowPieces() {
     cells[i]->SetActive(i < shown);
     if (i < shown)
       ShowEventPiece(*cells[i]->GetInChildren<LoadableImage>(true), *cells[i]->GetInChildren<Image>(true),
-                     GameEntry::PropManager().GetItemConfig(pieces[i]));
+                     GameEntry::GetModule<GamePropManager>().GetItemConfig(pieces[i]));
   }
   more->SetText(pieces.size() > shown ? Format("+{0}", pieces.size() - shown) : "");
 }
@@ -142,7 +143,8 @@ Task<> GTLEventInfoPop::Buy(Ref<EventMission> task) {
   // She may have taken her time: the sale is over then, and the price another one.
   const auto now = PriceOf(*dress);
   const bool isBought = hasEnough && now && now->count <= price->count &&
-                        GameEntry::PropManager().GetItemCount(dress->id) < 1 && BuyPiece(*dress);
+                        GameEntry::GetModule<GamePropManager>().GetItemCount(dress->id) < 1 &&
+                        BuyPiece(*dress);
   if (isBought && task) task->SetComplete();
   if (!self || IsDying()) co_return;
   isBusy_ = false;

@@ -25,7 +25,7 @@ REGISTER_TYPE(GTLProgressPopup)
 REGISTER_TYPE(GTLEndOfPop)
 
 Task<> GTLTeaserPop::Show(Ref<GTLEvent> event) {
-  const auto popup = co_await GameEntry::UIManager().OpenUI<GTLTeaserPop>("ui/GTLTeaserPop");
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<GTLTeaserPop>("ui/GTLTeaserPop");
   if (!popup) co_return;
   popup->event_ = event;
   popup->popupName = event->eventId() + "_tears_popup";

@@ -23,7 +23,7 @@ void GTLActiveRewardListView::ShowUI(const std::vector<std::string>& pieces) {
         pair->Find(Format("{0}{1}", part, place + 1))->SetActive(place < two.size());
       if (place < two.size())
         LoadIcon(*pair->Find(Format("piece{0}", place + 1))->Get<LoadableImage>(),
-                 GameEntry::PropManager().GetItemConfig(two[place]));
+                 GameEntry::GetModule<GamePropManager>().GetItemConfig(two[place]));
     }
     pair->Find("cord")->SetActive(two.size() > 1);
   }

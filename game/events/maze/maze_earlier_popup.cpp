@@ -42,14 +42,15 @@ void MazeEarlierPopup::OnCreated() {
 Task<bool> MazeEarlierPopup::Ask(MazeEarlierData waiting) {
   const auto event = std::make_unique<WaitingEvent>(waiting);
   const Ref<MazeEarlierPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<MazeEarlierPopup>("ui/Maze_EarlierPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<MazeEarlierPopup>("ui/Maze_EarlierPopup");
   if (!popup) co_return false;
   popup->time->Follow(event.get());
   popup->place->Show(waiting.place);
   popup->person->Show(waiting.person);
   popup->title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + waiting.collectionId));
   popup->info->SetText(GameMultilingualModule::GetLocalizationText(waiting.info));
-  if (const auto* collection = GameEntry::PropManager().GetCollectionConfigById(waiting.collectionId))
+  if (const auto* collection =
+          GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(waiting.collectionId))
     popup->rewardListView->ShowUI(collection->items);
   co_return co_await popup->End();
 }
@@ -58,7 +59,7 @@ static constexpr const char* popup = "Maze_EarlierPopup";
 
 // She is asked once. What waits may have come too close to its end while she thought about it.
 static Task<PopupShowResult> ShowOffer() {
-  MazeModule& maze = GameEntry::MazeModule();
+  MazeModule& maze = GameEntry::GetModule<MazeModule>();
   if (HomePopups::WasShown(popup) || !maze.CanEndEarly()) co_return PopupShowResult::NotShow;
   const std::optional<MazeEarlierData> waiting = MazeEarlier::CheckCreateOtherEvent();
   if (!waiting) co_return PopupShowResult::NotShow;

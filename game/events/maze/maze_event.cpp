@@ -59,7 +59,7 @@ Ref<GameReward> MazeEvent::RewardTile(const MazeTileConfig& tile) {
   if (GetTileState(tile) != MazeTileState::Claim) return nullptr;
   if (tile.cost > 0 && !Pay({{std::string(module_.Currency()), tile.cost}})) return nullptr;
   const Ref<GameReward> reward =
-      GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, tile.Reward());
+      GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::MissionReward, tile.Reward());
   if (reward) reward->DoReward();
   MazeItemSaveData& data = Edit();
   data.tilesDict[tile.Position().Id()] = MazeTileState::Finish;

@@ -14,16 +14,18 @@ constexpr StepReport told{"Tutorial Maze event"};
 static const char* const preview = "Maze_PreviewPopup/goBtn";
 
 static MazeInfoPop* Board() {  // null also while it closes
-  auto* const board = GameEntry::UIManager().GetUIByType<MazeInfoPop>();
+  auto* const board = GameEntry::GetModule<UIManager>().GetUIByType<MazeInfoPop>();
   return board && !board->InHide() ? board : nullptr;
 }
-static MazeEvent* Maze() { return GameEntry::MazeModule().CurEvent(); }
+static MazeEvent* Maze() { return GameEntry::GetModule<MazeModule>().CurEvent(); }
 
 static bool IsDue() {
   return Maze() && !Maze()->IsGuideOver() &&
          (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
 }
-static bool IsPast() { return GameEntry::MazeModule().LastIndex() > 1 || (Maze() && Maze()->IsGuideOver()); }
+static bool IsPast() {
+  return GameEntry::GetModule<MazeModule>().LastIndex() > 1 || (Maze() && Maze()->IsGuideOver());
+}
 
 static std::string PathOf(const MazeTileConfig& tile) { return "MazeInfoPop/" + tile.Position().Id(); }
 

@@ -31,11 +31,11 @@ REGISTER_TYPE(MazeInfoPop)
 
 static constexpr float tileSize = 161, above = 72, below = 193;  // of the rows
 
-static MazeModule& Maze() { return GameEntry::MazeModule(); }
+static MazeModule& Maze() { return GameEntry::GetModule<MazeModule>(); }
 
 Task<> MazeInfoPop::Open(Ref<MazeEvent> event) {
   if (Maze().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::UIManager().OpenUI<MazeInfoPop>("ui/MazeInfoPop", Arguments(event));
+  co_await GameEntry::GetModule<UIManager>().OpenUI<MazeInfoPop>("ui/MazeInfoPop", Arguments(event));
 }
 
 void MazeInfoPop::OnShow(const Arguments& args) {
@@ -44,9 +44,10 @@ void MazeInfoPop::OnShow(const Arguments& args) {
   if (!event_) return;
   Maze().SetBoardOpen(true);
   m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Maze()).Forget(); });
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string& id, int) {
-    if (id == Maze().Currency()) UpdateTiles();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(this,
+                                                            [this](PropCategory, const std::string& id, int) {
+                                                              if (id == Maze().Currency()) UpdateTiles();
+                                                            });
   ShowSummary();
   LayOut().Forget();
 }
@@ -102,7 +103,7 @@ void MazeInfoPop::OnClickTile(MazeTileView& tile) {
     case MazeTileState::Finish: {
       const MazePosition from = event_->CurPos();
       event_->WalkTo(*tile.Tile());
-      GameEntry::SoundManager().PlaySfx("audio/sfx/tap_dialog");
+      GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");
       return MoveAvatar(from);
     }
     case MazeTileState::Claim:
@@ -126,7 +127,7 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
   transaction.Add({reward});
   transaction.LogEvent();
 
-  GameEntry::SoundManager().PlaySfx("audio/sfx/tap_dialog");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");
   MoveAvatar(from);
   ScrollTo(*tile);
   co_await Seconds(0.3f);
@@ -155,8 +156,8 @@ void MazeInfoPop::UpdateTiles() {
 }
 
 void MazeInfoPop::ShowTip(const MazeTileView& tile) {
-  GameEntry::SoundManager().PlaySfx("audio/sfx/tap_dialog");
-  LoadIcon(*tipIcon, GameEntry::PropManager().GetItemConfig(tile.Tile()->PropId()));
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");
+  LoadIcon(*tipIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(tile.Tile()->PropId()));
   m_DressTip->SetActive(true);
   m_DressTip->SetPosition(tile.Owner()->Position());
   RectTransform& place = *m_DressTip->Rect();
@@ -178,7 +179,7 @@ void MazeInfoPop::ShowSummary() {
   }
   if (const std::vector<std::string> pieces = event_->GetPieces(); !pieces.empty())
     LoadIcon(*counters.front()->GetInChildren<LoadableImage>(),
-             GameEntry::PropManager().GetItemConfig(pieces.front()));
+             GameEntry::GetModule<GamePropManager>().GetItemConfig(pieces.front()));
 }
 
 // What she has taken below the middle comes up, so that she sees where she can go on.

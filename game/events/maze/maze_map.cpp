@@ -24,7 +24,7 @@ void MazeMap::Read(const std::string& path) {
       const MazeTileConfig& tile = rows_[row][column];
       const MazePosition place{row, column};
       if (tile.pos != std::vector{row, column}) throw JsonError(place.Id() + " stands elsewhere");
-      if (!tile.PropId().empty() && !GameEntry::PropManager().GetItemConfig(tile.PropId()))
+      if (!tile.PropId().empty() && !GameEntry::GetModule<GamePropManager>().GetItemConfig(tile.PropId()))
         throw JsonError(Format("on {0} lies {1}, which is not known", place.Id(), tile.PropId()));
       starts += tile.Content() == MazeTileContent::StartPoint;
     }

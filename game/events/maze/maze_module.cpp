@@ -11,7 +11,7 @@
 
 REGISTER_TYPE(MazeItemSaveData)
 REGISTER_TYPE(MazeSaveData)
-GAME_MODULE(MazeModule, MazeModule)
+GAME_MODULE(MazeModule)
 
 static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .feature = FeatureID::Maze,
@@ -35,7 +35,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
 
 static const bool hasDoors =
     CurrencyEventDoors<MazeModule>::Register(form, ExtraSource::Maze, DressShop::Maze) &&
-    GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& { return GameEntry::MazeModule(); });
+    GameEventManager::RegisterFirstRun(
+        []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); });
 
 MazeModule::MazeModule() : SavedCurrencyEvent(form) {}
 
@@ -69,7 +70,7 @@ const ScheduledRun* MazeModule::GetSchedule() const {
   const CurrencyRun* first = FindRun("1");
   if (LastIndex() <= 1 && (!first || GameGlobalUtil::Now() < EndOf(*first))) return FindSchedule(1);
   const int latest = LatestRun() ? LatestRun()->targetIndex : 0;
-  const GameEventManager& events = GameEntry::GameEventManager();
+  const GameEventManager& events = GameEntry::GetModule<GameEventManager>();
   for (const ScheduledRun& run : EventSchedule::Runs(NameOf(Form().type))) {
     if (run.IsFirst() || run.config->ActivityIndex < latest || !IsOpenNow(run)) continue;
     if (FindRun(KeyOf(run)) || (run.start >= events.GetActivity1EndTime() && !events.IgnoreCreateActivity2()))
@@ -100,7 +101,7 @@ void MazeModule::SetMazeEarlier(bool isEnding) {
   Edit().showedEarlier = true;
   if (!isEnding) return;
   Edit().earlierEndTime = GameGlobalUtil::Now().ticks;
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 
 void MazeModule::OnCurrencyChanged(int count) {

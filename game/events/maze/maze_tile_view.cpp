@@ -22,7 +22,8 @@ void MazeTileView::Init(const MazeEvent& event, const MazeTileConfig& tile) {
   m_ObsGrass->SetActive(tile.param == "plant");
   m_ObsModel->SetActive(tile.param == "mannequin");
   m_ObstWool->SetActive(tile.param == "thread");
-  if (!tile.PropId().empty()) LoadIcon(*m_Icon, GameEntry::PropManager().GetItemConfig(tile.PropId()));
+  if (!tile.PropId().empty())
+    LoadIcon(*m_Icon, GameEntry::GetModule<GamePropManager>().GetItemConfig(tile.PropId()));
   m_TxtPrice->SetText(std::to_string(tile.cost));
   UpdateState(event);
 }

@@ -26,8 +26,9 @@ CollectStatus PiggyBankCollectPopup::StatusOf(const PiggyBankEvent::Gain& gain) 
 }
 
 Task<> PiggyBankCollectPopup::Show(Ref<PiggyBankEvent> piggy, PiggyBankEvent::Gain gain, bool fliesToButton) {
-  const Ref<PiggyBankCollectPopup> popup = co_await GameEntry::UIManager().OpenUI<PiggyBankCollectPopup>(
-      PiggyBankSettings::PathOf("PiggyBankPopup_Collect"));
+  const Ref<PiggyBankCollectPopup> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<PiggyBankCollectPopup>(
+          PiggyBankSettings::PathOf("PiggyBankPopup_Collect"));
   if (!popup) co_return;
   co_await popup->Play(piggy, gain, fliesToButton).Ended();
   if (popup && !popup->InHide()) popup->ClosePanel();
@@ -49,8 +50,9 @@ Task<> PiggyBankCollectPopup::Play(Ref<PiggyBankEvent> piggy, PiggyBankEvent::Ga
 }
 
 static void VibrateAt(SceneObject* owner, float seconds, VibrationPresetType preset) {
-  Tween::After(owner, seconds,
-               [preset] { GameEntry::VibrationModule().GetVibrationService().PlayPreset(preset); });
+  Tween::After(owner, seconds, [preset] {
+    GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(preset);
+  });
 }
 
 Task<> PiggyBankCollectContent::Play(const PiggyBankEvent& event, PiggyBankEvent::Gain gain,

@@ -31,9 +31,11 @@ const PiggyBankUIConfig& PiggyBankSettings::PicturesOf(const PiggyBankConfig& pi
 }
 
 const PiggyBankSaveData& PiggyBankSaveData::Read() {
-  return *GameEntry::StorageManager().StorageData().piggyBankData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().piggyBankData;
 }
-PiggyBankSaveData& PiggyBankSaveData::Edit() { return *GameEntry::StorageManager().Edit().piggyBankData; }
+PiggyBankSaveData& PiggyBankSaveData::Edit() {
+  return *GameEntry::GetModule<StorageManager>().Edit().piggyBankData;
+}
 
 void PiggyBankSaveData::Begin(const PiggyBankConfig& piggy, DateTime start, DateTime end) {
   currPiggyId = piggy.id;

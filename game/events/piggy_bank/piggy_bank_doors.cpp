@@ -11,7 +11,7 @@
 static constexpr const char *button = "PiggyBank", *popup = "Piggy_Bank_Preview",
                             *lastChance = "Piggy_Bank_Last_Chance";
 
-static Ref<PiggyBankEvent> Piggy() { return GameEntry::PiggyBankModule().Current(); }
+static Ref<PiggyBankEvent> Piggy() { return GameEntry::GetModule<PiggyBankModule>().Current(); }
 static bool IsKnown() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
 
 // Ends when she is back home, and the button tells the truth. After one that she has opened the next one presents herself.

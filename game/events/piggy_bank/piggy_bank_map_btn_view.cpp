@@ -14,7 +14,7 @@ PiggyBankMapBtnView* PiggyBankMapBtnView::Current() {
 }
 
 void PiggyBankMapBtnView::OnCreated() {
-  const PiggyBankEvent* piggy = GameEntry::PiggyBankModule().Current();
+  const PiggyBankEvent* piggy = GameEntry::GetModule<PiggyBankModule>().Current();
   if (!piggy) return;
   icon_ = Instantiate<PiggyBankIcon>(
       PiggyBankSettings::PathOf(PiggyBankSettings::PicturesOf(piggy->Config()).mapBtnIconResName),
@@ -24,12 +24,12 @@ void PiggyBankMapBtnView::OnCreated() {
 }
 
 void PiggyBankMapBtnView::ShowStatus() {
-  const PiggyBankEvent* piggy = GameEntry::PiggyBankModule().Current();
+  const PiggyBankEvent* piggy = GameEntry::GetModule<PiggyBankModule>().Current();
   if (icon_ && piggy) icon_->ShowFullRibbon(piggy->Status());
 }
 
 Task<> PiggyBankMapBtnView::PlayGem(int gems) {
-  const PiggyBankEvent* piggy = GameEntry::PiggyBankModule().Current();
+  const PiggyBankEvent* piggy = GameEntry::GetModule<PiggyBankModule>().Current();
   if (!icon_ || !piggy) co_return;
   icon_->SetAddGem(gems);
   co_await icon_->Play(piggy->Status() == PiggyBankStatus::Full ? "PiggyBankButton_full"

@@ -18,10 +18,10 @@
 #include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
 
-GAME_MODULE(PiggyBankModule, PiggyBankModule)
+GAME_MODULE(PiggyBankModule)
 
 static const bool isRegistered = GameEventManager::Register(
-    GameEventType::PiggyBank, []() -> IEventControl& { return GameEntry::PiggyBankModule(); });
+    GameEventType::PiggyBank, []() -> IEventControl& { return GameEntry::GetModule<PiggyBankModule>(); });
 
 static constexpr int daysBefore = 3, piggiesInSeries = 5;
 
@@ -33,14 +33,14 @@ static bool IsOld(const InstallationSaveData& installation) {
 
 static bool IsEnabled() {
   return Features::OpenLevel(FeatureID::PiggyBank) < Features::never &&
-         IsOld(*GameEntry::StorageManager().StorageData().installationData);
+         IsOld(*GameEntry::GetModule<StorageManager>().StorageData().installationData);
 }
 
 void PiggyBankModule::LaterInit() {
   MeetPiggy();
   ExtraRewards::OnPaid.Add<&PiggyBankModule::Collect>(this);
   for (const auto& [id, row] : StaticDataService<PiggyBankConfigJson>::Instance().GameData.piggyBankConfig)
-    if (ShopItem* pack = GameEntry::ShopModule().GetShopItemById(row.IapID))
+    if (ShopItem* pack = GameEntry::GetModule<ShopModule>().GetShopItemById(row.IapID))
       pack->OnPurchaseResultAction.Add<&PiggyBankModule::OnBought>(this);
 }
 
@@ -80,7 +80,7 @@ bool PiggyBankModule::BeginSeries() {
   };
   const PiggyBankSaveData& saved = PiggyBankSaveData::Read();
   if (saved.lastIndex < 1) return begin(1, now + TimeSpan::FromMinutes(first->Duration));
-  if (!GameEntry::GameEventManager().IsEnoughLevelForActivity2Open()) return false;
+  if (!GameEntry::GetModule<GameEventManager>().IsEnoughLevelForActivity2Open()) return false;
   for (const ScheduledRun& run :
        EventSchedule::Runs("PiggyBank"))  // one that began beside another has passed
     if (!run.IsFirst() && run.config->ActivityIndex > saved.lastScheduleIndex &&
@@ -106,7 +106,7 @@ void PiggyBankModule::Collect(const RewardList& rewards, bool isMultiplied) {
 // ---- it is opened
 
 ShopItem* PiggyBankModule::Pack() const {
-  return piggy_ ? GameEntry::ShopModule().GetShopItemById(piggy_->Config().IapID) : nullptr;
+  return piggy_ ? GameEntry::GetModule<ShopModule>().GetShopItemById(piggy_->Config().IapID) : nullptr;
 }
 
 std::string PiggyBankModule::Price() const { return Pack() ? Pack()->GetPriceDisplay() : ""; }
@@ -145,10 +145,10 @@ Ref<GameReward> PiggyBankModule::Open() {
 void PiggyBankModule::OnBought(const ShopPurchaseResult& result) {
   if (!result.success || !piggy_ || result.shopItem.Get() != Pack()) return;
   const PiggyBankConfig& opened = piggy_->Config();
-  gems_ = GameEntry::RewardModule().GenerateReward(
+  gems_ = GameEntry::GetModule<RewardModule>().GenerateReward(
       PropSource::Default, {.rewardId = std::string(PropID::HardCurrency), .count = piggy_->Amount()});
   transactionId_ = result.transactionId;
-  GameEntry::RewardModule().DoReward({gems_});
+  GameEntry::GetModule<RewardModule>().DoReward({gems_});
 
   const DateTime now = GameGlobalUtil::Now();
   PiggyBankSaveData& saved = PiggyBankSaveData::Edit();

@@ -22,12 +22,12 @@
 REGISTER_TYPE(PiggyBankPopup)
 
 Task<bool> PiggyBankPopup::Show(Ref<PiggyBankEvent> piggy, bool isAuto) {
-  const PiggyBankPopup* shown = GameEntry::UIManager().GetUIByType<PiggyBankPopup>();
+  const PiggyBankPopup* shown = GameEntry::GetModule<UIManager>().GetUIByType<PiggyBankPopup>();
   if (shown && !shown->InHide()) co_return false;  // she may be breaking
   const bool isLastChance = piggy->state() == EventState::EndOfSale;
   const std::string path =
       PiggyBankSettings::PathOf(isLastChance ? "PiggyBankPopup_LastChance" : "PiggyBankPopup");
-  const Ref<PiggyBankPopup> popup = co_await GameEntry::UIManager().OpenUI<PiggyBankPopup>(path);
+  const Ref<PiggyBankPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<PiggyBankPopup>(path);
   if (!popup) co_return false;
   popup->popupOpenType = isAuto ? "auto" : "requiredClick";
   popup->Fill(piggy);
@@ -68,7 +68,7 @@ void PiggyBankPopup::Fill(const Ref<PiggyBankEvent>& piggy) {
   }
   if (actionButton) actionButton->Owner()->SetActive(!piggy->IsOpening());
   action2Button->Owner()->SetActive(piggy->IsOpening());
-  priceText->SetText(GameEntry::PiggyBankModule().Price());
+  priceText->SetText(GameEntry::GetModule<PiggyBankModule>().Price());
 }
 
 void PiggyBankPopup::OnUpdate() {
@@ -82,7 +82,7 @@ void PiggyBankPopup::ClosePanel() {
 
 Task<> PiggyBankPopup::Open() {
   if (isOpening_ || InHide()) co_return;
-  const Ref<GameReward> gems = GameEntry::PiggyBankModule().Open();
+  const Ref<GameReward> gems = GameEntry::GetModule<PiggyBankModule>().Open();
   if (!gems) co_return;
   isOpening_ = true;
   popupResult = "buy";

@@ -13,11 +13,11 @@ class SampleBanner : public AcNotificationBase {
   }
   std::string GetDes() const override { return Task()->des(); }
   const IPropItemConfig* GetIconConfig() const override { return Task()->Reward().propConfig(); }
-  void JumpGo() override { GameEntry::GameEventManager().OpenEventExpend(data.mainId); }
+  void JumpGo() override { GameEntry::GetModule<GameEventManager>().OpenEventExpend(data.mainId); }
 
  private:
   Ref<EventMission> Task() const {
-    const Ref<IEvent> event = GameEntry::GameEventManager().GetEventData(data.mainId);
+    const Ref<IEvent> event = GameEntry::GetModule<GameEventManager>().GetEventData(data.mainId);
     return event ? event->FindMission(data.subId) : nullptr;
   }
 };

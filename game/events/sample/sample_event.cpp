@@ -6,7 +6,7 @@
 #include "game/events/event_card.h"
 #include "game/events/game_event_manager.h"
 
-GAME_MODULE_WITHOUT_ACCESSOR(SampleEventModule)
+GAME_MODULE(SampleEventModule)
 
 static const bool isRegistered =
     GameEventManager::Register(
@@ -46,7 +46,7 @@ void SampleEventModule::Announce() {
   if (event_) event_->ReleaseTasks();
   event_ = std::make_unique<SampleEvent>(GameGlobalUtil::Now());
   event_->MakeTasks();
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 
 bool SampleEventModule::CheckGenerateEvent() {

@@ -11,7 +11,7 @@ static IEvent* Current() { return GameEntry::GetModule<SampleEventModule>().Base
 
 void SamplePopups::Announce() {
   SpecialCurrencyPreviewPopop::Show("ui/SpecialCurrencyPreviewPopop", Current(), "see more", [] {
-    if (Current()) GameEntry::GameEventManager().OpenEventList(Current()->eventId());
+    if (Current()) GameEntry::GetModule<GameEventManager>().OpenEventList(Current()->eventId());
   }).Forget();
 }
 

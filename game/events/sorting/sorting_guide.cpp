@@ -15,10 +15,10 @@ constexpr StepReport told{"Tutorial sorting event"};
 static const char* const preview = "Sorting_PreviewPopup/goBtn";
 
 static SortingMainPop* Board() {  // null also while it closes
-  auto* const board = GameEntry::UIManager().GetUIByType<SortingMainPop>();
+  auto* const board = GameEntry::GetModule<UIManager>().GetUIByType<SortingMainPop>();
   return board && !board->InHide() ? board : nullptr;
 }
-static SortingEvent* Table() { return GameEntry::SortingModule().CurEvent(); }
+static SortingEvent* Table() { return GameEntry::GetModule<SortingModule>().CurEvent(); }
 
 // Only this move can be made meanwhile: any other would show nothing of what she is told.
 static Task<> AskFor(FTUEUI& screen, int from, int to, std::function<bool()> isMade) {
@@ -45,7 +45,7 @@ static bool IsDue() {
          (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
 }
 static bool IsPast() {
-  return GameEntry::SortingModule().LastIndex() > 1 ||
+  return GameEntry::GetModule<SortingModule>().LastIndex() > 1 ||
          (Table() && (Table()->IsGuideOver() || Table()->Stage() > 1));
 }
 
@@ -93,7 +93,7 @@ static bool IsDue() {
          !Table()->IsGuideOver() && FTUEUI::FindThing("SortingMainPop/200");
 }
 static bool IsPast() {
-  return GameEntry::SortingModule().LastIndex() > 1 ||
+  return GameEntry::GetModule<SortingModule>().LastIndex() > 1 ||
          (Table() && (Table()->IsGuideOver() || Table()->Stage() > 2));
 }
 

@@ -31,11 +31,11 @@
 
 REGISTER_TYPE(SortingMainPop)
 
-static SortingModule& Sorting() { return GameEntry::SortingModule(); }
+static SortingModule& Sorting() { return GameEntry::GetModule<SortingModule>(); }
 
 Task<> SortingMainPop::Open(Ref<SortingEvent> event) {
   if (Sorting().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::UIManager().OpenUI<SortingMainPop>("ui/SortingMainPop", Arguments(event));
+  co_await GameEntry::GetModule<UIManager>().OpenUI<SortingMainPop>("ui/SortingMainPop", Arguments(event));
 }
 
 void SortingMainPop::OnShow(const Arguments& args) {
@@ -126,7 +126,7 @@ void SortingMainPop::Drop(const PointerEvent& event) {
   PutBack();
   if (!move) return CurrencyEventWays::OpenShop(Sorting(), "gameplay_click", true).Forget();
   SortingAnalytics::SendMove(to, move->cost);
-  GameEntry::SoundManager().PlaySfx("audio/sfx/se_level_unlock");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/se_level_unlock");
   Tray(from / 100).ShowFront(from % 100, 0);
   Tray(to / 100).ShowFront(to % 100, code);
   ShowMove(std::move(*move), to).Forget();
@@ -162,10 +162,11 @@ Task<> SortingMainPop::ShowMove(SortingEvent::Move move, int to) {
       const SortingEvent::Change& change = move.changes[i];
       if (change.isMatch) {
         SortingAnalytics::SendMatch(to, things, change.tidied);
-        GameEntry::SoundManager().PlaySfx("audio/sfx/item_unlocks");
+        GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/item_unlocks");
         co_await Seconds(Tray(change.tray).Tidy());
         if (!self) co_return;
-        GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+        GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+            VibrationPresetType::SoftImpact);
         ShowWord(move.isStageDone && i + 1 == move.changes.size());
       }
       Tray(change.tray).Show(change.front, change.behind, true);

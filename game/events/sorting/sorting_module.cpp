@@ -7,7 +7,7 @@
 
 REGISTER_TYPE(SortingItemSaveData)
 REGISTER_TYPE(SortingSaveData)
-GAME_MODULE(SortingModule, SortingModule)
+GAME_MODULE(SortingModule)
 
 static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
                                            .feature = FeatureID::Sorting,

@@ -8,6 +8,6 @@ REGISTER_TYPE(SortingRestartPopup)
 
 Task<> SortingRestartPopup::Open() {
   const Ref<SortingRestartPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<SortingRestartPopup>("ui/SortingRestartPop");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<SortingRestartPopup>("ui/SortingRestartPop");
   if (popup) co_await popup->answer_.Task();
 }

@@ -143,7 +143,7 @@ Routine BubbleSpawner::Answer(int count) {
   constexpr float apart = 0.2f;
   for (int i = std::min(count, 2); i > 0; --i) {
     UISound::PlaySfx("audio/sfx/soap_bubble");
-    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+    GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
     co_await Seconds(apart);
   }
 }

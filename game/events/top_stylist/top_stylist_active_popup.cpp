@@ -16,17 +16,17 @@ class TopStylistActivePopup : public EventPanel {
  protected:
   void OnCreated() override {
     EventPanel::OnCreated();
-    time->Follow(GameEntry::TopStylistModule().BaseEvent());
+    time->Follow(GameEntry::GetModule<TopStylistModule>().BaseEvent());
     playButton->onClick.Add(this, [this] {
       popupResult = "play_now";
       TopStylistAnalytics::enteredFrom = "popup_top_stylist";
       Answer(true);
-      GameEntry::TopStylistModule().OpenPage();
+      GameEntry::GetModule<TopStylistModule>().OpenPage();
     });
   }
   // Its event is over.
   void OnUpdate() override {
-    if (!GameEntry::TopStylistModule().CanPlay() && !InHide()) ClosePanel();
+    if (!GameEntry::GetModule<TopStylistModule>().CanPlay() && !InHide()) ClosePanel();
   }
 };
 REGISTER_TYPE(TopStylistActivePopup)

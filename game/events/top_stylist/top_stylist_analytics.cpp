@@ -96,7 +96,7 @@ std::string TopStylistAnalytics::PopupOf(int place, int competitors) {
 void TopStylistAnalytics::SendRewards(const RewardList& rewards) {
   AnalyticsTransaction transaction;
   transaction.buttonId = "collect";
-  if (GameEntry::TopStylistModule().IsPlaying()) transaction.locationSource = scoring;
+  if (GameEntry::GetModule<TopStylistModule>().IsPlaying()) transaction.locationSource = scoring;
   transaction.shopName = "none";
   transaction.reasonExtra = "top_stylist_rewards";
   transaction.Add(rewards);

@@ -33,7 +33,7 @@ void TopStylistBattlePkCompetitor::PlayWinEffect() {
 Task<Ref<TopStylistBattleFinalView>> TopStylistBattleFinalView::Open(Ref<TopStylistCompetitor> left,
                                                                      Ref<TopStylistCompetitor> right) {
   const Ref<TopStylistBattleFinalView> view =
-      co_await GameEntry::UIManager().OpenUI<TopStylistBattleFinalView>(
+      co_await GameEntry::GetModule<UIManager>().OpenUI<TopStylistBattleFinalView>(
           "ui/top_stylist/TopStylistBattleFinalView");
   if (view) view->leftCompetitor->Init(*left);
   if (view) view->rightCompetitor->Init(*right);

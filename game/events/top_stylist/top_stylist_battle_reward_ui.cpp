@@ -24,7 +24,7 @@ REGISTER_TYPE(TopStylistBattleRewardUI)
 
 Task<> TopStylistBattleRewardUI::Show(Result result) {
   const Ref<TopStylistBattleRewardUI> panel =
-      co_await GameEntry::UIManager().OpenUI<TopStylistBattleRewardUI>(
+      co_await GameEntry::GetModule<UIManager>().OpenUI<TopStylistBattleRewardUI>(
           "ui/top_stylist/TopStylistBattleRewardUI");
   if (!panel) {
     CurrencyMenuTool::SetAutoChange(true);
@@ -96,7 +96,7 @@ Task<> TopStylistBattleRewardUI::Open() {
   Tween::Scale(crest, 1, lands).Easing(Ease::CubicIn);
   co_await Seconds(lands);
   if (!self || IsDying()) co_return;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
   Tween::Scale(lightEffectGo.Get(), 1.5f, swells).Easing(Ease::SineOut).BackAndForth(1);
   co_await rewardContent->PlayShow(each);
   if (!self || isClaimed_) co_return;

@@ -18,7 +18,8 @@
 REGISTER_TYPE(TopStylistBattleView)
 
 Task<Ref<TopStylistBattleView>> TopStylistBattleView::Open() {
-  return GameEntry::UIManager().OpenUI<TopStylistBattleView>("ui/top_stylist/TopStylistBattleView");
+  return GameEntry::GetModule<UIManager>().OpenUI<TopStylistBattleView>(
+      "ui/top_stylist/TopStylistBattleView");
 }
 
 void TopStylistBattleView::OnCreated() {
@@ -87,7 +88,8 @@ Task<> TopStylistBattleView::CountScore(Ref<TopStylistCompetitor> one) {
     points->Fly(*part, one->isPlayer, card->ScoreTarget(), [flying, card, score = part->score] {
       --*flying;
       if (card) card->AddScore(score);
-      GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::RigidImpact);
+      GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+          VibrationPresetType::RigidImpact);
     });
     UISound::PlaySfx("audio/sfx/points");
     co_await Seconds(each);
@@ -111,7 +113,8 @@ Task<> TopStylistBattleView::Reorder(float seconds) {
   }
   co_await Seconds(seconds);
   if (hasMoved)
-    GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
+    GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+        VibrationPresetType::MediumImpact);
 }
 
 void TopStylistBattleView::RefreshFace(const Ref<TopStylistCompetitor>& one) {

@@ -23,7 +23,7 @@ Task<> TopStylistBubbleMiniGameView::Play(Ref<TopStylistBattle> battle, float se
   co_await Stage::Current()->Cover();
   if (!herself || !Stage::Current()) co_return;
   const Ref<TopStylistBubbleMiniGameView> view =
-      co_await GameEntry::UIManager().OpenUI<TopStylistBubbleMiniGameView>(
+      co_await GameEntry::GetModule<UIManager>().OpenUI<TopStylistBubbleMiniGameView>(
           "ui/top_stylist/TopStylistBubbleMiniGameView");
   if (!view) co_return;
   Stage::Current()->Look("topStylistNear", true);

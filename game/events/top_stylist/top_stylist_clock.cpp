@@ -59,7 +59,7 @@ std::string TopStylistClock::RefusesToSell(bool isOwned) const {
 }
 
 void TopStylistClock::OnShowed() {
-  const UIPanel* dressing = GameEntry::UIManager().GetUI("ui/DressView");
+  const UIPanel* dressing = GameEntry::GetModule<UIManager>().GetUI("ui/DressView");
   if (!dressing) return;
   title_ =
       Instantiate<TopStylistDressViewTitle>("ui/top_stylist/TopStylistDressViewExtra", dressing->Owner());

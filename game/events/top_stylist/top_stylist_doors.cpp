@@ -11,7 +11,7 @@
 #include "game/events/top_stylist/top_stylist_event.h"
 #include "game/events/top_stylist/top_stylist_record.h"
 
-static TopStylistModule& Module() { return GameEntry::TopStylistModule(); }
+static TopStylistModule& Module() { return GameEntry::GetModule<TopStylistModule>(); }
 
 static const bool hasCard = EventCards::Register({.type = GameEventType::TopStylist,
                                                   .card = "ui/top_stylist/TopStylistItemView",

@@ -15,10 +15,10 @@
 #include "game/events/top_stylist/top_stylist_debug.h"
 #include "game/events/top_stylist/top_stylist_record.h"
 
-GAME_MODULE(TopStylistModule, TopStylistModule)
+GAME_MODULE(TopStylistModule)
 
 static const bool isRegistered = GameEventManager::Register(
-    GameEventType::TopStylist, []() -> IEventControl& { return GameEntry::TopStylistModule(); });
+    GameEventType::TopStylist, []() -> IEventControl& { return GameEntry::GetModule<TopStylistModule>(); });
 
 // ---- a run
 
@@ -44,8 +44,8 @@ CommonUIState TopStylistEvent::uiState() const {
 
 // ---- its life
 
-TopStylistModule::Playing::Playing() { ++GameEntry::TopStylistModule().playing_; }
-TopStylistModule::Playing::~Playing() { --GameEntry::TopStylistModule().playing_; }
+TopStylistModule::Playing::Playing() { ++GameEntry::GetModule<TopStylistModule>().playing_; }
+TopStylistModule::Playing::~Playing() { --GameEntry::GetModule<TopStylistModule>().playing_; }
 
 void TopStylistModule::LaterInit() {
   TopStylistRecord::SettleInterrupted();
@@ -140,5 +140,5 @@ void TopStylistModule::MarkBattleSeen() {
 }
 
 void TopStylistModule::OpenPage() {
-  if (event_) GameEntry::GameEventManager().OpenEventExpend(event_->eventId());
+  if (event_) GameEntry::GetModule<GameEventManager>().OpenEventExpend(event_->eventId());
 }

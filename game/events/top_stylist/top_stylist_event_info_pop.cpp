@@ -29,7 +29,7 @@ REGISTER_TYPE(TopStylistEventInfoItem)
 REGISTER_TYPE(TopStylistEventInfoPlayed)
 REGISTER_TYPE(TopStylistEventInfoPop)
 
-static TopStylistModule& Module() { return GameEntry::TopStylistModule(); }
+static TopStylistModule& Module() { return GameEntry::GetModule<TopStylistModule>(); }
 
 std::string TopStylistPlaceText(int place) {
   return place >= 0 && place < 3
@@ -45,7 +45,7 @@ void TopStylistEventInfoRankingItem::Init(const TopStylistBattleConfig& battle, 
   rewardItem->SetActive(!rewards.empty());
   if (rewards.empty()) return;
   countText->SetText(NumberText(rewards.front().count));
-  LoadIcon(*iconImage, GameEntry::PropManager().GetItemConfig(rewards.front().rewardId));
+  LoadIcon(*iconImage, GameEntry::GetModule<GamePropManager>().GetItemConfig(rewards.front().rewardId));
 }
 
 void TopStylistEventInfoItem::Init(const TopStylistBattleConfig& battle) {

@@ -30,7 +30,7 @@
 #include "game/sound/sound_manager.h"
 
 static Ref<TopStylistBattle> Begin() {
-  const TopStylistModule& show = GameEntry::TopStylistModule();
+  const TopStylistModule& show = GameEntry::GetModule<TopStylistModule>();
   const TopStylistBattleConfig* config = show.NextBattle();
   if (!config || !show.Wait().IsOver() || !TopStylistTables::Get().IsPlayable(*config)) return nullptr;
   const Ref<TopStylistBattle> battle = MakeRef<TopStylistBattle>();
@@ -41,7 +41,7 @@ static Ref<TopStylistBattle> Begin() {
   battle->player = MakeRef<TopStylistCompetitor>();
   battle->player->isPlayer = true;
   battle->player->id = "Player";
-  battle->player->name = GameEntry::StorageManager().StorageData().playerData->ShownName();
+  battle->player->name = GameEntry::GetModule<StorageManager>().StorageData().playerData->ShownName();
   battle->all = {battle->player};
   return battle;
 }
@@ -130,7 +130,7 @@ static Task<> PlayRounds(Ref<TopStylistBattle> battle) {
 }
 
 static Task<> PlayBattle(Ref<TopStylistBattle> battle) {
-  GameEntry::SoundManager().PlayBGM("contest/bgm/contest");
+  GameEntry::GetModule<GameSoundManager>().PlayBGM("contest/bgm/contest");
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
   co_await Walk();
   battle->player->role = co_await copying;
@@ -141,7 +141,7 @@ static Task<> PlayBattle(Ref<TopStylistBattle> battle) {
 
 // Whatever has gone wrong: she is home again, and the battle is settled as if the game had ended in it.
 Task<> PlayTopStylist() {
-  if (GameEntry::TopStylistModule().IsPlaying() || !Home::Player()) co_return;
+  if (GameEntry::GetModule<TopStylistModule>().IsPlaying() || !Home::Player()) co_return;
   const Ref<TopStylistBattle> battle = Begin();
   if (!battle || !Home::Leave()) co_return;
   {
@@ -161,6 +161,6 @@ Task<> PlayTopStylist() {
   }
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
   co_await Home::Enter(TriggerTiming::None);
-  GameEntry::TopStylistModule().OpenPage();
+  GameEntry::GetModule<TopStylistModule>().OpenPage();
   if (battle->player->place >= 0) co_await TopStylistSpecialOffer::ShowOnce();
 }

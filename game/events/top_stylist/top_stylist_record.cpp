@@ -22,10 +22,10 @@ REGISTER_TYPE(TopStylistHardCodedData)
 REGISTER_TYPE(TopStylistSaveData)
 
 const TopStylistSaveData& TopStylistRecord::Read() {
-  return *GameEntry::StorageManager().StorageData().topStylistSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().topStylistSaveData;
 }
 TopStylistSaveData& TopStylistRecord::Edit() {
-  return *GameEntry::StorageManager().Edit().topStylistSaveData;
+  return *GameEntry::GetModule<StorageManager>().Edit().topStylistSaveData;
 }
 const TopStylistCurrentData* TopStylistRecord::Event() {
   return Read().currentData ? &*Read().currentData : nullptr;
@@ -168,9 +168,9 @@ RewardList TopStylistRecord::Finish(const TopStylistOutcome& outcome) {
   } else {
     LogWarning("Top stylist: the event {0} is over, and {1} is only paid", outcome.eventId, battle->id);
   }
-  const RewardList rewards =
-      GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, battle->RewardsOf(outcome.place));
-  GameEntry::RewardModule().DoReward(rewards);
+  const RewardList rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(
+      PropSource::MissionReward, battle->RewardsOf(outcome.place));
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   ExtraRewards::OnPaid(rewards, false);
   TopStylistAnalytics::SendRewards(rewards);
   return rewards;

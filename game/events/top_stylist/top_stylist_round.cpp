@@ -30,7 +30,7 @@ static Task<> Submit(Ref<TopStylistBattle> battle, std::vector<std::string> ids)
   const int number = battle->round + 1;
   if (covered.upper && covered.lower) {
     const MissionScore score =
-        GameEntry::ScoreManager().GetCalculateTotalPower(ids, battle->Round().BonusTags());
+        GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(ids, battle->Round().BonusTags());
     player->SubmitRound(number, score, std::move(ids));
     TopStylistAnalytics::SendLook(*player->role);
   } else {

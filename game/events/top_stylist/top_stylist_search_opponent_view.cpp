@@ -72,7 +72,7 @@ void TopStylistSearchCompetitor::Find() {
 
 Routine TopStylistSearchCompetitor::Appear() {
   constexpr float flickers = 0.08f, comes = 0.35f;
-  IVibrationService& hand = GameEntry::VibrationModule().GetVibrationService();
+  IVibrationService& hand = GameEntry::GetModule<VibrationModule>().GetVibrationService();
   hand.PlayPreset(VibrationPresetType::LightImpact);
   for (int i = 0; i < 2; ++i) {  // the lamps go on as old ones do
     frame->sprite = litFrame;
@@ -84,19 +84,19 @@ Routine TopStylistSearchCompetitor::Appear() {
   iconParent->SetLocalScale({0.9f, 0.9f, 1});
   Tween::Scale(iconParent.Get(), 1, comes).Easing(Ease::BackOut);
   Tween::Scale(Owner(), 1.04f, 0.12f).BackAndForth(1);
-  GameEntry::SoundManager().PlaySfx("audio/sfx/opponent_found");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/opponent_found");
   hand.PlayPreset(VibrationPresetType::Success);
 }
 
 // ---- all of them
 
 void TopStylistSearchOpponentView::OnDestroyed() {
-  GameEntry::SoundManager().StopSFX(searching);
+  GameEntry::GetModule<GameSoundManager>().StopSFX(searching);
   UIPanel::OnDestroyed();
 }
 
 Task<Ref<TopStylistSearchOpponentView>> TopStylistSearchOpponentView::Open() {
-  return GameEntry::UIManager().OpenUI<TopStylistSearchOpponentView>(
+  return GameEntry::GetModule<UIManager>().OpenUI<TopStylistSearchOpponentView>(
       "ui/top_stylist/TopStylistSearchOpponentView");
 }
 
@@ -122,7 +122,7 @@ Task<bool> TopStylistSearchOpponentView::Find(TopStylists all) {
   if (all.size() < 2) co_return false;
   co_await Until([&] { return !self || isShowEnd(); });
   if (!self) co_return false;
-  GameEntry::SoundManager().PlaySound(searching, SoundType::SFX, true);
+  GameEntry::GetModule<GameSoundManager>().PlaySound(searching, SoundType::SFX, true);
   std::vector<Task<bool>> coming;
   for (std::size_t i = 1; i < all.size(); ++i) {
     mirrors_[i]->Search();
@@ -141,7 +141,7 @@ Task<bool> TopStylistSearchOpponentView::Find(TopStylists all) {
       mirrors_[i + 1]->Find();
     }
   }
-  GameEntry::SoundManager().StopSFX(searching);
+  GameEntry::GetModule<GameSoundManager>().StopSFX(searching);
   co_await Seconds(toLook + 0.4f);
   co_return true;
 }

@@ -67,10 +67,12 @@ Task<> TopStylistSpecialOffer::ShowOnce() {
   constexpr int enoughGems = 550;
   constexpr float untilHome = 0.5f;
   static bool wasShown = false;
-  if (wasShown || GameEntry::PropManager().GetItemCount(PropID::HardCurrency) >= enoughGems) co_return;
+  if (wasShown || GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::HardCurrency) >= enoughGems)
+    co_return;
   std::vector<Ref<ShopItem>> packs;
   for (const char* id : {"hardCurrencyPack_TopStylist_001", "hardCurrencyPack_TopStylist_002"})
-    if (ShopItem* pack = GameEntry::ShopModule().GetShopItemById(id); pack && !pack->Rewards().empty())
+    if (ShopItem* pack = GameEntry::GetModule<ShopModule>().GetShopItemById(id);
+        pack && !pack->Rewards().empty())
       packs.push_back(pack);
   if (packs.empty()) co_return;
   wasShown = true;
@@ -79,7 +81,7 @@ Task<> TopStylistSpecialOffer::ShowOnce() {
     co_await Seconds(untilHome);
   }
   const Ref<TopStylistSpecialOfferPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<TopStylistSpecialOfferPopup>(
+      co_await GameEntry::GetModule<UIManager>().OpenUI<TopStylistSpecialOfferPopup>(
           "ui/top_stylist/TopStylistSpecialOfferPopup");
   if (popup) popup->Show(packs);
 }

@@ -12,8 +12,9 @@ REGISTER_TYPE(TopStylistStartRoundView)
 
 Task<> TopStylistStartRoundView::Play(int roundIndex) {
   constexpr float opensAndStays = 1.5f;
-  const Ref<TopStylistStartRoundView> view = co_await GameEntry::UIManager().OpenUI<TopStylistStartRoundView>(
-      "ui/top_stylist/TopStylistStartRoundView");
+  const Ref<TopStylistStartRoundView> view =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<TopStylistStartRoundView>(
+          "ui/top_stylist/TopStylistStartRoundView");
   if (!view) co_return;
   view->titleText->SetText(
       GameMultilingualModule::GetLocalizationText("txt_TopStylist_General_Round_WithNum", roundIndex + 1));

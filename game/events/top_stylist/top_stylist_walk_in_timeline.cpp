@@ -49,7 +49,7 @@ class TopStylistWalkInTimeline : public ChallengeWalkInTimeline {
  protected:
   Task<> ReadMessages() override {
     if (Role* herself = Home::Player()) herself->Play("selfie_cam06_loop", 0.2f);
-    UIManager& panels = GameEntry::UIManager();
+    UIManager& panels = GameEntry::GetModule<UIManager>();
     const std::string screen = phone;
     co_await panels.OpenUI(screen);
     const Ref<TopStylistTimelinePlayer> player =

@@ -15,7 +15,7 @@ REGISTER_TYPE(ProgressShopItemConfig)
 REGISTER_TYPE(ProgressShopStatusData)
 REGISTER_TYPE(ProgressShopSaveData)
 TABLE_HOLDER(ProgressShopJson)
-GAME_MODULE(ProgressShopModule, ProgressShopModule)
+GAME_MODULE(ProgressShopModule)
 
 static constexpr int trails = 1;
 
@@ -23,9 +23,11 @@ static const Dict<std::string, ProgressShopItemConfig>& Rows() {
   return StaticDataService<ProgressShopJson>::Instance().GameData.shopProgressConfig;
 }
 static const ProgressShopSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().progressShopData_Obsolete;
+  return *GameEntry::GetModule<StorageManager>().StorageData().progressShopData_Obsolete;
 }
-static ProgressShopSaveData& Edit() { return *GameEntry::StorageManager().Edit().progressShopData_Obsolete; }
+static ProgressShopSaveData& Edit() {
+  return *GameEntry::GetModule<StorageManager>().Edit().progressShopData_Obsolete;
+}
 
 const ProgressShopStatusData* ProgressShopModule::Status() const {
   return Read().currentList.empty() ? nullptr : &Read().currentList.back();
@@ -33,11 +35,11 @@ const ProgressShopStatusData* ProgressShopModule::Status() const {
 ProgressShopStatusData& ProgressShopModule::EditStatus() { return Edit().currentList.back(); }
 
 static int Taken() {
-  const ProgressShopStatusData* status = GameEntry::ProgressShopModule().Status();
+  const ProgressShopStatusData* status = GameEntry::GetModule<ProgressShopModule>().Status();
   return status ? status->step : Features::never;
 }
 
-void ProgressShopModule::InitModule() { GameEntry::ConfigManager().AddConfigDict(Rows()); }
+void ProgressShopModule::InitModule() { GameEntry::GetModule<GameConfigManager>().AddConfigDict(Rows()); }
 
 void ProgressShopModule::LaterInit() {
   trail_.taken = &Taken;
@@ -68,7 +70,7 @@ void ProgressShopModule::CreateEvent() {
     Load();
     for (const Ref<ShopItem>& step : trail_.steps)
       for (const std::string& collection : DressShops::CollectionsOf(step->Rewards()))
-        GameEntry::PropManager().AddItem(collection, 1);
+        GameEntry::GetModule<GamePropManager>().AddItem(collection, 1);
     return;
   }
 }

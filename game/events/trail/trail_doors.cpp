@@ -5,7 +5,7 @@
 #include "game/events/trail/progress_shop_module.h"
 #include "game/events/trail/trail_tour.h"
 
-static ProgressShopModule& Shop() { return GameEntry::ProgressShopModule(); }
+static ProgressShopModule& Shop() { return GameEntry::GetModule<ProgressShopModule>(); }
 
 static bool IsOn() {
   Shop().CreateEvent();

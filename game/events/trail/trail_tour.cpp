@@ -7,14 +7,15 @@
 #include "game/ui/panels/ui_manager.h"
 
 static Task<> Point(FTUEUI& screen) {
-  ProgressShopModule& shop = GameEntry::ProgressShopModule();
+  ProgressShopModule& shop = GameEntry::GetModule<ProgressShopModule>();
   const int before = shop.Trail().taken();
   co_await screen.Point("popup_progress_shop/buy");
   if (shop.Trail().taken() > before) shop.CompleteGuide();
 }
 
 Task<> TrailTour::Run() {
-  const Ref<OfferTrailPopup> popup = GameEntry::UIManager().GetUIByType<OfferTrailPopup>();
-  if (popup && GameEntry::ProgressShopModule().inGuide && GameEntry::ProgressShopModule().IsNextFree())
+  const Ref<OfferTrailPopup> popup = GameEntry::GetModule<UIManager>().GetUIByType<OfferTrailPopup>();
+  if (popup && GameEntry::GetModule<ProgressShopModule>().inGuide &&
+      GameEntry::GetModule<ProgressShopModule>().IsNextFree())
     co_await FeatureTour::Run(popup, &Point);
 }

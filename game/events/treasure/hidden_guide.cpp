@@ -14,17 +14,17 @@ static const char* const preview = "Hidden_PreviewPopup/goBtn";
 static const char* const firstBox = "HiddenMainPop/box1";
 
 static HiddenMainPop* Board() {  // null also while it closes
-  auto* const board = GameEntry::UIManager().GetUIByType<HiddenMainPop>();
+  auto* const board = GameEntry::GetModule<UIManager>().GetUIByType<HiddenMainPop>();
   return board && !board->InHide() ? board : nullptr;
 }
-static HiddenEvent* Treasure() { return GameEntry::HiddenModule().CurEvent(); }
+static HiddenEvent* Treasure() { return GameEntry::GetModule<HiddenModule>().CurEvent(); }
 
 static bool IsDue() {
   return Treasure() && !Treasure()->IsGuideOver() &&
          (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
 }
 static bool IsPast() {
-  return GameEntry::HiddenModule().LastIndex() > 1 || (Treasure() && Treasure()->IsGuideOver());
+  return GameEntry::GetModule<HiddenModule>().LastIndex() > 1 || (Treasure() && Treasure()->IsGuideOver());
 }
 
 static StageGuide FirstSteps() {

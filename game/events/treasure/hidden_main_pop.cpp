@@ -30,11 +30,11 @@ REGISTER_TYPE(HiddenMainPop)
 
 static constexpr float boardSize = 800, slot = 140, caseWidth = 700, caseHeight = 280;
 
-static HiddenModule& Treasure() { return GameEntry::HiddenModule(); }
+static HiddenModule& Treasure() { return GameEntry::GetModule<HiddenModule>(); }
 
 Task<> HiddenMainPop::Open(Ref<HiddenEvent> event) {
   if (Treasure().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::UIManager().OpenUI<HiddenMainPop>("ui/HiddenMainPop", Arguments(event));
+  co_await GameEntry::GetModule<UIManager>().OpenUI<HiddenMainPop>("ui/HiddenMainPop", Arguments(event));
 }
 
 void HiddenMainPop::OnShow(const Arguments& args) {
@@ -127,7 +127,7 @@ void HiddenMainPop::OnClickTile(HiddenMainTileView& tile) {
   if (!sweep) return CurrencyEventWays::OpenShop(Treasure(), "hidden_tile_click", true).Forget();
   HiddenAnalytics::SendSweep(stage_, tile.field, event_->Config().MoveCost);
   if (sweep->found) HiddenAnalytics::SendFind(stage_, tile.field, *sweep->found);
-  GameEntry::SoundManager().PlaySfx("audio/sfx/tap_dialog");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");
   tile.SetOpen();
   if (sweep->found) Find(*sweep).Forget();
 }
@@ -154,12 +154,12 @@ Task<> HiddenMainPop::Fly(const HiddenThing& thing) {
   const Vector3 way = play->ToLocal(hollow->Position()) - play->ToLocal(flying->Position());
   constexpr float speed = 700, least = 0.5f;
   const float seconds = std::max(least, std::hypot(way.x, way.y) / speed);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
   Tween::Move(flying.Get(), hollow->Position(), seconds).Easing(Ease::CubicInOut);
   Tween::Resize(flying.Get(), hollow->Rect()->Size(), seconds).Easing(Ease::CubicInOut);
   co_await Seconds(std::max(seconds - 0.4f, 0.1f));
   if (!self) co_return;
-  GameEntry::SoundManager().PlaySfx("audio/sfx/ht_diamond_ching");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/ht_diamond_ching");
   co_await Seconds(0.4f);
   if (!self || self->IsDying()) co_return;  // it closes in this frame: its parts can't be found any more
   if (flying) flying->Destroy();

@@ -7,7 +7,7 @@
 
 REGISTER_TYPE(HiddenItemSaveData)
 REGISTER_TYPE(HiddenSaveData)
-GAME_MODULE(HiddenModule, HiddenModule)
+GAME_MODULE(HiddenModule)
 
 static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure,
                                            .feature = FeatureID::HiddenTreasure,

@@ -18,13 +18,15 @@ REGISTER_TYPE(EngagementOfferConfig)
 TABLE_HOLDER(EngagementOfferConfigJson)
 REGISTER_TYPE(EngagementItemSaveData)
 REGISTER_TYPE(EngagementSaveData)
-GAME_MODULE(EngagementOfferModule, EngagementOfferModule)
+GAME_MODULE(EngagementOfferModule)
 
-static EngagementOfferModule& Trunk() { return GameEntry::EngagementOfferModule(); }
+static EngagementOfferModule& Trunk() { return GameEntry::GetModule<EngagementOfferModule>(); }
 static const EngagementSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().engagementSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().engagementSaveData;
 }
-static EngagementSaveData& Edit() { return *GameEntry::StorageManager().Edit().engagementSaveData; }
+static EngagementSaveData& Edit() {
+  return *GameEntry::GetModule<StorageManager>().Edit().engagementSaveData;
+}
 
 static const auto& Offers() {
   return StaticDataService<EngagementOfferConfigJson>::Instance().GameData.engagementOfferConfig;
@@ -53,7 +55,7 @@ static const bool isRegistered =
 // ---- a trunk
 
 ShopItem* EngagementEvent::Pack() const {
-  return GameEntry::ShopModule().GetShopItemById(config_.shopPackId);
+  return GameEntry::GetModule<ShopModule>().GetShopItemById(config_.shopPackId);
 }
 
 static std::string KeyOf(const ScheduledRun& run) { return std::to_string(run.config->ActivityIndex); }
@@ -90,7 +92,7 @@ bool EngagementEvent::IsAllComplete() const {
 
 void EngagementOfferModule::LaterInit() {
   for (const auto& [id, offer] : Offers())
-    if (ShopItem* pack = GameEntry::ShopModule().GetShopItemById(offer.shopPackId))
+    if (ShopItem* pack = GameEntry::GetModule<ShopModule>().GetShopItemById(offer.shopPackId))
       pack->OnPurchaseResultAction.Add<&EngagementOfferModule::OnShopPurchaseResult>(this);
   CheckGenerateEvent();
 }
@@ -110,7 +112,7 @@ bool EngagementOfferModule::CheckGenerateEvent() {
 
 // A trunk that she has begun stays until its end. A new one waits until the first runs of other events are over.
 EngagementItemSaveData* EngagementOfferModule::CurSaveData() {
-  const GameEventManager& events = GameEntry::GameEventManager();
+  const GameEventManager& events = GameEntry::GetModule<GameEventManager>();
   if (!Features::IsOpen(FeatureID::EngagementOffer) || !events.IsEnoughLevelForActivity2Open())
     return nullptr;
   const DateTime now = GameGlobalUtil::Now();
@@ -126,7 +128,7 @@ EngagementItemSaveData* EngagementOfferModule::CurSaveData() {
     record.id = next->id;
     record.configIndex = Edit().lastConfigIndex = next->index;
     record.scheduleIndex = run.config->ActivityIndex;
-    GameEntry::WardrobeModule().AddNewCollection(next->collectionId);
+    GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(next->collectionId);
     return &record;
   }
   return nullptr;
@@ -167,8 +169,8 @@ void EngagementOfferModule::OnShopPurchaseResult(const ShopPurchaseResult& resul
     std::vector<RewardConfig> found;
     for (const EventMissionConfig* row : EventMission::RowsOf(offer.missionGroupId))
       found.push_back(row->reward);
-    rewards = GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, found);
-    GameEntry::RewardModule().DoReward(rewards);
+    rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, found);
+    GameEntry::GetModule<RewardModule>().DoReward(rewards);
     for (const auto& [key, record] : Read().Dict)
       if (record.configIndex == offer.index) Edit().Dict[key].isPurchased = true;
   }

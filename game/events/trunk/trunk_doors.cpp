@@ -7,7 +7,7 @@
 #include "game/events/trunk/trunk.h"
 #include "game/events/trunk/trunk_popup.h"
 
-static EngagementOfferModule& Trunk() { return GameEntry::EngagementOfferModule(); }
+static EngagementOfferModule& Trunk() { return GameEntry::GetModule<EngagementOfferModule>(); }
 
 static constexpr const char *door = "EngagementOffer", *preview = "Engagement_Preview",
                             *full = "Engagement_PurchaseEnable";

@@ -33,11 +33,11 @@
 
 REGISTER_TYPE(EngagementOfferMainPanel)
 
-static EngagementOfferModule& Trunk() { return GameEntry::EngagementOfferModule(); }
+static EngagementOfferModule& Trunk() { return GameEntry::GetModule<EngagementOfferModule>(); }
 
 Task<PopupShowResult> EngagementOfferMainPanel::Show(std::string openType) {
   constexpr const char* path = "ui/EngagementOffer/EngagementOffer_MainPanel";
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   if (!Trunk().IsRealActive() || panels.GetUI(path)) co_return PopupShowResult::NotShow;
   HomePopups::SetShown("Engagement_Preview");
   const Ref<EngagementOfferMainPanel> panel = co_await panels.OpenUI<EngagementOfferMainPanel>(path);
@@ -45,7 +45,7 @@ Task<PopupShowResult> EngagementOfferMainPanel::Show(std::string openType) {
   panel->popupOpenType = std::move(openType);
   Trunk().CurEvent()->Edit().previewPopupPlayed = true;  // from now on it has a button at home
   const Ref<EventMission> task = co_await panel->answer_.Task();
-  GameEntry::ActivityManager().ClearNotificationDataByType(AcNotificationType::EngagementOffer);
+  GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(AcNotificationType::EngagementOffer);
   if (task) {
     co_await Until([panel] { return !panel || panel->IsDying(); });
     AnalyticsMission::MissionStartLocation = "engagement_missioncard";

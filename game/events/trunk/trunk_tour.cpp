@@ -16,9 +16,9 @@ static Task<> Tell(FTUEUI& screen) {
 }
 
 Task<> TrunkTour::Show(Ref<UIPanel> panel) {
-  if (GameEntry::StorageManager().StorageData().engagementSaveData->isFtuePlayed) co_return;
+  if (GameEntry::GetModule<StorageManager>().StorageData().engagementSaveData->isFtuePlayed) co_return;
   co_await FeatureTour::Run(panel, Tell);
   const bool hasLeft = !panel || panel->IsDying() || panel->InHide();  // then it comes once more
   if (FeatureTour::IsWanted() && !hasLeft)
-    GameEntry::StorageManager().Edit().engagementSaveData->isFtuePlayed = true;
+    GameEntry::GetModule<StorageManager>().Edit().engagementSaveData->isFtuePlayed = true;
 }

@@ -16,7 +16,7 @@ REGISTER_TYPE(DressPopData)
 REGISTER_TYPE(ChainOfferPopData)
 REGISTER_TYPE(ExclusiveReturnUserData)
 REGISTER_TYPE(ExclusiveVipSaveData)
-GAME_MODULE(ExclusiveVipModule, ExclusiveVipModule)
+GAME_MODULE(ExclusiveVipModule)
 
 static constexpr std::string_view clothes = "ExclusiveVipDress", trail = "ExclusiveProgressOffer_001";
 
@@ -26,10 +26,10 @@ const ExclusivePack ExclusivePack::hatful{"ExclusiveVipOfferPop_001", S41Exclusi
                                           &ExclusiveVipSaveData::exclusiveOfferPopData};
 
 const ExclusiveVipSaveData& ExclusiveVipSaveData::Read() {
-  return *GameEntry::StorageManager().StorageData().exclusiveVipSaveData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().exclusiveVipSaveData;
 }
 ExclusiveVipSaveData& ExclusiveVipSaveData::Edit() {
-  return *GameEntry::StorageManager().Edit().exclusiveVipSaveData;
+  return *GameEntry::GetModule<StorageManager>().Edit().exclusiveVipSaveData;
 }
 
 static const ExclusiveVipSaveData& Read() { return ExclusiveVipSaveData::Read(); }
@@ -42,7 +42,7 @@ static DateTime EndOf(std::int64_t start, const ShopItem* item) {
 
 // ---- packs of gems
 
-ShopItem* ExclusivePack::Item() const { return GameEntry::ShopModule().GetShopItemById(shopId); }
+ShopItem* ExclusivePack::Item() const { return GameEntry::GetModule<ShopModule>().GetShopItemById(shopId); }
 
 DateTime ExclusivePack::End() const {
   const auto& offer = Read().*saved;
@@ -64,7 +64,7 @@ bool ExclusivePack::Begin() const {
 
 static const std::vector<Ref<ShopItem>>& ClothesPacks() {
   static const std::vector<Ref<ShopItem>> none;
-  const auto* packs = GameEntry::ShopModule().GetShopItemByPackId(clothes);
+  const auto* packs = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(clothes);
   return packs ? *packs : none;
 }
 
@@ -109,7 +109,7 @@ bool ExclusiveClothes::IsRunning() {
 
 static void ShowCollectionsOf(const ShopItem& item) {
   for (const std::string& collection : DressShops::CollectionsOf(item.Rewards()))
-    GameEntry::PropManager().AddItem(collection, 1);
+    GameEntry::GetModule<GamePropManager>().AddItem(collection, 1);
 }
 
 bool ExclusiveClothes::Begin() {

@@ -14,7 +14,8 @@ REGISTER_TYPE(ExclusiveVipRewardPanel)
 
 Task<> ExclusiveVipRewardPanel::Show(RewardList rewards, std::string popupName) {
   const Ref<ExclusiveVipRewardPanel> panel =
-      co_await GameEntry::UIManager().OpenUI<ExclusiveVipRewardPanel>("ui/FTUERewardsPopup_Exclusive");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ExclusiveVipRewardPanel>(
+          "ui/FTUERewardsPopup_Exclusive");
   if (!panel) co_return CurrencyMenuTool::SetAutoChange(true);  // nothing flies to the counters
   panel->popupName = popupName;
   panel->popupResult = "claim";

@@ -29,7 +29,7 @@ static void Remind(ReminderList& list) {
   if (!gift) gift.emplace();
   gift->rewardClaimTime = date.ticks;
   gift->rewardGroupId = group;
-  GameEntry::StorageManager().Save();  // the phone may end the game at any moment now
+  GameEntry::GetModule<StorageManager>().Save();  // the phone may end the game at any moment now
   list.AddExactly("txt_Notification_006", date);
   list.AddExactly("txt_Notification_007", date.AddDays(2));
   list.AddExactly("txt_Notification_008", date.AddDays(4));
@@ -64,9 +64,10 @@ static Task<PopupShowResult> Welcome() {
   if (!IsDue(GameGlobalUtil::Now())) co_return PopupShowResult::NotShow;
   const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(Gift()->rewardGroupId);
   const RewardList rewards =
-      group ? GameEntry::RewardModule().GenerateRewards(PropSource::Store, group->rewards) : RewardList();
+      group ? GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store, group->rewards)
+            : RewardList();
   if (rewards.empty()) co_return PopupShowResult::NotShow;
-  GameEntry::RewardModule().DoReward(rewards);  // hers, and given: one change
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);  // hers, and given: one change
   auto& gift = ExclusiveVipSaveData::Edit().returnUserData;
   gift->claimed = true;
   gift->needClaimReward = false;

@@ -17,9 +17,9 @@ bool ZodiacItemSaveData::IsClaimed(const ZodiacRewardConfig& star) const {
 RewardList ZodiacEvent::DoReward(const ZodiacRewardConfig& star) {
   if (star.index > Level() || IsClaimed(star)) return {};
   const RewardList rewards =
-      GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {star.reward});
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, {star.reward});
   ZodiacModule::Edit().Dict[key].collectedList.push_back(star.index);
-  GameEntry::RewardModule().DoReward(rewards);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   return rewards;
 }
 

@@ -12,9 +12,9 @@
 constexpr StepReport told{"Tutorial Zodiac"};
 static const char* const preview = "Zodiac_PreviewPopup/goBtn";
 
-static ZodiacEvent* Sign() { return GameEntry::ZodiacModule().CurEvent(); }
+static ZodiacEvent* Sign() { return GameEntry::GetModule<ZodiacModule>().CurEvent(); }
 static ZodiacMainPopup* Sky() {
-  ZodiacMainPopup* sky = GameEntry::UIManager().GetUIByType<ZodiacMainPopup>();
+  ZodiacMainPopup* sky = GameEntry::GetModule<UIManager>().GetUIByType<ZodiacMainPopup>();
   return sky && sky->isShowEnd() ? sky : nullptr;
 }
 
@@ -30,9 +30,9 @@ static Task<> Run(FTUEUI& screen) {
   ZodiacModule::Edit().firstGuideId = Sign()->eventId();
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
-    co_await screen.Until(GameEntry::ZodiacModule().Sign()->IsSun() ? "Zodiac_MainPopup_A/step1"
-                                                                    : "Zodiac_MainPopup_B/step1");
-    co_await Until([] { return Sky() || !GameEntry::ZodiacModule().IsBoardOpen(); });
+    co_await screen.Until(GameEntry::GetModule<ZodiacModule>().Sign()->IsSun() ? "Zodiac_MainPopup_A/step1"
+                                                                               : "Zodiac_MainPopup_B/step1");
+    co_await Until([] { return Sky() || !GameEntry::GetModule<ZodiacModule>().IsBoardOpen(); });
   }
   if (!Sky()) throw GuideLater();
   co_await screen.Say("txt_Zodiac_Guide_001");

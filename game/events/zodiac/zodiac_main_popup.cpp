@@ -25,11 +25,12 @@
 
 REGISTER_TYPE(ZodiacMainPopup)
 
-static ZodiacModule& Zodiac() { return GameEntry::ZodiacModule(); }
+static ZodiacModule& Zodiac() { return GameEntry::GetModule<ZodiacModule>(); }
 
 Task<> ZodiacMainPopup::Open(Ref<ZodiacEvent> event) {
   if (Zodiac().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::UIManager().OpenUI<ZodiacMainPopup>(Zodiac().PathOf("MainPopup"), Arguments(event));
+  co_await GameEntry::GetModule<UIManager>().OpenUI<ZodiacMainPopup>(Zodiac().PathOf("MainPopup"),
+                                                                     Arguments(event));
 }
 
 void ZodiacMainPopup::OnShow(const Arguments& args) {

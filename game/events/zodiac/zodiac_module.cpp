@@ -12,7 +12,7 @@
 
 REGISTER_TYPE(ZodiacItemSaveData)
 REGISTER_TYPE(ZodiacSaveData)
-GAME_MODULE(ZodiacModule, ZodiacModule)
+GAME_MODULE(ZodiacModule)
 
 static constexpr std::string_view moonPacks = "Zodiac_CoinGroup_B";
 static constexpr CurrencyEventForm form = {.type = GameEventType::Zodiac,
@@ -37,7 +37,7 @@ static const bool hasDoors =
     EventCurrencies::Register({.id = PropID::ZodiacCoin_B,
                                .isOpen =
                                    [] {
-                                     const ZodiacModule& zodiac = GameEntry::ZodiacModule();
+                                     const ZodiacModule& zodiac = GameEntry::GetModule<ZodiacModule>();
                                      return zodiac.IsShopActive() &&
                                             zodiac.Currency() == PropID::ZodiacCoin_B;
                                    },
@@ -115,5 +115,5 @@ std::vector<RewardConfig> ZodiacModule::WaitingOf(const CurrencyEventConfig& row
   return waiting;
 }
 
-static Task<PopupShowResult> ShowForgotten() { return GameEntry::ZodiacModule().ShowEndRewards(); }
+static Task<PopupShowResult> ShowForgotten() { return GameEntry::GetModule<ZodiacModule>().ShowEndRewards(); }
 HOME_POPUP("Zodiac_End", ShowForgotten)

@@ -22,12 +22,12 @@ REGISTER_TYPE(ZodiacPreviewPopup)
 REGISTER_TYPE(ZodiacProgressPopup)
 
 void ZodiacBgTitle::OnCreated() {
-  const ZodiacEventConfig* row = GameEntry::ZodiacModule().Sign();
+  const ZodiacEventConfig* row = GameEntry::GetModule<ZodiacModule>().Sign();
   if (!row) return;
   place->Show(row->place);
   if (lens) lens->sprite = Sprites::Find(row->IsSun() ? "zodiac/lens_sun" : "zodiac/lens_moon");
   if (sign) sign->sprite = Sprites::Find(row->stars);
-  if (coin) LoadIcon(*coin, GameEntry::PropManager().GetItemConfig(row->Coin()));
+  if (coin) LoadIcon(*coin, GameEntry::GetModule<GamePropManager>().GetItemConfig(row->Coin()));
   if (ends) ends->Show(row->ends);
 }
 
@@ -40,18 +40,19 @@ void ZodiacPreviewPopup::ShowEvent(IEvent& shown) {
   for (const ZodiacRewardConfig* star : event.Stars()) presents.insert(presents.begin(), star->reward);
   presents = MergeReward(presents);
   const auto dressOf = [](const RewardConfig& present) {
-    return GameEntry::PropManager().GetDressConfigById(present.rewardId);
+    return GameEntry::GetModule<GamePropManager>().GetDressConfigById(present.rewardId);
   };
   std::ranges::stable_partition(presents, dressOf);
   for (const RewardConfig& present : presents)
     Instantiate<GameRewardItemView>("parts/RewardCell", items.Get())
-        ->InitUI(GameEntry::RewardModule().GenerateReward(PropSource::Default, present));
+        ->InitUI(GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Default, present));
 }
 
 void ZodiacProgressPopup::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<ZodiacEvent&>(shown);
   person->Show(event.Config().waits);
-  LoadIcon(*goalIcon, GameEntry::PropManager().GetItemConfig(event.Stars().back()->reward.rewardId));
+  LoadIcon(*goalIcon,
+           GameEntry::GetModule<GamePropManager>().GetItemConfig(event.Stars().back()->reward.rewardId));
   m_TextProgress->SetText(Format("{0}/{1}", event.Data().collectedList.size(), event.Stars().size()));
   m_Bar->amount = event.GetProgress();
 }

@@ -27,7 +27,7 @@ void ZodiacRewardView::OnCreated() {
 void ZodiacRewardView::Init(const ZodiacEvent& event, const ZodiacRewardConfig& star) {
   event_ = const_cast<ZodiacEvent*>(&event);
   star_ = &star;
-  const IPropItemConfig* item = GameEntry::PropManager().GetItemConfig(star.reward.rewardId);
+  const IPropItemConfig* item = GameEntry::GetModule<GamePropManager>().GetItemConfig(star.reward.rewardId);
   const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(item);
   ShowEventPiece(*m_RewardIcon, *m_BgNormal, item);
   LoadIcon(*m_RewardIconFinish, item);
@@ -63,7 +63,7 @@ void ZodiacRewardView::UpdateData(int coins, bool isNext, bool isLowestClaim) {
   if (state_ == Finish) animator.Play(before == Claim ? "zodiac_done" : "zodiac_done_loop");
   if (before != Lock || state_ != Claim) return;
   UISound::PlaySfx("audio/sfx/se_level_unlock");
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
 }
 
 void ZodiacRewardView::ShowStartAnimation() { Owner()->Get<Animator>()->Play("ZodiacRewardItem_in"); }

@@ -57,7 +57,7 @@ void GameLoadingView::Leave() {
 }
 
 void GameLoadingView::ShowFacts() {
-  const std::string id = GameEntry::StorageManager().UserID().substr(0, 12);
+  const std::string id = GameEntry::GetModule<StorageManager>().UserID().substr(0, 12);
   userIdTxt->SetText(GameMultilingualModule::GetLocalizationText("txt_Settings_UserId", id));
   versionTxt->SetText(GameMultilingualModule::GetLocalizationText("v") + " " + appVersion);
 }

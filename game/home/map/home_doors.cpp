@@ -27,9 +27,10 @@ bool HomeDoors::IsKnown(const HomeDoor& door) {
 void HomeDoors::SetKnown(std::string_view name) {
   const HomeDoor* door = Find(name);
   if (!door || IsKnown(*door)) return;
-  GameEntry::StorageManager().Edit();  // it lies in the document, which is written now
+  GameEntry::GetModule<StorageManager>().Edit();  // it lies in the document, which is written now
   const_cast<bool&>(*door->isKnown()) = true;
-  if (auto* buttons = GameEntry::UIManager().GetUIByType<MenuMapBtnManager>()) buttons->Await(*door);
+  if (auto* buttons = GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>())
+    buttons->Await(*door);
 }
 
 Task<PopupShowResult> HomeDoors::Open(std::string name, std::string source) {

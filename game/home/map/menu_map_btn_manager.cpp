@@ -139,7 +139,7 @@ Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target)
   const TouchLock lock("MenuMapBtnCondition_FlyButton");
   MoveIntoSight(*target);
   target->body->SetActive(false);
-  GameEntry::SoundManager().PlaySfx("audio/sfx/icon_flying");
+  GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/icon_flying");
   co_await Frames(1);  // the column makes room first
   if (thing && target) {
     SceneObject* const flying = thing.Get();
@@ -150,7 +150,7 @@ Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target)
   if (thing) thing->Destroy();
   if (!target) co_return;
   target->body->SetActive(true);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
   EventVideos::MarkArrived(target->Door().name);
 }
 
@@ -185,7 +185,9 @@ void MenuMapBtnManager::MoveIntoSight(const MapButtonView& view) {
 
 // ---- what features say
 
-static MenuMapBtnManager* Panel() { return GameEntry::UIManager().GetUIByType<MenuMapBtnManager>(); }
+static MenuMapBtnManager* Panel() {
+  return GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>();
+}
 
 Task<> MapButtons::Refresh(std::string name) {
   const HomeDoor* door = HomeDoors::Find(name);

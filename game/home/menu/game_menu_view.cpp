@@ -37,7 +37,7 @@ void GameMenuView::ShowPlaces() {
   for (const Ref<GameMenuItemView>& place : places_) place->Owner()->SetActive(place->Exists());
   // In the first days there is always a client who waits.
   constexpr int lastOfFirstDays = 6;
-  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  const StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   missionDot->SetActive(stylist.Level() > lastOfFirstDays || stylist.RewardClaimed(lastOfFirstDays));
 }
 
@@ -105,7 +105,7 @@ static bool IsList(GameStateType place) {  // the wardrobe shows her in her room
 Task<> GameMenuView::Switch(Ref<GameMenuItemView> item, bool isTapped) {
   isSwitching_ = true;
   Choose(item->m_GameStateType);
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   const bool isBetweenLists = IsList(GameStateMgr::Instance().CurState) && IsList(item->m_GameStateType);
   const Ref<MainMenuBgView> veil = isBetweenLists ? Scenes::FindComponent<MainMenuBgView>() : nullptr;
   if (veil) veil->SetShown(true);
@@ -151,7 +151,7 @@ void GameMenuView::Appear() {
 
 void GameMenuView::Disappear() {
   isGone_ = true;
-  if (open_) GameEntry::UIManager().CloseUI(std::exchange(open_, nullptr).Get());
+  if (open_) GameEntry::GetModule<UIManager>().CloseUI(std::exchange(open_, nullptr).Get());
   Slide(false);
 }
 

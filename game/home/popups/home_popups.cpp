@@ -100,7 +100,7 @@ class MainMenuNotification : public FrameworkModule {
     }
   }
 };
-GAME_MODULE(MainMenuNotification, MenuNotification)
+GAME_MODULE(MainMenuNotification)
 
 bool HomePopups::Register(std::string_view name, Show show) {
   Registered()[std::string(name)] = show;
@@ -157,7 +157,8 @@ Task<PopupShowResult> HomePopups::RunOne(std::string name, SingleShowMode mode) 
 }
 
 Task<PopupShowResult> HomePopups::UntilClosed(std::string panel, Arguments args) {
-  const Ref<UIPanel> popup = co_await GameEntry::UIManager().OpenUI(std::move(panel), std::move(args));
+  const Ref<UIPanel> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI(std::move(panel), std::move(args));
   if (!popup) co_return PopupShowResult::NotShow;
   co_await Until([popup] { return !popup || popup->IsDying(); });
   const bool isHome = GameStateMgr::Instance().CurState == GameStateType::Home;

@@ -30,7 +30,8 @@ struct HomeTip {
   void (*markShown)() = nullptr;
 };
 constexpr HomeTip tips[] = {
-    {&HomeTips::present, [] { return GameEntry::StylistXpControl().WaitingLevel() > 0; }, "se_full"},
+    {&HomeTips::present, [] { return GameEntry::GetModule<StylistXpControl>().WaitingLevel() > 0; },
+     "se_full"},
     {&HomeTips::shop, [] { return Shop::HasFreeGift(); }, "gift_not_claimed"},
     {&HomeTips::herself, [] { return Home::Player() && LookInvitation::IsDue(); }, "avatar_customization",
      &LookInvitation::MarkShown},

@@ -11,7 +11,9 @@
 
 REGISTER_TYPE(CurrencyItemView)
 
-static int Owned(CurrencyBarType type) { return GameEntry::PropManager().GetItemCount(ToPropID(type)); }
+static int Owned(CurrencyBarType type) {
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(ToPropID(type));
+}
 
 void CurrencyItemView::OnCreated() {
   Owner()->Get<QzButton>()->onClick.Add(this, [this] {
@@ -19,7 +21,7 @@ void CurrencyItemView::OnCreated() {
   });
   GlobalEvent::AddEvent(MenuEventType::CurrencyAutoChange, this,
                         [this](const Arguments& arguments) { SetFollows(arguments.Get<bool>(0)); });
-  GameEntry::PropManager().OnPropChanged.Add<&CurrencyItemView::OnPropChanged>(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add<&CurrencyItemView::OnPropChanged>(this);
 }
 
 void CurrencyItemView::OnEnabled() { EndCount(); }

@@ -45,7 +45,8 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
   FlyTargets::Current().bars = this;
   HomeScene::Current().roleSettings = settings;
   openSettingsButton->Owner()->SetActive(UIManager::LoadObjByName(settingsPanel) != nullptr);
-  openSettingsButton->onClick.Add(this, [] { GameEntry::UIManager().OpenUI(settingsPanel).Forget(); });
+  openSettingsButton->onClick.Add(this,
+                                  [] { GameEntry::GetModule<UIManager>().OpenUI(settingsPanel).Forget(); });
   _headerButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   _xpButton->onClick.Add<&MenuRoleInfoView::OpenLevels>(this);
   GlobalEvent::AddEvent<&MenuRoleInfoView::OnStateChanged>(GameStateEvent::CHANGE_STATE, this);
@@ -58,16 +59,17 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
   GlobalEvent::AddEvent("GuidesOpened", this,
                         [this](const Arguments&) { ShowBars(GameStateMgr::Instance().CurState); });
   GlobalEvent::AddEvent("OnPlayerChange", this, [this](const Arguments&) { TakePortrait().Forget(); });
-  GlobalEvent::AddEvent("LevelRewardClaimed", this,
-                        [this](const Arguments&) { ShowXp(GameEntry::StylistXpControl().ShownXp()); });
+  GlobalEvent::AddEvent("LevelRewardClaimed", this, [this](const Arguments&) {
+    ShowXp(GameEntry::GetModule<StylistXpControl>().ShownXp());
+  });
   ShowBars(GameStateMgr::Instance().CurState);
-  ShowXp(GameEntry::StylistXpControl().ShownXp());
+  ShowXp(GameEntry::GetModule<StylistXpControl>().ShownXp());
 }
 
 void MenuRoleInfoView::OpenLevels() {
   if (GameStateMgr::Instance().CurState != GameStateType::Home) return;
   if (_claimHalo->IsActiveSelf()) _giftAnimator->Play("GiftBox_open");
-  if (UIManager::LoadObjByName(levelsPanel)) GameEntry::UIManager().OpenUI(levelsPanel).Forget();
+  if (UIManager::LoadObjByName(levelsPanel)) GameEntry::GetModule<UIManager>().OpenUI(levelsPanel).Forget();
 }
 
 // Her head as it looks now. She must have been drawn once, so that her hair has fallen into place.
@@ -112,7 +114,7 @@ void MenuRoleInfoView::ShowRow(std::string row) {
 void MenuRoleInfoView::ShowSettings(bool isShown) { settings->SetActive(isShown); }
 
 void MenuRoleInfoView::ShowXp(int xp) {
-  const bool isWaiting = GameEntry::StylistXpControl().WaitingLevel() > 0;
+  const bool isWaiting = GameEntry::GetModule<StylistXpControl>().WaitingLevel() > 0;
   _xpBar->amount = isWaiting ? 1 : StylistLevels::Progress(xp);
   _claimHalo->SetActive(isWaiting);
   const char* const gift = isWaiting ? "GiftBox_standby" : "GiftBox_idle";
@@ -124,7 +126,7 @@ void MenuRoleInfoView::ShowXp(int xp) {
 void MenuRoleInfoView::PlaySeProgressAnim() { GameMainManager::Instance()->ShowProgress().Forget(); }
 
 Task<> MenuRoleInfoView::RunXp() {
-  StylistXpControl& level = GameEntry::StylistXpControl();
+  StylistXpControl& level = GameEntry::GetModule<StylistXpControl>();
   const int from = level.ShownXp(), to = level.GetXP();
   if (from == to) co_return ShowXp(to);
   isRunning_ = true;
@@ -160,14 +162,14 @@ CurrencyItemView& MenuRoleInfoView::CounterOf(CurrencyBarType type) {
   const Ref<CurrencyItemView> counter = Instantiate<CurrencyItemView>("parts/TopCounter", bars.Get());
   counter->m_CurrencyBarType = type;
   counter->Owner()->name = NameOf(type);
-  const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(ToPropID(type));
+  const IPropItemConfig* config = GameEntry::GetModule<GameConfigManager>().GetItemConfig(ToPropID(type));
   if (config) counter->icon->Get<Image>()->sprite = Sprites::Find(config->GetIcon());
   counters_.push_back(counter);
   return *counter;
 }
 
 int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming) {
-  return Raise(incoming, GameEntry::UIManager().layerManager()->GetLayerDepth("TopLayer"));
+  return Raise(incoming, GameEntry::GetModule<UIManager>().layerManager()->GetLayerDepth("TopLayer"));
 }
 
 int MenuRoleInfoView::Raise(const std::vector<Incoming>& incoming, int order) {

@@ -6,7 +6,7 @@
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 
-GAME_MODULE(GameConfigManager, ConfigManager)
+GAME_MODULE(GameConfigManager)
 
 void GameConfigManager::InitModule() {
   StaticTableHolders::LoadAll();

@@ -7,6 +7,6 @@
 
 const Sprite* PropIconAsset::GetCurrencySprite(PropCategory category) {
   const IPropItemConfig* config =
-      GameEntry::ConfigManager().GetItemConfig(ToPropID(ToCurrencyBarType(category)));
+      GameEntry::GetModule<GameConfigManager>().GetItemConfig(ToPropID(ToCurrencyBarType(category)));
   return config ? Sprites::Find(config->GetIcon()) : nullptr;
 }

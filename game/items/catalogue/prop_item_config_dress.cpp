@@ -11,7 +11,8 @@ TABLE_HOLDER(PropConfigJsonDress)
 
 std::string PropItemConfig_Dress::GetName() const {
   if (!collectionId.empty())
-    if (const IPropItemConfig* collection = GameEntry::PropManager().GetItemConfig(collectionId))
+    if (const IPropItemConfig* collection =
+            GameEntry::GetModule<GamePropManager>().GetItemConfig(collectionId))
       return collection->GetName();
   return PropItemConfig::GetName();
 }

@@ -23,7 +23,7 @@ void MenuFlyRewardCollectView::Show() {
   CreateTarget();
   Owner()->SetPosition(followTarget->Position());
   canvas->overrideSorting = true;
-  canvas->order = GameEntry::UIManager().layerManager()->GetLayerDepth("FXLayer");
+  canvas->order = GameEntry::GetModule<UIManager>().layerManager()->GetLayerDepth("FXLayer");
   Owner()->SetActive(true);
 }
 

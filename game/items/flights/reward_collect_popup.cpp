@@ -19,7 +19,7 @@ static constexpr float landedSize = 76;  // that of the menu's icons
 
 Task<> RewardCollectPopup::Fly(Ref<GameReward> reward, Ref<SceneObject> from,
                                RewardCollectParameter parameter) {
-  UIManager& panels = GameEntry::UIManager();
+  UIManager& panels = GameEntry::GetModule<UIManager>();
   Ref<RewardCollectPopup> popup = panels.GetUIByType<RewardCollectPopup>();
   if (!popup) popup = co_await panels.OpenUI<RewardCollectPopup>("ui/popup_rewardcollect");
   if (popup && from) co_await popup->Carry(reward, from, std::move(parameter));

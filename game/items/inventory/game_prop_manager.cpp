@@ -6,10 +6,12 @@
 #include "game/items/catalogue/prop_tables.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 
-GAME_MODULE(GamePropManager, PropManager)
+GAME_MODULE(GamePropManager)
 
-static const GamePropSaveData& Goods() { return *GameEntry::StorageManager().StorageData().propData; }
-static GamePropSaveData& EditGoods() { return *GameEntry::StorageManager().Edit().propData; }
+static const GamePropSaveData& Goods() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().propData;
+}
+static GamePropSaveData& EditGoods() { return *GameEntry::GetModule<StorageManager>().Edit().propData; }
 static const auto& Clothes() {
   return StaticDataService<PropConfigJsonDress>::Instance().GameData.propConfigDress;
 }
@@ -56,13 +58,13 @@ void GamePropManager::RaiseChanged(const IPropItemConfig& config, const GameProp
 }
 
 const IPropItemConfig* GamePropManager::GetItemConfig(std::string_view id) const {
-  const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(id);
+  const IPropItemConfig* config = GameEntry::GetModule<GameConfigManager>().GetItemConfig(id);
   if (!config) LogUtil::LogError(this, "GetItemConfig", Format("PropConfig not find - {0}", id));
   return config;
 }
 
 std::vector<const PropItemConfig_Dress*> GamePropManager::GetDressConfigData(DressCategory category) const {
-  return GameEntry::ConfigManager().GetDressConfigData(category);
+  return GameEntry::GetModule<GameConfigManager>().GetDressConfigData(category);
 }
 
 std::vector<const PropItemConfig_Dress*> GamePropManager::GetAllDressConfigList() const {

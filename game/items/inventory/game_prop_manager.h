@@ -36,11 +36,11 @@ class GamePropManager : public FrameworkModule, public ILogTarget {
   const IPropItemConfig* GetItemConfig(std::string_view id) const;  // logs an id that is unknown
   template <class T>
   const T* GetItemConfig(std::string_view id) const {
-    return GameEntry::ConfigManager().GetItemConfig<T>(id);
+    return GameEntry::GetModule<GameConfigManager>().GetItemConfig<T>(id);
   }
   template <class T>
   std::vector<const T*> GetItemConfigList(const std::vector<std::string>& ids) const {
-    return GameEntry::ConfigManager().GetItemConfigList<T>(ids);
+    return GameEntry::GetModule<GameConfigManager>().GetItemConfigList<T>(ids);
   }
 
   // These read the tables and work before this module has started, as the next ones do.

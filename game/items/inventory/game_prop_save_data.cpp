@@ -13,11 +13,11 @@
 REGISTER_TYPE(GamePropSaveItem)
 REGISTER_TYPE(GamePropSaveData)
 
-START_UP_STEP("GamePropSaveData.Init", [] { GameEntry::StorageManager().Edit().propData->Init(); })
+START_UP_STEP("GamePropSaveData.Init", [] { GameEntry::GetModule<StorageManager>().Edit().propData->Init(); })
 
 void GamePropSaveData::Init() {
   if (hasAddDefaultData) return;
-  WardrobeSaveData& wardrobe = *GameEntry::StorageManager().Edit().wardrobe;
+  WardrobeSaveData& wardrobe = *GameEntry::GetModule<StorageManager>().Edit().wardrobe;
   for (const auto& [id, row] : StaticDataService<PropConfigJson>::Instance().GameData.bagDefaultConfig) {
     SetItem(id, row.count, row.star, PropSource::Default);
     wardrobe.oldList.push_back(id);

@@ -19,7 +19,7 @@ constexpr int firstCompleteVersion = 10;
 void Give(StorageData& document, const PlayerBagDefaultData& row) {
   GamePropSaveData& goods = *document.propData;
   std::vector<std::string>& seen = document.wardrobe->oldList;
-  if (const IPropItemConfig* config = GameEntry::ConfigManager().GetItemConfig(row.id)) {
+  if (const IPropItemConfig* config = GameEntry::GetModule<GameConfigManager>().GetItemConfig(row.id)) {
     if (IsStackable(config->GetCategory()))
       goods.AddItem(row.id, row.count);
     else

@@ -14,7 +14,7 @@
 REGISTER_TYPE(StoreLockConfig)
 TABLE_HOLDER(StoreLockConfigJson)
 
-bool Price::CanPay() const { return GameEntry::PropManager().GetItemCount(currency) >= count; }
+bool Price::CanPay() const { return GameEntry::GetModule<GamePropManager>().GetItemCount(currency) >= count; }
 
 std::string SpriteOfCurrency(std::string_view currency) {
   return currency == PropID::SoftCurrency   ? "currency/coin"
@@ -28,7 +28,7 @@ bool Pay(const std::vector<Price>& prices) {
   for (const auto& [currency, count] : sums)
     if (!Price{currency, count}.CanPay()) return false;
   for (const auto& [currency, count] : sums)
-    if (count != 0) GameEntry::PropManager().AddItem(currency, -count);
+    if (count != 0) GameEntry::GetModule<GamePropManager>().AddItem(currency, -count);
   return true;
 }
 
@@ -42,7 +42,7 @@ bool PieceSales::Register(bool (*isInEvent)(std::string_view id)) {
 }
 
 static float FactorOf(const PropItemConfig_Dress& dress) {
-  const PropBagData* piece = GameEntry::PropManager().GetItemBagData(&dress);
+  const PropBagData* piece = GameEntry::GetModule<GamePropManager>().GetItemBagData(&dress);
   const float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
   return PieceSales::FactorOf ? std::min(factor, PieceSales::FactorOf(dress)) : factor;
 }
@@ -75,10 +75,10 @@ std::optional<Price> PriceOf(std::string_view lockId) {
 bool BuyPiece(const PropItemConfig_Dress& dress) {
   const std::optional<Price> price = PriceOf(dress);
   if (!price || !Pay({*price})) return false;
-  GameEntry::PropManager().AddItem(dress.id, 1, 1, PropSource::Store);
+  GameEntry::GetModule<GamePropManager>().AddItem(dress.id, 1, 1, PropSource::Store);
   if (dress.category == PropCategory::Accessories && !dress.source.contains("Gift") &&
       !NewFTUESaveData::HasAccessories()) {
-    GameEntry::StorageManager().Edit().NewFtueSaveData->_hasAccessories = true;
+    GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->_hasAccessories = true;
     GlobalEvent::DispatchEvent("GuidesOpened");
   }
   return true;

@@ -12,9 +12,9 @@
 #include "game/items/rewards/reward_module.h"
 #include "game/items/rewards/stylist_points.h"
 
-static RewardConfigGroup& Sources() { return GameEntry::RewardModule().RewardConfigGroup(); }
+static RewardConfigGroup& Sources() { return GameEntry::GetModule<RewardModule>().RewardConfigGroup(); }
 static const IPropItemConfig* Find(std::string_view id) {
-  return GameEntry::ConfigManager().GetItemConfig(id);
+  return GameEntry::GetModule<GameConfigManager>().GetItemConfig(id);
 }
 static PropCategory CategoryOf(const IPropItemConfig* item) {
   return item ? item->GetCategory() : PropCategory::None;
@@ -86,7 +86,7 @@ void GameReward::DoReward() {
   std::vector<Grant> grants;
   if (isGiftPack_)
     for (const RewardConfig& part : giftPackProps_)
-      grants.push_back({GameEntry::PropManager().GetItemConfig(part.rewardId), part.count});
+      grants.push_back({GameEntry::GetModule<GamePropManager>().GetItemConfig(part.rewardId), part.count});
   else
     grants.push_back({propConfig_, count_});
 
@@ -98,7 +98,7 @@ void GameReward::DoReward() {
 
 void GameReward::Give(const Grant& grant) const {
   if (!grant.item) return;
-  GameEntry::PropManager().AddItem(grant.item, grant.count, 1, source_);
+  GameEntry::GetModule<GamePropManager>().AddItem(grant.item, grant.count, 1, source_);
   if (grant.item->GetCategory() == PropCategory::StylistPoint) AddStylistPoints(grant.count);
 }
 
@@ -123,7 +123,8 @@ int GameReward::GetFinalCountByRvMultiply(int count) const {
 bool GameReward::IsReward() const {
   const auto isOwned = [](const std::string& id) {
     const IPropItemConfig* item = Find(id);
-    return !item || IsStackable(item->GetCategory()) || GameEntry::PropManager().GetItemCount(id) > 0;
+    return !item || IsStackable(item->GetCategory()) ||
+           GameEntry::GetModule<GamePropManager>().GetItemCount(id) > 0;
   };
   if (!isGiftPack_) return propConfig_ && isOwned(propConfig_->ConfigId());
   return std::ranges::any_of(giftPackProps_, isOwned, &RewardConfig::rewardId);

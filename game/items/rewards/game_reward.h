@@ -1,6 +1,6 @@
 // GameReward: something that the player is about to get. It is made from a record, shown, and granted:
 //
-//   Ref<GameReward> reward = GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, record);
+//   Ref<GameReward> reward = GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::MissionReward, record);
 //   reward->DoReward();
 //
 // A gift pack gives what is in it. What a mystery box gives is drawn when it is granted; until then it shows

@@ -3,7 +3,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/reward_group_config.h"
 
-GAME_MODULE(InGameSpecialRewardModule, InGameSpecialRewardModule)
+GAME_MODULE(InGameSpecialRewardModule)
 
 bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList& rewards) {
   rewards.clear();
@@ -12,7 +12,7 @@ bool InGameSpecialRewardModule::GenerateRewards(std::string_view id, RewardList&
   for (const RewardConfig& config : group->rewards)
     if (config.IsValid())
       if (const Ref<GameReward> reward =
-              GameEntry::RewardModule().GenerateReward(PropSource::Default, config))
+              GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Default, config))
         rewards.push_back(reward);
   return !rewards.empty();
 }

@@ -39,7 +39,8 @@ RewardList MultiplyRewardPop::GetRewards(const RewardList& rewards, bool isSorte
       continue;
     }
     for (const RewardConfig& part : reward->giftPackProps())
-      if (const IPropItemConfig* config = GameEntry::PropManager().GetItemConfig(part.rewardId))
+      if (const IPropItemConfig* config =
+              GameEntry::GetModule<GamePropManager>().GetItemConfig(part.rewardId))
         add(new GameReward(*config, part.count, reward->Source()));
   }
   if (!isSorted) return shown;
@@ -87,7 +88,7 @@ Task<> MultiplyRewardPop::Show(RewardList rewards, RewardCollectParameter parame
   if (shown.empty()) co_return;
   const RaisedCounters counters(IncomingOf(shown));
   const Ref<MultiplyRewardPop> popup =
-      co_await GameEntry::UIManager().OpenUI<MultiplyRewardPop>("ui/MultiplyRewardPop");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<MultiplyRewardPop>("ui/MultiplyRewardPop");
   if (!popup) co_return;
   popup->Play(shown, std::move(parameter)).Forget();
   co_await popup->end_.Task();
@@ -166,7 +167,7 @@ Task<> MultiplyRewardPop::Fly(Ref<GameReward> reward, Ref<SceneObject> from,
   // What flies is the icon, if it is a cell.
   GameRewardItemView* cell = from->Get<GameRewardItemView>();
   const Ref<SceneObject> icon = cell ? cell->ShownIcon()->Owner() : from.Get();
-  FlyEffectRoot* counters = GameEntry::UIManager().GetUIByType<FlyEffectRoot>();
+  FlyEffectRoot* counters = GameEntry::GetModule<UIManager>().GetUIByType<FlyEffectRoot>();
   Task<> arrival;
   if (!FliesToCounter(*reward)) {
     arrival = RewardCollectPopup::Fly(reward, icon, parameter);

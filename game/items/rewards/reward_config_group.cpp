@@ -27,8 +27,8 @@ RewardConfigGroup::RewardConfigGroup() {
   for (const auto& [id, row] : StaticDataService<ClientConfigJson>::Instance().GameData.clientConfig)
     clients.push_back(&row);
   Fill(clients_, clients, {});
-  Fill(collections_, GameEntry::PropManager().GetAllCollectionConfigList(), {});
-  Fill(items_, GameEntry::PropManager().GetAllDressConfigList(), MYSTERY_ITEM_REWARD);
+  Fill(collections_, GameEntry::GetModule<GamePropManager>().GetAllCollectionConfigList(), {});
+  Fill(items_, GameEntry::GetModule<GamePropManager>().GetAllDressConfigList(), MYSTERY_ITEM_REWARD);
 }
 
 std::string RewardConfigGroup::GetRewardByRewardType(std::string_view key) {
@@ -72,7 +72,7 @@ void RewardConfigGroup::RecycleRewardLock(std::string_view rewardId) {
 }
 
 std::vector<const PropItemConfig_Dress*> RewardConfigGroup::MysteryItems() const {
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   std::vector<const PropItemConfig_Dress*> candidates;
   if (const Source* source = items_.Find(MYSTERY_ITEM_REWARD))
     for (const RewardIdToLock& entry : *source) {
@@ -119,10 +119,11 @@ std::string RewardConfigGroup::MysteryBooster() const {
   const auto& rows =
       StaticDataService<BoosterWeightConfigJson>::Instance().GameData.rewardBoosterWeightConfig;
   Dict<std::string, float> boosters;  // in the order in which the kinds stand in the catalogue
-  for (const PropItemConfig_Dress* item : GameEntry::PropManager().GetAllDressConfigList()) {
+  for (const PropItemConfig_Dress* item : GameEntry::GetModule<GamePropManager>().GetAllDressConfigList()) {
     const std::string booster = WardrobeDefine::GetBoosterID(item->clothesType);
     const auto* row = rows.Find(booster);
-    if (row && !boosters.contains(booster) && GameEntry::PropManager().GetItemCount(item->id) > 0)
+    if (row && !boosters.contains(booster) &&
+        GameEntry::GetModule<GamePropManager>().GetItemCount(item->id) > 0)
       boosters[booster] = row->_boosterWeight;
   }
   std::vector<std::string> ids;

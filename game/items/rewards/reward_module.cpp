@@ -8,7 +8,7 @@
 #include "game/items/rewards/multiply_reward_pop.h"
 
 REGISTER_TYPE(RewardModuleSaveData)
-GAME_MODULE(RewardModule, RewardModule)
+GAME_MODULE(RewardModule)
 
 std::string RewardModuleSaveData::GetMysteryReward(std::string_view key) const {
   const std::string* id = mysteryRewards.Find(key);
@@ -18,7 +18,8 @@ std::string RewardModuleSaveData::GetMysteryReward(std::string_view key) const {
 void RewardModule::InitModule() { sources_ = std::make_unique<class RewardConfigGroup>(); }
 
 Ref<GameReward> RewardModule::GenerateReward(PropSource source, const RewardConfig& config) {
-  if (!GameEntry::ConfigManager().GetItemConfig(config.rewardId) && !sources_->IsSource(config.rewardId)) {
+  if (!GameEntry::GetModule<GameConfigManager>().GetItemConfig(config.rewardId) &&
+      !sources_->IsSource(config.rewardId)) {
     LogError("No reward: there is nothing called {0}", config.rewardId);
     return nullptr;
   }

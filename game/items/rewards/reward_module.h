@@ -1,6 +1,6 @@
 // RewardModule: turns records of tables into rewards, grants them and shows them.
 //
-//   RewardModule& rewards = GameEntry::RewardModule();
+//   RewardModule& rewards = GameEntry::GetModule<RewardModule>();
 //   const RewardList list = rewards.GenerateRewards(PropSource::MissionReward, row.rewards);
 //   rewards.DoReward(list);
 //   rewards.DoRewardEffect(ERewardEffectType::Multiple_Reward_Popup, list);

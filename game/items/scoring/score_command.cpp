@@ -54,13 +54,14 @@ std::string DescribeOutfit(const std::vector<std::string>& items, const std::vec
   MissionScore outfit;
   std::string text = Line("item", {"power", "tags", "total"});
   for (const std::string& id : items) {
-    const auto* item = GameEntry::ConfigManager().GetItemConfig<PropItemConfig_Dress>(id);
+    const auto* item = GameEntry::GetModule<GameConfigManager>().GetItemConfig<PropItemConfig_Dress>(id);
     if (!item) {
       error += Format("There is nothing to wear called {0}.{1}\n", id, Similar(id));
       continue;
     }
     const int before = outfit.totalScore;
-    const ItemPowerData power = GameEntry::ScoreManager().GetItemPowerData(PropBagData(item, nullptr));
+    const ItemPowerData power =
+        GameEntry::GetModule<ScoreManager>().GetItemPowerData(PropBagData(item, nullptr));
     outfit.Add(power, bonus);
     text += Line(Format("{0} ({1}, {2})", id, item->clothesType, item->rarity), power.totalPower,
                  outfit.totalScore - before - power.totalPower);

@@ -6,7 +6,7 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 
-GAME_MODULE(ScoreManager, ScoreManager)
+GAME_MODULE(ScoreManager)
 
 void ScoreManager::InitModule() {
   powers_.clear();
@@ -97,7 +97,8 @@ MissionScore ScoreManager::GetCalculateTotalPowerByBagList(const std::vector<Pro
 
 static std::vector<PropBagData*> BagEntries(const std::vector<std::string>& dressIds) {
   std::vector<PropBagData*> entries;
-  for (const std::string& id : dressIds) entries.push_back(GameEntry::PropManager().GetItemBagData(id));
+  for (const std::string& id : dressIds)
+    entries.push_back(GameEntry::GetModule<GamePropManager>().GetItemBagData(id));
   return entries;
 }
 

@@ -21,7 +21,7 @@ static int FixedScore(ScoreCategoryType category) {
 const MissionScore& ScoreManager::CalculateFTUETotalPower(const std::vector<std::string>& dressIds) {
   MissionScore score;
   for (const std::string& id : dressIds) {
-    const PropBagData* entry = GameEntry::PropManager().GetItemBagData(id);
+    const PropBagData* entry = GameEntry::GetModule<GamePropManager>().GetItemBagData(id);
     if (!entry) LogUtil::LogError(this, "CalculateFTUETotalPower", "config is null");
     if (!entry || !entry->dress) continue;
     const DressCategory kind = entry->dress->clothesType;

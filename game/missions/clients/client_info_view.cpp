@@ -21,7 +21,7 @@ void ClientInfoView::OnCreated() {
 // Those that have come stand as in the missions' list, the others behind them.
 static std::vector<const ClientMissionConfig*> MissionsOf(const ClientData& client) {
   std::vector<const ClientMissionConfig*> all;
-  for (const ClientMission* mission : GameEntry::MissionManager().Missions())
+  for (const ClientMission* mission : GameEntry::GetModule<MissionManager>().Missions())
     if (std::ranges::count(client.missions, &mission->Config()) > 0) all.push_back(&mission->Config());
   for (const ClientMissionConfig* mission : client.missions)
     if (std::ranges::count(all, mission) == 0) all.push_back(mission);
@@ -32,7 +32,7 @@ void ClientInfoView::SetClient(const ClientData& client) {
   title->SetText(client.config->GetName());
   story->SetText(client.config->GetDescription());
   person->Show("pictures/" + client.config->clientRes + "_half");
-  place->Show("pictures/" + GameEntry::ClientManager().PlaceOf(client));
+  place->Show("pictures/" + GameEntry::GetModule<ClientManager>().PlaceOf(client));
   for (const Ref<SceneObject>& row : missions->Children()) row->Destroy();
   constexpr std::size_t rowLength = 3;
   Ref<SceneObject> row;
@@ -42,13 +42,14 @@ void ClientInfoView::SetClient(const ClientData& client) {
     AddMission(*row, *shown[i]);
   }
   playAgain->SetActive(std::ranges::any_of(client.missions, [](const auto& config) {
-    const ClientMission* mission = GameEntry::MissionManager().Find(config->id);
+    const ClientMission* mission = GameEntry::GetModule<MissionManager>().Find(config->id);
     return mission && mission->Data().star > 0 && !mission->IsDone();
   }));
 }
 
 void ClientInfoView::AddMission(SceneObject& row, const ClientMissionConfig& config) {
-  ClientMission* mission = GameEntry::MissionManager().Find(config.id);  // null: it has not come yet
+  ClientMission* mission =
+      GameEntry::GetModule<MissionManager>().Find(config.id);  // null: it has not come yet
   const Ref<SceneObject> cell = Instantiate("parts/ClientMissionItem", &row);
   cell->GetInChildren<LoadablePicture>()->Show("pictures/" + config.backgroundImage);
   cell->Find("locked")->SetActive(!mission);

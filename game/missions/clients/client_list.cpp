@@ -18,7 +18,7 @@ REGISTER_TYPE(ClientItemView)
 REGISTER_TYPE(ClientList)
 
 void ClientItemView::Show(const ClientData& client) {
-  const ClientManager& clients = GameEntry::ClientManager();
+  const ClientManager& clients = GameEntry::GetModule<ClientManager>();
   const bool isHere = clients.HasArrived(client);
   title->SetText(client.config->GetName());
   story->SetText(client.config->GetDescription());
@@ -50,7 +50,7 @@ bool ClientList::IsOpen() const {
 
 void ClientList::InitData() {
   rows_.clear();
-  for (const ClientData& client : GameEntry::ClientManager().GetClientList())
+  for (const ClientData& client : GameEntry::GetModule<ClientManager>().GetClientList())
     rows_.emplace_back().client = &client;
   InitUI();
 }
@@ -62,7 +62,7 @@ void ClientList::InitItemView(SceneObject& view, const ClientItemData& row, int)
   item.info->onClick.Add(this, [this, client = row.client, from = Ref<SceneObject>(&view)] {
     clientCard->SetClient(*client);
     clientCard->GrowFrom(from.Get());
-    GameEntry::ClientManager().MarkSeen();
+    GameEntry::GetModule<ClientManager>().MarkSeen();
     Owner()->GetInParents<ActivityMainView>()->OpenCard(clientCard);
   });
 }

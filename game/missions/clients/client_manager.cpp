@@ -9,10 +9,12 @@
 #include "game/missions/mission_manager.h"
 
 REGISTER_TYPE(GameActivityData)
-GAME_MODULE(ClientManager, ClientManager)
+GAME_MODULE(ClientManager)
 
-static const GameActivityData& Record() { return *GameEntry::StorageManager().StorageData().activityData; }
-static GameActivityData& Edit() { return *GameEntry::StorageManager().Edit().activityData; }
+static const GameActivityData& Record() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().activityData;
+}
+static GameActivityData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().activityData; }
 
 void ClientManager::InitModule() {
   std::vector<const ClientMissionConfig*> chain;
@@ -30,11 +32,11 @@ void ClientManager::InitModule() {
   std::ranges::stable_sort(clients_, {}, [](const ClientData& client) {  // who has no mission comes last
     return client.missions.empty() ? INT_MAX : client.missions.front()->missionIndex;
   });
-  GameEntry::PropManager().OnPropChanged.Add<&ClientManager::OnPropChanged>(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add<&ClientManager::OnPropChanged>(this);
 }
 
 void ClientManager::Shutdown() {
-  GameEntry::PropManager().OnPropChanged.Remove<&ClientManager::OnPropChanged>(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Remove<&ClientManager::OnPropChanged>(this);
 }
 
 const ClientData* ClientManager::GetClient(std::string_view id) const {
@@ -44,18 +46,19 @@ const ClientData* ClientManager::GetClient(std::string_view id) const {
 }
 
 bool ClientManager::HasArrived(const ClientData& client) const {
-  return GameEntry::PropManager().GetItemCount(client.config->id) > 0;
+  return GameEntry::GetModule<GamePropManager>().GetItemCount(client.config->id) > 0;
 }
 
 int ClientManager::MissionsToGo(const ClientData& client) const {
   if (client.missions.empty()) return 0;
-  return std::max(1, client.missions.front()->missionIndex - 1 - GameEntry::MissionManager().PassedCount());
+  return std::max(
+      1, client.missions.front()->missionIndex - 1 - GameEntry::GetModule<MissionManager>().PassedCount());
 }
 
 std::string ClientManager::PlaceOf(const ClientData& client) const {
   std::string place;
   for (const ClientMissionConfig* config : client.missions) {
-    const ClientMission* mission = GameEntry::MissionManager().Find(config->id);
+    const ClientMission* mission = GameEntry::GetModule<MissionManager>().Find(config->id);
     if (place.empty() || (mission && mission->IsComplete())) place = config->backgroundImage;
   }
   return place;

@@ -15,9 +15,9 @@
 REGISTER_TYPE(ClientRewardPopup)
 
 Task<> ClientRewardPopup::PresentAll() {
-  while (const ClientData* client = GameEntry::ClientManager().TakeNext()) {
-    const Ref<UIPanel> popup =
-        co_await GameEntry::UIManager().OpenUI("ui/popup_reward_client", Arguments(client->config->id));
+  while (const ClientData* client = GameEntry::GetModule<ClientManager>().TakeNext()) {
+    const Ref<UIPanel> popup = co_await GameEntry::GetModule<UIManager>().OpenUI(
+        "ui/popup_reward_client", Arguments(client->config->id));
     FTUETrigger::Dispatch(EFtueTriggerType::ClientRewardPopupOpen);
     co_await Until([popup] { return !popup || popup->IsDying(); });
     FTUETrigger::Dispatch(EFtueTriggerType::ClientRewardPopupClose);
@@ -32,7 +32,7 @@ void ClientRewardPopup::OnCreated() {
 void ClientRewardPopup::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   popupResult = "collect";
-  const ClientData* client = GameEntry::ClientManager().GetClient(args.Get<std::string>(0));
+  const ClientData* client = GameEntry::GetModule<ClientManager>().GetClient(args.Get<std::string>(0));
   if (!client) return;
   const std::string name = client->config->GetName();
   _rewardName->SetText(name);
@@ -43,7 +43,7 @@ void ClientRewardPopup::OnShow(const Arguments& args) {
 
 void ClientRewardPopup::Leave() {
   if (!isShowEnd() || std::exchange(hasClaimed_, true)) return;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Selection);
   ClosePanel();
 }
 

@@ -25,7 +25,7 @@ constexpr Vector2 plainCard{292, 244}, waitingCard{316, 372};
 
 void LevelRow::Show(int level, int total, const std::shared_ptr<const Texture>& portrait) {
   level_ = level;
-  const StylistXpControl& stylist = GameEntry::StylistXpControl();
+  const StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   const RewardConfig* given = StylistLevels::RewardOf(level);
   const int hers = StylistLevels::LevelAt(total);
   const bool isReached = level <= hers, isHers = level == hers,
@@ -53,7 +53,8 @@ void LevelRow::Show(int level, int total, const std::shared_ptr<const Texture>& 
   claim->Owner()->SetActive(canClaim);
   if (!given) return;
   const std::string found = stylist.MysteryRewardOf(level);  // the present has been opened
-  LoadIcon(*reward, GameEntry::ConfigManager().GetItemConfig(found.empty() ? given->rewardId : found));
+  LoadIcon(*reward,
+           GameEntry::GetModule<GameConfigManager>().GetItemConfig(found.empty() ? given->rewardId : found));
 }
 
 // Half of the way between two levels lies in either row.

@@ -19,13 +19,13 @@ void StylistXpLevelupPanel::OnCreated() { _claimButton->onClick.Add<&StylistXpLe
 void StylistXpLevelupPanel::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   popupResult = "claim";
-  textLevel->SetText(std::to_string(GameEntry::StylistXpControl().Level()));
+  textLevel->SetText(std::to_string(GameEntry::GetModule<StylistXpControl>().Level()));
   herself->Owner()->SetActive(Home::Player() != nullptr);
   if (Home::Player())
     herself->texture =
         DrawPortrait(*Home::Player(), {.middle = 1.26f, .half = 0.42f, .width = 640, .height = 640});
   FTUETrigger::Dispatch(EFtueTriggerType::LevelUp);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::Success);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::Success);
 }
 
 void StylistXpLevelupPanel::Leave() {

@@ -31,11 +31,11 @@ static std::string LevelName(int level) {
 void LevelList::ShowLevels() {
   if (Home::Player()) portrait_ = DrawPortrait(*Home::Player(), {.middle = 1.43f, .half = 0.2f});
   levels_.clear();
-  points_ = GameEntry::StylistXpControl().TrackXp();
-  const int level = GameEntry::StylistXpControl().Level();
+  points_ = GameEntry::GetModule<StylistXpControl>().TrackXp();
+  const int level = GameEntry::GetModule<StylistXpControl>().Level();
   for (int i = std::max(12, level + levelsAhead); i >= 1; --i) levels_.emplace_back().level = i;
   InitUI();
-  const int waiting = GameEntry::StylistXpControl().WaitingLevel();
+  const int waiting = GameEntry::GetModule<StylistXpControl>().WaitingLevel();
   _mLoopListView->JumpTo(std::max(0, int(levels_.size()) - (waiting ? waiting : level) - 4));
   FillTrack(points_);
 }
@@ -43,9 +43,9 @@ void LevelList::ShowLevels() {
 // Up to what she has earned since she looked the last time. Each level on the way lights up.
 void LevelList::FillTrack(int from) {
   constexpr float waitSeconds = 0.5f, seconds = 1.3f;
-  const int to = GameEntry::StylistXpControl().GetXP();
+  const int to = GameEntry::GetModule<StylistXpControl>().GetXP();
   if (from >= to) return;
-  GameEntry::StylistXpControl().MarkTrackShown();
+  GameEntry::GetModule<StylistXpControl>().MarkTrackShown();
   Tween::Value(Owner(), float(from), float(to), seconds,
                [this](float points) {
                  const int before = StylistLevels::LevelAt(std::exchange(points_, int(points))),
@@ -91,7 +91,7 @@ bool StylistXpPanel::OnBackButtonPress() {
 // It has done its work when nothing else waits.
 Task<> StylistXpPanel::Claim(int level, Vector3 from) {
   const Ref<StylistXpPanel> self = this;
-  const Ref<GameReward> reward = GameEntry::StylistXpControl().ClaimReward(level);
+  const Ref<GameReward> reward = GameEntry::GetModule<StylistXpControl>().ClaimReward(level);
   if (!reward) co_return;
   list->_mLoopListView->RefreshAll();
   co_await GiftBoxPopup::Open(GiftBoxPopup::PathOf(reward->RewardId()), from);
@@ -103,5 +103,5 @@ Task<> StylistXpPanel::Claim(int level, Vector3 from) {
     co_await StylistXpRewardPanel::Present({reward}, {.title = LevelName(level), .subTitle = story});
   }
   FTUETrigger::Dispatch(EFtueTriggerType::StylistRewardClaimed);
-  if (self && GameEntry::StylistXpControl().WaitingLevel() == 0) ClosePanel();
+  if (self && GameEntry::GetModule<StylistXpControl>().WaitingLevel() == 0) ClosePanel();
 }

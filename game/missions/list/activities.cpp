@@ -39,9 +39,11 @@ bool Activities::HasPresents() {
 }
 
 static const bool areDotsRegistered =
-    Activities::RegisterDot(ActivityType::Mission, [] { return GameEntry::MissionManager().IsAnyNew(); }) &&
-    Activities::RegisterDot(ActivityType::Client, [] { return GameEntry::ClientManager().IsAnyNew(); }) &&
-    Activities::RegisterPresents([] { return GameEntry::ClientManager().HasNext(); });
+    Activities::RegisterDot(ActivityType::Mission,
+                            [] { return GameEntry::GetModule<MissionManager>().IsAnyNew(); }) &&
+    Activities::RegisterDot(ActivityType::Client,
+                            [] { return GameEntry::GetModule<ClientManager>().IsAnyNew(); }) &&
+    Activities::RegisterPresents([] { return GameEntry::GetModule<ClientManager>().HasNext(); });
 
 void Activities::Open(ActivityType page) { ActivityMainView::Open(page); }
 

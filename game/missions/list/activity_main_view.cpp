@@ -26,7 +26,7 @@ static ActivityType& Wanted() {  // by whoever opens the panel
 }
 
 void ActivityMainView::Open(ActivityType type) {
-  ActivityMainView* panel = GameEntry::UIManager().GetUIByType<ActivityMainView>();
+  ActivityMainView* panel = GameEntry::GetModule<UIManager>().GetUIByType<ActivityMainView>();
   if (panel && !panel->InHide()) {
     panel->cameFrom_ = GameStateType::Mission;
     while (!panel->cards_.empty()) panel->CloseCard();
@@ -104,7 +104,7 @@ void ActivityMainView::ShowAll() {
 
 void ActivityMainView::OnTurned(int index) {
   if (index == current_) return;
-  if (current_ >= 0) GameEntry::SoundManager().PlaySfx("audio/sfx/popUp");
+  if (current_ >= 0) GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/popUp");
   current_ = index;
   sceneLocation = pages_[index].list->Location();
   AnalyticsKey::SetLocation(sceneLocation);

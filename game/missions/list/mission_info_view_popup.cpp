@@ -11,7 +11,7 @@ REGISTER_TYPE(MissionInfoViewPopup)
 Task<bool> MissionInfoViewPopup::Ask(ClientMission& mission) {
   ClientMission* const shown = &mission;  // the missions keep it
   const Ref<MissionInfoViewPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<MissionInfoViewPopup>("ui/MissionInfoViewPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<MissionInfoViewPopup>("ui/MissionInfoViewPopup");
   if (!popup) co_return false;
   popup->popupName = "missing_item_replay_" + shown->Config().id;
   popup->card->SetMission(*shown, true);

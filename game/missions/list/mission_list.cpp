@@ -45,7 +45,7 @@ void MissionList::OnCreated() {
 void MissionList::InitData() {
   rows_.clear();
   bool hasOpen = false;
-  for (ClientMission* mission : GameEntry::MissionManager().Missions()) {
+  for (ClientMission* mission : GameEntry::GetModule<MissionManager>().Missions()) {
     if (mission->Config().missionIndex == 0) continue;  // the player's own first look
     AnalyticsMission::OnListed(*mission);
     MissionRowData& row = rows_.emplace_back();
@@ -66,11 +66,11 @@ void MissionList::InitData() {
 static Task<> Announce() {
   constexpr const char* toldKey = "LastMissionTip";
   co_await ClientRewardPopup::PresentAll();
-  if (!GameEntry::MissionManager().IsAllMissionComplete())
+  if (!GameEntry::GetModule<MissionManager>().IsAllMissionComplete())
     Preferences::SetInt(toldKey, 1);
   else if (Preferences::GetInt(toldKey) == 1) {
     Preferences::SetInt(toldKey, 0);
-    co_await GameEntry::UIManager().OpenUI("ui/LastMissionPop");
+    co_await GameEntry::GetModule<UIManager>().OpenUI("ui/LastMissionPop");
   }
 }
 
@@ -88,7 +88,7 @@ void MissionList::LetButtonsPop() {
 }
 
 void MissionList::Show(bool isBackBtn) {
-  GameEntry::MissionManager().MarkSeen();
+  GameEntry::GetModule<MissionManager>().MarkSeen();
   if (!std::exchange(isShown_, true)) Tween::After(Owner(), 0, [this] { LetButtonsPop(); });
   if (!isBackBtn) Announce().Forget();
   constexpr float untilSeen = 0.4f;

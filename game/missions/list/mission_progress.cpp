@@ -49,7 +49,7 @@ void MissionProgress::OnUpdated(float progress) { indicator->amount = progress; 
 void MissionProgress::OnCompleted() {
   if (!progress_->IsSuccessful()) return;
   prepareLoading->SetActive(false);
-  if (ClientMission* mission = GameEntry::MissionManager().Find(missionId_))
+  if (ClientMission* mission = GameEntry::GetModule<MissionManager>().Find(missionId_))
     AnalyticsMission::OnPrepared(*mission);
 }
 

@@ -32,7 +32,7 @@ static void ShowStar(SceneObject* field, const ClientMission& mission, int star)
     const Ref<SceneObject>& cell = cells->Children()[i];
     cell->SetActive(i < given.size());
     if (i >= given.size()) continue;
-    const IPropItemConfig* item = GameEntry::ConfigManager().GetItemConfig(given[i].rewardId);
+    const IPropItemConfig* item = GameEntry::GetModule<GameConfigManager>().GetItemConfig(given[i].rewardId);
     const auto* dress = dynamic_cast<const PropItemConfig_Dress*>(item);
     cell->Find("piece")->SetActive(dress != nullptr);
     if (dress) ShowRarity(*cell->Find("piece"), dress->rarity);

@@ -22,7 +22,7 @@ REGISTER_TYPE(GameRewardView)
 constexpr float holdsFrom = 9, holdsUntil = 24.97f;
 
 Task<Ref<GameRewardView>> GameRewardView::Create(std::string panel) {
-  co_return co_await GameEntry::UIManager().OpenUI<GameRewardView>(std::move(panel));
+  co_return co_await GameEntry::GetModule<UIManager>().OpenUI<GameRewardView>(std::move(panel));
 }
 
 void GameRewardView::OnCreated() {

@@ -15,7 +15,8 @@
 constexpr const char* lastPose = "dress_up_a_07_standby";
 
 static MissionScore Count(const ClientMissionConfig& mission, const std::vector<std::string>& dressIds) {
-  MissionScore score = GameEntry::ScoreManager().GetCalculateTotalPower(dressIds, mission.BonusTags());
+  MissionScore score =
+      GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(dressIds, mission.BonusTags());
   if (const std::optional<int> stars = GameDebugDressup::FastResult)
     score.totalScore = *stars > 0 ? std::max(mission.ScoreOf(1), mission.ScoreOf(*stars)) : 0;
   return score;

@@ -32,7 +32,7 @@ Task<bool> MissionRewardUI::Show(const ClientMission& mission, const MissionResu
   if (client)
     client->Play(result.IsWin() && mission.Config().ignoreStar ? "celebrate" : endings[result.stars]);
   const Ref<MissionRewardUI> panel =
-      co_await GameEntry::UIManager().OpenUI<MissionRewardUI>("ui/MissionRewardUI");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<MissionRewardUI>("ui/MissionRewardUI");
   if (!panel) {
     CurrencyMenuTool::SetAutoChange(true);
     co_return false;
@@ -97,7 +97,7 @@ void MissionRewardUI::ShowButtons(const ClientMission& mission, const MissionRes
                     .type = "mission3Star",
                     .missionType = "client"},
                    [self = Ref<MissionRewardUI>(this), id = config.id, result] {
-                     if (ClientMission* played = GameEntry::MissionManager().Find(id))
+                     if (ClientMission* played = GameEntry::GetModule<MissionManager>().Find(id))
                        played->MarkDoubled(result);
                      if (self) self->ShowDoubled().Forget();
                    });
@@ -116,7 +116,7 @@ Task<> MissionRewardUI::Open(MissionResult result, bool hasStars) {
     const bool isNew = i >= result.starsBefore;
     starRoot->Children()[std::size_t(i)]->Get<Animator>()->Play(isNew ? "star_show" : "star_show2");
     co_await Seconds(isNew ? newStar : oldStar);
-    if (self && isNew) GameEntry::VibrationModule().GetVibrationService().PlayPreset(knocks[i]);
+    if (self && isNew) GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(knocks[i]);
   }
   if (self) co_await winRewardItems->PlayShow(reward);
   if (!self || isClaimed_) co_return;

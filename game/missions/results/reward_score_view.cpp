@@ -97,7 +97,7 @@ Task<> RewardScoreView::ShowPart(ScoreCategoryType category) {
   co_await Seconds(1.5f);
   if (isOver()) co_return;
   place->Burst(*totalScoreText->Owner());
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::RigidImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::RigidImpact);
   co_await Seconds(0.38f);
   if (isOver()) co_return;
   ani->Play("complete_bar_ani");
@@ -130,7 +130,8 @@ void RewardScoreView::ShowScore(int score) {
     if (_stars[std::size_t(i)]->InShow()) continue;
     _stars[std::size_t(i)]->Show();
     if (!isSkipped_)
-      GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+      GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+          VibrationPresetType::SoftImpact);
   }
   if (reached < mission_.MostStars() || winScoreBarObj->IsActiveSelf()) return;
   winScoreBarObj->SetActive(true);
@@ -155,7 +156,7 @@ void RewardScoreView::OnSkip() {
   skippedAt_ = FrameClock::Current().time;
   HideParts();
   ShowScore(score_.totalScore);
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::SoftImpact);
 }
 
 bool RewardScoreView::InScoreAni() const {

@@ -35,14 +35,14 @@ static void AskPhone() {
 }
 
 static Task<PopupShowResult> AskForPermission() {
-  StorageManager& storage = GameEntry::StorageManager();
+  StorageManager& storage = GameEntry::GetModule<StorageManager>();
   const bool isDue =
       FirstWeek::HasBegun() &&  // she knows what it would tell her
       storage.StorageData().requestNotificationPermissionSaveData->requestCount == 0 &&
       ExternalManager::Instance().notification->AuthorizationStatus() != AuthorizationStatus::Authorized;
   if (!isDue) co_return PopupShowResult::NotShow;
   const Ref<RequestNotificationPermissionView> view =
-      co_await GameEntry::UIManager().OpenUI<RequestNotificationPermissionView>(
+      co_await GameEntry::GetModule<UIManager>().OpenUI<RequestNotificationPermissionView>(
           RequestNotificationPermissionView::path);
   if (!view) co_return PopupShowResult::NotShow;
   ++storage.Edit().requestNotificationPermissionSaveData->requestCount;

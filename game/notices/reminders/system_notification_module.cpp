@@ -7,7 +7,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/services/external/external_manager.h"
 
-GAME_MODULE(SystemNotificationModule, NotificationModule)
+GAME_MODULE(SystemNotificationModule)
 
 static NotificationModule& Phone() { return *ExternalManager::Instance().notification; }
 

@@ -13,17 +13,18 @@
 
 TABLE_HOLDER(EventSelfieMissionConfigJson)
 REGISTER_TYPE(GameEventSelfieMissionDBData)
-GAME_MODULE(EventSelfieModule, EventSelfieModule)
+GAME_MODULE(EventSelfieModule)
 
 static const std::vector<ClientDBData>& Records() {
-  return GameEntry::StorageManager().StorageData().gameEventSelfieMissionDBData->clientMissiomList;
+  return GameEntry::GetModule<StorageManager>().StorageData().gameEventSelfieMissionDBData->clientMissiomList;
 }
 
 // What she has won in an event stays there when the same run comes back.
 static std::size_t RecordOf(const std::string& id) {
   const auto found = std::ranges::find(Records(), id, &ClientDBData::configId);
   if (found != Records().end()) return std::size_t(found - Records().begin());
-  GameEventSelfieMissionDBData& saved = *GameEntry::StorageManager().Edit().gameEventSelfieMissionDBData;
+  GameEventSelfieMissionDBData& saved =
+      *GameEntry::GetModule<StorageManager>().Edit().gameEventSelfieMissionDBData;
   saved.clientMissiomList.push_back({.uId = ++saved.MissionGenerateId,
                                      .configId = id,
                                      .guid = NewUniqueId(),
@@ -48,7 +49,9 @@ EventSelfieMission::EventSelfieMission(std::unique_ptr<ClientMissionConfig> conf
     : ClientMission(*config, rewards, Records(), record), config_(std::move(config)) {}
 
 ClientDBData& EventSelfieMission::Edit() {
-  return GameEntry::StorageManager().Edit().gameEventSelfieMissionDBData->clientMissiomList[Place()];
+  return GameEntry::GetModule<StorageManager>()
+      .Edit()
+      .gameEventSelfieMissionDBData->clientMissiomList[Place()];
 }
 
 ClientMission* EventSelfieModule::CurrentMission() {
@@ -67,7 +70,7 @@ ClientMission* EventSelfieModule::CurrentMission() {
 }
 
 static bool HasAll(const std::string& collection) {
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const WardrobeCollectionConfig* config = props.GetCollectionConfigById(collection);
   return !config || std::ranges::all_of(config->items, [&](const std::string& id) {
     return !props.GetDressConfigById(id) || props.GetItemCount(id) > 0;

@@ -26,7 +26,7 @@ REGISTER_TYPE(EventSelfieRow)
 REGISTER_TYPE(EventSelfiePage)
 REGISTER_TYPE(EventSelfieNotificationPopup)
 
-static EventSelfieModule& Module() { return GameEntry::EventSelfieModule(); }
+static EventSelfieModule& Module() { return GameEntry::GetModule<EventSelfieModule>(); }
 static Ref<IEvent> Lender() {
   const IEventSelfieHandle* handle = IEventSelfieHandle::Current();
   return handle ? const_cast<IEvent*>(&handle->Event()) : nullptr;
@@ -104,7 +104,7 @@ static Task<> LeadToPage() {
   constexpr float untilRowsStand = 0.5f;
   Activities::Open(ActivityType::Mission);
   co_await Seconds(untilRowsStand);
-  const ActivityMainView* missions = GameEntry::UIManager().GetUIByType<ActivityMainView>();
+  const ActivityMainView* missions = GameEntry::GetModule<UIManager>().GetUIByType<ActivityMainView>();
   if (!missions || missions->InHide()) co_return;
   if (EventSelfieRow* row = missions->Owner()->GetInChildren<EventSelfieRow>()) row->Open();
 }

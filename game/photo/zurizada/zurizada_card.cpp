@@ -37,7 +37,7 @@ void ZurizadaCard::ShowUI(IEvent& event) {
 void ZurizadaCard::OnUpdate() {
   if (isLeaving_ || !eventData.Identity()) return;
   if (eventData && static_cast<const ZurizadaDay&>(*eventData).IsTimeUp())
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   if (eventData) return;
   isLeaving_ = true;
   EventMain->Remove(*this);

@@ -14,14 +14,14 @@
 #include "game/photo/zurizada/zurizada_analytics.h"
 
 static ZurizadaItemEventBean& Edit() {
-  return *GameEntry::StorageManager().Edit().zurizadaSaveData->_itemEventBean;
+  return *GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->_itemEventBean;
 }
 
 ZurizadaDay::ZurizadaDay(std::string theme)
     : theme_(std::move(theme)), rounds_(ZurizadaEventConfigJson::Theme(theme_)) {}
 
 const ZurizadaItemEventBean& ZurizadaDay::Data() const {
-  return *GameEntry::StorageManager().StorageData().zurizadaSaveData->_itemEventBean;
+  return *GameEntry::GetModule<StorageManager>().StorageData().zurizadaSaveData->_itemEventBean;
 }
 
 // ---- rounds
@@ -68,7 +68,7 @@ void ZurizadaDay::StartRound() {
   ZurizadaItemEventBean& day = Edit();
   day.state = ZurizadaMissionState::Active;
   day.missionData.eventState = ZurizadaMissionEventState::Incomplete;
-  GameEntry::StorageManager().Edit().zurizadaSaveData->showRedPoint = false;
+  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->showRedPoint = false;
 }
 
 ZurizadaResult ZurizadaDay::FinishRound(int score, const std::vector<std::string>& worn) {
@@ -76,7 +76,7 @@ ZurizadaResult ZurizadaDay::FinishRound(int score, const std::vector<std::string
   result.isWin = score >= result.target;
   result.isLast = result.isWin && result.round == RoundCount();
   const ZurizadaEventConfig& round = Round(result.round);
-  RewardModule& rewards = GameEntry::RewardModule();
+  RewardModule& rewards = GameEntry::GetModule<RewardModule>();
   result.rewards = rewards.GenerateRewards(PropSource::MissionReward, round.Rewards(result.isWin));
   rewards.DoReward(result.rewards);
   ExtraRewards::OnPaid(result.rewards, false);

@@ -19,14 +19,16 @@
 
 REGISTER_TYPE(ZurizadaNotificationPop)
 
-static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
+static ZurizadaDay* Day() { return GameEntry::GetModule<ZurizadaModule>().Current(); }
 static bool IsOn() { return Day() && !Day()->IsComplete(); }
-static const ZurizadaSaveData& Read() { return *GameEntry::StorageManager().StorageData().zurizadaSaveData; }
+static const ZurizadaSaveData& Read() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().zurizadaSaveData;
+}
 
 static void OpenDay() {
   if (!IsOn()) return;
-  GameEntry::StorageManager().Edit().zurizadaSaveData->showRedPoint = false;
-  GameEntry::GameEventManager().OpenEventExpend(Day()->eventId());
+  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->showRedPoint = false;
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend(Day()->eventId());
 }
 
 static const bool hasDoor = HomeDoors::Register(

@@ -12,12 +12,12 @@
 REGISTER_TYPE(ZurizadaDressUpInfoPop)
 
 void ZurizadaDressUpInfoPop::Open() {
-  GameEntry::UIManager().OpenUI("ui/popup_dressup_mission_Introduction_zurizada").Forget();
+  GameEntry::GetModule<UIManager>().OpenUI("ui/popup_dressup_mission_Introduction_zurizada").Forget();
 }
 
 void ZurizadaDressUpInfoPop::OnCreated() {
   buttonClose->onClick.Add<&ZurizadaDressUpInfoPop::ClosePanel>(this);
-  ZurizadaDay* day = GameEntry::ZurizadaModule().Current();
+  ZurizadaDay* day = GameEntry::GetModule<ZurizadaModule>().Current();
   if (!day) return;
   title->SetText(day->name());
   time->Follow(day);

@@ -9,8 +9,8 @@ constexpr StepReport told{"Tutorial step #WiW"};
 static const std::string popup = "ZurizadaNotificationPop/_seeMoreButton", page = "ZurizadaEventInfoCard/";
 
 static bool IsPast() {
-  return GameEntry::StorageManager().StorageData().zurizadaSaveData->tutorialComplete ||
-         GameEntry::ZurizadaModule().LastIndex() > 0;
+  return GameEntry::GetModule<StorageManager>().StorageData().zurizadaSaveData->tutorialComplete ||
+         GameEntry::GetModule<ZurizadaModule>().LastIndex() > 0;
 }
 static bool IsDue() {
   return FTUEUI::FindThing(popup) || (!IsPast() && FTUEUI::FindThing(page + "_acceptBtn"));
@@ -22,7 +22,7 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Point(popup);
     if (!co_await screen.Until(page + "_acceptBtn")) co_return;
   }
-  GameEntry::StorageManager().Edit().zurizadaSaveData->tutorialComplete = true;
+  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->tutorialComplete = true;
   co_await screen.Say("txt_FTUE_Zurizada_001");
   told(3);
   co_await screen.Say("txt_FTUE_Zurizada_002", page + "line");

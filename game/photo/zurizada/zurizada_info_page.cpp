@@ -13,7 +13,7 @@
 
 REGISTER_TYPE(ZurizadaInfoPage)
 
-static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
+static ZurizadaDay* Day() { return GameEntry::GetModule<ZurizadaModule>().Current(); }
 
 void ZurizadaInfoPage::OnCreated() {
   EventInfoPage::OnCreated();
@@ -34,7 +34,7 @@ void ZurizadaInfoPage::SetEvent(Ref<IEvent> event) {
 
 // The page closes with its day.
 void ZurizadaInfoPage::OnUpdate() {
-  if (Day() && Day()->IsTimeUp()) GameEntry::GameEventManager().CheckGenerateEvent();
+  if (Day() && Day()->IsTimeUp()) GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   EventInfoPage::OnUpdate();
   if (Day() && Day()->IsComplete()) _acceptBtn->Owner()->SetActive(false);
 }

@@ -19,7 +19,7 @@ REGISTER_TYPE(ZurizadaToday)
 REGISTER_TYPE(ZurizadaRoundRow)
 
 static void ShowPrize(LoadableImage& icon, const RewardConfig& prize) {
-  LoadIcon(icon, GameEntry::ConfigManager().GetItemConfig(prize.rewardId));
+  LoadIcon(icon, GameEntry::GetModule<GameConfigManager>().GetItemConfig(prize.rewardId));
 }
 
 void ZurizadaPrint::Show(const ZurizadaDay& day, int number) {
@@ -57,7 +57,8 @@ void ZurizadaLine::Show(const ZurizadaDay& day) {
 }
 
 void ZurizadaToday::OnCreated() {
-  if (ZurizadaDay* day = GameEntry::ZurizadaModule().Current()) Owner()->Get<ZurizadaLine>()->Show(*day);
+  if (ZurizadaDay* day = GameEntry::GetModule<ZurizadaModule>().Current())
+    Owner()->Get<ZurizadaLine>()->Show(*day);
 }
 
 void ZurizadaRoundRow::Show(const ZurizadaDay& day, int number) {

@@ -20,13 +20,15 @@ REGISTER_TYPE(ZurizadaUsedClothData)
 REGISTER_TYPE(ZurizadaMissionData)
 REGISTER_TYPE(ZurizadaItemEventBean)
 REGISTER_TYPE(ZurizadaSaveData)
-GAME_MODULE(ZurizadaModule, ZurizadaModule)
+GAME_MODULE(ZurizadaModule)
 
 static const bool isRegistered = GameEventManager::Register(
-    GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::ZurizadaModule(); });
+    GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::GetModule<ZurizadaModule>(); });
 
-static const ZurizadaSaveData& Read() { return *GameEntry::StorageManager().StorageData().zurizadaSaveData; }
-static ZurizadaSaveData& Edit() { return *GameEntry::StorageManager().Edit().zurizadaSaveData; }
+static const ZurizadaSaveData& Read() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().zurizadaSaveData;
+}
+static ZurizadaSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData; }
 
 // The themes come round again and again. Empty: there is none that can be played.
 static std::string ThemeOf(int index) {
@@ -48,8 +50,8 @@ void ZurizadaModule::LaterInit() {
 bool ZurizadaModule::IsOpen() const { return Features::IsOpen(FeatureID::Zurizada); }
 int ZurizadaModule::LastIndex() const { return Read().lastIndex; }
 
-ZurizadaModule::Playing::Playing() { ++GameEntry::ZurizadaModule().playing_; }
-ZurizadaModule::Playing::~Playing() { --GameEntry::ZurizadaModule().playing_; }
+ZurizadaModule::Playing::Playing() { ++GameEntry::GetModule<ZurizadaModule>().playing_; }
+ZurizadaModule::Playing::~Playing() { --GameEntry::GetModule<ZurizadaModule>().playing_; }
 
 static std::optional<EventWindow> NextWindow() {
   const ZurizadaSaveData& save = Read();

@@ -29,7 +29,7 @@
 
 constexpr StepReport told{"Tutorial step #WiW"};
 
-static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
+static ZurizadaDay* Day() { return GameEntry::GetModule<ZurizadaModule>().Current(); }
 
 // The first way of a day brings its theme by phone; her very first one is seen to its end.
 static Task<> Walk() {
@@ -39,12 +39,12 @@ static Task<> Walk() {
                            .view = "walkIn",
                            .phone = "ui/ZurizadaDialogPlayer",
                            .messages = {{.text = Day()->GetStory()}},
-                           .canSkip = GameEntry::ZurizadaModule().LastIndex() > 0});
+                           .canSkip = GameEntry::GetModule<ZurizadaModule>().LastIndex() > 0});
   else
     co_await WalkIn::Play({});
   told(7);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
-  if (Day()) GameEntry::StorageManager().Edit().zurizadaSaveData->_itemEventBean->isNew = false;
+  if (Day()) GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->_itemEventBean->isNew = false;
 }
 
 // What she is dressed for: so many points.
@@ -151,5 +151,5 @@ Task<> PlayWhatIWearToday() {
   if (timing == TriggerTiming::MissionExit || !isOn()) co_return co_await Home::Enter(timing);
   // The next look is to come.
   co_await Home::Enter(TriggerTiming::None);
-  if (isOn()) GameEntry::GameEventManager().OpenEventExpend(Day()->eventId());
+  if (isOn()) GameEntry::GetModule<GameEventManager>().OpenEventExpend(Day()->eventId());
 }

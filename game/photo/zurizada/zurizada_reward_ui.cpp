@@ -21,13 +21,13 @@
 
 REGISTER_TYPE(ZurizadaRewardUI)
 
-static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
+static ZurizadaDay* Day() { return GameEntry::GetModule<ZurizadaModule>().Current(); }
 
 Task<bool> ZurizadaRewardUI::Show(ZurizadaResult result, Task<Photos> photos, Ref<Role> herself) {
   Stage::Current()->Look("photoTaken");
   if (herself) herself->Play(result.isLast ? "triumph" : result.isWin ? "celebrate" : "laugh");
   const Ref<ZurizadaRewardUI> panel =
-      co_await GameEntry::UIManager().OpenUI<ZurizadaRewardUI>("ui/ZurizadaRewardUI");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ZurizadaRewardUI>("ui/ZurizadaRewardUI");
   if (!panel) {
     CurrencyMenuTool::SetAutoChange(true);
     co_return false;
@@ -94,8 +94,8 @@ void ZurizadaRewardUI::Fill() {
   CanvasGroup& buttons = *winClaimRoot->Get<CanvasGroup>();
   buttons.alpha = 0;
   buttons.blocksInput = false;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(result_.isWin ? VibrationPresetType::Success
-                                                                              : VibrationPresetType::Failure);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(
+      result_.isWin ? VibrationPresetType::Success : VibrationPresetType::Failure);
 }
 
 Task<> ZurizadaRewardUI::Open() {

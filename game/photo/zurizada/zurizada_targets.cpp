@@ -13,7 +13,7 @@
 
 int ZurizadaTargets::BaseScore() {
   int best = 0;  // of the last in the list
-  for (const ClientMission* mission : GameEntry::MissionManager().Missions())
+  for (const ClientMission* mission : GameEntry::GetModule<MissionManager>().Missions())
     if (mission->Config().missionType == MissionType::Normal &&
         mission->Config().missionDifficulty == MissionDifficulty::VeryHard && mission->Data().topScore > 0)
       best = mission->Data().topScore;
@@ -27,12 +27,13 @@ int ZurizadaTargets::Target(float wanted, int most) {
 
 // A rare piece stands for what a player may have, rather than the rarest of all.
 static const PropItemConfig_Dress* BestOf(DressCategory category) {
-  const ScoreManager& scores = GameEntry::ScoreManager();
+  const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
   const auto worth = [&](const PropItemConfig_Dress& dress) {
     return std::pair(dress.rarity == DressRarity::Rarity_3, scores.GetRarityValue(dress.rarity));
   };
   const PropItemConfig_Dress* best = nullptr;
-  for (const PropItemConfig_Dress* dress : GameEntry::PropManager().GetDressConfigData(category))
+  for (const PropItemConfig_Dress* dress :
+       GameEntry::GetModule<GamePropManager>().GetDressConfigData(category))
     if (!best || worth(*dress) > worth(*best)) best = dress;
   return best;
 }
@@ -53,7 +54,7 @@ static std::vector<const PropItemConfig_Dress*> Outfit(const std::vector<DressCa
 
 static int ScoreOf(const std::vector<const PropItemConfig_Dress*>& outfit,
                    const std::vector<DressTag1>& styles) {
-  const ScoreManager& scores = GameEntry::ScoreManager();
+  const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
   MissionScore score;
   for (const PropItemConfig_Dress* dress : outfit)
     score.Add({dress->clothesType, scores.GetItemTotalPower(*dress, WardrobeDefine::MaxStar()),

@@ -28,7 +28,8 @@ Task<HomeRvEndType> HomeCatControl::OpenOffer(const HomeRvConfig& config, float 
   const auto visit = std::make_shared<Visit>(Visit{.offered = HomeRvOffer(config, place)});
   visit->cat = co_await HomeCatPlayer::Find();
   if (!visit->cat) co_return HomeRvEndType::NoAvailableReward;
-  const Ref<HomeCatControl> panel = co_await GameEntry::UIManager().OpenUI<HomeCatControl>("ui/cat_control");
+  const Ref<HomeCatControl> panel =
+      co_await GameEntry::GetModule<UIManager>().OpenUI<HomeCatControl>("ui/cat_control");
   if (!panel || !visit->cat) co_return HomeRvEndType::NoAvailableReward;
   panel->Show(visit, seconds);
   const bool hasLeft = co_await visit->cat->Visit(HomeCatPlayer::NextMoveType(), seconds);

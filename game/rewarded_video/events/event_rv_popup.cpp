@@ -24,7 +24,7 @@ static HomeRvPlace PlaceOf(const EventVideo& video) {
 
 Task<bool> EventRvPopup::Open(const EventVideo& video, const HomeRvConfig& config) {
   const HomeRvOffer offer(config, PlaceOf(video));
-  const auto popup = co_await GameEntry::UIManager().OpenUI<EventRvPopup>("ui/EventRv_Popup");
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<EventRvPopup>("ui/EventRv_Popup");
   if (!popup) co_return false;
   popup->Show(video, offer);
   const bool isWatched = co_await popup->end_.Task();

@@ -90,7 +90,7 @@ bool EventVideos::IsOffered(std::string_view mapButton) {
   if (next && Now() < *next) return false;
   if (video->feature && !EventsToggle::IsEnableSubFeature(*video->feature, FeatureSubType::EventRv))
     return false;
-  return GameEntry::RvStrategyModule().RvIsReady() && RowOf(*video);
+  return GameEntry::GetModule<RvStrategyModule>().RvIsReady() && RowOf(*video);
 }
 
 static Task<> Offer(const EventVideo& video) {

@@ -33,7 +33,7 @@ static void Send(const char* event, const RvEventParameter& parameter) {
 
 // She who holds a ticket isn't offered a video.
 void RvStrategyAnalytics::SendRvAvailableEvent(const RvEventParameter& parameter) {
-  if (RvStrategyUtil::IsActualRvReady() && !GameEntry::RvStrategyModule().HasSkipTicket())
+  if (RvStrategyUtil::IsActualRvReady() && !GameEntry::GetModule<RvStrategyModule>().HasSkipTicket())
     Send("rv_available", parameter);
 }
 

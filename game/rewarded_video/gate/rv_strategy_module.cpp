@@ -7,7 +7,7 @@
 #include "game/rewarded_video/home/home_rv_unit.h"
 #include "game/ui/panels/ui_manager.h"
 
-GAME_MODULE(RvStrategyModule, RvStrategyModule)
+GAME_MODULE(RvStrategyModule)
 
 RvStrategyModule::RvStrategyModule() = default;
 RvStrategyModule::~RvStrategyModule() = default;
@@ -16,12 +16,12 @@ void RvStrategyModule::LaterInit() {
   home_ = std::make_unique<HomeRvUnit>();
   lastReady_ = RvIsReady();
   RewardedAds::OnReadyChanged().Add(this, [this](bool) { RefreshReady(); });
-  GameEntry::PropManager().OnPropChanged.Add<&RvStrategyModule::OnPropChanged>(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add<&RvStrategyModule::OnPropChanged>(this);
 }
 
 void RvStrategyModule::Shutdown() {
   RewardedAds::OnReadyChanged().RemoveAll(this);
-  GameEntry::PropManager().OnPropChanged.RemoveAll(this);
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.RemoveAll(this);
   home_.reset();
 }
 
@@ -48,7 +48,8 @@ void RvStrategyModule::OnPropChanged(PropCategory category, const std::string&, 
 // ---- a request
 
 static Task<> UseTicket(std::function<void(bool isSpent)> endAction) {
-  const Ref<UIPanel> popup = co_await GameEntry::UIManager().OpenUI("ui/rv_strategy/SkipTicketConfirmPopup");
+  const Ref<UIPanel> popup =
+      co_await GameEntry::GetModule<UIManager>().OpenUI("ui/rv_strategy/SkipTicketConfirmPopup");
   if (!popup) co_return endAction(false);
   popup->OnDisposeAction.Add([endAction] {
     SkipTickets::Spend();

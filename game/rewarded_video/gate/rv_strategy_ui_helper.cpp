@@ -9,14 +9,15 @@
 
 REGISTER_TYPE(RvStrategyUIHelper)
 
-static RvStrategyModule& Gate() { return GameEntry::RvStrategyModule(); }
+static RvStrategyModule& Gate() { return GameEntry::GetModule<RvStrategyModule>(); }
 
 void RvStrategyUIHelper::OnCreated() {
   for (Graphic* graphic : Owner()->GetAllInChildren<Graphic>(true)) graphics_.push_back(graphic);
   Gate().OnRvReadyChanged.Add(this, [this](bool) { Refresh(); });
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory category, const std::string&, int) {
-    if (category == PropCategory::SkipAds) Refresh();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory category, const std::string&, int) {
+        if (category == PropCategory::SkipAds) Refresh();
+      });
 }
 
 void RvStrategyUIHelper::OnEnabled() { Refresh(); }

@@ -12,10 +12,10 @@ REGISTER_TYPE(SkipTicketSaveData)
 REGISTER_TYPE(RvStrategySaveData)
 
 static SkipTicketSaveData& Edit() {
-  return GameEntry::StorageManager().Edit().rvStrategySaveData->skipTicket;
+  return GameEntry::GetModule<StorageManager>().Edit().rvStrategySaveData->skipTicket;
 }
 
-int SkipTickets::Count() { return GameEntry::PropManager().GetItemCount(PropID::SkipAds); }
+int SkipTickets::Count() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SkipAds); }
 
 void SkipTickets::Spend() {
   if (!Pay({{std::string(PropID::SkipAds), 1}})) return;
@@ -31,7 +31,7 @@ void SkipTickets::RecordWatched() {
 void SkipTickets::BeginCycle() { Edit().cycleData = {}; }
 
 const SkipTicketSaveData& SkipTickets::Record() {
-  return GameEntry::StorageManager().StorageData().rvStrategySaveData->skipTicket;
+  return GameEntry::GetModule<StorageManager>().StorageData().rvStrategySaveData->skipTicket;
 }
 
 void SkipTickets::MarkIntroduced() {

@@ -14,7 +14,7 @@
 
 HomeRvOffer::HomeRvOffer(const HomeRvConfig& config, HomeRvPlace place)
     : place_(std::move(place)),
-      rewards_(GameEntry::RewardModule().GenerateRewards(PropSource::Default, config.rewards)) {}
+      rewards_(GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, config.rewards)) {}
 
 void HomeRvOffer::ShowRewards(SceneObject* list) const {
   for (const Ref<GameReward>& given : rewards_) {
@@ -69,10 +69,10 @@ RvEventParameter HomeRvOffer::EventParameter(float seconds) const {
 }
 
 void HomeRvOffer::Ask(RvStrategyUIHelper& helper, std::function<void(HomeRvEndType)> onEnd) const {
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
   const auto answer = [rewards = rewards_, reason = place_.reason, onEnd](const RvWatchResult& result) {
     if (result.IsPaid()) {
-      GameEntry::RewardModule().DoReward(rewards);
+      GameEntry::GetModule<RewardModule>().DoReward(rewards);
       RvStrategyAnalytics::SendRvTransactionEvent(rewards, reason, result);
     }
     onEnd(result.IsPaid() ? HomeRvEndType::RvWatched : HomeRvEndType::RvNonWatched);

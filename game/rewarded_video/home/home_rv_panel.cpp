@@ -34,7 +34,7 @@ static const HomeRvPlace home = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV
 
 Task<HomeRvEndType> HomeRvUIPanel::OpenOffer(const HomeRvConfig& config, float seconds) {
   const Ref<HomeRvUIPanel> panel =
-      co_await GameEntry::UIManager().OpenUI<HomeRvUIPanel>("ui/rv_strategy/HomeRvPanel");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPanel>("ui/rv_strategy/HomeRvPanel");
   if (!panel) co_return HomeRvEndType::NoAvailableReward;
   const HomeRvOffer offer(config, config.RVType == HomeRvType::Decoration ? studio : home);
   panel->Show(offer, seconds);

@@ -43,7 +43,7 @@ static HomeRvTimes CatTimes() {
 bool HomeRvSchedule::Tick(float seconds, bool mayOpen) {
   if (isOpen_) return false;
   wait_ -= seconds;
-  if (wait_ > 0 || !mayOpen || !GameEntry::RvStrategyModule().RvIsReady() ||
+  if (wait_ > 0 || !mayOpen || !GameEntry::GetModule<RvStrategyModule>().RvIsReady() ||
       !AssetMoments::IsFeatureHere(assets))
     return false;
   Open().Forget();
@@ -53,7 +53,8 @@ bool HomeRvSchedule::Tick(float seconds, bool mayOpen) {
 Task<> HomeRvSchedule::Open() {
   isOpen_ = hasShown_ = true;
   HomeRvEndType end = HomeRvEndType::NoAvailableReward;
-  if (const HomeRvConfig* config = selector_.GetRandomItem(GameEntry::StylistXpControl().Level())) {
+  if (const HomeRvConfig* config =
+          selector_.GetRandomItem(GameEntry::GetModule<StylistXpControl>().Level())) {
     const Task<HomeRvEndType> offer = presenter_(*config, times_.duration);
     co_await offer.Ended();
     if (offer.Status() == TaskStatus::Succeeded) end = offer.Result();
@@ -71,7 +72,7 @@ HomeRvUnit::HomeRvUnit()
 void HomeRvUnit::Update(float seconds) {
   const bool isIdle = Home::IsIdle();
   if (isIdle && !std::exchange(hasBegun_, true)) EventVideos::Begin();
-  if (!hasBegun_ || GameEntry::StylistXpControl().Level() < openLevel_) return;
+  if (!hasBegun_ || GameEntry::GetModule<StylistXpControl>().Level() < openLevel_) return;
   idle_ = isIdle ? idle_ + seconds : 0;
   constexpr float rest = 0.5f;
   studioIdle_ = Studio::IsIdle() ? studioIdle_ + seconds : 0;

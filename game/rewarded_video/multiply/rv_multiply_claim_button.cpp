@@ -24,7 +24,7 @@ void RvMultiplyUIClaimButton::Init(RvMultiplyOffer offer, std::function<void()> 
   for (const Ref<GameReward>& reward : offer_.rewards)
     if (RvMultiplyUtil::RewardCanMultipliedForRv(reward->ID())) info.rewardPropIds.insert(reward->ID());
   const bool isOffered = offer_.config.offer && offer_.config.coefficient > 1 &&
-                         !info.rewardPropIds.empty() && GameEntry::RvStrategyModule().RvIsReady();
+                         !info.rewardPropIds.empty() && GameEntry::GetModule<RvStrategyModule>().RvIsReady();
   Owner()->SetActive(isOffered);
   if (!isOffered) return;
   info.config = offer_.config;
@@ -48,7 +48,7 @@ static void Multiply(const RewardList& rewards, const GameReward::MultiplyInfo& 
 
 void RvMultiplyUIClaimButton::Ask() {
   if (isClaimed_) return;
-  GameEntry::VibrationModule().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
+  GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::MediumImpact);
   const auto end = [self = Ref<RvMultiplyUIClaimButton>(this), rewards = offer_.rewards, info = info_,
                     reason = "rv_" + offer_.type, onClaimed = onClaimed_](const RvWatchResult& result) {
     if (!result.IsPaid()) return;

@@ -8,7 +8,7 @@
 #include "game/services/external/analytics_module.h"
 #include "game/services/external/external_manager.h"
 
-GAME_MODULE(GameAnalyticsModule, AnalyticsModule)
+GAME_MODULE(GameAnalyticsModule)
 
 GameAnalyticsModule::GameAnalyticsModule() : startedAt_(FrameClock::Current().realTime) {}
 

@@ -62,7 +62,7 @@ void AnalyticsSession::OnHomeLoaded() {
   if (state.isSending) return;
   RuntimeResetter::Register("AnalyticsSession", [] { state = {}; });
   state.isSending = true;
-  GameAnalyticsModule& module = GameEntry::AnalyticsModule();
+  GameAnalyticsModule& module = GameEntry::GetModule<GameAnalyticsModule>();
   const double now = FrameClock::Current().realTime;
   GameAnalytics::LogEvent("loading_time",
                           {{"loading_time", int(now)},

@@ -12,7 +12,7 @@
 #include "game/services/external/external_manager.h"
 
 REGISTER_TYPE(ABTestStorage)
-GAME_MODULE(GameABTestModule, ABTestModule)
+GAME_MODULE(GameABTestModule)
 
 static TestTermInfo* FindIn(std::vector<TestTermInfo>& infos, std::string_view testKey) {
   const auto found = std::ranges::find(infos, testKey, &TestTermInfo::testKey);

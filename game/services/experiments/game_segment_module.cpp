@@ -10,7 +10,7 @@
 #include "game/services/external/external_settings.h"
 #include "game/services/external/remote_config_module.h"
 
-GAME_MODULE(GameSegmentModule, SegmentModule)
+GAME_MODULE(GameSegmentModule)
 
 static Dict<std::string, std::string> Load() {
   Dict<std::string, std::string> values;
@@ -93,13 +93,13 @@ static const Segment* Current() {
                                          {"tiska_churn_pu_10", Chum_LTV_10, "ExclusiveGift_001_02"},
                                          {"tiska_churn_pu_20", Chum_LTV_20, "ExclusiveGift_001_03"},
                                          {"tiska_churn_pu_50", Chum_LTV_50, "ExclusiveGift_001_04"}};
-  const std::string value = GameEntry::SegmentModule().GetSegmentInfo("tiska_value_seg_param");
+  const std::string value = GameEntry::GetModule<GameSegmentModule>().GetSegmentInfo("tiska_value_seg_param");
   const auto* found = std::ranges::find(segments, value, &Segment::value);
   return found == std::end(segments) ? nullptr : found;
 }
 
 S41ExclusiveSegment S41_Segment::SegmentResult() {
-  const std::string test = GameEntry::SegmentModule().GetSegmentInfo("tiska_s41_segment_test");
+  const std::string test = GameEntry::GetModule<GameSegmentModule>().GetSegmentInfo("tiska_s41_segment_test");
   const Segment* segment = test == "1" || test == "true" ? Current() : nullptr;
   return segment ? segment->segment : S41ExclusiveSegment::None;
 }

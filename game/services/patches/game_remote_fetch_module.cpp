@@ -15,7 +15,7 @@
 #include "game/services/patches/game_config.h"
 #include "game/services/patches/table_patch.h"
 
-GAME_MODULE(GameRemoteFetchModule, RemoteFetchModule)
+GAME_MODULE(GameRemoteFetchModule)
 
 static const char* const gameConfigKey = "omx2_remote_config";
 
@@ -108,6 +108,6 @@ static std::string Apply(std::string_view tableName, const std::string& text, co
 }
 
 std::string GameRemoteFetchModule::Update(std::string_view tableName, const std::string& text) {
-  const GameRemoteFetchModule& module = GameEntry::RemoteFetchModule();
+  const GameRemoteFetchModule& module = GameEntry::GetModule<GameRemoteFetchModule>();
   return Apply(tableName, Apply(tableName, text, module.tables_, true), module.gameConfig_, false);
 }

@@ -15,7 +15,7 @@ REGISTER_TYPE(CouponInputPopup)
 
 Task<> CouponInputPopup::Ask(Verify verify) {
   const Ref<CouponInputPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<CouponInputPopup>("ui/services/CouponInputPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<CouponInputPopup>("ui/services/CouponInputPopup");
   if (!popup) co_return;
   popup->verify_ = std::move(verify);
   co_await Until([popup] { return !popup || popup->IsDying(); });

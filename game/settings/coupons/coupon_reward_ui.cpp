@@ -17,7 +17,7 @@ REGISTER_TYPE(CouponRewardUI)
 
 Task<> CouponRewardUI::Show(CouponPresent present) {
   const Ref<CouponRewardUI> popup =
-      co_await GameEntry::UIManager().OpenUI<CouponRewardUI>("ui/services/CouponRewardUI");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<CouponRewardUI>("ui/services/CouponRewardUI");
   if (!popup) co_return CurrencyMenuTool::SetAutoChange(true);
   popup->Init(std::move(present));
   co_await Until([popup] { return !popup || popup->IsDying(); });

@@ -19,15 +19,15 @@
 using enum CouponInfoStatus;
 
 static Ref<GameReward> Make(const std::string& id, int count) {
-  return GameEntry::RewardModule().GenerateReward(PropSource::Default, {id, count});
+  return GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::Default, {id, count});
 }
 
 CouponPresent::CouponPresent(const Coupon& coupon)
     : id(coupon.couponID), name(coupon.Name()), title(coupon.title), message(coupon.message) {
-  const GamePropManager& props = GameEntry::PropManager();
+  const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const auto isOwned = [&props](const std::string& prop) { return props.GetItemCount(prop) > 0; };
   for (const CouponReward& entry : coupon.rewards) {
-    const IPropItemConfig* prop = GameEntry::ConfigManager().GetItemConfig(entry.type);
+    const IPropItemConfig* prop = GameEntry::GetModule<GameConfigManager>().GetItemConfig(entry.type);
     if (!prop || entry.amount < 1) continue;
     status = Valid;
     const auto* collection = dynamic_cast<const WardrobeCollectionConfig*>(prop);
@@ -52,15 +52,15 @@ CouponList Coupons::List() {
 
 std::string Coupons::UserId() {
   const std::string tester = Preferences::GetText(DebugUserIdKey);
-  return tester.empty() ? GameEntry::StorageManager().UserID() : tester;
+  return tester.empty() ? GameEntry::GetModule<StorageManager>().UserID() : tester;
 }
 
 // The coupon is used up and her document holds what was in it in one write: killed at any moment, she has the present or
 // can still get it.
 bool Coupons::Grant(const CouponPresent& present) {
   if (Preferences::GetInt(SkipConsumedKey) == 0) CouponList::MarkConsumed(present.id);
-  if (Preferences::GetInt(SkipRewardKey) == 0) GameEntry::RewardModule().DoReward(present.rewards);
-  GameEntry::StorageManager().Save();
+  if (Preferences::GetInt(SkipRewardKey) == 0) GameEntry::GetModule<RewardModule>().DoReward(present.rewards);
+  GameEntry::GetModule<StorageManager>().Save();
   GameAnalytics::LogEvent("couponClaimed", {{"couponID", present.id}});
   AnalyticsTransaction transaction;
   transaction.buttonId = "claim";

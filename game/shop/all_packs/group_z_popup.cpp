@@ -47,7 +47,7 @@ std::vector<ShopItem*> GroupZPopup::Packs() {
   std::vector<ShopItem*> packs;
   std::set<std::string> products;
   for (const auto& [id, row] : ShopTables::Get().shopItemConfigs) {
-    ShopItem* item = GameEntry::ShopModule().GetShopItemById(id);
+    ShopItem* item = GameEntry::GetModule<ShopModule>().GetShopItemById(id);
     if (!item || item->PurchaseType() != EPurchaseType::IAP || item->Rewards().empty()) continue;
     if (!CanBeUsed(*item)) continue;
     if (products.insert(item->IapId()).second) packs.push_back(item);
@@ -56,7 +56,9 @@ std::vector<ShopItem*> GroupZPopup::Packs() {
   return packs;
 }
 
-Task<> GroupZPopup::Open() { co_await GameEntry::UIManager().OpenUI<GroupZPopup>("ui/GroupZPopup"); }
+Task<> GroupZPopup::Open() {
+  co_await GameEntry::GetModule<UIManager>().OpenUI<GroupZPopup>("ui/GroupZPopup");
+}
 
 void GroupZPopup::OnCreated() {
   closeButton->onClick.Add<&GroupZPopup::ClosePanel>(this);

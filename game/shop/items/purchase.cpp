@@ -45,7 +45,8 @@ class IAPPurchase : public Purchase {
   IAPPurchase(const ShopPrice& price, Answer answer) : Purchase(price, std::move(answer)) {}
   std::string GetPrice() const override { return StorePrices::Text(price_.iapId); }
   void DoPurchase() override {
-    if (!GameEntry::StorageManager().CanSave()) {  // she would pay for what the next start has forgotten
+    if (!GameEntry::GetModule<StorageManager>()
+             .CanSave()) {  // she would pay for what the next start has forgotten
       NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Saving_Failed"));
       return Report({});
     }
@@ -61,7 +62,7 @@ class RVPurchase : public Purchase {
  public:
   RVPurchase(const ShopPrice& price, Answer answer) : Purchase(price, std::move(answer)) {}
   std::string GetPrice() const override { return "RV"; }
-  bool CanPurchase() const override { return GameEntry::RvStrategyModule().RvIsReady(); }
+  bool CanPurchase() const override { return GameEntry::GetModule<RvStrategyModule>().RvIsReady(); }
   void DoPurchase() override {
     if (!CanPurchase()) return Report({});
     const VideoOffer offer = std::exchange(ShopContext::video, {});
@@ -70,7 +71,7 @@ class RVPurchase : public Purchase {
                                               {.rv_origin = offer.origin, .rv_type = offer.type});
       if (self) Report({.success = video.IsPaid(), .transactionId = video.transactionId});
     };
-    GameEntry::RvStrategyModule().ShowRv(
+    GameEntry::GetModule<RvStrategyModule>().ShowRv(
         offer.place, tell,
         SkipTicketExtraInfo{.buttonId = "freeGift_ticket", .reasonExtra = "ticketFreeGift"});
   }

@@ -18,7 +18,7 @@ ShopItem::ShopItem(const ShopItemConfig& config, int unlockLevel)
       config_(config),
       purchase_(
           Purchase::Make(config.price, [this](ShopPurchaseResult result) { Finish(std::move(result)); })),
-      rewards_(GameEntry::RewardModule().GenerateRewards(PropSource::Store, ContentsOf(config))),
+      rewards_(GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store, ContentsOf(config))),
       finalRewards_(rewards_) {}
 
 std::string ShopItem::GetIcon() const {
@@ -32,7 +32,7 @@ bool ShopItem::HasPiece(std::string_view dressId) const {
   });
 }
 
-bool ShopItem::IsLocked() const { return GameEntry::StylistXpControl().Level() < unlockLevel_; }
+bool ShopItem::IsLocked() const { return GameEntry::GetModule<StylistXpControl>().Level() < unlockLevel_; }
 
 bool ShopItem::CanBuy() const { return purchase_ && (config_.rewardGroupId.empty() || !rewards_.empty()); }
 
@@ -57,5 +57,5 @@ bool ShopItem::Grant() {
 
 void ShopItem::Give(RewardList rewards) {
   finalRewards_ = std::move(rewards);
-  GameEntry::RewardModule().DoReward(finalRewards_);
+  GameEntry::GetModule<RewardModule>().DoReward(finalRewards_);
 }

@@ -1,6 +1,6 @@
 // ShopItem: something that the shop sells, made from a row of its table:
 //
-//   ShopItem* dresses = GameEntry::ShopModule().GetShopItemById("boosterPack_Dress");
+//   ShopItem* dresses = GameEntry::GetModule<ShopModule>().GetShopItemById("boosterPack_Dress");
 //   dresses->OnPurchaseResultAction.Add(this, [this](const ShopPurchaseResult& result) { ... });
 //   dresses->Buy();
 //

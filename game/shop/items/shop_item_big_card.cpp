@@ -18,7 +18,7 @@ bool ShopItemBigCard::IsDressGained() const {
   return std::ranges::any_of(Rewards(), [](const Ref<GameReward>& reward) {
     const PropCategory category = reward->GetCategory();
     return (category == PropCategory::Clothes || category == PropCategory::Accessories) &&
-           GameEntry::PropManager().GetItemCount(reward->ID()) > 0;
+           GameEntry::GetModule<GamePropManager>().GetItemCount(reward->ID()) > 0;
   });
 }
 
@@ -38,7 +38,7 @@ void ShopItemBigCard::StartTimerIfNeed() {
   if (IsLocked() || !IsExpired() || IsPurchased()) return;
   ShopSaveData::Edit().Record(PackID())._startDate = GameGlobalUtil::Now();
   for (const std::string& collection : DressShops::CollectionsOf(Rewards()))
-    GameEntry::PropManager().AddItem(collection, 1);
+    GameEntry::GetModule<GamePropManager>().AddItem(collection, 1);
 }
 
 bool ShopItemBigCard::Grant() {

@@ -7,7 +7,7 @@
 #include "game/shop/shop_save_data.h"
 
 static Ref<GameReward> DrawGift() {
-  const int level = GameEntry::StylistXpControl().Level();
+  const int level = GameEntry::GetModule<StylistXpControl>().Level();
   std::vector<const ShopGiftGachaConfig*> rows;
   std::vector<float> weights;
   for (const auto& [id, row] : ShopTables::Get().shopGiftGachaConfigs) {
@@ -17,7 +17,8 @@ static Ref<GameReward> DrawGift() {
   }
   const int drawn = RandomTool::GetRandomByWeight(weights);
   if (drawn < 0) return {};
-  return GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, rows[drawn]->rewardConfig);
+  return GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::MissionReward,
+                                                             rows[drawn]->rewardConfig);
 }
 
 Timer ShopItemGiftCard::CoolDown() const {
@@ -33,7 +34,7 @@ bool ShopItemGiftCard::Grant() {
     const Ref<GameReward> gift = DrawGift();
     if (!gift) return false;
     Give({gift});
-    GameEntry::StylistXpControl().MarkShown();
+    GameEntry::GetModule<StylistXpControl>().MarkShown();
   } else {
     ShopItem::Grant();
   }

@@ -13,7 +13,7 @@ static bool IsDress(const Ref<GameReward>& reward) { return IsDressAsset(reward-
 RewardList ShopItemSpecialCard::GetRealRewards() const {
   RewardList left = Rewards();
   std::erase_if(left, [](const Ref<GameReward>& reward) {
-    return IsDress(reward) && GameEntry::PropManager().GetItemCount(reward->ID()) > 0;
+    return IsDress(reward) && GameEntry::GetModule<GamePropManager>().GetItemCount(reward->ID()) > 0;
   });
   return left;
 }

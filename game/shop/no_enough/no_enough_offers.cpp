@@ -25,7 +25,7 @@ std::vector<Price> NoEnoughOffers::Missing(const std::vector<Price>& costs) {
   for (const Price& cost : costs) sums[cost.currency] += cost.count;
   std::vector<Price> missing;
   for (const auto& [id, count] : sums)
-    if (const int lack = count - GameEntry::PropManager().GetItemCount(id); lack > 0)
+    if (const int lack = count - GameEntry::GetModule<GamePropManager>().GetItemCount(id); lack > 0)
       missing.push_back({id, lack});
   return missing;
 }
@@ -38,7 +38,7 @@ static int CountIn(const ShopItem& item, std::string_view id) {
 }
 
 static std::vector<ShopItem*> PacksWith(std::string_view id) {
-  const ShopModule& shop = GameEntry::ShopModule();
+  const ShopModule& shop = GameEntry::GetModule<ShopModule>();
   std::vector<ShopItem*> packs;
   const auto add = [&](ShopItem* item) {
     if (item && CountIn(*item, id) > 0) packs.push_back(item);

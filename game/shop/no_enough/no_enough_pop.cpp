@@ -45,7 +45,7 @@ Task<bool> NoEnough::Cover(std::vector<Price> costs) {
 }
 
 Task<bool> NoEnoughPop::Sell(NoEnoughPopTask page, std::string path) {
-  const Ref<NoEnoughPop> popup = co_await GameEntry::UIManager().OpenUI<NoEnoughPop>(path);
+  const Ref<NoEnoughPop> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<NoEnoughPop>(path);
   if (!popup) co_return false;
   popup->ShowPop(std::move(page));
   const bool isBought = co_await popup->end_.Task();
@@ -59,8 +59,8 @@ void NoEnoughPop::OnCreated() {
   _closeBtn->onClick.Add<&NoEnoughPop::Close>(this);
   _hardCurrencyButton->onClick.Add(this, [this] { Press().Forget(); });
   _iapButton->onClick.Add(this, [this] { Press().Forget(); });
-  GameEntry::PropManager().OnPropChanged.Add(this,
-                                             [this](PropCategory, const std::string&, int) { ShowPrice(); });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string&, int) { ShowPrice(); });
 }
 
 void NoEnoughPop::OnDestroyed() {

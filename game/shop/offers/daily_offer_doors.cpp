@@ -6,7 +6,7 @@
 #include "game/shop/shop_module.h"
 #include "game/shop/shop_save_data.h"
 
-static DailyOffers& Offers() { return GameEntry::ShopModule().DailyOffers(); }
+static DailyOffers& Offers() { return GameEntry::GetModule<ShopModule>().DailyOffers(); }
 
 static Task<> Show(Ref<ShopItemBigCard> offer, std::string source, OfferTurn turn = {}) {
   offer->StartTimerIfNeed();

@@ -24,7 +24,7 @@ void DailyOffers::RepairTurns() {
 void DailyOffers::RepairClothes() {
   constexpr int version = 2200;
   if (Preferences::GetInt(versionKey) >= version) return;
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   for (const Ref<ShopItemBigCard>& card : cards_) {
     if (!card->IsPurchased()) continue;
     for (const Ref<GameReward>& reward : card->Rewards())

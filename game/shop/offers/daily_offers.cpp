@@ -21,7 +21,8 @@ DateTime DailyOffers::FirstStart(const DailyOffersConfig& offer) {
 
 void DailyOffers::Init() {
   for (const auto& [id, row] : ShopTables::Get().dailyOffersConfig) {
-    auto* card = dynamic_cast<ShopItemBigCard*>(GameEntry::ShopModule().GetShopItemById(row.GetShopId()));
+    auto* card =
+        dynamic_cast<ShopItemBigCard*>(GameEntry::GetModule<ShopModule>().GetShopItemById(row.GetShopId()));
     if (!card) continue;
     if (row.active) cards_.push_back(card);
     for (const Ref<GameReward>& reward : card->Rewards())
@@ -65,6 +66,6 @@ ShopItemBigCard* DailyOffers::FindByDress(std::string_view dressId) const {
 bool DailyOffers::IsSelling(std::string_view dressId) const {
   const ShopItemBigCard* card = FindByDress(dressId);
   return card && card->Offer().active && !card->IsLocked() && !card->IsPurchased() &&
-         GameEntry::PropManager().GetItemCount(dressId) == 0 &&
+         GameEntry::GetModule<GamePropManager>().GetItemCount(dressId) == 0 &&
          NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay);
 }

@@ -19,10 +19,10 @@ REGISTER_TYPE(DesignerMissionIncompletePop)
 Task<bool> Shop::OfferOnce(std::string titleKey, std::vector<std::string> ids) {
   std::vector<Ref<ShopItem>> items;
   for (const std::string& id : ids)
-    if (ShopItem* item = GameEntry::ShopModule().GetShopItemById(id)) items.push_back(item);
+    if (ShopItem* item = GameEntry::GetModule<ShopModule>().GetShopItemById(id)) items.push_back(item);
   if (items.size() != ids.size()) co_return false;
-  const auto popup =
-      co_await GameEntry::UIManager().OpenUI<DesignerMissionIncompletePop>("ui/DesignerMissionIncompletePop");
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<DesignerMissionIncompletePop>(
+      "ui/DesignerMissionIncompletePop");
   if (!popup) co_return false;
   popup->title->SetText(GameMultilingualModule::GetLocalizationText(titleKey));
   for (const Ref<ShopItem>& item : items) {

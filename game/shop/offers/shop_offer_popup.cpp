@@ -16,7 +16,7 @@ REGISTER_TYPE(ShopOfferPopup)
 
 Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
                             OfferTurn turn) {
-  const Ref<ShopOfferPopup> popup = co_await GameEntry::UIManager().OpenUI<ShopOfferPopup>(panel);
+  const Ref<ShopOfferPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
   ShopContext::buttonSource = popup->popupOpenType = source;
   if (popup->isNamedByPack) popup->popupName = item->PackID();

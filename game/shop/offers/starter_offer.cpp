@@ -15,28 +15,31 @@
 
 REGISTER_TYPE(StarterOfferItemSaveData)
 REGISTER_TYPE(StarterOfferSaveData)
-GAME_MODULE(StarterOfferModule, StarterOfferModule)
+GAME_MODULE(StarterOfferModule)
 
 static constexpr int firstLevel = 3, lastPack = 3;
 
 static const StarterOfferSaveData& Read() {
-  return *GameEntry::StorageManager().StorageData().starterOfferData;
+  return *GameEntry::GetModule<StorageManager>().StorageData().starterOfferData;
 }
-static StarterOfferSaveData& Edit() { return *GameEntry::StorageManager().Edit().starterOfferData; }
+static StarterOfferSaveData& Edit() {
+  return *GameEntry::GetModule<StorageManager>().Edit().starterOfferData;
+}
 
 static const ShopModule::Items& Packs() {
   static const ShopModule::Items none;
-  const ShopModule::Items* packs = GameEntry::ShopModule().GetShopItemByPackId(StarterOfferModule::packs);
+  const ShopModule::Items* packs =
+      GameEntry::GetModule<ShopModule>().GetShopItemByPackId(StarterOfferModule::packs);
   return packs ? *packs : none;
 }
 
 static DateTime EndOf(const StarterOfferItemSaveData& pack) {
-  const ShopItem* item = GameEntry::ShopModule().GetShopItemById(pack.packId);
+  const ShopItem* item = GameEntry::GetModule<ShopModule>().GetShopItemById(pack.packId);
   return DateTime(pack.startTime).AddDays(item ? item->Config().duration : 0);
 }
 
 static bool IsRunning(const StarterOfferItemSaveData& pack) {
-  if (pack.isEnd || !GameEntry::ShopModule().GetShopItemById(pack.packId)) return false;
+  if (pack.isEnd || !GameEntry::GetModule<ShopModule>().GetShopItemById(pack.packId)) return false;
   const DateTime now = GameGlobalUtil::Now();
   return !pack.isStart || (now.ticks >= pack.startTime && now < EndOf(pack));
 }
@@ -77,25 +80,25 @@ void StarterOfferModule::CreateEvent() {
   // One that ran out while she plays makes room for the next at the next start.
   if (std::ranges::any_of(saved.list, [](const auto& pack) { return !pack.isEnd; })) return;
   if (saved.isPurchased || saved.ignoreNextPack || saved.lastIndex >= lastPack ||
-      GameEntry::StylistXpControl().Level() < firstLevel)
+      GameEntry::GetModule<StylistXpControl>().Level() < firstLevel)
     return;
   const ShopItem* next = nullptr;
   for (const Ref<ShopItem>& pack : Packs()) {
     const int index = pack->Config().index;
     if (index > saved.lastIndex && (!next || index < next->Config().index)) next = pack.Get();
   }
-  if (!next || (next->Config().index > 1 && GameEntry::ShopModule().IsPaidUser())) return;
+  if (!next || (next->Config().index > 1 && GameEntry::GetModule<ShopModule>().IsPaidUser())) return;
   StarterOfferSaveData& edit = Edit();
   edit.lastIndex = next->Config().index;
   ++edit.playedCount;
   edit.list.push_back({.packId = next->PackID(), .targetIndex = edit.lastIndex});
   for (const std::string& collection : DressShops::CollectionsOf(next->Rewards()))
-    GameEntry::PropManager().AddItem(collection, 1);
+    GameEntry::GetModule<GamePropManager>().AddItem(collection, 1);
 }
 
 ShopItem* StarterOfferModule::Current() const {
   const StarterOfferItemSaveData* pack = CurrentPack();
-  return pack ? GameEntry::ShopModule().GetShopItemById(pack->packId) : nullptr;
+  return pack ? GameEntry::GetModule<ShopModule>().GetShopItemById(pack->packId) : nullptr;
 }
 
 bool StarterOfferModule::HasStarted() const { return CurrentPack() && CurrentPack()->isStart; }

@@ -5,7 +5,7 @@
 #include "game/shop/offers/shop_offer_popup.h"
 #include "game/shop/offers/starter_offer.h"
 
-static StarterOfferModule& Offer() { return GameEntry::StarterOfferModule(); }
+static StarterOfferModule& Offer() { return GameEntry::GetModule<StarterOfferModule>(); }
 
 static bool IsOn() {
   Offer().CreateEvent();
@@ -21,7 +21,7 @@ static Task<PopupShowResult> Show(std::string source) {
 }
 
 static const bool* IsKnown() {
-  const auto& packs = GameEntry::StorageManager().StorageData().starterOfferData->list;
+  const auto& packs = GameEntry::GetModule<StorageManager>().StorageData().starterOfferData->list;
   return packs.empty() ? nullptr : &packs.back().isButtonFlyPlayed;
 }
 

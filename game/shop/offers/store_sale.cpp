@@ -20,8 +20,10 @@ struct Sale {
   DateTime start, end;
 };
 
-const StoreSaleSaveData& Read() { return *GameEntry::StorageManager().StorageData().storeSaleSaveData; }
-StoreSaleSaveData& Edit() { return *GameEntry::StorageManager().Edit().storeSaleSaveData; }
+const StoreSaleSaveData& Read() {
+  return *GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData;
+}
+StoreSaleSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().storeSaleSaveData; }
 
 bool IsOpen() {
   return Features::IsOpen(FeatureID::StoreSale) ||

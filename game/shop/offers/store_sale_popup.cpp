@@ -61,6 +61,7 @@ static const bool hasDoor = HomeDoors::Register(
     {.name = "StoreSale",
      .isOn = &IsOn,
      .open = &Open,
-     .isKnown = [] { return &GameEntry::StorageManager().StorageData().storeSaleSaveData->IsFlyed; },
+     .isKnown =
+         [] { return &GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData->IsFlyed; },
      .popup = "StoreSale_InActive",
      .endTime = [] { return StoreSale::EndDate(); }});

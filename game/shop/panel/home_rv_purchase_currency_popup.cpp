@@ -32,7 +32,8 @@ static std::vector<Ref<ShopItem>> PacksOf(const GameReward& reward) {
   const std::string_view ofEvent = currency ? currency->packs : "";
   for (const std::string_view group :
        {std::string_view("Coins"), std::string_view("Gems"), std::string_view("Boosters"), ofEvent})
-    if (const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(std::string(group)))
+    if (const ShopModule::Items* items =
+            GameEntry::GetModule<ShopModule>().GetShopItemByPackId(std::string(group)))
       for (const Ref<ShopItem>& item : *items)
         if (packs.size() < 3 && !item->Rewards().empty() && item->Rewards().front()->ID() == reward.ID())
           packs.push_back(item);
@@ -42,7 +43,7 @@ static std::vector<Ref<ShopItem>> PacksOf(const GameReward& reward) {
 Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward, bool byCat) {
   const std::vector<Ref<ShopItem>> packs = PacksOf(*reward);
   if (packs.empty()) co_return;
-  const auto popup = co_await GameEntry::UIManager().OpenUI<HomeRvUIPurchaseCurrencyPopup>(
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPurchaseCurrencyPopup>(
       "ui/rv_strategy/HomeRvPurchaseCurrencyPopup");
   if (!popup) co_return;
   popup->Show(*reward, packs, byCat);

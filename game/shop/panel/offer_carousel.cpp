@@ -10,7 +10,7 @@
 REGISTER_TYPE(OfferCarousel)
 
 void OfferCarousel::Fill() {
-  const DailyOffers::Cards offers = GameEntry::ShopModule().DailyOffers().GetShopItems(3, true);
+  const DailyOffers::Cards offers = GameEntry::GetModule<ShopModule>().DailyOffers().GetShopItems(3, true);
   Owner()->Parent()->SetActive(!offers.empty());
   while (offers_.size() < offers.size()) {
     offers_.push_back(Instantiate<ShopPackView>("parts/OfferPage", content->Owner()));

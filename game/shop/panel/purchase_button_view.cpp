@@ -19,8 +19,8 @@ static const char* SignOf(EPurchaseType type) {
 }
 
 void PurchaseButtonView::OnCreated() {
-  GameEntry::PropManager().OnPropChanged.Add(this,
-                                             [this](PropCategory, const std::string&, int) { Refresh(); });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
+      this, [this](PropCategory, const std::string&, int) { Refresh(); });
 }
 
 QzButton& PurchaseButtonView::Button() const { return *Owner()->Get<QzButton>(); }

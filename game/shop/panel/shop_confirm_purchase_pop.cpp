@@ -14,7 +14,7 @@ REGISTER_TYPE(ShopConfirmPurchasePop)
 
 Task<bool> ShopConfirmPurchasePop::Ask(Ref<ShopItem> item, std::string panel) {
   const Ref<ShopConfirmPurchasePop> popup =
-      co_await GameEntry::UIManager().OpenUI<ShopConfirmPurchasePop>(std::move(panel));
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ShopConfirmPurchasePop>(std::move(panel));
   if (!popup) co_return false;
   popup->Show(*item);
   const bool isSure = co_await popup->answer_.Task();

@@ -15,21 +15,21 @@ static bool IsIntroduced(const std::string& group) {
 
 bool Shop::Exists(const std::string& group) {
   return IsIntroduced(group) && UIManager::LoadObjByName("ui/ShopMainView") &&
-         GameEntry::ShopModule().GetShopItemByPackId(group);
+         GameEntry::GetModule<ShopModule>().GetShopItemByPackId(group);
 }
 
 bool Shop::HasFreeGift() {
-  const ShopItemGiftCard* gift = GameEntry::ShopModule().FreeGiftCard();
+  const ShopItemGiftCard* gift = GameEntry::GetModule<ShopModule>().FreeGiftCard();
   return gift && gift->IsReady();
 }
 
 void Shop::Open(const std::string& group) {
-  if (ShopMainView* open = GameEntry::UIManager().GetUIByType<ShopMainView>())
+  if (ShopMainView* open = GameEntry::GetModule<UIManager>().GetUIByType<ShopMainView>())
     return open->ScrollTo(group, false);
-  GameEntry::ShopModule().requestedSection = group;
+  GameEntry::GetModule<ShopModule>().requestedSection = group;
   Home::Open(GameStateType::Store);
 }
 
 std::string Shop::TakeRequestedSection() {
-  return std::exchange(GameEntry::ShopModule().requestedSection, {});
+  return std::exchange(GameEntry::GetModule<ShopModule>().requestedSection, {});
 }

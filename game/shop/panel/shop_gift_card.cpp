@@ -12,7 +12,7 @@
 REGISTER_TYPE(ShopGiftCard)
 
 void ShopGiftCard::OnCreated() {
-  gift_ = dynamic_cast<ShopItemGiftCard*>(GameEntry::ShopModule().GetShopItemById(gift));
+  gift_ = dynamic_cast<ShopItemGiftCard*>(GameEntry::GetModule<ShopModule>().GetShopItemById(gift));
   Owner()->SetActive(bool(gift_));
   take->onClick.Add(this, [this] { Take().Forget(); });
 }

@@ -27,7 +27,7 @@ void ShopItemCard::Show(ShopItem& item) {
 
 void ShopItemCard::ShowExtra(const ShopItem& item) {
   const GameReward* added = item.Rewards().size() > 1 ? item.Rewards()[1].Get() : nullptr;
-  const int percent = GameEntry::ShopModule().PercentMore(item);
+  const int percent = GameEntry::GetModule<ShopModule>().PercentMore(item);
   extra->SetActive(added || percent > 0);
   extraIcon->Owner()->SetActive(added != nullptr);
   if (added) extraIcon->LoadSprite(added->IconName());

@@ -24,7 +24,9 @@ REGISTER_TYPE(ShopPackView)
 
 static std::string CollectionNameOf(const ShopItem& item) {
   const std::vector<std::string> collections = DressShops::CollectionsOf(item.Rewards());
-  return collections.empty() ? "" : GameEntry::PropManager().GetItemConfig(collections.front())->GetName();
+  return collections.empty()
+             ? ""
+             : GameEntry::GetModule<GamePropManager>().GetItemConfig(collections.front())->GetName();
 }
 
 void ShopPackView::OnCreated() {

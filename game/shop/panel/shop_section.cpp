@@ -14,10 +14,10 @@ REGISTER_TYPE(ShopSection)
 
 void ShopSection::Fill() {
   const std::string& group = Owner()->name;
-  const ShopModule::Items* items = GameEntry::ShopModule().GetShopItemByPackId(group);
+  const ShopModule::Items* items = GameEntry::GetModule<ShopModule>().GetShopItemByPackId(group);
   const ShopGroupConfig* config = ShopTables::Get().shopGroupConfigs.Find(group);
-  const bool isKnown =
-      config && Shop::Exists(group) && (known.empty() || GameEntry::PropManager().GetItemSaveData(known));
+  const bool isKnown = config && Shop::Exists(group) &&
+                       (known.empty() || GameEntry::GetModule<GamePropManager>().GetItemSaveData(known));
   Owner()->SetActive(items && isKnown);
   if (!items || !isKnown) return;
   heading->SetText(GameMultilingualModule::GetLocalizationText(config->title));

@@ -25,7 +25,7 @@ REGISTER_TYPE(DressupSubmitBuyPopup)
 
 Task<> DressupSubmitBuyPopup::Ask(std::vector<std::string> ids) {
   const Ref<DressupSubmitBuyPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<DressupSubmitBuyPopup>("ui/DressupSubmitBuyPopup");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<DressupSubmitBuyPopup>("ui/DressupSubmitBuyPopup");
   if (!popup) co_return;
   popup->Show(ids);
   co_await popup->end_.Task();

@@ -35,7 +35,7 @@ REGISTER_TYPE(PieceBuyPopup)
 
 Task<bool> PieceBuyPopup::Ask(std::string id, bool isJudged) {
   const Ref<PieceBuyPopup> popup =
-      co_await GameEntry::UIManager().OpenUI<PieceBuyPopup>("ui/popup_dressup_buy");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<PieceBuyPopup>("ui/popup_dressup_buy");
   if (!popup) co_return false;
   popup->Show(*FindDress(id), isJudged);
   AnalyticsDressUp::StartTransactionIntention(id, AnalyticsDressUp::TRANSACTION_PURPOSE_BUY);
@@ -52,9 +52,10 @@ void PieceBuyPopup::OnCreated() {
     ClosePanel();
   });
   buyButton->onClick.Add(this, [this] { Buy().Forget(); });
-  GameEntry::PropManager().OnPropChanged.Add(this, [this](PropCategory, const std::string&, int) {
-    if (dress_) ShowPrice();
-  });
+  GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(this,
+                                                            [this](PropCategory, const std::string&, int) {
+                                                              if (dress_) ShowPrice();
+                                                            });
 }
 
 void PieceBuyPopup::OnDestroyed() {
@@ -70,8 +71,9 @@ bool PieceBuyPopup::OnBackButtonPress() {
 void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
   dress_ = &dress;
   const WardrobeCollectionConfig* collection =
-      dress.collectionId.empty() ? nullptr
-                                 : GameEntry::PropManager().GetCollectionConfigById(dress.collectionId);
+      dress.collectionId.empty()
+          ? nullptr
+          : GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(dress.collectionId);
   title->SetText(isJudged     ? GameMultilingualModule::GetLocalizationText("txt_DressSubmitBuy_Title")
                  : collection ? collection->GetName()
                               : dress.GetName());
@@ -87,10 +89,11 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
   std::vector<Ref<SceneObject>> chips = colours->Children();
   std::ranges::copy(styles->Children(), std::back_inserter(chips));
   ShowSigns(chips, dress);
-  power->SetText(NumberText(GameEntry::ScoreManager().GetItemTotalPower(dress, 1)));
+  power->SetText(NumberText(GameEntry::GetModule<ScoreManager>().GetItemTotalPower(dress, 1)));
   ShowPiece().Forget();
 
-  const WardrobeCollection* shown = GameEntry::WardrobeModule().Collections().Find(dress.collectionId);
+  const WardrobeCollection* shown =
+      GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
   const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);

@@ -14,8 +14,8 @@
 Task<bool> PieceOffer::Ask(std::string id, bool isJudged) {
   if (PriceOf(*FindDress(id)) || !DressShops::ShowPopup(id))
     co_return co_await PieceBuyPopup::Ask(id, isJudged);
-  co_await Until([] { return !GameEntry::UIManager().HasPopup(); });
-  co_return GameEntry::PropManager().GetItemCount(id) > 0;
+  co_await Until([] { return !GameEntry::GetModule<UIManager>().HasPopup(); });
+  co_return GameEntry::GetModule<GamePropManager>().GetItemCount(id) > 0;
 }
 
 Task<> PieceOffer::AskAll(std::vector<std::string> ids) {

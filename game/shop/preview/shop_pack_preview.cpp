@@ -64,7 +64,7 @@ static std::vector<std::string> FirstLookOf(const std::string& offer) {
 
 Task<std::vector<std::string>> ShopPackPreview::Show(RewardList goods, std::string offer) {
   const Ref<ShopPackPreview> preview =
-      co_await GameEntry::UIManager().OpenUI<ShopPackPreview>("ui/ShopPackPreview");
+      co_await GameEntry::GetModule<UIManager>().OpenUI<ShopPackPreview>("ui/ShopPackPreview");
   if (!preview) co_return {};
   SendUIInteraction("button", "try_it", "click");
   preview->Begin(DressesOf(goods), offer);
@@ -121,7 +121,7 @@ void ShopPackPreview::AddPiece(const PropItemConfig_Dress& dress) {
   cell->name = "piece";
   LoadIcon(*cell->Find("icon")->Get<LoadableImage>(), &dress);
   ShowRarity(*cell, dress.rarity);
-  cell->Find("owned")->SetActive(GameEntry::PropManager().GetItemCount(dress.id) > 0);
+  cell->Find("owned")->SetActive(GameEntry::GetModule<GamePropManager>().GetItemCount(dress.id) > 0);
   cell->Get<QzButton>()->onClick.Add(this, [this, &dress] { Tap(dress); });
   cells_.push_back({cell, dress.id});
 }

@@ -13,8 +13,8 @@
 REGISTER_TYPE(SkipTicketPackPopup)
 
 Task<bool> SkipTicketPackPopup::Open(SkipTicketPopupConfig config, Ref<ShopItem> pack) {
-  const auto popup =
-      co_await GameEntry::UIManager().OpenUI<SkipTicketPackPopup>("ui/rv_strategy/" + config.popupName);
+  const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<SkipTicketPackPopup>(
+      "ui/rv_strategy/" + config.popupName);
   if (!popup) co_return false;
   popup->config_ = std::move(config);
   popup->pack_ = std::move(pack);

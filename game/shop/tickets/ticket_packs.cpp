@@ -41,7 +41,8 @@ static SkipTicketPackPopupType Introduction() {
   using enum SkipTicketPackPopupType;
   const int watched = SkipTickets::Record().totalData.watchRvCount;
   if (watched >= AtLeastOne("SkipTicket_watchRvCountForUnlock", 2)) return IntroForWatcher;
-  const DateTime installed(GameEntry::StorageManager().StorageData().installationData->installTimeTicks);
+  const DateTime installed(
+      GameEntry::GetModule<StorageManager>().StorageData().installationData->installTimeTicks);
   const int days = (GameGlobalUtil::Now().Date() - installed.Date()).Days();
   if (days < AtLeastOne("SkipTicket_gameDaysForUnlock", 2) - 1) return None;
   return watched == 0 ? IntroForNonWatcher : IntroForLessWatcher;
@@ -53,7 +54,7 @@ static SkipTicketPackPopupType Offer() {
   if (cycle.useTicketCount < 1 || cycle.watchRvCount < 1) return None;
   const DateTime last(cycle.lastOfferShowTicks);
   if (last.ticks > 0 && last.Date() >= GameGlobalUtil::Now().Date()) return None;
-  return GameEntry::ShopModule().IsPaidUser() ? OfferForPaidUser : OfferForFreeUser;
+  return GameEntry::GetModule<ShopModule>().IsPaidUser() ? OfferForPaidUser : OfferForFreeUser;
 }
 
 SkipTicketPackPopupType TicketPacks::DetectPackPopupType() {
@@ -64,14 +65,14 @@ SkipTicketPackPopupType TicketPacks::DetectPackPopupType() {
 }
 
 Task<PopupShowResult> TicketPacks::ShowWhatIsDue() {
-  const bool isShowing = GameEntry::UIManager().GetUIByType<SkipTicketPackPopup>() != nullptr;
+  const bool isShowing = GameEntry::GetModule<UIManager>().GetUIByType<SkipTicketPackPopup>() != nullptr;
   const SkipTicketPackPopupType type = DetectPackPopupType();
   const auto* settings = RvStrategySettings::SettingsInstance();
   if (isShowing || type == SkipTicketPackPopupType::None || !settings) co_return PopupShowResult::NotShow;
   const auto& rows = settings->skipTicketUi.packPopupConfigs;
   const auto row = std::ranges::find(rows, type, &SkipTicketPopupConfig::popupType);
   const Ref<ShopItem> pack =
-      row == rows.end() ? nullptr : GameEntry::ShopModule().GetShopItemById(row->shopPackId);
+      row == rows.end() ? nullptr : GameEntry::GetModule<ShopModule>().GetShopItemById(row->shopPackId);
   if (!pack) {
     LogWarning("No tickets are offered: {0} has no pack", NameOf(type));
     co_return PopupShowResult::NotShow;

@@ -15,7 +15,7 @@ static const char* const mission = "0007";
 
 static bool IsDue() { return LevelReward::IsWaiting(4) || MissionGuide::IsDue(mission); }
 static bool IsPast() {
-  return GameEntry::StylistXpControl().Level() > 4 || ClientMissions::IsPassed(mission);
+  return GameEntry::GetModule<StylistXpControl>().Level() > 4 || ClientMissions::IsPassed(mission);
 }
 
 static Task<> Buy(FTUEUI& screen) {
@@ -45,7 +45,7 @@ static Task<> Run(FTUEUI& screen) {
   co_await MissionGuide::UntilCard(screen, mission);
   told(6);
   if (!co_await MissionGuide::UntilDressing(screen, mission)) co_return;
-  if (GameEntry::PropManager().GetItemCount(piece) < 1) co_await Buy(screen);
+  if (GameEntry::GetModule<GamePropManager>().GetItemCount(piece) < 1) co_await Buy(screen);
   co_await MissionGuide::UntilJudged(screen);
 }
 GUIDE("DirectorNode_Step5_1", IsDue, IsPast, Run)

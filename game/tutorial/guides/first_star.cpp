@@ -18,7 +18,7 @@ static bool IsDue() { return MissionGuide::IsDue(mission); }
 static bool IsPast() { return ClientMissions::IsPassed(mission); }
 
 static Task<> Raise(FTUEUI& screen) {
-  const PropBagData* shirt = GameEntry::PropManager().GetItemBagData(piece);
+  const PropBagData* shirt = GameEntry::GetModule<GamePropManager>().GetItemBagData(piece);
   if (!shirt || !shirt->IsGained() || !StarUp::CostOf(*shirt)) co_return;
   co_await screen.Expect("DressView/Shirt");
   co_await screen.Until("DressView/piece");

@@ -8,7 +8,7 @@
 #include "game/tutorial/step_reports.h"
 
 static bool IsDue() { return Home::IsIdle() && ClientMissions::IsPassed("0007"); }
-static bool IsPast() { return GameEntry::StylistXpControl().Level() > 4; }
+static bool IsPast() { return GameEntry::GetModule<StylistXpControl>().Level() > 4; }
 
 static Task<> Run(FTUEUI& screen) {
   constexpr StepReport told{"Tutorial step Shop"};

@@ -9,7 +9,9 @@
 static const char* const offer = "StarterOffer_ActivityPopup";
 
 static bool IsDue() { return Home::IsIdle(); }
-static bool IsPast() { return GameEntry::StylistXpControl().Level() > 3 || HomePopups::WasShown(offer); }
+static bool IsPast() {
+  return GameEntry::GetModule<StylistXpControl>().Level() > 3 || HomePopups::WasShown(offer);
+}
 
 static Task<> Run(FTUEUI&) {
   constexpr StepReport told{"Tutorial step Gift pack and Starter Pack"};

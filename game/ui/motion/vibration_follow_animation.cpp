@@ -9,7 +9,7 @@ REGISTER_TYPE(VibrationFollowAnimation)
 OPERATIONS(VibrationFollowAnimation, OnVibrate)
 
 void VibrationFollowAnimation::OnVibrate(std::string vibrationType) {
-  IVibrationService& service = GameEntry::VibrationModule().GetVibrationService();
+  IVibrationService& service = GameEntry::GetModule<VibrationModule>().GetVibrationService();
   if (vibrationType == "Soft") service.PlayPreset(VibrationPresetType::SoftImpact);
   if (vibrationType == "Light") service.PlayPreset(VibrationPresetType::LightImpact);
   if (vibrationType == "Wobble") service.PlaySource(SpringHapticSource.Get());

@@ -11,7 +11,7 @@ REGISTER_TYPE(ConfirmPopup)
 OPERATIONS(ConfirmPopup, OnConfirmButtonClicked, OnCancelButtonClicked, OnCloseButtonClicked)
 
 Task<Ref<ConfirmPopup>> ConfirmPopup::OpenAsync() {
-  return GameEntry::UIManager().OpenUI<ConfirmPopup>("ui/ConfirmPopup");
+  return GameEntry::GetModule<UIManager>().OpenUI<ConfirmPopup>("ui/ConfirmPopup");
 }
 
 Task<ConfirmPopupResult> ConfirmPopup::GetResultAsync() {

@@ -10,7 +10,8 @@
 REGISTER_TYPE(NoInternetPopup)
 
 void NoInternetPopup::Create(std::function<void()> callBack, std::function<void(NoInternetPopup*)> created) {
-  const Ref<NoInternetPopup> popup = GameEntry::UIManager().OpenUI<NoInternetPopup>(UIPath).Result();
+  const Ref<NoInternetPopup> popup =
+      GameEntry::GetModule<UIManager>().OpenUI<NoInternetPopup>(UIPath).Result();
   if (!popup) return;
   if (callBack) popup->OnCloseAction.Add([callBack](UIPanel*) { callBack(); });
   popup->SetTitle(GameMultilingualModule::GetLocalizationText("txt_Purchase_Failed_NoInternet_002"),
@@ -23,7 +24,7 @@ void NoInternetPopup::SetTitle(const std::string& title, const std::string& info
   if (!info.empty()) m_Info->SetText(info);
 }
 
-void NoInternetPopup::OnCloseUI() { GameEntry::UIManager().CloseUI(this); }
+void NoInternetPopup::OnCloseUI() { GameEntry::GetModule<UIManager>().CloseUI(this); }
 
 void NoInternetPopup::OnShow(const Arguments& args) {
   TopOrderPopup::OnShow(args);

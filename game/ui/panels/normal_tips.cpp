@@ -17,7 +17,8 @@ GameTipInfoData GameTipInfoData::FromTextKey(const std::string& multKey) {
 // ---- the panel
 
 void NormalTipsPanel::Create(GetTips func, const std::function<void(NormalTipsPanel*)>& onCreated) {
-  const Ref<NormalTipsPanel> panel = GameEntry::UIManager().OpenUI<NormalTipsPanel>("ui/NormalTips").Result();
+  const Ref<NormalTipsPanel> panel =
+      GameEntry::GetModule<UIManager>().OpenUI<NormalTipsPanel>("ui/NormalTips").Result();
   if (!panel) return;
   panel->initPos_ = panel->Owner()->LocalPosition();
   panel->OnGetTipsFunc = std::move(func);
@@ -39,7 +40,7 @@ void NormalTipsPanel::OnHide(std::function<void()> onPlayHideEnd) {
 
 void NormalTipsPanel::ShowTips() {
   const std::optional<GameTipInfoData> tip = OnGetTipsFunc ? OnGetTipsFunc() : std::nullopt;
-  if (!tip) return GameEntry::UIManager().CloseUI(this);
+  if (!tip) return GameEntry::GetModule<UIManager>().CloseUI(this);
   _text->SetText(tip->info);
   _tips->m_EventKey = tip->eventSendEnable ? tip->eventKey : "";
   Owner()->SetLocalPosition(initPos_ + tip->posOffset.value_or(Vector3()));

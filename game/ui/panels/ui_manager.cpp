@@ -13,13 +13,13 @@
 #include "game/ui/panels/home_scene.h"
 #include "game/ui/panels/ui_inspector.h"
 
-GAME_MODULE(UIManager, UIManager)
+GAME_MODULE(UIManager)
 
 static Task<> OpenByScript(const std::vector<std::string>& words) {
   const std::string path = words.at(1);
   const bool isScene = path.starts_with("scenes/");
   const bool exists = isScene ? Template::Load(path) != nullptr
-                              : static_cast<bool>(co_await GameEntry::UIManager().OpenUI(path));
+                              : static_cast<bool>(co_await GameEntry::GetModule<UIManager>().OpenUI(path));
   if (!exists) throw std::runtime_error("there is no such panel");
   if (isScene) Scenes::Load(path.substr(path.find('/') + 1));
   co_await Frames(2);

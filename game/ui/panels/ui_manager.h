@@ -1,8 +1,8 @@
 // UIManager: opens and closes panels by the path of their template.
 //
-//   GameEntry::UIManager().OpenUI("ui/ConfirmPopup", Arguments(question)).Forget();
-//   Ref<ShopPanel> shop = co_await GameEntry::UIManager().OpenUI<ShopPanel>("ui/ShopPanel");
-//   GameEntry::UIManager().CloseUI("ui/ShopPanel", [] { ... });
+//   GameEntry::GetModule<UIManager>().OpenUI("ui/ConfirmPopup", Arguments(question)).Forget();
+//   Ref<ShopPanel> shop = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopPanel>("ui/ShopPanel");
+//   GameEntry::GetModule<UIManager>().CloseUI("ui/ShopPanel", [] { ... });
 //
 // There is one panel of each path: opening it again shows it again. Panels open within the call.
 #pragma once

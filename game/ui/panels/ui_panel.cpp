@@ -95,7 +95,7 @@ void UIPanel::HideNoEffect() {
 
 void UIPanel::OnDispose() { OnDisposeAction(); }
 
-void UIPanel::ClosePanel() { GameEntry::UIManager().CloseUI(this); }
+void UIPanel::ClosePanel() { GameEntry::GetModule<UIManager>().CloseUI(this); }
 
 bool UIPanel::HandleBackButtonPress() {
   return Owner()->IsActive() && _handleBackEvent && OnBackButtonPress();

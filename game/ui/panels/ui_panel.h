@@ -133,7 +133,7 @@ class UIPanel : public Component, public ILayer, public IPanel, public IBackButt
 // panel of her own: this one would answer at once, and for somebody else.
 //
 //   Task<bool> LeavePopup::Ask() {
-//     const auto popup = co_await GameEntry::UIManager().OpenUI<LeavePopup>("ui/LeavePopup");
+//     const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<LeavePopup>("ui/LeavePopup");
 //     co_return popup && co_await popup->answer_.Task();
 //   }
 template <class T = bool>

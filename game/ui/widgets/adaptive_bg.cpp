@@ -27,7 +27,7 @@ Vector2 AdaptiveBg::GetImageSize(const RectTransform& rect) const {
 }
 
 Vector2 AdaptiveBg::GetScreenSize(const RectTransform&) const {
-  const UIInspector* root = GameEntry::UIManager().UIRoot();
+  const UIInspector* root = GameEntry::GetModule<UIManager>().UIRoot();
   return root && root->_uiCanvas ? root->_uiCanvas->Owner()->Rect()->sizeDelta : Canvas::AuthoredScreenSize();
 }
 

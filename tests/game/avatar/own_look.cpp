@@ -28,7 +28,7 @@ class OwnLookTest : public WholeGame {
   static std::string Hair() { return Home::Player()->Look().Of(DressCategory::HairStyle); }
 
   static void ReachLevel(int level) {
-    StylistXpControl& stylist = GameEntry::StylistXpControl();
+    StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
     stylist.AddXP(StylistLevels::XpOf(level) - stylist.GetXP());
     for (int i = 2; i <= level; ++i) stylist.ClaimReward(i);  // or a present would wait for her at home
   }

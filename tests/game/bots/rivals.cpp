@@ -31,7 +31,7 @@ class Rivals : public RivalsTest {
 
   // What the player would get for the same pieces.
   static int Worth(const OOTDBotResult& rival, const std::vector<DressTag1>& styles) {
-    const ScoreManager& scores = GameEntry::ScoreManager();
+    const ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
     MissionScore score;
     for (const OOTDBotResult::Item& item : rival.items) {
       const PropItemConfig_Dress& dress = Piece(item.itemId);

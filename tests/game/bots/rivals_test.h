@@ -26,7 +26,7 @@ class RivalsTest : public testing::Test {
   }
 
   static const PropItemConfig_Dress& Piece(const std::string& id) {
-    return *GameEntry::ConfigManager().GetItemConfig<PropItemConfig_Dress>(id);
+    return *GameEntry::GetModule<GameConfigManager>().GetItemConfig<PropItemConfig_Dress>(id);
   }
   static OOTDBotRequirement Request(const std::vector<RequirementConfig>& wishes, DressTag2 theme,
                                     int benchmark, bool expectHigher) {

@@ -21,7 +21,7 @@ class Dialogue : public WholeGame {
     return line;
   }
   void Begin(const std::string& dialogue, bool canSkip = true) {
-    GameEntry::DialogModule().InitModule();
+    GameEntry::GetModule<GameDialogModule>().InitModule();
     talk = DialogPlayControl::Play({.dialogId = dialogue, .canSkip = canSkip});
     Frames(1);
   }

@@ -6,12 +6,14 @@
 
 class StudiosTest : public WholeGame {
  protected:
-  RoomDecoModule& studios = GameEntry::RoomDecoModule();
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   DecoStudio& first = *studios.elements.Studio("studio_001");
   DecoStudio& second = *studios.elements.Studio("studio_002");
 
   DecoItem* Piece(const char* id) { return studios.elements.Item(id); }
-  static void Give(std::string_view id, int count) { GameEntry::PropManager().AddItem(id, count); }
+  static void Give(std::string_view id, int count) {
+    GameEntry::GetModule<GamePropManager>().AddItem(id, count);
+  }
   static void GiveKeys(int count) { Give(PropID::RoomDecoKey, count); }
   static void Open(DecoStudio& studio) {
     studio.Mark(DecoUnlockStatus::FullyUnlocked);

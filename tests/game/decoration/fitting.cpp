@@ -65,10 +65,11 @@ TEST_F(StudioFitting, WithoutWhatSheTriedHerOwnIsBack) {
 TEST_F(StudioFitting, PriceAndPieceChangeInOneStep) {
   Give(PropID::SoftCurrency, 5000);
   Try(&sofa);
-  const int before = GameEntry::PropManager().SoftCurrencyCount();
+  const int before = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount();
   ASSERT_TRUE(fitting->Buy(sofa));
   // No frame has passed: whatever happens now, the document holds all of it or nothing.
-  EXPECT_EQ(before - GameEntry::PropManager().SoftCurrencyCount(), PriceOf(sofa.row->storeLockId)->count);
+  EXPECT_EQ(before - GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(),
+            PriceOf(sofa.row->storeLockId)->count);
   EXPECT_EQ(sofa.Owned(), 1);
   EXPECT_EQ(Saved(), "s_sofa_001");
   End();

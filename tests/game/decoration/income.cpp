@@ -24,9 +24,9 @@ TEST_F(StudioIncome, GrowsByTheMinuteUpToItsLimit) {
   Pass(24);
   EXPECT_EQ(income.Value(), 240);
   EXPECT_TRUE(income.IsFull());
-  const int coins = GameEntry::PropManager().SoftCurrencyCount();
+  const int coins = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount();
   EXPECT_EQ(income.Claim(ClaimSource::Jar)->BasicCount(), 240);
-  EXPECT_EQ(GameEntry::PropManager().SoftCurrencyCount(), coins + 240);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(), coins + 240);
   EXPECT_EQ(income.Value(), 0);
   EXPECT_FALSE(income.Claim(ClaimSource::Jar));  // it rests for a minute
 }
@@ -108,7 +108,7 @@ TEST_F(StudioIncomeSaved, APulledPlugNeitherTakesNorDoublesIt) {
     Frame();
     const int coins = Count(PropID::SoftCurrency);
     Files::FailOperation(cut, true);
-    EXPECT_EQ(GameEntry::RoomDecoModule().income.Claim(ClaimSource::Jar)->BasicCount(), 240);
+    EXPECT_EQ(GameEntry::GetModule<RoomDecoModule>().income.Claim(ClaimSource::Jar)->BasicCount(), 240);
     Frame();
     isCut = !Files::Write(folder + "/probe", "");
     Files::FailOperation(0);

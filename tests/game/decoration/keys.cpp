@@ -59,7 +59,7 @@ TEST_F(StudiosTest, StarsBringKeysOnceSheKnowsTheStudios) {
 }
 
 TEST_F(StudiosTest, ABannerTellsWhatHerKeysOpened) {
-  ActivityManager& banners = GameEntry::ActivityManager();
+  ActivityManager& banners = GameEntry::GetModule<ActivityManager>();
   banners.ClearNotificationData();
   GiveKeys(1);  // she doesn't know her studios yet
   EXPECT_FALSE(banners.HasNotification());

@@ -11,7 +11,9 @@ struct DressupListsTest : WholeGame {
   static DressupOrder Wishing(RequirementConfig wish) {
     return {.requirements = {wish}, .bonusTags = {DressTag1::Cute}};
   }
-  static void Buy(const DressupPiece& piece) { GameEntry::PropManager().AddItem(piece.dress->id, 1); }
+  static void Buy(const DressupPiece& piece) {
+    GameEntry::GetModule<GamePropManager>().AddItem(piece.dress->id, 1);
+  }
 };
 
 TEST_F(DressupListsTest, RecommendWhatFitsTheWish) {
@@ -40,7 +42,7 @@ TEST_F(DressupListsTest, AWishForTheKindAloneRecommendsStyles) {
 TEST_F(DressupListsTest, StrongerPiecesComeFirst) {
   DressupLists lists(Wishing({.category = DressCategory::Shoes}));
   const PropItemConfig_Dress& last = *lists.Of(DressCategory::Coat).owned.back()->dress;
-  GameEntry::PropManager().AddItem(&last, 1, 4, PropSource::Default);
+  GameEntry::GetModule<GamePropManager>().AddItem(&last, 1, 4, PropSource::Default);
   EXPECT_EQ(lists.Of(DressCategory::Coat).owned.front()->dress, &last);
 }
 
@@ -85,6 +87,7 @@ TEST_F(DressupListsTest, OneRecommendedPieceIsCheaperMeanwhile) {
         std::ranges::count_if(later, [&](auto* piece) { return !piece->IsOwned() && isCheaper(piece); }), 0)
         << "one is enough";
   }
-  for (const PropItemConfig_Dress* other : GameEntry::PropManager().GetDressConfigData(DressCategory::Dress))
-    EXPECT_FALSE(GameEntry::PropManager().GetItemBagData(other)->IsDiscount()) << other->id;
+  for (const PropItemConfig_Dress* other :
+       GameEntry::GetModule<GamePropManager>().GetDressConfigData(DressCategory::Dress))
+    EXPECT_FALSE(GameEntry::GetModule<GamePropManager>().GetItemBagData(other)->IsDiscount()) << other->id;
 }

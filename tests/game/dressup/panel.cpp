@@ -53,7 +53,7 @@ TEST_F(WholeGame, ALookThatIsntCompleteIsNotSubmittedAndTellsWhy) {
 TEST_F(WholeGame, TheFirstAccessoryThatSheBuysOpensTheirGroup) {
   Options().isGuided = true;
   EXPECT_FALSE(NewFTUESaveData::HasAccessories());
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   props.AddItem(PropID::SoftCurrency, 10000);
   const auto buy = [&](DressCategory category) {
     for (const PropItemConfig_Dress* dress : props.GetDressConfigData(category))

@@ -21,8 +21,10 @@
 namespace {
 
 struct AlbumTest : WholeGame {
-  DailyActivityRewardsModule& stamps = GameEntry::DailyActivityRewardsModule();
-  AlbumTest() { GameEntry::StorageManager().Edit().sevenDayData->claimDay = SevenDayModule::days + 1; }
+  DailyActivityRewardsModule& stamps = GameEntry::GetModule<DailyActivityRewardsModule>();
+  AlbumTest() {
+    GameEntry::GetModule<StorageManager>().Edit().sevenDayData->claimDay = SevenDayModule::days + 1;
+  }
   const AlbumStamp& Stamp(std::size_t index) const { return stamps.Current()->stamps.at(index); }
   static void Win() { GlobalEvent::DispatchEvent(EEventMisType::CompleteClientMission, std::string("Aiko")); }
 };
@@ -76,10 +78,10 @@ TEST_F(AlbumTest, AFullAlbumHasALastPresentOnce) {
 
 // As she meets it: the last present of the week, its end, word of the album, and in the morning the album itself.
 TEST_F(AlbumTest, ItFollowsTheLastDayOfTheFirstWeek) {
-  StylistXpControl& levels = GameEntry::StylistXpControl();
+  StylistXpControl& levels = GameEntry::GetModule<StylistXpControl>();
   levels.AddXP(150);  // to the fifth, where nothing else begins
   while (levels.WaitingLevel()) levels.ClaimReward(levels.WaitingLevel());
-  GameEntry::StorageManager().Edit().sevenDayData->claimDay = SevenDayModule::days;
+  GameEntry::GetModule<StorageManager>().Edit().sevenDayData->claimDay = SevenDayModule::days;
   Frames(300);
   EXPECT_TRUE(Home::IsIdle());
   std::string seen;
@@ -170,7 +172,7 @@ TEST_F(AlbumTest, APresentIsHersAndNotedInOneStep) {
   ASSERT_EQ(views.size(), 5);
   for (const Ref<DARRewardItemView>& view : views) view->button->onClick();  // all at once: the shows wait
   for (int i = 0; i < 3000 && !album.IsDone(); ++i) {
-    EXPECT_EQ(GameEntry::PropManager().GetItemCount("Ring_SealingWax") == 1,
+    EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount("Ring_SealingWax") == 1,
               stamps.GetState(Stamp(4)) == StampState::Claimed);
     if (const auto* present = Panels().GetUIByType<RewardPresentationPopup>())
       present->collectButton->onClick();

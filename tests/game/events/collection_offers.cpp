@@ -29,10 +29,10 @@ namespace {
 class CollectionOffers : public WholeGame {
  protected:
   static void ReachLevel(int level) {
-    while (GameEntry::StylistXpControl().Level() < level) AddStylistPoints(20);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < level) AddStylistPoints(20);
     Look();
   }
-  static void Look() { GameEntry::GameEventManager().CheckGenerateEvent(); }
+  static void Look() { GameEntry::GetModule<GameEventManager>().CheckGenerateEvent(); }
   static void On(const char* date) {
     ASSERT_TRUE(ParseText(date, now));
     Look();
@@ -49,13 +49,13 @@ class CollectionOffers : public WholeGame {
     for (int i = 0; i < 2000 && !Home::Player(); ++i) Frames(1);
     Look();
   }
-  static GamePropManager& Props() { return GameEntry::PropManager(); }
+  static GamePropManager& Props() { return GameEntry::GetModule<GamePropManager>(); }
   static int Gems() { return Props().HardCurrencyCount(); }
   static bool Has(std::string_view id) { return Props().GetItemCount(id) > 0; }
-  static BirthstoneOfferModule& Stones() { return GameEntry::BirthstoneOfferModule(); }
-  static DynamicOfferModule& Occasions() { return GameEntry::DynamicOfferModule(); }
-  static HairOfferModule& Hair() { return GameEntry::HairOfferModule(); }
-  static FantasySaleModule& Tales() { return GameEntry::FantasySaleModule(); }
+  static BirthstoneOfferModule& Stones() { return GameEntry::GetModule<BirthstoneOfferModule>(); }
+  static DynamicOfferModule& Occasions() { return GameEntry::GetModule<DynamicOfferModule>(); }
+  static HairOfferModule& Hair() { return GameEntry::GetModule<HairOfferModule>(); }
+  static FantasySaleModule& Tales() { return GameEntry::GetModule<FantasySaleModule>(); }
   ~CollectionOffers() override { StorePurchase::IsDeclined = false; }
 };
 
@@ -133,14 +133,14 @@ TEST_F(CollectionOffers, AnOccasionSellsWhatSheHasChosenUnlessTheStoreDeclines) 
 // The store may answer when the offer has gone, after the game was closed.
 TEST_F(CollectionOffers, WhatWasPaidForIsGivenWheneverTheStoreAnswers) {
   ReachLevel(13);
-  GameEntry::StorageManager().Edit().dynamicOfferData->purchaseData = {
+  GameEntry::GetModule<StorageManager>().Edit().dynamicOfferData->purchaseData = {
       .eventId = "dynamic_glasshouse",
       .packId = "dynamic_pick_1",
       .purchasedPacks = {"dynamic_glasshouse_2"}};
-  GameEntry::ShopModule().GetShopItemById("dynamic_pick_1")->Buy();
+  GameEntry::GetModule<ShopModule>().GetShopItemById("dynamic_pick_1")->Buy();
   EXPECT_TRUE(Has("Coat_Fern"));
   EXPECT_FALSE(Has("Coat_PicnicRug"));
-  GameEntry::ShopModule().GetShopItemById("dynamic_pick_1")->Buy();
+  GameEntry::GetModule<ShopModule>().GetShopItemById("dynamic_pick_1")->Buy();
   EXPECT_FALSE(Has("Dress_FilmStrip")) << "nobody has asked for anything";
 }
 

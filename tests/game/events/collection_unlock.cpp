@@ -21,8 +21,8 @@ namespace {
 using Ids = CollectionUnlockPopModule::Ids;
 
 struct CollectionOffer : WholeGame {
-  CollectionUnlockPopModule& offers = GameEntry::CollectionUnlockPopModule();
-  GamePropManager& props = GameEntry::PropManager();
+  CollectionUnlockPopModule& offers = GameEntry::GetModule<CollectionUnlockPopModule>();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   void Give(const std::string& id) { props.AddItem(id, 1); }
   void SetGems(int gems) { props.SetItem(PropID::HardCurrency, gems, 1); }
   static void Finish(const Task<bool>& flow) {
@@ -131,7 +131,7 @@ TEST_F(CollectionOffer, TheRestFollowsAPieceBoughtWhileDressing) {
   GameStateMgr::Instance().ChangeState(GameStateType::Dressup);
   buy(0);
   EXPECT_TRUE(offers.Begun().empty()) << "below level 8";
-  GameEntry::StylistXpControl().AddXP(500);
+  GameEntry::GetModule<StylistXpControl>().AddXP(500);
   MissionAttempt::Current().type = "bonus_selfie";
   buy(0);
   EXPECT_TRUE(offers.Begun().empty()) << "for a photo of herself";

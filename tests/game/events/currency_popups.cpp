@@ -27,7 +27,7 @@ struct CurrencyPopups : WholeGame {
 
 TEST_F(CurrencyPopups, PayForTheLeftoverOnceAndTogetherWithTakingIt) {
   RvStrategyModule::IsDebugSkipRvShow = true;
-  const int coins = GameEntry::PropManager().SoftCurrencyCount();
+  const int coins = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount();
   SpecialCurrencyExchangePopup* popup = OpenExchange(0.5f);
   ASSERT_TRUE(popup);
   EXPECT_EQ(leftover, 7);  // a phone that ends the game now takes nothing
@@ -35,7 +35,8 @@ TEST_F(CurrencyPopups, PayForTheLeftoverOnceAndTogetherWithTakingIt) {
   popup->rvButton->onClick();
   Frames(2);
   EXPECT_EQ(leftover, 0);
-  EXPECT_EQ(GameEntry::PropManager().SoftCurrencyCount(), coins + 4);  // 3.5, to the even neighbour
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(),
+            coins + 4);  // 3.5, to the even neighbour
   Frames(400);
   EXPECT_FALSE(Panels().GetUIByType<SpecialCurrencyExchangePopup>());
 }

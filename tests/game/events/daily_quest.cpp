@@ -17,17 +17,17 @@
 namespace {
 
 struct DailyQuestTest : WholeGame {
-  DailyQuestModule& quests = GameEntry::DailyQuestModule();
+  DailyQuestModule& quests = GameEntry::GetModule<DailyQuestModule>();
   DailyQuestTest() {
     ABTestValue::Result_S43 = ABTestGroup::D;
-    GameEntry::StylistXpControl().AddXP(5000);
+    GameEntry::GetModule<StylistXpControl>().AddXP(5000);
     quests.Unlock();
   }
   void Finish(std::size_t task) {
     quests.Tasks().at(task)->SetComplete();
-    GameEntry::GameEventManager().OnEventProgressChangedAction(*quests.Tasks()[task]);
+    GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction(*quests.Tasks()[task]);
   }
-  static int Has(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+  static int Has(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
 };
 
 TEST_F(DailyQuestTest, TwentyNineDaysBringFourPiecesAndBeginAnew) {
@@ -84,7 +84,7 @@ TEST_F(DailyQuestTest, AMinuteInTheWrongYearCostsNoYear) {
 TEST_F(DailyQuestTest, ABannerLeadsToTheDoneTask) {
   GetTheLookModule::Get().ResetForDebugging(1);  // it would tell of the same coins first
   while (quests.Tasks().at(2)->Config().misType != EEventMisType::EarnCoins) quests.BeginDay(1);
-  GameEntry::PropManager().AddItem("SoftCurrency", 400);
+  GameEntry::GetModule<GamePropManager>().AddItem("SoftCurrency", 400);
   EXPECT_TRUE(DailyQuestModule::IsDone(*quests.Tasks()[2]));
   Frames(300);
   const std::vector<AcNotificationItemView*> banners = Scenes::FindComponents<AcNotificationItemView>();

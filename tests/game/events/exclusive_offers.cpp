@@ -15,8 +15,8 @@ namespace {
 
 class ExclusiveOffers : public WholeGame {
  protected:
-  static int Gems() { return GameEntry::PropManager().HardCurrencyCount(); }
-  static void Buy(std::string_view id) { GameEntry::ShopModule().GetShopItemById(id)->Buy(); }
+  static int Gems() { return GameEntry::GetModule<GamePropManager>().HardCurrencyCount(); }
+  static void Buy(std::string_view id) { GameEntry::GetModule<ShopModule>().GetShopItemById(id)->Buy(); }
   static ExclusiveVipSaveData& Saved() { return ExclusiveVipSaveData::Edit(); }
   static bool HasCollection(std::string_view id) {
     for (const EventCollection& collection : ExclusiveVipModule::Collections())

@@ -23,21 +23,23 @@ namespace {
 class FashionWeek : public WholeGame {
  protected:
   FashionWeek() {
-    GameEntry::MazeModule().ResetForDebugging(2);
-    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
     GoTo(DateTime(2027, 1, 13, 9));
   }
   static void GoTo(DateTime time) {
     now = time;
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   }
-  static FashionWeekModule& Module() { return GameEntry::FashionWeekModule(); }
+  static FashionWeekModule& Module() { return GameEntry::GetModule<FashionWeekModule>(); }
   static FashionWeekEvent& Event() { return *Module().CurEvent(); }
   static const FashionWeekRewardConfig& Level(std::size_t number) { return *Event().Levels()[number - 1]; }
-  static int Count(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
-  static void Give(int buttons) { GameEntry::PropManager().AddItem(PropID::FWButton, buttons); }
+  static int Count(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
+  static void Give(int buttons) {
+    GameEntry::GetModule<GamePropManager>().AddItem(PropID::FWButton, buttons);
+  }
   static bool IsForSale(std::string_view id) {
-    return PriceOf(*GameEntry::PropManager().GetDressConfigById(id)).has_value();
+    return PriceOf(*GameEntry::GetModule<GamePropManager>().GetDressConfigById(id)).has_value();
   }
 };
 
@@ -106,11 +108,11 @@ TEST_F(FashionWeek, ComesAgainUntilSheHasSeenItAndThenBringsTheNextCoat) {
 TEST_F(FashionWeek, SellsLaterWhatOnlyThePassBringsToWhoHadIt) {
   EXPECT_FALSE(IsForSale("Shoes_ButtonSpat")) << "now it can be won";
   GoTo(DateTime(2027, 1, 20, 9));
-  GameEntry::WardrobeModule().UpdateEvents();
+  GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
   EXPECT_TRUE(IsForSale("Shoes_ButtonSpat"));
   EXPECT_FALSE(IsForSale("Dress_Finale"));
   FashionWeekModule::Edit().BuyIaps.push_back("collection_100");
-  GameEntry::WardrobeModule().UpdateEvents();
+  GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
   EXPECT_TRUE(IsForSale("Dress_Finale"));
 }
 

@@ -24,18 +24,18 @@ namespace {
 class Festival : public WholeGame {
  protected:
   Festival() {
-    GameEntry::MazeModule().ResetForDebugging(2);
-    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
     GoTo(DateTime(2027, 2, 25, 8));
   }
   static void GoTo(DateTime time) {
     now = time;
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   }
-  static FestivalModule& Module() { return GameEntry::FestivalModule(); }
+  static FestivalModule& Module() { return GameEntry::GetModule<FestivalModule>(); }
   static FestivalEvent& Event() { return *Module().CurEvent(); }
-  static int Count(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
-  static void Give(int coins) { GameEntry::PropManager().AddItem(Module().Currency(), coins); }
+  static int Count(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
+  static void Give(int coins) { GameEntry::GetModule<GamePropManager>().AddItem(Module().Currency(), coins); }
   static int Paid(const Win& win) {  // beside what other events pay
     int count = 0;
     for (const RewardConfig& reward : ExtraRewards::For(win))
@@ -141,7 +141,9 @@ TEST_F(Festival, ShowsABoardWithWhatSheHasOpened) {
 TEST_F(Festival, SellsAPackOnceWithAPieceThatIsNotInIt) {
   ASSERT_TRUE(FestivalSpecialOffer::Pack());
   EXPECT_EQ(FestivalSpecialOffer::Pack()->PackID(), "festival_offer_001");
-  GameEntry::ShopModule().GetShopItemById("festival_offer_002")->Buy();  // where all packs are sold
+  GameEntry::GetModule<ShopModule>()
+      .GetShopItemById("festival_offer_002")
+      ->Buy();  // where all packs are sold
   EXPECT_EQ(Count("Earrings_LittleFlames"), 1);
   ASSERT_TRUE(FestivalSpecialOffer::Pack()) << "that was another one";
   FestivalSpecialOffer::Pack()->Buy();
@@ -174,11 +176,12 @@ class FestivalFurniture : public Festival {
   FestivalFurniture() {
     for (const char* guide : {DecoGuideName::Opening, DecoGuideName::FirstKeys, DecoGuideName::FirstPiece})
       RoomDecoSaveData::SetPlayed(guide);
-    for (DecoPlacement* place : GameEntry::RoomDecoModule().elements.Studio("studio_001")->placements)
+    for (DecoPlacement* place :
+         GameEntry::GetModule<RoomDecoModule>().elements.Studio("studio_001")->placements)
       place->Mark(DecoUnlockStatus::FullyUnlocked);
   }
-  static DecoItem& Biscuit() { return *GameEntry::RoomDecoModule().elements.Item("s_rug_102"); }
-  static DecoItem& Blanket() { return *GameEntry::RoomDecoModule().elements.Item("s_rug_101"); }
+  static DecoItem& Biscuit() { return *GameEntry::GetModule<RoomDecoModule>().elements.Item("s_rug_102"); }
+  static DecoItem& Blanket() { return *GameEntry::GetModule<RoomDecoModule>().elements.Item("s_rug_101"); }
 };
 
 TEST_F(FestivalFurniture, CostsItsCoinsWhileItRunsAndGemsFromThenOn) {
@@ -233,12 +236,13 @@ class FestivalSaved : public ItemsTest {
     FestivalModule& festivals = Make<FestivalModule>();
     festivals.InitModule();
     festivals.LaterInit();
-    while (GameEntry::StylistXpControl().Level() < 10) GameEntry::StylistXpControl().AddXP(1000);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10)
+      GameEntry::GetModule<StylistXpControl>().AddXP(1000);
     festivals.EditRun(run).targetIndex = 1;
     FestivalModule::Edit().lastIndex = 1;
     festivals.CheckGenerateEvent();
   }
-  static FestivalEvent& Event() { return *GameEntry::FestivalModule().CurEvent(); }
+  static FestivalEvent& Event() { return *GameEntry::GetModule<FestivalModule>().CurEvent(); }
   static constexpr const char* run = "festival_2027_spring";
 };
 
@@ -269,7 +273,7 @@ TEST_F(FestivalSaved, APulledPlugNeitherTakesNorDoublesACard) {
       const int coins = Count(PropID::FestivalCoin_B);
       EXPECT_EQ(coins + (Event().IsPaid() ? 10 : 0) + 10 * Event().OpenCount(), 10);
       if (const FestivalRewardConfig* present = Event().GetPlayedRewardConfig(1))
-        if (GameEntry::PropManager().GetDressConfigById(present->reward.rewardId))
+        if (GameEntry::GetModule<GamePropManager>().GetDressConfigById(present->reward.rewardId))
           EXPECT_EQ(Count(present->reward.rewardId), 1);
       if (!isCut) EXPECT_TRUE(isPaid ? Event().OpenCount() == 1 : Event().IsPaid());
     }

@@ -13,9 +13,9 @@
 namespace {
 
 struct FirstWeekTest : WholeGame {
-  SevenDayModule& week = GameEntry::SevenDayModule();
-  FirstWeekTest() { GameEntry::StylistXpControl().AddXP(5000); }
-  static SevenDaySaveData& Record() { return *GameEntry::StorageManager().Edit().sevenDayData; }
+  SevenDayModule& week = GameEntry::GetModule<SevenDayModule>();
+  FirstWeekTest() { GameEntry::GetModule<StylistXpControl>().AddXP(5000); }
+  static SevenDaySaveData& Record() { return *GameEntry::GetModule<StorageManager>().Edit().sevenDayData; }
 };
 
 TEST_F(FirstWeekTest, EachDateBringsOnePresent) {
@@ -56,7 +56,7 @@ TEST_F(FirstWeekTest, SevenDaysBringTheWholeCollection) {
   for (int day = 1; day <= SevenDayModule::days; ++day, now = now.AddDays(1)) {
     ASSERT_TRUE(week.IsOpen());
     for (const Ref<GameReward>& reward : week.Claim(day))
-      EXPECT_EQ(GameEntry::PropManager().GetItemCount(reward->ID()), 1) << reward->ID();
+      EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(reward->ID()), 1) << reward->ID();
   }
   EXPECT_EQ(week.GetCurrentAmount(), SevenDayModule::pieces);
   EXPECT_FALSE(week.IsOpen());
@@ -82,7 +82,7 @@ TEST_F(FirstWeekTest, APresentIsHersAndNotedInOneStep) {
   Frames(60);
   Panels().GetUIByType<SevenDayPopup>()->m_ItemViews[0]->m_BtnSelf->onClick();
   for (int i = 0; i < 900 && !popup.IsDone(); ++i) {
-    EXPECT_EQ(GameEntry::PropManager().GetItemCount("Shoes_RainWelly"), Record().claimDay - 1);
+    EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount("Shoes_RainWelly"), Record().claimDay - 1);
     if (const auto* present = Panels().GetUIByType<RewardPresentationPopup>())
       present->collectButton->onClick();
     Frames(1);

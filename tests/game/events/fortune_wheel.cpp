@@ -20,8 +20,10 @@
 namespace {
 
 TEST_F(WholeGame, TheFortuneWheelTakesItsPriceOnlyWithAPresent) {
-  const auto tokens = [] { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); };
-  GameEntry::PropManager().SetItem(PropID::FortuneWheelCoin, WheelTurn::Cost() + 9, 1);
+  const auto tokens = [] {
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin);
+  };
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::FortuneWheelCoin, WheelTurn::Cost() + 9, 1);
   const std::optional<WheelTurn> turn = WheelTurn::ForTokens();
   ASSERT_TRUE(turn);
   EXPECT_FALSE(turn->rewards.empty());
@@ -60,35 +62,37 @@ TEST_F(WholeGame, EveryFieldOfTheGoldenWheelIsWorthMoreThanATurn) {
 class FortuneWheel : public WholeGame {
  protected:
   FortuneWheel() {
-    GameEntry::MazeModule().ResetForDebugging(2);
-    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
     GoTo(DateTime(2027, 1, 29, 8));
   }
   static void GoTo(DateTime time) {
     now = time;
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   }
-  static FortuneWheelModule& Module() { return GameEntry::FortuneWheelModule(); }
-  static int Tokens() { return GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin); }
+  static FortuneWheelModule& Module() { return GameEntry::GetModule<FortuneWheelModule>(); }
+  static int Tokens() {
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin);
+  }
 };
 
 TEST_F(FortuneWheel, PutsTheTokensOfAllEndedWheelsAside) {
   ASSERT_TRUE(Module().IsRunning());
   EXPECT_EQ(Module().GetMissionReward({WinKind::Mission, 3, 0}), 10);
-  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 7);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 7);
   GoTo(DateTime(2027, 2, 2, 8));
   EXPECT_FALSE(Module().IsRunning());
   EXPECT_EQ(Module().GetMissionReward({WinKind::Mission, 3, 0}), 0);
   EXPECT_EQ(Tokens(), 0);
   GoTo(DateTime(2027, 2, 26, 8));
   ASSERT_TRUE(Module().IsRunning());
-  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 5);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 5);
   GoTo(DateTime(2027, 3, 2, 8));
   EXPECT_EQ(FortuneWheelModule::Read().exchangeCount, 12);
 }
 
 TEST_F(FortuneWheel, TurnsOnceForEachPriceAndGoesOnAfterTheEnd) {
-  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 12);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 12);
   Module().OpenWheelPopup();
   Frames(120);
   FortuneWheelPopup_Normal* popup = Panels().GetUIByType<FortuneWheelPopup_Normal>();
@@ -109,7 +113,7 @@ TEST_F(FortuneWheel, TurnsOnceForEachPriceAndGoesOnAfterTheEnd) {
 }
 
 TEST_F(FortuneWheel, TurnsByItselfOnceSheKnowsIt) {
-  GameEntry::PropManager().AddItem(PropID::FortuneWheelCoin, 25);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 25);
   Module().OpenWheelPopup(true);
   Frames(120);
   EXPECT_EQ(Tokens(), 25) << "her guide comes first";
@@ -123,9 +127,9 @@ TEST_F(FortuneWheel, GivesABoughtTurnWithThePurchaseWhereverSheIs) {
   const auto owned = [] {
     int count = 0;
     for (const char* id : {"HardCurrency", "SoftCurrency", "SkipAds"})
-      count += GameEntry::PropManager().GetItemCount(id);
+      count += GameEntry::GetModule<GamePropManager>().GetItemCount(id);
     for (const auto& [id, booster] : ReadTable("propConfig"))
-      if (id.starts_with("Booster_")) count += GameEntry::PropManager().GetItemCount(id);
+      if (id.starts_with("Booster_")) count += GameEntry::GetModule<GamePropManager>().GetItemCount(id);
     return count;
   };
   const int before = owned();

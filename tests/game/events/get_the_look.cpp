@@ -24,11 +24,11 @@ namespace {
 
 struct GetTheLook : WholeGame {
   GetTheLookModule& looks = GetTheLookModule::Get();
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
 
-  static void Look() { GameEntry::GameEventManager().CheckGenerateEvent(); }
+  static void Look() { GameEntry::GetModule<GameEventManager>().CheckGenerateEvent(); }
   void Begin() {
-    GameEntry::StylistXpControl().AddXP(5000);
+    GameEntry::GetModule<StylistXpControl>().AddXP(5000);
     Look();
     now = now.AddSeconds(1);
   }
@@ -56,7 +56,7 @@ TEST_F(GetTheLook, BeginsWithItsLevelAndGivesEachPieceForATask) {
     EXPECT_TRUE(task->Claim()) << task->Config().id;
     EXPECT_EQ(Owned(task->Config().reward.rewardId), 1);
   }
-  GameEntry::GameEventManager().OnEventProgressChangedAction(*tasks.front());
+  GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction(*tasks.front());
   EXPECT_TRUE(tasks.back()->Claim()) << "all others are done";
   EXPECT_EQ(Owned("Dress_SeaPearl"), 1);
   EXPECT_TRUE(looks.Current()->MissingPieces().empty());
@@ -123,7 +123,7 @@ TEST_F(GetTheLook, NothingIsSoldAtAPriceThatIsOver) {
   now = looks.Current()->endTime().AddSeconds(1);
   Look();
   props.SetItem(PropID::HardCurrency, 0, 1);
-  GameEntry::GameEventManager().OpenEventExpend("gtl_001");
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend("gtl_001");
   Frames(180);
   const std::vector<GTLMisItemView*> rows = Scenes::FindComponents<GTLMisItemView>();
   ASSERT_FALSE(rows.empty());
@@ -141,10 +141,11 @@ TEST_F(GetTheLook, NothingIsSoldAtAPriceThatIsOver) {
 
 TEST_F(GetTheLook, ItsCardCanBePointedAt) {
   const int level = Features::OpenLevel(FeatureID::GTL);
-  while (GameEntry::StylistXpControl().Level() < level) GameEntry::StylistXpControl().AddXP(10);
+  while (GameEntry::GetModule<StylistXpControl>().Level() < level)
+    GameEntry::GetModule<StylistXpControl>().AddXP(10);
   Look();
   now = now.AddSeconds(1);
-  GameEntry::StylistXpControl().ClaimReward(level);
+  GameEntry::GetModule<StylistXpControl>().ClaimReward(level);
   Activities::Open(ActivityType::Events);
   Frames(180);
   const Guide* way = Guide::Find("DirectorNode_Step_GTL");

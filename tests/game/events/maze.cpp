@@ -27,30 +27,30 @@ namespace {
 class Maze : public WholeGame {
  protected:
   Maze() {
-    while (GameEntry::StylistXpControl().Level() < 8) AddStylistPoints(1000);
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 8) AddStylistPoints(1000);
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   }
-  static MazeModule& Module() { return GameEntry::MazeModule(); }
+  static MazeModule& Module() { return GameEntry::GetModule<MazeModule>(); }
   static MazeEvent& Event() { return *Module().CurEvent(); }
-  static int Coins() { return GameEntry::PropManager().GetItemCount(PropID::MazeCoin); }
+  static int Coins() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::MazeCoin); }
   static const MazeTileConfig& Tile(int row, int column) { return *Event().Map().At({row, column}); }
   static void After(double days) {
     now = now.AddDays(days);
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   }
 };
 
 TEST_F(Maze, TakesThePriceAndGivesThePresentTogetherOrNeither) {
   ASSERT_TRUE(Module().IsRealActive());
-  const int money = GameEntry::PropManager().SoftCurrencyCount();
+  const int money = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount();
   EXPECT_FALSE(Event().RewardTile(Tile(0, 1))) << "she has no coins yet";
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 25);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 25);
   EXPECT_FALSE(Event().RewardTile(Tile(2, 3))) << "out of reach";
   EXPECT_EQ(Coins(), 25);
   EXPECT_TRUE(Event().RewardTile(Tile(0, 1)));
   EXPECT_FALSE(Event().RewardTile(Tile(0, 1))) << "only once";
   EXPECT_EQ(Coins(), 20);
-  EXPECT_EQ(GameEntry::PropManager().SoftCurrencyCount(), money + 40);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(), money + 40);
   EXPECT_EQ(Event().CurPos(), (MazePosition{0, 1}));
   EXPECT_EQ(Event().GetTileState(Tile(1, 1)), MazeTileState::Claim);
   EXPECT_EQ(Event().GetTileState(Tile(1, 2)), MazeTileState::None) << "behind a hedge";
@@ -66,12 +66,12 @@ TEST_F(Maze, PaysForWinsUntilSheHasEnoughForAllOfIt) {
     const std::vector<RewardConfig> paid = ExtraRewards::For(win);
     EXPECT_EQ(paid.empty() ? 0 : paid.front().count, coins) << win.stars << " " << win.starsBefore;
   }
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, Event().Map().TotalCost());
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, Event().Map().TotalCost());
   EXPECT_TRUE(ExtraRewards::For({WinKind::Battle}).empty());
 }
 
 TEST_F(Maze, EndsAfterItsDaysAndPutsTheRestAsideOnce) {
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 7);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 7);
   After(4.9);
   ASSERT_TRUE(Module().CurEvent());
   EXPECT_EQ(Coins(), 7);
@@ -89,18 +89,18 @@ TEST_F(Maze, EndsAfterItsDaysAndPutsTheRestAsideOnce) {
   EXPECT_FALSE(Module().WaitingExchange());
   EXPECT_FALSE(Module().CurEvent()) << "it comes again by the calendar only";
 
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 25);  // from a shop that was still open
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 25);  // from a shop that was still open
   After(0);
   EXPECT_EQ(Module().WaitingExchange(), "1");
   EXPECT_EQ(Module().FindRun("1")->exchangedCount, 25);
 }
 
 TEST_F(Maze, TurnsWhatIsLeftIntoCoinsForAVideo) {
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 7);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 7);
   After(6);
   RvStrategyModule::IsDebugSkipRvShow = true;
   RewardedAds::ReportReady(true);
-  const int coins = GameEntry::PropManager().SoftCurrencyCount();
+  const int coins = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount();
   const Task<PopupShowResult> offer = HomePopups::RunOne("Maze_Exchange", SingleShowMode::Force);
   Frames(90);
   auto* popup = Panels().GetUIByType<SpecialCurrencyExchangePopup>();
@@ -108,7 +108,7 @@ TEST_F(Maze, TurnsWhatIsLeftIntoCoinsForAVideo) {
   EXPECT_TRUE(Module().WaitingExchange()) << "whoever is called away now is asked again";
   popup->rvButton->onClick();
   Frames(2);
-  EXPECT_EQ(GameEntry::PropManager().SoftCurrencyCount(), coins + 35);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(), coins + 35);
   EXPECT_FALSE(Module().WaitingExchange());
   Frames(400);
   EXPECT_TRUE(offer.IsDone());
@@ -128,16 +128,17 @@ TEST_F(Maze, LetsNoOtherEventBeginUntilItIsOverUnlessItCantCome) {
 }
 
 TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
-  while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+  while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
   After(0);
   now = DateTime(2027, 1, 21, 8);  // the treasure has begun for others
   Module().ResetForDebugging(0);
   After(0);
   ASSERT_TRUE(Module().IsActive());
-  EXPECT_FALSE(GameEntry::HiddenModule().CurEvent());
+  EXPECT_FALSE(GameEntry::GetModule<HiddenModule>().CurEvent());
   EXPECT_FALSE(Module().CanEndEarly());
   now = now.AddDays(0.1);
-  for (const std::string& piece : Event().GetPieces()) GameEntry::PropManager().AddItem(piece, 1);
+  for (const std::string& piece : Event().GetPieces())
+    GameEntry::GetModule<GamePropManager>().AddItem(piece, 1);
   EXPECT_TRUE(Module().CanEndEarly());
   const auto waiting = MazeEarlier::CheckCreateOtherEvent();
   ASSERT_TRUE(waiting);
@@ -153,31 +154,31 @@ TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
   preview->goBtn->onClick();
   Frames(90);
   EXPECT_TRUE(offer.IsDone());
-  EXPECT_TRUE(GameEntry::HiddenModule().IsBoardOpen());
+  EXPECT_TRUE(GameEntry::GetModule<HiddenModule>().IsBoardOpen());
   EXPECT_FALSE(Module().CurEvent());
-  EXPECT_TRUE(GameEntry::HiddenModule().IsActive());
+  EXPECT_TRUE(GameEntry::GetModule<HiddenModule>().IsActive());
   After(0.5);
   EXPECT_FALSE(Module().CurEvent()) << "ended is ended";
 }
 
 TEST_F(Maze, TellsOnceThatSheCanPayAPiece) {
   static_cast<MazeItemSaveData&>(Module().EditRun("1")).tilesDict["3_2"] = MazeTileState::Claim;
-  ActivityManager& banners = GameEntry::ActivityManager();
+  ActivityManager& banners = GameEntry::GetModule<ActivityManager>();
   banners.ClearNotificationData();
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 7);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 7);
   EXPECT_FALSE(banners.HasNotification());
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 1);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 1);
   ASSERT_TRUE(banners.HasNotification());
   EXPECT_EQ(banners.TakeNotification().subId, Tile(3, 2).param);
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, -5);
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 5);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, -5);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 5);
   EXPECT_FALSE(banners.HasNotification());
 }
 
 TEST_F(Maze, CelebratesItsLastPiece) {
-  GameEntry::PropManager().AddItem(PropID::MazeCoin, 25);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::MazeCoin, 25);
   for (const std::string& piece : Event().GetPieces())
-    if (piece != Tile(3, 2).param) GameEntry::PropManager().AddItem(piece, 1);
+    if (piece != Tile(3, 2).param) GameEntry::GetModule<GamePropManager>().AddItem(piece, 1);
   static_cast<MazeItemSaveData&>(Module().EditRun("1")).tilesDict["3_2"] = MazeTileState::Claim;
   Module().OpenEventLayer();
   Frames(120);

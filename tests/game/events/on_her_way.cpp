@@ -91,7 +91,7 @@ TEST_F(OnHerWay, PlacesReadAsInHerLanguage) {
 
 TEST_F(OnHerWay, APrizeIsCollectedOnce) {
   const RewardList rewards =
-      GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {{"HardCurrency", 10}});
+      GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, {{"HardCurrency", 10}});
   const Task<bool> prize = ChallengeRankRewardUI::Show({.rewards = rewards, .place = 2});
   Frames(60 * 2);
   ChallengeRankRewardUI& panel = *Panels().GetUIByType<ChallengeRankRewardUI>();
@@ -104,7 +104,7 @@ TEST_F(OnHerWay, APrizeIsCollectedOnce) {
 
 TEST_F(OnHerWay, APrizeMayLeadOn) {
   const Task<bool> prize =
-      ChallengeRankRewardUI::Show({.rewards = GameEntry::RewardModule().GenerateRewards(
+      ChallengeRankRewardUI::Show({.rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(
                                        PropSource::MissionReward, {{"HardCurrency", 10}}),
                                    .next = "Next week"});
   Frames(60 * 2);

@@ -15,14 +15,14 @@ namespace {
 class PiggyBank : public WholeGame {
  protected:
   ~PiggyBank() override { StorePurchase::IsDeclined = false; }
-  static PiggyBankModule& Bank() { return GameEntry::PiggyBankModule(); }
-  static int Gems() { return GameEntry::PropManager().HardCurrencyCount(); }
+  static PiggyBankModule& Bank() { return GameEntry::GetModule<PiggyBankModule>(); }
+  static int Gems() { return GameEntry::GetModule<GamePropManager>().HardCurrencyCount(); }
   static void GoOn(int days) {
     now = now.AddDays(days);
     Bank().CheckGenerateEvent();
   }
   static void Earn(int coins) {
-    ExtraRewards::OnPaid({GameEntry::RewardModule().GenerateReward(
+    ExtraRewards::OnPaid({GameEntry::GetModule<RewardModule>().GenerateReward(
                              PropSource::MissionReward, {.rewardId = "SoftCurrency", .count = coins})},
                          false);
   }
@@ -76,7 +76,7 @@ TEST_F(PiggyBank, OpensWheneverTheStoreAnswers) {
   GoOn(3);
   Earn(1500);
   const int before = Gems();
-  GameEntry::ShopModule().GetShopItemById("PiggyBank_001")->Buy();
+  GameEntry::GetModule<ShopModule>().GetShopItemById("PiggyBank_001")->Buy();
   EXPECT_EQ(Gems(), before + 150);
   ASSERT_EQ(Bank().Current()->Config().id, "piggy_002");
   Earn(1500);

@@ -13,8 +13,8 @@
 
 namespace {
 
-FashionWeekEvent& Week() { return *GameEntry::FashionWeekModule().CurEvent(); }
-ZodiacEvent& Sign() { return *GameEntry::ZodiacModule().CurEvent(); }
+FashionWeekEvent& Week() { return *GameEntry::GetModule<FashionWeekModule>().CurEvent(); }
+ZodiacEvent& Sign() { return *GameEntry::GetModule<ZodiacModule>().CurEvent(); }
 
 struct Case {
   const char* name;
@@ -50,13 +50,14 @@ class PulledPlug : public ItemsTest {
     Begin<FashionWeekModule>();
     Begin<FortuneWheelModule>();
     Begin<ZodiacModule>();
-    while (GameEntry::StylistXpControl().Level() < 10) GameEntry::StylistXpControl().AddXP(1000);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10)
+      GameEntry::GetModule<StylistXpControl>().AddXP(1000);
     // Both have begun before.
     FashionWeekModule::Edit().Dict["1"].targetIndex = FashionWeekModule::Edit().lastIndex = 1;
     ZodiacItemSaveData& leo = ZodiacModule::Edit().Dict["Zodiac_7"];
     leo.configIndex = leo.targetIndex = ZodiacModule::Edit().lastIndex = 7;
-    GameEntry::FashionWeekModule().CheckGenerateEvent();
-    GameEntry::ZodiacModule().CheckGenerateEvent();
+    GameEntry::GetModule<FashionWeekModule>().CheckGenerateEvent();
+    GameEntry::GetModule<ZodiacModule>().CheckGenerateEvent();
   }
   void BeginAnew(DateTime time) {
     Files::DeleteFolder(folder + "/storage_backup");
@@ -67,38 +68,41 @@ class PulledPlug : public ItemsTest {
     for (const std::string_view currency : {PropID::FWButton, PropID::FortuneWheelCoin, PropID::ZodiacCoin_A})
       Props().SetItem(currency, 10, 1);
     Props().SetItem(PropID::SoftCurrency, 0, 1);
-    if (GameEntry::FashionWeekModule().CurEvent()) Props().AddItem(PropID::FWButton, 1);  // reaches its level
-    if (GameEntry::ZodiacModule().CurEvent()) Props().AddItem(PropID::ZodiacCoin_A, 1);
+    if (GameEntry::GetModule<FashionWeekModule>().CurEvent())
+      Props().AddItem(PropID::FWButton, 1);  // reaches its level
+    if (GameEntry::GetModule<ZodiacModule>().CurEvent()) Props().AddItem(PropID::ZodiacCoin_A, 1);
     Frame();
   }
 };
 
 const DateTime frontRow(2027, 1, 14, 9), leo(2027, 7, 26, 9);
 const Case cases[] = {
-    {"the pass", frontRow, [] { GameEntry::FashionWeekModule().Pass()->Buy(); },
-     [] { return Format("{0} {1}", GameEntry::ShopModule().IsPaidUser(), Week().HasPass()); }, "True True"},
+    {"the pass", frontRow, [] { GameEntry::GetModule<FashionWeekModule>().Pass()->Buy(); },
+     [] { return Format("{0} {1}", GameEntry::GetModule<ShopModule>().IsPaidUser(), Week().HasPass()); },
+     "True True"},
     {"a button's present", frontRow, [] { Week().DoReward(true, *Week().Levels().front()); },
      [] {
        return Format("{0} {1}", Week().IsRewarded(*Week().Levels().front(), true),
-                     GameEntry::PropManager().SoftCurrencyCount());
+                     GameEntry::GetModule<GamePropManager>().SoftCurrencyCount());
      },
      "True 100"},
     {"a star's present", leo, [] { Sign().DoReward(*Sign().Stars().front()); },
      [] {
        return Format("{0} {1}", Sign().IsClaimed(*Sign().Stars().front()),
-                     GameEntry::PropManager().SoftCurrencyCount());
+                     GameEntry::GetModule<GamePropManager>().SoftCurrencyCount());
      },
      "True 100"},
     {"a turn for tokens", leo, [] { WheelTurn::ForTokens(); },
      [] {
-       return Format("{0} {1}", GameEntry::PropManager().GetItemCount(PropID::FortuneWheelCoin),
-                     GameEntry::PropManager().SoftCurrencyCount());
+       return Format("{0} {1}",
+                     GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin),
+                     GameEntry::GetModule<GamePropManager>().SoftCurrencyCount());
      },
      "0 100"},
-    {"a golden turn", leo, [] { GameEntry::FortuneWheelModule().GoldenTurn()->Buy(); },
+    {"a golden turn", leo, [] { GameEntry::GetModule<FortuneWheelModule>().GoldenTurn()->Buy(); },
      [] {
-       return Format("{0} {1}", GameEntry::ShopModule().IsPaidUser(),
-                     GameEntry::PropManager().SoftCurrencyCount());
+       return Format("{0} {1}", GameEntry::GetModule<ShopModule>().IsPaidUser(),
+                     GameEntry::GetModule<GamePropManager>().SoftCurrencyCount());
      },
      "True 5000"}};
 

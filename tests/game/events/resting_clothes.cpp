@@ -15,7 +15,8 @@ TEST_F(RestingClothes, AreNeitherRecommendedNorFirst) {
   ASSERT_FALSE(before.recommended.empty());
   ASSERT_TRUE(before.recommended.front()->IsOwned());
   const std::string dress = before.recommended.front()->dress->id;
-  const PropBagData& hair = *GameEntry::PropManager().GetDressBagData(DressCategory::HairStyle).front();
+  const PropBagData& hair =
+      *GameEntry::GetModule<GamePropManager>().GetDressBagData(DressCategory::HairStyle).front();
   RestClothes(order.resting, {dress, hair.dress->id, "nothing_like_this"}, 1);
   EXPECT_EQ(order.resting.size(), 1u);
 

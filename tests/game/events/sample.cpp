@@ -86,7 +86,7 @@ TEST_F(SampleEventTest, FromItsPageSheComesBackToWhereSheWas) {
     Home::Open(place);
     Wait(1);
     openAndClose([] {
-      GameEntry::GameEventManager().OpenEventExpend(
+      GameEntry::GetModule<GameEventManager>().OpenEventExpend(
           GameEntry::GetModule<SampleEventModule>().BaseEvent()->eventId());
     });
     EXPECT_EQ(GameStateMgr::Instance().CurState, place);

@@ -15,22 +15,22 @@ namespace {
 class Sorting : public BoardGame {
  protected:
   Sorting() {
-    GameEntry::MazeModule().ResetForDebugging(2);
-    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
     now = DateTime(2027, 3, 18, 8);
-    GameEntry::GameEventManager().CheckGenerateEvent();
-    GameEntry::PropManager().AddItem(PropID::SortingPiece, 500);
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+    GameEntry::GetModule<GamePropManager>().AddItem(PropID::SortingPiece, 500);
   }
-  static SortingEvent& Event() { return *GameEntry::SortingModule().CurEvent(); }
-  static int Spools() { return GameEntry::PropManager().GetItemCount(PropID::SortingPiece); }
+  static SortingEvent& Event() { return *GameEntry::GetModule<SortingModule>().CurEvent(); }
+  static int Spools() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SortingPiece); }
   static void Begin(int map) {
-    auto& run = static_cast<SortingItemSaveData&>(GameEntry::SortingModule().EditRun(Event().key));
+    auto& run = static_cast<SortingItemSaveData&>(GameEntry::GetModule<SortingModule>().EditRun(Event().key));
     run.mapIndex = map;
     run.curStage = 1;
     Event().RestartStage();
   }
   static SortingMainPop* Open() {
-    GameEntry::SortingModule().OpenEventLayer();
+    GameEntry::GetModule<SortingModule>().OpenEventLayer();
     auto* const table = Until<SortingMainPop>();
     Frames(60);
     return table;
@@ -93,7 +93,7 @@ TEST_F(Sorting, TakesASpoolForEachMoveThatCanBe) {
   EXPECT_TRUE(move->changes.front().isMatch);
   EXPECT_EQ(Event().GetCurCode(500), 0);
   EXPECT_EQ(Spools(), spools - 1);
-  GameEntry::PropManager().SetItem(PropID::SortingPiece, 0, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::SortingPiece, 0, 1);
   EXPECT_FALSE(Event().MovePiece(300, 302));
   Event().RestartStage();
   EXPECT_GT(Event().GetCurCode(500), 0);
@@ -105,7 +105,7 @@ TEST_F(Sorting, PaysTheMoveThatShowsWhatStandsBehind) {
   for (const auto& [from, to] : SolutionOf(1, 1)) Event().MovePiece(from, to);
   ASSERT_EQ(Event().Stage(), 2);
   Event().ChangeGuideStep(SortingGuideStep::Stage2);
-  GameEntry::PropManager().SetItem(PropID::SortingPiece, 0, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::SortingPiece, 0, 1);
   EXPECT_FALSE(Event().MovePiece(301, 400)) << "the guide asks for another one";
   const int behind = Event().GetNextCode(200);
   ASSERT_GT(behind, 0);

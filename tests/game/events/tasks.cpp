@@ -48,7 +48,7 @@ TEST_F(Tasks, CountTheirDeeds) {
   using When = ConditionType;
   using Look = std::vector<std::string>;
   const auto give = [](std::string_view id, int count) {
-    return [=] { GameEntry::PropManager().AddItem(id, count); };
+    return [=] { GameEntry::GetModule<GamePropManager>().AddItem(id, count); };
   };
   const struct {
     EEventMisType type;
@@ -125,7 +125,7 @@ TEST_F(Tasks, WithoutWhatTheyNeedAreLeftOut) {
 }
 
 TEST_F(Tasks, BringTheirRewardOnce) {
-  const auto coins = [] { return GameEntry::PropManager().SoftCurrencyCount(); };
+  const auto coins = [] { return GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(); };
   const int before = coins();
   Ref<EventMission> task = Make(EEventMisType::LevelUp, 1);
   EXPECT_FALSE(task->Claim());
@@ -156,7 +156,7 @@ TEST_F(Tasks, TheLastOneWaitsForAllOthers) {
 
 // No mission can be played again then.
 TEST_F(Tasks, CanBeDoneByAPlayerWithAllStars) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   const Ref<EventMission> early = Make(EEventMisType::CollectStars, 10);
   GlobalEvent::DispatchEvent(EEventMisType::CompleteOOTDMission);
   EXPECT_EQ(early->progress(), 0) << "there are clients enough";

@@ -17,8 +17,8 @@ namespace {
 
 class Trail : public WholeGame {
  protected:
-  static ProgressShopModule& Shop() { return GameEntry::ProgressShopModule(); }
-  static int Coins() { return GameEntry::PropManager().SoftCurrencyCount(); }
+  static ProgressShopModule& Shop() { return GameEntry::GetModule<ProgressShopModule>(); }
+  static int Coins() { return GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(); }
   static void Open() {
     OfferTrailPopup::Show("ui/popup_progress_shop", Shop().Trail(), "auto").Forget();
     Frames(120);
@@ -35,7 +35,7 @@ class Trail : public WholeGame {
 TEST_F(Trail, WaitsForHerLevelAndComesOnce) {
   Shop().CreateEvent();
   EXPECT_FALSE(Shop().IsActive());
-  GameEntry::StylistXpControl().AddXP(5000);
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
   Shop().CreateEvent();
   ASSERT_TRUE(Shop().IsActive());
   EXPECT_TRUE(Shop().IsSelling("Bag_WishLantern"));
@@ -46,16 +46,16 @@ TEST_F(Trail, WaitsForHerLevelAndComesOnce) {
 }
 
 TEST_F(Trail, ADamagedStepIsItsNearestOne) {
-  GameEntry::StylistXpControl().AddXP(5000);
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
   Shop().CreateEvent();
-  GameEntry::StorageManager().Edit().progressShopData_Obsolete->currentList.back().step = -3;
+  GameEntry::GetModule<StorageManager>().Edit().progressShopData_Obsolete->currentList.back().step = -3;
   Shop().LaterInit();
   EXPECT_EQ(Shop().Status()->step, 0);
   EXPECT_FALSE(Shop().IsNextFree() && Shop().Trail().IsComplete());
 }
 
 TEST_F(Trail, OnlyTheNextPresentCanBeTakenAndOnce) {
-  GameEntry::StylistXpControl().AddXP(5000);
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
   Shop().CreateEvent();
   Open();
   const int before = Coins();
@@ -77,7 +77,7 @@ TEST_F(Trail, OnlyTheNextPresentCanBeTakenAndOnce) {
 }
 
 TEST_F(Trail, TheHandShowsTheFreePresentAndLetsGoOfTheScreen) {
-  GameEntry::StylistXpControl().AddXP(5000);
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
   Shop().CreateEvent();
   Options().isGuided = true;
   Shop().inGuide = true;
@@ -108,7 +108,7 @@ TEST(OfferSteps, AreARoadThereAndBack) {
 TEST_F(Trail, ReturningPlayersGetWhatOlderVersionsForgot) {
   const auto fix = StorageDataFixTool::Register("FixProgressShop", nullptr);
   StorageDataFixTool::Register("FixProgressShop", fix);
-  StorageData& document = GameEntry::StorageManager().Edit();
+  StorageData& document = GameEntry::GetModule<StorageManager>().Edit();
   ProgressShopSaveData& saved = *document.progressShopData_Obsolete;
   const int version = std::exchange(document.version, 2499);
   saved = {.historyList = {{.guid = "hers", .shopID = "progressShop_001", .step = 7}}, .lastIndex = 1};

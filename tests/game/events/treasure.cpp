@@ -17,15 +17,15 @@ const DateTime start(2027, 1, 20, 8);
 class Treasure : public BoardGame {
  protected:
   Treasure() {
-    GameEntry::MazeModule().ResetForDebugging(2);
-    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
   }
-  static HiddenModule& Module() { return GameEntry::HiddenModule(); }
+  static HiddenModule& Module() { return GameEntry::GetModule<HiddenModule>(); }
   static HiddenEvent& Event() { return *Module().CurEvent(); }
-  static int Brushes() { return GameEntry::PropManager().GetItemCount(PropID::Brush); }
+  static int Brushes() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::Brush); }
   static bool IsThereAt(DateTime time) {
     now = time;
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
     return Module().CurEvent();
   }
   static void SweepBoard() {  // where things lie
@@ -44,13 +44,13 @@ TEST_F(Treasure, ComesAndGoesByTheCalendar) {
   EXPECT_FALSE(Module().IsActive());
   ASSERT_TRUE(IsThereAt(start.AddDays(1)));
   EXPECT_TRUE(Module().IsShopActive());
-  GameEntry::PropManager().AddItem(PropID::Brush, 9);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::Brush, 9);
 
   Module().ResetForDebugging(0);  // as after a start: a run that has begun stays, whatever else begins
   ASSERT_TRUE(IsThereAt(start.AddDays(1)));
   const int map = Event().Data().mapIndex;
   Module().EditRun(Event().key).mainPopPlayed = true;
-  GameEntry::PropManager().SetItem(PropID::Brush, 9, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::Brush, 9, 1);
   EXPECT_FALSE(IsThereAt(start.AddDays(6.1)));
   EXPECT_EQ(Brushes(), 0);
   EXPECT_EQ(Module().FindRun("1")->exchangedCount, 9);
@@ -70,28 +70,28 @@ TEST_F(Treasure, WhoeverNeverOpenedItFindsTheSameTheNextTime) {
 TEST_F(Treasure, PaysEachBoxOnceAndTakesNoBrushFromAFinishedBoard) {
   ASSERT_TRUE(IsThereAt(start.AddDays(1)));
   EXPECT_FALSE(Event().OpenTile({0, 0})) << "she has no brushes yet";
-  GameEntry::PropManager().AddItem(PropID::Brush, 100);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::Brush, 100);
   for (int stage = 1; stage <= 5; ++stage) {
     EXPECT_EQ(Event().Stage(), stage);
     EXPECT_FALSE(Event().IsAllRewarded());
     SweepBoard();
     for (const std::string& item : Event().Config().StageItems(stage))
-      if (GameEntry::PropManager().GetDressConfigById(item))
-        EXPECT_EQ(GameEntry::PropManager().GetItemCount(item), 1) << item;
+      if (GameEntry::GetModule<GamePropManager>().GetDressConfigById(item))
+        EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(item), 1) << item;
   }
   EXPECT_TRUE(Event().IsAllRewarded());
   EXPECT_FLOAT_EQ(Event().GetProgress(), 1);
-  const int left = Brushes(), tickets = GameEntry::PropManager().GetItemCount(PropID::SkipAds);
+  const int left = Brushes(), tickets = GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SkipAds);
   EXPECT_EQ(left, 100 - 4 - 7 - 10 - 16 - 19);
   for (int x = 0; x < 8; ++x) EXPECT_FALSE(Event().OpenTile({x, 0}));
   EXPECT_EQ(Brushes(), left);
-  EXPECT_EQ(GameEntry::PropManager().GetItemCount(PropID::SkipAds), tickets);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SkipAds), tickets);
   EXPECT_FALSE(Module().IsRealActive());
 }
 
 TEST_F(Treasure, IsPlayedToItsEndOnTheBeach) {
   ASSERT_TRUE(IsThereAt(start.AddDays(1)));
-  GameEntry::PropManager().AddItem(PropID::Brush, 100);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::Brush, 100);
   Module().OpenEventLayer();
   ASSERT_TRUE(Until<HiddenMainPop>());
   for (int stage = 1; stage <= 5; ++stage) {

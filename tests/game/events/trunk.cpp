@@ -19,17 +19,17 @@
 namespace {
 
 struct TrunkTest : WholeGame {
-  EngagementOfferModule& trunk = GameEntry::EngagementOfferModule();
+  EngagementOfferModule& trunk = GameEntry::GetModule<EngagementOfferModule>();
   TrunkTest() {
-    GameEntry::StylistXpControl().AddXP(5000);
+    GameEntry::GetModule<StylistXpControl>().AddXP(5000);
     now = DateTime(2027, 1, 8, 9);
     trunk.CheckGenerateEvent();
   }
-  static int Has(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+  static int Has(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
   void FillIt() {
     for (const Ref<EventMission>& task : trunk.CurEvent()->GetEventMissions()) {
       task->SetComplete();
-      GameEntry::GameEventManager().OnEventProgressChangedAction(*task);
+      GameEntry::GetModule<GameEventManager>().OnEventProgressChangedAction(*task);
     }
   }
 };
@@ -73,16 +73,16 @@ TEST_F(TrunkTest, ABannerLeadsToTheFind) {
 
 // What fills it lies in her hands on each of its days, also what opens on some weekdays only.
 TEST_F(TrunkTest, LostLuggageIsFilledByPlaying) {
-  GameEntry::StylistXpControl().AddXP(5000);
-  ZurizadaModule& today = GameEntry::ZurizadaModule();
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
+  ZurizadaModule& today = GameEntry::GetModule<ZurizadaModule>();
   for (int day = 0; day < 5; ++day) {
     now = DateTime(2027, 3, 5, 12).AddDays(day);
     trunk.CheckGenerateEvent();  // as at the start: before others ask what it wishes
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
     ASSERT_EQ(trunk.CurEvent()->eventId(), "LostLuggage");
     ASSERT_TRUE(today.Current()) << now.ToString();
   }
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   for (int i = 0; i < 3; ++i) {
     ClientMission& next = *missions.Missions().front();
     missions.Accept(next);
@@ -90,9 +90,9 @@ TEST_F(TrunkTest, LostLuggageIsFilledByPlaying) {
   }
   for (int i = 0; i < 2; ++i)
     GlobalEvent::DispatchEvent(EEventMisType::UseItem, std::vector<std::string>{"Coat_FlyingCarpet"});
-  GameEntry::PropManager().AddItem(PropID::SoftCurrency, 500);
-  GameEntry::PropManager().AddItem(PropID::SoftCurrency, -500);
-  GameEntry::PropManager().AddItem("Booster_Coat", 5);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::SoftCurrency, 500);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::SoftCurrency, -500);
+  GameEntry::GetModule<GamePropManager>().AddItem("Booster_Coat", 5);
   today.Current()->StartRound();
   today.Current()->FinishRound(100000, {"Dress_WrapMidi"});
   for (const Ref<EventMission>& task : trunk.CurEvent()->GetEventMissions())
@@ -127,7 +127,7 @@ TEST_F(TrunkTest, IsShownAgainWhenSheLeavesItTooEarly) {
   Panels().GetUIByType<EngagementOfferMainPanel>()->ClosePanel();
   Frames(90);
   EXPECT_FALSE(Guides::IsRunning());
-  EXPECT_FALSE(GameEntry::StorageManager().StorageData().engagementSaveData->isFtuePlayed);
+  EXPECT_FALSE(GameEntry::GetModule<StorageManager>().StorageData().engagementSaveData->isFtuePlayed);
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ const bool isRegistered =
 
 TEST_F(WholeGame, WhoeverLeadsToAnEventThatIsOverLeadsToTheMissions) {
   isOn = false;
-  GameEntry::GameEventManager().OpenEventExpend("Regatta");
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend("Regatta");
   Frames(60);
   const ActivityMainView* panel = Panels().GetUIByType<ActivityMainView>();
   ASSERT_TRUE(panel);
@@ -43,10 +43,10 @@ TEST_F(WholeGame, WhoeverLeadsToAnEventThatIsOverLeadsToTheMissions) {
 
 TEST_F(WholeGame, DotsOfEventsOutliveAnEndOfTheGame) {
   isOn = true;
-  GameEntry::GameEventManager().CheckGenerateEvent();
-  GameEntry::ActivityManager().AddRedTip(*control.event);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+  GameEntry::GetModule<ActivityManager>().AddRedTip(*control.event);
   Frames(120);
-  EXPECT_TRUE(GameEntry::ActivityManager().IsRedTip("Regatta"));
+  EXPECT_TRUE(GameEntry::GetModule<ActivityManager>().IsRedTip("Regatta"));
 
   EndAllFrames();
   control.event = nullptr;
@@ -54,12 +54,12 @@ TEST_F(WholeGame, DotsOfEventsOutliveAnEndOfTheGame) {
   Scenes::Load("Init");
   for (int i = 0; i < 2000 && !Home::Player(); ++i) Frames(1);
   Frames(120);
-  EXPECT_TRUE(GameEntry::ActivityManager().IsRedTip("Regatta"));
+  EXPECT_TRUE(GameEntry::GetModule<ActivityManager>().IsRedTip("Regatta"));
 
   isOn = false;
-  GameEntry::GameEventManager().CheckGenerateEvent();
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   Frames(120);
-  EXPECT_FALSE(GameEntry::ActivityManager().IsRedTip(""));
+  EXPECT_FALSE(GameEntry::GetModule<ActivityManager>().IsRedTip(""));
 }
 
 }  // namespace

@@ -14,23 +14,23 @@ namespace {
 class Zodiac : public WholeGame {
  protected:
   Zodiac() {
-    GameEntry::MazeModule().ResetForDebugging(2);
-    while (GameEntry::StylistXpControl().Level() < 10) AddStylistPoints(1000);
+    GameEntry::GetModule<MazeModule>().ResetForDebugging(2);
+    while (GameEntry::GetModule<StylistXpControl>().Level() < 10) AddStylistPoints(1000);
     GoTo(DateTime(2027, 7, 26, 8));
   }
   static void GoTo(DateTime time) {
     now = time;
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
   }
-  static ZodiacModule& Module() { return GameEntry::ZodiacModule(); }
+  static ZodiacModule& Module() { return GameEntry::GetModule<ZodiacModule>(); }
   static ZodiacEvent& Event() { return *Module().CurEvent(); }
   static const ZodiacRewardConfig& Star(std::size_t number) { return *Event().Stars()[number - 1]; }
-  static int Count(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+  static int Count(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
 };
 
 TEST_F(Zodiac, GivesWhatAReachedStarHoldsOnce) {
   ASSERT_TRUE(Module().IsRealActive());
-  GameEntry::PropManager().AddItem(PropID::ZodiacCoin_A, 25);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::ZodiacCoin_A, 25);
   EXPECT_TRUE(Event().DoReward(Star(3)).empty()) << "45 coins light it";
   EXPECT_FALSE(Event().DoReward(Star(2)).empty());
   EXPECT_EQ(Count("Earrings_Leo"), 1);
@@ -49,12 +49,12 @@ TEST_F(Zodiac, PaysItsCoinsUntilTheGownIsReached) {
   EXPECT_EQ(paid({WinKind::Mission, 2, 2}), 5);
   EXPECT_EQ(paid({WinKind::Mission, 0, 0}), 0);
   EXPECT_EQ(paid({WinKind::Battle}), 12);
-  GameEntry::PropManager().AddItem(PropID::ZodiacCoin_A, 400);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::ZodiacCoin_A, 400);
   EXPECT_EQ(paid({WinKind::Battle}), 0);
 }
 
 TEST_F(Zodiac, KeepsForHerWhatSheForgotAndWhatIsLeft) {
-  GameEntry::PropManager().AddItem(PropID::ZodiacCoin_A, 107);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::ZodiacCoin_A, 107);
   Event().DoReward(Star(1));
   GoTo(DateTime(2027, 8, 2, 8));
   EXPECT_FALSE(Module().IsActive());
@@ -76,7 +76,7 @@ TEST_F(Zodiac, BringsMoonCoinsUnderAMoonSignAndASignOnlyInItsWeek) {
 }
 
 TEST_F(Zodiac, ClimbsToWhatSheHasAndGivesAStarAtATap) {
-  GameEntry::PropManager().AddItem(PropID::ZodiacCoin_A, 30);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::ZodiacCoin_A, 30);
   Module().OpenEventLayer();
   Frames(240);
   ZodiacMainPopup* sky = Panels().GetUIByType<ZodiacMainPopup>();

@@ -6,7 +6,7 @@
 #include "tests/game/whole_game.h"
 
 TEST_F(WholeGame, TheHomeDoesWithoutHerUntilSheCanBeMade) {
-  AvatarDressData& saved = *GameEntry::StorageManager().Edit().AvatarDressData;
+  AvatarDressData& saved = *GameEntry::GetModule<StorageManager>().Edit().AvatarDressData;
   const std::vector<std::string> clothes = saved.clothIds;
   saved.configId = "nobody";
   GameMainManager::Instance()->ReloadMainScene();

@@ -13,7 +13,7 @@ TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   Features::Await(level + 1);
   EXPECT_FALSE(Features::IsAwaited());  // nothing opens with it
 
-  GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(level));
+  GameEntry::GetModule<StylistXpControl>().AddXP(StylistLevels::XpOf(level));
   Features::Await(level);
   const Task<bool> introduction = Features::Introduce();
   Frames(120);

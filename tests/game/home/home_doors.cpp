@@ -29,12 +29,12 @@ namespace fs = std::filesystem;
 class HomeDoorsTest : public WholeGame {
  protected:
   HomeDoorsTest() {
-    GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(14));
-    GameEntry::MazeModule().ResetForDebugging(2);  // first runs hold the others back
+    GameEntry::GetModule<StylistXpControl>().AddXP(StylistLevels::XpOf(14));
+    GameEntry::GetModule<MazeModule>().ResetForDebugging(2);  // first runs hold the others back
     GetTheLookModule::Get().ResetForDebugging(1);
-    GameEntry::BirthstoneOfferModule().PassFirstForDebugging();
-    GameEntry::DynamicOfferModule().PassFirstForDebugging();
-    GameEntry::PropManager().AddItem("collection_7", 1);  // of which the rest is offered
+    GameEntry::GetModule<BirthstoneOfferModule>().PassFirstForDebugging();
+    GameEntry::GetModule<DynamicOfferModule>().PassFirstForDebugging();
+    GameEntry::GetModule<GamePropManager>().AddItem("collection_7", 1);  // of which the rest is offered
     // Offers for some players: the publisher's service says who gets them.
     GameSegmentModule::SetDebugSegment("tiska_value_seg_param", "high_value_lost");
     GameSegmentModule::SetDebugSegment("tiska_s41_segment_test", "1");
@@ -46,7 +46,7 @@ class HomeDoorsTest : public WholeGame {
 
   // What follows the first week, and what some players have in its place.
   static void BeginAlbum() {
-    StorageData& saved = GameEntry::StorageManager().Edit();
+    StorageData& saved = GameEntry::GetModule<StorageManager>().Edit();
     saved.sevenDayData->claimDay = SevenDayModule::days + 1;
     saved.dailyActivityRewardsSaveData->IsUnlocked = true;
   }
@@ -79,7 +79,7 @@ TEST_F(HomeDoorsTest, WhatHasIntroducedItselfHasItsButton) {
     if (!HomeDoors::Find(name)->popup.empty() || HomeDoors::Find(name)->announce) left.insert(name);
   const DateTime end = now.AddDays(700);
   for (; now < end && !left.empty(); now = now.AddDays(2)) {
-    GameEntry::GameEventManager().CheckGenerateEvent();
+    GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
     if (!left.contains("SevenDay")) BeginAlbum();
     if (!left.contains("DailyActivityReward")) ABTestValue::Result_S43 = ABTestGroup::D;
     std::set<std::string> opened;

@@ -46,7 +46,7 @@ TEST_F(HomeTipsTest, ComeInTurnAndLeaveWithATouch) {
 }
 
 TEST_F(HomeTipsTest, InviteHerToDressAnewOnlyNowAndThen) {
-  GameEntry::StylistXpControl().AddXP(StylistLevels::XpOf(5));
+  GameEntry::GetModule<StylistXpControl>().AddXP(StylistLevels::XpOf(5));
   Touch();
   EXPECT_EQ(Follow(16), "present herself missions ");
   const Vector3 bubble = tips.herself->Position();

@@ -13,7 +13,7 @@ using Catalogue = ItemsTest;
 
 TEST_F(Catalogue, FindsEveryPropByItsIdAndKind) {
   Start();
-  const GameConfigManager& catalogue = GameEntry::ConfigManager();
+  const GameConfigManager& catalogue = GameEntry::GetModule<GameConfigManager>();
   // Not the plain prop of the same id.
   EXPECT_EQ(catalogue.GetItemConfig("Dress_Red")->GetCategory(), PropCategory::Clothes);
   EXPECT_EQ(catalogue.GetItemConfig("Client_Ann")->GetCategory(), PropCategory::Client);
@@ -39,7 +39,7 @@ TEST_F(Catalogue, AnOwnerMayAddItsOwnProps) {
   Start();
   Dict<std::string, PropItemConfig> rows;
   rows["Sofa"].id = "Sofa";
-  GameEntry::ConfigManager().AddConfigDict(rows);
+  GameEntry::GetModule<GameConfigManager>().AddConfigDict(rows);
   EXPECT_EQ(Props().GetItemConfig("Sofa"), &rows["Sofa"]);
 }
 

@@ -30,17 +30,17 @@ class ExtraRewardsOfMissions : public WholeGame {
 
   // What she has got beside the mission's own coins, and the first reward of the list.
   std::string Play(int stars) {
-    ClientMission* mission = GameEntry::MissionManager().Find("0001");
+    ClientMission* mission = GameEntry::GetModule<MissionManager>().Find("0001");
     const ClientMissionConfig& config = mission->Config();
     const int scores[] = {config.requireScore - 1, config.requireScore, config.requireScore2,
                           config.requireScore3};
-    const int coins = GameEntry::PropManager().SoftCurrencyCount(),
-              gems = GameEntry::PropManager().HardCurrencyCount();
+    const int coins = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(),
+              gems = GameEntry::GetModule<GamePropManager>().HardCurrencyCount();
     paid = {};
-    const MissionResult result = GameEntry::MissionManager().Finish(*mission, scores[stars]);
-    const int moreCoins = GameEntry::PropManager().SoftCurrencyCount() - coins;
+    const MissionResult result = GameEntry::GetModule<MissionManager>().Finish(*mission, scores[stars]);
+    const int moreCoins = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount() - coins;
     EXPECT_EQ(moreCoins, paid["SoftCurrency"]);
-    EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount() - gems, paid["HardCurrency"]);
+    EXPECT_EQ(GameEntry::GetModule<GamePropManager>().HardCurrencyCount() - gems, paid["HardCurrency"]);
     return Format("{0} {1}", moreCoins / 1000, result.rewards.front()->ID());
   }
 

@@ -9,8 +9,8 @@ namespace {
 class Inventory : public ItemsTest {
  protected:
   Inventory() { Start(); }
-  static const StorageData& Document() { return GameEntry::StorageManager().StorageData(); }
-  static StorageData& Edit() { return GameEntry::StorageManager().Edit(); }
+  static const StorageData& Document() { return GameEntry::GetModule<StorageManager>().StorageData(); }
+  static StorageData& Edit() { return GameEntry::GetModule<StorageManager>().Edit(); }
 };
 
 TEST_F(Inventory, CountsStayBetweenNothingAndTheLargestNumber) {

@@ -39,12 +39,12 @@ class ItemsTest : public CoreTest {
     Make<GamePropManager>();
     Make<ScoreManager>();
     for (const Ref<FrameworkModule>& module : modules_) module->InitModule();
-    GameEntry::StorageManager().OnLoadingEnd();
+    GameEntry::GetModule<StorageManager>().OnLoadingEnd();
     log.messages.clear();
   }
   void Frame() {  // the player's document is written
     FrameClock::Current().Advance(0.5);
-    GameEntry::StorageManager().Update(0.5f, 0.5f);
+    GameEntry::GetModule<StorageManager>().Update(0.5f, 0.5f);
     RunContinuations();
   }
 
@@ -57,7 +57,7 @@ class ItemsTest : public CoreTest {
     return *module;
   }
 
-  static GamePropManager& Props() { return GameEntry::PropManager(); }
+  static GamePropManager& Props() { return GameEntry::GetModule<GamePropManager>(); }
   static int Count(std::string_view id) { return Props().GetItemCount(id); }
 
  private:

@@ -12,15 +12,16 @@ namespace {
 class RewardShows : public WholeGame {
  protected:
   static RewardList Grant(const std::vector<RewardConfig>& configs) {
-    const RewardList rewards = GameEntry::RewardModule().GenerateRewards(PropSource::Default, configs);
-    GameEntry::RewardModule().DoReward(rewards);
+    const RewardList rewards =
+        GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, configs);
+    GameEntry::GetModule<RewardModule>().DoReward(rewards);
     return rewards;
   }
   static int Shown(const char* counter) {
     const SceneObject* view = Scenes::FindObject(counter);
     return view->Find("amount")->Get<CurrencyText>()->number();
   }
-  static int Coins() { return GameEntry::PropManager().SoftCurrencyCount(); }
+  static int Coins() { return GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(); }
   // Until it is over; in frames.
   static int Length(const Task<>& show) {
     int frames = 0;

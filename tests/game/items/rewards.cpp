@@ -15,7 +15,7 @@ class Rewards : public ItemsTest {
                           [this](const Arguments& values) { areCountersFree = values.Get<bool>(0); });
   }
   static Ref<GameReward> Make(const std::string& id, int count = 1) {
-    return GameEntry::RewardModule().GenerateReward(PropSource::MissionReward, {id, count});
+    return GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::MissionReward, {id, count});
   }
   static Ref<GameReward> Grant(const std::string& id, int count = 1) {
     Ref<GameReward> reward = Make(id, count);
@@ -33,7 +33,7 @@ class Rewards : public ItemsTest {
     info.config = {true, coefficient};
     reward->SetRvMultiplyInfo(std::make_shared<const decltype(info)>(info));
   }
-  static int Experience() { return GameEntry::StylistXpControl().GetXP(); }
+  static int Experience() { return GameEntry::GetModule<StylistXpControl>().GetXP(); }
 
   bool areCountersFree = true;
 
@@ -60,7 +60,7 @@ TEST_F(Rewards, CountersAreFreeAgainWhenNothingIsShown) {
   for (const ERewardEffectType effect : {ERewardEffectType::None, ERewardEffectType::Single_Reward_Popup}) {
     const Ref<GameReward> coins = Grant("SoftCurrency");
     EXPECT_FALSE(areCountersFree);
-    GameEntry::RewardModule().DoRewardEffect(effect, {coins});
+    GameEntry::GetModule<RewardModule>().DoRewardEffect(effect, {coins});
     EXPECT_TRUE(areCountersFree);
   }
 }

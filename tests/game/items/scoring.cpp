@@ -6,7 +6,7 @@ namespace {
 
 class Scoring : public ItemsTest {
  protected:
-  static const ScoreManager& Scores() { return GameEntry::ScoreManager(); }
+  static const ScoreManager& Scores() { return GameEntry::GetModule<ScoreManager>(); }
   static ScoreManager::ItemPowerDetail Power(const std::string& id, int star) {
     return Scores().GetItemPowerData(*Props().GetDressConfigById(id), star);
   }
@@ -52,7 +52,7 @@ TEST_F(Scoring, AnOutfitAddsUpWithTheBonusOfItsStyles) {
 
 TEST_F(Scoring, TheFirstMissionsCountWhatIsWorn) {
   Start();
-  ScoreManager& scores = GameEntry::ScoreManager();
+  ScoreManager& scores = GameEntry::GetModule<ScoreManager>();
   EXPECT_EQ(Describe(scores.CalculateFTUETotalPower({"Dress_Red", "Dress_Blue", "Shoes_Party", "Hair_Long"})),
             "2700: Dress 1000 (Dress) Shoes 300 (Shoes) Bonus 300 (Shoes) Hair_Makeup 100 (HairStyle)");
   EXPECT_EQ(scores.CalculateFTUETotalPower({"Bag_Straw", "Bag_Straw"}).totalScore, 300);

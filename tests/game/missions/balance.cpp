@@ -25,11 +25,12 @@ class Balance : public WholeGame {
   };
 
   static bool IsOwned(const PropItemConfig_Dress& piece) {
-    return GameEntry::PropManager().GetItemBagData(piece.id)->IsGained();
+    return GameEntry::GetModule<GamePropManager>().GetItemBagData(piece.id)->IsGained();
   }
   static Pieces Of(DressCategory kind, bool canBuy, const std::string& lent) {
     Pieces pieces;
-    for (const PropItemConfig_Dress* piece : GameEntry::PropManager().GetDressConfigData(kind)) {
+    for (const PropItemConfig_Dress* piece :
+         GameEntry::GetModule<GamePropManager>().GetDressConfigData(kind)) {
       const std::optional<Price> price = PriceOf(*piece);
       const bool isCheap = canBuy && price && price->currency == PropID::SoftCurrency && price->count <= 600;
       const bool isLent = !lent.empty() && piece->collectionId == lent;
@@ -85,8 +86,9 @@ class Balance : public WholeGame {
             dressed.ids += piece->id + " ";
           }
           if (now.back() > mostBought) continue;
-          dressed.score +=
-              GameEntry::ScoreManager().GetCalculateTotalPower(ids, mission.BonusTags()).totalScore;
+          dressed.score += GameEntry::GetModule<ScoreManager>()
+                               .GetCalculateTotalPower(ids, mission.BonusTags())
+                               .totalScore;
           const auto [place, isNew] = next.try_emplace(now, dressed);
           if (!isNew && (dressed.score > place->second.score) == isBest) place->second = dressed;
         }
@@ -133,10 +135,11 @@ TEST_F(Balance, StarsAreInReachAndNotForFree) {
 // From the first chapter on, the second and third star want stars on her clothes, too.
 TEST_F(Balance, TheSeasonIsWonWithStarsOnWhatCoinsBuy) {
   const auto bringTo = [](int star) {
-    for (const PropItemConfig_Dress* piece : GameEntry::PropManager().GetAllDressConfigList()) {
+    for (const PropItemConfig_Dress* piece :
+         GameEntry::GetModule<GamePropManager>().GetAllDressConfigList()) {
       const std::optional<Price> price = PriceOf(*piece);
       const bool isCheap = price && price->currency == PropID::SoftCurrency && price->count <= 600;
-      if (IsOwned(*piece) || isCheap) GameEntry::PropManager().SetItem(piece->id, 1, star);
+      if (IsOwned(*piece) || isCheap) GameEntry::GetModule<GamePropManager>().SetItem(piece->id, 1, star);
     }
   };
   for (const int star : {2, 3}) {

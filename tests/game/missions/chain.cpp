@@ -8,16 +8,16 @@
 
 class MissionChain : public WholeGame {
  protected:
-  MissionManager& missions = GameEntry::MissionManager();
-  ClientManager& clients = GameEntry::ClientManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
+  ClientManager& clients = GameEntry::GetModule<ClientManager>();
 
   int Play(const std::string& id, int score) {  // the coins that it brought
     ClientMission* mission = missions.Find(id);
     if (!mission) return -1;
-    const int before = GameEntry::PropManager().SoftCurrencyCount();
+    const int before = GameEntry::GetModule<GamePropManager>().SoftCurrencyCount();
     missions.Accept(*mission);
     missions.Finish(*mission, score);
-    return GameEntry::PropManager().SoftCurrencyCount() - before;
+    return GameEntry::GetModule<GamePropManager>().SoftCurrencyCount() - before;
   }
   static int Coins(const std::vector<RewardConfig>& rewards) {
     int coins = 0;
@@ -77,7 +77,7 @@ TEST_F(MissionChain, LeadsThroughAllMissionsAndClients) {
 TEST_F(MissionChain, GoesOnForWhoHadComeToItsEnd) {
   while (missions.PassedCount() < 21) Play(missions.Missions().front()->Config().id, 9999);
   ASSERT_TRUE(missions.Find("1101"));
-  GameMissionData& saved = *GameEntry::StorageManager().Edit().missionData;
+  GameMissionData& saved = *GameEntry::GetModule<StorageManager>().Edit().missionData;
   saved.clientMissiomList.pop_back();
   saved.curGroup.clear();
   missions.InitModule();

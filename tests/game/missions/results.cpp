@@ -84,8 +84,9 @@ TEST_F(Results, GoOnWithoutTheCutScene) {
 }
 
 TEST_F(Results, AreClaimedOnce) {
-  ClientMission* mission = GameEntry::MissionManager().Missions().front();
-  const MissionResult result = GameEntry::MissionManager().Finish(*mission, mission->Config().requireScore);
+  ClientMission* mission = GameEntry::GetModule<MissionManager>().Missions().front();
+  const MissionResult result =
+      GameEntry::GetModule<MissionManager>().Finish(*mission, mission->Config().requireScore);
   const Task<bool> showing = MissionRewardUI::Show(*mission, result, nullptr);
   Frames(20);
   const Ref<MissionRewardUI> panel = Panels().GetUIByType<MissionRewardUI>();

@@ -75,13 +75,13 @@ TEST_F(MissionRoad, LeadsHomeHoweverOftenSheTries) {
   EXPECT_TRUE(mission.IsDone());
   EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);
   EXPECT_EQ(Stage::Current()->LooksAt(), "home");
-  EXPECT_EQ(GameEntry::MissionManager().Find("0001")->Data().failedCount, 3);
+  EXPECT_EQ(GameEntry::GetModule<MissionManager>().Find("0001")->Data().failedCount, 3);
   EXPECT_EQ(approved, std::vector<std::string>(3, "true"));
   GameAnalytics::OnEvent().Remove(listening);
 }
 
 TEST_F(MissionRoad, BeginsAtTheCardOfAMissionThatWasLeft) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   missions.Accept(*missions.Find("0001"));
   Activities::OpenMission();
   ActivityMainView* panel = Until<ActivityMainView>();
@@ -116,7 +116,7 @@ TEST_F(MissionRoad, LeadsHomeWhenItFails) {
 }
 
 TEST_F(MissionRoad, LeadsToAPrizeAndBackToTheSameLook) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (!missions.Find("0009")) {
     ClientMission* next = missions.Missions().front();
     missions.Accept(*next);

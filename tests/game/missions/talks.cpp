@@ -19,7 +19,7 @@ TEST_F(WholeGame, EveryMissionHasItsOwnTalks) {
        StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig) {
     if (mission.missionIndex == 0 || mission.missionType != MissionType::Normal) continue;
     for (const std::string& talk : {mission.preDressup, mission.postDressupHappy, mission.postDressupSad}) {
-      const DialogLines& lines = GameEntry::DialogModule().GetDialogData(talk);
+      const DialogLines& lines = GameEntry::GetModule<GameDialogModule>().GetDialogData(talk);
       ASSERT_GE(lines.size(), 2u) << id << " " << talk;
       EXPECT_EQ(lines.back()->HasButton(), talk == mission.postDressupSad) << talk;
       for (const DialogConfigData* line : lines) {

@@ -25,8 +25,8 @@ TEST_F(RatingTest, AsksOnceAndListensToWhoIsNotHappy) {
   HomePopups::RunOne("RateUs", SingleShowMode::Force).Forget();
   Frames(30);
   EXPECT_FALSE(Panels().GetUIByType<RateUsView>());  // her level is too low
-  while (GameEntry::StylistXpControl().Level() < Features::OpenLevel(FeatureID::RateUs))
-    GameEntry::StylistXpControl().AddXP(50);
+  while (GameEntry::GetModule<StylistXpControl>().Level() < Features::OpenLevel(FeatureID::RateUs))
+    GameEntry::GetModule<StylistXpControl>().AddXP(50);
   HomePopups::RunOne("RateUs", SingleShowMode::Force).Forget();
   const Ref<RateUsView> view = Opened<RateUsView>();
   ASSERT_TRUE(view);
@@ -47,7 +47,7 @@ TEST_F(RatingTest, AsksOnceAndListensToWhoIsNotHappy) {
   Browser::OnOpened().Clear();
   EXPECT_TRUE(opened.starts_with("mailto:"));
   Frames(60);
-  EXPECT_EQ(GameEntry::StorageManager().StorageData().rateUsSaveData->rateUsCount, 1);
+  EXPECT_EQ(GameEntry::GetModule<StorageManager>().StorageData().rateUsSaveData->rateUsCount, 1);
   HomePopups::RunOne("RateUs", SingleShowMode::Force).Forget();
   Frames(30);
   EXPECT_FALSE(Panels().GetUIByType<RateUsView>());

@@ -44,7 +44,7 @@ TEST_F(RemindersTest, WaitInTheTrayWhileSheIsAway) {
   now = now + TimeSpan::FromDays(2);
   EXPECT_EQ(NotificationTray::Read().shown.size(), 2u);
 
-  GameEntry::NotificationModule().InitModule();  // the game was ended meanwhile
+  GameEntry::GetModule<SystemNotificationModule>().InitModule();  // the game was ended meanwhile
   tray = NotificationTray::Read();
   EXPECT_EQ(tray.waiting.size() + tray.shown.size(), 0u);
   GameEntry::OnApplicationPause(true);

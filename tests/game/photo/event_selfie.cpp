@@ -28,9 +28,9 @@ class EventSelfie : public PhotoGame {
     std::string id;
     bool isOpen = true, isPopupShown = false;
   };
-  static EventSelfieModule& Module() { return GameEntry::EventSelfieModule(); }
+  static EventSelfieModule& Module() { return GameEntry::GetModule<EventSelfieModule>(); }
   static const GameEventSelfieMissionDBData& Saved() {
-    return *GameEntry::StorageManager().StorageData().gameEventSelfieMissionDBData;
+    return *GameEntry::GetModule<StorageManager>().StorageData().gameEventSelfieMissionDBData;
   }
 };
 
@@ -49,7 +49,7 @@ TEST_F(EventSelfie, IsThereWhileThereIsSomethingToWin) {
   EXPECT_TRUE(Module().ShowMissionCard());
   EXPECT_EQ(Saved().clientMissiomList.size(), 1u);
 
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   for (const std::string& id : props.GetCollectionConfigById("collection_131")->items)
     props.SetItem(id, 1, 1);
   EXPECT_FALSE(Module().ShowMissionCard()) << "all of it is hers";
@@ -57,18 +57,19 @@ TEST_F(EventSelfie, IsThereWhileThereIsSomethingToWin) {
 
 TEST_F(EventSelfie, IsPlayedInWhatTheEventLends) {
   auto maze = std::make_unique<Lender>("maze_001");
-  const int chain = int(GameEntry::MissionManager().Missions().size());
+  const int chain = int(GameEntry::GetModule<MissionManager>().Missions().size());
   const Task<> playing = PlayMission(*Module().CurrentMission());
   Read();
   maze = nullptr;  // its time is up: she may finish
   MissionRewardUI* rewards = DressAndSubmit<MissionRewardUI>({"Dress_HedgeMaze", "Shoes_SecondLeft"});
   ASSERT_TRUE(rewards);
   EXPECT_GE(Saved().clientMissiomList.at(0).star, 1);
-  GameEntry::StorageManager().Edit().missionData->firstSelfieMission = false;
+  GameEntry::GetModule<StorageManager>().Edit().missionData->firstSelfieMission = false;
   Tap(rewards->winClaimBtn);
   Post(0);
   EXPECT_TRUE(playing.IsDone());
-  EXPECT_EQ(int(GameEntry::MissionManager().Missions().size()), chain) << "it is none of the clients'";
+  EXPECT_EQ(int(GameEntry::GetModule<MissionManager>().Missions().size()), chain)
+      << "it is none of the clients'";
 }
 
 TEST_F(EventSelfie, ItsPopupLeadsToItsPage) {

@@ -16,14 +16,14 @@ class Selfie : public PhotoGame {};
 static const std::vector<std::string> look = {"Dress_WrapMidi", "Shoes_AnkleBoot"};
 
 TEST_F(Selfie, LeadsFromAMessageToAPostAndHome) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   ASSERT_TRUE(missions.Add("0281"));
   const Task<> playing = PlayMission("0281");
   Read();
   MissionRewardUI* rewards = DressAndSubmit<MissionRewardUI>(look);
   ASSERT_TRUE(rewards);
   EXPECT_EQ(missions.Find("0281")->Data().star, 1);
-  EXPECT_EQ(GameEntry::PropManager().GetItemCount("Dress_WrapMidi"), 0) << "it was only lent";
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount("Dress_WrapMidi"), 0) << "it was only lent";
   Tap(rewards->button_WinTryAgain);
   rewards = DressAndSubmit<MissionRewardUI>(look);
   ASSERT_TRUE(rewards);
@@ -33,17 +33,17 @@ TEST_F(Selfie, LeadsFromAMessageToAPostAndHome) {
   ASSERT_TRUE(name);
   name->input->SetValue("Amélie the Magnificent");
   Tap(name->buttonConfirm);
-  EXPECT_EQ(GameEntry::StorageManager().StorageData().playerData->roleName, "Amlie the Magnif");
+  EXPECT_EQ(GameEntry::GetModule<StorageManager>().StorageData().playerData->roleName, "Amlie the Magnif");
   Post(2);
   EXPECT_TRUE(playing.IsDone());
-  EXPECT_FALSE(GameEntry::StorageManager().StorageData().missionData->firstSelfieMission);
+  EXPECT_FALSE(GameEntry::GetModule<StorageManager>().StorageData().missionData->firstSelfieMission);
   const auto offer = HomePopups::RunOne("SelfieMissionOffer", SingleShowMode::Force);
   EXPECT_TRUE(Until<CollectionUnlockSinglePanel>()) << "what was lent to her can be hers";
 }
 
 // Whoever leaves the clothes as they are gets no photos, and finds the mission as it was.
 TEST_F(Selfie, IsStillThereWhenSheLeaves) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   ASSERT_TRUE(missions.Add("0281"));
   const Task<> playing = PlayMission("0281");
   Read();
@@ -54,5 +54,5 @@ TEST_F(Selfie, IsStillThereWhenSheLeaves) {
   EXPECT_TRUE(playing.IsDone());
   EXPECT_EQ(GameStateMgr::Instance().CurState, GameStateType::Home);
   EXPECT_FALSE(missions.Find("0281")->IsComplete());
-  EXPECT_TRUE(GameEntry::StorageManager().StorageData().missionData->firstSelfieMission);
+  EXPECT_TRUE(GameEntry::GetModule<StorageManager>().StorageData().missionData->firstSelfieMission);
 }

@@ -17,17 +17,18 @@ class Themes : public WholeGame {
   static int Worth(const Pieces& pieces, const std::vector<DressTag1>& styles) {
     std::vector<std::string> ids;
     for (const PropItemConfig_Dress* piece : pieces) ids.push_back(piece->id);
-    return GameEntry::ScoreManager().GetCalculateTotalPower(ids, styles).totalScore;
+    return GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(ids, styles).totalScore;
   }
 
   // The best look of what is left, without bag, coat or make-up; it rests from then on.
   static int Wear(std::set<std::string>& resting, int mostCoins, const std::vector<DressTag1>& styles) {
     const auto best = [&](DressCategory kind) {
       Pieces pieces;
-      for (const PropItemConfig_Dress* piece : GameEntry::PropManager().GetDressConfigData(kind)) {
+      for (const PropItemConfig_Dress* piece :
+           GameEntry::GetModule<GamePropManager>().GetDressConfigData(kind)) {
         const std::optional<Price> price = PriceOf(*piece);
         const bool isCheap = price && price->currency == PropID::SoftCurrency && price->count <= mostCoins;
-        const bool isOwned = GameEntry::PropManager().GetItemBagData(piece->id)->IsGained();
+        const bool isOwned = GameEntry::GetModule<GamePropManager>().GetItemBagData(piece->id)->IsGained();
         if ((isOwned || isCheap) && !resting.contains(piece->id)) pieces.push_back(piece);
       }
       const auto found =

@@ -16,11 +16,11 @@
 
 class WhatIWearToday : public PhotoGame {
  protected:
-  static ZurizadaDay* Day() { return GameEntry::ZurizadaModule().Current(); }
-  static int Coins() { return GameEntry::PropManager().GetItemCount(PropID::SoftCurrency); }
+  static ZurizadaDay* Day() { return GameEntry::GetModule<ZurizadaModule>().Current(); }
+  static int Coins() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SoftCurrency); }
 
   static ZurizadaRewardUI* WearOwn(const std::vector<std::string>& look) {
-    for (const std::string& id : look) GameEntry::PropManager().SetItem(id, 1, 1);
+    for (const std::string& id : look) GameEntry::GetModule<GamePropManager>().SetItem(id, 1, 1);
     return DressAndSubmit<ZurizadaRewardUI>(look);
   }
   static void ChangeBack() {
@@ -31,7 +31,7 @@ class WhatIWearToday : public PhotoGame {
 };
 
 TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
-  ZurizadaModule& module = GameEntry::ZurizadaModule();
+  ZurizadaModule& module = GameEntry::GetModule<ZurizadaModule>();
   module.OpenForDebugging(0);
   ASSERT_TRUE(Day());
   EXPECT_EQ(Day()->Data().roundScores, std::vector({350, 360, 380}));
@@ -76,7 +76,7 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   EXPECT_TRUE(Day()->IsComplete());
   Tap(rewards->winClaimBtn);
   ChangeBack();
-  GameEntry::StorageManager().Edit().missionData->firstSelfieMission = false;
+  GameEntry::GetModule<StorageManager>().Edit().missionData->firstSelfieMission = false;
   Post(0);
   EXPECT_TRUE(others.IsDone());
   EXPECT_EQ(module.LastIndex(), 1);
@@ -92,7 +92,7 @@ TEST_F(WhatIWearToday, AsksForWhatThePlayerCanDoInTens) {
 }
 
 TEST_F(WhatIWearToday, ItsPageAndItsCardLeaveWithTheDay) {
-  GameEntry::ZurizadaModule().OpenForDebugging(0);
+  GameEntry::GetModule<ZurizadaModule>().OpenForDebugging(0);
   Activities::Open(ActivityType::Events);
   const ActivityMainView* panel = Until<ActivityMainView>();
   ASSERT_TRUE(panel);

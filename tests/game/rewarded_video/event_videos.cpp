@@ -87,7 +87,7 @@ TEST_F(EventVideoOffer, ComesOntoItsMapButtonNowAndThen) {
   ASSERT_TRUE(ad);
   ad->close->onClick();
   Frames(2);
-  EXPECT_EQ(GameEntry::PropManager().GetItemCount(PropID::HalloweenCoin), 3);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::HalloweenCoin), 3);
   Seconds(10);
   EXPECT_FALSE(Popup());
   EventVideos::MarkArrived(name);  // 30 seconds don't shorten the 150

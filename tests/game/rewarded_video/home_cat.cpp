@@ -36,7 +36,7 @@ TEST(HomeCatMovements, LeadFromOneToTheNext) {
 class HomeCat : public WholeGame {
  protected:
   HomeCat() {
-    GameEntry::StylistXpControl().AddXP(100000);
+    GameEntry::GetModule<StylistXpControl>().AddXP(100000);
     HomeRvUnit::InCatTest = true;
   }
   ~HomeCat() override {
@@ -50,7 +50,7 @@ class HomeCat : public WholeGame {
     return condition();
   }
   static int Owned() {
-    const GamePropManager& props = GameEntry::PropManager();
+    const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
     int sum = props.SoftCurrencyCount() + props.HardCurrencyCount();
     for (const std::string_view booster : PropID::BoosterIds) sum += props.GetItemCount(booster);
     return sum;

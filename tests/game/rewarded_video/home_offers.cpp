@@ -44,14 +44,14 @@ TEST(HomeRvRewards, NeverComeTwiceInARowUnlessNothingElseIsThere) {
 
 class HomeOffers : public WholeGame {
  protected:
-  HomeOffers() { GameEntry::StylistXpControl().AddXP(100000); }
+  HomeOffers() { GameEntry::GetModule<StylistXpControl>().AddXP(100000); }
   static HomeRvUIPanel* Card() { return Panels().GetUIByType<HomeRvUIPanel>(); }
   static bool WaitForCard(int seconds) {
     for (int i = 0; i < seconds * 60 && !Card(); ++i) Frames(1);
     return Card();
   }
   static int Owned() {
-    const GamePropManager& props = GameEntry::PropManager();
+    const GamePropManager& props = GameEntry::GetModule<GamePropManager>();
     int sum = props.SoftCurrencyCount() + props.HardCurrencyCount();
     for (const std::string_view booster : PropID::BoosterIds) sum += props.GetItemCount(booster);
     return sum;

@@ -25,11 +25,11 @@ class RewardedVideo : public WholeGame {
   }
   ~RewardedVideo() override { RewardedAds::ReportReady(true); }
 
-  static RvStrategyModule& Gate() { return GameEntry::RvStrategyModule(); }
-  static GamePropManager& Props() { return GameEntry::PropManager(); }
+  static RvStrategyModule& Gate() { return GameEntry::GetModule<RvStrategyModule>(); }
+  static GamePropManager& Props() { return GameEntry::GetModule<GamePropManager>(); }
   static int Tickets() { return Props().GetItemCount(PropID::SkipAds); }
   static const SkipTicketSaveData& Saved() {
-    return GameEntry::StorageManager().StorageData().rvStrategySaveData->skipTicket;
+    return GameEntry::GetModule<StorageManager>().StorageData().rvStrategySaveData->skipTicket;
   }
   // She gets 100 coins for it.
   void Ask() {
@@ -125,9 +125,9 @@ TEST_F(RewardedVideo, ATicketIsNeverLostToAPulledPlug) {
 }
 
 TEST_F(RewardedVideo, DoublesMoneyOnce) {
-  const RewardList rewards = GameEntry::RewardModule().GenerateRewards(
+  const RewardList rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(
       PropSource::Default, {{"dress_0001_01", 1}, {"SoftCurrency", 100}, {"Booster_Bag", 2}});
-  GameEntry::RewardModule().DoReward(rewards);
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
   const int coins = Props().SoftCurrencyCount();
   const auto button = Instantiate<RvMultiplyUIClaimButton>("parts/DoubleButton", Panels().UIRoot()->Owner());
   int claimed = 0;

@@ -33,7 +33,7 @@ class SettingsPanelTest : public WholeGame {
     PointerEvent tap;
     toggle.OnPointerClick(tap);
   }
-  const StorageData& Document() { return GameEntry::StorageManager().StorageData(); }
+  const StorageData& Document() { return GameEntry::GetModule<StorageManager>().StorageData(); }
 
   Ref<SettingsPanel> panel;
   std::vector<std::string> told;  // the five states after each change
@@ -83,7 +83,7 @@ TEST_F(SettingsPanelTest, LeadsToUsAndCopiesTheWholeId) {
   EXPECT_TRUE(Files::Exists(opened[1].substr(7))) << opened[1];
   EXPECT_TRUE(opened[2].starts_with("mailto:")) << opened[2];
 
-  const std::string& id = GameEntry::StorageManager().UserID();
+  const std::string& id = GameEntry::GetModule<StorageManager>().UserID();
   SettingsUserId& view = *panel->Owner()->GetInChildren<SettingsUserId>();
   EXPECT_TRUE(view.textID->text.ends_with(id.substr(0, 10) + ".."));
   view.buttonCopy->onClick();
@@ -92,7 +92,8 @@ TEST_F(SettingsPanelTest, LeadsToUsAndCopiesTheWholeId) {
 
 TEST_F(SettingsPanelTest, TakesANameThatEveryScreenCanShow) {
   EXPECT_FALSE(panel->changeNameGo->IsActive());
-  GameEntry::StorageManager().Edit().missionData->firstSelfieMission = false;  // she has been asked for one
+  GameEntry::GetModule<StorageManager>().Edit().missionData->firstSelfieMission =
+      false;  // she has been asked for one
   panel->ClosePanel();
   Frames(60);
   Panels().OpenUI("ui/SettingsPanel").Forget();

@@ -18,7 +18,7 @@
 
 namespace {
 
-ShopItem& Item(std::string_view id) { return *GameEntry::ShopModule().GetShopItemById(id); }
+ShopItem& Item(std::string_view id) { return *GameEntry::GetModule<ShopModule>().GetShopItemById(id); }
 
 TEST_F(WholeGame, TryingOnLeavesNoTrace) {
   const std::vector<std::string> own = Home::Player()->Look().Ids();
@@ -39,13 +39,13 @@ TEST_F(WholeGame, TryingOnLeavesNoTrace) {
 }
 
 TEST_F(WholeGame, AHastyTapBuysOnce) {
-  const int before = GameEntry::PropManager().HardCurrencyCount();
+  const int before = GameEntry::GetModule<GamePropManager>().HardCurrencyCount();
   const Task<> offer = ShopOfferPopup::Show(
       &Item("starter_pack_offer_001"), "ui/StarterOffer_ActivityPopup_1", DateTime::Now().AddDays(1), "auto");
   Frames(60);
   const Ref<QzButton> buy = &Panels().GetUIByType<ShopOfferPopup>()->card->buy->Button();
   for (int i = 0; i < 3; ++i) buy->onClick();
-  EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), before + 80);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().HardCurrencyCount(), before + 80);
   for (int i = 0; i < 600 && !offer.IsDone(); ++i) {
     Frames(1);
     EXPECT_FALSE(buy && buy->Owner()->IsActive()) << "it is for sale again while its popup closes";
@@ -55,7 +55,7 @@ TEST_F(WholeGame, AHastyTapBuysOnce) {
 }
 
 TEST_F(WholeGame, APieceLeadsToItsDailyOfferOutsideOfItsTimeToo) {
-  GameEntry::StylistXpControl().AddXP(5000);
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
   const auto& offer = static_cast<const ShopItemBigCard&>(Item("DailyOffer_001"));
   ASSERT_TRUE(offer.IsExpired());
   const Task<bool> asking = PieceOffer::Ask("Dress_PaperLantern");
@@ -79,7 +79,7 @@ TEST_F(WholeGame, APackOfAnEventIsSoldUntilSheHasAllItsClothes) {
   for (const Ref<GameReward>& reward : pack.Rewards())
     if (IsDressAsset(reward->GetCategory())) {
       EXPECT_FALSE(pack.IsAllItemReward());
-      GameEntry::PropManager().AddItem(reward->ID(), 1);
+      GameEntry::GetModule<GamePropManager>().AddItem(reward->ID(), 1);
     }
   EXPECT_EQ(pack.GetRealRewards().size(), all - 3);
   EXPECT_TRUE(pack.IsAllItemReward());

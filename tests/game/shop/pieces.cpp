@@ -12,7 +12,7 @@
 #include "tests/game/whole_game.h"
 
 struct UnpaidPieces : WholeGame {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
 };
 
 TEST_F(UnpaidPieces, AreBoughtAsFarAsSheMarksThem) {
@@ -73,7 +73,7 @@ TEST_F(UnpaidPieces, CostWhatTheirButtonSays) {
 TEST_F(UnpaidPieces, BoostersForAStarAreOfferedTwice) {
   for (const bool buysThem : {true, false}) {
     const Task<bool> answer =
-        StarUpStorePopup::Ask(GameEntry::ShopModule().GetShopItemById("boosterPack_Dress"));
+        StarUpStorePopup::Ask(GameEntry::GetModule<ShopModule>().GetShopItemById("boosterPack_Dress"));
     Frames(60);
     const Ref<StarUpStorePopup> popup = Panels().GetUIByType<StarUpStorePopup>();
     ASSERT_TRUE(popup);

@@ -15,7 +15,7 @@
 namespace {
 
 struct SecondTaps : WholeGame {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   int changes = 0;  // of her purse and her wardrobe
   unsigned listener;
   static constexpr const char* popupLayers[] = {"PopupLayer", "MiddlePopupLayer"};
@@ -66,7 +66,8 @@ TEST_F(SecondTaps, PayForNothingThatOnlyComesUpUnderTheFinger) {
       {"coins in the shop",
        [&] {
          props.SetItem("HardCurrency", 500, 1);
-         ShopConfirmPurchasePop::Ask(GameEntry::ShopModule().GetShopItemById("softCurrencyPack1")).Forget();
+         ShopConfirmPurchasePop::Ask(GameEntry::GetModule<ShopModule>().GetShopItemById("softCurrencyPack1"))
+             .Forget();
        }},
       {"a piece that she tries on", [] { PieceOffer::Ask("Coat_PrincessSwing").Forget(); }},
       {"a star in the wardrobe", [&] { StarUp::Open(dress).Forget(); }},
@@ -75,13 +76,10 @@ TEST_F(SecondTaps, PayForNothingThatOnlyComesUpUnderTheFinger) {
       {"tickets",
        [] {
          SkipTicketPackPopup::Open({.popupName = "SkipTicketOfferPopup"},
-                                   GameEntry::ShopModule().GetShopItemById("ticketPack_offer_001"))
+                                   GameEntry::GetModule<ShopModule>().GetShopItemById("ticketPack_offer_001"))
              .Forget();
        }},
-      {"pieces of a look",
-       [] {
-         PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_Bonbon"}).Forget();
-       }},
+      {"pieces of a look", [] { PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_Bonbon"}).Forget(); }},
   };
   for (const Case& one : cases) {
     SCOPED_TRACE(one.name);

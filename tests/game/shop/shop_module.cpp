@@ -24,7 +24,8 @@ TEST_F(ShopTest, EachKindOfPriceIsTakenForItsGoods) {
   EXPECT_TRUE(Buy("gems_2"));
   EXPECT_EQ(Count("HardCurrency"), 249);
   EXPECT_TRUE(Shop().IsPaidUser());
-  EXPECT_EQ(GameEntry::StorageManager().StorageData().shopSaveData->iapHistoryData.list.at(0).count, 2);
+  EXPECT_EQ(
+      GameEntry::GetModule<StorageManager>().StorageData().shopSaveData->iapHistoryData.list.at(0).count, 2);
 }
 
 TEST_F(ShopTest, WhatCannotBeSoldCostsNothingAndSaysSo) {
@@ -168,7 +169,7 @@ TEST_F(ShopTest, APulledPlugNeverSeparatesPriceAndGoods) {
 
       const std::string after = Format("HardCurrency {0} SoftCurrency {1}", Count("HardCurrency") - gems,
                                        Count("SoftCurrency") - coins);
-      const ShopSaveData& saved = *GameEntry::StorageManager().StorageData().shopSaveData;
+      const ShopSaveData& saved = *GameEntry::GetModule<StorageManager>().StorageData().shopSaveData;
       const bool isPaid = after == change;
       EXPECT_TRUE(isPaid || after == "HardCurrency 0 SoftCurrency 0") << after;
       if (!isCut) EXPECT_TRUE(isPaid);

@@ -58,7 +58,7 @@ class ShopTest : public ItemsTest {
     log.messages.clear();
   }
 
-  static ShopModule& Shop() { return GameEntry::ShopModule(); }
+  static ShopModule& Shop() { return GameEntry::GetModule<ShopModule>(); }
   static ShopItem& Item(std::string_view id) { return *Shop().GetShopItemById(id); }
   static bool Buy(std::string_view id) {
     bool isBought = false;
@@ -68,5 +68,5 @@ class ShopTest : public ItemsTest {
     Item(id).OnPurchaseResultAction.Remove(handler);
     return isBought;
   }
-  static void RiseToLevel(int level) { GameEntry::StylistXpControl().AddXP((level - 1) * 10); }
+  static void RiseToLevel(int level) { GameEntry::GetModule<StylistXpControl>().AddXP((level - 1) * 10); }
 };

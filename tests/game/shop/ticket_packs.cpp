@@ -20,12 +20,12 @@ class TicketPacksGame : public WholeGame {
  protected:
   TicketPacksGame() { ShopSaveData::Edit().mainShopUnlocked = true; }
   static void InstalledBefore(int days) {
-    GameEntry::StorageManager().Edit().installationData->installTimeTicks =
+    GameEntry::GetModule<StorageManager>().Edit().installationData->installTimeTicks =
         GameGlobalUtil::Now().AddDays(-days).ticks;
   }
   static SkipTicketPackPopupType Due() { return TicketPacks::DetectPackPopupType(); }
   static SkipTicketPackPopup* Popup() { return Panels().GetUIByType<SkipTicketPackPopup>(); }
-  static int Tickets() { return GameEntry::PropManager().GetItemCount(PropID::SkipAds); }
+  static int Tickets() { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SkipAds); }
 };
 
 TEST_F(TicketPacksGame, AreIntroducedOnTheSecondDayOrAfterTwoVideos) {
@@ -64,7 +64,7 @@ TEST_F(TicketPacksGame, AreOfferedOnceADayToWhoUsesThem) {
   SkipTickets::MarkIntroduced();
   SkipTickets::RecordWatched();
   EXPECT_EQ(Due(), None);
-  GameEntry::PropManager().AddItem(PropID::SkipAds, 2);
+  GameEntry::GetModule<GamePropManager>().AddItem(PropID::SkipAds, 2);
   SkipTickets::RecordWatched();
   SkipTickets::Spend();
   ASSERT_EQ(Due(), OfferForFreeUser);
@@ -75,7 +75,7 @@ TEST_F(TicketPacksGame, AreOfferedOnceADayToWhoUsesThem) {
   Frames(60);
   EXPECT_FALSE(Popup());
   EXPECT_EQ(Due(), None);  // not again today
-  GameEntry::StorageManager().Edit().rvStrategySaveData->skipTicket.cycleData.lastOfferShowTicks =
+  GameEntry::GetModule<StorageManager>().Edit().rvStrategySaveData->skipTicket.cycleData.lastOfferShowTicks =
       GameGlobalUtil::Now().AddDays(-1).ticks;
   EXPECT_EQ(Due(), OfferForFreeUser);
 }

@@ -33,7 +33,7 @@ class GuidedGame : public WholeGame {
     Input::Feed({.kind = InputEvent::FingerUp, .position = place});
     Frames(30);
   }
-  static NewFTUESaveData& Record() { return *GameEntry::StorageManager().Edit().NewFtueSaveData; }
+  static NewFTUESaveData& Record() { return *GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData; }
 };
 
 TEST_F(GuidedGame, GuidesOpenWhatTheyIntroduce) {
@@ -48,7 +48,7 @@ TEST_F(GuidedGame, GuidesOpenWhatTheyIntroduce) {
 }
 
 TEST_F(GuidedGame, WhoeverSkipsHasEverything) {
-  GameEntry::FtueModule().Skip();
+  GameEntry::GetModule<FTUEModule>().Skip();
   FTUETrigger::Dispatch(EFtueTriggerType::DressUp_SubmitClick);  // gates are counted anew
   for (const EFtueStageType stage : AllOf<EFtueStageType>()) EXPECT_TRUE(NewFTUESaveData::IsOpen(stage));
   for (const GuideEntry& guide : GuideEntry::All()) EXPECT_EQ(Record().IsDone(guide.key), guide.canSkip);
@@ -60,7 +60,7 @@ TEST_F(GuidedGame, SheMaySkipInTheMiddleOfOne) {
   for (int i = 0; i < 300 && !Guides::IsRunning(); ++i) Frames(1);
   ASSERT_TRUE(Guides::IsRunning());
   Frames(120);
-  GameEntry::FtueModule().Skip();
+  GameEntry::GetModule<FTUEModule>().Skip();
   Tap("DressView_ftue_step1/nextButton");
   Tap("DressView_ftue_step1/nextButton");
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
@@ -85,7 +85,7 @@ TEST_F(GuidedGame, EachStepIsToldOnce) {
 TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
   for (const GuideEntry& guide : GuideEntry::All())
     if (guide.key != "MultiRequirement") Record()._completedFtues.emplace_back(guide.key);
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (!missions.Find("0010")) {
     ClientMission* next = missions.Missions().front();
     missions.Accept(*next);
@@ -112,7 +112,7 @@ TEST_F(WholeGame, ALevelsPresentIsTakenWithOneGuide) {
     });
   };
   for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
-  StylistXpControl& stylist = GameEntry::StylistXpControl();
+  StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   int guided = 0;
   for (int level = 2; level <= 14; ++level) {
     while (stylist.Level() < level) AddStylistPoints(10);
@@ -149,7 +149,7 @@ TEST_F(GuidedGame, NoGuideFollowsHerHome) {
 
 // The second client waits, and her guide begins at home.
 TEST_F(GuidedGame, ADetourEndsNoGuideAndTakesNothingBack) {
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (!missions.Find("0002")) {
     ClientMission* next = missions.Missions().front();
     missions.Accept(*next);
@@ -165,7 +165,7 @@ TEST_F(GuidedGame, ADetourEndsNoGuideAndTakesNothingBack) {
   for (int i = 0; i < 900 && !Drive::FindVisible("DressView/kinds"); ++i) Frames(1);
   Frames(60);
   EXPECT_FALSE(Guides::IsSpeaking()) << "of a client who isn't there";
-  EXPECT_TRUE(GameEntry::StorageManager().IsSaveEnabled()) << "what she does at home stays hers";
+  EXPECT_TRUE(GameEntry::GetModule<StorageManager>().IsSaveEnabled()) << "what she does at home stays hers";
   Input::Feed({.kind = InputEvent::Back});
   for (int i = 0; i < 900 && !Home::IsIdle(); ++i) Frames(1);
   EXPECT_TRUE(Guides::IsRunning());
@@ -174,14 +174,14 @@ TEST_F(GuidedGame, ADetourEndsNoGuideAndTakesNothingBack) {
   for (int i = 0; i < 100 && !playing.IsDone(); ++i) Frames(30);
   Frames(60);
   EXPECT_TRUE(Guides::IsSpeaking());
-  EXPECT_FALSE(GameEntry::StorageManager().IsSaveEnabled());
+  EXPECT_FALSE(GameEntry::GetModule<StorageManager>().IsSaveEnabled());
   MissionManager::IsSkipMissionAni = false;
 }
 
 TEST_P(EachGuide, CanBeFollowedToItsEnd) {
   const auto [id, guide] = GetParam();
   Options().isGuided = false;
-  MissionManager& missions = GameEntry::MissionManager();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (!missions.Find(id)) {
     ClientMission* next = missions.Missions().front();
     missions.Accept(*next);
@@ -204,7 +204,7 @@ TEST_P(EachGuide, CanBeFollowedToItsEnd) {
 
 // A list of another order may ask for these.
 TEST_F(GuidedGame, GuidesOutsideOfTheListCanBePlayed) {
-  GameEntry::FtueModule().Skip();
+  GameEntry::GetModule<FTUEModule>().Skip();
   for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
   for (const char* key : {"DirectorNode_Step6_AfterAnyItemMission", "DirectorNode_Step8"})
     EXPECT_TRUE(Guide::Find(key)) << key;
@@ -219,8 +219,8 @@ TEST_F(GuidedGame, GuidesOutsideOfTheListCanBePlayed) {
 }
 
 TEST_F(GuidedGame, TheStarsOfAMissionCanBeExplained) {
-  GameEntry::FtueModule().Skip();
-  MissionManager& missions = GameEntry::MissionManager();
+  GameEntry::GetModule<FTUEModule>().Skip();
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
   while (!missions.Find("0009")) {
     ClientMission* next = missions.Missions().front();
     missions.Accept(*next);
@@ -247,9 +247,9 @@ TEST_F(GuidedGame, TheStarsOfAMissionCanBeExplained) {
 }
 
 TEST_F(GuidedGame, TheSixthLevelCanBeClaimedWithTheHand) {
-  GameEntry::FtueModule().Skip();
+  GameEntry::GetModule<FTUEModule>().Skip();
   for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
-  StylistXpControl& stylist = GameEntry::StylistXpControl();
+  StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
   while (stylist.Level() < 6) stylist.AddXP(10);
   for (int earlier = 2; earlier < 6; ++earlier) stylist.ClaimReward(earlier);
   const Guide* level = Guide::Find("DirectorNode_Step_WeekReward");
@@ -280,7 +280,7 @@ struct ShortTutorial : FtueNodePlayer {
 };
 
 TEST_F(GuidedGame, AFeaturesTutorialGivesTheBackKeyBack) {
-  GameEntry::FtueModule().Skip();
+  GameEntry::GetModule<FTUEModule>().Skip();
   Frames(60);
   for (const bool fails : {false, true}) {
     const Ref<SceneObject> panel = SceneObject::Create("panel");

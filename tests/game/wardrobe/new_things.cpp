@@ -6,8 +6,8 @@
 #include "tests/game/whole_game.h"
 
 struct NewThings : WholeGame {
-  GamePropManager& props = GameEntry::PropManager();
-  GameWardrobeModule& wardrobe = GameEntry::WardrobeModule();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
+  GameWardrobeModule& wardrobe = GameEntry::GetModule<GameWardrobeModule>();
   void Give(const char* id) { props.AddItem(id, 1); }
 };
 

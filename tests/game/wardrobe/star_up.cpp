@@ -6,7 +6,7 @@
 #include "tests/game/whole_game.h"
 
 struct Stars : WholeGame {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const PropBagData& piece = *props.GetItemBagData("dress_0001_01");  // every player has it
   const std::string booster = "Booster_Dress";
 };

@@ -20,7 +20,7 @@ TEST_F(WholeGame, WhatSheDoesNotOwnCarriesItsPriceUntilSheBuysIt) {
   for (const Vector3 at : dress.PosedPlaces()) away = std::min(away, Length(at - place()->Position()));
   EXPECT_LT(away, 0.02f) << "it hangs on the cloth";
 
-  GameEntry::PropManager().AddItem("Dress_SatinSlip", 1);
+  GameEntry::GetModule<GamePropManager>().AddItem("Dress_SatinSlip", 1);
   EXPECT_FALSE(place()->IsActive());
   mila->Wear({"Dress_WrapMidi"}).Forget();
   Frames(60);

@@ -9,7 +9,7 @@ class SdkEventsTest : public WholeGame {
  protected:
   std::string After(std::function<void(SdkEventModule&)> what) {
     told.all.clear();
-    what(GameEntry::SdkEventModule());
+    what(GameEntry::GetModule<SdkEventModule>());
     return told.Names();
   }
   EventsTold told;
@@ -27,7 +27,7 @@ TEST_F(SdkEventsTest, EachMilestoneIsToldOnce) {
 
 TEST_F(SdkEventsTest, PurchasesCountInDollars) {
   StorePrices::ReportPaid("gems_001");
-  const double total = GameEntry::StorageManager().StorageData().sdkEventSaveData->sentRevenue;
+  const double total = GameEntry::GetModule<StorageManager>().StorageData().sdkEventSaveData->sentRevenue;
   EXPECT_GT(total, 0.5);
   EXPECT_LT(total, 10);
 }

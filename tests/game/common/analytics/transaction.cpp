@@ -18,7 +18,7 @@ class TransactionTest : public WholeGame {
 };
 
 TEST_F(TransactionTest, TellsEachChangeUnderOneId) {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const auto dresses = props.GetDressConfigData(DressCategory::Dress);
   ASSERT_FALSE(dresses.empty());
   const PropItemConfig_Dress& dress = *dresses.front();
@@ -47,9 +47,9 @@ TEST_F(TransactionTest, TellsEachChangeUnderOneId) {
 }
 
 TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {
-  GameEntry::PropManager().SetItem(PropID::HardCurrency, 100000, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::HardCurrency, 100000, 1);
   for (const auto& [id, config] : ShopTables::Get().shopItemConfigs) {
-    ShopItem* item = GameEntry::ShopModule().GetShopItemById(id);
+    ShopItem* item = GameEntry::GetModule<ShopModule>().GetShopItemById(id);
     if (!item || !item->CanBuy() || item->PurchaseType() == EPurchaseType::RV) continue;
     told.all.clear();
     item->Buy();
@@ -65,7 +65,7 @@ TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {
 }
 
 TEST_F(TransactionTest, PacksOfOnePressAreToldTogether) {
-  GameEntry::PropManager().SetItem(PropID::SoftCurrency, 20000, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::SoftCurrency, 20000, 1);
   NoEnough::Cover({{"Booster_Dress", 40}, {"Booster_Shoes", 40}}).Forget();
   Frames(60);
   const auto popups = Scenes::FindComponents<NoEnoughPop>();
@@ -73,7 +73,7 @@ TEST_F(TransactionTest, PacksOfOnePressAreToldTogether) {
   told.all.clear();
   popups.front()->_hardCurrencyButton->onClick();
   ASSERT_EQ(told.Names(), "currency_transaction booster_transaction booster_transaction");
-  const int left = GameEntry::PropManager().GetItemCount(PropID::SoftCurrency);
+  const int left = GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::SoftCurrency);
   EXPECT_EQ(told.all[0].Text("currency_delta"), std::to_string(left - 20000));
   EXPECT_EQ(told.all[0].Text("reason_extra"), "mixPack_bought");
   for (const EventsTold::Told& gained : told.all)
@@ -107,7 +107,7 @@ TEST_F(TransactionTest, WhatSheDidNotBuyIsToldWithTheFirstPrice) {
 }
 
 TEST_F(TransactionTest, ANewLevelIsTold) {
-  StylistXpControl& level = GameEntry::StylistXpControl();
+  StylistXpControl& level = GameEntry::GetModule<StylistXpControl>();
   const int before = level.Level();
   while (level.Level() == before) level.AddXP(10);
   ASSERT_EQ(told.Names(), "level_up missionCompleted missionStarted");

@@ -71,7 +71,7 @@ struct TimeLineManager : FrameworkModule {
   }
   void InitModule() override {}
 };
-GAME_MODULE_WITHOUT_ACCESSOR(TimeLineManager)
+GAME_MODULE(TimeLineManager)
 
 using GameEntryTest = CoreTest;
 TEST_F(GameEntryTest, StartsWithoutAFeatureThatCanNotBeMade) {

@@ -31,12 +31,14 @@ struct ChallengeDays : WholeGame {
     Challenge().CheckGenerateEvent();
   }
 
-  static ChallengeManager& Challenge() { return GameEntry::ChallengeManager(); }
+  static ChallengeManager& Challenge() { return GameEntry::GetModule<ChallengeManager>(); }
   static ChallengeMission& Day() { return *Challenge().Current(); }
   static const ChallengeSaveData& Saved() {
-    return *GameEntry::StorageManager().StorageData().challengeSaveData;
+    return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;
   }
-  static int Coins() { return GameEntry::PropManager().GetItemCount(std::string(PropID::SoftCurrency)); }
+  static int Coins() {
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(std::string(PropID::SoftCurrency));
+  }
   static void GoTo(DateTime date) { now = date; }
 
   // With this many points, as the outcome says.
@@ -80,7 +82,7 @@ TEST_F(ChallengeDays, AnalyticsHearOfEachBattleOnce) {
 
 TEST_F(ChallengeDays, TheSpeedUpPopupTakesItsPriceOnceAndLeadsToTheNextBattle) {
   Play(500);
-  GameEntry::PropManager().SetItem(std::string(PropID::HardCurrency), 10, 1);
+  GameEntry::GetModule<GamePropManager>().SetItem(std::string(PropID::HardCurrency), 10, 1);
   Task<bool> begins = ChallengeSpeedupPopup::Ask();
   Frames(60);
   Panels().GetUIByType<ChallengeSpeedupPopup>()->btnClose->onClick();
@@ -95,13 +97,13 @@ TEST_F(ChallengeDays, TheSpeedUpPopupTakesItsPriceOnceAndLeadsToTheNextBattle) {
   Frames(30);
   ASSERT_TRUE(begins.IsDone());
   EXPECT_TRUE(begins.Result());
-  EXPECT_EQ(GameEntry::PropManager().HardCurrencyCount(), 7);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().HardCurrencyCount(), 7);
   EXPECT_TRUE(Day().Wait().IsOver());
 }
 
 TEST_F(ChallengeDays, AVideoMayDoubleWhatABattleBrings) {
-  const RewardList rewards =
-      GameEntry::RewardModule().GenerateRewards(PropSource::MissionReward, {{"SoftCurrency", 100}});
+  const RewardList rewards = GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward,
+                                                                                  {{"SoftCurrency", 100}});
   const Task<bool> goesOn = ChallengeRewardUI::Show(rewards, true);
   Frames(60 * 2);
   const Ref<ChallengeRewardUI> panel = Panels().GetUIByType<ChallengeRewardUI>();

@@ -25,7 +25,7 @@ struct UnopenedContest : WholeGame {
     AddStylistPoints(100000);  // all kinds are open
     Contests().Tick();
   }
-  static ContestModule& Contests() { return GameEntry::ContestModule(); }
+  static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
 };
 
 TEST_F(UnopenedContest, StepsAreTickedOneAfterTheOther) {
@@ -84,7 +84,7 @@ TEST_F(UnopenedContest, AGuideOpensTheirPageUntilSheEntersOne) {
 
 TEST_F(UnopenedContest, PrizesOfSeveralAreJoinedAndToldAtOnce) {
   const std::string rubies(PropID::ContestCurrency), coins(PropID::SoftCurrency);
-  const RewardList joined = GameEntry::RewardModule().GenerateRewards(
+  const RewardList joined = GameEntry::GetModule<RewardModule>().GenerateRewards(
       PropSource::MissionReward, MergeReward({{rubies, 45}, {coins, 150}, {rubies, 35}}));
   ASSERT_EQ(joined.size(), 2u);
   EXPECT_EQ(joined[0]->Count(), 80);

@@ -27,8 +27,8 @@ struct ContestWeeks : WholeGame {
     Contests().Tick();
   }
 
-  static ContestModule& Contests() { return GameEntry::ContestModule(); }
-  static int CountOf(std::string_view id) { return GameEntry::PropManager().GetItemCount(id); }
+  static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
+  static int CountOf(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
   static std::vector<Ref<ContestMission>> Ready(ContestType type) {
     std::vector<Ref<ContestMission>> ready = Contests().In(ContestMissionState::Ready);
     std::erase_if(ready, [type](const Ref<ContestMission>& contest) { return contest->Type() != type; });
@@ -180,7 +180,7 @@ TEST_F(ContestWeeks, APieceCanBeTriedOnAllWhoAreVotedOn) {
   ContestVote::hasDebugPiece = true;
   for (const char* piece : {"Dress_LagoonParty", "Dress_OfNobody"}) {
     ContestVote::debugPiece = piece;
-    const bool isKnown = GameEntry::PropManager().GetDressConfigById(piece) != nullptr;
+    const bool isKnown = GameEntry::GetModule<GamePropManager>().GetDressConfigById(piece) != nullptr;
     const std::vector<std::vector<std::string>> looks = ContestVote::Dress(contest);
     ASSERT_EQ(looks.size(), 2u);
     for (const std::vector<std::string>& look : looks)
@@ -193,8 +193,8 @@ TEST_F(ContestWeeks, APieceCanBeTriedOnAllWhoAreVotedOn) {
 // Two women for each contest that can be voted on; and its wishes can be met by what a new player has.
 TEST_F(ContestWeeks, EveryWishCanBeMet) {
   std::vector<const PropItemConfig_Dress*> own;
-  for (const PropItemConfig_Dress* dress : GameEntry::PropManager().GetAllDressConfigList())
-    if (GameEntry::PropManager().GetItemCount(dress->id) > 0) own.push_back(dress);
+  for (const PropItemConfig_Dress* dress : GameEntry::GetModule<GamePropManager>().GetAllDressConfigList())
+    if (GameEntry::GetModule<GamePropManager>().GetItemCount(dress->id) > 0) own.push_back(dress);
   for (const auto& [id, contest] : ContestTables::Get().contestConfig) {
     EXPECT_EQ(ContestVote::Dress(contest).size(), 2u) << id;
     for (const RequirementConfig& wish : contest.Requirements())

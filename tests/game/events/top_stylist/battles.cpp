@@ -21,8 +21,10 @@ struct TopStylistBattles : WholeGame {
     Show().CheckGenerateEvent();
   }
 
-  static TopStylistModule& Show() { return GameEntry::TopStylistModule(); }
-  static int Coins() { return GameEntry::PropManager().GetItemCount(std::string(PropID::SoftCurrency)); }
+  static TopStylistModule& Show() { return GameEntry::GetModule<TopStylistModule>(); }
+  static int Coins() {
+    return GameEntry::GetModule<GamePropManager>().GetItemCount(std::string(PropID::SoftCurrency));
+  }
   static std::string Next() { return TopStylistRecord::Battle() ? TopStylistRecord::Battle()->battleId : ""; }
   static void Finish(int place) {
     TopStylistRecord::Finish({.eventId = TopStylistRecord::Event()->id,

@@ -21,7 +21,7 @@ TEST_F(RivalsTest, MeetTheWishesOfTheEveningShow) {
 struct TopStylistLooks : WholeGame {
   static std::vector<std::string> Owned(DressCategory kind, const TopStylistCompetitor& player) {
     std::vector<std::string> ids;
-    for (const PropBagData* piece : GameEntry::PropManager().GetDressBagData(kind))
+    for (const PropBagData* piece : GameEntry::GetModule<GamePropManager>().GetDressBagData(kind))
       if (piece->IsGained() && !player.resting.Find(piece->dress->id)) ids.push_back(piece->dress->id);
     return ids;
   }
@@ -45,7 +45,7 @@ struct TopStylistLooks : WholeGame {
       if (wish.category != None && std::ranges::count(kinds, wish.category) == 0)
         kinds.push_back(wish.category);
     const auto power = [&](const std::string& id) {
-      return GameEntry::ScoreManager().GetCalculateTotalPower({id}, round.BonusTags()).totalScore;
+      return GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower({id}, round.BonusTags()).totalScore;
     };
     std::vector<std::string> look;
     for (const DressCategory kind : kinds) {
@@ -86,7 +86,8 @@ struct TopStylistLooks : WholeGame {
         jewels = isLast ? std::vector<DressCategory>() : std::vector{Necklace, Earrings, Bracelet, Ring};
       const std::vector<std::string> look = DrawLook(*rounds[i], *all[0], !places.empty(), jewels);
       all[0]->SubmitRound(
-          int(i) + 1, GameEntry::ScoreManager().GetCalculateTotalPower(look, rounds[i]->BonusTags()), look);
+          int(i) + 1,
+          GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(look, rounds[i]->BonusTags()), look);
       const int place =  // she goes on
           places.empty() ? GameRandom().Range(0, rounds[i]->competitors - !isLast) : places[i];
       TopStylistRivals::Dress(all, *rounds[i], int(i) + 1, place);

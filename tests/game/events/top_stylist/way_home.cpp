@@ -22,7 +22,7 @@ struct TopStylistWay : WholeGame {
     TopStylistSaveData& saved = TopStylistRecord::Edit();
     saved.hasBattleEntered = saved.currentData->hasBattleEntered = true;  // she knows the way
   }
-  static TopStylistModule& Show() { return GameEntry::TopStylistModule(); }
+  static TopStylistModule& Show() { return GameEntry::GetModule<TopStylistModule>(); }
   static void Wait(const Task<>& task) {
     for (int i = 0; i < 6000 && !task.IsDone(); ++i) Frames(1);
   }
@@ -48,7 +48,7 @@ TEST_F(TopStylistWay, EndsAtHomeWhenSheIsLostOnIt) {
 
 // She has put on nothing at all, nor touched the screen.
 TEST_F(TopStylistWay, PaysWhoeverOnlyWaits) {
-  const int coins = GameEntry::PropManager().GetItemCount(std::string(PropID::SoftCurrency));
+  const int coins = GameEntry::GetModule<GamePropManager>().GetItemCount(std::string(PropID::SoftCurrency));
   const Task<> play = PlayTopStylist();
   TopStylistBattleRewardUI* presents = nullptr;
   for (int i = 0; i < 10 && !presents; ++i) presents = Until<TopStylistBattleRewardUI>();
@@ -57,7 +57,8 @@ TEST_F(TopStylistWay, PaysWhoeverOnlyWaits) {
   Tap(presents->claimButton);
   Wait(play);
   EXPECT_TRUE(play.IsDone());
-  EXPECT_EQ(GameEntry::PropManager().GetItemCount(std::string(PropID::SoftCurrency)), coins + 100);
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(std::string(PropID::SoftCurrency)),
+            coins + 100);
 }
 
 // The panel that shows her points is lost: the round counts as if the game had ended in it.

@@ -57,7 +57,7 @@ class SessionOfTheGame : public WholeGame {
 };
 
 TEST_F(SessionOfTheGame, SessionsNameTheSaleThatRuns) {
-  StylistXpControl& level = GameEntry::StylistXpControl();
+  StylistXpControl& level = GameEntry::GetModule<StylistXpControl>();
   AnalyticsSession::SendSessionEnded();
   EXPECT_EQ(told.Last("session_ended").Text("active_event1"), "-");
   while (level.Level() < 6) level.AddXP(10);

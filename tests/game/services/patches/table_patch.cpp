@@ -34,7 +34,7 @@ class RemotePatchTest : public WholeGame {
   // Two starts: the patch of the last run counts for this one.
   static int PriceWith(const std::string& patch) {
     Preferences::SetText(GameRemoteFetchModule::SAVE_KEY, patch);
-    GameEntry::RemoteFetchModule().PreInit();
+    GameEntry::GetModule<GameRemoteFetchModule>().PreInit();
     ShopTables tables;
     const ShopTables nothing;
     LoadStaticTables(&tables, &nothing, ShopTables::Info());

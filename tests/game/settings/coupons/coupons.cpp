@@ -15,12 +15,12 @@ class CouponsTest : public WholeGame {
   static CouponPresent Present(std::vector<CouponReward> rewards) {
     return CouponPresent(Coupon{.couponID = 7, .couponName = "test", .rewards = std::move(rewards)});
   }
-  static int Coins() { return GameEntry::PropManager().SoftCurrencyCount(); }
+  static int Coins() { return GameEntry::GetModule<GamePropManager>().SoftCurrencyCount(); }
   EventsTold told;
 };
 
 TEST_F(CouponsTest, HoldWhatSheDoesNotHaveYet) {
-  GamePropManager& props = GameEntry::PropManager();
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const WardrobeCollectionConfig* collection = nullptr;
   for (const auto* each : props.GetAllCollectionConfigList())
     if (each->items.size() > 1) collection = each;
@@ -45,7 +45,7 @@ TEST_F(CouponsTest, PresentAndUseAreSavedTogether) {
   Preferences::Forget();  // killed at once: what lies on the disk?
   EXPECT_TRUE(CouponList::ConsumedIds().contains(7));
   const auto saved =
-      StorageData::FromJson(GameEntry::StorageManager().GetString(StorageManager::DOCUMENT_KEY));
+      StorageData::FromJson(GameEntry::GetModule<StorageManager>().GetString(StorageManager::DOCUMENT_KEY));
   ASSERT_TRUE(saved);
   EXPECT_EQ(saved->propData->GetItemCount("SoftCurrency"), before + 100);
   EXPECT_EQ(told.Last("currency_transaction").Text("reason_extra"), "coupon_test");
