@@ -1,4 +1,4 @@
-#include "engine/base/enumeration.h"
+#include "engine/base/coined.h"
 
 #include <cstdlib>
 #include <mutex>
@@ -29,13 +29,26 @@ static EnumeratorList ParseEnumerators(const char* enumText) {
   return all;
 }
 
-const EnumeratorList& Enumerators(const char* enumText) {
+// Each file that includes an enumeration may have a text of its own: it is found by its address, the list by its words.
+static EnumeratorList& Known(const char* enumText) {
   static std::mutex mutex;
-  static std::unordered_map<const char*, EnumeratorList> known;
+  static std::unordered_map<const char*, EnumeratorList*> known;
+  static std::unordered_map<std::string_view, EnumeratorList> lists;
   const std::lock_guard lock(mutex);
-  const auto [place, isNew] = known.try_emplace(enumText);
-  if (isNew) place->second = ParseEnumerators(enumText);
-  return place->second;
+  EnumeratorList*& list = known[enumText];
+  if (!list) {
+    const auto [place, isNew] = lists.try_emplace(enumText);
+    if (isNew) place->second = ParseEnumerators(enumText);
+    list = &place->second;
+  }
+  return *list;
+}
+
+const EnumeratorList& Enumerators(const char* enumText) { return Known(enumText); }
+
+bool AddEnumerator(const char* enumText, std::string_view name, long long value) {
+  Known(enumText).emplace_back(name, value);
+  return true;
 }
 
 std::string EnumName(const char* enumText, long long value) {

@@ -1,5 +1,6 @@
 #include "game/core/saving/saved_record.h"
 
+#include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 
@@ -47,4 +48,34 @@ void SavedRecord::Describe(TypeInfo& info) {
     return true;
   };
   info.print = [](const void* place) { return static_cast<const SavedRecord*>(place)->Json(); };
+}
+
+SavedRecord& SavedRecords::Find(std::string_view type) const {
+  const auto known = records_.find(type);
+  if (known != records_.end()) return known->second;
+  return records_.try_emplace(std::string(type), SavedRecord::FindType(type)).first->second;
+}
+
+bool SavedRecords::HasBegunAnew() const {
+  return std::ranges::any_of(records_, [](const auto& entry) { return entry.second.HasBegunAnew(); });
+}
+
+void SavedRecords::Describe(TypeInfo& info) {
+  info.kind = TypeInfo::Json;
+  info.parse = [](void* place, std::string_view json) {
+    auto& records = *static_cast<SavedRecords*>(place);
+    records.records_.clear();
+    Dict<std::string, JsonText> texts;
+    ReadJson(json, &texts, InfoOf<decltype(texts)>());
+    for (const auto& [type, value] : texts) records.Find(type).Read(value.text);
+    return true;
+  };
+  info.print = [](const void* place) {
+    Dict<std::string, JsonText> texts;
+    for (const auto& [type, record] : static_cast<const SavedRecords*>(place)->records_)
+      texts[type].text = record.Json();
+    std::string json;
+    WriteJson(json, &texts, InfoOf<decltype(texts)>());
+    return json;
+  };
 }

@@ -8,6 +8,7 @@
 // was read and written back unchanged. An owned record is always there; a stored null stands for a new one, and a
 // value that doesn't fit begins this record anew, not the whole document.
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 
@@ -16,6 +17,9 @@
 
 class SavedRecord {
  public:
+  explicit SavedRecord(const TypeInfo* type);
+  SavedRecord(const SavedRecord&) = delete;
+  SavedRecord& operator=(const SavedRecord&) = delete;
   explicit operator bool() const { return record_ != nullptr; }
   bool HasBegunAnew() const { return hasBegunAnew_; }
   std::string Json() const;  // as it is saved; empty when there is nothing
@@ -23,14 +27,12 @@ class SavedRecord {
   static void Describe(TypeInfo& info);
 
  protected:
-  explicit SavedRecord(const TypeInfo* type);
-  SavedRecord(const SavedRecord&) = delete;
-  SavedRecord& operator=(const SavedRecord&) = delete;
   void* Checked() const;  // throws when there is no record
 
   static const TypeInfo* FindType(std::string_view name);
 
  private:
+  friend class SavedRecords;
   void Read(std::string_view json);
 
   const TypeInfo* type_;
@@ -53,4 +55,31 @@ class Saved : public SavedRecord {
     static const TypeInfo* const type = FindType(TypeName<T>());
     return type;
   }
+};
+
+// SavedRecords: the records that the document doesn't name one by one. A feature has its record by asking for its type,
+// whose name is also what it is stored under:
+//
+//   GameEntry::GetModule<StorageManager>().Edit().features.Of<RainSaveData>().lastIndex = 3;
+class SavedRecords {
+ public:
+  SavedRecords() = default;
+  SavedRecords(const SavedRecords&) = delete;
+  SavedRecords& operator=(const SavedRecords&) = delete;
+  template <class T>
+  const T& Of() const {
+    return *static_cast<const T*>(Find(TypeName<T>()).Checked());
+  }
+  template <class T>
+  T& Of() {
+    return *static_cast<T*>(Find(TypeName<T>()).Checked());
+  }
+  bool HasBegunAnew() const;  // one of them
+
+  static void Describe(TypeInfo& info);
+
+ private:
+  SavedRecord& Find(std::string_view type) const;
+  mutable std::map<std::string, SavedRecord, std::less<>>
+      records_;  // a new one comes when it is first asked for
 };

@@ -39,12 +39,14 @@ std::unique_ptr<StorageData> StorageData::FromJson(std::string_view text) {
   }
 }
 
+static bool IsRecord(const TypeInfo::Field& field) {
+  return field.type().kind == TypeInfo::Json && &field.type() != &InfoOf<SavedRecords>();
+}
+
 bool StorageData::HasLostValues() const {
-  if (hasLostFields_) return true;
+  if (hasLostFields_ || features.HasBegunAnew()) return true;
   for (const TypeInfo::Field& field : Info().fields)
-    if (field.type().kind == TypeInfo::Json &&
-        static_cast<const SavedRecord*>(field.In(this))->HasBegunAnew())
-      return true;
+    if (IsRecord(field) && static_cast<const SavedRecord*>(field.In(this))->HasBegunAnew()) return true;
   return false;
 }
 
@@ -63,7 +65,7 @@ static const bool isAsked = Unowned::Register("saved records", [] {
   Unowned::Names names;
   const StorageData document;
   for (const TypeInfo::Field& field : StorageData::Info().fields)
-    if (field.type().kind == TypeInfo::Json && !*static_cast<const SavedRecord*>(field.In(&document)) &&
+    if (IsRecord(field) && !*static_cast<const SavedRecord*>(field.In(&document)) &&
         std::ranges::find(onlyKept, field.name) == onlyKept.end())
       names.emplace_back(field.name);
   return names;

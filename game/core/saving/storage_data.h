@@ -1,4 +1,5 @@
-// StorageData: the player's whole state, saved as one JSON document. Each feature owns one record in it:
+// StorageData: the player's whole state, saved as one JSON document. Each feature owns one record in it; a new one has
+// its record among `features`, and needs no line here:
 //
 //   const int last = GameEntry::GetModule<StorageManager>().StorageData().mazeSaveData->lastIndex;
 //   GameEntry::GetModule<StorageManager>().Edit().mazeSaveData->lastIndex = 3;  // written once at the end of the frame
@@ -64,6 +65,7 @@ struct StorageData {
   Saved<struct SdkEventSaveData> sdkEventSaveData;
   Saved<struct ZodiacSaveData> zodiacSaveData;
   Saved<struct ExclusiveVipSaveData> exclusiveVipSaveData;
+  SavedRecords features;  // of all others
   int version = 0;
   bool Music = true, Sound = true, Vibration = true;
   int TargetFPS = 0;                                   // 0: not chosen by the player
@@ -79,8 +81,8 @@ struct StorageData {
          requestNotificationPermissionSaveData, hiddenSaveData, sortingSaveData, gameEventSelfieMissionDBData,
          festivalSaveData, festivalSpecialOfferSaveData, FantasySaleSaveData, roomDecoSaveData,
          topStylistSaveData, versionNotification, rewardModuleSaveData, engagementSaveData, hairOfferSaveData,
-         sdkEventSaveData, zodiacSaveData, exclusiveVipSaveData, version, Music, Sound, Vibration, TargetFPS,
-         QualityLevel, time)
+         sdkEventSaveData, zodiacSaveData, exclusiveVipSaveData, features, version, Music, Sound, Vibration,
+         TargetFPS, QualityLevel, time)
 
   void SetDirty() { dirty_ = true; }
   void ResetDirty() { dirty_ = false; }

@@ -20,9 +20,9 @@ namespace {
 // Modules by their class, other steps by the name that their area gave them.
 constexpr std::string_view foundation[] = {  // there is no game without one of these
     "SceneManager", "GameConfigManager", "StorageManager", "UIManager", "ProcedureManager", "GameSoundManager"};
-constexpr std::string_view features[] = {
+constexpr std::string_view features[] = {  // all others follow by their names
     "FTUEModule", "GameDebugModule", "GamePropManager", "ActivityManager", "MissionManager", "ScoreManager",
-    "TimeLineManager", "RewardModule", "ProgressShopModule", "StylistXpControl", "ClientManager",
+    "RewardModule", "ProgressShopModule", "StylistXpControl", "ClientManager",
     "GameWardrobeModule", "GameEventManager", "GameDialogModule", "GameMultilingualModule", "ShopModule",
     "SevenDayModule", "DailyActivityRewardsModule", "DailyQuestModule", "SystemNotificationModule",
     "MainMenuNotification", "InGameSpecialRewardModule", "ContestModule", "ChallengeManager",
@@ -31,8 +31,7 @@ constexpr std::string_view features[] = {
     "ZurizadaModule", "MazeModule", "FortuneWheelModule", "EventSelfieModule", "GameAnalyticsModule",
     "VibrationModule", "HiddenModule", "SortingModule", "FestivalModule", "FantasySaleModule",
     "RoomDecoModule", "TopStylistModule", "EngagementOfferModule", "HairOfferModule", "SdkEventModule",
-    "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule", "MiscModule", "GetTheLookModule",
-    "SampleEventModule"};
+    "ZodiacModule", "GameSegmentModule", "ExclusiveVipModule", "MiscModule", "GetTheLookModule"};
 // clang-format on
 constexpr std::string_view beforePreInit[] = {"ExternalManager.OnStartup"};
 constexpr std::string_view afterPreInit[] = {"ExternalManager.OnPreGameInit", "QebCore.Setup",
@@ -92,7 +91,10 @@ void GiveUp() {
 }
 
 FrameworkModule& Made(ModuleType& type) {
-  if (!type.module) modules.Add(type.module = type.create());
+  if (!type.module) {
+    type.wasTried = true;
+    modules.Add(type.module = type.create());
+  }
   return *type.module;
 }
 
@@ -138,6 +140,7 @@ void GameEntry::Forget() {
   OnDestroy();
   for (ModuleType& type : ModuleTypes()) {
     type.module = nullptr;
+    type.wasTried = false;
     type.forget();
   }
   modules = {};
@@ -158,9 +161,7 @@ void GameEntry::Awake() {
   // Then all whose turn makes no difference, always in the same order.
   std::ranges::sort(ModuleTypes(), {}, &ModuleType::name);
   for (ModuleType& type : ModuleTypes())
-    if (!type.module && !std::ranges::contains(foundation, ShortName(type.name)) &&
-        !std::ranges::contains(features, ShortName(type.name)))
-      Guarded(type.name, [&] { Made(type); });
+    if (!type.wasTried) Guarded(type.name, [&] { Made(type); });
   modules.Sort();
   RunSteps(beforePreInit);
   modules.PreInit();

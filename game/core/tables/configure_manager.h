@@ -1,5 +1,5 @@
 // ConfigureManager: the configuration module for code that wants a call instead of a task. No part of the
-// game needs it yet, so GameEntry makes it only for who asks: GameEntry::GetModule<ConfigureManager>().
+// game needs it yet: who does registers it with GAME_MODULE.
 #pragma once
 #include "game/core/start/framework_module.h"
 #include "game/core/tables/configuration_module.h"

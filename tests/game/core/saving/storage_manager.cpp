@@ -41,6 +41,24 @@ TEST(SavedRecord, WhatNobodyOwnsYetIsWrittenBackToTheLetter) {
   EXPECT_TRUE(document.hat->worn.empty());
 }
 
+TEST(SavedRecord, AFeatureHasOneWithoutALineInTheDocument) {
+  StorageData document;
+  EXPECT_EQ(document.features.Of<HatTestRecord>().size, 3);
+  document.features.Of<HatTestRecord>().worn = {4};
+  const std::string text = WriteJson(document);
+  EXPECT_EQ(StorageData::FromJson(text)->features.Of<HatTestRecord>().worn, std::vector{4});
+
+  const auto saved = [](std::string_view records) {
+    return StorageData::FromJson(Format("{{\"features\":{0}}}", records));
+  };
+  const auto ofALaterBuild = saved(R"({"Glove": {"b": [1.50, null]}})");
+  EXPECT_FALSE(ofALaterBuild->HasLostValues());
+  EXPECT_TRUE(WriteJson(*ofALaterBuild).contains(R"("features":{"Glove":{"b": [1.50, null]}})"));
+  const auto unfit = saved(R"({"HatTestRecord": {"worn": 7}})");
+  EXPECT_TRUE(unfit->HasLostValues());
+  EXPECT_EQ(unfit->features.Of<HatTestRecord>().size, 3);
+}
+
 struct Flow : Object, IStorageRollbackable {
   std::string key;
   bool wants;

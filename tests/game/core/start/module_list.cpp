@@ -63,15 +63,15 @@ TEST_F(ModuleListTest, WithoutABuiltInModuleTheGameDoesNotStart) {
   EXPECT_EQ(calls, "config storage ");
 }
 
-// Stands where the order of modules has a place for it.
 bool isBroken = false;
-struct TimeLineManager : FrameworkModule {
-  TimeLineManager() {
+struct BreakableModule : FrameworkModule {
+  BreakableModule() {
     if (isBroken) throw std::runtime_error("broken from the start");
   }
   void InitModule() override {}
 };
-GAME_MODULE(TimeLineManager)
+GAME_MODULE(BreakableModule)
+GAME_MODULE(FakeModule)
 
 using GameEntryTest = CoreTest;
 TEST_F(GameEntryTest, StartsWithoutAFeatureThatCanNotBeMade) {
