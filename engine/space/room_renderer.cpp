@@ -72,7 +72,7 @@ Vector3 GroundShadow::Middle() const {
 }
 
 void GroundShadow::AddTo(MeshBatch& batch) {
-  if (!follows || follows->IsActive()) batch.AddGroundShadow(Middle(), radius, strength);
+  if (follows ? follows->IsActive() : !isSomebodys) batch.AddGroundShadow(Middle(), radius, strength);
 }
 
 Bounds GroundShadow::WorldBounds() const {

@@ -31,11 +31,12 @@ class RoomRenderer : public Visible {
 class GroundShadow : public Visible {
  public:
   Ref<SceneObject> follows;  // the object whose place it takes, on its own height
+  bool isSomebodys = false;  // without anybody to follow there is none
   Vector2 radius{0.3f, 0.2f};
   float strength = 0.42f;
   void AddTo(MeshBatch& batch) override;
   Bounds WorldBounds() const override;
-  COMPONENT(Visible, follows, radius, strength)
+  COMPONENT(Visible, follows, isSomebodys, radius, strength)
 
  private:
   Vector3 Middle() const;

@@ -19,8 +19,8 @@ REGISTER_TYPE(ChallengeDialogPlayer)
 
 static constexpr float slide = 0.4f;  // seconds, in and out
 
-Task<bool> ChallengeDialogPlayer::Play(std::string panel, std::vector<PhoneMessage> messages,
-                                       std::string wallpaper, OnLine onLine) {
+Task<bool> ChallengeDialogPlayer::Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine,
+                                       std::string wallpaper) {
   if (messages.empty()) co_return true;
   const Ref<ChallengeDialogPlayer> phone =
       co_await GameEntry::GetModule<UIManager>().OpenUI<ChallengeDialogPlayer>(panel);

@@ -35,8 +35,8 @@ class ChallengeDialogPlayer : public UIPanel, public PointerClickHandler, public
   float fromBelow = 900;     // so far the phone comes up
 
   // Ends when she has read them all, and also when the panel goes for another reason. False: she turned back.
-  static Task<bool> Play(std::string panel, std::vector<PhoneMessage> messages, std::string wallpaper = {},
-                         OnLine onLine = {});
+  static Task<bool> Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine = {},
+                         std::string wallpaper = {});
 
   void OnPointerClick(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;

@@ -133,19 +133,18 @@ void CurrencyEventModule::TellOfGoals(int gained) {
 
 // A run that could begin if the first maze were over.
 std::optional<MazeEarlierData> CurrencyEventModule::CheckCreateForMazeEarlier() {
-  const CurrencyEventConfig* row = event_ || !IsEnable() ? nullptr : FindRow(NextIndex());
-  if (!row || !IsSound(*row)) return std::nullopt;
-  const DateTime now = GameGlobalUtil::Now();
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form_.type)))
-    if (!run.IsFirst() && run.start < now && now < run.End() && !FindRun(KeyOf(run)) &&
-        run.config->ActivityIndex >= row->Index && MazeEarlier::IsWorthBeginning(run))
-      return MazeEarlierData{.end = run.End(),
-                             .collectionId = row->CollectionId,
-                             .info = Format("txt_Maze_Break_Info_{0}", form_.name),
-                             .place = row->place,
-                             .person = row->guest,
-                             .announce = [this] { return CurrencyEventWays::Announce(*this); }};
-  return std::nullopt;
+  if (event_ || !IsEnable()) return std::nullopt;
+  const ScheduledRun* run = Begun().Current([](const ScheduledRun& next) {
+    return next.start < GameGlobalUtil::Now() && MazeEarlier::IsWorthBeginning(next);
+  });
+  const CurrencyEventConfig* row = run && !FindRun(KeyOf(*run)) ? NextRow(*run) : nullptr;
+  if (!row) return std::nullopt;
+  return MazeEarlierData{.end = run->End(),
+                         .collectionId = row->CollectionId,
+                         .info = Format("txt_Maze_Break_Info_{0}", form_.name),
+                         .place = row->place,
+                         .person = row->guest,
+                         .announce = [this] { return CurrencyEventWays::Announce(*this); }};
 }
 
 bool CurrencyEventModule::IsEnable() const {
@@ -203,49 +202,57 @@ bool CurrencyEventModule::EndEvent() {
   return true;
 }
 
+// ---- runs
+
+EventRuns CurrencyEventModule::Begun() const {
+  std::vector<SavedRun> begun;
+  for (const auto& [key, run] : Runs()) begun.push_back(*run);
+  return EventRuns(NameOf(form_.type), std::move(begun));
+}
+
 std::optional<std::string> CurrencyEventModule::FindOrBeginRun() {
-  const ScheduledRun* schedule = IsEnable() ? GetSchedule() : nullptr;
+  if (!IsEnable()) return std::nullopt;
+  const ScheduledRun* schedule = Begun().Current([this](const ScheduledRun& next) { return MayBegin(next); });
   if (!schedule) return std::nullopt;
   const std::string key = KeyOf(*schedule);
-  if (const CurrencyRun* run = FindRun(key))
-    return run->configIndex < LastIndex() ? std::nullopt : std::optional(key);
-  const int index = NextIndex();
-  const CurrencyEventConfig* row = FindRow(index);
-  if (!row || schedule->config->ActivityIndex < index || !IsSound(*row)) return std::nullopt;
+  if (FindRun(key)) return key;
+  const CurrencyEventConfig* row = NextRow(*schedule);
+  if (!row) return std::nullopt;
   CurrencyRun& run = EditRun(key);
-  run.configIndex = index;
+  run.configIndex = row->Index;
   run.targetIndex = schedule->config->ActivityIndex;
   if (schedule->IsFirst()) run.startTime = GameGlobalUtil::Now().ticks;
-  SaveLastIndex(index);
+  SaveLastIndex(row->Index);
   GameEntry::GetModule<GamePropManager>().SetItem(Currency(), 0, 1);
   GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(row->CollectionId);
   OnBegin(run);
   return key;
 }
 
-// Once begun, a run stays until its end, whatever other events begin later.
-const ScheduledRun* CurrencyEventModule::GetSchedule() const {
-  const int latest = LatestRun() ? LatestRun()->targetIndex : 0;
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form_.type)))
-    if (!run.IsFirst() && run.config->ActivityIndex >= latest && IsOpenNow(run) &&
-        (FindRun(KeyOf(run)) || MazeEarlier::IsDateValid(run)))
-      return &run;
-  return nullptr;
-}
-
-bool CurrencyEventModule::IsOpenNow(const ScheduledRun& run) const {
-  const DateTime now = GameGlobalUtil::Now();
-  return run.start.AddDays(-1) < now && now < run.End();
+bool CurrencyEventModule::MayBegin(const ScheduledRun& run) const {
+  return !run.IsFirst() && MazeEarlier::IsDateValid(run);
 }
 
 std::string CurrencyEventModule::KeyOf(const ScheduledRun& run) const {
-  return std::to_string(run.config->ActivityIndex);
+  return form_.hasRowForDate ? run.config->id : std::to_string(run.config->ActivityIndex);
 }
 
-int CurrencyEventModule::NextIndex() const {
+int CurrencyEventModule::LastIndex() const {
+  const CurrencyRun* latest = form_.hasRowForDate ? LatestRun() : nullptr;
+  return latest ? latest->configIndex : ReadLastIndex();
+}
+
+int CurrencyEventModule::NextIndex(const ScheduledRun& run) const {
+  if (form_.hasRowForDate) return run.config->ActivityIndex;
   const CurrencyRun* latest = LatestRun();
-  const bool wasSeen = !latest || latest->previewPopupPlayed || latest->mainPopPlayed;
-  return LastIndex() + (wasSeen ? 1 : 0);
+  const bool isLeft = latest && !latest->previewPopupPlayed && !latest->mainPopPlayed;
+  return isLeft && latest->configIndex == LastIndex() ? LastIndex() : LastIndex() + 1;
+}
+
+const CurrencyEventConfig* CurrencyEventModule::NextRow(const ScheduledRun& run) const {
+  const int index = NextIndex(run);
+  const CurrencyEventConfig* row = FindRow(index);
+  return row && index - Begun().CountOfAhead() <= run.config->ActivityIndex && IsSound(*row) ? row : nullptr;
 }
 
 const CurrencyRun* CurrencyEventModule::FindRun(const std::string& key) const {
@@ -255,32 +262,22 @@ const CurrencyRun* CurrencyEventModule::FindRun(const std::string& key) const {
 }
 
 const CurrencyRun* CurrencyEventModule::LatestRun() const {
-  const CurrencyRun* latest = nullptr;
+  const int number = Begun().Latest();
   for (const auto& [key, run] : Runs())
-    if (!latest || run->targetIndex > latest->targetIndex) latest = run;
-  return latest;
-}
-
-const ScheduledRun* CurrencyEventModule::FindSchedule(int activityIndex) const {
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form_.type)))
-    if (run.config->ActivityIndex == activityIndex) return &run;
+    if (number > 0 && run->targetIndex == number) return run;
   return nullptr;
 }
 
 DateTime CurrencyEventModule::StartOf(const CurrencyRun& run) const {
-  const ScheduledRun* schedule = FindSchedule(run.targetIndex);
-  if (!schedule) return DateTime();
-  return schedule->IsFirst() ? DateTime(run.startTime) : schedule->start;
+  return EventRuns::StartOf(NameOf(form_.type), run);
 }
-
 DateTime CurrencyEventModule::EndOf(const CurrencyRun& run) const {
-  const ScheduledRun* schedule = FindSchedule(run.targetIndex);
-  return schedule ? StartOf(run).AddDays(schedule->config->Duration) : DateTime();
+  return EventRuns::EndOf(NameOf(form_.type), run);
 }
 
 std::string CurrencyEventModule::ScheduleId() const {
-  const ScheduledRun* schedule = event_ ? FindSchedule(event_->Run().targetIndex) : nullptr;
-  return schedule ? schedule->config->id : "";
+  const ScheduledRun* run = event_ ? EventRuns::Find(NameOf(form_.type), event_->Run().targetIndex) : nullptr;
+  return run ? run->config->id : "";
 }
 
 // What she buys after the end, from a shop that was still open, joins the rest of the last run.

@@ -9,7 +9,6 @@
 #include <optional>
 #include <vector>
 
-#include "game/common/event_schedule.h"
 #include "game/common/store_sales.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/framework_module.h"
@@ -96,6 +95,7 @@ struct CurrencyEventForm {
   std::string_view shopButtonName;                    // where it isn't called MazeShop
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
   StoreSales::Place salePlace;
+  bool hasRowForDate = false;  // a row belongs to one run of the calendar; else she meets them in turn
   struct {  // how analytics call it, its buttons and popups
     std::string_view name;
     std::string_view video;  // where its videos are called otherwise
@@ -121,7 +121,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   IEvent* BaseEvent() const override { return event_.get(); }
   bool CheckGenerateEvent() override;
   std::vector<EventCollection> GetCollectionList() const override;
-  int LastIndex() const override { return ReadLastIndex(); }
+  int LastIndex() const override;
 
   bool IsRealActive() const;       // it runs, and something is left to win
   bool IsShopActive() const;       // and she needs more of its currency
@@ -151,7 +151,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   // ---- runs in the saved game
   const CurrencyRun* FindRun(const std::string& key) const;
   virtual CurrencyRun& EditRun(const std::string& key) = 0;  // makes it, if need be
-  virtual DateTime StartOf(const CurrencyRun& run) const;  // the smallest date when the calendar has lost it
+  DateTime StartOf(const CurrencyRun& run) const;  // the smallest date when the calendar has lost it
   virtual DateTime EndOf(const CurrencyRun& run) const;
   std::string ScheduleId() const;                         // of the run that is on; empty: none is
   void UpdateExchangedData();                             // puts aside what is left of ended runs
@@ -170,16 +170,14 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
       const CurrencyEventConfig& row) const = 0;  // its board can be played; else the log says why
   virtual std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) = 0;
   virtual bool IsEnable() const;  // she may have it
-  virtual const ScheduledRun* GetSchedule() const;
-  virtual std::string KeyOf(const ScheduledRun& run) const;
-  virtual int NextIndex() const;                 // a run that she never opened leaves its row to the next
+  virtual bool MayBegin(const ScheduledRun& run) const;
+  virtual int NextIndex(
+      const ScheduledRun& run) const;            // a run that she never opened leaves its row to the next
   virtual void OnBegin(CurrencyRun&) {}          // a new run is saved
   virtual void OnCurrencyChanged(int) {}         // by this amount, while it runs
   virtual int LeftOf(const CurrencyRun&) const;  // what an ended run has left of its currency
 
-  const ScheduledRun* FindSchedule(int activityIndex) const;
   const CurrencyRun* LatestRun() const;
-  bool IsOpenNow(const ScheduledRun& run) const;  // also on the day before
 
   void DropEvent() { event_ = nullptr; }
 
@@ -187,6 +185,10 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   bool EndEvent();
   void TellOfGoals(int gained);
   std::optional<std::string> FindOrBeginRun();
+  EventRuns Begun() const;
+  std::string KeyOf(const ScheduledRun& run) const;
+  const CurrencyEventConfig* NextRow(
+      const ScheduledRun& run) const;  // null: the run would have nothing to show
 
   const CurrencyEventForm& form_;
   std::unique_ptr<CurrencyEvent> event_;

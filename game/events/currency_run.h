@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/core/tables/static_data.h"
+#include "game/common/event_runs.h"
 
 struct CurrencyEventConfig : GameStaticData {
   int Index = 0;  // its runs take the rows in turn, from 1; the first one has the guide
@@ -30,4 +30,5 @@ struct CurrencyRun {
   int exchangedCount = 0;     // that rest
   RECORD(id, configIndex, targetIndex, startTime, previewPopupPlayed, mainPopPlayed, selfiePopupPlayed,
          isButtonFlyPlayed, isOfferFlyPlayed, inExchanged, endExchanged, exchangedCount)
+  operator SavedRun() const { return {targetIndex, DateTime(startTime), inExchanged}; }
 };

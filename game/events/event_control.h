@@ -24,7 +24,7 @@ class IEventControl {
 };
 
 // Events whose first run comes to each player in her own time. Until all first runs are over, no later run of any event
-// begins (GameEventManager::IgnoreCreateActivity2).
+// begins (GameEventManager::MayBegin).
 class IEventFirstTimeHandle {
  public:
   virtual ~IEventFirstTimeHandle() = default;

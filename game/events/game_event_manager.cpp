@@ -198,14 +198,9 @@ DateTime GameEventManager::GetActivity1EndTime() const {
   return end;
 }
 
-bool GameEventManager::IgnoreCreateActivity2() const { return GameGlobalUtil::Now() < GetActivity1EndTime(); }
-
-const ScheduledRun* GameEventManager::GetCurrentSchedule(GameEventType type) const {
-  const DateTime now = GameGlobalUtil::Now(), from = GetActivity1EndTime();
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(type)))
-    if (!run.IsFirst() && run.start >= from && run.start.AddDays(-1) <= now && now <= run.End().AddDays(1))
-      return &run;
-  return nullptr;
+bool GameEventManager::MayBegin(const ScheduledRun& run) const {
+  const DateTime from = GetActivity1EndTime();
+  return !run.IsFirst() && run.start >= from && GameGlobalUtil::Now() >= from;
 }
 
 void GameEventManager::OpenEventExpend(const std::string& eventId) {

@@ -46,9 +46,7 @@ class GameEventManager : public FrameworkModule {
   bool IsEnoughLevelForActivity2Open() const;
   DateTime GetActivity1EndTime()
       const;                           // of all first runs; the largest date before her level for later ones
-  bool IgnoreCreateActivity2() const;  // a run by the calendar must not begin now
-  // The run by the calendar that is on, from a day before it begins until a day after its end. Null: none.
-  const ScheduledRun* GetCurrentSchedule(GameEventType type) const;
+  bool MayBegin(const ScheduledRun& run) const;  // one by the calendar, as far as first runs are concerned
 
   // ---- ways into the events' page
   void OpenEventExpend(const std::string& eventId);  // with this event's own page

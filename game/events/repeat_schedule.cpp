@@ -62,10 +62,26 @@ std::optional<EventWindow> RepeatSchedule::TryGetOpenInfo(GameEventType mode, Da
   return std::nullopt;
 }
 
+std::optional<EventWindow> RepeatSchedule::NextAfter(int count, GameEventType mode,
+                                                     std::int64_t lastEndTime) {
+  std::optional<EventWindow> next;
+  if (count < 1)
+    next = {GameGlobalUtil::Now(), GetDefaultDuration(mode)};
+  else
+    next = TryGetOpenInfo(mode, count == 1 ? DateTime() : DateTime(lastEndTime));
+  return next && next->minutes > 0 ? next : std::nullopt;
+}
+
 std::optional<EventWindow> RepeatSchedule::TryGetOpenInfoForContestFast(DateTime lastEndTime) {
   for (const RepeatScheduleConfig* row : RowsOf(GameEventType::FashionContestFast))
     if (const auto window = WindowToday(*row, false); window && lastEndTime < window->End()) return window;
   return std::nullopt;
+}
+
+TimeSpan RepeatSchedule::Longest(GameEventType mode) {
+  int minutes = 0;
+  for (const RepeatScheduleConfig* row : RowsOf(mode)) minutes = std::max(minutes, row->eventDuration);
+  return TimeSpan::FromMinutes(minutes);
 }
 
 int RepeatSchedule::GetDefaultDuration(GameEventType mode) {

@@ -29,9 +29,12 @@ struct EventWindow {
 struct RepeatSchedule {
   // The window that is open now. None either when the mode's last run ended after it had opened: it has had its turn.
   static std::optional<EventWindow> TryGetOpenInfo(GameEventType mode, DateTime lastEndTime);
+  // For who has had so many: the first begins with her level, whatever the time, and the second needn't wait for its end.
+  static std::optional<EventWindow> NextAfter(int count, GameEventType mode, std::int64_t lastEndTime);
   // The quick contest comes round as often as its window allows.
   static std::optional<EventWindow> TryGetOpenInfoForContestFast(DateTime lastEndTime);
   static int GetDefaultDuration(GameEventType mode);  // minutes; 0: it never opens
+  static TimeSpan Longest(GameEventType mode);        // of its windows
 
   // A running event with a task in "What I wear today" or in the tournament opens the mode every day, also again.
   static bool RegisterWish(bool (*isWished)(GameEventType mode));

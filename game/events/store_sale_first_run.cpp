@@ -1,5 +1,5 @@
 // The player's own first sale holds the events of the calendar back, as the first runs of some events do.
-#include "game/common/event_schedule.h"
+#include "game/common/event_runs.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/game_event_manager.h"
@@ -9,8 +9,7 @@ class StoreSaleFirstRun : public IEventFirstTimeHandle {
  public:
   DateTime GetFirstActivityEndTime() const override {
     const DateTime start(GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData->startDate);
-    const std::vector<ScheduledRun>& sales = EventSchedule::Runs("StoreSale");
-    return start == DateTime() || sales.empty() ? start : start.AddDays(sales.front().config->Duration);
+    return start == DateTime() ? start : EventRuns::EndOf("StoreSale", {1, start});
   }
 };
 

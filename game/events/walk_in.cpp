@@ -83,10 +83,10 @@ Task<> ChallengeWalkInTimeline::ReadMessages() {
   };
   play("phone_cam08standby");
   const Ref<ChallengeWalkInTimeline> self = this;
-  const bool goesOn =
-      co_await ChallengeDialogPlayer::Play(phone, messages, wallpaper, [play](bool isHers, bool isLast) {
-        play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
-      });
+  const auto write = [play](bool isHers, bool isLast) {
+    play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
+  };
+  const bool goesOn = co_await ChallengeDialogPlayer::Play(phone, messages, write, wallpaper);
   if (self) hasTurnedBack = !goesOn;
 }
 

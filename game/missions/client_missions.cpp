@@ -13,6 +13,7 @@ static const ClientMission* Find(std::string_view id) {
 
 bool ClientMissions::IsPassed(std::string_view id) { return Find(id) && Find(id)->IsComplete(); }
 bool ClientMissions::IsInPlay(std::string_view id) { return Find(id) && !Find(id)->IsComplete(); }
+bool ClientMissions::IsAnyWaiting() { return !GameEntry::GetModule<MissionManager>().IsAllMissionComplete(); }
 bool ClientMissions::IsOnCard(std::string_view id) {
   const ActivityMainView* panel = GameEntry::GetModule<UIManager>().GetUIByType<ActivityMainView>();
   const MissionInfoView* card = panel ? panel->Owner()->GetInChildren<MissionInfoView>() : nullptr;

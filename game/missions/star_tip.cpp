@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/canvas.h"
 #include "game/common/guides.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -17,12 +18,14 @@ REGISTER_TYPE(StarTip)
 SceneObject* StarTip::StarsToWin() const {
   const ClientMission* latest = nullptr;
   SceneObject* stars = nullptr;
+  const RecyclingList& rows = *list->_mLoopListView;  // below its last row it leaves room for the menu
+  const float menu = rows.Owner()->Rect()->WorldBounds().y + rows.padding.bottom * Canvas::ScreenScale();
   for (const int index : list->_mLoopListView->ShownIndexes()) {
     const ClientMission* mission = list->dataList()[std::size_t(index)].mission;
     if (!mission || !mission->IsComplete() || mission->IsDone()) continue;
     if (latest && latest->Config().missionIndex > mission->Config().missionIndex) continue;
     const MissionRow* row = list->_mLoopListView->Shown(index)->Get<MissionRow>();
-    if (!row->stars) continue;
+    if (!row->stars || row->stars->Owner()->Rect()->WorldBounds().y < menu) continue;
     latest = mission;
     stars = row->stars->Owner();
   }

@@ -4,6 +4,7 @@
 
 #include "engine/base/type_info.h"
 #include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_fixes.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -22,6 +23,11 @@ STORAGE_FIX(FixShopUnlock, [](StorageData& document) {
       document.NewFtueSaveData->GetStageData(EFtueStageType::Home_ShopIconDisplay, true);
   return true;
 })
+
+// The free gift, the videos, and offers that take turns.
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  for (ShopItemSaveData& item : document.shopSaveData->_items) moments.Began(item._startDate);
+});
 
 const ShopSaveData& ShopSaveData::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().shopSaveData;

@@ -70,8 +70,8 @@ class Lightening {
       const vec3 normal = normals[place_[i]];
       const float length = glm::length(normal), bright = light[place_[i]].x / light[place_[i]].y;
       const vec3 p = PositionOf(piece_.corners[i]);
-      // Her podium, in front, counts more than what hangs on the wall.
-      const float near = glm::smoothstep(-1.2f, -.5f, p.z);
+      // Her podium, in front, and the opening in which she stands count more than what hangs on the wall.
+      const float near = glm::smoothstep(-1.2f, -.5f, p.z) + 5 * glm::smoothstep(1.1f, .8f, std::abs(p.x));
       const vec3 lifted = length > 0 ? p + normal / length * (relief * bright) : p;
       raised_.push_back(lifted * (1 + .7f * near));
     }

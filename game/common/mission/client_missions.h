@@ -5,6 +5,7 @@
 struct ClientMissions {
   static bool IsPassed(std::string_view id);  // at least once
   static bool IsInPlay(std::string_view id);  // it has come, and waits to be passed
+  static bool IsAnyWaiting();                 // somebody has never been helped
   static bool IsOnCard(std::string_view id);  // its card is open, and she can begin it there
   static int IndexOf(std::string_view id);    // its place in the chain; 0: there is no such mission
   static int ScoreFor(std::string_view id);   // what its first star takes

@@ -3,8 +3,13 @@
 #include "engine/base/type_info.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/document_version.h"
+#include "game/core/saving/saved_moments.h"
 
 REGISTER_TYPE(InstallationSaveData)
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  moments.Began(document.installationData->installTimeTicks);
+});
 
 void InstallationSaveData::Init() {
   if (installVersion >= 1 && installTimeTicks >= 1) {

@@ -10,6 +10,7 @@
 #include "game/core/saving/document_version.h"
 #include "game/core/saving/installation_id.h"
 #include "game/core/saving/installation_save_data.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_analytics.h"
 #include "game/core/saving/storage_fixes.h"
 #include "game/core/start/game_entry.h"
@@ -136,9 +137,11 @@ void StorageManager::KeepAside(const std::string& text) {
 void StorageManager::LaterInit() {
   if (replaced_) StorageAnalytics::SendUseBackupDataEvent(*replaced_, *document_, replacedFor_);
   replaced_ = nullptr;
+  SavedMoments::JudgeAll(*document_);  // before any other module asks for them
 }
 
 void StorageManager::Update(float, float) {
+  SavedMoments::FollowClock(*document_);
   if (isLoadingEnded_ && document_->Dirty() && FrameClock::Current().realTime >= nextTry_) Save();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 
@@ -12,6 +13,16 @@ REGISTER_TYPE(DecoPassiveIncomeStudioData)
 REGISTER_TYPE(PauseRecord)
 REGISTER_TYPE(DecoPassiveIncomeSaveData)
 REGISTER_TYPE(RoomDecoSaveData)
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  DecoPassiveIncomeSaveData& income = document.roomDecoSaveData->passiveIncomeSaveData;
+  moments.Began(income.claimTime);
+  for (DecoPassiveIncomeStudioData& studio : income.studioDatas) moments.Began(studio.startTime);
+  for (PauseRecord& pause : income.pauseHistory) {
+    moments.Began(pause.startPauseTime);
+    moments.Began(pause.endPauseTime);
+  }
+});
 
 const RoomDecoSaveData& RoomDecoSaveData::Read() {
   return *std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().roomDecoSaveData;

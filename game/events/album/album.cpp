@@ -8,8 +8,8 @@
 #include "game/common/analytics/mission_extras.h"
 #include "game/common/deeds.h"
 #include "game/common/first_week.h"
-#include "game/common/game_day.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
@@ -64,23 +64,17 @@ void DailyActivityRewardsModule::InitModule() {
 }
 
 void DailyActivityRewardsModule::LaterInit() {
-  RepairClock();
   for (const EEventMisType deed : {EEventMisType::CompleteClientMission, EEventMisType::CompleteOOTDMission,
                                    EEventMisType::CompleteAnyClientMission})
     GlobalEvent::AddEvent(deed, this, [this](const Arguments&) { FinishStamp(); });
   FollowFirstWeek();
 }
 
-void DailyActivityRewardsModule::RepairClock() {
-  const auto repair = [](DateTime DailyActivityRewardsSaveData::* moment) {
-    if (GameDay::IsFromWrongClock(
-            *GameEntry::GetModule<StorageManager>().StorageData().dailyActivityRewardsSaveData.*moment))
-      Edit().*moment = GameDay::Next(firstHour);
-  };
-  repair(&DailyActivityRewardsSaveData::StartTime);
-  repair(&DailyActivityRewardsSaveData::UnlockTime);
-  repair(&DailyActivityRewardsSaveData::PopupDisplayedTime);
-}
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  DailyActivityRewardsSaveData& album = *document.dailyActivityRewardsSaveData;
+  for (DateTime* moment : {&album.StartTime, &album.UnlockTime, &album.PopupDisplayedTime})
+    moments.EndsWithDay(*moment, SavedMoments::flight, DailyActivityRewardsModule::firstHour);
+});
 
 // ---- when
 

@@ -90,7 +90,6 @@ class DailyActivityRewardsModule : public FrameworkModule {
 
  private:
   void FollowFirstWeek();
-  void RepairClock();
   const AlbumStamp* NextStamp() const;
   std::vector<Album> albums_;
   bool isTeaserDue_ = false;

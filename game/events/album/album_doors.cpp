@@ -1,9 +1,9 @@
 // The ways to the album: it opens by itself once a day, and the evening before it begins something tells of it. It has a button
 // at home, a banner for the stamp that a mission has earned, and its pieces lead to it wherever clothes are shown.
 #include "game/common/deeds.h"
-#include "game/common/game_day.h"
 #include "game/common/home_doors.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/game_day.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"

@@ -1,5 +1,7 @@
 #include "game/events/challenge/challenge_manager.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
@@ -7,6 +9,7 @@
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/activity_manager.h"
@@ -28,6 +31,19 @@ static const ChallengeSaveData& Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;
 }
 static ChallengeSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().challengeSaveData; }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  ChallengeSaveData& save = *document.challengeSaveData;
+  const TimeSpan longest = RepeatSchedule::Longest(GameEventType::OOTD);
+  moments.EndsWithDay(save.lastEndTime, longest);
+  if (!save.stateData) return;
+  moments.Began(save.stateData->startTime);
+  moments.EndsWithDay(save.stateData->endTime, longest);
+  int wait = 0;
+  for (const BattleConfig* battle : ChallengeTables::Get().BattlesOf(save.stateData->challengeId))
+    wait = std::max(wait, battle->coolDownTime);
+  moments.Ends(save.stateData->coolDownTime, TimeSpan::FromMinutes(wait));
+});
 
 void ChallengeManager::LaterInit() {
   Restore();
@@ -94,21 +110,12 @@ void ChallengeManager::Restore() {
   current_->PrepareBattle();
 }
 
-// The first day begins with her level, whatever the time; she then has all of it.
-static std::optional<EventWindow> NextDay() {
-  const ChallengeSaveData& save = Read();
-  if (save.totalChallengeCount == 0)
-    return EventWindow{GameGlobalUtil::Now(), RepeatSchedule::GetDefaultDuration(GameEventType::OOTD)};
-  return RepeatSchedule::TryGetOpenInfo(GameEventType::OOTD, save.totalChallengeCount == 1
-                                                                 ? GameGlobalUtil::DATE_MIN_VALUE
-                                                                 : DateTime(save.lastEndTime));
-}
-
 bool ChallengeManager::Begin() {
   constexpr int battlesAtFirst = 10;
   const ChallengeConfig* theme = ChallengeTables::Get().ThemeAfter(Read().lastChallengeIndex);
-  const std::optional<EventWindow> window = theme ? NextDay() : std::nullopt;
-  if (!window || window->minutes <= 0) return false;
+  const std::optional<EventWindow> window =
+      RepeatSchedule::NextAfter(Read().totalChallengeCount, GameEventType::OOTD, Read().lastEndTime);
+  if (!theme || !window) return false;
   ChallengeSaveData& save = Edit();
   ChallengeStateData& day = save.stateData.emplace();
   day.uId = std::uint32_t(save.totalChallengeCount) + 1;

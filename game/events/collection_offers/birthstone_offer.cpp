@@ -26,6 +26,9 @@ static const bool hasDoors =
     GameEventManager::RegisterFirstRun(
         []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<BirthstoneOfferModule>(); });
 
+static const bool areJudged = SavedMoments::Register(
+    [](StorageData& document, SavedMoments& moments) { document.birthstoneOfferData->Judge(moments); });
+
 BirthstoneOfferModule::BirthstoneOfferModule() : PickOfferModule(form) {}
 
 const PickOfferSaveData& BirthstoneOfferModule::Read() const {

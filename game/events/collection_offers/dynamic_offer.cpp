@@ -29,6 +29,9 @@ static constexpr CollectionOfferForm form = {.type = GameEventType::DynamicOffer
 static const bool hasDoors =
     CollectionOfferDoors<DynamicOfferModule>::Register(form, DressShop::DynamicOffer);
 
+static const bool areJudged = SavedMoments::Register(
+    [](StorageData& document, SavedMoments& moments) { document.dynamicOfferData->Judge(moments); });
+
 DynamicOfferModule::DynamicOfferModule() : PickOfferModule(form) {}
 
 const DynamicOfferSaveData& DynamicOfferModule::Read() const {

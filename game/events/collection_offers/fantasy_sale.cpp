@@ -158,14 +158,17 @@ std::string_view FantasySaleModule::ReportOf(const ShopItem& pack) const {
 
 // ---- runs
 
-bool FantasySaleModule::HasBegun(const ScheduledRun& run) const {
-  return Read().scheduleToConfigIndices.Find(run.config->ActivityIndex);
+std::vector<SavedRun> FantasySaleModule::Begun() const {
+  std::vector<SavedRun> begun;
+  for (const auto& [index, tales] : Read().scheduleToConfigIndices) begun.push_back({.number = index});
+  return begun;
 }
 
 bool FantasySaleModule::Begin(const ScheduledRun& run) {
   const int index = run.config->ActivityIndex;
-  if (index < firstRun || index < Read().activeIndex) return false;
-  if (!HasBegun(run)) ChooseSet(index);
+  if (index < firstRun) return false;
+  if (!Read().scheduleToConfigIndices.Find(index)) ChooseSet(index);
+  if (Read().activeIndex != index) Edit().activeIndex = index;
   return !Read().scheduleToConfigIndices.Find(index)->empty();
 }
 

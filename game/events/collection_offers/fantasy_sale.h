@@ -52,7 +52,7 @@ class FantasySaleModule : public PageOfferModule {
 
  protected:
   Rows AllRows() const override;
-  bool HasBegun(const ScheduledRun& run) const override;
+  std::vector<SavedRun> Begun() const override;
   bool Begin(const ScheduledRun& run) override;
   void Remember(const ShopItem& pack, const Rows& pages) override;
   Rows PaidBy(const ShopItem& pack) override;

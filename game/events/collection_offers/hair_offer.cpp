@@ -65,14 +65,18 @@ const bool* HairOfferModule::IsKnown() const {
 
 // ---- runs
 
-bool HairOfferModule::HasBegun(const ScheduledRun& run) const { return FindRun(run.config->ActivityIndex); }
+std::vector<SavedRun> HairOfferModule::Begun() const {
+  std::vector<SavedRun> begun;
+  for (const HairOfferItemSaveData& run : Read().list) begun.push_back({.number = run.index});
+  return begun;
+}
 
 bool HairOfferModule::Begin(const ScheduledRun& run) {
   const int index = run.config->ActivityIndex;
   const auto row = std::ranges::find(SoundRows(), index, &PageOfferConfig::Index);
-  if (row == SoundRows().end() || !(*row)->Active || index < Read().activeIndex) return false;
+  if (row == SoundRows().end() || !(*row)->Active) return false;
   if (!FindRun(index)) EditRun(index);
-  if (Read().activeIndex < index) Edit().activeIndex = index;
+  if (Read().activeIndex != index) Edit().activeIndex = index;
   return true;
 }
 

@@ -33,7 +33,7 @@ class HairOfferModule : public PageOfferModule {
 
  protected:
   Rows AllRows() const override;
-  bool HasBegun(const ScheduledRun& run) const override;
+  std::vector<SavedRun> Begun() const override;
   bool Begin(const ScheduledRun& run) override;
   Rows PaidBy(const ShopItem& pack) override;
   void MarkPaid(const PageOfferConfig& row, RewardList& extra) override;

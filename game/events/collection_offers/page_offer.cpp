@@ -129,8 +129,11 @@ bool PageOfferModule::CheckGenerateEvent() {
   const bool hasEnded = event_ && !event_->IsShow() && !event_->IsTeaser();
   if (hasEnded) DropEvent();
   if (event_) return false;
-  const ScheduledRun* run = NextRun();
-  const bool isNew = run && !HasBegun(*run);
+  bool isNew = false;
+  const ScheduledRun* run = EventRuns(NameOf(Form().type), Begun()).Current([&](const ScheduledRun& next) {
+    return isNew =
+               Features::IsOpen(Form().feature) && GameEntry::GetModule<GameEventManager>().MayBegin(next);
+  });
   if (!run || !Begin(*run)) return hasEnded;
   event_ = std::make_unique<PageOfferEvent>(
       Form().type, Format("{0}_{1:00}", form_.eventReport, run->config->ActivityIndex), *run);
@@ -142,15 +145,4 @@ bool PageOfferModule::CheckGenerateEvent() {
 void PageOfferModule::DropEvent() {
   event_ = nullptr;
   Refresh();
-}
-
-// What has begun for her stays until its end, whatever other events begin later.
-const ScheduledRun* PageOfferModule::NextRun() const {
-  const DateTime now = GameGlobalUtil::Now();
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(Form().type))) {
-    if (run.IsFirst() || now <= run.start.AddDays(-1) || now >= run.End()) continue;
-    const DateTime from = GameEntry::GetModule<GameEventManager>().GetActivity1EndTime();
-    if (HasBegun(run) || (Features::IsOpen(Form().feature) && run.start > from && now >= from)) return &run;
-  }
-  return nullptr;
 }

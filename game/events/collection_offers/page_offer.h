@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "game/common/event_schedule.h"
+#include "game/common/event_runs.h"
 #include "game/events/collection_offers/collection_offer.h"
 #include "game/items/rewards/reward_module.h"
 #include "game/shop/items/shop_item.h"
@@ -71,8 +71,8 @@ class PageOfferModule : public CollectionOffer {
  protected:
   virtual Rows AllRows() const = 0;
   const Rows& SoundRows() const { return rows_; }            // the newest first
-  virtual bool HasBegun(const ScheduledRun& run) const = 0;  // for her: it stays until its end
-  virtual bool Begin(const ScheduledRun& run) = 0;           // false: it would have nothing
+  virtual std::vector<SavedRun> Begun() const = 0;
+  virtual bool Begin(const ScheduledRun& run) = 0;  // or takes it up again; false: it would have nothing
   virtual void Remember(const ShopItem& /*pack*/, const Rows& /*pages*/) {}  // what she asks the store for
   virtual Rows PaidBy(const ShopItem& pack) = 0;
   virtual void MarkPaid(const PageOfferConfig& row, RewardList& extra) = 0;
@@ -80,7 +80,6 @@ class PageOfferModule : public CollectionOffer {
   void DropEvent();
 
  private:
-  const ScheduledRun* NextRun() const;
   void OnBought(const ShopPurchaseResult& result);
   void Refresh();  // what is on sale has changed
 

@@ -28,7 +28,10 @@ static int PlaceOf(const PickOffer::Piece& piece) {
 // ---- one run
 
 PickOffer::PickOffer(const PickOfferModule& module, const PickOfferConfig& row, const PickOfferRun& run)
-    : module_(module), row_(row), start_(module.StartOf(run)), end_(module.EndOf(run)) {
+    : module_(module),
+      row_(row),
+      start_(EventRuns::StartOf(NameOf(eventType()), run)),
+      end_(EventRuns::EndOf(NameOf(eventType()), run)) {
   for (const RewardGroupConfig* pack : RewardConfigControl::GetGroupList(row.rewardGroupId))
     if (const RewardConfig* config = pack->GetRewardConfig())
       if (Ref<GameReward> reward =
@@ -121,27 +124,10 @@ const PickOfferConfig* PickOfferModule::FindRow(int index) const {
   return nullptr;
 }
 
-const ScheduledRun* PickOfferModule::FindSchedule(const PickOfferRun& run) const {
-  for (const ScheduledRun& schedule : EventSchedule::Runs(NameOf(Form().type)))
-    if (schedule.config->ActivityIndex == run.targetIndex) return &schedule;
-  return nullptr;
-}
-
-DateTime PickOfferModule::StartOf(const PickOfferRun& run) const {
-  const ScheduledRun* schedule = FindSchedule(run);
-  if (!schedule) return DateTime();
-  return schedule->IsFirst() ? DateTime(run.startTime) : schedule->start;
-}
-
-DateTime PickOfferModule::EndOf(const PickOfferRun& run) const {
-  const ScheduledRun* schedule = FindSchedule(run);
-  return schedule ? StartOf(run).AddDays(schedule->config->Duration) : DateTime();
-}
-
 DateTime PickOfferModule::GetFirstActivityEndTime() const {
   const auto& list = Read().list;
   const auto first = std::ranges::find(list, 1, &PickOfferRun::targetIndex);
-  return first == list.end() ? DateTime() : EndOf(*first);
+  return first == list.end() ? DateTime() : EventRuns::EndOf(NameOf(Form().type), *first);
 }
 
 bool PickOfferModule::CheckGenerateEvent() {
@@ -160,39 +146,32 @@ bool PickOfferModule::EndOffer() {
   return true;
 }
 
-// What has begun for her stays until its end, whatever other events begin later.
 const PickOfferRun* PickOfferModule::FindOrBeginRun() {
   if (!IsEnable()) return nullptr;
-  const DateTime now = GameGlobalUtil::Now();
-  if (const auto& list = Read().list; !list.empty()) {
-    const PickOfferRun& latest = list.back();
-    if (StartOf(latest).AddDays(-1) < now && now < EndOf(latest)) return &latest;
+  const auto& begun = Read().list;
+  const DateTime now = GameGlobalUtil::Now(), from = FirstDate();
+  const ScheduledRun* schedule =
+      EventRuns(NameOf(Form().type), {begun.begin(), begun.end()}).Current([&](const ScheduledRun& next) {
+        return next.IsFirst() || (next.start >= from && now >= from);
+      });
+  if (!schedule) return nullptr;
+  const int number = schedule->config->ActivityIndex;
+  if (const auto known = std::ranges::find(begun, number, &PickOfferRun::targetIndex); known != begun.end()) {
+    auto& list = Edit().list;  // behind it stands what had begun while her clock was ahead
+    std::rotate(list.begin() + (known - begun.begin()), list.begin() + (known - begun.begin()) + 1,
+                list.end());
+    return &list.back();
   }
-  const ScheduledRun* schedule = NextSchedule();
-  const PickOfferConfig* row = schedule ? FindRow(NextIndex(*schedule)) : nullptr;
+  const PickOfferConfig* row = FindRow(NextIndex(*schedule));
   if (!row) return nullptr;
   PickOfferSaveData& saved = Edit();
-  saved.list.push_back({.configIndex = row->Index,
-                        .targetIndex = schedule->config->ActivityIndex,
-                        .startTime = schedule->IsFirst() ? now.ticks : 0});
+  saved.list.push_back(
+      {.configIndex = row->Index, .targetIndex = number, .startTime = schedule->IsFirst() ? now.ticks : 0});
   saved.lastIndex = row->Index;
   saved.purchasedPacks.clear();
   GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(row->CollectionID);
   PresentAnew();
   return &saved.list.back();
-}
-
-// Those of the calendar are announced a day before they begin.
-const ScheduledRun* PickOfferModule::NextSchedule() const {
-  const DateTime now = GameGlobalUtil::Now(), from = FirstDate();
-  const auto& list = Read().list;
-  const int latest = list.empty() ? 0 : list.back().targetIndex;
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(Form().type))) {
-    if (run.config->ActivityIndex <= latest) continue;
-    if (run.IsFirst()) return &run;
-    if (run.start >= from && now >= from && run.start.AddDays(-1) < now && now < run.End()) return &run;
-  }
-  return nullptr;
 }
 
 std::vector<EventCollection> PickOfferModule::GetCollectionList() const {

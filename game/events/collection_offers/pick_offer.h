@@ -8,7 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "game/common/event_schedule.h"
+#include "game/common/event_runs.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/events/collection_offers/collection_offer.h"
 #include "game/items/rewards/reward_module.h"
 
@@ -29,13 +30,17 @@ struct PickOfferRun {
   bool isEnd = false;          // she has bought enough of it
   std::int64_t startTime = 0;  // of a first run, in ticks of the game's clock
   RECORD(id, configIndex, targetIndex, isButtonFlyPlayed, isEnd, startTime)
+  operator SavedRun() const { return {targetIndex, DateTime(startTime), isEnd}; }
 };
 
 struct PickOfferSaveData {
-  std::vector<PickOfferRun> list;
+  std::vector<PickOfferRun> list;           // the present one is the last
   int lastIndex = 0;                        // of the row that came last
   std::vector<std::string> purchasedPacks;  // in the newest run
   RECORD(list, lastIndex, purchasedPacks)
+  void Judge(SavedMoments& moments) {
+    for (PickOfferRun& run : list) moments.Began(run.startTime);
+  }
 };
 
 class PickOfferModule;
@@ -87,9 +92,6 @@ class PickOfferModule : public CollectionOffer, public IEventFirstTimeHandle {
   int LastIndex() const override { return Read().lastIndex; }
   DateTime GetFirstActivityEndTime() const override;
 
-  DateTime StartOf(const PickOfferRun& run) const;  // the smallest date when the calendar has lost it
-  DateTime EndOf(const PickOfferRun& run) const;
-
   void ResetForDebugging(int lastIndex) override;
   void PassFirstForDebugging();
 
@@ -112,8 +114,6 @@ class PickOfferModule : public CollectionOffer, public IEventFirstTimeHandle {
  private:
   const PickOfferConfig* FindRow(int index) const;
   const PickOfferRun* FindOrBeginRun();
-  const ScheduledRun* FindSchedule(const PickOfferRun& run) const;
-  const ScheduledRun* NextSchedule() const;
   bool EndOffer();
 
   std::vector<const PickOfferConfig*> rows_;  // the sound ones

@@ -7,6 +7,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
@@ -50,6 +51,12 @@ static CollectionUnlockPopModule::Ids IdsOf(const Pool& pool, std::size_t most) 
 const CollectionUnlockPopConfig* CollectionUnlockPopModule::ConfigOf(std::string_view collection) {
   return Rows().Find(collection);
 }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  for (CollectionUnlockDisplayData& offer : document.collectionUnlockSaveData->_collectionDisplayPool)
+    if (const auto* row = CollectionUnlockPopModule::ConfigOf(offer._collectionId))
+      moments.Ends(offer._expiryDate, TimeSpan::FromSeconds(row->duration));
+});
 
 std::vector<const PropItemConfig_Dress*> CollectionUnlockPopModule::MissingOf(std::string_view collection) {
   std::vector<const PropItemConfig_Dress*> missing;

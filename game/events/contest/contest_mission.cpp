@@ -5,11 +5,13 @@
 #include "game/common/deeds.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_module.h"
+#include "game/events/repeat_schedule.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
 
@@ -52,7 +54,16 @@ void ContestMission::BeginVote(const std::string& pose) {
   });
 }
 
+// Its record is a copy: what a wrong clock has left in it is judged here.
+bool ContestMission::JudgeMoments() {
+  SavedMoments moments;
+  const TimeSpan longest = RepeatSchedule::Longest(EventTypeOf(Type()));
+  const bool isEndWrong = moments.EndsWithDay(data_.expiredDate, longest);
+  return moments.EndsWithDay(data_.voteEnd, longest + TimeSpan::FromMinutes(config_.voteTime)) || isEndWrong;
+}
+
 bool ContestMission::Tick(DateTime now) {
+  if (JudgeMoments()) Save();
   if (State() == ContestMissionState::Ready && playing_ == 0 && data_.expiredDate <= now) {
     Finish();
     return true;

@@ -50,6 +50,7 @@ class ContestMission : public Object {
   };
 
  private:
+  bool JudgeMoments();
   void Save();
 
   ContestConfig config_;

@@ -120,20 +120,14 @@ bool ContestModule::Create(ContestType type) {
       lastEnd = contest->Data().expiredDate;
       break;
     }
-  std::optional<EventWindow> window;
-  if (lastGroup == 0) {  // the first ones come with her level, whatever the time
-    window = EventWindow{GameGlobalUtil::Now(), RepeatSchedule::GetDefaultDuration(event)};
-  } else if (type == ContestType::Fast) {
-    window = RepeatSchedule::TryGetOpenInfoForContestFast(lastEnd);
-  } else {
-    const bool isPremium = type == ContestType::Premium;
-    const bool isOld = isPremium ? Read().premiumOld : Read().dailyOld;
-    if (lastGroup == 1 || isOld) lastEnd = GameGlobalUtil::DATE_MIN_VALUE;
-    window = RepeatSchedule::TryGetOpenInfo(event, lastEnd);
-    if (window && isOld) (isPremium ? Edit().premiumOld : Edit().dailyOld) = false;
-  }
+  const bool isPremium = type == ContestType::Premium, isFast = type == ContestType::Fast;
+  const bool isOld = !isFast && lastGroup > 0 && (isPremium ? Read().premiumOld : Read().dailyOld);
+  const std::optional<EventWindow> window =
+      isFast && lastGroup > 0 ? RepeatSchedule::TryGetOpenInfoForContestFast(lastEnd)
+                              : RepeatSchedule::NextAfter(isOld ? 1 : lastGroup, event, lastEnd.ticks);
+  if (window && isOld) (isPremium ? Edit().premiumOld : Edit().dailyOld) = false;
   const int group = ContestTables::Get().GroupAfter(type, lastGroup);
-  if (!window || window->minutes <= 0 || group == 0) return false;
+  if (!window || group == 0) return false;
   ContestSaveData& save = Edit();
   save.LastGroup(type) = group;
   for (const ContestConfig* config : ContestTables::Get().GroupOf(type, group)) {

@@ -5,8 +5,9 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "game/common/game_day.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/core/basics/game_day.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/daily_quest/daily_quest_event.h"
@@ -56,16 +57,16 @@ void DailyQuestModule::InitModule() {
 }
 
 void DailyQuestModule::LaterInit() {
-  RepairClock();
   if (!IsOpened()) return;
   MakeTasks();
   Tick();
 }
 
-void DailyQuestModule::RepairClock() {
-  if (GameDay::IsFromWrongClock(Record().missionEndTime)) Edit().missionEndTime = GameDay::Next();
-  if (GameDay::IsFromWrongClock(Record().lastLaunchTime)) Edit().lastLaunchTime = GameGlobalUtil::Now();
-}
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  DailyQuestSaveData& quests = *document.DailyQuestSaveData;
+  moments.EndsWithDay(quests.missionEndTime);
+  moments.Began(quests.lastLaunchTime, SavedMoments::flight);
+});
 
 void DailyQuestModule::CountLaunch() {
   const DateTime now = GameGlobalUtil::Now();

@@ -97,7 +97,6 @@ class DailyQuestModule : public FrameworkModule, public IEventControl {
   void BeginDay(int day);  // for debugging: all before it are done
 
  private:
-  void RepairClock();
   void CountLaunch();
   const DailyQuestConfig* NextDay() const;
   bool IsLaterRound() const;

@@ -3,9 +3,9 @@
 
 #include "engine/base/log.h"
 #include "game/common/features.h"
-#include "game/common/game_day.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/basics/game_day.h"
 #include "game/core/basics/random_tool.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/daily_quest/daily_quest.h"

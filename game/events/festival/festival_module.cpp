@@ -27,6 +27,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                            .banner = AcNotificationType::Festival,
                                            .sale = StoreSaleType::Festival_A,
                                            .salePlace = StoreSales::Festival,
+                                           .hasRowForDate = true,
                                            .reports = {.name = "thematic_event",
                                                        .video = "thematic",
                                                        .button = "thematic_icon",
@@ -84,12 +85,6 @@ bool FestivalModule::IsSound(const CurrencyEventConfig& row) const {
 
 std::unique_ptr<CurrencyEvent> FestivalModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
   return std::make_unique<FestivalEvent>(*this, std::move(key), static_cast<const FestivalEventConfig&>(row));
-}
-
-int FestivalModule::NextIndex() const {
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form.type)))
-    if (IsOpenNow(run)) return run.config->ActivityIndex;
-  return 0;
 }
 
 void FestivalModule::OnBegin(CurrencyRun& run) {

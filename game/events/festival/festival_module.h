@@ -26,8 +26,6 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   const CurrencyEventConfig* FindRow(int index) const override { return FestivalTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
-  std::string KeyOf(const ScheduledRun& run) const override { return run.config->id; }
-  int NextIndex() const override;
   int LeftOf(const CurrencyRun& run) const override;
   void OnBegin(CurrencyRun& run) override;
 };

@@ -7,8 +7,9 @@
 #include "game/common/dress_shops.h"
 #include "game/common/features.h"
 #include "game/common/first_week.h"
-#include "game/common/game_day.h"
+#include "game/core/basics/game_day.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -45,15 +46,13 @@ void SevenDayModule::InitModule() {
 }
 
 void SevenDayModule::LaterInit() {
-  RepairClock();
   if (!IsPopGuide() && !Read().isButtonFlyPlayed) Edit().isButtonFlyPlayed = true;  // in an older game
   GlobalEvent::AddEvent("ActivityLevelUp", this, [this](const Arguments&) { ShowCollection(); });
 }
 
-void SevenDayModule::RepairClock() {
-  if (GameDay::IsFromWrongClock(DateTime(Read().lastClaimTime)))
-    Edit().lastClaimTime = GameGlobalUtil::Now().ticks;
-}
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  moments.Began(document.sevenDayData->lastClaimTime, SavedMoments::flight);
+});
 
 // What she is about to get stands in her wardrobe from the beginning.
 void SevenDayModule::ShowCollection() const {

@@ -54,7 +54,6 @@ class SevenDayModule : public FrameworkModule {
   RewardList Claim(int day);
 
  private:
-  static void RepairClock();
   void ShowCollection() const;
   std::vector<const SevenDayConfig*> rows_;  // by day
 };

@@ -5,7 +5,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/common/game_day.h"
+#include "game/core/basics/game_day.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/views/item_icon.h"

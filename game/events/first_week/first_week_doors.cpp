@@ -1,9 +1,9 @@
 // The ways to the first week: it opens by itself once in each run of the game, has a button at home, and its pieces lead to
 // it wherever clothes are shown. In the evening her phone speaks of the present that waits.
-#include "game/common/game_day.h"
 #include "game/common/home.h"
 #include "game/common/home_doors.h"
 #include "game/common/reminders.h"
+#include "game/core/basics/game_day.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_mission_kinds.h"

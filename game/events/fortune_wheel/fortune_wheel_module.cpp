@@ -7,7 +7,7 @@
 #include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/asset_moments.h"
-#include "game/common/event_schedule.h"
+#include "game/common/event_runs.h"
 #include "game/common/features.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
@@ -21,6 +21,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
+#include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(FortuneWheelItemEventBean)
@@ -101,15 +102,15 @@ ShopItem* FortuneWheelModule::GoldenTurn() const {
   return GameEntry::GetModule<ShopModule>().GetShopItemById("fortuneWheel_Gold");
 }
 
-const ScheduledRun* FortuneWheelModule::FindRun() const {
-  const GameEventManager& events = GameEntry::GetModule<GameEventManager>();
-  const DateTime now = GameGlobalUtil::Now();
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(GameEventType::FortuneWheel))) {
-    const bool isOpenNow = run.start.AddDays(-1) < now && now < run.End();
-    const bool hasBegun = Read()._eventBean && Read()._eventBean->id == run.config->id;
-    if (!run.IsFirst() && (hasBegun || (isOpenNow && run.start >= events.GetActivity1EndTime()))) return &run;
-  }
-  return nullptr;
+static const ScheduledRun* FindRun() {
+  const std::string kind = NameOf(GameEventType::FortuneWheel);
+  std::vector<SavedRun> begun;
+  for (const ScheduledRun& run : EventSchedule::Runs(kind))
+    if (const auto& bean = FortuneWheelModule::Read()._eventBean; bean && bean->id == run.config->id)
+      begun.push_back({.number = run.config->ActivityIndex});
+  return EventRuns(kind, begun).Current([](const ScheduledRun& next) {
+    return GameEntry::GetModule<GameEventManager>().MayBegin(next);
+  });
 }
 
 bool FortuneWheelModule::CheckGenerateEvent() {
@@ -118,7 +119,7 @@ bool FortuneWheelModule::CheckGenerateEvent() {
     return false;
   const bool wasThere = event_ != nullptr;
   const ScheduledRun* run = FindRun();
-  if (Read()._eventBean && (!run || GameGlobalUtil::Now() > run->End())) {
+  if (Read()._eventBean && (!run || run->config->id != Read()._eventBean->id)) {
     EndEvent();
     run = FindRun();
   }
@@ -177,7 +178,10 @@ static bool KnowsTheWheel() {
 }
 
 void FortuneWheelModule::OpenWheelPopup(bool autoSpin) {
-  if (!IsRunning() || !event_->IsAssetReady()) return;
+  if (!IsRunning()) return;
+  if (!event_->IsAssetReady())
+    return NormalTipsControl::Instance().EnqueueMessage(
+        GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
   if (IsCanSpin() || !KnowsTheWheel())
     FortuneWheelPopup_Normal::Create(autoSpin && KnowsTheWheel()).Forget();
   else

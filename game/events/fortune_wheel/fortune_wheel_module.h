@@ -73,7 +73,6 @@ class FortuneWheelModule : public FrameworkModule, public IEventControl {
   void SetStateActive();
 
  private:
-  const ScheduledRun* FindRun() const;
   void EndEvent();
 
   std::unique_ptr<FortuneWheelEvent> event_;

@@ -5,7 +5,6 @@
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
-#include "game/common/event_schedule.h"
 #include "game/common/features.h"
 #include "game/common/home_decorations.h"
 #include "game/common/home_popups.h"
@@ -13,6 +12,7 @@
 #include "game/common/map_buttons.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -65,6 +65,12 @@ static Task<> BringBackButton() {
   co_await Seconds(2);  // until it has left
   co_await MapButtons::Refresh("GTL");
 }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  GTLEventData& looks = *document.gtlEventData;
+  for (GTLEventBean& look : looks.eventDatas) moments.Began(look.startTime);
+  if (looks.eventBean) moments.Began(looks.eventBean->startTime);
+});
 
 void GetTheLookModule::LaterInit() {
   HomeDecorations::Register("GetTheLook", [this]() -> std::optional<DecorationItemData> {
@@ -120,10 +126,11 @@ bool GetTheLookModule::EndWhatIsOver() {
   if (event_->state() != EventState::Finish && now >= event_->teaserTime() && !isMissed) return false;
   GTLEventData& saved = Edit();
   GameEntry::GetModule<ActivityManager>().RemoveRedTip(event_->eventId());
-  if (now < event_->teaserTime())
-    event_.reset();
-  else
-    event_->Release(), event_.reset();
+  if (now >= event_->teaserTime())
+    event_->Release();
+  else if (!Began(event_->eventId()))  // announced while her clock was ahead: its row is still to come
+    --saved.generateIndex;
+  event_.reset();
   for (GTLEventBean& past : saved.eventDatas)
     if (past.id == saved.eventBean->id) past = *saved.eventBean;
   saved.eventBean.reset();
@@ -131,28 +138,24 @@ bool GetTheLookModule::EndWhatIsOver() {
   return true;
 }
 
-static bool IsDone(const GTLEventBean& bean) {
-  return std::ranges::all_of(bean.eventMission,
-                             [](const auto& task) { return task.state == EEventMisState::Complete; });
+GTLEventBean::operator SavedRun() const {
+  return {beDataIndex, DateTime(startTime), std::ranges::all_of(eventMission, [](const auto& task) {
+            return task.state == EEventMisState::Complete;
+          })};
 }
 
 bool GetTheLookModule::Begin() {
-  const GTLEventData& saved = Read();
-  const DateTime now = GameGlobalUtil::Now();
-  for (const GTLEventBean& past : saved.eventDatas) {
-    const ScheduledRun* run = GTLEvent::RunOf(past.beDataIndex);
-    if (!run || IsDone(past)) continue;
-    const DateTime start = past.beDataIndex <= 1 ? DateTime(past.startTime) : run->start;
-    if (now < start || now >= start.AddDays(run->config->Duration + 1)) continue;
-    Resume(past);
-    return bool(event_);
-  }
-  if (saved.generateIndex == 0) return Create(1);
-  GameEventManager& events = GameEntry::GetModule<GameEventManager>();
+  const auto& begun = Read().eventDatas;
   const ScheduledRun* run =
-      events.IgnoreCreateActivity2() ? nullptr : events.GetCurrentSchedule(GameEventType::GetTheLook);
-  const int last = saved.eventDatas.empty() ? 0 : saved.eventDatas.back().beDataIndex;
-  return run && now <= run->End() && run->config->ActivityIndex > last && Create(run->config->ActivityIndex);
+      EventRuns("GetTheLook", {begun.begin(), begun.end()}).Current([](const ScheduledRun& next) {
+        return next.IsFirst() ? Read().generateIndex == 0
+                              : GameEntry::GetModule<GameEventManager>().MayBegin(next);
+      });
+  if (!run) return false;
+  const auto past = std::ranges::find(begun, run->config->ActivityIndex, &GTLEventBean::beDataIndex);
+  if (past == begun.end()) return Create(run->config->ActivityIndex);
+  Resume(*past);
+  return bool(event_);
 }
 
 static const GTLEventConfig* RowAt(int index) {
@@ -206,9 +209,8 @@ std::vector<EventCollection> GetTheLookModule::GetCollectionList() const {
 int GetTheLookModule::LastIndex() const { return Read().generateIndex; }
 
 DateTime GetTheLookModule::GetFirstActivityEndTime() const {
-  const ScheduledRun* run = GTLEvent::RunOf(1);
   for (const GTLEventBean& bean : Read().eventDatas)
-    if (bean.beDataIndex < 2 && run) return DateTime(bean.startTime).AddDays(run->config->Duration + 1);
+    if (bean.beDataIndex < 2) return EventRuns::EndOf("GetTheLook", bean).AddDays(1);
   return DateTime();
 }
 

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "game/common/event_runs.h"
 #include "game/core/start/framework_module.h"
 #include "game/core/tables/static_data.h"
 #include "game/events/event_control.h"
@@ -42,6 +43,7 @@ struct GTLEventBean {   // a run, as it is saved
   std::int64_t startTime = 0;                               // of the first run
   RECORD(id, beDataIndex, eventMission, autoOpenPopTime, previewPopupPlayed, isPlayedBtnAni,
          isShopBtnPlayedAni, startTime)
+  operator SavedRun() const;  // over: she has done it all
 };
 
 ENUM(GTLGuideStep, int, None = 0, TapGo = 1, Claim = 2, Finish = 3)
@@ -57,14 +59,11 @@ struct GTLEventData {
   RECORD(generateIndex, eventBean, eventDatas, guideStep, autoRewards, isPlayedBtnAni, openOldUser)
 };
 
-struct ScheduledRun;
-
 class GTLEvent : public IEvent {
  public:
   GTLEvent(const GTLEventConfig& row, GTLEventBean& bean);
   ~GTLEvent() override;
 
-  static const ScheduledRun* RunOf(int number);  // in the calendar; null: it has none
   const GTLEventConfig& Row() const { return row_; }
   GTLEventBean& Bean() const { return bean_; }
   std::string CollectionName() const;

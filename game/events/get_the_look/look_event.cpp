@@ -1,7 +1,6 @@
 // One run of "get the look".
 #include <algorithm>
 
-#include "game/common/event_schedule.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -13,13 +12,6 @@
 
 static int Owned(std::string_view id) { return GameEntry::GetModule<GamePropManager>().GetItemCount(id); }
 
-const ScheduledRun* GTLEvent::RunOf(int number) {
-  const std::vector<ScheduledRun>& runs = EventSchedule::Runs("GetTheLook");
-  for (const ScheduledRun& run : runs)
-    if (run.config->ActivityIndex == number) return &run;
-  return runs.empty() || !runs.front().IsFirst() ? nullptr : &runs.front();
-}
-
 GTLEvent::GTLEvent(const GTLEventConfig& row, GTLEventBean& bean) : row_(row), bean_(bean) {
   tasks_ = EventMission::CreateAll(EventMission::RowsOf(row.id), bean.eventMission, this, FeatureID::GTL);
 }
@@ -29,13 +21,11 @@ GTLEvent::~GTLEvent() {
 }
 
 DateTime GTLEvent::startTime() const {
-  if (bean_.beDataIndex <= 1) return DateTime(bean_.startTime);
-  const ScheduledRun* run = RunOf(bean_.beDataIndex);
-  return run ? std::max(run->start, GameGlobalUtil::DATE_MIN_VALUE) : GameGlobalUtil::DATE_MIN_VALUE;
+  return std::max(EventRuns::StartOf("GetTheLook", bean_), GameGlobalUtil::DATE_MIN_VALUE);
 }
 
 int GTLEvent::durationDay() const {
-  const ScheduledRun* run = RunOf(bean_.beDataIndex);
+  const ScheduledRun* run = EventRuns::Find("GetTheLook", bean_.beDataIndex);
   return run ? run->config->Duration : 0;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/type_info.h"
 #include "game/common/features.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/maze/maze_info_pop.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -38,6 +39,11 @@ static const bool hasDoors =
     GameEventManager::RegisterFirstRun(
         []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); });
 
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  moments.Began(document.mazeSaveData->earlierEndTime);
+  for (auto& [key, run] : document.mazeSaveData->Dict) moments.Began(run.startTime);
+});
+
 MazeModule::MazeModule() : SavedCurrencyEvent(form) {}
 
 void MazeModule::LaterInit() {
@@ -66,17 +72,8 @@ std::unique_ptr<CurrencyEvent> MazeModule::MakeEvent(std::string key, const Curr
 
 bool MazeModule::IsEnable() const { return Features::IsOpen(FeatureID::Maze); }
 
-const ScheduledRun* MazeModule::GetSchedule() const {
-  const CurrencyRun* first = FindRun("1");
-  if (LastIndex() <= 1 && (!first || GameGlobalUtil::Now() < EndOf(*first))) return FindSchedule(1);
-  const int latest = LatestRun() ? LatestRun()->targetIndex : 0;
-  const GameEventManager& events = GameEntry::GetModule<GameEventManager>();
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(Form().type))) {
-    if (run.IsFirst() || run.config->ActivityIndex < latest || !IsOpenNow(run)) continue;
-    if (FindRun(KeyOf(run)) || (run.start >= events.GetActivity1EndTime() && !events.IgnoreCreateActivity2()))
-      return &run;
-  }
-  return nullptr;
+bool MazeModule::MayBegin(const ScheduledRun& run) const {
+  return run.IsFirst() ? LastIndex() <= 1 : GameEntry::GetModule<GameEventManager>().MayBegin(run);
 }
 
 DateTime MazeModule::EndOf(const CurrencyRun& run) const {
@@ -87,7 +84,7 @@ DateTime MazeModule::EndOf(const CurrencyRun& run) const {
 DateTime MazeModule::GetFirstActivityEndTime() const {
   if (const CurrencyRun* first = FindRun("1")) return EndOf(*first);
   const CurrencyEventConfig* row = FindRow(1);
-  const bool isComing = LastIndex() <= 1 && FindSchedule(1) && row && IsSound(*row) &&
+  const bool isComing = LastIndex() <= 1 && EventRuns::Find("Maze", 1) && row && IsSound(*row) &&
                         Features::OpenLevel(FeatureID::Maze) != Features::never;
   return isComing ? DateTime::Largest() : DateTime();
 }
@@ -100,7 +97,7 @@ void MazeModule::SetMazeEarlier(bool isEnding) {
   if (Read().showedEarlier) return;
   Edit().showedEarlier = true;
   if (!isEnding) return;
-  Edit().earlierEndTime = GameGlobalUtil::Now().ticks;
+  Edit().earlierEndTime = GameGlobalUtil::Now().ticks - 1;  // it has passed
   GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
 }
 

@@ -22,8 +22,8 @@ class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData>, public
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
   bool IsEnable() const override;
-  const ScheduledRun* GetSchedule() const override;
-  int NextIndex() const override {
+  bool MayBegin(const ScheduledRun& run) const override;
+  int NextIndex(const ScheduledRun&) const override {
     return LastIndex() + 1;
   }  // she was put at its start, so it counts as seen
   void OnCurrencyChanged(int count) override;

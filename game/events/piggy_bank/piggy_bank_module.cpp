@@ -6,10 +6,11 @@
 #include "engine/base/log.h"
 #include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
-#include "game/common/event_schedule.h"
+#include "game/common/event_runs.h"
 #include "game/common/features.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/installation_save_data.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/game_event_manager.h"
@@ -35,6 +36,17 @@ static bool IsEnabled() {
   return Features::OpenLevel(FeatureID::PiggyBank) < Features::never &&
          IsOld(*GameEntry::GetModule<StorageManager>().StorageData().installationData);
 }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  PiggyBankSaveData& saved = *document.piggyBankData;
+  TimeSpan longest;
+  if (const PiggyBankConfig* piggy = PiggyBankConfig::Find(saved.currPiggyId))
+    longest = TimeSpan::FromMinutes(piggy->Duration);
+  for (const ScheduledRun& run : EventSchedule::Runs("PiggyBank"))
+    longest = std::max(longest, TimeSpan::FromDays(run.config->Duration));
+  moments.Ends(saved.lastEnd, longest);
+  moments.Began(saved.currPiggyStartTicks);
+});
 
 void PiggyBankModule::LaterInit() {
   MeetPiggy();
@@ -81,12 +93,12 @@ bool PiggyBankModule::BeginSeries() {
   const PiggyBankSaveData& saved = PiggyBankSaveData::Read();
   if (saved.lastIndex < 1) return begin(1, now + TimeSpan::FromMinutes(first->Duration));
   if (!GameEntry::GetModule<GameEventManager>().IsEnoughLevelForActivity2Open()) return false;
-  for (const ScheduledRun& run :
-       EventSchedule::Runs("PiggyBank"))  // one that began beside another has passed
-    if (!run.IsFirst() && run.config->ActivityIndex > saved.lastScheduleIndex &&
-        run.start.ticks >= saved.lastEnd && run.start <= now && now < run.End())
-      return begin(run.config->ActivityIndex, run.End());
-  return false;
+  const EventRuns begun("PiggyBank", {{.number = saved.lastScheduleIndex, .isOver = true}});
+  const ScheduledRun* run =
+      begun.Current([&](const ScheduledRun& next) {  // one that began beside another has passed
+        return !next.IsFirst() && next.start.ticks >= saved.lastEnd && next.start <= now;
+      });
+  return run && begin(run->config->ActivityIndex, run->End());
 }
 
 // ---- gems fall in

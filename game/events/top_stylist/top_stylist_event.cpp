@@ -76,26 +76,14 @@ bool TopStylistModule::CheckGenerateEvent() {
   return isOver || hasBegun;
 }
 
-// The first event begins with her level, whatever the day. The second one needn't wait for its end.
-static std::optional<EventWindow> NextWindow() {
+bool TopStylistModule::Begin() {
   const TopStylistHistoryData history =
       TopStylistRecord::Read().historyData.value_or(TopStylistHistoryData());
-  if (history.lastPlayedEventId.empty())
-    return EventWindow{GameGlobalUtil::Now(), RepeatSchedule::GetDefaultDuration(GameEventType::TopStylist)};
-  return RepeatSchedule::TryGetOpenInfo(
-      GameEventType::TopStylist, history.playedEventCount < 2 ? GameGlobalUtil::DATE_MIN_VALUE
-                                                              : DateTime(history.lastPlayedEventEndTime));
-}
-
-bool TopStylistModule::Begin() {
-  const std::optional<EventWindow> window = NextWindow();
-  if (!window || window->minutes <= 0) return false;
-  const std::string last =
-      TopStylistRecord::Read().historyData ? TopStylistRecord::Read().historyData->lastPlayedEventId : "";
-  const std::string next = TopStylistRecord::EventAfter(last);
-  if (next.empty()) return false;
-  TopStylistRecord::BeginEvent(next, window->start, window->minutes);
-  return true;
+  const std::optional<EventWindow> window = RepeatSchedule::NextAfter(
+      int(history.playedEventCount), GameEventType::TopStylist, history.lastPlayedEventEndTime);
+  const std::string next = window ? TopStylistRecord::EventAfter(history.lastPlayedEventId) : "";
+  if (!next.empty()) TopStylistRecord::BeginEvent(next, window->start, window->minutes);
+  return !next.empty();
 }
 
 void TopStylistModule::Skip(const std::string& eventId) {

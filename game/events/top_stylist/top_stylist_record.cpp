@@ -7,8 +7,10 @@
 #include "engine/base/type_info.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/random_tool.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/repeat_schedule.h"
 #include "game/events/top_stylist/top_stylist_analytics.h"
 #include "game/items/rewards/extra_rewards.h"
 
@@ -20,6 +22,18 @@ REGISTER_TYPE(TopStylistGeneratedEventData)
 REGISTER_TYPE(TopStylistGeneratedData)
 REGISTER_TYPE(TopStylistHardCodedData)
 REGISTER_TYPE(TopStylistSaveData)
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  TopStylistSaveData& save = *document.topStylistSaveData;
+  if (save.historyData)
+    moments.EndsWithDay(save.historyData->lastPlayedEventEndTime,
+                        RepeatSchedule::Longest(GameEventType::TopStylist));
+  if (!save.currentData) return;
+  moments.Began(save.currentData->startTime);
+  for (TopStylistNextBattleData& next : save.currentData->nextBattleDatas)
+    if (const auto* battle = TopStylistTables::Get().topStylistBattleConfig.Find(next.battleId))
+      moments.Ends(next.startTime, TimeSpan::FromMinutes(battle->coolDownTime));
+});
 
 const TopStylistSaveData& TopStylistRecord::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().topStylistSaveData;

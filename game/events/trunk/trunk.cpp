@@ -20,6 +20,8 @@ REGISTER_TYPE(EngagementItemSaveData)
 REGISTER_TYPE(EngagementSaveData)
 GAME_MODULE(EngagementOfferModule)
 
+static constexpr const char* kind = "EngagementOffer";
+
 static EngagementOfferModule& Trunk() { return GameEntry::GetModule<EngagementOfferModule>(); }
 static const EngagementSaveData& Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().engagementSaveData;
@@ -36,12 +38,6 @@ static const EngagementOfferConfig* OfferOf(int index) {
     if (offer.index == index) return &offer;
   return nullptr;
 }
-static const ScheduledRun* RunOf(int scheduleIndex) {
-  for (const ScheduledRun& run : EventSchedule::Runs("EngagementOffer"))
-    if (run.config->ActivityIndex == scheduleIndex) return &run;
-  return nullptr;
-}
-
 static bool IsWished(GameEventType mode) {
   return Trunk().IsRealActive() && RepeatSchedule::HasTaskIn(mode, *Trunk().CurEvent());
 }
@@ -105,33 +101,28 @@ bool EngagementOfferModule::CheckGenerateEvent() {
   const EngagementItemSaveData* record = CurSaveData();
   const EngagementOfferConfig* offer = record ? OfferOf(record->configIndex) : nullptr;
   if (!offer) return isOver;
-  event_ = std::make_unique<EngagementEvent>(*offer, *RunOf(record->scheduleIndex));
+  event_ = std::make_unique<EngagementEvent>(*offer, *EventRuns::Find(kind, record->scheduleIndex));
   event_->MakeTasks();
   return true;
 }
 
-// A trunk that she has begun stays until its end. A new one waits until the first runs of other events are over.
 EngagementItemSaveData* EngagementOfferModule::CurSaveData() {
   const GameEventManager& events = GameEntry::GetModule<GameEventManager>();
   if (!Features::IsOpen(FeatureID::EngagementOffer) || !events.IsEnoughLevelForActivity2Open())
     return nullptr;
-  const DateTime now = GameGlobalUtil::Now();
-  for (const ScheduledRun& run : EventSchedule::Runs("EngagementOffer")) {
-    if (run.IsFirst() || now < run.start || now >= run.End()) continue;
-    if (Read().Dict.Find(KeyOf(run))) {
-      EngagementItemSaveData& begun = Edit().Dict[KeyOf(run)];
-      return begun.configIndex >= Read().lastConfigIndex ? &begun : nullptr;
-    }
-    const EngagementOfferConfig* next = OfferOf(Read().lastConfigIndex + 1);
-    if (!next || run.start < events.GetActivity1EndTime()) continue;
-    EngagementItemSaveData& record = Edit().Dict[KeyOf(run)];
-    record.id = next->id;
-    record.configIndex = Edit().lastConfigIndex = next->index;
-    record.scheduleIndex = run.config->ActivityIndex;
-    GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(next->collectionId);
-    return &record;
-  }
-  return nullptr;
+  std::vector<SavedRun> begun;
+  for (const auto& [key, record] : Read().Dict) begun.push_back({.number = record.scheduleIndex});
+  const EngagementOfferConfig* next = OfferOf(Read().lastConfigIndex + 1);
+  const ScheduledRun* run =
+      EventRuns(kind, begun).Current([&](const ScheduledRun& run) { return next && events.MayBegin(run); });
+  if (!run || GameGlobalUtil::Now() < run->start) return nullptr;  // it comes unannounced
+  EngagementItemSaveData& record = Edit().Dict[KeyOf(*run)];
+  if (record.scheduleIndex > 0) return &record;
+  record.id = next->id;
+  record.configIndex = Edit().lastConfigIndex = next->index;
+  record.scheduleIndex = run->config->ActivityIndex;
+  GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(next->collectionId);
+  return &record;
 }
 
 bool EngagementOfferModule::IsRealActive() const {
@@ -144,7 +135,7 @@ std::vector<EventCollection> EngagementOfferModule::GetCollectionList() const {
   std::vector<EventCollection> collections;
   for (const auto& [key, record] : Read().Dict) {
     const EngagementOfferConfig* offer = OfferOf(record.configIndex);
-    const ScheduledRun* run = RunOf(record.scheduleIndex);
+    const ScheduledRun* run = EventRuns::Find(kind, record.scheduleIndex);
     if (!offer) continue;
     collections.push_back({.eventId = offer->id,
                            .collectionId = offer->collectionId,

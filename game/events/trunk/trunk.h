@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "game/common/event_schedule.h"
+#include "game/common/event_runs.h"
 #include "game/core/start/framework_module.h"
 #include "game/events/event_control.h"
 #include "game/events/event_mission.h"

@@ -6,8 +6,10 @@
 #include "game/common/dress_shops.h"
 #include "game/common/wardrobe/event_collection.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/shop_module.h"
 
@@ -24,6 +26,20 @@ const ExclusivePack ExclusivePack::hatBox{"ExclusiveVipPackPop_001", S41Exclusiv
                                           &ExclusiveVipSaveData::exclusivePopData};
 const ExclusivePack ExclusivePack::hatful{"ExclusiveVipOfferPop_001", S41ExclusiveSegment::NPU_Level32,
                                           &ExclusiveVipSaveData::exclusiveOfferPopData};
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  ExclusiveVipSaveData& offers = *document.exclusiveVipSaveData;
+  const auto judge = [&](auto& offer) {
+    if (offer) moments.Began(offer->openTime);
+  };
+  judge(offers.exclusivePopData);
+  judge(offers.exclusiveOfferPopData);
+  judge(offers.dressPopData);
+  judge(offers.chainOfferPopData);
+  if (offers.returnUserData)
+    moments.Ends(offers.returnUserData->rewardClaimTime,
+                 TimeSpan::FromDays(GeneralDataMgr::GetInt("Exclusive_Notification_Day")));
+});
 
 const ExclusiveVipSaveData& ExclusiveVipSaveData::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().exclusiveVipSaveData;

@@ -26,6 +26,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Zodiac,
                                            .currencyTitle = "txt_Zodiac_EventRv_Title",
                                            .bannerText = "txt_Zodiac_Notification_Des",
                                            .banner = AcNotificationType::Zodiac,
+                                           .hasRowForDate = true,
                                            .reports = {.name = "zodiac",
                                                        .button = "zodiac_icon",
                                                        .shopButton = "zodiac_pack_icon",
@@ -81,12 +82,6 @@ bool ZodiacModule::IsSound(const CurrencyEventConfig& row) const {
 
 std::unique_ptr<CurrencyEvent> ZodiacModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {
   return std::make_unique<ZodiacEvent>(*this, std::move(key), static_cast<const ZodiacEventConfig&>(row));
-}
-
-int ZodiacModule::NextIndex() const {
-  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(form.type)))
-    if (IsOpenNow(run)) return run.config->ActivityIndex;
-  return 0;
 }
 
 // Signs that she has never seen have no collection in her wardrobe.

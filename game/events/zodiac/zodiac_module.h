@@ -21,7 +21,5 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   const CurrencyEventConfig* FindRow(int index) const override { return ZodiacTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
-  std::string KeyOf(const ScheduledRun& run) const override { return run.config->id; }
-  int NextIndex() const override;
   std::vector<RewardConfig> WaitingOf(const CurrencyEventConfig& row, const TrackRun& run) const override;
 };

@@ -9,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/mission/client_missions.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
@@ -48,7 +49,7 @@ void GameMenuView::OnUpdate() {
   constexpr float untilPulse = 4;
   rested_ += FrameClock::Current().delta;
   if (!isPulsing_ && rested_ >= untilPulse)
-    SetPulse(NewFTUESaveData::IsOpen(EFtueStageType::Home_ShowMissionTips));
+    SetPulse(NewFTUESaveData::IsOpen(EFtueStageType::Home_ShowMissionTips) && ClientMissions::IsAnyWaiting());
 }
 
 void GameMenuView::SetPulse(bool isOn) {

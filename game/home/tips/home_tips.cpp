@@ -13,6 +13,7 @@
 #include "game/common/home_banner.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/look_invitation.h"
+#include "game/common/mission/client_missions.h"
 #include "game/common/shop.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
@@ -35,7 +36,7 @@ constexpr HomeTip tips[] = {
     {&HomeTips::shop, [] { return Shop::HasFreeGift(); }, "gift_not_claimed"},
     {&HomeTips::herself, [] { return Home::Player() && LookInvitation::IsDue(); }, "avatar_customization",
      &LookInvitation::MarkShown},
-    {&HomeTips::missions, [] { return true; }, "play_next_mission"}};
+    {&HomeTips::missions, [] { return ClientMissions::IsAnyWaiting(); }, "play_next_mission"}};
 
 void HomeTips::OnCreated() {
   // Who comes home from elsewhere hears of all again, from the first on.
@@ -72,10 +73,14 @@ void HomeTips::Rest() {
 }
 
 Routine HomeTips::TakeTurns() {
-  for (;;) {
+  for (std::size_t passed = 0;;) {
     const HomeTip& tip = tips[next_];
     next_ = (next_ + 1) % std::size(tips);
-    if (!tip.isWorthIt()) continue;  // the last one always is
+    if (!tip.isWorthIt()) {
+      if (++passed % std::size(tips) == 0) co_await Seconds(afterLast);  // there is nothing to tell
+      continue;
+    }
+    passed = 0;
     SceneObject* const bubble = (this->*tip.bubble).Get();
     if (bubble == herself.Get()) FollowHer();
     bubble->Get<CanvasGroup>()->alpha = 0;

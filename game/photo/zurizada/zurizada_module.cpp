@@ -1,5 +1,7 @@
 #include "game/photo/zurizada/zurizada_module.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
@@ -8,6 +10,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_fixes.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -25,6 +28,8 @@ GAME_MODULE(ZurizadaModule)
 static const bool isRegistered = GameEventManager::Register(
     GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::GetModule<ZurizadaModule>(); });
 
+static constexpr std::int64_t neverAgain = DateTime::Largest().ticks;  // for developers
+
 static const ZurizadaSaveData& Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().zurizadaSaveData;
 }
@@ -35,6 +40,19 @@ static std::string ThemeOf(int index) {
   const std::vector<std::string> themes = ZurizadaEventConfigJson::Themes();
   return themes.empty() ? "" : themes[std::size_t(std::max(index, 0)) % themes.size()];
 }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  ZurizadaSaveData& save = *document.zurizadaSaveData;
+  const TimeSpan longest = RepeatSchedule::Longest(GameEventType::Zurizada);
+  if (save.lastWiwEndTime != neverAgain) moments.EndsWithDay(save.lastWiwEndTime, longest);
+  if (!save._itemEventBean) return;
+  moments.Began(save._itemEventBean->startTime);
+  moments.EndsWithDay(save._itemEventBean->endTime, longest);
+  int wait = 0;
+  for (const ZurizadaEventConfig* round : ZurizadaEventConfigJson::Theme(ThemeOf(save.lastIndex)))
+    wait = std::max({wait, round->coolDownTime, round->failCoolDownTime});
+  moments.Ends(save._itemEventBean->nextBattleTime, TimeSpan::FromMinutes(wait));
+});
 
 void ZurizadaModule::LaterInit() {
   if (!Read()._itemEventBean) return;
@@ -55,12 +73,9 @@ ZurizadaModule::Playing::~Playing() { --GameEntry::GetModule<ZurizadaModule>().p
 
 static std::optional<EventWindow> NextWindow() {
   const ZurizadaSaveData& save = Read();
-  if (save.lastIndex == 0 && !save.oldUser)
-    return EventWindow{GameGlobalUtil::Now(), RepeatSchedule::GetDefaultDuration(GameEventType::Zurizada)};
-  if (GameGlobalUtil::Now() < DateTime(save.lastWiwEndTime)) return std::nullopt;
-  return RepeatSchedule::TryGetOpenInfo(GameEventType::Zurizada, save.lastIndex == 1
-                                                                     ? GameGlobalUtil::DATE_MIN_VALUE
-                                                                     : DateTime(save.lastWiwEndTime));
+  const int count = save.oldUser ? std::max(1, save.lastIndex) : save.lastIndex;
+  if (count > 0 && GameGlobalUtil::Now() < DateTime(save.lastWiwEndTime)) return std::nullopt;
+  return RepeatSchedule::NextAfter(count, GameEventType::Zurizada, save.lastWiwEndTime);
 }
 
 bool ZurizadaModule::CheckGenerateEvent() {
@@ -68,7 +83,7 @@ bool ZurizadaModule::CheckGenerateEvent() {
   const bool hasEnded = day_ && day_->IsTimeUp();
   if (hasEnded) End();
   const std::optional<EventWindow> window = !day_ && IsOpen() ? NextWindow() : std::nullopt;
-  if (window && window->minutes > 0) Open(window->start, window->minutes);
+  if (window) Open(window->start, window->minutes);
   const bool hasBegun = window && day_;
   if (hasEnded || hasBegun) MapButtons::Refresh("Zurizada").Forget();
   return hasEnded || hasBegun;
@@ -108,7 +123,7 @@ void ZurizadaModule::StayAwayForDebugging() {
   ZurizadaSaveData& save = Edit();
   save._itemEventBean.reset();
   save.lastIndex = int(ZurizadaEventConfigJson::Themes().size());
-  save.lastWiwEndTime = DateTime::Largest().ticks;
+  save.lastWiwEndTime = neverAgain;
 }
 
 // Whoever had the level already when this came gets no day of her own: she waits for the calendar.

@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -10,6 +11,12 @@
 REGISTER_TYPE(SkipTicketRecordData)
 REGISTER_TYPE(SkipTicketSaveData)
 REGISTER_TYPE(RvStrategySaveData)
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  SkipTicketSaveData& tickets = document.rvStrategySaveData->skipTicket;
+  moments.Began(tickets.totalData.lastOfferShowTicks);
+  moments.Began(tickets.cycleData.lastOfferShowTicks);
+});
 
 static SkipTicketSaveData& Edit() {
   return GameEntry::GetModule<StorageManager>().Edit().rvStrategySaveData->skipTicket;

@@ -7,6 +7,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_fixes.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -32,6 +33,10 @@ static const ShopModule::Items& Packs() {
       GameEntry::GetModule<ShopModule>().GetShopItemByPackId(StarterOfferModule::packs);
   return packs ? *packs : none;
 }
+
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  for (StarterOfferItemSaveData& pack : document.starterOfferData->list) moments.Began(pack.startTime);
+});
 
 static DateTime EndOf(const StarterOfferItemSaveData& pack) {
   const ShopItem* item = GameEntry::GetModule<ShopModule>().GetShopItemById(pack.packId);

@@ -1,24 +1,24 @@
 #include "game/shop/offers/store_sale.h"
 
-#include <optional>
-
 #include "engine/base/type_info.h"
-#include "game/common/event_schedule.h"
+#include "game/common/event_runs.h"
 #include "game/common/features.h"
 #include "game/common/store_sales.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/services/analytics/session_events.h"
 
 REGISTER_TYPE(StoreSaleSaveData)
 
+static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+  moments.Began(document.storeSaleSaveData->startDate);
+});
+
 namespace {
 
-struct Sale {
-  int index = 0;
-  DateTime start, end;
-};
+constexpr const char* kind = "StoreSale";
 
 const StoreSaleSaveData& Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData;
@@ -30,37 +30,33 @@ bool IsOpen() {
          (Read().openOldUser && Features::OpenLevel(FeatureID::StoreSale) < Features::never);
 }
 
-std::optional<Sale> CurrentSale() {
-  if (!IsOpen()) return std::nullopt;
+SavedRun First() { return {1, DateTime(Read().startDate)}; }
+
+const ScheduledRun* CurrentSale() {
+  if (!IsOpen()) return nullptr;
   const DateTime now = GameGlobalUtil::Now();
   if (Read().startDate == 0) Edit().startDate = now.ticks;
-  DateTime firstEnd;
-  for (const ScheduledRun& run : EventSchedule::Runs("StoreSale")) {
-    const DateTime start = run.IsFirst() ? DateTime(Read().startDate) : run.start;
-    if (start < firstEnd) continue;
-    const DateTime end = start.AddDays(run.config->Duration);
-    if (run.IsFirst()) firstEnd = end;
-    if (start <= now && now < end) return Sale{run.config->ActivityIndex, start, end};
-  }
-  return std::nullopt;
+  return EventRuns(kind, {First()}).Current([now](const ScheduledRun& next) {
+    return next.start >= EventRuns::EndOf(kind, First()) && next.start <= now;
+  });
 }
 
 }  // namespace
 
 bool StoreSale::IsRunning() {
-  const std::optional<Sale> sale = CurrentSale();
+  const ScheduledRun* sale = CurrentSale();
   if (!sale) return false;
-  if (Read().lastPlayedIndex < sale->index) {
+  if (Read().lastPlayedIndex < sale->config->ActivityIndex) {
     StoreSaleSaveData& saved = Edit();
-    saved.lastPlayedIndex = sale->index;
+    saved.lastPlayedIndex = sale->config->ActivityIndex;
     saved.IsFlyed = false;
   }
   return true;
 }
 
 DateTime StoreSale::EndDate() {
-  const std::optional<Sale> sale = CurrentSale();
-  return sale ? sale->end : DateTime();
+  const ScheduledRun* sale = CurrentSale();
+  return !sale ? DateTime() : sale->IsFirst() ? EventRuns::EndOf(kind, First()) : sale->End();
 }
 
 static const bool isSaleRegistered = StoreSales::Register(StoreSales::Plain, [] {

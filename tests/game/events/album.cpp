@@ -7,6 +7,7 @@
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/reward_presentation_popup.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/ac_notification_item_view.h"
 #include "game/events/album/album_popup.h"
@@ -54,7 +55,7 @@ TEST_F(AlbumTest, AMinuteInTheWrongYearCostsNoYear) {
   now = DateTime(2031, 3, 1, 9);
   stamps.Unlock();
   now = DateTime(2026, 3, 1, 9);
-  stamps.LaterInit();
+  SavedMoments::JudgeAll(GameEntry::GetModule<StorageManager>().Edit());
   now = now.AddDays(1);
   EXPECT_TRUE(stamps.IsActive());
   EXPECT_EQ(stamps.GetState(Stamp(0)), StampState::Started);

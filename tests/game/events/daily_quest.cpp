@@ -5,6 +5,8 @@
 
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/core/saving/saved_moments.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/events/ac_notification_item_view.h"
 #include "game/events/daily_quest/daily_quest_popup.h"
 #include "game/events/game_event_manager.h"
@@ -77,7 +79,7 @@ TEST_F(DailyQuestTest, AFinishedDayWaitsForHerPastMidnight) {
 
 TEST_F(DailyQuestTest, AMinuteInTheWrongYearCostsNoYear) {
   quests.Edit().missionEndTime = DateTime(2031, 1, 1);
-  quests.LaterInit();
+  SavedMoments::JudgeAll(GameEntry::GetModule<StorageManager>().Edit());
   EXPECT_EQ(quests.Record().missionEndTime, DateTime(2026, 3, 2));
 }
 

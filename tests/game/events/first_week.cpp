@@ -3,6 +3,7 @@
 
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/rewards/reward_presentation_popup.h"
+#include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/first_week/first_week_day.h"
 #include "game/events/first_week/first_week_popup.h"
@@ -45,7 +46,7 @@ TEST_F(FirstWeekTest, EachDateBringsOnePresent) {
 
 TEST_F(FirstWeekTest, AMinuteInTheWrongYearCostsNoYear) {
   Record().lastClaimTime = DateTime(2027, 3, 1).ticks;
-  week.LaterInit();
+  SavedMoments::JudgeAll(GameEntry::GetModule<StorageManager>().Edit());
   EXPECT_FALSE(week.IsCanClaim());
   now = now.AddDays(1);
   EXPECT_TRUE(week.IsCanClaim());

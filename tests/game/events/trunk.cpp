@@ -56,7 +56,9 @@ TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
   EXPECT_EQ(trunk.CurEvent()->eventId(), "TwoSeats");
   now = DateTime(2027, 1, 9);
   trunk.CheckGenerateEvent();
-  EXPECT_FALSE(trunk.CurEvent());  // the clock went back
+  ASSERT_TRUE(trunk.CurEvent());  // the clock went back
+  EXPECT_EQ(trunk.CurEvent()->eventId(), "FleaMarket");
+  EXPECT_TRUE(trunk.CurEvent()->IsAllComplete()) << "with what she has found";
 }
 
 TEST_F(TrunkTest, ABannerLeadsToTheFind) {

@@ -2,6 +2,7 @@
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/home/tips/home_tips.h"
+#include "game/missions/mission_manager.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -54,6 +55,19 @@ TEST_F(HomeTipsTest, InviteHerToDressAnewOnlyNowAndThen) {
   EXPECT_LT(bubble.x, 443);
   EXPECT_GT(bubble.y, 1000);
   EXPECT_EQ(Follow(9), "present missions ");
+}
+
+TEST_F(HomeTipsTest, SpeakOfClientsOnlyWhileSomebodyWaits) {
+  MissionManager& missions = GameEntry::GetModule<MissionManager>();
+  while (!missions.IsAllMissionComplete()) {
+    ClientMission& next = *missions.Missions().front();
+    missions.Accept(next);
+    missions.Finish(next, next.Config().ScoreOf(1));
+  }
+  while (const int level = GameEntry::GetModule<StylistXpControl>().WaitingLevel())
+    if (!GameEntry::GetModule<StylistXpControl>().ClaimReward(level)) break;
+  Touch();
+  EXPECT_FALSE(Follow(16).contains("missions"));
 }
 
 }  // namespace

@@ -90,11 +90,11 @@ std::uint8_t Added(const Picture& with, const Picture& without, size_t i) {
 }  // namespace
 
 // Every colour of the drawing is a mix of hers, so each adds its own share: a few drawings in black and grey tell all.
+// Brows follow her hair, unless she names their colour.
 Picture FacePainter::Paint(const Words& person, const Description& mood) const {
   const char* const own[] = {"skin", "hair", "eyes", "lips"};
   Words plain = person;
   for (const char* colour : own) plain.Set(colour, "#000000");
-  for (const char* fixed : {"brow"}) plain.Remove(fixed);
   const Picture base = Draw(plain, mood);
   Picture shares[4];
   for (int k = 0; k < 4; ++k) {

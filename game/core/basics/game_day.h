@@ -9,9 +9,4 @@ struct GameDay {
     return (GameGlobalUtil::Now() - late).Date() + late;
   }
   static DateTime Next(int hour = 0) { return Start(hour) + TimeSpan::FromDays(1); }
-
-  // A saved moment so far ahead comes from a clock that was wrong. Nobody waits for it.
-  static bool IsFromWrongClock(DateTime saved) {
-    return saved > GameGlobalUtil::Now() + TimeSpan::FromDays(2);
-  }
 };
