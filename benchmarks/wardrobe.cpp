@@ -90,7 +90,8 @@ static void BuildDressupLists(benchmark::State& state) {
   StartLargeGame();
   for (auto _ : state) {
     DressupLists lists(Mission());
-    benchmark::DoNotOptimize(lists);
+    for (const DressCategory kind : AllOf<DressCategory>()) benchmark::DoNotOptimize(lists.Has(kind));
+    benchmark::DoNotOptimize(lists.Of(DressCategory::Dress));
   }
 }
 BENCHMARK(BuildDressupLists)->Unit(benchmark::kMicrosecond);  // under 10 ms

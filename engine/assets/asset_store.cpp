@@ -12,6 +12,7 @@
 #include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
 #include "engine/device/web.h"
+#include "engine/draw/sprites.h"
 
 static constexpr float updateSeconds = 10;
 
@@ -63,6 +64,13 @@ class AssetStoreState : public Object {
   const std::vector<FoundAsset>& Find(const std::string& key) const {
     if (const std::vector<FoundAsset>* found = byKey_.Find(key)) return *found;
     throw InvalidAssetKey(key);
+  }
+  std::string FileOf(std::string_view key) const {
+    const std::vector<FoundAsset>* found = byKey_.Find(key);
+    if (!found) return {};
+    const auto& [entry, bundle] = found->front();
+    if (bundle && !bundles_->Has(*bundle)) return {};
+    return (bundle ? bundles_->FolderOf(*bundle) : GameFolders().readOnly) + "/" + entry->file;
   }
   std::vector<FoundAsset> FindOfKind(const std::string& key, const AssetKind& kind) const {
     std::vector<FoundAsset> result;
@@ -203,7 +211,10 @@ bool NeedsNetwork() {
   return !place.empty() && !place.starts_with("http://127.0.0.1");
 }
 
-void Initialize() { Store().Read(); }
+void Initialize() {
+  Store().Read();
+  Sprites::SetFinder(&FileOf);
+}
 
 Task<std::vector<std::string>> CheckForCatalogueUpdates() {
   const Ref<AssetStoreState> store = &Store();
@@ -238,6 +249,8 @@ std::int64_t DownloadSize(const std::string& key) {
   return size;
 }
 
+std::string FileOf(std::string_view key) { return Store().FileOf(key); }
+
 std::string MissingBundles(const std::string& key) {
   std::string names;
   for (const AssetBundle& bundle : Store().MissingBundles({key})) names += bundle.FileName() + " ";
@@ -268,6 +281,9 @@ std::vector<std::string> Locate(const std::vector<std::string>& keys, AssetMerge
 AssetOperation Load(const std::string& key, const AssetKind& kind) { return Store().Load(key, kind); }
 void Release(const AssetOperation& operation) { Store().Release(operation); }
 
-void Forget() { Store().Destroy(); }
+void Forget() {
+  Sprites::SetFinder({});
+  Store().Destroy();
+}
 
 }  // namespace AssetStore

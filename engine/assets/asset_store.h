@@ -36,6 +36,7 @@ Task<> UpdateCatalogues(std::vector<std::string> names);
 
 // Bytes still to fetch before the assets of a key can be loaded. Answered from memory.
 std::int64_t DownloadSize(const std::string& key);
+std::string FileOf(std::string_view key);  // empty when it isn't on the device
 std::string MissingBundles(
     const std::string& key);  // what that is made of: the same for assets that arrive together
 AssetOperation Download(const std::vector<std::string>& keys);  // their bundles stay on the device

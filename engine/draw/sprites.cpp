@@ -7,13 +7,16 @@
 #include <zstd.h>
 
 #include <algorithm>
+#include <fstream>
 #include <map>
 
 #include "engine/base/json.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/device/files.h"
 
 struct SpriteState {
+  std::string folder;
   std::map<std::string, Sprite, std::less<>> sprites;
   const std::uint8_t* packed = nullptr;  // the file, of which only what is read takes memory
   std::size_t size = 0;
@@ -21,6 +24,16 @@ struct SpriteState {
 static SpriteState& State() {
   static SpriteState state;
   return state;
+}
+
+static std::function<std::string(std::string_view)>& Finder() {
+  static std::function<std::string(std::string_view)> finder;
+  return finder;
+}
+void Sprites::SetFinder(std::function<std::string(std::string_view)> finder) { Finder() = std::move(finder); }
+
+static std::string OwnFileOf(std::string_view name) {
+  return Finder() ? Finder()(name) : Format("{0}/{1}.sprite", State().folder, name);
 }
 
 static float Number(const JsonValue& record, std::string_view name, double otherwise = 0) {
@@ -52,8 +65,20 @@ static void OpenPack(const std::string& path) {
   State().size = std::size_t(facts.st_size);
 }
 
+static Sprite ReadFacts(std::string_view name, const JsonValue& record) {
+  return {.name = std::string(name),
+          .start = Place(record, "start"),
+          .size = Place(record, "size"),
+          .width = Number(record, "width"),
+          .height = Number(record, "height"),
+          .scale = Number(record, "scale", 1),
+          .border = ReadInsets(record, "border"),
+          .outset = ReadInsets(record, "outset")};
+}
+
 void Sprites::Load(const std::string& folder) {
   Unload();
+  State().folder = folder;
   std::string text, error;
   if (!Files::Read(folder + "/sprites.json", text, &error)) {
     LogError("No sprites: {0}", error);
@@ -63,15 +88,7 @@ void Sprites::Load(const std::string& folder) {
   const JsonValue *file = list.Find("file"), *sprites = list.Find("sprites");
   if (!file || !sprites) return;
   OpenPack(folder + "/" + std::string(file->TextOr("")));
-  for (const auto& [name, record] : sprites->members)
-    State().sprites[name] = {.name = name,
-                             .start = Place(record, "start"),
-                             .size = Place(record, "size"),
-                             .width = Number(record, "width"),
-                             .height = Number(record, "height"),
-                             .scale = Number(record, "scale", 1),
-                             .border = ReadInsets(record, "border"),
-                             .outset = ReadInsets(record, "outset")};
+  for (const auto& [name, record] : sprites->members) State().sprites[name] = ReadFacts(name, record);
 }
 
 void Sprites::Unload() {
@@ -83,17 +100,30 @@ bool Sprites::AreLoaded() { return !State().sprites.empty(); }
 
 const Sprite* Sprites::Find(std::string_view name) {
   const auto place = State().sprites.find(name);
-  return place == State().sprites.end() ? nullptr : &place->second;
+  if (place != State().sprites.end()) return &place->second;
+  const std::string path = name.empty() ? "" : OwnFileOf(name);
+  std::string line;
+  if (std::ifstream file(path, std::ios::binary); path.empty() || !std::getline(file, line)) return nullptr;
+  return &(State().sprites[std::string(name)] = ReadFacts(name, JsonValue::Parse(line)));
+}
+
+static std::string_view PackedPixels(const Sprite& sprite, std::string& own) {
+  const SpriteState& state = State();
+  if (sprite.size > 0) {
+    const std::string_view all(reinterpret_cast<const char*>(state.packed), state.size);
+    return sprite.start <= all.size() ? all.substr(sprite.start, sprite.size) : std::string_view();
+  }
+  if (!Files::Read(OwnFileOf(sprite.name), own)) return {};
+  return std::string_view(own).substr(std::min(own.find('\n'), own.size() - 1) + 1);
 }
 
 std::vector<std::uint32_t> Sprites::Unpack(const Sprite& sprite) {
-  const SpriteState& state = State();
   std::vector<std::uint32_t> pixels(std::size_t(sprite.width) * std::size_t(sprite.height));
   const std::size_t size = pixels.size() * 4;
   static ZSTD_DCtx* const unpacker = ZSTD_createDCtx();
-  if (sprite.start <= state.size && sprite.size <= state.size - sprite.start &&
-      ZSTD_decompressDCtx(unpacker, pixels.data(), size, state.packed + sprite.start, sprite.size) == size)
-    return pixels;
+  std::string own;
+  const std::string_view packed = PackedPixels(sprite, own);
+  if (ZSTD_decompressDCtx(unpacker, pixels.data(), size, packed.data(), packed.size()) == size) return pixels;
   LogError("The sprite {0} is damaged", sprite.name);
   return {};
 }

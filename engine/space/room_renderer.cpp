@@ -14,7 +14,7 @@ void RoomRenderer::OnEnabled() {
 }
 
 Task<bool> RoomRenderer::Arrival() {
-  if (!arrival_) arrival_ = Load();
+  if (!arrival_ || (arrival_.IsDone() && !mesh_)) arrival_ = Load();  // perhaps there is a network now
   return arrival_;
 }
 

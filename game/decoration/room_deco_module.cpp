@@ -1,7 +1,9 @@
 #include "game/decoration/room_deco_module.h"
 
 #include "engine/device/preferences.h"
+#include "game/assets/game/game_asset_util.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/asset_moments.h"
 #include "game/common/features.h"
 #include "game/common/menu_places.h"
 #include "game/core/start/game_entry.h"
@@ -18,6 +20,12 @@ static const bool isRoomTold = AnalyticsSession::RegisterParameter("room_running
   return GameEntry::GetModule<RoomDecoModule>().IsIntroduced() ? RoomDecoSaveData::Read().MainStudio()
                                                                : std::string();
 });
+
+static const bool areAssetsFetched =
+    AssetMoments::Register({.groupId = GameAssetUtil::GenerateRoomDecoAssetGroupId(),
+                            .catalogueGroups = {GameAssetUtil::AA_GROUP_ROOM_DECO_ELEMENT},
+                            .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
+                            .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
 
 void RoomDecoModule::InitModule() {
   const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;

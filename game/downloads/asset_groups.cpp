@@ -145,8 +145,6 @@ Ref<AssetGroup> AssetGroups::Feature(const FeatureAssets& feature) {
 Ref<AssetGroup> AssetGroups::Person(const std::string& person) {
   return MakeRef<AssetGroup>(person, Collect([&](const GameAssetCollector& collector, AssetIds& ids) {
                                collector.AddPerson(ids, person);
-                               const std::string head = "models/head_" + person;
-                               if (Catalogue().GetAssetById(head)) ids.Add(head);
                              }),
                              GROUP_PRIORITY_DEFAULT);
 }

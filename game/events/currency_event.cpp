@@ -35,7 +35,9 @@ DateTime CurrencyEvent::startTime() const { return module_.StartOf(Run()); }
 DateTime CurrencyEvent::endTime() const { return module_.EndOf(Run()); }
 
 std::string CurrencyEvent::name() const {
-  return GameMultilingualModule::GetLocalizationText(module_.Form().title);
+  const std::string_view title = module_.Form().title;
+  return GameMultilingualModule::GetLocalizationText(title.empty() ? "txt_" + row_.CollectionId
+                                                                   : std::string(title));
 }
 std::string CurrencyEvent::GetStory() const {
   return GameMultilingualModule::GetLocalizationText("txt_" + row_.id + "_Story");

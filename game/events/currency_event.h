@@ -90,7 +90,8 @@ struct CurrencyEventForm {
   std::string_view currency;                          // its id
   std::string_view packs;                             // the shop's group that sells it
   std::string_view exchangeRate;                      // key of the general table: what one is worth in coins
-  std::string_view title, currencyTitle, bannerText;  // text keys
+  std::string_view title;                             // text key; else each run is called like its collection
+  std::string_view currencyTitle, bannerText;         // text keys
   AcNotificationType banner;                          // she has enough for something
   std::string_view shopButtonName;                    // where it isn't called MazeShop
   StoreSaleType sale;                                 // gems bring some of its currency while it runs

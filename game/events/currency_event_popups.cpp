@@ -9,7 +9,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/events/currency_event.h"
 #include "game/events/event_piece.h"
 #include "game/events/gtl_active_reward_list_view2.h"
@@ -21,15 +20,11 @@ REGISTER_TYPE(CurrencyPreviewPopup)
 REGISTER_TYPE(CurrencyProgressPopup)
 REGISTER_TYPE(CurrencySalePopup)
 
-static std::string NameOfCollection(const CurrencyEvent& event) {
-  return GameMultilingualModule::GetLocalizationText("txt_" + event.Row().CollectionId);
-}
-
 void CurrencyPreviewPopup::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<CurrencyEvent&>(shown);
   place->Show(event.Row().place);
   person->Show(event.Row().guest);
-  title->SetText(NameOfCollection(event));
+  title->SetText(event.name());
   info->SetText(event.GetStory());
   rewardListView->ShowUI(event.GetPresents());
 }
@@ -38,7 +33,7 @@ void CurrencyProgressPopup::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<CurrencyEvent&>(shown);
   place->Show(event.Row().place);
   person->Show(event.Row().waits);
-  title->SetText(NameOfCollection(event));
+  title->SetText(event.name());
   const float part = std::clamp(event.GetProgress(), 0.f, 1.f);
   const bool isFull = part >= 0.99999f;
   progress->SetValue(part);

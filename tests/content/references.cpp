@@ -106,6 +106,7 @@ TEST(References, EveryItemHasAPicture) {
   for (const auto& [id, row] : ReadTable("shopItemConfigs")) {
     const std::string icon = row.Text("icon");
     EXPECT_TRUE(icon.empty() || sprites.Find("sprites")->Find(icon) ||
+                fs::exists(builtContent + "/sprites/" + icon + ".sprite") ||
                 fs::exists(builtContent + "/" + icon + ".png"))
         << PlaceOf("shopItemConfigs", id) << "there is no picture " << icon;
   }

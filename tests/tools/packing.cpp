@@ -56,6 +56,7 @@ TEST_F(PackingTest, ListsWhatShipsAndBundlesTheRest) {
 TEST_F(PackingTest, ShipsTheFirstDayAndBundlesEachOtherThingAlone) {
   const std::string rules = R"({"ships":{"untilLevel":1},"groups":[
       {"files":"models/","kind":"Model","group":"GROUP","idPrefix":"models/","isRemote":true,"cut":"Things"},
+      {"files":"sprites/icons/","kind":"Sprite","group":"GROUP","isRemote":true,"cut":"Things"},
       {"files":"faces/","kind":"PictureFile","group":"People","idPrefix":"faces/","isRemote":true,"cut":"Things"}]})";
   Write("rules/groups.json", Replace(rules, "GROUP", "Wardrobe"));
   Write("content/_GameData/propConfigDress.json",
@@ -70,16 +71,22 @@ TEST_F(PackingTest, ShipsTheFirstDayAndBundlesEachOtherThingAlone) {
   Write("content/_GameData/clientMissionRewardConfig.json",
         R"({"a":{"id":"a","star1":[{"rewardId":"StylistPoint","count":10}]}})");
   for (const char* file : {"models/Body.model", "models/hat.model", "models/gown.model",
-                           "faces/greta_smile.png", "faces/greta_sad.png"})
+                           "faces/greta_smile.png", "faces/greta_sad.png", "sprites/icons/hat.sprite",
+                           "sprites/icons/gown.sprite", "sprites/icons/coin.sprite"})
     Write(std::string("content/") + file, file);
   Pack();
   const AssetCatalogue shipped = AssetCatalogue::Parse(Read("content/asset_system/shipped_assets.json"));
-  ASSERT_EQ(shipped.assets.size(), 2u);  // what belongs to nothing alone, and what she has from the start
-  EXPECT_EQ(shipped.assets[0].keys.front(), "models/Body");
-  EXPECT_EQ(shipped.assets[1].keys.front(), "models/hat");
+  std::string names;
+  for (const AssetEntry& asset : shipped.assets) names += asset.keys.front() + " ";
+  // What belongs to nothing alone, and what she has from the start.
+  EXPECT_EQ(names, "models/Body models/hat icons/coin icons/hat ");
   const AssetCatalogue remote = AssetCatalogue::Parse(Read("remote/remote_assets.json"));
   ASSERT_EQ(remote.bundles.size(), 2u);
   EXPECT_EQ(remote.bundles[0].name + " " + remote.bundles[1].name, "gown greta");
+  std::string gown;
+  for (const AssetEntry& asset : remote.assets)
+    if (asset.bundle == 0) gown += asset.file + " ";
+  EXPECT_EQ(gown, "models/gown.model sprites/icons/gown.sprite ") << "an icon travels with its piece";
   EXPECT_EQ(
       Read("content/asset_system/asset_configurations_level.json").find("models/gown") != std::string::npos,
       true);  // whom a player meets there
@@ -91,7 +98,7 @@ TEST_F(PackingTest, ShipsTheFirstDayAndBundlesEachOtherThingAlone) {
 }
 
 TEST_F(PackingTest, BundlesEachPictureAloneThatDoesNotShip) {
-  Write("rules/groups.json", R"({"ships":{"pictures":["pictures/cat"]},"groups":[
+  Write("rules/groups.json", R"({"ships":{"assets":["pictures/cat"]},"groups":[
       {"files":"pictures/","kind":"PictureFile","group":"Pictures","idPrefix":"pictures/","isRemote":true,"cut":"Each"}]})");
   for (const char* file : {"cat", "lake", "wool"}) Write(Format("content/pictures/{0}.png", file), file);
   Pack();
@@ -101,6 +108,7 @@ TEST_F(PackingTest, BundlesEachPictureAloneThatDoesNotShip) {
 }
 
 TEST_F(PackingTest, LetsALineTakeSomeFilesOfAFolderAndTheNextOneTheRest) {
+  Write("rules/events.json", R"({"eventInfos":[{"eventId":"Maze","assetIds":["lake*"]}]})");
   const std::string rules = R"({"groups":[
       {"files":"pictures/","names":["lake"],"kind":"PictureFile","group":"Sea","isRemote":true,"cut":"Each"},
       {"files":"pictures/","kind":"PictureFile","group":"Rest","isRemote":true,"cut":"Each"}]})";
@@ -113,6 +121,8 @@ TEST_F(PackingTest, LetsALineTakeSomeFilesOfAFolderAndTheNextOneTheRest) {
   std::string groups;
   for (const Asset& asset : catalogue.assets) groups += asset.aaGroup + " ";
   EXPECT_EQ(groups, "Sea Sea Rest ");
+  EXPECT_NE(Read("content/asset_system/asset_configurations_event.json").find("\"lake_card\""),
+            std::string::npos);
   Write("rules/groups.json", Replace(rules, "\"lake\"", "\"beach\""));
   EXPECT_ANY_THROW(Pack());  // whoever waits for that group would wait for nothing
 }

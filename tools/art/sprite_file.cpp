@@ -23,27 +23,36 @@ static void WriteEdges(std::ostream& out, const char* name, const Edges& edges, 
       << edges.right * scale << ',' << edges.top * scale << ']';
 }
 
+static std::string FactsOf(const Picture& picture, const Pixels& drawn, const std::string& place = "") {
+  std::ostringstream out;
+  out << '{' << place << "\"width\":" << drawn.width << ",\"height\":" << drawn.height;
+  WriteEdges(out, "border", picture.border, picture.scale);
+  WriteEdges(out, "outset", picture.outset, 1);
+  out << ",\"scale\":" << picture.scale << '}';
+  return out.str();
+}
+
+// Icons, and what events show that come later.
+static bool IsFetchedAlone(const std::string& name) {
+  return name.starts_with("icons/") || name.starts_with("fw_") || name.starts_with("fortune_wheel/");
+}
+
 void WriteSprites(const std::vector<Picture>& pictures, const std::vector<Pixels>& drawn,
                   const std::string& folder) {
-  std::string all;
-  std::ostringstream list;
-  list << "{\"file\":\"sprites.pack\",\n\"sprites\":{";
-  const char* separator = "\n";
+  std::filesystem::remove_all(folder);  // also what earlier versions wrote
+  std::string all, list;
   for (size_t i = 0; i < pictures.size(); i++) {
     if (drawn[i].width <= 0) continue;
-    const Picture& picture = pictures[i];
-    const std::string packed = Pack(drawn[i]);
-    list << separator << '"' << picture.name << "\":{\"start\":" << all.size()
-         << ",\"size\":" << packed.size() << ",\"width\":" << drawn[i].width
-         << ",\"height\":" << drawn[i].height;
-    WriteEdges(list, "border", picture.border, picture.scale);
-    WriteEdges(list, "outset", picture.outset, 1);
-    list << ",\"scale\":" << picture.scale << '}';
-    separator = ",\n";
+    const std::string &name = pictures[i].name, packed = Pack(drawn[i]);
+    if (IsFetchedAlone(name)) {
+      WriteFile(folder + "/" + name + ".sprite", FactsOf(pictures[i], drawn[i]) + "\n" + packed);
+      continue;
+    }
+    const std::string place =
+        "\"start\":" + std::to_string(all.size()) + ",\"size\":" + std::to_string(packed.size()) + ",";
+    list += (list.empty() ? "\n\"" : ",\n\"") + name + "\":" + FactsOf(pictures[i], drawn[i], place);
     all += packed;
   }
-  list << "\n}}\n";
-  std::filesystem::remove_all(folder);  // also what earlier versions wrote
   WriteFile(folder + "/sprites.pack", all);
-  WriteFile(folder + "/sprites.json", list.str());
+  WriteFile(folder + "/sprites.json", "{\"file\":\"sprites.pack\",\n\"sprites\":{" + list + "\n}}\n");
 }

@@ -17,7 +17,8 @@
 #include "game/downloads/collect/game_asset_collector.h"
 
 // How what a line names is bundled: all of it together, or each thing that the game asks for alone. Then what the first
-// day needs ships, and of Things also what belongs to nothing alone: bodies, heads. Of Each every other file comes alone.
+// day needs ships, and of Things also what belongs to nothing alone, such as bodies. Of Each every other file comes alone, or
+// with its folder.
 ENUM(BundleCut, int, Whole = 0, Things = 1, Each = 2)
 
 struct GroupRule {
@@ -36,8 +37,8 @@ REGISTER_TYPE(GroupRule)
 struct ShippingRule {
   int untilLevel = 0;                 // with all that a player needs who reaches it
   std::vector<std::string> things;    // and these pieces and offers
-  std::vector<std::string> pictures;  // and these: "pictures/counter"
-  RECORD(untilLevel, things, pictures)
+  std::vector<std::string> assets;    // and these: "pictures/counter"
+  RECORD(untilLevel, things, assets)
 };
 REGISTER_TYPE(ShippingRule)
 
@@ -71,7 +72,7 @@ static void WriteIfChanged(const std::string& path, const std::string& text) {
 
 static std::vector<std::string> FilesOf(const GroupRule& rule, const std::string& content) {
   std::vector<std::string> files;
-  if (rule.files.ends_with(".json")) {  // sprites lie together on pages
+  if (rule.files.ends_with(".json")) {  // sprites that lie together
     const std::string folder = rule.files.substr(0, rule.files.rfind('/') + 1);
     const JsonValue list = JsonValue::Parse(Read(content + "/" + rule.files));
     if (const JsonValue* sprites = list.Find("sprites"))
@@ -118,13 +119,23 @@ static void DeleteOldBundles(const AssetCatalogue& downloads, const std::string&
     if (file.ends_with(".bundle") && !current.contains(file)) Files::Delete(remote + "/" + file);
 }
 
-static void CheckIds(const JsonValue& list, const AssetConfigurations& catalogue) {
-  for (const JsonValue& item : list.items) CheckIds(item, catalogue);
-  for (const auto& [name, value] : list.members) {
-    if (name.ends_with("ssetIds"))
-      for (const JsonValue& id : value.items)
-        if (!catalogue.GetAssetById(id.text)) throw std::runtime_error("there is no asset " + id.text);
-    CheckIds(value, catalogue);
+// "pictures/fw_001*" stands for all assets that begin so.
+static void WriteOutIds(JsonValue& list, const AssetConfigurations& catalogue) {
+  for (JsonValue& item : list.items) WriteOutIds(item, catalogue);
+  for (auto& [name, value] : list.members) {
+    WriteOutIds(value, catalogue);
+    if (!name.ends_with("ssetIds")) continue;
+    std::vector<JsonValue> ids;
+    for (const JsonValue& id : value.items) {
+      const std::size_t before = ids.size();
+      const bool isStart = id.text.ends_with('*');
+      const std::string_view start = std::string_view(id.text).substr(0, id.text.size() - isStart);
+      for (const Asset& asset : catalogue.assets)
+        if (isStart ? asset.id.starts_with(start) : asset.id == start)
+          ids.emplace_back(JsonValue::Text, asset.id);
+      if (ids.size() == before) throw std::runtime_error("there is no asset " + id.text);
+    }
+    value.items = std::move(ids);
   }
 }
 
@@ -138,9 +149,9 @@ static std::vector<ListedAsset> ListAssets(const GroupRules& rules, const std::s
   std::vector<ListedAsset> assets;
   std::set<std::string> ids, picked;  // by a line with names
   for (const GroupRule& rule : rules.groups) {
-    if (rule.isRemote && rule.kind == "Sprite")
+    if (rule.isRemote && rule.files.ends_with(".json"))
       throw std::runtime_error(rule.files +
-                               ": sprites lie in pages that ship with the game. Only files can be remote");
+                               ": these sprites lie together and ship. Only files can be remote");
     const std::size_t before = assets.size();
     for (const std::string& file : FilesOf(rule, content)) {
       if (!IsOf(rule, file) || picked.contains(file)) continue;
@@ -167,14 +178,18 @@ static AssetTables ReadTables(const std::string& content) {
 static AssetIds FirstDay(const ShippingRule& rule, const GameAssetCollector& collector) {
   AssetIds ids;
   collector.AddBagDefaults(ids, true);
-  collector.AddClientCards(ids);
   for (int level = 1; level <= rule.untilLevel; ++level) collector.AddLevel(ids, level);
   for (const std::string& thing : rule.things) {
     collector.AddPiece(ids, thing);
     collector.AddOffer(ids, thing);
   }
-  for (const std::string& picture : rule.pictures) ids.Add(picture);
   return ids;
+}
+
+static std::string BundleOfEach(const ListedAsset& asset) {
+  const std::string path = asset.file.substr(asset.rule->files.size());
+  const std::size_t folder = path.find('/');
+  return folder == path.npos ? Replace(asset.id, "/", "_") : path.substr(0, folder);
 }
 
 // The bundle of each file that does not ship.
@@ -191,13 +206,23 @@ static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
   std::set<std::string> ships;
   for (const std::string& id : firstDay.All()) ships.insert(fileOf(id, "the first day"));
   std::map<std::string, std::string> bundles;
-  for (const GameAssetCollector::Thing& thing : collector.Things())
-    for (const std::string& id : thing.assetIds)
-      if (const std::string file = fileOf(id, thing.name); !ships.contains(file))
+  for (const GameAssetCollector::Thing& thing : collector.Things()) {
+    std::vector<std::string> files;
+    for (const std::string& id : thing.assetIds) files.push_back(fileOf(id, thing.name));
+    const bool doesShip = std::ranges::any_of(files, [&](const auto& file) { return ships.contains(file); });
+    for (const std::string& file : files)
+      if (doesShip)
+        ships.insert(file);
+      else
         bundles.emplace(file, thing.name);
+  }
+  for (const std::string& id : rule.assets) {  // alone: a picture without the rest of who is on it
+    ships.insert(fileOf(id, "the first day"));
+    bundles.erase(fileOf(id, "the first day"));
+  }
   for (const ListedAsset& asset : assets)
     if (asset.rule->cut == BundleCut::Each && !ships.contains(asset.file))
-      bundles.emplace(asset.file, Replace(asset.id, "/", "_"));
+      bundles.emplace(asset.file, BundleOfEach(asset));
   return bundles;
 }
 
@@ -258,9 +283,13 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
   }
 
   DeleteOldBundles(downloads, remote);
-  const std::string folder = content + "/asset_system/", events = Read(rules + "/events.json");
-  InFile(rules + "/events.json",
-         [&](const std::string& text) { CheckIds(JsonValue::Parse(text), catalogue); });
+  const std::string folder = content + "/asset_system/";
+  std::string events;
+  InFile(rules + "/events.json", [&](const std::string& text) {
+    JsonValue lists = JsonValue::Parse(text);
+    WriteOutIds(lists, catalogue);
+    events = lists.Print(1);
+  });
   const std::string levels = LevelLists(collector).Print(1);
   for (const char* players : {"", "_S43_G"}) {  // those of an experiment ask for lists of their own
     WriteIfChanged(folder + "asset_configurations_event" + players + ".json", events);

@@ -40,9 +40,9 @@ class EventRewardSettlementPop2 : public UIPanel {
   void OnCreated() override;
   void OnDestroyed() override;
   bool OnBackButtonPress() override;
+  virtual void ShowUI(EventRewardSettlementData data);
 
  private:
-  void ShowUI(EventRewardSettlementData data);
   Task<> Claim();
   RewardList InSight() const;
 

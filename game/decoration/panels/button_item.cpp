@@ -1,6 +1,7 @@
 #include "game/decoration/panels/button_item.h"
 
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -23,7 +24,7 @@ void DecoButtonItem::Show(DecoItem& item, DecoPieceState state, bool isChosen) {
   item_ = &item;
   state_ = state;
   const int owned = item.Owned();
-  _icon->LoadSprite(item.GetIcon());
+  _icon->LoadSpriteMaterial(item.GetIcon(), "", {}, {}, Sprites::Find(item.category->row->icon));
   UIGrey::SetUIGrey(_icon->Owner()->Get<Image>(), state == DecoPieceState::Exclusive);
   _goldBg->SetActive(item.category->row->festivalCategory);
   _selectGo->SetActive(isChosen);

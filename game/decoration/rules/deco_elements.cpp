@@ -206,10 +206,11 @@ void DecoElements::BuildStudios(const DecoConfigJson& tables) {
   for (const auto& [step, row] : tables.decoUnlockConfig) {
     DecoStudio* studio = studios_.Find(row.studioId);
     if (!studio) continue;
-    if (studio->keys < 0) studio->keys = row.cumulativeKeys;
+    const int keys = RoomDecoSaveData::Read().KeysFor(step, row.cumulativeKeys);
+    if (studio->keys < 0) studio->keys = keys;
     for (const std::string& id : SplitIds(row.placementId))
       if (const DecoPlacementConfig* place = tables.decoPlacementConfig.Find(id))
-        BuildPlacement(*studio, *place, row.cumulativeKeys);
+        BuildPlacement(*studio, *place, keys);
   }
 }
 

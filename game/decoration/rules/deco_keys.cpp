@@ -6,12 +6,14 @@
 #include "game/items/inventory/game_prop_manager.h"
 
 void DecoKeys::Build(const DecoConfigJson& tables, DecoElements& elements) {
+  const RoomDecoSaveData& saved = RoomDecoSaveData::Read();
   int counter = 1;
   for (const auto& [id, row] : tables.decoUnlockConfig) {
     DecoStudio* studio = elements.Studio(row.studioId);
     if (!studio) continue;
     const bool isNew = steps_.empty() || steps_.back().studio != studio;
-    DecoKeyStep step{.id = id, .studio = studio, .keys = row.cumulativeKeys, .opensStudio = isNew};
+    DecoKeyStep step{
+        .id = id, .studio = studio, .keys = saved.KeysFor(id, row.cumulativeKeys), .opensStudio = isNew};
     for (const std::string& place : SplitIds(row.placementId))
       if (DecoPlacement* placement = studio->Placement(place)) step.placements.push_back(placement);
     step.index = counter;
@@ -26,7 +28,7 @@ void DecoKeys::Build(const DecoConfigJson& tables, DecoElements& elements) {
                  .studio = steps_.empty() ? nullptr : steps_.back().studio,
                  .keys = (steps_.empty() ? 0 : steps_.back().keys) + 10,
                  .index = counter};
-  menu_ = RoomDecoSaveData::Read().shownKeyCount;
+  menu_ = saved.shownKeyCount;
 }
 
 int DecoKeys::Owned() const {

@@ -1,5 +1,6 @@
 // What the studios keep from one run of the game to the next. Keys and pieces are goods: GamePropManager counts them.
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -75,6 +76,10 @@ struct RoomDecoSaveData {
   DecoStorageStudioData& Studio(const std::string& id);  // makes it
   DecoStoragePlacementData& Placement(const std::string& studio, const std::string& id);
   const std::string& MainStudio() const;
+  // What a step takes. One that she has reached stays hers, also where the track has become longer since.
+  int KeysFor(const std::string& step, int keys) const {
+    return decoItemUnlockStatus.Find(step) ? std::min(keys, shownKeyCount) : keys;
+  }
 
   bool WasPlayed(std::string_view tutorial) const { return decoTutorialPlayed.Find(tutorial) != nullptr; }
   static void SetPlayed(const std::string& tutorial) { Edit().decoTutorialPlayed[tutorial] = true; }

@@ -2,13 +2,30 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
+
 void AssetIds::Add(std::string id) {
   if (std::ranges::find(ids_, id) == ids_.end()) ids_.push_back(std::move(id));
 }
 
 void GameAssetCollector::AddPiece(AssetIds& ids, std::string_view itemId) const {
   const PieceAssets* piece = tables_.propConfigDress.Find(itemId);
-  if (piece && HasModel(piece->clothesType)) ids.Add("models/" + piece->id);
+  if (piece) ids.Add((HasModel(piece->clothesType) ? "models/" : "icons/") + piece->id);
+}
+
+// All that arrives with it. A hair style has an icon in each colour of hair.
+AssetIds GameAssetCollector::BundleOf(const PieceAssets& piece) const {
+  AssetIds ids;
+  AddPiece(ids, piece.id);
+  ids.Add("icons/" + piece.id);
+  if (piece.clothesType != DressCategory::HairStyle) return ids;
+  for (const auto& [id, colour] : tables_.propConfigDress) {
+    if (colour.clothesType != DressCategory::HairColor) continue;
+    const std::string name = Format("{0}_{1}", piece.id, id);
+    ids.Add("icons/" + name);
+    ids.Add("hairiconmaterials/" + name);
+  }
+  return ids;
 }
 
 void GameAssetCollector::AddReward(AssetIds& ids, std::string_view rewardId) const {
@@ -39,12 +56,13 @@ void GameAssetCollector::AddPicture(AssetIds& ids, std::string_view name) {
   if (name.starts_with("pictures/")) ids.Add(std::string(name));
 }
 
-// Her moods, and the pictures of her in popups; the one on cards is there already.
+// Her head, her moods, and the pictures of her on cards and in popups. Those of events are fetched with them.
 void GameAssetCollector::AddFaces(AssetIds& ids, const std::string& person) const {
-  const std::string face = "faces/" + person + "_", picture = "pictures/" + person + "_";
+  for (const char* form : {"models/head_{0}", "pictures/{0}_half", "pictures/{0}_greets"})
+    if (const std::string id = Format(form, person); catalogue_.GetAssetById(id)) ids.Add(id);
+  const std::string face = "faces/" + person + "_";
   for (const Asset& asset : catalogue_.assets)
-    if (asset.id.starts_with(face) || (asset.id.starts_with(picture) && !asset.id.ends_with("_half")))
-      ids.Add(asset.id);
+    if (asset.id.starts_with(face)) ids.Add(asset.id);
 }
 
 void GameAssetCollector::AddPerson(AssetIds& ids, const std::string& person) const {
@@ -97,12 +115,6 @@ void GameAssetCollector::AddBagDefaults(AssetIds& ids, bool forPlayer) const {
   if (forPlayer) AddFaceChoices(ids);
 }
 
-void GameAssetCollector::AddClientCards(AssetIds& ids) const {
-  for (const auto& [id, client] : tables_.clientConfig)
-    if (const std::string card = "pictures/" + client.clientRes + "_half"; catalogue_.GetAssetById(card))
-      ids.Add(card);
-}
-
 void GameAssetCollector::AddFaceChoices(AssetIds& ids) const {
   for (const auto& [id, choice] : tables_.avatarSelectionConfig) AddPerson(ids, choice.person);
 }
@@ -142,11 +154,7 @@ std::vector<GameAssetCollector::Thing> GameAssetCollector::Things() const {
   const auto add = [&](std::string name, AssetIds ids) {
     if (!ids.All().empty()) things.push_back({std::move(name), ids.Take()});
   };
-  for (const auto& [id, piece] : tables_.propConfigDress) {
-    AssetIds ids;
-    AddPiece(ids, id);
-    add(id, ids);
-  }
+  for (const auto& [id, piece] : tables_.propConfigDress) add(id, BundleOf(piece));
   for (const auto& [id, person] : tables_.avatarConfig) {
     AssetIds ids;
     AddFaces(ids, id);

@@ -5,7 +5,8 @@
 //   AssetIds ids;
 //   GameAssetCollector(AssetTables::Get(), catalogue).AddClient(ids, "Client_03");
 //
-// Icons, bodies and cloth patterns are not among them: they all ship.
+// A piece is asked for by its model, or by its icon where it has none: one brings the other. Bodies and cloth patterns
+// are not among them: they all ship.
 #pragma once
 #include <string>
 #include <string_view>
@@ -29,7 +30,7 @@ class GameAssetCollector {
   GameAssetCollector(const AssetTables& tables, const AssetConfigurations& catalogue)
       : tables_(tables), catalogue_(catalogue) {}
 
-  void AddPiece(AssetIds& ids, std::string_view itemId) const;  // nothing for what nobody wears, as the next
+  void AddPiece(AssetIds& ids, std::string_view itemId) const;     // nothing for what nobody wears
   void AddReward(AssetIds& ids, std::string_view rewardId) const;  // all that it can give
   void AddCollection(AssetIds& ids, std::string_view collectionId) const;
   void AddPerson(AssetIds& ids, const std::string& person) const;  // and what she comes in
@@ -40,7 +41,6 @@ class GameAssetCollector {
   void AddOffer(AssetIds& ids, std::string_view shopItemId) const;
   void AddBagDefaults(AssetIds& ids, bool forPlayer) const;  // for her also the next
   void AddFaceChoices(AssetIds& ids) const;                  // whom she may be
-  void AddClientCards(AssetIds& ids) const;  // the clients' page shows everybody from the start
 
   std::string PlaceOf(std::string_view missionId) const;      // the picture behind it
   std::vector<std::string> MissionsOfLevel(int level) const;  // that a player meets there who never loses
@@ -55,6 +55,7 @@ class GameAssetCollector {
   std::vector<Thing> Things() const;
 
  private:
+  AssetIds BundleOf(const PieceAssets& piece) const;
   void AddFaces(AssetIds& ids, const std::string& person) const;
   static void AddPicture(AssetIds& ids, std::string_view name);  // "pictures/dusk"
 

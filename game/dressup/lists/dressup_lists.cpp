@@ -9,7 +9,9 @@
 #include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/dressup/dressup_save_data.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
@@ -29,48 +31,60 @@ static bool IsOffered(const PropBagData& bag, const WardrobeCollection* collecti
   return !collection->event || collection->event->Status() >= CollectionEventStatus::Sale;
 }
 
-DressupLists::DressupLists(const DressupOrder& order)
-    : requirements_(order.requirements), recommends_(!order.isHerself) {
-  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
-  const bool isFantasy = std::ranges::any_of(requirements_, [](const RequirementConfig& wish) {
+DressupLists::DressupLists(const DressupOrder& order) : order_(order) {
+  isFantasy_ = std::ranges::any_of(order.requirements, [](const RequirementConfig& wish) {
     return wish.tag == DressTag2::Fantasy || wish.tag2 == DressTag2::Fantasy;
   });
   const AvatarConfig* client = order.role && !order.isHerself ? FindAvatar(order.role->Person()) : nullptr;
-  for (const DressCategory category : AllOf<DressCategory>()) {
-    std::vector<DressupPiece>& pieces = pieces_[category];
-    if (order.without.contains(category)) continue;
-    for (PropBagData* bag : props.GetDressBagData(category)) {
-      if (client && bag->dress->id == client->style) continue;  // she came with it
-      const WardrobeCollection* collection =
-          GameEntry::GetModule<GameWardrobeModule>().Collections().Find(bag->dress->collectionId);
-      if (!order.collection.empty() && bag->dress->collectionId != order.collection) continue;
-      const bool isLent = !bag->IsGained() && !order.lent.empty() && bag->dress->collectionId == order.lent;
-      const bool isOffered =
-          GameDebugDressup::SortByID || isLent || !order.collection.empty() || IsOffered(*bag, collection);
-      const std::string* giver = bag->IsGained() || isLent ? nullptr : order.prizes.Find(bag->dress->id);
-      if (!isOffered && !giver && !DressShops::IsActiveShopItem(bag->dress->id)) continue;
-      DressupPiece piece{.dress = bag->dress, .bag = bag, .giver = giver ? *giver : "", .isLent = isLent};
-      if (const int* round = order.resting.Find(bag->dress->id)) piece.wornInRound = *round;
-      if (collection) piece.collectionIndex = props.GetSaveIndex(collection->config->id);
-      piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
-                       collection->event->Status() == CollectionEventStatus::Sale;
-      const bool isNew = DressShops::ListFirst(*bag);
-      piece.isFirst = isNew || (isFantasy && bag->dress->Contains(DressTag2::Fantasy)) ||
-                      (!order.theme.empty() && bag->dress->collectionId == order.theme);
-      for (const RequirementConfig& wish : requirements_) {
-        const bool isFit = wish.IsFit(*bag->dress);
-        piece.fits.push_back(isFit);
-        if (!isFit) continue;
-        ++piece.wishes;
-        piece.conditions += std::max(1, wish.ConditionCount());
-        piece.fitsItsKind |= wish.category == category;
-      }
-      if (!isOffered && !isNew && piece.wishes == 0)
-        continue;  // what comes in packs only, and nobody asks for
-      for (const DressTag1 tag : order.bonusTags) piece.bonus += bag->dress->IsFitBonus({tag});
-      pieces.push_back(std::move(piece));
-    }
+  if (client) ownStyle_ = client->style;
+}
+
+std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
+  const PropItemConfig_Dress& dress = *bag.dress;
+  if (!ownStyle_.empty() && dress.id == ownStyle_) return std::nullopt;
+  if (!order_.collection.empty() && dress.collectionId != order_.collection) return std::nullopt;
+  const WardrobeCollection* collection =
+      GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
+  const bool isLent = !bag.IsGained() && !order_.lent.empty() && dress.collectionId == order_.lent;
+  const bool isOffered =
+      GameDebugDressup::SortByID || isLent || !order_.collection.empty() || IsOffered(bag, collection);
+  const std::string* giver = bag.IsGained() || isLent ? nullptr : order_.prizes.Find(dress.id);
+  if (!isOffered && !giver && !DressShops::IsActiveShopItem(dress.id)) return std::nullopt;
+  DressupPiece piece{.dress = &dress, .bag = &bag, .giver = giver ? *giver : "", .isLent = isLent};
+  if (const int* round = order_.resting.Find(dress.id)) piece.wornInRound = *round;
+  if (collection)
+    piece.collectionIndex = GameEntry::GetModule<GamePropManager>().GetSaveIndex(collection->config->id);
+  piece.isOnSale = collection && collection->event && !piece.IsOwned() &&
+                   collection->event->Status() == CollectionEventStatus::Sale;
+  const bool isNew = DressShops::ListFirst(bag);
+  piece.isFirst = isNew || (isFantasy_ && dress.Contains(DressTag2::Fantasy)) ||
+                  (!order_.theme.empty() && dress.collectionId == order_.theme);
+  for (const RequirementConfig& wish : order_.requirements) {
+    const bool isFit = wish.IsFit(dress);
+    piece.fits.push_back(isFit);
+    if (!isFit) continue;
+    ++piece.wishes;
+    piece.conditions += std::max(1, wish.ConditionCount());
+    piece.fitsItsKind |= wish.category == dress.clothesType;
   }
+  // What comes in packs only, and nobody asks for.
+  if (!isOffered && !isNew && piece.wishes == 0) return std::nullopt;
+  for (const DressTag1 tag : order_.bonusTags) piece.bonus += dress.IsFitBonus({tag});
+  return piece;
+}
+
+const std::vector<DressupPiece>& DressupLists::PiecesOf(DressCategory category) {
+  const auto [entry, isNew] = pieces_.try_emplace(category);
+  if (isNew && !order_.without.contains(category))
+    for (PropBagData* bag : GameEntry::GetModule<GamePropManager>().GetDressBagData(category))
+      if (std::optional<DressupPiece> piece = Offer(*bag)) entry->second.push_back(std::move(*piece));
+  return entry->second;
+}
+
+bool DressupLists::Has(DressCategory category) const {
+  return !order_.without.contains(category) &&
+         std::ranges::any_of(GameEntry::GetModule<GamePropManager>().GetDressBagData(category),
+                             [this](PropBagData* bag) { return Offer(*bag).has_value(); });
 }
 
 DressupLists::~DressupLists() {
@@ -85,16 +99,16 @@ static void Remove(Pieces& from, const Pieces& what) {
 DressupLists::Sections DressupLists::Of(DressCategory category) {
   Sections sections;
   Pieces all;
-  for (const DressupPiece& piece : pieces_[category]) all.push_back(&piece);
+  for (const DressupPiece& piece : PiecesOf(category)) all.push_back(&piece);
   if (GameDebugDressup::SortByID) {
     std::ranges::sort(all, {}, [](const DressupPiece* piece) { return piece->dress->id; });
     if (GameDebugDressup::SortReverse) std::ranges::reverse(all);
     return {.owned = all};
   }
-  if (recommends_ && IsDressRecommend(category)) {
+  if (!order_.isHerself && IsDressRecommend(category)) {
     sections.recommended = Recommend(all, category);
     MakeOneCheaper(sections.recommended, category);
-  } else if (recommends_ && IsMakeupRecommend(category)) {
+  } else if (!order_.isHerself && IsMakeupRecommend(category)) {
     if (!looks_.contains(category)) looks_[category] = DrawLooks(all);
     sections.recommended = looks_[category];
   }
@@ -110,13 +124,13 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   return sections;
 }
 
-const DressupPiece* DressupLists::BestOwned(const std::function<bool(const DressupPiece&)>& isMeant) const {
+const DressupPiece* DressupLists::BestOwned(const std::function<bool(const DressupPiece&)>& isMeant) {
   const auto worth = [](const DressupPiece& piece) {
     return std::tuple(piece.wishes, piece.bonus, piece.bag->Star());
   };
   const DressupPiece* best = nullptr;
-  for (const auto& [category, pieces] : pieces_)
-    for (const DressupPiece& piece : pieces)
+  for (const DressCategory category : AllOf<DressCategory>())
+    for (const DressupPiece& piece : PiecesOf(category))
       if (piece.IsOwned() && !piece.wornInRound && isMeant(piece) && (!best || worth(piece) > worth(*best)))
         best = &piece;
   return best;
@@ -126,10 +140,11 @@ const DressupPiece* DressupLists::BestOwned(const std::function<bool(const Dress
 Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
   std::erase_if(all, [](const DressupPiece* piece) { return piece->wornInRound > 0; });
   const auto names = [category](const RequirementConfig& wish) { return wish.category == category; };
-  const bool isForced = std::ranges::any_of(requirements_, names);
+  const bool isForced = std::ranges::any_of(order_.requirements, names);
   // A wish for the kind and nothing else fits all of it: that recommends nothing.
-  const bool isWholeKind = requirements_.size() == 1 && isForced && requirements_[0].ConditionCount() == 1;
-  const bool isChoosy = std::ranges::any_of(requirements_, [&](const RequirementConfig& wish) {
+  const bool isWholeKind =
+      order_.requirements.size() == 1 && isForced && order_.requirements[0].ConditionCount() == 1;
+  const bool isChoosy = std::ranges::any_of(order_.requirements, [&](const RequirementConfig& wish) {
     const bool isOpen = wish.category == DressCategory::None;
     return (isOpen || names(wish)) && wish.ConditionCount() > int(!isOpen);
   });
@@ -139,10 +154,10 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
                       -int(piece->dress->rarity), -piece->collectionIndex);
   });
 
-  std::vector<std::size_t> wishes(requirements_.size());  // those with the most conditions choose first
+  std::vector<std::size_t> wishes(order_.requirements.size());  // those with the most conditions choose first
   for (std::size_t i = 0; i < wishes.size(); ++i) wishes[i] = i;
   std::ranges::stable_sort(wishes, std::greater(),
-                           [&](std::size_t i) { return requirements_[i].ConditionCount(); });
+                           [&](std::size_t i) { return order_.requirements[i].ConditionCount(); });
   std::vector<Pieces> candidates;
   for (const std::size_t wish : wishes) {
     Pieces& list = candidates.emplace_back();
@@ -177,6 +192,17 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     if (next != all.end()) chosen.push_back(*next);
   }
   std::ranges::stable_sort(chosen, {}, [](const DressupPiece* piece) { return !piece->IsOwned(); });
+  // What the last one wore doesn't come first, if something else of hers does as well.
+  const auto& lastLook =
+      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
+  const auto worth = [](const DressupPiece* piece) {
+    return std::tuple(piece->isFirst, piece->wishes, piece->conditions,
+                      piece->bonus + piece->bag->Star() * 10);
+  };
+  const bool isTheSameAgain = chosen.size() > 1 && chosen[1]->IsOwned() &&
+                              std::ranges::count(lastLook, chosen[0]->dress->id) > 0 &&
+                              worth(chosen[1]) >= worth(chosen[0]);
+  if (isTheSameAgain) std::swap(chosen[0], chosen[1]);
   return chosen;
 }
 

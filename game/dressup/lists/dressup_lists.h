@@ -1,11 +1,11 @@
 // DressupLists: what a dress-up offers, kind by kind: first what is made for the wishes, then what the player owns, then
-// what she could buy. What can't be had now is not in it.
+// what she could buy. What can't be had now is not in it. Each list is built when it is opened.
 //
 // One recommended piece that isn't hers is cheaper as long as the dress-up runs.
 #pragma once
 #include <functional>
 #include <map>
-#include <set>
+#include <optional>
 #include <vector>
 
 #include "game/common/dressup.h"
@@ -41,18 +41,21 @@ class DressupLists {
   ~DressupLists();
   DressupLists(const DressupLists&) = delete;
 
-  bool Has(DressCategory category) const { return !pieces_.at(category).empty(); }
+  bool Has(DressCategory category) const;
   // A kind of hair or makeup keeps its recommendations as long as the dress-up runs.
   Sections Of(DressCategory category);
-  const DressupPiece* BestOwned(const std::function<bool(const DressupPiece&)>& isMeant) const;  // or null
+  const DressupPiece* BestOwned(const std::function<bool(const DressupPiece&)>& isMeant);  // or null
 
  private:
+  std::optional<DressupPiece> Offer(PropBagData& bag) const;  // none: it isn't in the list
+  const std::vector<DressupPiece>& PiecesOf(DressCategory category);
   Pieces Recommend(Pieces all, DressCategory category) const;
   Pieces DrawLooks(const Pieces& all) const;
   void MakeOneCheaper(Pieces& recommended, DressCategory category);
 
-  std::vector<RequirementConfig> requirements_;
-  bool recommends_;
+  const DressupOrder order_;
+  std::string ownStyle_;    // the client's: she came with it
+  bool isFantasy_ = false;  // a wish asks for it
   std::map<DressCategory, std::vector<DressupPiece>> pieces_;
   std::map<DressCategory, Pieces> looks_;
   std::map<DressCategory, const DressupPiece*> cheaper_;

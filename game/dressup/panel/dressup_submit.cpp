@@ -7,7 +7,9 @@
 #include "game/common/dressup_step.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/dressup/dressup_save_data.h"
 #include "game/dressup/panel/wish_card.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/ui/panels/ui_manager.h"
@@ -63,7 +65,10 @@ void DressupMainControl::End(bool isSubmitted) {
     order_.role->onChanged.RemoveAll(this);
     Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
     for (const PropItemConfig_Dress* worn : Worn()) result.dressIds.push_back(worn->id);
-    if (isSubmitted) GlobalEvent::DispatchEvent(EEventMisType::UseItem, result.dressIds);
+    if (isSubmitted) {
+      GameEntry::GetModule<StorageManager>().Edit().dressupData->lastLook = result.dressIds;
+      GlobalEvent::DispatchEvent(EEventMisType::UseItem, result.dressIds);
+    }
   }
   const bool isComplete = isSubmitted && wishCard->AreAllMet();
   const std::shared_ptr<DressupInteractor> interactor = order_.interactor;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 
@@ -63,7 +64,7 @@ std::vector<CurrencyEvent::Goal> FashionWeekEvent::GetGoals() const {
   return goals;
 }
 
-std::vector<RewardConfig> FashionWeekEvent::GetDisplayRewards() const {
+std::vector<RewardConfig> FashionWeekEvent::GetPresents() const {
   std::vector<RewardConfig> shown;
   for (const FashionWeekRewardConfig* level : levels_)
     for (const RewardConfig& present : {level->FreeReward, level->PremiumReward})
@@ -77,7 +78,15 @@ std::vector<RewardConfig> FashionWeekEvent::GetDisplayRewards() const {
 }
 
 std::string FashionWeekEvent::GetStory() const {
-  return GameMultilingualModule::GetLocalizationText("txt_FashionWeek_Story");
+  return GameMultilingualModule::GetLocalizationText(Format("txt_{0}_Story", Row().CollectionId));
+}
+
+// With the coat, whose cloth comes in one piece.
+std::vector<std::string> FashionWeekEvent::Pictures() const {
+  std::vector<std::string> pictures = CurrencyEvent::Pictures();
+  for (const char* more : {"{0}/pocket", "pictures/{0}_top", "pictures/{0}_coat"})
+    pictures.push_back(Format(more, config_.id));
+  return pictures;
 }
 
 CommonUIState FashionWeekEvent::uiState() const {

@@ -45,10 +45,12 @@ class FashionWeekEvent : public TrackEvent {
   float GetProgress() const override;
   int RewardFor(const Win& win) const override;
   std::vector<Goal> GetGoals() const override;
-  std::vector<RewardConfig> GetDisplayRewards()
-      const;  // all presents of the week, each kind once, clothes first
+  std::vector<RewardConfig> GetPresents() const override;  // each kind once, clothes first
   std::string GetStory() const override;
   CommonUIState uiState() const override;
+
+ protected:
+  std::vector<std::string> Pictures() const override;
 
  private:
   const FashionWeekConfig& config_;

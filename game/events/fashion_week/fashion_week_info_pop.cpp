@@ -61,7 +61,7 @@ void FashionWeekInfoPop::OnShow(const Arguments& args) {
     UISound::PlaySfx("audio/sfx/se_level_unlock");
   });
   time->Follow(event_);
-  title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + event_->Row().CollectionId));
+  title->SetText(event_->name());
   Dress();
   for (std::size_t i = 0; i < rows.size(); ++i) {
     rows[i]->Init(*event_, *event_->Levels()[i]);

@@ -4,7 +4,6 @@
 
 #include "game/core/basics/random_tool.h"
 #include "game/core/tables/general_data.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/events/festival/festival_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
@@ -71,10 +70,6 @@ std::vector<RewardConfig> FestivalEvent::GetPresents() const {
   std::vector<RewardConfig> presents;
   for (const FestivalRewardConfig* present : presents_) presents.push_back(present->reward);
   return presents;
-}
-
-std::string FestivalEvent::name() const {
-  return GameMultilingualModule::GetLocalizationText("txt_" + config_.CollectionId);
 }
 
 std::vector<std::string> FestivalEvent::Pictures() const {

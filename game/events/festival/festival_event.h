@@ -31,7 +31,6 @@ class FestivalEvent : public CurrencyEvent {
   int RewardFor(const Win& win) const override;
   std::vector<Goal> GetGoals() const override { return {{Price(), {}}}; }
   std::vector<RewardConfig> GetPresents() const override;
-  std::string name() const override;
   CommonUIState uiState() const override;
 
  protected:

@@ -15,9 +15,12 @@
 
 REGISTER_TYPE(GTLCollectionView)
 
+std::string GTLCollectionView::PathOf(const std::string& collectionId) {
+  return Format("spine/{0}/GTLVoucher2_SkeletonData", collectionId);
+}
+
 void GTLCollectionView::InitUI(const GTLEvent& event) {
-  const std::string path = Format("spine/{0}/GTLVoucher2_SkeletonData", event.Row().collectionId);
-  if (!box_) box_ = Instantiate(path, voucher.Get());
+  if (!box_) box_ = Instantiate(PathOf(event.Row().collectionId), voucher.Get());
   ShowThings(event);
   shown_ = float(event.DoneTasks()) / float(std::max<std::size_t>(1, event.GetEventMissions().size()));
   ShowBar(shown_, event.DoneTasks(), int(event.GetEventMissions().size()));

@@ -16,6 +16,7 @@ class GTLCollectionView : public Component {
   Ref<Slider> bar;
   Ref<Text> progress;
 
+  static std::string PathOf(const std::string& collectionId);  // of its box
   void InitUI(const GTLEvent& event);
   void UpdateProgress(const GTLEvent& event);  // the bar moves on
   SceneObject* Opening() const;                // null without a box: what flies finds its way all the same

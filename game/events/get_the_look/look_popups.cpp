@@ -3,6 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_look.h"
 #include "game/core/start/game_entry.h"
@@ -23,6 +24,7 @@ REGISTER_TYPE(GTLTeaserPop)
 REGISTER_TYPE(GTLActivePop)
 REGISTER_TYPE(GTLProgressPopup)
 REGISTER_TYPE(GTLEndOfPop)
+REGISTER_TYPE(GTLEndRewardPopup)
 
 Task<> GTLTeaserPop::Show(Ref<GTLEvent> event) {
   const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<GTLTeaserPop>("ui/GTLTeaserPop");
@@ -83,4 +85,19 @@ void GTLEndOfPop::ShowEvent(IEvent& shown) {
 void GTLEndOfPop::OnUpdate() {
   UIPanel::OnUpdate();
   if (!InHide() && (!shown_ || shown_->state() != EventState::EndOfSale)) ClosePanel();
+}
+
+void GTLEndRewardPopup::ShowUI(EventRewardSettlementData data) {
+  for (const Ref<GameReward>& reward : data.rewards) {
+    const PropItemConfig_Dress* piece = FindDress(reward->ID());
+    const Ref<SceneObject> own =
+        piece ? Instantiate(GTLCollectionView::PathOf(piece->collectionId), Owner()) : nullptr;
+    if (!own) continue;
+    inside->sprite = own->Find("inside")->Get<Image>()->sprite;
+    box->sprite = own->Find("box")->Get<Image>()->sprite;
+    sign->LoadSprite("icons/" + piece->collectionId);
+    own->Destroy();
+    break;
+  }
+  EventRewardSettlementPop2::ShowUI(std::move(data));
 }

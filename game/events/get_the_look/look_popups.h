@@ -2,11 +2,13 @@
 #pragma once
 #include <vector>
 
+#include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/events/special_currency_preview_popup.h"
 
 class GTLActiveRewardListView;
 class GTLCollectionView;
 class GTLEvent;
+class Image;
 class LoadableImage;
 class LoadablePicture;
 class Text;
@@ -62,4 +64,15 @@ class GTLEndOfPop : public SpecialCurrencyPreviewPopop {
 
  private:
   Ref<IEvent> shown_;
+};
+
+// What she forgot, in the box of its look, with the cat on top.
+class GTLEndRewardPopup : public EventRewardSettlementPop2 {
+ public:
+  Ref<Image> inside, box;
+  Ref<LoadableImage> sign;
+  COMPONENT(EventRewardSettlementPop2, inside, box, sign)
+
+ protected:
+  void ShowUI(EventRewardSettlementData data) override;
 };

@@ -48,6 +48,7 @@ void MazeInfoPop::OnShow(const Arguments& args) {
                                                             [this](PropCategory, const std::string& id, int) {
                                                               if (id == Maze().Currency()) UpdateTiles();
                                                             });
+  title->SetText(event_->name());
   ShowSummary();
   LayOut().Forget();
 }

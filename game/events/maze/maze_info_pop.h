@@ -10,9 +10,11 @@ class MazeTileAvatar;
 class MazeTileView;
 class QzButton;
 class ScrollView;
+class Text;
 
 class MazeInfoPop : public UIPanel {
  public:
+  Ref<Text> title;
   Ref<QzButton> m_OpenIntro;
   Ref<ScrollView> m_ScrollRect;
   Ref<SceneObject> m_Content, rows, end;  // end: the hedge below the last row
@@ -27,8 +29,8 @@ class MazeInfoPop : public UIPanel {
   void PlayTiles(const std::string& clip);
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
-  COMPONENT(UIPanel, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip, tipIcon,
-            counters)
+  COMPONENT(UIPanel, title, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip,
+            tipIcon, counters)
 
  protected:
   void OnUpdate() override;

@@ -16,7 +16,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .currency = PropID::Brush,
                                            .packs = "HiddenBrush",
                                            .exchangeRate = "Hidden_exchange_rate",
-                                           .title = "txt_Hidden_Feature_Title",
                                            .currencyTitle = "txt_Brush",
                                            .bannerText = "txt_Hidden_Notification_Des",
                                            .banner = AcNotificationType::Hidden,

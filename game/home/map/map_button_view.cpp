@@ -10,6 +10,7 @@
 #include "game/core/tables/map_button_config.h"
 #include "game/ui/widgets/game_multilingual_view.h"
 #include "game/ui/widgets/game_time_text.h"
+#include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(MapButtonView)
@@ -22,7 +23,9 @@ static std::string_view OfKind(const std::vector<std::string>& all, const HomeDo
 
 void MapButtonView::ShowLook(const MapButtonConfig& row) {
   if (!row.disc.empty()) ParseText(row.disc, disc->sprite);
-  ParseText(OfKind(row.icon, *door_), icon->sprite);
+  const std::string picture(OfKind(row.icon, *door_));
+  if (!picture.empty() && !ParseText(picture, icon->sprite))  // a piece's, which may be on its way
+    icon->Owner()->Get<LoadableImage>()->LoadSprite(picture);
   name->key = OfKind(row.name, *door_);
   name->OnLocalize();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/views/dressup_ui_asset.h"
 
 void LoadIcon(LoadableImage& image, const IPropItemConfig* item, std::string colorId,
               LoadableImage::LoadAction onLoaded, LoadableImage::ResultAction onResult) {
@@ -15,5 +16,6 @@ void LoadIcon(LoadableImage& image, const IPropItemConfig* item, std::string col
   if (colorId.empty() && dress) colorId = dress->defaultColor;
   if (!colorId.empty() && dress && dress->clothesType == DressCategory::HairStyle)
     colorId = Format("hairiconmaterials/{0}_{1}", item->ConfigId(), colorId);
-  image.LoadSpriteMaterial(icon, colorId, std::move(onLoaded), std::move(onResult));
+  image.LoadSpriteMaterial(icon, colorId, std::move(onLoaded), std::move(onResult),
+                           dress ? DressupUIAsset::GetCategorySprite(dress->clothesType) : nullptr);
 }

@@ -91,3 +91,21 @@ std::optional<std::vector<NoEnoughPopTask>> NoEnoughOffers::PagesFor(const std::
   std::ranges::stable_sort(pages, {}, &NoEnoughPopTask::PurchaseType);
   return pages;
 }
+
+std::optional<NoEnoughPopTask> NoEnoughOffers::NextPage(const std::vector<Price>& costs) {
+  std::optional<std::vector<NoEnoughPopTask>> pages = PagesFor(Missing(costs));
+  if (!pages) return std::nullopt;
+  // Who lacks coins anyway gets those for the packs that cost coins with them.
+  const auto inCoins = std::ranges::find(*pages, EPurchaseType::SoftCurrency, &NoEnoughPopTask::PurchaseType);
+  if (inCoins != pages->end() && inCoins != pages->begin()) {
+    std::vector<Price> all = costs;
+    all.push_back(inCoins->TotalPrice());
+    pages = PagesFor(Missing(all));
+  }
+  NoEnoughPopTask page = pages->front();
+  if (page.IsPaidInCurrency())
+    std::ranges::copy_if(
+        costs, std::back_inserter(page.besides),
+        [price = page.TotalPrice()](const Price& cost) { return cost.currency == price.currency; });
+  return page;
+}

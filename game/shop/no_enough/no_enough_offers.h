@@ -13,6 +13,7 @@ struct NoEnoughOffer {
 
 struct NoEnoughPopTask {  // a page of the popup: offers that are paid together
   std::vector<NoEnoughOffer> offers;
+  std::vector<Price> besides;  // what she pays in the same currency next, so that she is asked for it once
 
   EPurchaseType PurchaseType() const { return offers.front().item->PurchaseType(); }
   bool IsPaidInCurrency() const;
@@ -23,4 +24,6 @@ struct NoEnoughOffers {
   static std::vector<Price> Missing(const std::vector<Price>& costs);  // one for each thing
   // The store's packs come first, since they may bring the gems for the rest. None if something isn't on sale.
   static std::optional<std::vector<NoEnoughPopTask>> PagesFor(const std::vector<Price>& missing);
+  // The first page on the way to paying all of it.
+  static std::optional<NoEnoughPopTask> NextPage(const std::vector<Price>& costs);
 };

@@ -33,14 +33,14 @@ Task<bool> NoEnough::Cover(std::vector<Price> costs) {
   for (;;) {  // each purchase changes what is missing
     const std::vector<Price> missing = NoEnoughOffers::Missing(costs);
     if (missing.empty()) co_return true;
-    const auto pages = NoEnoughOffers::PagesFor(missing);
-    if (!pages) {
+    const std::optional<NoEnoughPopTask> page = NoEnoughOffers::NextPage(costs);
+    if (!page) {
       const bool lacksRubies = std::ranges::count(missing, PropID::ContestCurrency, &Price::currency) > 0;
       NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(
           lacksRubies ? "txt_Contest_NoEnough_Title_Ruby" : "txt_NoEnough_NotOnSale"));
       co_return false;
     }
-    if (!co_await NoEnoughPop::Sell(pages->front())) co_return false;
+    if (!co_await NoEnoughPop::Sell(*page)) co_return false;
   }
 }
 
@@ -175,9 +175,10 @@ Task<> NoEnoughPop::Press() {
 
 // False: she has left that popup, and this one goes too.
 Task<bool> NoEnoughPop::GetCurrency() {
-  const auto pages = PanelName() == subPopup
-                         ? std::nullopt
-                         : NoEnoughOffers::PagesFor(NoEnoughOffers::Missing({left_.TotalPrice()}));
+  std::vector<Price> costs = left_.besides;
+  costs.push_back(left_.TotalPrice());
+  const auto pages =
+      PanelName() == subPopup ? std::nullopt : NoEnoughOffers::PagesFor(NoEnoughOffers::Missing(costs));
   const bool isSold = pages && co_await Sell(pages->front(), subPopup);
   if (!isSold && !IsDying()) ClosePanel();
   co_return isSold;

@@ -1,7 +1,9 @@
 #include "game/ui/widgets/loadable_image.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "game/assets/game/game_asset_logic.h"
 #include "game/ui/widgets/progress_loading.h"
 
 REGISTER_TYPE(LoadableImage)
@@ -17,8 +19,18 @@ void LoadableImage::LoadSprite(const std::string& path, LoadAction onLoaded, Res
 }
 
 void LoadableImage::LoadSpriteMaterial(const std::string& path, const std::string& matPath,
-                                       LoadAction onLoaded, ResultAction onResult) {
-  Load(path, matPath, std::move(onLoaded), std::move(onResult));
+                                       LoadAction onLoaded, ResultAction onResult, const Sprite* sign) {
+  Load(path, matPath, std::move(onLoaded), std::move(onResult), sign);
+}
+
+void LoadableImage::ShowSign(const Sprite* sign) {
+  Image* const shown = image();
+  if (!shown || !sign) return;
+  showsSign_ = true;
+  shown->sprite = sign;
+  shown->material = {.color = {1, 1, 1, 0.4f}, .grey = true};
+  if (_setNativeSize) shown->SetNativeSize();
+  shown->Owner()->SetLocalScale(_defaultScale);
 }
 
 void LoadableImage::RemoveSprite() {
@@ -32,7 +44,7 @@ void LoadableImage::RemoveSprite() {
 }
 
 void LoadableImage::Load(const std::string& path, const std::string& matPath, LoadAction onLoaded,
-                         ResultAction onResult) {
+                         ResultAction onResult, const Sprite* sign) {
   RemoveSprite();
   if (_loadingObject) _loadingObject->SetActive(true);
   const bool showsProgress = _loadingObject != nullptr;
@@ -40,6 +52,7 @@ void LoadableImage::Load(const std::string& path, const std::string& matPath, Lo
   AssetLoadHandle<ImageMaterial> material;
   if (!matPath.empty()) material = AssetManager::LoadAssetAsync<ImageMaterial>(matPath, showsProgress);
   if (showsProgress) ProgressUtil::InitProgressLoading(_loadingObject.Get(), load, material);
+  if (sign && !AssetManager::IsAssetPrepared(path)) ShowSign(sign);
   SetSprite(load, material, std::move(onLoaded), std::move(onResult)).Forget();
 }
 
@@ -55,6 +68,7 @@ Task<> LoadableImage::SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<Im
     load.Release();
     material.Release();
     if (isWanted && onResult) onResult(result);
+    if (isWanted && newest_ == load) LoadWhenItIsHere(load, material ? material.AssetId() : "").Forget();
     co_return;
   }
   shown_.Release();
@@ -64,12 +78,22 @@ Task<> LoadableImage::SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<Im
   if (Image* shown = image()) {
     shown->sprite = load.Content();
     if (_setNativeSize) shown->SetNativeSize();
+    if (showsSign_) shown->material = {};
     if (material) shown->material = *material.Content();
+    showsSign_ = false;
     shown->Owner()->SetLocalScale(_defaultScale);
   }
   if (_loadingObject) _loadingObject->SetActive(false);
   if (onLoaded) onLoaded();
   if (onResult) onResult(result);
+}
+
+// Whoever asked knows that it failed; the picture comes all the same, once there is a network.
+Task<> LoadableImage::LoadWhenItIsHere(AssetLoadHandle<Sprite> failed, std::string matPath) {
+  if (!GameAssetLogic::Instance().IsRunning() || AssetManager::IsAssetPrepared(failed.AssetId())) co_return;
+  const auto isWanted = [&] { return !IsDestroyed() && !IsDying() && newest_ == failed; };
+  co_await Until([&] { return !isWanted() || AssetManager::IsAssetPrepared(failed.AssetId()); });
+  if (isWanted()) Load(failed.AssetId(), matPath, {}, {});
 }
 
 void LoadableImage::OnDestroyed() {

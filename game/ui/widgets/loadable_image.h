@@ -3,7 +3,8 @@
 //   icon->LoadSprite("icons/Bag_StrawSun");
 //
 // Requests may follow one another quickly, as in a list whose cells are used again: only the newest one
-// changes the image and is heard of. Until its sprite arrives nothing shows but the loading object.
+// changes the image and is heard of. Until its sprite arrives nothing shows but the loading object, or a sign of what comes,
+// pale: it stays there without a network, and gives way as soon as the picture can be had.
 #pragma once
 #include <functional>
 
@@ -25,7 +26,7 @@ class LoadableImage : public Component {
   // An empty path changes nothing and reports nothing.
   void LoadSprite(const std::string& path, LoadAction onLoaded = {}, ResultAction onResult = {});
   void LoadSpriteMaterial(const std::string& path, const std::string& matPath, LoadAction onLoaded = {},
-                          ResultAction onResult = {});
+                          ResultAction onResult = {}, const Sprite* sign = nullptr);
   void RemoveSprite();
   COMPONENT(Component, _image, _loadingObject, _setNativeSize, _defaultScale, _resetMaterial)
 
@@ -33,12 +34,16 @@ class LoadableImage : public Component {
   void OnDestroyed() override;
 
  private:
-  void Load(const std::string& path, const std::string& matPath, LoadAction onLoaded, ResultAction onResult);
+  void Load(const std::string& path, const std::string& matPath, LoadAction onLoaded, ResultAction onResult,
+            const Sprite* sign = nullptr);
+  void ShowSign(const Sprite* sign);
+  Task<> LoadWhenItIsHere(AssetLoadHandle<Sprite> failed, std::string matPath);
   Task<> SetSprite(AssetLoadHandle<Sprite> load, AssetLoadHandle<ImageMaterial> material, LoadAction onLoaded,
                    ResultAction onResult);
 
   AssetLoadHandle<Sprite> newest_, shown_;
   AssetLoadHandle<ImageMaterial> shownMaterial_;
+  bool showsSign_ = false;
 };
 
 // Loads the same picture each time it comes to life.

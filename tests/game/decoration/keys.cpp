@@ -40,6 +40,30 @@ TEST_F(StudiosTest, TheTrackCountsItsSteps) {
   EXPECT_TRUE(keys.HasAll());
 }
 
+TEST_F(StudiosTest, ALongerTrackClosesNoRoomThatSheHas) {
+  DecoConfigJson tables;
+  const auto add = [&](const char* id, int keys, const char* studio) {
+    DecoUnlockConfig& row = tables.decoUnlockConfig[id];
+    row.id = id, row.cumulativeKeys = keys, row.studioId = studio, row.placementId = "wall";
+  };
+  add("a", 0, "studio_001");
+  add("b", 20, "studio_002");
+  GiveKeys(25);
+  DecoKeys before;
+  before.Build(tables, studios.elements);
+  before.MarkShown();
+  add("b", 90, "studio_002");
+  add("c", 120, "studio_003");
+  DecoKeys after;
+  after.Build(tables, studios.elements);
+  GiveKeys(70);
+  EXPECT_EQ(after.PendingStep(), nullptr) << "it was told already";
+  EXPECT_FALSE(after.HasAll());
+  GiveKeys(25);
+  ASSERT_NE(after.PendingStep(), nullptr);
+  EXPECT_EQ(after.PendingStep()->id, "c");
+}
+
 TEST_F(StudiosTest, StarsBringKeysOnceSheKnowsTheStudios) {
   const auto keys = [](Win win) {
     const std::vector<RewardConfig> rewards = ExtraRewards::For(win);
@@ -54,7 +78,7 @@ TEST_F(StudiosTest, StarsBringKeysOnceSheKnowsTheStudios) {
   EXPECT_EQ(keys({.stars = 2, .starsBefore = 3}), "1 RoomDecoKey_1");
   EXPECT_EQ(keys({.stars = 0}), "none");
   EXPECT_EQ(keys({.kind = WinKind::Battle}), "1 RoomDecoKey_1");
-  GiveKeys(98);
+  GiveKeys(studios.keys.ComingSoon().keys);
   EXPECT_EQ(keys({.stars = 3}), "none");  // they would open nothing
 }
 

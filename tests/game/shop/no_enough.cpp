@@ -76,4 +76,25 @@ TEST_F(ShippedOffers, SellEachBoosterAndCurrencyThatCanBeMissing) {
   for (const Price& cost : costs) EXPECT_TRUE(NoEnoughOffers::PagesFor({cost})) << cost.currency;
 }
 
+// A star takes boosters and coins, and the boosters cost coins themselves.
+TEST_F(ShippedOffers, BringAllCoinsForAStarAtOnce) {
+  const std::vector<Price> star = {{"Booster_Dress", 2}, {"SoftCurrency", 350}};
+  GameEntry::GetModule<GamePropManager>().SetItem("Booster_Dress", 0, 1);
+  for (const int owned : {0, 300, 400, 700, 1000, 5000}) {
+    GameEntry::GetModule<GamePropManager>().SetItem("SoftCurrency", owned, 1);
+    NoEnoughPopTask page = *NoEnoughOffers::NextPage(star);
+    std::vector<Price> costs = page.besides;
+    costs.push_back(page.TotalPrice());
+    if (page.PurchaseType() == EPurchaseType::SoftCurrency && !NoEnoughOffers::Missing(costs).empty())
+      page = NoEnoughOffers::PagesFor(NoEnoughOffers::Missing(costs))->front();
+    int coins = owned;
+    if (page.PurchaseType() == EPurchaseType::HardCurrency)
+      coins += page.offers.front().count * page.offers.front().item->Rewards().front()->Count();
+    GameEntry::GetModule<GamePropManager>().SetItem("SoftCurrency", coins, 1);
+    page = *NoEnoughOffers::NextPage(star);
+    ASSERT_EQ(page.PurchaseType(), EPurchaseType::SoftCurrency) << owned;
+    EXPECT_GE(coins, page.TotalPrice().count + 350) << owned;
+  }
+}
+
 }  // namespace

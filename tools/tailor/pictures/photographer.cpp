@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <optional>
 #include <stdexcept>
 
 #include "engine/space/loose_spring.h"
@@ -62,14 +63,14 @@ Picture Photographer::FaceOf(const Sitter& sitter, const Description& person, co
 std::vector<Model> Photographer::Dressed(const Sitter& sitter, const Description& person, Stature& stature,
                                          float& sole) const {
   std::vector<Model> clothes;
-  size_t earrings = 0;  // its place in the outfit, where her skin comes first
+  std::optional<size_t> earrings;
   std::string hair = person.words.Text("style", "");
   for (const std::string& id : sitter.clothes) {
+    if (id.starts_with("Earrings")) earrings = clothes.size();
     if (std::ranges::find(hair_, id, &Description::id) != hair_.end())
       hair = id;
     else
       clothes.push_back(Read(id));
-    if (id.starts_with("Earrings")) earrings = clothes.size();
   }
   std::vector<const Model*> worn;
   for (const Model& cloth : clothes) worn.push_back(&cloth);
@@ -82,7 +83,10 @@ std::vector<Model> Photographer::Dressed(const Sitter& sitter, const Description
   std::erase_if(head.parts, [&](const ModelPart& part) { return part.name == "ears" && HidesEars(style); });
   outfit.models.push_back(std::move(head));
   outfit.models.push_back(Read(style.id));
-  if (earrings > 0) HangOverHair(outfit.models[earrings], outfit.models.back());
+  if (earrings) {  // her skin comes first, then the clothes from the inside out
+    const auto place = std::ranges::find(outfit.order, *earrings) - outfit.order.begin() + 1;
+    HangOverHair(outfit.models[size_t(place)], outfit.models.back());
+  }
   for (Model& model : outfit.models) Colour(model.parts, person.words);
   return std::move(outfit.models);
 }

@@ -88,6 +88,19 @@ TEST_F(LoadableImageTest, AFailureIsHeardOnlyByWhoStillWaits) {
   EXPECT_FALSE(IsHeld(2));
 }
 
+TEST_F(LoadableImageTest, APieceOnItsWayShowsTheSignOfItsKind) {
+  const Sprite sign{.name = "category/bag", .width = 10, .height = 10};
+  loadable->LoadSpriteMaterial("icons/Bag_StrawSun", "", {}, {}, &sign);
+  EXPECT_EQ(Shown(), "category/bag");
+  EXPECT_TRUE(shown->material.grey);
+  End(0, false);
+  EXPECT_EQ(Shown(), "category/bag") << "also without a network";
+  loadable->LoadSpriteMaterial("icons/Bag_StrawSun", "", {}, {}, &sign);
+  End(1);
+  EXPECT_EQ(Shown(), "icons/Bag_StrawSun");
+  EXPECT_FALSE(shown->material.grey);
+}
+
 TEST_F(LoadableImageTest, ColoursTheIconsOfItems) {
   PropItemConfig_Dress item;
   item.id = "Hair_Long";
