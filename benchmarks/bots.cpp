@@ -12,11 +12,12 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/scoring/score_manager.h"
+#include "tests/source_folder.h"
 
 // Every piece that ships, again under other names until there are so many.
 static std::vector<const PropItemConfig_Dress*> Clothes(std::size_t least) {
   RuntimeResetter::InitOnLoad();
-  GameFolders().readOnly = SOURCE_DIR "/build/content";
+  GameFolders().readOnly = SourceFile("/build/content");
   GameFolders().persistent = "/tmp/bench-items";
   EngineLog::SetFilter(LogKind::Error);
   GameEntry::GetModule<GameConfigManager>().InitModule();

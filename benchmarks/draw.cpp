@@ -7,6 +7,7 @@
 #include "engine/draw/drawing.h"
 #include "engine/draw/mesh_batch.h"
 #include "game/characters/figure/outfit.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -120,7 +121,7 @@ class DressUp {
 
 void OpenScreen() {
   Window::Open(WindowMode::Offscreen, ScreenWidth, ScreenHeight, "bench");
-  Drawing::Open(SOURCE_DIR "/build/content");
+  Drawing::Open(SourceFile("/build/content"));
 }
 void CloseScreen() {
   Drawing::Close();
@@ -171,7 +172,7 @@ void DrawFigure(benchmark::State& state) {
   std::vector<std::vector<MeshMaterial>> materials;
   Skeleton skeleton;
   const auto read = [](const std::string& name) {
-    return ReadModel(SOURCE_DIR "/build/content/models/" + name + ".model");
+    return ReadModel(SourceFile("/build/content/models/") + name + ".model");
   };
   const Model body = read("Body"), dress = read("dress_0017_01"), shoes = read("Shoes_SatinPump");
   skeleton = Skeleton(body.bones);
@@ -208,7 +209,7 @@ BENCHMARK(DrawFigure)
     ->MinTime(1);
 
 void MeasureNewText(benchmark::State& state) {
-  Fonts::Load(SOURCE_DIR "/build/content/fonts");
+  Fonts::Load(SourceFile("/build/content/fonts"));
   int number = 0;
   for (auto _ : state)
     benchmark::DoNotOptimize(

@@ -9,6 +9,7 @@
 #include "game/events/game_event_manager.h"
 #include "game/events/maze/maze_module.h"
 #include "game/items/rewards/stylist_points.h"
+#include "tests/source_folder.h"
 
 inline DateTime eventTime;
 
@@ -16,7 +17,7 @@ inline void BeginEvents(DateTime time, int lastMaze = 2, bool draws = false) {  
   EndAllFrames();
   Files::DeleteFolder("/tmp/bench-player");  // for whom another time may have been
   Preferences::Forget();
-  StartWholeGame(SOURCE_DIR "/build/content", draws);
+  StartWholeGame(SourceFile("/build/content"), draws);
   SetBackgroundImmediate(false);  // pictures are unpacked beside the frame, as in a game that draws
   // She reached her level long before, so that the first runs of other events are over.
   eventTime = lastMaze > 0 ? time.AddDays(-30) : time;

@@ -48,8 +48,8 @@ struct Control : IEventControl {
 
 template <int... numbers>
 bool RegisterAll(std::integer_sequence<int, numbers...>) {
-  return (GameEventManager::Register(GameEventType::FashionMerge, &Control<numbers>::Instance) && ...) &&
-         EventCards::Register({.type = GameEventType::FashionMerge, .open = [](IEvent&) {}});
+  return (Registry<TimedEvent>::Add({GameEventType::FashionMerge, &Control<numbers>::Instance}) && ...) &&
+         Registry<EventCard>::Add({.type = GameEventType::FashionMerge, .open = [](IEvent&) {}});
 }
 const bool areRegistered = RegisterAll(std::make_integer_sequence<int, 20>());
 

@@ -9,8 +9,9 @@
 #include "engine/space/rig.h"
 #include "game/rewarded_video/home/home_rv_panel.h"
 #include "game/rewarded_video/home/home_rv_unit.h"
+#include "tests/source_folder.h"
 
-static const std::string content = SOURCE_DIR "/build/content/";
+static const std::string content = SourceFile("/build/content/");
 
 // The cat and its ball, up to what the shaders need.
 static void WalkCat(benchmark::State& state) {

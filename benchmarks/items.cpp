@@ -10,10 +10,11 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/scoring/score_manager.h"
+#include "tests/source_folder.h"
 
 static const PropConfigJsonDress& StartItems() {
   RuntimeResetter::InitOnLoad();
-  GameFolders().readOnly = SOURCE_DIR "/build/content";
+  GameFolders().readOnly = SourceFile("/build/content");
   GameFolders().persistent = "/tmp/bench-items";
   EngineLog::SetFilter(LogKind::Error);
   GameEntry::GetModule<GameConfigManager>().InitModule();

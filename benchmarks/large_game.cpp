@@ -9,12 +9,13 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
 // The shipped content with its clothes, collections and missions many times over.
 static std::string ContentWithManyClothes() {
-  const std::string shipped = SOURCE_DIR "/build/content", large = "/tmp/bench-wardrobe/content";
+  const std::string shipped = SourceFile("/build/content"), large = "/tmp/bench-wardrobe/content";
   fs::remove_all("/tmp/bench-wardrobe");
   fs::create_directories(large + "/_GameData");
   for (const auto& entry : fs::directory_iterator(shipped))

@@ -10,13 +10,13 @@
 #include "engine/motion/tween.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/template.h"
+#include "tests/source_folder.h"
 
 static void Play(benchmark::State& state, std::string_view commands, bool draws) {
   const std::string script = "/tmp/bench-start", data = "/tmp/bench-start-data";
   Files::Write(script, commands);
-  const std::string command = std::string(SOURCE_DIR "/build/play/game/fashion --data ") + data +
-                              " --drive " + script + (draws ? " --offscreen" : " --headless") +
-                              " >/dev/null 2>&1";
+  const std::string command = SourceFile("/build/play/game/fashion --data ") + data + " --drive " + script +
+                              (draws ? " --offscreen" : " --headless") + " >/dev/null 2>&1";
   for (auto _ : state)
     if (std::system(command.c_str()) != 0) return state.SkipWithError("the game did not start");
   Files::DeleteFolder(data);

@@ -3,10 +3,11 @@
 
 #include "game/characters/figure/outfit.h"
 #include "game/characters/figure/performer.h"
+#include "tests/source_folder.h"
 
 static void FitOutfit(benchmark::State& state) {
   const auto made = [](const std::string& name) {
-    return ReadModel(SOURCE_DIR "/build/content/models/" + name + ".model");
+    return ReadModel(SourceFile("/build/content/models/") + name + ".model");
   };
   const Model body = made("Body"), shirt = made("shirt_0008_01"), skirt = made("skirt_0005_01"),
               coat = made("Coat_LongWool"), boots = made("Shoes_KneeBoot");
@@ -15,7 +16,7 @@ static void FitOutfit(benchmark::State& state) {
 BENCHMARK(FitOutfit)->Unit(benchmark::kMillisecond);
 
 static void RestingFigure(benchmark::State& state) {
-  const Movements movements(SOURCE_DIR "/content/movement");
+  const Movements movements(SourceFile("/content/movement"));
   Performer her(movements, "mila");
   her.Play("standby");
   for (auto _ : state) {

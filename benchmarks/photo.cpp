@@ -5,6 +5,7 @@
 #include "game/characters/role/role_portrait.h"
 #include "game/events/game_event_manager.h"
 #include "game/photo/zurizada/zurizada_module.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ void FrameOfDay(benchmark::State& state) {
 BENCHMARK(FrameOfDay)->Unit(benchmark::kMicrosecond);  // under 100
 
 void TakePhoto(benchmark::State& state) {
-  StartWholeGame(SOURCE_DIR "/build/content", true);
+  StartWholeGame(SourceFile("/build/content"), true);
   for (auto _ : state)
     benchmark::DoNotOptimize(DrawPortrait(*Home::Player(), {.half = 0.93f, .width = 960, .height = 720}));
 }

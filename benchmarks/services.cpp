@@ -18,6 +18,7 @@
 #include "game/services/external/analytics_module.h"
 #include "game/services/external/external_manager.h"
 #include "game/services/patches/game_remote_fetch_module.h"
+#include "tests/source_folder.h"
 
 struct PatchedRow : GameStaticData {
   std::string name, icon;
@@ -33,7 +34,7 @@ namespace {
 // Players' settings in a folder of its own; the log says nothing.
 struct ServiceBench {
   ServiceBench() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     GameFolders().persistent = path;
     EngineLog::SetFilter(LogKind::Error);
     RuntimeResetter::InitOnLoad();

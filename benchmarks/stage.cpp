@@ -16,10 +16,11 @@
 #include "game/events/top_stylist/top_stylist_battle_scene.h"
 #include "game/events/top_stylist/top_stylist_battle_view.h"
 #include "game/events/top_stylist/top_stylist_rivals.h"
+#include "tests/source_folder.h"
 
 namespace {
 
-const std::string models = SOURCE_DIR "/build/content/models/";
+const std::string models = SourceFile("/build/content/models/");
 
 // Two movements that turn every bone, fading into one another for ever.
 void MixStates(benchmark::State& state) {
@@ -85,7 +86,7 @@ class DrawnGame {
 
  private:
   DrawnGame() {
-    StartWholeGame(SOURCE_DIR "/build/content", true);
+    StartWholeGame(SourceFile("/build/content"), true);
     const Task<Ref<Role>> making = RoleFactory::Create("mila");
     while (!making.IsDone()) RunFrame(1.0 / 60);
     client = making.Result();

@@ -18,11 +18,12 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/ui/panels/ui_inspector.h"
 #include "game/ui/panels/ui_manager.h"
+#include "tests/source_folder.h"
 
 static UIManager& StartUi() {
   EndAllFrames();
   RuntimeResetter::InitOnLoad();
-  GameFolders().readOnly = SOURCE_DIR "/build/content";
+  GameFolders().readOnly = SourceFile("/build/content");
   GameFolders().persistent = "/tmp/bench-ui";
   Screen::SetSize({720, 1560});
   Style::Load(GameFolders().readOnly + "/style/style.json");

@@ -17,12 +17,13 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/start/singleton.h"
 #include "game/ui/panels/ui_manager.h"
+#include "tests/source_folder.h"
 
 inline void RunFrames(int count) {
   for (int i = 0; i < count; ++i) RunFrame(1.0 / 60);
 }
 
-inline UIManager& StartWholeGame(const std::string& content = SOURCE_DIR "/build/content",
+inline UIManager& StartWholeGame(const std::string& content = SourceFile("/build/content"),
                                  bool draws = false) {
   EndAllFrames();
   Drawing::Close();  // the one before may have drawn

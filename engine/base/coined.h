@@ -33,3 +33,8 @@ constexpr E Coined() {
   static_cast<void>(&isCoined<E, name>);  // whoever uses the value thereby adds its name
   return E(name.Number());
 }
+
+template <class E>
+constexpr bool IsCoined(E value) {
+  return static_cast<long long>(value) >= 0x40000000;
+}

@@ -153,15 +153,8 @@ Task<> ScrollTo(std::string path) {
   const SceneObject& target = Target(path);
   ScrollView* list = target.GetInParents<ScrollView>();
   if (!list) throw CommandFailed("it is in no list");
-  const Vector2 hidden = list->HiddenSize();
-  const Vector2 way = target.Rect()->WorldBounds().Center() - list->Owner()->Rect()->WorldBounds().Center();
-  Vector2 position = list->Position();
-  if (hidden.x > 0)
-    position.x = std::clamp(position.x + way.x / Canvas::ScreenScale() / hidden.x, 0.0f, 1.0f);
-  if (hidden.y > 0)
-    position.y = std::clamp(position.y + way.y / Canvas::ScreenScale() / hidden.y, 0.0f, 1.0f);
   list->StopMoving();
-  list->SetPosition(position);
+  list->SetPosition(list->PositionOf(*target.Rect()));
   co_await Frames(2);
 }
 

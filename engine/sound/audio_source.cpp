@@ -8,8 +8,8 @@
 REGISTER_TYPE(AudioSource)
 OPERATIONS(AudioSource, Play, Stop, Pause, UnPause)
 
-std::shared_ptr<Voice> AudioSource::Start(AudioClip sound, bool isLooping) {
-  auto voice = std::make_shared<Voice>();
+std::shared_ptr<PlayingSound> AudioSource::Start(AudioClip sound, bool isLooping) {
+  auto voice = std::make_shared<PlayingSound>();
   voice->clip = std::move(sound);
   voice->group = Mixer::FindGroup(group);
   voice->isLooping = isLooping;

@@ -36,12 +36,12 @@ class AudioSource : public Component {
   void OnDisabled() override { Stop(); }
 
  private:
-  std::shared_ptr<Voice> Start(AudioClip sound, bool isLooping);
+  std::shared_ptr<PlayingSound> Start(AudioClip sound, bool isLooping);
   void SetPaused(bool isPaused);
   void ApplyVolume();
 
-  std::shared_ptr<Voice> main_;  // what Play began
-  std::vector<std::shared_ptr<Voice>> voices_;
+  std::shared_ptr<PlayingSound> main_;  // what Play began
+  std::vector<std::shared_ptr<PlayingSound>> voices_;
   float volume_ = 1;
   bool isMuted_ = false, isPaused_ = false;
 };

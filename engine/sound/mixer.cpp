@@ -22,7 +22,7 @@ struct Group {
 struct State {
   std::mutex mutex;
   std::deque<Group> groups;
-  std::vector<std::shared_ptr<Voice>> voices;
+  std::vector<std::shared_ptr<PlayingSound>> voices;
   SDL_AudioDeviceID device = 0;
   bool isPaused = false;
   double unheard = 0;  // samples that the last frame was too short for
@@ -33,7 +33,7 @@ State& TheState() {
 }
 
 // Changes of volume are spread over the samples: a jump would be heard as a click.
-void MixVoice(Voice& voice, float target, float* samples, int count) {
+void MixVoice(PlayingSound& voice, float target, float* samples, int count) {
   const AudioClip& clip = voice.clip;
   if (voice.isStopped || voice.isPaused) target = 0;
   if (voice.gain < 0) voice.gain = target;
@@ -90,7 +90,7 @@ float GroupVolume(int group) {
   return TheState().groups[group].decibels;
 }
 
-void Play(std::shared_ptr<Voice> voice) {
+void Play(std::shared_ptr<PlayingSound> voice) {
   voice->reader = voice->clip.Read();  // before the lock: it takes a moment
   const Change change;
   TheState().voices.push_back(std::move(voice));

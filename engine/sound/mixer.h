@@ -10,7 +10,7 @@
 #include "engine/sound/sound_reader.h"
 
 // One playing of a clip.
-struct Voice {
+struct PlayingSound {
   AudioClip clip;
   int group = 0;
   bool isLooping = false;
@@ -33,7 +33,7 @@ int FindGroup(std::string_view name);  // made when it is first asked for
 void SetGroupVolume(int group, float decibels);
 float GroupVolume(int group);
 
-void Play(std::shared_ptr<Voice> voice);
+void Play(std::shared_ptr<PlayingSound> voice);
 struct Change {  // while one lives, the mixer keeps its hands off all voices
   Change();
   ~Change();

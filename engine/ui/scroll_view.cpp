@@ -16,7 +16,7 @@ void ScrollView::OnCreated() {
 const RectTransform& ScrollView::View() const { return viewport ? *viewport : *Owner()->Rect(); }
 Vector2 ScrollView::ViewSize() const { return View().Size(); }
 
-// The content's rectangle, in the space of the window.
+// A rectangle of the content, or all of it, in the space of the window.
 static Rect ContentIn(const RectTransform& view, const RectTransform& content) {
   Vector3 corners[4];
   content.WorldCorners(corners);
@@ -48,6 +48,22 @@ void ScrollView::SetPosition(Vector2 position) {
   if (!horizontal) movement.x = 0;
   if (!vertical) movement.y = 0;
   MoveContent(movement);
+}
+
+Vector2 ScrollView::PositionOf(const RectTransform& entry) const {
+  const Vector2 way = ContentIn(View(), entry).Center() - View().LocalRect().Center(), hidden = HiddenSize();
+  Vector2 position = Position();
+  if (hidden.x > 0) position.x = Clamp01(position.x + way.x / hidden.x);
+  if (hidden.y > 0) position.y = Clamp01(position.y + way.y / hidden.y);
+  return position;
+}
+
+bool ScrollView::HasInSight(const RectTransform& entry) const {
+  constexpr float shadow = 16;  // may be cut off
+  const Rect place = ContentIn(View(), entry), view = View().LocalRect();
+  const Vector2 seen = Intersection(place, view).Size();
+  return (!horizontal || seen.x >= std::min(place.width, view.width) - shadow) &&
+         (!vertical || seen.y >= std::min(place.height, view.height) - shadow);
 }
 
 void ScrollView::MoveContent(Vector2 movement) {

@@ -31,6 +31,9 @@ class ScrollView : public Component,
   void SetPosition(Vector2 position);
   void SetVerticalPosition(float position) { SetPosition({Position().x, position}); }
   void SetHorizontalPosition(float position) { SetPosition({position, Position().y}); }
+  // With the entry in the middle, as far as the list goes. HasInSight: all of it can be seen, or as much as fits.
+  Vector2 PositionOf(const RectTransform& entry) const;
+  bool HasInSight(const RectTransform& entry) const;
   void StopMoving() { velocity = {}; }
   bool IsDragging() const { return dragging_; }
   Vector2 HiddenSize() const;  // by how much the content is larger than the window; never below 0

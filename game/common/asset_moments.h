@@ -6,10 +6,11 @@
 
 #include "engine/base/task.h"
 #include "game/assets/strategic/strategic_progress.h"
+#include "game/core/start/registry.h"
 
 // What a feature needs besides what ships: fetched some levels before it opens, and when she comes to it.
 //
-//   static const bool isFetched = AssetMoments::Register({.groupId = "wheel_basic", .catalogueGroups = {"Wheel"}, ...});
+//   static const bool isFetched = Registry<FeatureAssets>::Add({.groupId = "wheel_basic", .catalogueGroups = {"Wheel"}, ...});
 struct FeatureAssets {
   std::string groupId;
   std::vector<std::string> catalogueGroups, assetIds;
@@ -27,7 +28,6 @@ struct AssetMoments {
   // It is hers to play now: all that it needs comes, then what the one after it needs. True once both are here.
   static Task<bool> OnMissionUnlocked(std::string missionId, bool onGameStart);
 
-  static bool Register(FeatureAssets feature);
   // Whether it can be shown now. Whatever is missing is on its way then.
   static bool IsFeatureHere(const std::string& groupId);
   static bool IsHere(const FeatureAssets& feature);

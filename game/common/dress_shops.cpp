@@ -6,31 +6,24 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/prop_bag_data.h"
 
-static std::vector<DressShop>& Shops() {
-  static std::vector<DressShop> shops;
-  return shops;
-}
-
-static const bool isAsked = Unowned::Register(
-    "dress shops", [] { return Unowned::Places(Shops(), DressShop::HairOffer, &DressShop::place); });
-
-bool DressShops::Register(const DressShop& shop) {
-  Shops().insert(std::ranges::upper_bound(Shops(), shop.place, {}, &DressShop::place), shop);
-  return true;
-}
+static const bool isAsked = Registry<Unowned>::Add(
+    {"dress shops", [] { return PlaceConfig::Without<DressShop>(&PlaceConfig::pieces); }});
 
 bool DressShops::IsActiveShopItem(std::string_view id) {
-  return std::ranges::any_of(Shops(), [id](const DressShop& shop) { return shop.isActive(id); });
+  return std::ranges::any_of(Registry<DressShop>::All(),
+                             [id](const DressShop& shop) { return shop.isActive(id); });
 }
 
 bool DressShops::ShowPopup(std::string_view id) {
-  return std::ranges::any_of(Shops(), [id](const DressShop& shop) { return shop.showPopup(id); });
+  return std::ranges::any_of(Registry<DressShop>::All(),
+                             [id](const DressShop& shop) { return shop.showPopup(id); });
 }
 
 static bool IsSoldBy(bool DressShop::*kind, const PropBagData& piece) {
   if (piece.IsGained()) return false;
-  return std::ranges::any_of(
-      Shops(), [&](const DressShop& shop) { return shop.*kind && shop.isActive(piece.ConfigId()); });
+  return std::ranges::any_of(Registry<DressShop>::All(), [&](const DressShop& shop) {
+    return shop.*kind && shop.isActive(piece.ConfigId());
+  });
 }
 bool DressShops::HideInDressScene(const PropBagData& piece) {
   return IsSoldBy(&DressShop::isHidingPieces, piece);

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "game/core/tables/place_config.h"
 #include "game/items/rewards/reward_module.h"
 
 class PropBagData;
@@ -38,11 +39,12 @@ struct DressShop {
   std::function<bool(std::string_view id)> showPopup;  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
   bool isListedFirst = false;              // or lists it before all else, whatever is wished for
+
+  // Where several sell the same piece, the first of these wins.
+  auto Place() const { return PlaceConfig::Of(std::string(name), &PlaceConfig::pieces); }
 };
 
 struct DressShops {
-  static bool Register(const DressShop& shop);  // before main begins
-
   static bool IsActiveShopItem(std::string_view id);
   static bool ShowPopup(std::string_view id);              // that of the first which sells it
   static bool HideInDressScene(const PropBagData& piece);  // a piece that she can only have from an offer

@@ -16,5 +16,6 @@ class DressupStep : public Component {
   virtual void Begin(Ref<Role> her) = 0;
   virtual void End() = 0;                   // back to the clothes
   virtual std::string Missing() const = 0;  // says what she still has to choose; empty: nothing
+  virtual void Remind() = 0;                // she wanted to go on without it
   COMPONENT(Component, view, place, steps)
 };

@@ -15,6 +15,7 @@
 #include "engine/base/task.h"
 #include "game/common/home.h"
 #include "game/core/basics/arguments.h"
+#include "game/core/start/registry.h"
 
 // Interrupted: it led her away from home, so nothing else may come.
 ENUM(PopupShowResult, int, NotShow = 0, Ended = 1, Interrupted = 2)
@@ -25,6 +26,7 @@ struct HomePopups {
   using Show = std::function<Task<PopupShowResult>()>;
   static bool Register(std::string_view name, Show show);  // before main begins
 
+struct HomePopups {
   static Task<PopupShowResult> Run(TriggerTiming timing);                      // all of that moment
   static Task<PopupShowResult> RunOne(std::string name, SingleShowMode mode);  // whatever the table says
   static Task<PopupShowResult> UntilClosed(std::string panel, Arguments args = {});  // opens it
@@ -38,4 +40,4 @@ struct HomePopups {
 };
 
 #define HOME_POPUP(name, show) \
-  [[maybe_unused]] static const bool show##IsRegistered = HomePopups::Register(name, show);
+  [[maybe_unused]] static const bool show##IsRegistered = Registry<HomePopup>::Add({name, show});

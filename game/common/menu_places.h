@@ -1,28 +1,22 @@
 // MenuPlaces: places of the home's menu that aren't always there. Whoever owns one says when:
 //
-//   static const bool isRegistered = MenuPlaces::Register(GameStateType::Decoration, [] { return Studios().IsIntroduced(); });
+//   static const bool isRegistered = Registry<MenuPlace>::Add({GameStateType::Decoration, [] { return Studios().IsIntroduced(); }});
 //
 // and calls Refresh when that changes.
 #pragma once
-#include <map>
-
-#include "game/core/basics/global_event.h"
+#include "engine/base/event.h"
 #include "game/core/start/game_state.h"
+#include "game/core/start/registry.h"
+
+struct MenuPlace {
+  GameStateType place;
+  bool (*exists)();
+};
 
 struct MenuPlaces {
-  using Condition = bool (*)();
-  static bool Register(GameStateType place, Condition exists) {
-    return Conditions().emplace(place, exists).second;
-  }
   static bool Exists(GameStateType place) {
-    const auto found = Conditions().find(place);
-    return found == Conditions().end() || found->second();
+    const MenuPlace* const found = Registry<MenuPlace>::Find(place, &MenuPlace::place);
+    return !found || found->exists();
   }
-  static void Refresh() { GlobalEvent::DispatchEvent("MenuPlacesChanged"); }
-
- private:
-  static std::map<GameStateType, Condition>& Conditions() {
-    static std::map<GameStateType, Condition> conditions;
-    return conditions;
-  }
+  static inline Event<> OnChanged;  // whoever changes one raises it
 };

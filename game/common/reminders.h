@@ -4,11 +4,12 @@
 //   static void AddChallenge(ReminderList& list) {
 //     if (IsRunning()) list.AddExactly("txt_Notification_002", EndOfChallenge());
 //   }
-//   static const bool isRegistered = Reminders::Register(Reminders::Challenge, AddChallenge);
+//   static const bool isRegistered = Registry<Reminder>::Add({"OOTD", AddChallenge});
 #pragma once
 #include <string>
 #include <vector>
 
+#include "game/core/tables/place_config.h"
 #include "game/services/notifications/notification_module.h"
 
 class ReminderList {
@@ -27,8 +28,12 @@ class ReminderList {
   static std::vector<DateTime> Evenings(DateTime from, DateTime to);  // each 20:00 between them
 };
 
+struct Reminder {
+  std::string_view name;
+  void (*add)(ReminderList& list);
+  auto Place() const { return PlaceConfig::Of(std::string(name), &PlaceConfig::reminders); }
+};
+
 struct Reminders {
-  enum Place { GetTheLook, FreeGift, Daily, Challenge, SevenDays, Contest, FashionWeek, Test, ReturnGift };
-  static bool Register(Place place, void (*add)(ReminderList& list));  // before main begins
   static ReminderList All(DateTime now);
 };

@@ -1,26 +1,13 @@
 #include "game/common/store_sales.h"
 
-#include <map>
-
 #include "game/core/start/unowned.h"
 
-static auto& Sales() {
-  static std::map<StoreSales::Place, StoreSaleType (*)()> sales;
-  return sales;
-}
-
-static const bool isAsked = Unowned::Register("sales of gems", [] {
-  return Unowned::Places(Sales(), StoreSales::Plain, [](const auto& sale) { return sale.first; });
-});
-
-bool StoreSales::Register(Place place, StoreSaleType (*current)()) {
-  Sales()[place] = current;
-  return true;
-}
+static const bool isAsked = Registry<Unowned>::Add(
+    {"sales of gems", [] { return PlaceConfig::Without<GemSale>(&PlaceConfig::sales); }});
 
 StoreSaleType StoreSales::Current() {
-  for (const auto& [place, current] : Sales())
-    if (const StoreSaleType sale = current(); sale != StoreSaleType::None) return sale;
+  for (const GemSale& event : Registry<GemSale>::All())
+    if (const StoreSaleType sale = event.current(); sale != StoreSaleType::None) return sale;
   return StoreSaleType::None;
 }
 

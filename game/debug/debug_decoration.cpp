@@ -47,7 +47,7 @@ void PassStudioGuides() {
   first.Mark(DecoUnlockStatus::FullyUnlocked);
   for (DecoPlacement* place : first.placements) place->Mark(DecoUnlockStatus::FullyUnlocked);
   studios.keys.MarkShown();
-  MenuPlaces::Refresh();
+  MenuPlaces::OnChanged();
   if (HomeStudio* home = HomeStudio::Current()) home->ShowHome().Forget();
 }
 

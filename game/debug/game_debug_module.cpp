@@ -76,12 +76,13 @@ static constexpr const char* pages[] = {"GroupDownloadManager.AddDebug",
                                         "TopStylist.AddDebug",
                                         "FestivalDebug.AddDebug"};
 
-static const bool isAsked = Unowned::Register("debug pages", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const char* page : pages)
     if (!GameEntry::HasStep(page)) names.emplace_back(page);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"debug pages", &WithoutOwner});
 
 bool GameDebugModule::DebugEnable() { return DebugSettings::Instance().isEnabled; }
 

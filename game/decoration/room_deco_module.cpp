@@ -13,19 +13,21 @@
 
 GAME_MODULE(RoomDecoModule)
 
-static const bool hasMenuPlace = MenuPlaces::Register(
-    GameStateType::Decoration, [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); });
+static const bool hasMenuPlace = Registry<MenuPlace>::Add(
+    {GameStateType::Decoration, [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); }});
 
-static const bool isRoomTold = AnalyticsSession::RegisterParameter("room_running", [] {
-  return GameEntry::GetModule<RoomDecoModule>().IsIntroduced() ? RoomDecoSaveData::Read().MainStudio()
-                                                               : std::string();
-});
+static const bool isRoomTold =
+    Registry<SessionParameter>::Add({"room_running", [] {
+                                       return GameEntry::GetModule<RoomDecoModule>().IsIntroduced()
+                                                  ? RoomDecoSaveData::Read().MainStudio()
+                                                  : std::string();
+                                     }});
 
-static const bool areAssetsFetched =
-    AssetMoments::Register({.groupId = GameAssetUtil::GenerateRoomDecoAssetGroupId(),
-                            .catalogueGroups = {GameAssetUtil::AA_GROUP_ROOM_DECO_ELEMENT},
-                            .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
-                            .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
+    {.groupId = GameAssetUtil::GenerateRoomDecoAssetGroupId(),
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_ROOM_DECO_ELEMENT},
+     .priority = GameAssetUtil::GenerateRoomDecoAssetPriority(),
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::RoomDecoration) - 2; }});
 
 void RoomDecoModule::InitModule() {
   const DecoConfigJson& tables = StaticDataService<DecoConfigJson>::Instance().GameData;

@@ -18,11 +18,6 @@ using namespace StrategicLogicUtil;
 static GameAssetLogic& Assets() { return GameAssetLogic::Instance(); }
 static bool HasNothingToFetch() { return Assets().IsComplete() || !Assets().AssetConfigurations(); }
 
-static std::vector<FeatureAssets>& FeatureList() {
-  static std::vector<FeatureAssets> features;
-  return features;
-}
-
 static Task<bool> Prepare(AssetGroups::List groups, StrategyTrigger trigger,
                           Ref<StrategicProgress> progress = nullptr) {
   const AsyncResult<> result =
@@ -35,7 +30,7 @@ static Task<bool> Prepare(AssetGroups::List groups, StrategyTrigger trigger,
 static void FetchForNextLevel(bool onGameStart) {
   const int level = GameEntry::GetModule<StylistXpControl>().Level();
   AssetGroups::List groups{AssetGroups::LevelUp(level + 1, onGameStart)};
-  for (const FeatureAssets& feature : FeatureList())
+  for (const FeatureAssets& feature : Registry<FeatureAssets>::All())
     if (feature.fromLevel && level >= feature.fromLevel()) groups.push_back(AssetGroups::Feature(feature));
   Prepare(std::move(groups), GetBaseOnGameLogicTrigger(GameAssetUtil::TIMING_LEVEL_UP, std::to_string(level)))
       .Forget();
@@ -111,14 +106,8 @@ Task<bool> AssetMoments::OnMissionUnlocked(std::string missionId, bool onGameSta
 
 // ---- features
 
-bool AssetMoments::Register(FeatureAssets feature) {
-  FeatureList().push_back(std::move(feature));
-  return true;
-}
-
 static const FeatureAssets* FindFeature(std::string_view groupId) {
-  const auto found = std::ranges::find(FeatureList(), groupId, &FeatureAssets::groupId);
-  return found == FeatureList().end() ? nullptr : &*found;
+  return Registry<FeatureAssets>::Find(groupId, &FeatureAssets::groupId);
 }
 
 static Task<> FetchFeature(FeatureAssets feature, Ref<AssetGroup> group) {

@@ -1,32 +1,24 @@
 #include "game/events/ac_notification.h"
 
-#include "engine/base/dict.h"
 #include "game/core/start/unowned.h"
 #include "game/core/tables/multilingual_module.h"
 
-using MakeBanner = std::unique_ptr<AcNotificationBase> (*)();
-
-static Dict<AcNotificationType, MakeBanner>& Kinds() {
-  static Dict<AcNotificationType, MakeBanner> kinds;
-  return kinds;
+static const BannerKind* Find(AcNotificationType type) {
+  return Registry<BannerKind>::Find(type, &BannerKind::type);
 }
 
-static const bool isAsked = Unowned::Register("banners", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const AcNotificationType type : AllOf<AcNotificationType>())
-    if (type != AcNotificationType::None && !Kinds().Find(type)) names.emplace_back(NameOf(type));
+    if (type != AcNotificationType::None && !Find(type)) names.emplace_back(NameOf(type));
   return names;
-});
-
-bool AcNotificationBase::Register(AcNotificationType type, MakeBanner make) {
-  Kinds()[type] = make;
-  return true;
 }
+static const bool isAsked = Registry<Unowned>::Add({"banners", &WithoutOwner});
 
 std::unique_ptr<AcNotificationBase> AcNotificationBase::Make(const NotificationData& data) {
-  const MakeBanner* make = Kinds().Find(data.type);
-  if (!make) return nullptr;
-  std::unique_ptr<AcNotificationBase> banner = (*make)();
+  const BannerKind* const kind = Find(data.type);
+  if (!kind) return nullptr;
+  std::unique_ptr<AcNotificationBase> banner = kind->make();
   banner->data = data;
   return banner;
 }

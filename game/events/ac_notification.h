@@ -11,6 +11,7 @@
 #pragma once
 #include <memory>
 
+#include "game/core/start/registry.h"
 #include "game/events/activity_manager.h"
 
 class IPropItemConfig;
@@ -27,11 +28,15 @@ class AcNotificationBase {
   virtual const IPropItemConfig* GetIconConfig() const { return nullptr; }
   virtual void JumpGo() = 0;
 
-  static bool Register(AcNotificationType type, std::unique_ptr<AcNotificationBase> (*make)());
   static std::unique_ptr<AcNotificationBase> Make(
       const NotificationData& data);  // null: nobody knows this kind
 };
 
-#define AC_NOTIFICATION(type, Class)                                                       \
-  [[maybe_unused]] static const bool is##Class##Registered = AcNotificationBase::Register( \
-      type, []() -> std::unique_ptr<AcNotificationBase> { return std::make_unique<Class>(); });
+struct BannerKind {
+  AcNotificationType type;
+  std::unique_ptr<AcNotificationBase> (*make)();
+};
+
+#define AC_NOTIFICATION(type, Class)                                                    \
+  [[maybe_unused]] static const bool is##Class##Registered = Registry<BannerKind>::Add( \
+      {type, []() -> std::unique_ptr<AcNotificationBase> { return std::make_unique<Class>(); }});

@@ -26,9 +26,9 @@ static bool Has(const std::vector<std::string>& ids, std::string_view id) {
 }
 
 static const bool hasDot =
-    Activities::RegisterDot(ActivityType::Events,
-                            [] { return GameEntry::GetModule<ActivityManager>().IsRedTip(""); }) &&
-    Activities::RegisterPresents([] { return !Read().eventMisRedIds.empty(); });
+    Registry<ActivityDot>::Add(
+        {ActivityType::Events, [] { return GameEntry::GetModule<ActivityManager>().IsRedTip(""); }}) &&
+    Registry<ActivityPresents>::Add({[] { return !Read().eventMisRedIds.empty(); }});
 
 void ActivityManager::LaterInit() {
   GlobalEvent::AddEvent("ActivityLevelUp", this, [this](const Arguments&) { isLevelNew_ = true; });
@@ -47,11 +47,12 @@ bool ActivityManager::IsRedTip(std::string_view eventId) const {
 
 void ActivityManager::AddRedTip(const IEvent& event) {
   const std::string id = event.eventId();
-  if (EventCards::Find(event.eventType()) && !Has(Read().eventRedIds, id)) Edit().eventRedIds.push_back(id);
+  if (Registry<EventCard>::Find(event.eventType(), &EventCard::type) && !Has(Read().eventRedIds, id))
+    Edit().eventRedIds.push_back(id);
 }
 
 void ActivityManager::AddEventMisRedTip(const IEvent& event, const std::string& subId) {
-  if (!EventCards::Find(event.eventType())) return;
+  if (!Registry<EventCard>::Find(event.eventType(), &EventCard::type)) return;
   const std::vector<std::string>* known = Read().eventMisRedIds.Find(event.eventId());
   if (!known || !Has(*known, subId)) Edit().eventMisRedIds[event.eventId()].push_back(subId);
 }

@@ -13,7 +13,7 @@
 
 ENUM(AcNotificationType, int, None = 0, GetTheLook = 1, FashionWeek = 2, Maze = 3, DailyActivityReward = 4,
      Hidden = 5, FortuneWheel = 6, Festival = 7, RoomDeco = 8, RoomDecoPassiveIncome = 9, OOTD = 10,
-     Sorting = 11, EngagementOffer = 12, Zodiac = 13, DailyQuest = 14, Sample = 99)
+     Sorting = 11, EngagementOffer = 12, Zodiac = 13, DailyQuest = 14)
 
 class IEvent;
 

@@ -95,7 +95,6 @@ struct CurrencyEventForm {
   AcNotificationType banner;                          // she has enough for something
   std::string_view shopButtonName;                    // where it isn't called MazeShop
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
-  StoreSales::Place salePlace;
   bool hasRowForDate = false;  // a row belongs to one run of the calendar; else she meets them in turn
   struct {  // how analytics call it, its buttons and popups
     std::string_view name;
@@ -196,13 +195,14 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   bool isBoardOpen_ = false;
 };
 
-// With its runs in its own record of the player's document, which has the fields Dict and lastIndex.
+// With its runs in its own record of the player's document, which has the fields Dict and lastIndex: &StorageData::mazeSaveData, or
+// for new ones FeatureRecord<RainSaveData>{}.
 template <auto record, class Control = CurrencyEventModule>
 class SavedCurrencyEvent : public Control {
  public:
   using Control::Control;
-  static const auto& Read() { return *(GameEntry::GetModule<StorageManager>().StorageData().*record); }
-  static auto& Edit() { return *(GameEntry::GetModule<StorageManager>().Edit().*record); }
+  static const auto& Read() { return RecordIn(GameEntry::GetModule<StorageManager>().StorageData(), record); }
+  static auto& Edit() { return RecordIn(GameEntry::GetModule<StorageManager>().Edit(), record); }
   CurrencyRun& EditRun(const std::string& key) override { return Edit().Dict[key]; }
   void ResetForDebugging(int lastIndex) override {
     this->DropEvent();

@@ -6,6 +6,7 @@
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/events/special_currency_preview_popup.h"
 #include "game/events/special_currency_sale_popup.h"
+#include "game/items/inventory/game_prop_manager.h"
 
 // Once since the start of the game, and once more for the next run.
 static bool IsFirstTime(const CurrencyEventModule& event, std::string_view popup) {
@@ -75,4 +76,19 @@ std::vector<RewardConfig> CurrencyEventWays::Pay(const CurrencyEventModule& even
   const int count = event.IsCurrencyPaid() ? event.CurEvent()->RewardFor(win) : 0;
   if (count < 1) return {};
   return {{std::string(event.Currency()), count}};
+}
+
+// How much she has of its currency, and after which of its runs she stands.
+void CurrencyEventWays::AddDebugRows(CurrencyEventModule& event, DebugRows& rows) {
+  const std::string name(event.Form().name);
+  rows.AddNumber(
+      name + " coins",
+      [&event] { return GameEntry::GetModule<GamePropManager>().GetItemCount(event.Currency()); },
+      [&event](int count) { GameEntry::GetModule<GamePropManager>().SetItem(event.Currency(), count, 1); });
+  rows.AddNumber(
+      name + " last index", [&event] { return event.LastIndex(); },
+      [&event](int index) {
+        event.ResetForDebugging(index);
+        GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+      });
 }

@@ -2,7 +2,7 @@
 // for it, its pieces wherever clothes are shown, and videos for its currency. All come by one line in the .cpp file of its
 // module:
 //
-//   static const bool hasDoors = CurrencyEventDoors<MazeModule>::Register(mazeForm, ExtraSource::Maze, DressShop::Maze);
+//   static const bool hasDoors = CurrencyEventDoors<MazeModule>::Register(mazeForm);
 #pragma once
 #include <string>
 
@@ -10,6 +10,7 @@
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/events/currency_banner.h"
 #include "game/events/currency_event.h"
+#include "game/events/debug_rows.h"
 #include "game/events/event_card.h"
 #include "game/events/game_event_manager.h"
 
@@ -25,6 +26,7 @@ struct CurrencyEventWays {
   static Task<PopupShowResult> Sell(CurrencyEventModule& event, std::string source);
 
   static std::vector<RewardConfig> Pay(const CurrencyEventModule& event, const Win& win);
+  static void AddDebugRows(CurrencyEventModule& event, DebugRows& rows);
 };
 
 template <class Module>
@@ -39,10 +41,10 @@ struct CurrencyEventDoors {
     EventsToggle::Register(form.toggle, [] { return Event().ScheduleId(); });
     ExtraRewards::Register(source, [](const Win& win) { return CurrencyEventWays::Pay(Event(), win); });
 
-    AcNotificationBase::Register(form.banner, []() -> std::unique_ptr<AcNotificationBase> {
-      return std::make_unique<CurrencyBanner>(Event());
-    });
-    MazeEarlier::Register(form.type, []() -> IMazeEarlier& { return Event(); });
+    Registry<BannerKind>::Add({form.banner, []() -> std::unique_ptr<AcNotificationBase> {
+                                 return std::make_unique<CurrencyBanner>(Event());
+                               }});
+    Registry<MazeFollower>::Add({form.type, []() -> IMazeEarlier& { return Event(); }});
 
     HomePopups::Register(name + "_Preview", [] { return CurrencyEventWays::Announce(Event()); });
     HomePopups::Register(name + "_Progress", [] { return CurrencyEventWays::Remind(Event()); });
@@ -75,7 +77,7 @@ struct CurrencyEventDoors {
          .isOpen = [] { return Event().IsCurrencyPaid() && Event().Currency() == Event().Form().currency; },
          .packs = form.packs,
          .moreTitle = form.currencyTitle});
-    return EventVideos::Register(
+    return Registry<EventVideo>::Add(
         {.mapButton = name,
          .reportName = form.reports.video.empty() ? form.reports.name : form.reports.video,
          .currency = [] { return Event().IsCurrencyPaid() ? Event().Currency() : ""; },

@@ -2,8 +2,8 @@
 // card EventItemView (event_item_view.h); a kind with a card of its own derives from this one. What a tap opens, each kind
 // registers:
 //
-//   static const bool hasCard = EventCards::Register({.type = GameEventType::Maze, .open = [](IEvent&) { OpenMaze(); }});
-//   static const bool hasCard = EventCards::Register({.type = GameEventType::Zurizada, .card = "parts/ZurizadaItemView",
+//   static const bool hasCard = Registry<EventCard>::Add({.type = GameEventType::Maze, .open = [](IEvent&) { OpenMaze(); }});
+//   static const bool hasCard = Registry<EventCard>::Add({.type = GameEventType::Zurizada, .card = "parts/ZurizadaItemView",
 //                                                     .page = "parts/ZurizadaEventInfoCard"});
 //
 // A kind that registers nothing has no card.
@@ -12,6 +12,7 @@
 #include <string_view>
 
 #include "engine/scene/component.h"
+#include "game/core/start/registry.h"
 #include "game/events/timed_event.h"
 #include "game/missions/list/activity_page.h"
 #include "game/ui/scrolling/loop_list_control.h"
@@ -40,10 +41,4 @@ struct EventCard {
   std::string_view page;  // template of its page (event_info_page.h), which grows out of the card. Or else
   void (*open)(IEvent& event) = nullptr;  // what a tap does
   bool (*isLocked)() = nullptr;           // for now its card stands there locked, below all others
-};
-
-struct EventCards {
-  static bool Register(const EventCard& card);  // before main begins
-  static const EventCard* Find(GameEventType type);
-  static const std::vector<EventCard>& All();
 };

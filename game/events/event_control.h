@@ -2,12 +2,13 @@
 // its time has come, and ends it.
 //
 //   class MazeModule : public FrameworkModule, public IEventControl { ... };
-//   static const bool isRegistered = GameEventManager::Register(
-//       GameEventType::Maze, []() -> IEventControl& { return GameEntry::GetModule<MazeModule>(); });
+//   static const bool isRegistered = Registry<TimedEvent>::Add({
+//       GameEventType::Maze, []() -> IEventControl& { return GameEntry::GetModule<MazeModule>(); }});
 #pragma once
 #include <vector>
 
 #include "game/common/wardrobe/event_collection.h"
+#include "game/core/tables/place_config.h"
 #include "game/events/timed_event.h"
 
 class IEventControl {
@@ -23,6 +24,12 @@ class IEventControl {
   virtual int LastIndex() const { return 0; }  // of the latest run that has begun; 0: none yet
 };
 
+struct TimedEvent {
+  GameEventType type;
+  IEventControl& (*control)();
+  auto Place() const { return PlaceConfig::Of(NameOf(type), &PlaceConfig::events); }
+};
+
 // Events whose first run comes to each player in her own time. Until all first runs are over, no later run of any event
 // begins (GameEventManager::MayBegin).
 class IEventFirstTimeHandle {
@@ -30,4 +37,8 @@ class IEventFirstTimeHandle {
   virtual ~IEventFirstTimeHandle() = default;
   // The smallest date while it holds nobody back, the largest while its end is open.
   virtual DateTime GetFirstActivityEndTime() const = 0;
+};
+
+struct FirstRun {
+  IEventFirstTimeHandle& (*handle)();
 };

@@ -103,13 +103,13 @@ std::string EventMission::des() const {
 }
 
 bool EventMission::IsUnlockLevel() const {
-  const EventTaskWay* way = EventTaskWays::Find(config_->misType);
+  const EventTaskWay* way = Registry<EventTaskWay>::Find(config_->misType, &EventTaskWay::type);
   return !way || way->feature == FeatureID::None || Features::IsOpen(way->feature);
 }
 
 std::string EventMission::GetLockDes() const {
   if (IsUnlockLevel()) return {};
-  const EventTaskWay* way = EventTaskWays::Find(config_->misType);
+  const EventTaskWay* way = Registry<EventTaskWay>::Find(config_->misType, &EventTaskWay::type);
   return GameMultilingualModule::GetLocalizationText("txt_Activity_Event_GTL01_UnlockInfor_001",
                                                      GameMultilingualModule::GetLocalizationText(way->name),
                                                      Features::OpenLevel(way->feature));
@@ -117,7 +117,7 @@ std::string EventMission::GetLockDes() const {
 
 void EventMission::GoJumpLogic() {
   if (isDebugEventMission) return FinishForDebugging();
-  const EventTaskWay* way = EventTaskWays::Find(config_->misType);
+  const EventTaskWay* way = Registry<EventTaskWay>::Find(config_->misType, &EventTaskWay::type);
   if (way && way->go)
     way->go();
   else
@@ -167,23 +167,13 @@ void EventMission::SetComplete() {
   GameEntry::GetModule<StorageManager>().Edit();
 }
 
-static Dict<FeatureID, void (*)(Ref<GameReward>)>& Keepers() {
-  static Dict<FeatureID, void (*)(Ref<GameReward>)> keepers;
-  return keepers;
-}
-
-bool EventMission::KeepForgotten(FeatureID feature, void (*keep)(Ref<GameReward>)) {
-  Keepers()[feature] = keep;
-  return true;
-}
-
 void EventMission::Release() {
-  const auto* keep = Keepers().Find(feature_);
-  if (!keep) {
+  const ForgottenTasks* const tasks = Registry<ForgottenTasks>::Find(feature_, &ForgottenTasks::feature);
+  if (!tasks) {
     Claim();
   } else if (state() == EEventMisState::UnclaimedAni) {
     SetComplete();
-    (*keep)(reward_);
+    tasks->keep(reward_);
   }
   Destroy();  // it hears of nothing any more
 }

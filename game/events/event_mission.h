@@ -15,6 +15,7 @@
 #include "engine/base/ref.h"
 #include "game/common/deeds.h"
 #include "game/core/basics/arguments.h"
+#include "game/core/start/registry.h"
 #include "game/core/tables/feature_open_config.h"
 #include "game/core/tables/static_data.h"
 #include "game/events/timed_event.h"
@@ -91,7 +92,6 @@ class EventMission : public Object {
   void SetComplete();  // without the reward, since she has it already
   // The run is over. What waits to be collected goes to whoever keeps forgotten rewards of the feature, else to her at once.
   void Release();
-  static bool KeepForgotten(FeatureID feature, void (*keep)(Ref<GameReward> reward));
 
  protected:
   virtual bool IsRowWhole() const { return true; }            // it says all that this kind needs
@@ -117,4 +117,9 @@ class EventMission : public Object {
   Ref<GameReward> reward_;
   Ref<IEvent> run_;
   FeatureID feature_ = FeatureID::None;
+};
+
+struct ForgottenTasks {  // who keeps what waited to be collected when a run of the feature ends
+  FeatureID feature;
+  void (*keep)(Ref<GameReward> reward);
 };

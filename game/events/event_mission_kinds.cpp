@@ -17,19 +17,6 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/mission_manager.h"
 
-static std::vector<EventTaskWay>& Ways() {
-  static std::vector<EventTaskWay> ways;
-  return ways;
-}
-bool EventTaskWays::Register(const EventTaskWay& way) {
-  Ways().push_back(way);
-  return true;
-}
-const EventTaskWay* EventTaskWays::Find(EEventMisType type) {
-  const auto found = std::ranges::find(Ways(), type, &EventTaskWay::type);
-  return found == Ways().end() ? nullptr : &*found;
-}
-
 namespace {
 
 using Row = EventMissionConfig;
@@ -71,7 +58,8 @@ MissionManager::Left MissionsLeft() { return GameEntry::GetModule<MissionManager
 
 void GoToEvents(const Row&) { Activities::Open(ActivityType::Events); }
 void GoToBattles(const Row& row) {
-  const EventTaskWay* way = EventTaskWays::Find(EEventMisType::CompleteOOTDMission);
+  const EventTaskWay* way =
+      Registry<EventTaskWay>::Find(EEventMisType::CompleteOOTDMission, &EventTaskWay::type);
   way && way->go ? way->go() : GoToEvents(row);
 }
 void GoToMissions(const Row& row) {
@@ -273,7 +261,8 @@ class FirstWeekTask : public EventMission {
     GlobalEvent::AddEvent<&FirstWeekTask::CheckNow>(EEventMisType::ClaimFirstWeekReward, this);
   }
   void CheckNow() override {
-    const EventTaskWay* way = EventTaskWays::Find(EEventMisType::ClaimFirstWeekReward);
+    const EventTaskWay* way =
+        Registry<EventTaskWay>::Find(EEventMisType::ClaimFirstWeekReward, &EventTaskWay::type);
     if (way && way->value) SetProgress(way->value());
   }
 };

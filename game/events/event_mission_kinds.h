@@ -6,7 +6,7 @@ Ref<EventMission> MakeEventMission(EEventMisType type);  // null: there are no s
 
 // A mode in which tasks can be done registers its way in. Until then such a task leads to the events' page.
 //
-//   static const bool isWay = EventTaskWays::Register({.type = EEventMisType::CompleteContest, .feature = FeatureID::FashionContest,
+//   static const bool isWay = Registry<EventTaskWay>::Add({.type = EEventMisType::CompleteContest, .feature = FeatureID::FashionContest,
 //                                                      .name = "txt_Activity_Event_GTL01_UnlockInfor_002", .go = &OpenContests});
 struct EventTaskWay {
   EEventMisType type;
@@ -14,9 +14,4 @@ struct EventTaskWay {
   std::string_view name;                // text key, for "Contests: from level 11"
   void (*go)() = nullptr;
   int (*value)() = nullptr;  // for tasks that mirror a number of the mode
-};
-
-struct EventTaskWays {
-  static bool Register(const EventTaskWay& way);  // before main begins
-  static const EventTaskWay* Find(EEventMisType type);
 };

@@ -30,7 +30,7 @@ void EventsMainView::OnCreated() {
   ILoopListControl::OnCreated();
   RecyclingList& list = *Owner()->Get<RecyclingList>();
   SceneObject* const rows = list.templates.front()->Parent();
-  for (const EventCard& card : EventCards::All()) {
+  for (const EventCard& card : Registry<EventCard>::All()) {
     if (card.card.empty()) continue;
     const Ref<SceneObject> original = Instantiate(std::string(card.card), rows);
     original->name = RowOf(card);
@@ -55,10 +55,11 @@ void EventsMainView::InitData() {
   std::vector<Ref<IEvent>> events = GameEntry::GetModule<GameEventManager>().GetShowEventList();
   std::ranges::stable_sort(events, {}, &PlaceOf);
   rows_.clear();
-  for (const Ref<IEvent>& event : events) AddRow(RowOf(*EventCards::Find(event->eventType())), event);
+  for (const Ref<IEvent>& event : events)
+    AddRow(RowOf(*Registry<EventCard>::Find(event->eventType(), &EventCard::type)), event);
   const auto isLocked = [](const EventCard& card) { return card.isLocked && card.isLocked(); };
-  const auto locked = std::ranges::find_if(EventCards::All(), isLocked);
-  AddRow(locked == EventCards::All().end() ? "EventItemEmpty" : RowOf(*locked), nullptr);
+  const auto locked = std::ranges::find_if(Registry<EventCard>::All(), isLocked);
+  AddRow(locked == Registry<EventCard>::All().end() ? "EventItemEmpty" : RowOf(*locked), nullptr);
   InitUI();
 }
 
@@ -106,7 +107,7 @@ void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
 
 void EventsMainView::Open(EventItemViewBase& card) {
   const Ref<IEvent> event = card.eventData;
-  const EventCard* kind = event ? EventCards::Find(event->eventType()) : nullptr;
+  const EventCard* kind = event ? Registry<EventCard>::Find(event->eventType(), &EventCard::type) : nullptr;
   if (!kind) return;
   GameEntry::GetModule<ActivityManager>().RemoveRedTip(event->eventId());
   if (event->uiState() == CommonUIState::Complete)

@@ -21,82 +21,41 @@
 
 GAME_MODULE(GameEventManager)
 
-// In this order they are looked at and listed.
-constexpr GameEventType order[] = {GameEventType::GetTheLook,
-                                   GameEventType::FashionWeek,
-                                   GameEventType::Maze,
-                                   GameEventType::Zurizada,
-                                   GameEventType::HiddenTreasure,
-                                   GameEventType::Festival,
-                                   GameEventType::FortuneWheel,
-                                   GameEventType::Birthstone,
-                                   GameEventType::FantasySale,
-                                   GameEventType::TopStylist,
-                                   GameEventType::PiggyBank,
-                                   GameEventType::DynamicOffer,
-                                   GameEventType::EngagementOffer,
-                                   GameEventType::Sorting,
-                                   GameEventType::HairOffer,
-                                   GameEventType::Zodiac,
-                                   GameEventType::DailyQuest,
-                                   GameEventType::OOTD};
+static const auto& Controls() { return Registry<TimedEvent>::All(); }
 
-struct RegisteredControl {
-  GameEventType type;
-  IEventControl& (*control)();
-  auto Place() const { return std::ranges::find(order, type) - order; }
-};
-static std::vector<RegisteredControl>& Controls() {
-  static std::vector<RegisteredControl> controls;
-  return controls;
-}
-static std::vector<IEventFirstTimeHandle& (*)()>& FirstRuns() {
-  static std::vector<IEventFirstTimeHandle& (*)()> handles;
-  return handles;
-}
-
-static const bool isAsked = Unowned::Register("timed events", [] {
-  Unowned::Names names;
-  for (const GameEventType type : order)
-    if (std::ranges::find(Controls(), type, &RegisteredControl::type) == Controls().end())
-      names.emplace_back(NameOf(type));
+static Unowned::Names WithoutOwner() {
+  Unowned::Names names = PlaceConfig::NamesIn(&PlaceConfig::events);
+  std::erase_if(names, [](const std::string& name) {
+    return std::ranges::any_of(Controls(),
+                               [&](const TimedEvent& event) { return NameOf(event.type) == name; });
+  });
   return names;
-});
-
-bool GameEventManager::Register(GameEventType type, IEventControl& (*control)()) {
-  Controls().push_back({type, control});
-  std::ranges::stable_sort(Controls(), {}, &RegisteredControl::Place);
-  return true;
 }
-
-bool GameEventManager::RegisterFirstRun(IEventFirstTimeHandle& (*handle)()) {
-  FirstRuns().push_back(handle);
-  return true;
-}
+static const bool isAsked = Registry<Unowned>::Add({"timed events", &WithoutOwner});
 
 static int NextRunOf(const std::string& eventType) {
-  for (const RegisteredControl& registered : Controls())
+  for (const TimedEvent& registered : Controls())
     if (NameOf(registered.type) == eventType) return registered.control().LastIndex() + 1;
   return 0;
 }
 
 static std::vector<EventCollection> Collections() {
   std::vector<EventCollection> all;
-  for (const RegisteredControl& registered : Controls())
+  for (const TimedEvent& registered : Controls())
     for (EventCollection& collection : registered.control().GetCollectionList())
       all.push_back(std::move(collection));
   return all;
 }
 
-static AnalyticsSession::Names RunningEvents() {
-  AnalyticsSession::Names names;
+static std::vector<std::string> RunningEvents() {
+  std::vector<std::string> names;
   for (const Ref<IEvent>& event : GameEntry::GetModule<GameEventManager>().GetActiveEventList())
     if (event->IsShow()) names.push_back(event->GetEventName());
   return names;
 }
 
 static const bool isListed =
-    EventCollections::Register(&Collections) && AnalyticsSession::RegisterEvents(0, &RunningEvents);
+    Registry<CollectionSource>::Add({&Collections}) && Registry<SessionEvents>::Add({0, &RunningEvents});
 
 void GameEventManager::LaterInit() {
   EventSchedule::NextRun = &NextRunOf;
@@ -117,7 +76,7 @@ void GameEventManager::CheckGenerateEvent() {
   // What she wears there may come from an event: it stays until she is back.
   if (GameStateMgr::Instance().CurState == GameStateType::Dressup || std::exchange(isChecking_, true)) return;
   bool isChanged = false;
-  for (const RegisteredControl& registered : Controls())
+  for (const TimedEvent& registered : Controls())
     Guarded(NameOf(registered.type), [&] { isChanged |= registered.control().CheckGenerateEvent(); });
   if (isChanged) {
     GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
@@ -133,7 +92,7 @@ void GameEventManager::CheckGenerateEvent() {
 void GameEventManager::FollowRuns() {
   announced_.clear();
   lastEnd_ = DateTime();
-  for (const RegisteredControl& registered : Controls()) {
+  for (const TimedEvent& registered : Controls()) {
     Guarded(NameOf(registered.type), [&] {
       IEvent* event = registered.control().BaseEvent();
       if (event && event->IsTeaser()) announced_.push_back(event);
@@ -167,13 +126,15 @@ static bool IsOnCard(const IEvent& event, bool isActive) {
 std::vector<Ref<IEvent>> GameEventManager::GetShowEventList() {
   CheckGenerateEvent();
   std::vector<Ref<IEvent>> events = GetActiveEventList();
-  std::erase_if(events, [](const Ref<IEvent>& event) { return !EventCards::Find(event->eventType()); });
+  std::erase_if(events, [](const Ref<IEvent>& event) {
+    return !Registry<EventCard>::Find(event->eventType(), &EventCard::type);
+  });
   return events;
 }
 
 std::vector<Ref<IEvent>> GameEventManager::GetActiveEventList() const {
   std::vector<Ref<IEvent>> events;
-  for (const RegisteredControl& registered : Controls())
+  for (const TimedEvent& registered : Controls())
     Guarded(NameOf(registered.type), [&] {
       IEvent* event = registered.control().BaseEvent();
       if (event && IsOnCard(*event, registered.control().IsActive())) events.push_back(event);
@@ -194,7 +155,8 @@ bool GameEventManager::IsEnoughLevelForActivity2Open() const {
 DateTime GameEventManager::GetActivity1EndTime() const {
   if (!IsEnoughLevelForActivity2Open()) return DateTime::Largest();
   DateTime end;
-  for (auto* handle : FirstRuns()) end = std::max(end, handle().GetFirstActivityEndTime());
+  for (const FirstRun& first : Registry<FirstRun>::All())
+    end = std::max(end, first.handle().GetFirstActivityEndTime());
   return end;
 }
 

@@ -21,10 +21,6 @@ struct GameEventPopupData {
 
 class GameEventManager : public FrameworkModule {
  public:
-  // Before main begins.
-  static bool Register(GameEventType type, IEventControl& (*control)());
-  static bool RegisterFirstRun(IEventFirstTimeHandle& (*handle)());
-
   Event<> OnEventUpdateAction;                        // runs have begun or ended
   Event<EventMission&> OnEventProgressChangedAction;  // a task has reached its target
 

@@ -1,31 +1,14 @@
 #include "game/events/maze_earlier.h"
 
-#include <map>
-
 #include "game/common/event_schedule.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/game_event_manager.h"
 
-// In this order they are asked.
-constexpr GameEventType order[] = {GameEventType::HiddenTreasure, GameEventType::FashionWeek,
-                                   GameEventType::Festival, GameEventType::Sorting, GameEventType::Zodiac};
-
-static auto& Handles() {
-  static std::map<GameEventType, IMazeEarlier& (*)()> handles;
-  return handles;
-}
-
-bool MazeEarlier::Register(GameEventType type, IMazeEarlier& (*handle)()) {
-  return Handles().emplace(type, handle).second;
-}
-
 std::optional<MazeEarlierData> MazeEarlier::CheckCreateOtherEvent() {
-  for (const GameEventType type : order) {
-    const auto handle = Handles().find(type);
-    if (handle == Handles().end()) continue;
-    if (std::optional<MazeEarlierData> waiting = handle->second().CheckCreateForMazeEarlier()) {
-      waiting->type = type;
+  for (const MazeFollower& event : Registry<MazeFollower>::All()) {
+    if (std::optional<MazeEarlierData> waiting = event.handle().CheckCreateForMazeEarlier()) {
+      waiting->type = event.type;
       return waiting;
     }
   }

@@ -9,16 +9,6 @@
 REGISTER_TYPE(RepeatScheduleConfig)
 TABLE_HOLDER(RepeatScheduleConfigJson)
 
-static std::vector<bool (*)(GameEventType)>& Wishes() {
-  static std::vector<bool (*)(GameEventType)> wishes;
-  return wishes;
-}
-
-bool RepeatSchedule::RegisterWish(bool (*isWished)(GameEventType mode)) {
-  Wishes().push_back(isWished);
-  return true;
-}
-
 bool RepeatSchedule::HasTaskIn(GameEventType mode, const IEvent& event) {
   const EEventMisType type = mode == GameEventType::Zurizada     ? EEventMisType::PlayWIW
                              : mode == GameEventType::TopStylist ? EEventMisType::PlayTopStylist
@@ -55,7 +45,8 @@ static std::optional<EventWindow> WindowToday(const RepeatScheduleConfig& row, b
 
 std::optional<EventWindow> RepeatSchedule::TryGetOpenInfo(GameEventType mode, DateTime lastEndTime) {
   const auto rows = RowsOf(mode);
-  if (!rows.empty() && std::ranges::any_of(Wishes(), [mode](auto isWished) { return isWished(mode); }))
+  if (!rows.empty() && std::ranges::any_of(Registry<RepeatWish>::All(),
+                                           [mode](const RepeatWish& wish) { return wish.isFor(mode); }))
     return WindowToday(*rows.front(), true);
   for (const RepeatScheduleConfig* row : rows)
     if (const auto window = WindowToday(*row, false); window && lastEndTime <= window->start) return window;

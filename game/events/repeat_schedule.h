@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/core/basics/game_global_util.h"
+#include "game/core/start/registry.h"
 #include "game/core/tables/static_data.h"
 #include "game/events/timed_event.h"
 
@@ -26,6 +27,11 @@ struct EventWindow {
   DateTime End() const { return start + TimeSpan::FromMinutes(minutes); }
 };
 
+// A running event with a task in "What I wear today" or in the tournament opens the mode every day, also again.
+struct RepeatWish {
+  bool (*isFor)(GameEventType mode);
+};
+
 struct RepeatSchedule {
   // The window that is open now. None either when the mode's last run ended after it had opened: it has had its turn.
   static std::optional<EventWindow> TryGetOpenInfo(GameEventType mode, DateTime lastEndTime);
@@ -36,7 +42,5 @@ struct RepeatSchedule {
   static int GetDefaultDuration(GameEventType mode);  // minutes; 0: it never opens
   static TimeSpan Longest(GameEventType mode);        // of its windows
 
-  // A running event with a task in "What I wear today" or in the tournament opens the mode every day, also again.
-  static bool RegisterWish(bool (*isWished)(GameEventType mode));
   static bool HasTaskIn(GameEventType mode, const IEvent& event);
 };

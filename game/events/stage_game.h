@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/base/random.h"
 #include "game/events/currency_event.h"
+#include "game/events/debug_rows.h"
 #include "game/events/stage_boxes.h"
 
 template <auto record, class Event, class Board>
@@ -11,6 +12,21 @@ class StageGame : public SavedCurrencyEvent<record> {
  public:
   using SavedCurrencyEvent<record>::SavedCurrencyEvent;
   Event* CurEvent() const { return static_cast<Event*>(CurrencyEventModule::CurEvent()); }
+
+  // This run begins anew on the first board of another map.
+  void AddDebugRows(DebugRows& rows) {
+    rows.AddNumber(
+        std::string(this->Form().name) + " map",
+        [this] { return CurEvent() ? CurEvent()->Data().mapIndex : 0; },
+        [this](int map) {
+          if (!CurEvent() || map < 1 || map > Board::MAPS) return;
+          auto& run = this->Edit().Dict[CurEvent()->key];
+          std::remove_reference_t<decltype(run)> anew;
+          static_cast<CurrencyRun&>(anew) = run;
+          anew.mapIndex = map;
+          run = std::move(anew);
+        });
+  }
 
  protected:
   // Which map a run takes is drawn later, so all of them must be there.

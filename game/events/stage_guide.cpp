@@ -18,15 +18,17 @@ Task<> StageGuide::Begin(FTUEUI& screen) const {
   guide.told(4);
   co_await screen.Point(guide.panel + "/box1", key("003"));
   co_await Seconds(2);  // she sees what is in it
-  guide.told(5);
+  int step = 5;
+  if (guide.tellsOfBox) guide.told(step++);
+  guide.told(step++);
   co_await screen.Say(key("005"), guide.panel + "/" + guide.board);
-  guide.told(6);
+  guide.told(step++);
   co_await screen.Say(key("006"), counter);
-  guide.told(7);
+  guide.told(step++);
   co_await screen.Say(key("007"), counter);
-  co_await FreeGiftPopup::Open(Format("ui/{0}FreeGift", guide.name), guide.present, [guide] {
+  co_await FreeGiftPopup::Open(Format("ui/{0}FreeGift", guide.name), guide.present, [guide, step] {
     guide.onGiven();
-    guide.told(8);
+    guide.told(step);
   });
 }
 

@@ -14,6 +14,7 @@ struct StageGuide {
   std::string panel, board;  // "HiddenMainPop", and what lies on the table there
   RewardConfig present;
   StepReport told;
+  bool tellsOfBox = false;        // that she has looked into the first one is a step of its own
   std::function<void()> onGiven;  // comes with the present
 
   Task<> Begin(FTUEUI& screen) const;

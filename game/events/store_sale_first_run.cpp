@@ -13,7 +13,7 @@ class StoreSaleFirstRun : public IEventFirstTimeHandle {
   }
 };
 
-static const bool isRegistered = GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& {
+static const bool isRegistered = Registry<FirstRun>::Add({[]() -> IEventFirstTimeHandle& {
   static StoreSaleFirstRun sale;
   return sale;
-});
+}});

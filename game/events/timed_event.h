@@ -19,13 +19,12 @@
 #include "engine/base/ref.h"
 #include "game/missions/states/common_state_view.h"
 
-// As the calendar and the saved game name them. Sample is for developers: game/events/sample.
+// As the calendar and the saved game name them. A new event brings its own: engine/base/coined.h.
 ENUM(GameEventType, int, None = 0, GetTheLook = 1, FashionWeek = 2, Maze = 3, OOTD = 4, DynamicOffer = 5,
      Birthstone = 6, Zurizada = 7, FortuneWheel = 8, HiddenTreasure = 9, StoreSale = 10, Festival = 11,
      FantasySale = 12, PiggyBank = 13, Sorting = 14, TopStylist = 15, FashionContest = 16,
      FashionContestPremium = 17, FashionContestFast = 18, EngagementOffer = 19, FestivalSpecialOffer = 20,
-     HairOffer = 21, Zodiac = 22, ExclusiveVip = 23, RvBinge = 24, DailyQuest = 25, FashionMerge = 26,
-     Sample = 99)
+     HairOffer = 21, Zodiac = 22, ExclusiveVip = 23, RvBinge = 24, DailyQuest = 25, FashionMerge = 26)
 
 // Announced for a day, then it runs; some then sell for a day what she didn't win.
 ENUM(EventState, int, None = 0, Teaser = 1, Active = 2, EndOfSale = 3, Finish = 4)

@@ -116,15 +116,6 @@ static Task<TriggerTiming> PlayForPrize(std::string id, Ref<Role> waiting) {
   co_return timing;
 }
 
-static Dict<MissionType, MissionPlay>& Plays() {
-  static Dict<MissionType, MissionPlay> plays;
-  return plays;
-}
-bool RegisterMissionPlay(MissionType type, MissionPlay play) {
-  Plays()[type] = play;
-  return true;
-}
-
 Task<> PlayMission(std::string id) {
   ClientMission* mission = GameEntry::GetModule<MissionManager>().Find(id);
   if (mission) co_await PlayMission(*mission);
@@ -157,8 +148,8 @@ Task<> PlayMission(ClientMission& mission) {
   AnalyticsMission::SendMissionStarted(mission, false);
   GameEntry::GetModule<MissionManager>().Accept(mission);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);
-  if (const MissionPlay* play = Plays().Find(mission.Config().missionType))
-    co_return co_await (*play)(mission);
+  if (const MissionPlay* kind = Registry<MissionPlay>::Find(mission.Config().missionType, &MissionPlay::type))
+    co_return co_await kind->play(mission);
   const Task<TriggerTiming> visit = Receive(mission);
   co_await visit.Ended();
   MissionAttempt::Current() = {};

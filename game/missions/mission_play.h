@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/common/home.h"
+#include "game/core/start/registry.h"
 #include "game/missions/client_mission.h"
 
 class MissionTalk;
@@ -13,9 +14,11 @@ Task<> PlayMission(ClientMission& mission);  // whoever has it keeps it
 
 // Missions of another kind begin and end in a way of their own:
 //
-//   static const bool isRegistered = RegisterMissionPlay(MissionType::Selfie, PlaySelfie);
-using MissionPlay = Task<> (*)(ClientMission& mission);  // it is accepted already; the missions keep it
-bool RegisterMissionPlay(MissionType type, MissionPlay play);
+//   static const bool isRegistered = Registry<MissionPlay>::Add({MissionType::Selfie, PlaySelfie});
+struct MissionPlay {
+  MissionType type;
+  Task<> (*play)(ClientMission& mission);  // it is accepted already; the missions keep it
+};
 
 // The middle of all of them, on a covered stage: she is dressed, judged and thanked, and once more if the player wants.
 struct MissionCourse {

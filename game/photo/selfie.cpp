@@ -23,4 +23,5 @@ static Task<> PlaySelfie(ClientMission& mission) {
                                      .messages = Messages(mission)},
                              .words = RandomPhotoWords() + CollectionTag("#", mission.Lent())});
 }
-[[maybe_unused]] static const bool isRegistered = RegisterMissionPlay(MissionType::Selfie, PlaySelfie);
+[[maybe_unused]] static const bool isRegistered =
+    Registry<MissionPlay>::Add({MissionType::Selfie, PlaySelfie});

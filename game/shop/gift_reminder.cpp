@@ -9,4 +9,4 @@ static void DelayDaily(ReminderList& list) {
       GameEntry::GetModule<ShopModule>().GetShopItemById("freeGift_001"));
   if (gift && !gift->IsLocked()) list.dailyFrom = std::max(list.dailyFrom, gift->NextTime());
 }
-[[maybe_unused]] static const bool isRegistered = Reminders::Register(Reminders::FreeGift, DelayDaily);
+[[maybe_unused]] static const bool isRegistered = Registry<Reminder>::Add({"FreeGift", DelayDaily});

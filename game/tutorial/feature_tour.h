@@ -4,7 +4,7 @@
 //   ...
 //   co_await FeatureTour::Run(this, Tell);   // ends in any case, also with the panel
 //
-// Until then the back key does nothing.
+// Until then the back key does nothing. A guide that speaks has its say first.
 #pragma once
 #include "game/common/ftue_node_player.h"
 #include "game/tutorial/ftue_ui.h"
@@ -15,7 +15,7 @@ class FeatureTour : public FtueNodePlayer {
   FeatureTour(Ref<UIPanel> panel, Words words) : FtueNodePlayer(panel), tourOf_(panel), words_(words) {}
 
   static bool IsWanted();  // neither testers nor scripts that know the game are shown around
-  static Task<> Run(Ref<UIPanel> panel, Words words);
+  static Task<bool> Run(Ref<UIPanel> panel, Words words);  // false: she hasn't heard all of it
   bool IsFtuing() const override { return true; }
 
  protected:
@@ -24,4 +24,5 @@ class FeatureTour : public FtueNodePlayer {
  private:
   Ref<UIPanel> tourOf_;
   Words words_;
+  bool isTold_ = false;
 };

@@ -38,15 +38,7 @@ static NewFTUESaveData& Edit() { return *GameEntry::GetModule<StorageManager>().
 
 // ---- the guides of this game
 
-static Dict<std::string, Guide>& Registered() {
-  static Dict<std::string, Guide> guides;
-  return guides;
-}
-bool Guide::Register(const Guide& guide) {
-  Registered()[std::string(guide.key)] = guide;
-  return true;
-}
-const Guide* Guide::Find(std::string_view key) { return Registered().Find(key); }
+const Guide* Guide::Find(std::string_view key) { return Registry<Guide>::Find(key, &Guide::key); }
 
 // ---- going back after a sudden end
 
@@ -109,9 +101,9 @@ void FTUEModule::InitModule() {
   GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
     if (Options().isGuided) OnMoment(moment.Get<EFtueTriggerType>(0));
   });
-  GlobalEvent::AddEvent("LevelRewardClaimed", this, [](const Arguments& level) {
+  GameEntry::GetModule<StylistXpControl>().OnRewardClaimed.Add(this, [](int level) {
     if (!Options().isGuided) return;
-    StepReports::OnLevelClaimed(level.Get<int>(0));
+    StepReports::OnLevelClaimed(level);
     StageGates::Follow();
   });
   if (!Options().isGuided) return;
@@ -199,7 +191,7 @@ bool FTUEModule::IsAnotherDue() const {
 }
 
 void FTUEModule::Update(float, float) {
-  if (current_ || !Options().isGuided) return;
+  if (current_ || !Options().isGuided || FtueNodePlayer::IsAnyFtuing()) return;
   current_ = NextDue();
   if (current_) Run(*Guide::Find(current_->key)).Forget();
 }
@@ -210,8 +202,12 @@ Task<> FTUEModule::Run(const Guide& guide) {
   if (current_->key == firstPlay) KeepCopy();  // a first look counts only when it was paid
   screen_ = co_await GameEntry::GetModule<UIManager>().OpenUI<FTUEUI>("ui/FTUEUI");
   bool isOver = true;
+  if (screen_) screen_->read.emplace();
   try {
-    if (screen_) co_await guide.run(*screen_);
+    if (screen_) {
+      co_await guide.run(*screen_);
+      isOver = bool(screen_);  // else all panels were closed, and she has missed what was left
+    }
   } catch (const GuideLater&) {
     isOver = false;
   } catch (const GuideLeft&) {
@@ -219,6 +215,7 @@ Task<> FTUEModule::Run(const Guide& guide) {
   } catch (...) {
     LogError("The guide {0} ends early: {1}", guide.key, DescribeException(std::current_exception()));
   }
+  if (screen_ && isOver) screen_->read->Forget();
   if (screen_) screen_->ClosePanel();
   if (isOver) Complete();
   current_ = nullptr;

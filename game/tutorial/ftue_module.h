@@ -17,6 +17,7 @@ class FTUEModule : public FrameworkModule, public IPreInitFrameworkModule {
   static bool IsDone(std::string_view key);
   bool IsRunning() const { return current_ != nullptr; }
   bool IsAnotherDue() const;  // the running one may rest meanwhile
+  bool HasTheWord() const { return screen_ && screen_->HasTheWord(); }  // it speaks, or points at something
   bool IsSpeaking() const { return screen_ && screen_->bubble->IsActiveSelf(); }
   void Complete();  // the running guide counts as seen from now on, even if she still looks at its last words
   void OnClientCame();  // the one whom the running guide is about: she is being dressed

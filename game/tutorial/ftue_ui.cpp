@@ -13,6 +13,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_portrait.h"
 #include "game/common/dialogue/dialog_text.h"
@@ -57,15 +58,49 @@ void FTUEUI::OnDestroyed() {
   UIPanel::OnDestroyed();
 }
 
+bool FTUEUI::HasPageGone() const {
+  if (!page_) return false;
+  const UIPanel* panel = *page_ && (*page_)->IsActive() ? (*page_)->GetInParents<UIPanel>() : nullptr;
+  return !panel || panel->IsDying() || panel->InHide();
+}
+
 bool FTUEUI::IsElsewhere() const {
-  return place_ != GameStateType::None && GameStateMgr::Instance().CurState != place_;
+  return HasPageGone() || (place_ != GameStateType::None && GameStateMgr::Instance().CurState != place_);
+}
+
+void FTUEUI::CheckPlace() {
+  if (isLeft_ || IsDying() || !IsElsewhere()) return;
+  Clear();
+  if (HasPageGone()) throw GuideLater();
+  throw GuideLeft();
 }
 
 Task<bool> FTUEUI::Until(std::string target, float seconds) {
   const double end = FrameClock::Current().time + seconds;
   co_await ::Until([&] { return FindThing(target) || FrameClock::Current().time > end || IsOver(); });
-  if (IsElsewhere()) throw GuideLeft();
+  CheckPlace();
   co_return !IsOver() && FindThing(target) != nullptr;
+}
+
+// Each list that holds it glides there. What lies in none, or is seen already, stays where it is.
+Task<> FTUEUI::ComeIntoSight(std::string target) {
+  constexpr float glide = 0.4f;
+  const SceneObject* thing = IsOver() || target.empty() ? nullptr : FindThing(target);
+  bool hasMoved = false;
+  for (ScrollView* list = thing ? thing->GetInParents<ScrollView>() : nullptr; list;) {
+    const SceneObject* above = list->Owner()->Parent();
+    if (list->content && !list->HasInSight(*thing->Rect())) {
+      hasMoved = true;
+      const Vector2 from = list->Position(), to = list->PositionOf(*thing->Rect());
+      Tween::Value(list->Owner(), 0, 1, glide, [list = Ref<ScrollView>(list), from, to](float part) {
+        if (!list) return;
+        list->StopMoving();
+        list->SetPosition(Lerp(from, to, part));
+      });
+    }
+    list = above ? above->GetInParents<ScrollView>() : nullptr;
+  }
+  if (hasMoved) co_await Seconds(glide + 0.1f);
 }
 
 Task<> FTUEUI::UntilGone(std::string target) {
@@ -86,50 +121,80 @@ Task<> FTUEUI::Remark(std::string key) {
   if (!IsOver()) remark->SetActive(false);
 }
 
-Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string()> next) {
+Task<> FTUEUI::HelpUntil(std::function<bool()> isOver, std::function<std::string()> next, std::string key) {
   constexpr float patience = 4;
+  if (!key.empty() && !IsOver() && !isOver()) {
+    target_ = FindThing(next());
+    Speak(key);
+  }
+  std::string shown;  // where the hand pointed last
   for (float rested = 0; !IsOver() && !isOver(); co_await Frames(1)) {
     rested = Input::AnyTouch() ? 0 : rested + float(FrameClock::Current().delta);
-    const Ref<SceneObject> thing = rested < patience ? nullptr : FindThing(next());
+    const std::string path = rested < patience ? "" : next();
+    if (path != std::exchange(shown, path)) co_await ComeIntoSight(path);
+    if (IsOver()) break;
+    const Ref<SceneObject> thing = path.empty() ? nullptr : FindThing(path);
     const bool isFree = thing && EventSystem::IsOver(*thing, thing->Rect()->WorldBounds().Center());
     target_ = isFree ? thing : nullptr;
     hand->SetActive(isFree);
   }
-  if (!IsOver()) Clear();
+  if (!IsDying()) Clear();
+  if (!isOver()) CheckPlace();
+}
+
+Task<> FTUEUI::Lead(std::function<bool()> isOver, std::function<std::string()> next) {
+  constexpr float answer = 0.3f;  // seconds until a press shows what it did
+  while (!IsOver() && !isOver()) {
+    const std::string path = next();
+    co_await ComeIntoSight(path);
+    if (FindThing(path)) co_await PointUntil(path, [&] { return isOver() || next() != path; });
+    if (!IsOver() && !isOver()) co_await Seconds(answer);
+  }
+  if (!isOver()) CheckPlace();
 }
 
 static bool IsPiece(const std::string& target) { return target.find('#') != target.npos; }
 
 Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
-  if (IsElsewhere()) throw GuideLeft();
-  if (IsOver()) co_return;
+  CheckPlace();
+  if (IsOver() || (read && read->Has(key))) co_return;
   if (!target.empty() && !co_await Until(target))
     co_return LogWarning("A guide speaks of {0}, which isn't there", target);
   if (IsPiece(target) || IsPiece(other)) co_await Seconds(0.4f);  // their list still opens
-  if (IsOver()) co_return;
+  if (!target.empty()) co_await ComeIntoSight(target);
+  if (IsOver()) co_return CheckPlace();
   Show(target.empty() ? nullptr : FindThing(target), false);
-  if (IsPiece(target)) piece_ = target;
+  spokenOf_ = target;
   if (SceneObject* thing = other.empty() ? nullptr : FindThing(other)) Lift(*thing);
   Speak(key);
   co_await Seconds(0.4f);  // a tap that came too early isn't meant for it
-  const auto isTapped = [this] { return IsOver() || Input::PointerWentUp(); };
+  const auto isGone = [this] { return IsOver() || missing_ > patience; };
+  const auto isTapped = [isGone] { return isGone() || Input::PointerWentUp(); };
   co_await ::Until([&] { return !words->IsTyping() || isTapped(); });
-  if (IsOver()) co_return;
+  if (IsOver()) co_return CheckPlace();
   const float toRead = words->IsTyping() ? 0.5f : 0.2f;  // the second tap of a hasty pair isn't meant for it
   words->Reveal();
   rootContinue->SetActive(true);
   co_await Seconds(toRead);
   co_await ::Until(isTapped);
-  if (IsOver()) co_return;
-  UISound::PlaySfx("audio/sfx/tap_dialog");
+  if (IsOver()) co_return CheckPlace();
+  if (!isGone()) {
+    UISound::PlaySfx("audio/sfx/tap_dialog");
+    if (read) read->Add(key);
+  }
   Clear();
 }
 
 Task<> FTUEUI::Point(std::string target, std::string key, Voice voice) {
   if (!co_await Until(target)) co_return LogWarning("A guide points at {0}, which isn't there", target);
   co_await Seconds(0.4f);  // it may still be on its way to its place
+  co_await ComeIntoSight(target);
+  co_await PointUntil(target, [] { return false; }, key, voice);
+}
+
+Task<> FTUEUI::PointUntil(std::string target, std::function<bool()> isOver, std::string key, Voice voice) {
   const Ref<SceneObject> thing = IsOver() ? nullptr : FindThing(target);
-  if (!thing) co_return;
+  if (!thing) co_return CheckPlace();
   const auto isPressed = std::make_shared<bool>(false);
   if (QzButton* button = thing->Get<QzButton>())
     button->onClick.Add(this, [isPressed] { *isPressed = true; });
@@ -139,8 +204,9 @@ Task<> FTUEUI::Point(std::string target, std::string key, Voice voice) {
   covered_ = patience;  // nothing shows before it can be touched
   Show(thing.Get(), size.x <= largest && size.y > size.x * 0.85f);
   if (!key.empty()) Speak(key, voice);
-  co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || IsOver(); });
-  if (!IsOver()) Clear();
+  co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || isOver() || IsOver(); });
+  if (!IsDying()) Clear();
+  if (!*isPressed) CheckPlace();
 }
 
 Task<> FTUEUI::Expect(std::string target, std::string key) {
@@ -156,6 +222,7 @@ Task<> FTUEUI::Expect(std::string target, std::string key) {
 
 void FTUEUI::Speak(const std::string& key, Voice voice) {
   bubble->SetActive(true);
+  hasWords_ = true;
   speaker->Owner()->SetActive(voice == Voice::Player);
   if (Home::Player())
     speaker->texture =
@@ -225,8 +292,9 @@ void FTUEUI::Clear() {
   Lower();
   line->Owner()->SetActive(false);
   target_ = nullptr;
-  piece_.clear();
-  isPointing_ = false;
+  spokenOf_.clear();
+  missing_ = 0;
+  isPointing_ = hasWords_ = false;
   covered_ = 0;
   for (const Ref<SceneObject>& part : {dark, hand, bubble}) part->SetActive(false);
 }
@@ -238,12 +306,18 @@ void FTUEUI::StepAside() {
                          (button && !button->IsInteractable());
   covered_ = isCovered ? covered_ + float(FrameClock::Current().realDelta) : 0;
   for (const Ref<SceneObject>& part : {dark, hand}) part->SetActive(covered_ < patience);
+  if (hasWords_) bubble->SetActive(covered_ < patience);
 }
 
 void FTUEUI::OnLateUpdate() {
   if (isPointing_ && target_) StepAside();
   if (!target_ && !dark->IsActiveSelf()) return;
-  if (SceneObject* cell = piece_.empty() ? nullptr : FindThing(piece_)) target_ = cell;
+  if (!spokenOf_.empty()) {
+    const bool isThere = target_ && target_->IsActive() && !target_->IsDying();
+    if (SceneObject* thing = isThere && !IsPiece(spokenOf_) ? target_.Get() : FindThing(spokenOf_))
+      target_ = thing;
+    missing_ = target_ && target_->IsActive() ? 0 : missing_ + float(FrameClock::Current().realDelta);
+  }
   constexpr float urgeSeconds = 0.35f;
   urge_ = isPointing_ && Input::PointerWentDown()
               ? 1
@@ -278,16 +352,19 @@ std::optional<std::pair<float, float>> FTUEUI::WordsOf(const SceneObject& thing)
 }
 
 // The fingertip rests beside the words, which she has to read: below them, or where the screen ends or somebody speaks, above.
+// A hand without words to spare comes from below, too, unless it would lie on what is said there.
 void FTUEUI::PlaceHand(const Rect& thing) {
   const Rect screen = Owner()->Rect()->LocalRect();
   const float reach = hand->Rect()->Height();
   Vector2 tip = thing.Center();
-  bool isFromAbove = false;
+  const Rect spoken = bubble->Rect()->WorldBounds();
+  const float spokenTop = Owner()->ToLocal({spoken.x, spoken.Top(), 0}).y;
+  const auto isTakenBelow = [&](float place, float end) {
+    return place - reach < (bubble->IsActiveSelf() && spokenTop < place ? spokenTop : end);
+  };
+  bool isFromAbove = isTakenBelow(tip.y, screen.y - reach);
   if (const auto words = WordsOf(*target_)) {
-    const Rect spoken = bubble->Rect()->WorldBounds();
-    const float spokenTop = Owner()->ToLocal({spoken.x, spoken.Top(), 0}).y;
-    const float lowest = bubble->IsActiveSelf() && spokenTop < words->first ? spokenTop : screen.y;
-    isFromAbove = words->first - reach < lowest;
+    isFromAbove = isTakenBelow(words->first, screen.y);
     tip.y = isFromAbove ? (words->second + thing.Top()) / 2 : std::max(words->first - 6, thing.y + 8);
   }
   hand->Rect()->anchoredPosition = {tip.x, tip.y, 0};

@@ -14,6 +14,7 @@
 #pragma once
 #include <string_view>
 
+#include "game/core/start/registry.h"
 #include "game/tutorial/ftue_ui.h"
 
 struct Guide {
@@ -21,10 +22,12 @@ struct Guide {
   bool (*isDue)();
   bool (*isPast)();  // she has come further without it: it is done without a word
   Task<> (*run)(FTUEUI& screen);
+  bool isOfEvent = false;  // it comes after those of guide_list.h, and needs no line there
 
-  static bool Register(const Guide& guide);        // before main begins
   static const Guide* Find(std::string_view key);  // null: its feature is not a part of this game
 };
 
 #define GUIDE(key, isDue, isPast, run) \
-  [[maybe_unused]] static const bool isRegistered = Guide::Register({key, isDue, isPast, run});
+  [[maybe_unused]] static const bool isRegistered = Registry<Guide>::Add({key, isDue, isPast, run});
+#define EVENT_GUIDE(key, isDue, isPast, run) \
+  [[maybe_unused]] static const bool isRegistered = Registry<Guide>::Add({key, isDue, isPast, run, true});

@@ -13,6 +13,7 @@ REGISTER_TYPE(GuideLine)
 
 void GuideLine::Show(Vector2 from, Vector2 to, int order) {
   constexpr float apart = 44;
+  constexpr int fewest = 3;  // dots: less is no line
   for (const Ref<SceneObject>& old : dots_) old->Destroy();
   dots_.clear();
   Owner()->SetActive(true);
@@ -22,7 +23,7 @@ void GuideLine::Show(Vector2 from, Vector2 to, int order) {
   const Vector2 start = Owner()->ToLocal({from.x, from.y, 0}),
                 way = Vector2(Owner()->ToLocal({to.x, to.y, 0})) - start;
   const int count = int(std::hypot(way.x, way.y) / apart);
-  for (int i = 1; i < count; ++i) {
+  for (int i = 1; count > fewest && i < count; ++i) {
     const Ref<SceneObject> copy = Instantiate(dot.Get(), Owner());
     const Vector2 place = start + way * (float(i) / float(count));
     copy->Rect()->anchoredPosition = {place.x, place.y, 0};

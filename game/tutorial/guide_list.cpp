@@ -1,8 +1,12 @@
 #include "game/tutorial/guide_list.h"
 
-const std::vector<GuideEntry>& GuideEntry::All() {
+#include <algorithm>
+
+#include "game/tutorial/guide.h"
+
+static std::vector<GuideEntry> Listed() {
   using enum EFtueStageType;
-  static const std::vector<GuideEntry> all = {
+  return {
       {.key = "DirectorNode_Step1",
        .isOfFirstDays = true,
        .isAllOrNothing = true,
@@ -45,27 +49,19 @@ const std::vector<GuideEntry>& GuideEntry::All() {
       {.key = "DirectorNode_Step_PreFashionContest"},
       {.key = "DirectorNode_Step_FashionWeek"},
       {.key = "DirectorNode_Step_Maze"},
-      {.key = "DecoIntroTutorial", .isNeeded = false},
-      {.key = "DecoStudioUnlockTutorial", .isNeeded = false},
-      {.key = "MazeGuide", .isNeeded = false},
-      {.key = "ContestGuide", .isNeeded = false},
-      {.key = "ContestGuideVotes", .isNeeded = false},
-      {.key = "GTL_Guide", .isNeeded = false},
-      {.key = "GTL_Guide_Claim", .isNeeded = false},
-      {.key = "HiddenGuide", .isNeeded = false},
-      {.key = "SortingGuide", .isNeeded = false},
-      {.key = "SortingGuideBehind", .isNeeded = false},
-      {.key = "FortuneWheelGuide", .isNeeded = false},
-      {.key = "ZodiacGuide", .isNeeded = false},
-      {.key = "ZodiacGuideClaim", .isNeeded = false},
-      {.key = "TopStylistGuide", .isNeeded = false},
-      {.key = "ZurizadaGuide", .isNeeded = false},
-      {.key = "FestivalGuide_A", .isNeeded = false},
-      {.key = "FestivalGuide_B", .isNeeded = false},
-      {.key = "FashionWeekGuide", .isNeeded = false},
-      {.key = "FashionWeekGuideClaim", .isNeeded = false},
       {.key = "DirectorNode_Step_RoomDecoExitGuide", .canSkip = false},
       {.key = "MultiRequirement", .isNeeded = false},
   };
+}
+
+const std::vector<GuideEntry>& GuideEntry::All() {
+  static const std::vector<GuideEntry> all = [] {
+    std::vector<GuideEntry> guides = Listed();
+    const std::size_t listed = guides.size();
+    for (const Guide& guide : Registry<Guide>::All())
+      if (guide.isOfEvent) guides.push_back({.key = guide.key, .isNeeded = false});
+    std::ranges::sort(guides.begin() + listed, guides.end(), {}, &GuideEntry::key);
+    return guides;
+  }();
   return all;
 }

@@ -1,4 +1,5 @@
-// The guides that there are or will be, in the order in which they are asked. Their keys stand in the player's document.
+// The guides that there are or will be, in the order in which they are asked; then those of events, which bring their own
+// (EVENT_GUIDE). Their keys stand in the player's document.
 #pragma once
 #include <string_view>
 #include <vector>

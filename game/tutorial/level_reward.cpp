@@ -1,7 +1,6 @@
 #include "game/tutorial/level_reward.h"
 
 #include "engine/base/task_wait.h"
-#include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
@@ -18,21 +17,31 @@ bool LevelReward::IsPast(int level) {
   return stylist.Level() > level || stylist.RewardClaimed(level);
 }
 
-// After a mission the track of the levels comes by itself; else the present leads there.
+static const char* const present = "StylistXpPanel/claim";
+
+static std::string NextOnTheWay() {
+  for (const char* thing : {present, "StylistLevelupPanel/_claimButton"})
+    if (FTUEUI::FindThing(thing)) return thing;
+  return "MenuRoleView/_xpButton";
+}
+
+// After a mission the track of the levels comes by itself; else the present leads there. She may as well open it herself.
 Task<> LevelReward::Claim(FTUEUI& screen, bool opensByItself) {
   constexpr float ringSeconds = 6;
   const Ref<FTUEUI> self = &screen;
-  co_await screen.Point(co_await screen.Until("StylistLevelupPanel", ringSeconds)
-                            ? "StylistLevelupPanel/_claimButton"
-                            : "MenuRoleView/_xpButton");
-  if (!self) co_return;
-  if (opensByItself && co_await screen.Until("StylistXpPanel/claim")) {
+  const auto isTaken = [level = GameEntry::GetModule<StylistXpControl>().Level()] { return IsPast(level); };
+  co_await screen.HelpUntil(
+      [&, end = FrameClock::Current().time + ringSeconds] {
+        return isTaken() || NextOnTheWay() != "MenuRoleView/_xpButton" || FrameClock::Current().time > end;
+      },
+      [] { return std::string(); });
+  if (self && opensByItself) {
+    co_await screen.Lead([&] { return isTaken() || FTUEUI::FindThing(present); }, NextOnTheWay);
     co_await Seconds(1.5f);  // she sees where it comes from
-    if (const SceneObject* button = Drive::FindVisible("StylistXpPanel/claim"))
-      button->Get<QzButton>()->onClick();
-  } else {
-    co_await screen.Point("StylistXpPanel/claim");
+    const SceneObject* button = isTaken() ? nullptr : FTUEUI::FindThing(present);
+    if (button) button->Get<QzButton>()->onClick();
   }
+  if (self) co_await screen.Lead(isTaken, NextOnTheWay);
   if (!self) co_return;
   if (co_await screen.Until("StylistRewardPanel", 3)) co_await screen.UntilGone("StylistRewardPanel");
   co_await screen.UntilGone("StylistXpPanel");

@@ -1,7 +1,5 @@
 #include "game/tutorial/obedient_player.h"
 
-#include <optional>
-
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
@@ -74,7 +72,7 @@ static std::optional<Vector2> PlaceOfNextThing() {
   return PlaceOf(next);
 }
 
-static std::optional<Vector2> NextPlace(bool isAlone) {
+std::optional<Vector2> ObedientPlayer::NextPlace(bool isAlone) {
   if (const SceneObject* hand = Drive::FindVisible("FTUEUI/hand")) return Vector2(hand->Position());
   if (Drive::FindVisible("FTUEUI/rootContinue")) return PlaceOf("FTUEUI/bubble");
   for (const char* path : plain)

@@ -27,7 +27,7 @@ static bool Set(const std::vector<EFtueStageType>& stages, bool isOpen) {
 }
 
 void StageGates::Open(const std::vector<EFtueStageType>& stages) {
-  if (Set(stages, true)) GlobalEvent::DispatchEvent("GuidesOpened");
+  if (Set(stages, true)) NewFTUESaveData::OnOpened();
 }
 
 void StageGates::OpenAll() { Open(AllOf<EFtueStageType>()); }
@@ -47,5 +47,5 @@ void StageGates::Follow(EFtueTriggerType moment) {
     hasChanged |= Set(ofSecondLook, true);
   for (const GuideEntry& guide : GuideEntry::All())
     if (!guide.opens.empty() && Record().IsDone(guide.key)) hasChanged |= Set(guide.opens, true);
-  if (hasChanged) GlobalEvent::DispatchEvent("GuidesOpened");
+  if (hasChanged) NewFTUESaveData::OnOpened();
 }

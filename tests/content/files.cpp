@@ -8,12 +8,13 @@
 #include "engine/base/log.h"
 #include "engine/motion/animation_clip.h"
 #include "tables.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
 static std::vector<fs::path> FilesOf(const char* extension) {
   std::vector<fs::path> files;
-  for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/content"))
+  for (const auto& file : fs::recursive_directory_iterator(SourceFile("/content")))
     if (file.path().extension() == extension) files.push_back(file.path());
   return files;
 }
@@ -49,7 +50,7 @@ static void ForEach(const fs::path& file, const std::regex& pattern,
 
 // One that names something else plays on without it.
 TEST(Files, CutScenesNameWhatIsThere) {
-  const fs::path content = SOURCE_DIR "/content";
+  const fs::path content = SourceFile("/content");
   std::set<std::string> known;
   ForEach(content / "movement/movements.txt", std::regex("(?:^|\n)(\\w+)"),
           [&](const std::smatch& match, const std::string&) { known.insert(match[1]); });

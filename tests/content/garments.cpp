@@ -6,16 +6,17 @@
 
 #include "engine/draw/model_file.h"
 #include "engine/draw/picture.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-const std::string built = SOURCE_DIR "/build/content/";
+const std::string built = SourceFile("/build/content/");
 
 std::vector<std::string> Garments() {
   std::vector<std::string> ids;
-  for (const auto& file : fs::directory_iterator(SOURCE_DIR "/content/garments")) {
+  for (const auto& file : fs::directory_iterator(SourceFile("/content/garments"))) {
     std::ifstream in(file.path());
     for (std::string line; file.path().extension() == ".txt" && std::getline(in, line);) {
       if (!line.empty() && line[0] != '#') ids.push_back(line.substr(0, line.find(' ')));
@@ -71,7 +72,7 @@ TEST(HairStyles, AreNoHeavierThanAHead) {
 }
 
 TEST(EyeMakeup, IsDrawnAroundHerEyes) {
-  std::ifstream in(SOURCE_DIR "/content/wardrobe/makeup.txt");
+  std::ifstream in(SourceFile("/content/wardrobe/makeup.txt"));
   int count = 0;
   for (std::string line; std::getline(in, line);) {
     if (line.find("| EyeMakeup") == line.npos) continue;

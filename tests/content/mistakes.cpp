@@ -5,6 +5,7 @@
 
 #include "engine/base/text.h"
 #include "tables.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
@@ -30,7 +31,7 @@ TEST(Sheets, MistakesNameFileAndLine) {
   fs::remove_all(folder);
   fs::create_directories(content);
   for (const char* part : {"wardrobe", "texts", "tables", "art", "figure", "movement", "missions", "furniture"})
-    fs::copy(fs::path(SOURCE_DIR) / "content" / part, content / part, fs::copy_options::recursive);
+    fs::copy(fs::path(SourceFile("/content")) / part, content / part, fs::copy_options::recursive);
   for (const auto& [file, line, problem] : cases) {
     const std::string before = ReadText(content / file);
     std::ofstream(content / file, std::ios::app) << line << "\n";

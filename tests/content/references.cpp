@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "tables.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
@@ -114,7 +115,7 @@ TEST(References, EveryItemHasAPicture) {
 
 // Clothes are written down twice: how they look for the tailor, what they are worth for the wardrobe.
 TEST(References, ClothesAndGarmentsAreTheSame) {
-  const std::string folder = SOURCE_DIR "/content/garments";
+  const std::string folder = SourceFile("/content/garments");
   if (!fs::exists(folder)) GTEST_SKIP() << "no garments yet";
   Dict<std::string, bool> garments;
   for (const auto& file : fs::directory_iterator(folder)) {

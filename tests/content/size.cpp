@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <set>
 
+#include "tests/source_folder.h"
 #include "engine/assets/asset_catalogue.h"
 #include "tables.h"
 
@@ -54,7 +55,7 @@ TEST(Size, TemplatesNameOnlyIconsThatShip) {
   for (const AssetEntry& asset :
        AssetCatalogue::Parse(ReadText(builtContent + "/asset_system/shipped_assets.json")).assets)
     shipped.insert(asset.keys.front());
-  for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/content/templates")) {
+  for (const auto& file : fs::recursive_directory_iterator(SourceFile("/content/templates"))) {
     if (file.path().extension() != ".xml") continue;
     const std::string text = ReadText(file.path());
     constexpr std::string_view start = "sprite=\"icons/";

@@ -8,6 +8,7 @@
 #include "engine/base/json.h"
 #include "engine/base/text.h"
 #include "engine/device/files.h"
+#include "tests/source_folder.h"
 
 inline std::string ReadText(const std::string& file) {
   std::string text;
@@ -15,7 +16,7 @@ inline std::string ReadText(const std::string& file) {
   return text;
 }
 
-inline const std::string builtContent = SOURCE_DIR "/build/content";
+inline const std::string builtContent = SourceFile("/build/content");
 
 // A row of a table; a field that is left out reads as empty or 0.
 struct Row {
@@ -50,7 +51,7 @@ inline bool Has(const std::string& table, const std::string& id) {
 inline std::string PlaceOf(const std::string& table, const std::string& id) {
   for (const char* folder : {"tables", "wardrobe", "missions", "texts"}) {
     for (const auto& file :
-         std::filesystem::recursive_directory_iterator(SOURCE_DIR "/content/" + std::string(folder))) {
+         std::filesystem::recursive_directory_iterator(SourceFile("/content/") + std::string(folder))) {
       if (file.path().extension() != ".txt") continue;
       if (folder == std::string_view("tables") && file.path().stem() != table) continue;
       std::istringstream lines(ReadText(file.path()));

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "tables.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
@@ -10,7 +11,7 @@ namespace fs = std::filesystem;
 TEST(Texts, ThatCodeAndScreensNameExist) {
   static const std::regex named("[\">](txt_[A-Za-z0-9_]*[A-Za-z0-9])[\"<]");
   for (const char* folder : {"engine", "game", "content/templates"}) {
-    for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/" + std::string(folder))) {
+    for (const auto& file : fs::recursive_directory_iterator(SourceFile("/") + std::string(folder))) {
       if (!file.is_regular_file()) continue;
       const std::string text = ReadText(file.path());
       for (std::sregex_iterator match(text.begin(), text.end(), named), end; match != end; ++match) {

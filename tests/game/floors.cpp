@@ -7,6 +7,8 @@
 #include <fstream>
 #include <map>
 
+#include "tests/source_folder.h"
+
 // The first folder, and below game/events the second one: each event stands by itself, and what events share lies
 // in game/events directly.
 static std::string AreaOf(const std::string& path) {
@@ -52,7 +54,7 @@ static int FloorOf(const std::string& area) {
 }
 
 TEST(Floors, NoAreaIncludesOneAboveOrBesideIt) {
-  const std::string root = SOURCE_DIR "/game/";
+  const std::string root = SourceFile("/game/");
   for (const auto& file : std::filesystem::recursive_directory_iterator(root)) {
     if (!file.is_regular_file()) continue;
     const std::string path = file.path().string().substr(root.size()), area = AreaOf(path);

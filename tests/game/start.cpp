@@ -5,11 +5,12 @@
 #include "engine/device/files.h"
 #include "game/core/start/unowned.h"
 #include "tests/game/whole_game.h"
+#include "tests/source_folder.h"
 
 // The lines of content that begin with the id of a table's row: "content/tables/shopItemConfigs.txt:14".
 static std::string LinesOf(std::string_view id) {
   std::string lines;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/content")) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(SourceFile("/content"))) {
     if (entry.path().extension() != ".txt") continue;
     std::string text;
     Files::Read(entry.path(), text);

@@ -13,13 +13,14 @@
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/core/core_test.h"
+#include "tests/source_folder.h"
 
 class WholeGame : public CoreTest {
  protected:
   WholeGame() {
     EndAllFrames();
     Options().isHeadless = true;
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     GameFolders().temporary = folder + "/temporary";
     Style::Load(GameFolders().readOnly + "/style/style.json");
     Fonts::Load(GameFolders().readOnly + "/fonts");

@@ -7,12 +7,13 @@
 #include <set>
 
 #include "engine/draw/picture.h"
+#include "tests/source_folder.h"
 #include "tools/joiner/painter.h"
 
-static const std::string content = SOURCE_DIR "/content";
+static const std::string content = SourceFile("/content");
 
 static Collection Shipped() {
-  return {content + "/furniture", content + "/style/style.json", SOURCE_DIR "/build/content"};
+  return {content + "/furniture", content + "/style/style.json", SourceFile("/build/content")};
 }
 
 TEST(Joiner, EveryShippedPieceBuilds) {

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "tests/source_folder.h"
 #include "tools/art/drawing.h"
 #include "tools/art/sources.h"
 
@@ -41,7 +42,7 @@ TEST(Art, ABrokenPictureIsNamedAndTheRestIsDrawn) {
 // A 9-slice whose corners leave no middle can't be stretched.
 TEST(Art, BordersOfAllSpritesLeaveAMiddle) {
   Problems problems;
-  const std::string content = std::string(SOURCE_DIR) + "/content";
+  const std::string content = SourceFile("/content");
   for (const Picture& picture : FindPictures(content, "", problems)) {
     if (!picture.border.Any()) continue;
     const Pixels drawn = Draw(picture);

@@ -54,7 +54,7 @@ TEST(Sounds, ACompressedLoopIsHeardAsItWasWrittenAndGoesOnWithoutAGap) {
   const std::string path = testing::TempDir() + "music-" + std::to_string(getpid()) + ".ogg";
   Files::Write(path, SoundFile(sound));
   std::string error;
-  const auto voice = std::make_shared<Voice>();
+  const auto voice = std::make_shared<PlayingSound>();
   voice->clip = AudioClip::Open(path, error);
   ASSERT_EQ(voice->clip.Count(), sound.left.size()) << error;
   voice->group = Mixer::FindGroup("music");

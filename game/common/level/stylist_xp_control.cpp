@@ -89,7 +89,7 @@ Ref<GameReward> StylistXpControl::ClaimReward(int level) {
   std::vector<StylistLevelData>& claimed = Edit()._levelDataList;
   std::erase_if(claimed, [&](const StylistLevelData& data) { return data.level == level; });
   claimed.push_back({level, true, reward->IsMysteryReward(), reward->ID()});
-  GlobalEvent::DispatchEvent("LevelRewardClaimed", level);
+  OnRewardClaimed(level);
   return reward;
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/base/record.h"
 #include "game/core/start/framework_module.h"
 #include "game/items/rewards/reward_module.h"
@@ -44,6 +45,7 @@ class StylistXpControl : public FrameworkModule {
   bool RewardClaimed(int level) const;           // level 1 has none: it counts as taken
   std::string MysteryRewardOf(int level) const;  // what came out of its present; empty: it brought none yet
   int WaitingLevel() const;                      // the highest with a reward to take; 0: none
-  // Grants and remembers it in one step, and tells "LevelRewardClaimed"; null when there is nothing to take.
+  // Grants and remembers it in one step; null when there is nothing to take.
   Ref<GameReward> ClaimReward(int level);
+  Event<int> OnRewardClaimed;  // of that level
 };

@@ -2,9 +2,9 @@
 // popup with some of the event's currency in place of the event. An event registers both:
 //
 //   static const bool areRegistered =
-//       EventCurrencies::Register({.id = PropID::MazeCoin, .isOpen = &IsMazeOpen, .packs = "MazeCoin",
+//       Registry<EventCurrency>::Add({.id = PropID::MazeCoin, .isOpen = &IsMazeOpen, .packs = "MazeCoin",
 //                                  .moreTitle = "txt_MazeCoin"}) &&
-//       EventVideos::Register({.mapButton = "Maze", .reportName = "maze", .currency = [] { return PropID::MazeCoin; },
+//       Registry<EventVideo>::Add({.mapButton = "Maze", .reportName = "maze", .currency = [] { return PropID::MazeCoin; },
 //                              .title = "txt_MazeCoin", .picture = [] { return std::string("pictures/maze"); }});
 //
 // How much of it a video gives stands in content/tables/homeRvConfigs.txt, in a row of the type EventRV.
@@ -13,6 +13,7 @@
 #include <string>
 #include <string_view>
 
+#include "game/core/start/registry.h"
 #include "game/services/external/events_toggle.h"
 
 struct EventCurrency {
@@ -23,8 +24,6 @@ struct EventCurrency {
 };
 
 struct EventCurrencies {
-  static bool Register(const EventCurrency& currency);  // before main begins
-  static const EventCurrency* Find(std::string_view id);
   static bool IsOpen(std::string_view id);
 };
 
@@ -38,8 +37,6 @@ struct EventVideo {
 };
 
 struct EventVideos {
-  static bool Register(const EventVideo& video);  // before main begins
-
   // For the map buttons, by their names.
   static bool IsOffered(std::string_view mapButton);
   static bool Open(std::string_view mapButton);         // false: there is none now

@@ -25,24 +25,10 @@ DateTime EventCollection::NextChange() const {
   }
 }
 
-struct Source {
-  std::function<std::vector<EventCollection>()> list;
-  bool coversOthers;
-};
-static std::vector<Source>& Sources() {
-  static std::vector<Source> sources;
-  return sources;
-}
-
-bool EventCollections::Register(std::function<std::vector<EventCollection>()> list, bool coversOthers) {
-  Sources().push_back({std::move(list), coversOthers});
-  return true;
-}
-
 std::vector<EventCollection> EventCollections::Current() {
   std::vector<EventCollection> all;
   for (const bool isCover : {false, true}) {
-    for (const Source& source : Sources()) {
+    for (const CollectionSource& source : Registry<CollectionSource>::All()) {
       if (source.coversOthers != isCover) continue;
       for (EventCollection& event : source.list()) {
         std::erase_if(all,

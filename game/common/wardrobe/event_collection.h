@@ -1,7 +1,7 @@
 // EventCollection: a collection that a timed event shows in the wardrobe. It is announced, then it can be won, then what is
 // missing is sold for a while. Events list theirs here:
 //
-//   static const bool isListed = EventCollections::Register([] { return std::vector<EventCollection>{...}; });
+//   static const bool isListed = Registry<CollectionSource>::Add({[] { return std::vector<EventCollection>{...}; }});
 #pragma once
 #include <functional>
 #include <string>
@@ -9,6 +9,7 @@
 
 #include "engine/base/date_time.h"
 #include "engine/base/enumeration.h"
+#include "game/core/start/registry.h"
 
 ENUM(CollectionEventStatus, int, None = 0, ComingSoon = 1, Active = 2, Sale = 3, End = 4)
 
@@ -24,8 +25,11 @@ struct EventCollection {
   DateTime NextChange() const;           // of the status; the largest date when there is none
 };
 
+struct CollectionSource {
+  std::function<std::vector<EventCollection>()> list;
+  bool coversOthers = false;  // its collections take the place of those of others
+};
+
 struct EventCollections {
-  // The collections of an event that covers others take the place of theirs.
-  static bool Register(std::function<std::vector<EventCollection>()> list, bool coversOthers = false);
   static std::vector<EventCollection> Current();
 };

@@ -2,14 +2,14 @@
 // their stage has come. Whoever shows such a part asks for its gate:
 //
 //   shop->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::Home_ShopIconDisplay));
-//
-// "GuidesOpened" on the message bus tells that more of them have opened.
+//   NewFTUESaveData::OnOpened.Add<&Shop::Refresh>(this);   // more of them have opened
 #pragma once
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/enumeration.h"
+#include "engine/base/event.h"
 #include "engine/base/record.h"
 
 // Saved by their numbers.
@@ -52,17 +52,20 @@ struct FTUEEventSave {
 };
 
 struct NewFTUESaveData {
+  static inline Event<> OnOpened;
   std::vector<std::string> _ftueDresses, _ftueMakeups;  // for whoever never chose her clothes
   std::vector<FTUEStageSaveData> _stageSave;
   std::string _ftueStepKey;  // the guide of the first days that comes next
   bool _ftueComplete = false;
   std::vector<std::string> _completedFtues;  // the guides that she has seen
+  std::vector<std::string> _readWords;       // of those that aren't over
   int _ootdFtueStage = 0, _selfieFtueStage = 0, _shopFtueStage = 0;
   bool _hasAccessories = false, _ootdTimeFtue = false;
   bool _isSkip = false;  // she wants none
   FTUEEventSave _ftueEventSave;
-  RECORD(_ftueDresses, _ftueMakeups, _stageSave, _ftueStepKey, _ftueComplete, _completedFtues, _ootdFtueStage,
-         _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue, _isSkip, _ftueEventSave)
+  RECORD(_ftueDresses, _ftueMakeups, _stageSave, _ftueStepKey, _ftueComplete, _completedFtues, _readWords,
+         _ootdFtueStage, _selfieFtueStage, _shopFtueStage, _hasAccessories, _ootdTimeFtue, _isSkip,
+         _ftueEventSave)
 
   // After the tutorial the answer is `defaultValue`; before, what was set, or the opposite.
   bool GetStageData(EFtueStageType key, bool defaultValue) const;

@@ -83,3 +83,16 @@ class SavedRecords {
   mutable std::map<std::string, SavedRecord, std::less<>>
       records_;  // a new one comes when it is first asked for
 };
+
+// For templates that keep their data in a record of the document: &StorageData::mazeSaveData, or FeatureRecord<RainSaveData>{}
+// for one of `features`.
+template <class T>
+struct FeatureRecord {};
+template <class Document, class Class, class T>
+auto& RecordIn(Document& document, T Class::* record) {
+  return *(document.*record);
+}
+template <class Document, class T>
+auto& RecordIn(Document& document, FeatureRecord<T>) {
+  return document.features.template Of<T>();
+}

@@ -61,7 +61,7 @@ StylistProgress::StylistProgress(const StorageData& document) {
 // What nothing in this build uses; older games keep something there.
 constexpr std::array<std::string_view, 2> onlyKept = {"ftueSaveData", "abTestSaveData"};
 
-static const bool isAsked = Unowned::Register("saved records", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   const StorageData document;
   for (const TypeInfo::Field& field : StorageData::Info().fields)
@@ -69,4 +69,5 @@ static const bool isAsked = Unowned::Register("saved records", [] {
         std::ranges::find(onlyKept, field.name) == onlyKept.end())
       names.emplace_back(field.name);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"saved records", &WithoutOwner});

@@ -39,12 +39,13 @@ bool StorageDataFixTool::NeedReset(const StorageData& document) {
   return document.version < oldestKeptVersion;
 }
 
-static const bool isAsked = Unowned::Register("fixes of old documents", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const FixItem& item : fixItems)
     if (!Fixes().contains(item.name)) names.emplace_back(item.name);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"fixes of old documents", &WithoutOwner});
 
 void StorageDataFixTool::Fix(StorageData& document) {
   const int version = document.version;

@@ -118,7 +118,7 @@ void Start() {
 
 }  // namespace
 
-static const bool isAsked = Unowned::Register("modules and steps of the start", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   const auto add = [&](const auto& order) {
     for (const std::string_view name : order)
@@ -134,7 +134,8 @@ static const bool isAsked = Unowned::Register("modules and steps of the start", 
   add(onModuleStart);
   add(later);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"modules and steps of the start", &WithoutOwner});
 
 void GameEntry::Forget() {
   OnDestroy();

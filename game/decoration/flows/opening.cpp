@@ -18,7 +18,7 @@ static Task<PopupShowResult> BringPlant() {
     co_await home->ShowHome().Ended();
     if (stage) stage->Uncover();
   }
-  MenuPlaces::Refresh();
+  MenuPlaces::OnChanged();
   co_return result;
 }
 HOME_POPUP("RoomDecoration", BringPlant)

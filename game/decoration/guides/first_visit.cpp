@@ -14,7 +14,13 @@
 
 static bool WasPlayed(const char* guide) { return RoomDecoSaveData::Read().WasPlayed(guide); }
 
-static bool IsFirstDue() { return Home::IsIdle() && GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); }
+static const char* const studio = "DecoMainView";
+
+// The hand leads there once. If she leaves before it is furnished, she hears the rest at her next visit.
+static bool IsFirstDue() {
+  return GameEntry::GetModule<RoomDecoModule>().IsIntroduced() &&
+         (FTUEUI::FindThing(studio) || (Home::IsIdle() && !WasPlayed(DecoGuideName::Menu)));
+}
 static bool IsFirstPast() { return WasPlayed(DecoGuideName::FirstPiece); }
 
 // Among those that are hers already.
@@ -42,11 +48,13 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   const bool isNew = !WasPlayed(DecoGuideName::FirstKeys);
   std::optional<Greeting> greeting;
   if (isNew) greeting.emplace();
+  if (!FTUEUI::FindThing(studio)) {
+    co_await screen.Point("MenuView/Decoration");
+    told(5);
+    co_await screen.Until(studio);
+  }
   RoomDecoSaveData::SetPlayed(DecoGuideName::Menu);
-  co_await screen.Point("MenuView/Decoration");
-  told(5);
-  if (!co_await screen.Until("DecoMainView")) co_return;
-  screen.StayIn(GameStateType::Decoration);
+  screen.StayOn(FTUEUI::FindThing(studio));
   if (isNew && co_await screen.Until("DecoMainView/root")) {  // of a sign
     int step = 6;
     for (const char* words : {"txt_FTUE_RoomDeco_001", "txt_FTUE_RoomDeco_002", "txt_FTUE_RoomDeco_003"}) {
@@ -75,7 +83,7 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   told(19);
   co_await screen.Say("txt_FTUE_RoomDeco_010", "DecoMainView/_decoSeProgress");
 }
-GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
+EVENT_GUIDE("DecoIntroTutorial", IsFirstDue, IsFirstPast, FurnishFirst)
 
 static const DecoStudio* NewHome() {  // the newest, if she lives in another one
   const DecoStudio* newest = GameEntry::GetModule<RoomDecoModule>().keys.GuideStudio();
@@ -88,14 +96,14 @@ static bool IsSecondPast() { return WasPlayed(DecoGuideName::NewStudio); }
 static Task<> LearnToMove(FTUEUI& screen) {
   constexpr StepReport told{"Tutorial unlock room"};
   const std::string house = "DecoMainView/" + NewHome()->row->id;
-  RoomDecoSaveData::SetPlayed(DecoGuideName::NewStudio);
-  screen.StayIn(GameStateType::Decoration);
+  screen.StayOn(FTUEUI::FindThing(studio));
   told(1);
   co_await screen.Say("txt_FTUE_RoomDeco_012", house);
   told(2);
   co_await screen.Say("txt_FTUE_RoomDeco_013", "DecoMainView/_selectStudioRoot");
   told(4);
   co_await screen.Point(house + "/_setMainButton", "txt_FTUE_RoomDeco_017");
+  RoomDecoSaveData::SetPlayed(DecoGuideName::NewStudio);
   told(5);
   co_await screen.Say("txt_FTUE_RoomDeco_018");
   told(6);
@@ -103,7 +111,7 @@ static Task<> LearnToMove(FTUEUI& screen) {
   told(7);
 }
 [[maybe_unused]] static const bool isMoveRegistered =
-    Guide::Register({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove});
+    Registry<Guide>::Add({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove, true});
 
 static bool IsHomeAgain() { return Home::IsIdle() && WasPlayed(DecoGuideName::FirstPiece); }
 static bool IsNeverPast() { return false; }
@@ -113,4 +121,4 @@ static Task<> ShowWayBack(FTUEUI& screen) {
   StepReport{"Tutorial Room Decoration"}(20);
 }
 [[maybe_unused]] static const bool isWayRegistered =
-    Guide::Register({"DirectorNode_Step_RoomDecoExitGuide", IsHomeAgain, IsNeverPast, ShowWayBack});
+    Registry<Guide>::Add({"DirectorNode_Step_RoomDecoExitGuide", IsHomeAgain, IsNeverPast, ShowWayBack});

@@ -21,4 +21,4 @@ static std::vector<RewardConfig> KeyRewards(const Win& win) {
   const int keys = KeysFor(win);
   return {{std::string(keys == 1 ? PropID::RoomDecoKey_1 : PropID::RoomDecoKey), keys}};
 }
-static const bool isRegistered = ExtraRewards::Register(ExtraSource::Decoration, &KeyRewards);
+static const bool isRegistered = Registry<ExtraReward>::Add({"RoomDecoration", &KeyRewards});

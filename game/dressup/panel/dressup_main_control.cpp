@@ -105,7 +105,8 @@ Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
   note->SetActive(!order_.note.empty());
   note->GetInChildren<Text>(true)->SetText(order_.note);
   info->SetInteractable(order_.onInfo != nullptr);
-  if (!NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BackButtonDisplay)) {  // she stays with her first ones
+  // She stays with her first ones.
+  if (order_.hidesBack || !NewFTUESaveData::IsOpen(EFtueStageType::DressUp_BackButtonDisplay)) {
     back->Owner()->SetActive(false);
     info->Owner()->Rect()->anchoredPosition.x = back->Owner()->Rect()->anchoredPosition.x;
   }

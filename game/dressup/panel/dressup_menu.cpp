@@ -11,7 +11,6 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "game/common/dressup.h"
-#include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -71,7 +70,7 @@ void DressupMenu::Show(bool isHerself) {
     if (!first) first = &group;
   }
   if (first) ShowKinds(*first);
-  GlobalEvent::AddEvent<&DressupMenu::ShowLocks>("GuidesOpened", this);
+  NewFTUESaveData::OnOpened.Add<&DressupMenu::ShowLocks>(this);
   ShowLocks();
 }
 

@@ -46,7 +46,10 @@ void DressupMainControl::ShowMissing() {
   const bool isBarefoot = wishCard->AreAllMet() && covered.upper && covered.lower;
   if (std::exchange(wasBarefoot_, isBarefoot) && isBarefoot) PointAtHerFeet();
   submitTipText->SetText(Missing());
-  submitTip->Show(seconds);
+  if (isInStep_)
+    step_->Remind();
+  else
+    submitTip->Show(seconds);
   if (order_.lightsWishes) wishCard->SetLights(true);
   Tween::After(wishCard->Owner(), seconds, [this] { wishCard->SetLights(false); });
   isReminded_ = true;

@@ -43,7 +43,7 @@ static const bool hasDoor = HomeDoors::Register(
      .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); }});
 
 static const bool isWay =
-    EventTaskWays::Register({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});
+    Registry<EventTaskWay>::Add({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});
 
 // ---- its popups
 
@@ -110,9 +110,9 @@ static void Remind(ReminderList& list) {
                                            : end.Hour() < morning ? morningOfEnd
                                                                   : end);
 }
-static const bool isReminding = Reminders::Register(Reminders::Challenge, &Remind);
+static const bool isReminding = Registry<Reminder>::Add({"OOTD", &Remind});
 
-static const bool areAssetsFetched = AssetMoments::Register(
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
     {.groupId = GameAssetUtil::GenerateOOTDBasicAssetGroupId(),
      .catalogueGroups = {GameAssetUtil::AA_GROUP_OOTD},
      .ofToday =

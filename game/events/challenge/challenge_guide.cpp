@@ -55,13 +55,18 @@ static Task<> Run(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   co_await LeadToCard(screen, told);
   if (!self || !co_await screen.Until(accept)) co_return;
-  for (int line = 1; line <= 3; ++line) {
-    co_await screen.Say(Format("txt_FTUE_Step10_{0:000}", line));
-    told(5 + line);
-    if (!self) co_return;
+  screen.StayOn(FTUEUI::FindThing("ChallengeMissionInfoView"));
+  try {
+    for (int line = 1; line <= 3; ++line) {
+      co_await screen.Say(Format("txt_FTUE_Step10_{0:000}", line));
+      told(5 + line);
+    }
+    told(9);
+    co_await screen.Point(accept, "txt_FTUE_Step10_004");
+  } catch (const GuideLater&) {
+    throw GuideLeft();  // the next one would lead her here at once
   }
-  told(9);
-  co_await screen.Point(accept, "txt_FTUE_Step10_004");
+  screen.StayAnywhere();
   co_await screen.HelpUntil([] { return IsDressing() || IsPast(); }, NextOnTheWay);
   if (!self || !IsDressing()) co_return;
   told(10);

@@ -24,8 +24,8 @@ REGISTER_TYPE(ChallengeStateData)
 REGISTER_TYPE(ChallengeSaveData)
 GAME_MODULE(ChallengeManager)
 
-static const bool isRegistered = GameEventManager::Register(
-    GameEventType::OOTD, []() -> IEventControl& { return GameEntry::GetModule<ChallengeManager>(); });
+static const bool isRegistered = Registry<TimedEvent>::Add(
+    {GameEventType::OOTD, []() -> IEventControl& { return GameEntry::GetModule<ChallengeManager>(); }});
 
 static const ChallengeSaveData& Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;

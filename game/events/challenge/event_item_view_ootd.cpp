@@ -18,13 +18,13 @@
 REGISTER_TYPE(EventItemView_OOTD)
 
 static const bool hasCard =
-    EventCards::Register({.type = GameEventType::OOTD,
-                          .card = "parts/EventItemViewOOTD",
-                          .page = "parts/ChallengeMissionInfoView",
-                          .isLocked = [] {
-                            const int level = Features::OpenLevel(FeatureID::OOTD);
-                            return level < Features::never && !Features::IsOpen(FeatureID::OOTD);
-                          }});
+    Registry<EventCard>::Add({.type = GameEventType::OOTD,
+                              .card = "parts/EventItemViewOOTD",
+                              .page = "parts/ChallengeMissionInfoView",
+                              .isLocked = [] {
+                                const int level = Features::OpenLevel(FeatureID::OOTD);
+                                return level < Features::never && !Features::IsOpen(FeatureID::OOTD);
+                              }});
 
 void EventItemView_OOTD::OnCreated() {
   btn->onClick.Add(this, [this] {

@@ -21,10 +21,10 @@ static constexpr CollectionOfferForm form = {.type = GameEventType::Birthstone,
                                              .collectionTitle = "txt_Wardrobe_Title_Birthstone",
                                              .report = "BirthstoneIcon"};
 
-static const bool hasDoors =
-    CollectionOfferDoors<BirthstoneOfferModule>::Register(form, DressShop::Birthstone) &&
-    GameEventManager::RegisterFirstRun(
-        []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<BirthstoneOfferModule>(); });
+static const bool hasDoors = CollectionOfferDoors<BirthstoneOfferModule>::Register(form) &&
+                             Registry<FirstRun>::Add({[]() -> IEventFirstTimeHandle& {
+                               return GameEntry::GetModule<BirthstoneOfferModule>();
+                             }});
 
 static const bool areJudged = SavedMoments::Register(
     [](StorageData& document, SavedMoments& moments) { document.birthstoneOfferData->Judge(moments); });

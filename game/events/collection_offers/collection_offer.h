@@ -2,7 +2,7 @@
 // mission; then its button flies to its place at home, and its pieces lead there wherever clothes are shown. All these ways come by one
 // line in the .cpp file of its module:
 //
-//   static const bool hasDoors = CollectionOfferDoors<HairOfferModule>::Register(form, DressShop::HairOffer);
+//   static const bool hasDoors = CollectionOfferDoors<HairOfferModule>::Register(form);
 #pragma once
 #include <string>
 

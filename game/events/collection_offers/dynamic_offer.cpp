@@ -26,8 +26,7 @@ static constexpr CollectionOfferForm form = {.type = GameEventType::DynamicOffer
                                              .collectionTitle = "txt_Wardrobe_Title_DynamicOffer",
                                              .report = "DynamicOfferIcon"};
 
-static const bool hasDoors =
-    CollectionOfferDoors<DynamicOfferModule>::Register(form, DressShop::DynamicOffer);
+static const bool hasDoors = CollectionOfferDoors<DynamicOfferModule>::Register(form);
 
 static const bool areJudged = SavedMoments::Register(
     [](StorageData& document, SavedMoments& moments) { document.dynamicOfferData->Judge(moments); });

@@ -32,8 +32,7 @@ static constexpr PageOfferForm form = {.offer = {.type = GameEventType::FantasyS
                                        .eventReport = "fantasy_collection",
                                        .purchaseReport = "fantasy_collection_purchase"};
 
-static const bool hasDoors =
-    CollectionOfferDoors<FantasySaleModule>::Register(form.offer, DressShop::FantasySale);
+static const bool hasDoors = CollectionOfferDoors<FantasySaleModule>::Register(form.offer);
 
 FantasySaleModule::FantasySaleModule() : PageOfferModule(form) {}
 

@@ -27,8 +27,7 @@ static constexpr PageOfferForm form = {.offer = {.type = GameEventType::HairOffe
                                        .purchaseReport = "hair_offer_purchase",
                                        .reportsPages = true};
 
-static const bool hasDoors =
-    CollectionOfferDoors<HairOfferModule>::Register(form.offer, DressShop::HairOffer);
+static const bool hasDoors = CollectionOfferDoors<HairOfferModule>::Register(form.offer);
 
 HairOfferModule::HairOfferModule() : PageOfferModule(form) {}
 

@@ -29,16 +29,17 @@ static const bool hasDoor = HomeDoors::Register(
          [] { return &GameEntry::GetModule<StorageManager>().StorageData().contestSaveData->playedIcon; },
      .hasDot = [] { return Contests().HasNew(); }});
 
-static const bool isWay = EventTaskWays::Register({.type = EEventMisType::CompleteContest,
-                                                   .feature = FeatureID::FashionContest,
-                                                   .name = "txt_Activity_Event_GTL01_UnlockInfor_002",
-                                                   .go = [] { Activities::Open(ActivityType::Contest); }});
+static const bool isWay =
+    Registry<EventTaskWay>::Add({.type = EEventMisType::CompleteContest,
+                                 .feature = FeatureID::FashionContest,
+                                 .name = "txt_Activity_Event_GTL01_UnlockInfor_002",
+                                 .go = [] { Activities::Open(ActivityType::Contest); }});
 
-static const bool hasDot =
-    Activities::RegisterDot(ActivityType::Contest, [] { return Contests().IsOpen() && Contests().HasNew(); });
+static const bool hasDot = Registry<ActivityDot>::Add(
+    {ActivityType::Contest, [] { return Contests().IsOpen() && Contests().HasNew(); }});
 
-static const bool areRubiesKnown =
-    EventCurrencies::Register({.id = PropID::ContestCurrency, .isOpen = [] { return Contests().IsOpen(); }});
+static const bool areRubiesKnown = Registry<EventCurrency>::Add(
+    {.id = PropID::ContestCurrency, .isOpen = [] { return Contests().IsOpen(); }});
 
 static Task<PopupShowResult> ShowResults() {
   Contests().Tick();
@@ -62,11 +63,11 @@ static void Remind(ReminderList& list) {
                                           : first.Hour() < morning ? inTheMorning
                                                                    : first);
 }
-static const bool isReminding = Reminders::Register(Reminders::Contest, &Remind);
+static const bool isReminding = Registry<Reminder>::Add({"FashionContest", &Remind});
 
-static const bool areAssetsFetched =
-    AssetMoments::Register({.groupId = GameAssetUtil::GenerateFashionContestAssetGroupId(),
-                            .catalogueGroups = {GameAssetUtil::AA_GROUP_FASHION_CONTEST},
-                            .priority = GameAssetUtil::GenerateFashionContestAssetPriority(),
-                            .interactionId = GameAssetUtil::INTERACTION_SHOW_FASHION_CONTEST,
-                            .fromLevel = [] { return Features::OpenLevel(FeatureID::FashionContest) - 2; }});
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
+    {.groupId = GameAssetUtil::GenerateFashionContestAssetGroupId(),
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_FASHION_CONTEST},
+     .priority = GameAssetUtil::GenerateFashionContestAssetPriority(),
+     .interactionId = GameAssetUtil::INTERACTION_SHOW_FASHION_CONTEST,
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::FashionContest) - 2; }});

@@ -5,7 +5,6 @@
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
 #include "engine/scene/scene_object.h"
-#include "engine/ui/scroll_view.h"
 #include "game/common/activities.h"
 #include "game/common/features.h"
 #include "game/common/home.h"
@@ -21,7 +20,6 @@
 #include "game/tutorial/level_reward.h"
 #include "game/tutorial/mission_guide.h"
 #include "game/tutorial/step_reports.h"
-#include "game/ui/scrolling/scroll_rect_move_tool.h"
 
 constexpr StepReport told{"Tutorial Fashion Contest"};
 static const char* const poster = "ContestPreviewPopup/goBtn";
@@ -80,7 +78,9 @@ static Task<> ExplainContest(FTUEUI& screen) {
 }
 
 static std::string NextOnTheWay() {
-  if (!IsDressing()) return submit;
+  for (const char* thing : {enter, submit})
+    if (IsShown(thing)) return thing;
+  if (!IsDressing()) return std::string(card) + "/accetpButton";
   const bool isPosing = IsShown("ContestSelectPose");
   if (isPosing && ContestSelectPoseView::chosen.empty()) return "ContestSelectPose/pose[3]";
   return isPosing ? "DressView/submit" : MissionGuide::NextThing();
@@ -89,7 +89,9 @@ static std::string NextOnTheWay() {
 static Task<> Run(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
   if (IsShown(poster)) co_await screen.Point(poster);
-  if (!self || !co_await self->Until(card)) co_return;
+  if (self) co_await self->Until(card);
+  if (!self) co_return;
+  self->StayOn(FTUEUI::FindThing("ActivityMainView"));
   if (Step() < ContestGuideStep::JoinContest) {
     co_await LeadToContest(screen);
     if (!self || !co_await self->Until(enter)) co_return;
@@ -97,22 +99,22 @@ static Task<> Run(FTUEUI& screen) {
     if (!self) co_return;
     co_await self->Point(enter);
   }
-  if (!self || !co_await self->Until("DialogPlayer", 30)) co_return;
-  told(12);
-  const auto isBack = [] { return IsPast() || IsShown(card); };
-  co_await self->HelpUntil([isBack] { return isBack() || IsShown(submit); }, NextOnTheWay);
-  if (!self || isBack()) co_return;
-  told(13);
-  co_await self->HelpUntil(isBack, NextOnTheWay);
+  if (self) self->StayAnywhere();
+  const auto isOver = [] { return IsPast() || Home::IsIdle(); };
+  const auto isCalled = [] { return IsDressing() || IsShown("DialogPlayer"); };
+  if (self) co_await self->HelpUntil([=] { return isOver() || isCalled(); }, NextOnTheWay);
+  if (isCalled()) told(12);
+  if (self) co_await self->HelpUntil([=] { return isOver() || IsShown(submit); }, NextOnTheWay);
+  if (IsShown(submit)) told(13);
+  if (self) co_await self->HelpUntil(isOver, NextOnTheWay);
+  if (!IsPast()) throw GuideLater();  // she hasn't walked yet
 }
-static const bool isRegistered = Guide::Register({"ContestGuide", IsDue, IsPast, Run});
+static const bool isRegistered = Registry<Guide>::Add({"ContestGuide", IsDue, IsPast, Run, true});
 
 // ---- while the others vote
 
 static bool IsBack() { return Step() == ContestGuideStep::Collection && IsShown(card); }
 static bool IsOver() { return Step() == ContestGuideStep::Finish; }
-
-static ScrollView& ListOf(const SceneObject& card) { return *card.GetInParents<ScrollView>(); }
 
 // The card of the contest in which she has walked; empty when there is none.
 static std::string CardInVoting() {
@@ -127,12 +129,9 @@ static std::string CardInVoting() {
 
 static Task<> TellOfVotes(FTUEUI& screen) {
   const Ref<FTUEUI> self = &screen;
-  if (const SceneObject* voting = FTUEUI::FindThing(CardInVoting())) {
-    ScrollRectMoveTool(&ListOf(*voting)).SetMiddle(voting->Rect());
-    co_await Frames(2);  // the list's cells change places
+  if (FTUEUI::FindThing(CardInVoting())) {
     told(14);
-    if (self) co_await self->Say("txt_Contest_FTUE_303", CardInVoting());
-    if (const SceneObject* any = FTUEUI::FindThing(card)) ListOf(*any).SetVerticalPosition(1);
+    co_await self->Say("txt_Contest_FTUE_303", CardInVoting());
   }
   if (!self) co_return;
   told(15);
@@ -142,7 +141,8 @@ static Task<> TellOfVotes(FTUEUI& screen) {
   co_await self->Say("txt_Contest_FTUE_402", "ActivityMainView/m_CollectionView");
   Contests().ChangeGuideStep(ContestGuideStep::Finish);
 }
-static const bool isSecondRegistered = Guide::Register({"ContestGuideVotes", IsBack, IsOver, TellOfVotes});
+static const bool isSecondRegistered =
+    Registry<Guide>::Add({"ContestGuideVotes", IsBack, IsOver, TellOfVotes, true});
 
 // ---- not in the list of guides: the page opens by itself, and she looks around there until she enters a contest
 
@@ -163,4 +163,4 @@ static Task<> ShowPage(FTUEUI& screen) {
   co_await screen.HelpUntil(HasEntered, NextToContest);
 }
 static const bool isThirdRegistered =
-    Guide::Register({"DirectorNode_Step_FashionContest", IsJustOpen, IsBeyond, ShowPage});
+    Registry<Guide>::Add({"DirectorNode_Step_FashionContest", IsJustOpen, IsBeyond, ShowPage});

@@ -36,6 +36,7 @@ class ContestModule : public FrameworkModule {
   bool MeetsNico() const;  // he calls until she has walked that day
 
   ContestGuideStep GuideStep() const;
+  bool IsGuidedToRunway() const { return GuideStep() == ContestGuideStep::JoinContest; }
   void ChangeGuideStep(ContestGuideStep step);  // she never goes back
 
   void Save();  // all that the contests say of themselves

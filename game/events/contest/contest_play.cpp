@@ -16,6 +16,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_analytics.h"
+#include "game/events/contest/contest_module.h"
 #include "game/events/contest/contest_phone_call.h"
 #include "game/events/contest/contest_prizes.h"
 #include "game/events/contest/contest_runway_view.h"
@@ -40,6 +41,7 @@ static Task<DressupResult> Dress(Ref<ContestMission> contest, Ref<Role> herself,
   DressupOrder order{.title = contest->Name(),
                      .requirements = contest->Config().Requirements(),
                      .role = herself,
+                     .hidesBack = GameEntry::GetModule<ContestModule>().IsGuidedToRunway(),
                      .onInfo = [contest] { TellAboutContest(contest).Forget(); },
                      .onSubmit =
                          [contest, herself](bool isComplete) {

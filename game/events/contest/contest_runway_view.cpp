@@ -10,6 +10,7 @@
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/contest/contest_module.h"
 #include "game/events/contest/game_standby_tip.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
@@ -44,6 +45,7 @@ void ContestRunwayView::OnCreated() {
   m_ChestParticle->SetActive(false);
   lights->SetActive(false);
   flashes->SetActive(false);
+  m_BtnBack->Owner()->SetActive(!GameEntry::GetModule<ContestModule>().IsGuidedToRunway());
   m_BtnBack->onClick.Add<&ContestRunwayView::Back>(this);
   m_BtnSubmit->onClick.Add(this, [this] { Submit().Forget(); });
 }
@@ -90,7 +92,8 @@ Task<> ContestRunwayView::Play(std::string pose) {
   m_BtnSubmit->Owner()->SetActive(true);
   m_BtnSubmit->Owner()->SetLocalScale({0.8f, 0.8f, 1});
   Tween::Scale(m_BtnSubmit->Owner(), 1, 0.25f).Easing(Ease::BackOut);
-  m_StandbyTip->SetShowEnable(true);
+  m_StandbyTip->SetShowEnable(
+      !GameEntry::GetModule<ContestModule>().IsGuidedToRunway());  // else her guide's hand points
 }
 
 Task<> ContestRunwayView::Submit() {
@@ -110,6 +113,6 @@ void ContestRunwayView::Back() {
 }
 
 bool ContestRunwayView::OnBackButtonPress() {
-  Back();
+  if (m_BtnBack->Owner()->IsActiveSelf()) Back();
   return true;
 }

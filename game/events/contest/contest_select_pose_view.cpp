@@ -62,6 +62,14 @@ std::string ContestSelectPoseView::Missing() const {
                         : std::string();
 }
 
+// The question stands above the poses already.
+void ContestSelectPoseView::Remind() {
+  constexpr float larger = 1.14f, seconds = 0.5f;
+  Tween::CancelAll(question.Get());
+  question->SetLocalScale({larger, larger, 1});
+  Tween::Scale(question.Get(), 1, seconds).Easing(Ease::BackOut);
+}
+
 void ContestSelectPoseView::Choose(std::size_t index) {
   const char* const pose = contestPoses[std::size_t(order_[index])].movement;
   if (chosen == pose) return;

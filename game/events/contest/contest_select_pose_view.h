@@ -20,13 +20,15 @@ class ContestSelectPoseItemView : public Component {
 
 class ContestSelectPoseView : public DressupStep {
  public:
-  Ref<SceneObject> m_MoveRoot;  // slides in
+  Ref<SceneObject> m_MoveRoot;  // slides in, with the question above the poses
+  Ref<SceneObject> question;
 
   void Begin(Ref<Role> her) override;
   void End() override;
   std::string Missing() const override;
+  void Remind() override;
   static inline std::string chosen;  // a movement of hers; empty: none
-  COMPONENT(DressupStep, m_MoveRoot)
+  COMPONENT(DressupStep, m_MoveRoot, question)
 
  protected:
   void OnCreated() override;

@@ -31,9 +31,9 @@ static bool IsWished(GameEventType mode) {
 
 // A task that goes leaves nothing behind: its present is that of the whole day.
 static const bool isRegistered =
-    GameEventManager::Register(GameEventType::DailyQuest, []() -> IEventControl& { return Quests(); }) &&
-    RepeatSchedule::RegisterWish(&IsWished) &&
-    EventMission::KeepForgotten(FeatureID::DailyQuest, [](Ref<GameReward>) {});
+    Registry<TimedEvent>::Add({GameEventType::DailyQuest, []() -> IEventControl& { return Quests(); }}) &&
+    Registry<RepeatWish>::Add({&IsWished}) &&
+    Registry<ForgottenTasks>::Add({FeatureID::DailyQuest, [](Ref<GameReward>) {}});
 
 const DailyQuestSaveData& DailyQuestModule::Record() const {
   return *GameEntry::GetModule<StorageManager>().StorageData().DailyQuestSaveData;

@@ -38,8 +38,7 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Until(coat + "row1");
     co_await Until([] { return Coat() || !GameEntry::GetModule<FashionWeekModule>().IsBoardOpen(); });
   }
-  if (!Coat()) throw GuideLater();
-  Coat()->OnDisposeAction.Add(&screen, [&screen] { screen.Leave(); });
+  screen.StayOn(Coat() ? Coat()->Owner() : nullptr);
   const struct {
     int step;
     const char *text, *side;
@@ -49,11 +48,10 @@ static Task<> Run(FTUEUI& screen) {
   for (const auto& [step, text, side] : words) {
     told(step);
     co_await screen.Say(text, *side ? coat + side : "");
-    if (!Coat() || !Week()) throw GuideLater();  // she has left before she knows both sides
   }
-  Week()->ChangeGuideStep(FWGuideStep::FeedInfo);
+  if (Week()) Week()->ChangeGuideStep(FWGuideStep::FeedInfo);
 }
-GUIDE(
+EVENT_GUIDE(
     "FashionWeekGuide", IsDue, [] { return IsPast() || IsAt(FWGuideStep::FeedInfo, FWGuideStep::Finish); },
     Run)
 }  // namespace sides
@@ -63,9 +61,9 @@ static bool IsDue() {
   return IsAt(FWGuideStep::FeedInfo, FWGuideStep::FeedInfo) && Coat() && Coat()->FirstWaiting();
 }
 static Task<> Run(FTUEUI& screen) {
+  screen.StayOn(Coat()->Owner());
   told(5);
   co_await screen.Point(coat + Coat()->FirstWaiting()->Owner()->name + "/free", "txt_FashionWeek_Guide_004");
-  if (!IsPast() && !Coat()) throw GuideLater();  // her first present still waits
 }
-GUIDE("FashionWeekGuideClaim", IsDue, IsPast, Run)
+EVENT_GUIDE("FashionWeekGuideClaim", IsDue, IsPast, Run)
 }  // namespace first_present

@@ -26,7 +26,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                            .banner = AcNotificationType::FashionWeek,
                                            .shopButtonName = "FashionWeekOffer",
                                            .sale = StoreSaleType::FashionWeek,
-                                           .salePlace = StoreSales::FashionWeek,
                                            .reports = {.name = "fashion_week",
                                                        .video = "fw",
                                                        .button = "fashion_week_event",
@@ -34,8 +33,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                                        .shop = "fashion_week_pack_popup",
                                                        .exchange = "fashion_week_conversion"}};
 
-static const bool hasDoors =
-    CurrencyEventDoors<FashionWeekModule>::Register(form, ExtraSource::FashionWeek, DressShop::FashionWeek);
+static const bool hasDoors = CurrencyEventDoors<FashionWeekModule>::Register(form);
 
 FashionWeekModule::FashionWeekModule() : SavedCurrencyEvent(form) {}
 
@@ -128,4 +126,4 @@ static void RemindOfPresents(ReminderList& list) {
   if (GameEntry::GetModule<FashionWeekModule>().HasWaitingRewards())
     list.AddEvenings("txt_Notification_001", list.now, list.now.AddDays(7), true);
 }
-static const bool reminds = Reminders::Register(Reminders::FashionWeek, &RemindOfPresents);
+static const bool reminds = Registry<Reminder>::Add({"FashionWeek", &RemindOfPresents});

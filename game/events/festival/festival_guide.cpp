@@ -28,13 +28,13 @@ static bool IsDue() {
   if (!Festival() || Festival()->Config().HasLanterns() != hasLanterns) return false;
   const bool isFirst = FestivalModule::Read().tutorialCompleteList.empty();
   return (isFirst && FTUEUI::FindThing(preview)) ||
-         (Board() && (!WasShownAround() || Festival()->IsCanClaim()));
+         (Board() && (!WasShownAround() || Festival()->IsCanClaim() || Festival()->IsPaid()));
 }
 
 template <bool hasLanterns>
 static bool IsPast() {
   return Festival() && Festival()->Config().HasLanterns() == hasLanterns && WasShownAround() &&
-         (Festival()->OpenCount() > 0 || Festival()->IsPaid());
+         Festival()->OpenCount() > 0;
 }
 
 // What a card costs is hers whenever the game ends from here on, and once only.
@@ -67,7 +67,6 @@ static Task<> ShowAround(FTUEUI& screen) {
   told(4);
   co_await screen.Say("txt_FTUE_Festival_05");
   told(5);
-  if (!Board() || !Festival()) co_return;
   co_await GiveFirstCard();
   told(6);
 }
@@ -78,22 +77,21 @@ static Task<> Run(FTUEUI& screen) {
     co_await screen.Until(play);
     co_await Until([] { return Board() || !GameEntry::GetModule<FestivalModule>().IsBoardOpen(); });
   }
-  if (!Board() || !Festival()) throw GuideLater();
-  Board()->OnDisposeAction.Add(&screen, [&screen] { screen.Leave(); });
+  screen.StayOn(Board() ? Board()->Owner() : nullptr);  // her first card waits for her
   if (!WasShownAround()) co_await ShowAround(screen);
-  if (!Board() || !Festival()) throw GuideLater();  // her first card still waits for her
-  if (Festival()->IsPaid() || !Festival()->IsCanClaim()) co_return;
-  co_await screen.Point(play);
-  if (!Board()) throw GuideLater();
+  if (!Festival() || (!Festival()->IsPaid() && !Festival()->IsCanClaim())) co_return;
+  if (!Festival()->IsPaid()) co_await screen.Point(play);
   told(7);
   told(8);
-  co_await screen.Expect("Festival_CardFlipLayer/card[5]", "txt_FTUE_Festival_06");
+  co_await screen.HelpUntil([] { return !Festival() || Festival()->OpenCount() > 0; },
+                            [] { return std::string("Festival_CardFlipLayer/card[5]"); },
+                            "txt_FTUE_Festival_06");
   told(9);
 }
 
 namespace lanterns {
-GUIDE("FestivalGuide_A", IsDue<true>, IsPast<true>, Run)
+EVENT_GUIDE("FestivalGuide_A", IsDue<true>, IsPast<true>, Run)
 }
 namespace bonbons {
-GUIDE("FestivalGuide_B", IsDue<false>, IsPast<false>, Run)
+EVENT_GUIDE("FestivalGuide_B", IsDue<false>, IsPast<false>, Run)
 }

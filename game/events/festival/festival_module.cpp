@@ -26,7 +26,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                            .bannerText = "txt_Festival_Notification_Des",
                                            .banner = AcNotificationType::Festival,
                                            .sale = StoreSaleType::Festival_A,
-                                           .salePlace = StoreSales::Festival,
                                            .hasRowForDate = true,
                                            .reports = {.name = "thematic_event",
                                                        .video = "thematic",
@@ -37,16 +36,16 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                                        .exchangeVideo = "time_limited_thematic_currency"}};
 
 static const bool hasDoors =
-    CurrencyEventDoors<FestivalModule>::Register(form, ExtraSource::Festival, DressShop::Festival) &&
-    EventCurrencies::Register({.id = PropID::FestivalCoin_B,
-                               .isOpen =
-                                   [] {
-                                     const FestivalModule& festivals = GameEntry::GetModule<FestivalModule>();
-                                     return festivals.IsCurrencyPaid() &&
-                                            festivals.Currency() == PropID::FestivalCoin_B;
-                                   },
-                               .packs = bonbonPacks,
-                               .moreTitle = form.currencyTitle});
+    CurrencyEventDoors<FestivalModule>::Register(form) &&
+    Registry<EventCurrency>::Add(
+        {.id = PropID::FestivalCoin_B,
+         .isOpen =
+             [] {
+               const FestivalModule& festivals = GameEntry::GetModule<FestivalModule>();
+               return festivals.IsCurrencyPaid() && festivals.Currency() == PropID::FestivalCoin_B;
+             },
+         .packs = bonbonPacks,
+         .moreTitle = form.currencyTitle});
 
 FestivalModule::FestivalModule() : SavedCurrencyEvent(form) {}
 

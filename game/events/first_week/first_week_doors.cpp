@@ -54,4 +54,4 @@ static void AddPresent(ReminderList& list) {
   list.AddEvenings("txt_Notification_001", isTomorrow ? GameDay::Next() : GameDay::Start(),
                    list.now.AddDays(7), true);
 }
-static const bool isReminderRegistered = Reminders::Register(Reminders::SevenDays, AddPresent);
+static const bool isReminderRegistered = Registry<Reminder>::Add({"SevenDay", AddPresent});

@@ -16,7 +16,7 @@ static Task<> Tell(FTUEUI& screen) {
   co_await screen.Point("SevenDayPopup/m_BtnClaim");
 }
 
-Task<> FirstWeekTour::Show(Ref<UIPanel> popup) { return FeatureTour::Run(popup, Tell); }
+Task<> FirstWeekTour::Show(Ref<UIPanel> popup) { co_await FeatureTour::Run(popup, Tell); }
 
 void FirstWeekTour::OnFirstPresent() {
   told(8);

@@ -5,10 +5,13 @@
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/ac_notification.h"
+#include "game/events/debug_rows.h"
 #include "game/events/event_card.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
 #include "game/events/fortune_wheel/fortune_wheel_module.h"
 #include "game/events/fortune_wheel/fortune_wheel_popup.h"
+#include "game/events/fortune_wheel/wheel_turn.h"
+#include "game/events/game_event_manager.h"
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -99,9 +102,30 @@ static const bool areRegistered =
          .report = "icon_fortunewheel"}) &&
     EventCurrencies::Register(
         {.id = PropID::FortuneWheelCoin, .isOpen = [] { return Wheel().IsRunning(); }}) &&
-    EventVideos::Register(
+    Registry<EventVideo>::Add(
         {.mapButton = "FortuneWheel",
          .reportName = "wheel",
          .currency = [] { return Wheel().IsRunning() ? PropID::FortuneWheelCoin : std::string_view(); },
          .title = "txt_FortuneWheel_Title",
          .picture = [] { return std::string("pictures/wheel_stage"); }});
+
+static void SetTokens(int count) {
+  GameEntry::GetModule<GamePropManager>().SetItem(PropID::FortuneWheelCoin, count, 1);
+}
+static const bool hasDebugRows = Registry<EventDebugRows>::Add(
+    {"FortuneWheel", [](DebugRows& rows) {
+       rows.AddNumber(
+           "Wheel tokens",
+           [] { return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin); },
+           &SetTokens);
+       rows.AddNumber(
+           "Wheels that she has seen", [] { return FortuneWheelModule::Read().lastIndex; },
+           [](int index) {
+             SetTokens(0);
+             FortuneWheelModule::Edit() = {.lastIndex = index, .tutorialComplete = index > 0};
+             GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+           });
+       rows.AddNumber(
+           "Wheel stops at field", [] { return WheelTurn::fieldForDebugging; },
+           [](int field) { WheelTurn::fieldForDebugging = field; });
+     }});

@@ -27,13 +27,13 @@ static bool IsDue() {
          (FTUEUI::FindThing(preview) || (Popup() && Popup()->isShowEnd()));
 }
 
-static Task<> Show(FTUEUI& screen) {
+static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
-    if (!co_await screen.Until(turn)) co_return;
+    co_await screen.Until(turn);
   }
-  if (!Popup()) co_return;
+  screen.StayOn(Popup() ? Popup()->Owner() : nullptr);
   co_await screen.Say("txt_FTUE_FortuneWheel_01");
   told(2);
   co_await screen.Say("txt_FTUE_FortuneWheel_02", "MenuRoleView/SpinCoin");
@@ -47,12 +47,7 @@ static Task<> Show(FTUEUI& screen) {
     FortuneWheelModule::Edit().tutorialComplete = true;
     told(5);
   });
-  if (!Popup()) co_return;
   co_await screen.Point(turn, "txt_FTUE_FortuneWheel_play");
   told(6);
 }
-static Task<> Run(FTUEUI& screen) {
-  co_await Show(screen);
-  if (!IsPast() && !Popup()) throw GuideLater();  // she has left before her present
-}
-GUIDE("FortuneWheelGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("FortuneWheelGuide", IsDue, IsPast, Run)

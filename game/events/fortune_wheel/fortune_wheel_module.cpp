@@ -29,16 +29,17 @@ REGISTER_TYPE(FortuneWheelSaveData)
 GAME_MODULE(FortuneWheelModule)
 
 static const bool isRegistered =
-    GameEventManager::Register(GameEventType::FortuneWheel,
-                               []() -> IEventControl& { return GameEntry::GetModule<FortuneWheelModule>(); });
+    Registry<TimedEvent>::Add({GameEventType::FortuneWheel, []() -> IEventControl& {
+                                 return GameEntry::GetModule<FortuneWheelModule>();
+                               }});
 
 static constexpr const char* assets = "fortune_wheel";
-static const bool areAssetsFetched =
-    AssetMoments::Register({.groupId = assets,
-                            .catalogueGroups = {"Wheel"},
-                            .priority = 25,
-                            .interactionId = "fortune_wheel",
-                            .fromLevel = [] { return Features::OpenLevel(FeatureID::FortuneWheel) - 2; }});
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
+    {.groupId = assets,
+     .catalogueGroups = {"Wheel"},
+     .priority = 25,
+     .interactionId = "fortune_wheel",
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::FortuneWheel) - 2; }});
 
 // ---- one wheel
 
@@ -165,11 +166,12 @@ int FortuneWheelModule::GetMissionReward(const Win& win) const {
   return win.OfNewStars(row.MissionStar1, row.MissionStar2, row.MissionStar3);
 }
 
-static const bool paysForWins = ExtraRewards::Register(ExtraSource::FortuneWheel, [](const Win& win) {
-  const int count = GameEntry::GetModule<FortuneWheelModule>().GetMissionReward(win);
-  if (count < 1) return std::vector<RewardConfig>();
-  return std::vector<RewardConfig>{{std::string(PropID::FortuneWheelCoin), count}};
-});
+static const bool paysForWins = Registry<ExtraReward>::Add(
+    {"FortuneWheel", [](const Win& win) {
+       const int count = GameEntry::GetModule<FortuneWheelModule>().GetMissionReward(win);
+       if (count < 1) return std::vector<RewardConfig>();
+       return std::vector<RewardConfig>{{std::string(PropID::FortuneWheelCoin), count}};
+     }});
 
 // Who wants no guides knows it from the start.
 static bool KnowsTheWheel() {

@@ -50,11 +50,11 @@ static bool IsWished(GameEventType mode) {
 }
 
 static const bool isRegistered =
-    RepeatSchedule::RegisterWish(&IsWished) &&
-    GameEventManager::Register(GameEventType::GetTheLook,
-                               []() -> IEventControl& { return GetTheLookModule::Get(); }) &&
-    GameEventManager::RegisterFirstRun([]() -> IEventFirstTimeHandle& { return GetTheLookModule::Get(); }) &&
-    EventMission::KeepForgotten(FeatureID::GTL, &GetTheLookModule::KeepForgotten);
+    Registry<RepeatWish>::Add({&IsWished}) &&
+    Registry<TimedEvent>::Add(
+        {GameEventType::GetTheLook, []() -> IEventControl& { return GetTheLookModule::Get(); }}) &&
+    Registry<FirstRun>::Add({[]() -> IEventFirstTimeHandle& { return GetTheLookModule::Get(); }}) &&
+    Registry<ForgottenTasks>::Add({FeatureID::GTL, &GetTheLookModule::KeepForgotten});
 
 const GTLEventData& GetTheLookModule::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().gtlEventData;

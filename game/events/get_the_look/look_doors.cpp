@@ -5,6 +5,7 @@
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/debug_rows.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/get_the_look/look_packs.h"
@@ -119,7 +120,25 @@ static const bool hasShop =
                          .location = "home icon"});
 
 // Something waits in its page.
-static const bool hasReminder = Reminders::Register(Reminders::GetTheLook, [](ReminderList& list) {
-  if (IsIn(EventState::Active) && HasMore() && Look()->HasUnclaimed())
-    list.AddEvenings("txt_Notification_001", list.now, Look()->endTime(), false);
-});
+static const bool hasReminder =
+    Registry<Reminder>::Add({"GetTheLook", [](ReminderList& list) {
+                               if (IsIn(EventState::Active) && HasMore() && Look()->HasUnclaimed())
+                                 list.AddEvenings("txt_Notification_001", list.now, Look()->endTime(), false);
+                             }});
+
+static void Restart(int lastIndex) {
+  GetTheLookModule::Get().ResetForDebugging(lastIndex);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+}
+static void FinishTask() {
+  if (GTLEvent* look = GetTheLookModule::Get().Current()) look->FinishTaskForDebugging();
+}
+static const bool hasDebugRows = Registry<EventDebugRows>::Add(
+    {"GetTheLook", [](DebugRows& rows) {
+       rows.AddButtons("Get the look",
+                       {{"Finish a task", &FinishTask},
+                        {"Reset GTL Data", [] { Restart(0); }},
+                        {"StepGo", [] { GetTheLookModule::Edit().guideStep = GTLGuideStep::TapGo; }},
+                        {"StepClaim", [] { GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim; }}});
+       rows.AddNumber("Look last index", [] { return GetTheLookModule::Get().LastIndex(); }, &Restart);
+     }});

@@ -22,7 +22,7 @@ static bool IsOnFirstPage() {
 }
 
 static Task<> Explain(FTUEUI& screen) {
-  GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim;
+  screen.StayOn(FTUEUI::FindThing("GTLEventInfoPop"));
   told(3);
   told(4);
   co_await screen.Say("txt_FTUE_Step12_001", page + "story");
@@ -30,23 +30,27 @@ static Task<> Explain(FTUEUI& screen) {
   co_await screen.Say("txt_FTUE_Step12_005", page + "voucher");
   told(6);
   co_await screen.Say("txt_FTUE_Step12_002", page + "task");
+  GetTheLookModule::Edit().guideStep = GTLGuideStep::Claim;
   if (FTUEUI::FindThing(page + "claim") || !FTUEUI::FindThing(page + "goBtn"))
     co_return;  // there is better to do
   told(7);
   co_await screen.Point(page + "goBtn", "txt_FTUE_Step12_003");
 }
-static const bool hasExplanation = Guide::Register(
+static const bool hasExplanation = Registry<Guide>::Add(
     {"GTL_Guide", [] { return Step() < GTLGuideStep::Claim && IsOnFirstPage(); },
-     [] { return Step() >= GTLGuideStep::Claim || GetTheLookModule::Get().LastIndex() > 1; }, &Explain});
+     [] { return Step() >= GTLGuideStep::Claim || GetTheLookModule::Get().LastIndex() > 1; }, &Explain,
+     true});
 
 static Task<> ShowClaim(FTUEUI& screen) {
-  GetTheLookModule::Edit().guideStep = GTLGuideStep::Finish;
+  screen.StayOn(FTUEUI::FindThing("GTLEventInfoPop"));
   co_await screen.Point(page + "claim", "txt_FTUE_Step12_004");
+  GetTheLookModule::Edit().guideStep = GTLGuideStep::Finish;
 }
-static const bool hasClaim = Guide::Register(
+static const bool hasClaim = Registry<Guide>::Add(
     {"GTL_Guide_Claim",
      [] { return Step() == GTLGuideStep::Claim && IsOnFirstPage() && FTUEUI::FindThing(page + "claim"); },
-     [] { return Step() == GTLGuideStep::Finish || GetTheLookModule::Get().LastIndex() > 1; }, &ShowClaim});
+     [] { return Step() == GTLGuideStep::Finish || GetTheLookModule::Get().LastIndex() > 1; }, &ShowClaim,
+     true});
 
 // Whoever has the level finds the way from the missions' panel to the look.
 static std::string Card() {
@@ -69,9 +73,9 @@ static Task<> LeadToCard(FTUEUI& screen) {
   told(4);
 }
 static const bool hasWay =
-    Guide::Register({"DirectorNode_Step_GTL",
-                     [] {
-                       return LevelReward::IsPast(Features::OpenLevel(FeatureID::GTL)) &&
-                              GetTheLookModule::Get().Current() && !Card().empty();
-                     },
-                     [] { return Step() >= GTLGuideStep::Claim; }, &LeadToCard});
+    Registry<Guide>::Add({"DirectorNode_Step_GTL",
+                          [] {
+                            return LevelReward::IsPast(Features::OpenLevel(FeatureID::GTL)) &&
+                                   GetTheLookModule::Get().Current() && !Card().empty();
+                          },
+                          [] { return Step() >= GTLGuideStep::Claim; }, &LeadToCard});

@@ -29,10 +29,11 @@ static const ShopModule::Items* Packs() {
              : nullptr;
 }
 
-[[maybe_unused]] static const bool hasSwitch = EventsToggle::Register(ToggleFeature::GTL, [] {
-  const GTLEvent* look = GetTheLookModule::Get().Current();
-  return look ? Format("GetTheLook_{0}", look->Bean().beDataIndex) : std::string();
-});
+[[maybe_unused]] static const bool hasSwitch = Registry<SwitchedEvent>::Add(
+    {ToggleFeature::GTL, [] {
+       const GTLEvent* look = GetTheLookModule::Get().Current();
+       return look ? Format("GetTheLook_{0}", look->Bean().beDataIndex) : std::string();
+     }});
 
 bool LookPacks::AreOnSale() {
   const GTLEvent* look = GetTheLookModule::Get().Current();

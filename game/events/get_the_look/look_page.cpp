@@ -28,7 +28,7 @@
 REGISTER_TYPE(GTLEventInfoPop)
 
 static const bool hasCard =
-    EventCards::Register({.type = GameEventType::GetTheLook, .page = "parts/LookPage"});
+    Registry<EventCard>::Add({.type = GameEventType::GetTheLook, .page = "parts/LookPage"});
 
 GTLEvent* GTLEventInfoPop::Event() const { return dynamic_cast<GTLEvent*>(CurrentEvent()); }
 

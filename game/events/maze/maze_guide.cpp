@@ -44,14 +44,15 @@ static Task<> GiveFirstCoins() {
   });
 }
 
-static Task<> Show(FTUEUI& screen) {
+static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(2);
-    if (!co_await screen.Until("MazeInfoPop/0_1")) co_return;
+    co_await screen.Until("MazeInfoPop/0_1");
   }
   const Ref<MazeInfoPop> board = Board();
-  if (!board) co_return;
+  screen.StayOn(board ? board->Owner() : nullptr);
+  if (!board) throw GuideLater();
   const std::string start = PathOf(Maze()->Map().Start()), next = "MazeInfoPop/0_1";
   told(4);
   co_await screen.Say("txt_Maze_Guide_Welcome");
@@ -60,23 +61,18 @@ static Task<> Show(FTUEUI& screen) {
   told(6);
   co_await screen.Point(FirstOf(MazeTileContent::CollectionID), "txt_Maze_Guide_006");
   co_await Seconds(2);  // she sees it
-  if (!board) co_return;
   told(7);
   co_await screen.Say("txt_Maze_Guide_007", start);
-  if (!board) co_return;
   told(8);
   board->PlayAvatar("MazeInfoPop_avatar_FTUE");
   co_await screen.Say("txt_Maze_Guide_008", next, "MazeInfoPop/1_0");
-  if (!board) co_return;
   board->PlayAvatar("MazeInfoPop_avatar_FTUE_loop");
   told(9);
   board->PlayTiles("MazeFTUE2");
   co_await screen.Say("txt_Maze_Guide_009", next);
-  if (!board) co_return;
   told(10);
   board->PlayTiles("MazeFTUE");
   co_await screen.Say("txt_Maze_Guide_010", FirstOf(MazeTileContent::ObstacleID));
-  if (!board) co_return;
   board->PlayTiles("MazeFTUE_loop");
   told(11);
   co_await screen.Say("txt_Maze_Guide_011");
@@ -84,8 +80,4 @@ static Task<> Show(FTUEUI& screen) {
   told(13);
   co_await screen.Point(next, "txt_Maze_Guide_012");
 }
-static Task<> Run(FTUEUI& screen) {
-  co_await Show(screen);
-  if (Maze() && !Maze()->IsGuideOver() && !Board()) throw GuideLater();  // she has left before her present
-}
-GUIDE("MazeGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("MazeGuide", IsDue, IsPast, Run)

@@ -25,7 +25,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .bannerText = "txt_Maze_Notification_Des_001",
                                            .banner = AcNotificationType::Maze,
                                            .sale = StoreSaleType::Maze,
-                                           .salePlace = StoreSales::Maze,
                                            .reports = {.name = "maze",
                                                        .button = "maze_event",
                                                        .shopButton = "maze_pack",
@@ -34,9 +33,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                                        .isExchangeNamed = true}};
 
 static const bool hasDoors =
-    CurrencyEventDoors<MazeModule>::Register(form, ExtraSource::Maze, DressShop::Maze) &&
-    GameEventManager::RegisterFirstRun(
-        []() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); });
+    CurrencyEventDoors<MazeModule>::Register(form) &&
+    Registry<FirstRun>::Add({[]() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); }});
 
 static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
   moments.Began(document.mazeSaveData->earlierEndTime);

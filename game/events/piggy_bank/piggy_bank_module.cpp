@@ -21,8 +21,8 @@
 
 GAME_MODULE(PiggyBankModule)
 
-static const bool isRegistered = GameEventManager::Register(
-    GameEventType::PiggyBank, []() -> IEventControl& { return GameEntry::GetModule<PiggyBankModule>(); });
+static const bool isRegistered = Registry<TimedEvent>::Add(
+    {GameEventType::PiggyBank, []() -> IEventControl& { return GameEntry::GetModule<PiggyBankModule>(); }});
 
 static constexpr int daysBefore = 3, piggiesInSeries = 5;
 

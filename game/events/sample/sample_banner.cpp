@@ -4,6 +4,7 @@
 #include "game/events/ac_notification.h"
 #include "game/events/event_mission.h"
 #include "game/events/game_event_manager.h"
+#include "game/events/sample/sample_event.h"
 
 class SampleBanner : public AcNotificationBase {
  public:
@@ -21,4 +22,4 @@ class SampleBanner : public AcNotificationBase {
     return event ? event->FindMission(data.subId) : nullptr;
   }
 };
-AC_NOTIFICATION(AcNotificationType::Sample, SampleBanner)
+AC_NOTIFICATION(SampleEvent::banner, SampleBanner)

@@ -9,10 +9,9 @@
 GAME_MODULE(SampleEventModule)
 
 static const bool isRegistered =
-    GameEventManager::Register(
-        GameEventType::Sample,
-        []() -> IEventControl& { return GameEntry::GetModule<SampleEventModule>(); }) &&
-    EventCards::Register({.type = GameEventType::Sample, .page = "parts/EventTaskPage"});
+    Registry<TimedEvent>::Add(
+        {SampleEvent::type, []() -> IEventControl& { return GameEntry::GetModule<SampleEventModule>(); }}) &&
+    Registry<EventCard>::Add({.type = SampleEvent::type, .page = "parts/EventTaskPage"});
 
 static constexpr int phase = 15;  // seconds
 

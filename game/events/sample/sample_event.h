@@ -3,16 +3,22 @@
 #pragma once
 #include <memory>
 
+#include "engine/base/coined.h"
 #include "game/core/start/framework_module.h"
+#include "game/events/activity_manager.h"
 #include "game/events/event_control.h"
 #include "game/events/event_mission.h"
 
 class SampleEvent : public IEvent {
  public:
+  // Its own names, which stand in no shared list.
+  static constexpr auto type = Coined<GameEventType, "Sample">();
+  static constexpr auto banner = Coined<AcNotificationType, "Sample">();
+
   explicit SampleEvent(DateTime announced);
 
   std::string eventId() const override { return "Sample_1"; }
-  GameEventType eventType() const override { return GameEventType::Sample; }
+  GameEventType eventType() const override { return type; }
 
   DateTime teaserTime() const override { return announced_; }
   DateTime startTime() const override;

@@ -1,6 +1,9 @@
 #include "game/events/sample/sample_popups.h"
 
+#include "game/common/deeds.h"
+#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/debug_rows.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/sample/sample_event.h"
 #include "game/events/special_currency_exchange_popup.h"
@@ -28,3 +31,15 @@ void SamplePopups::Exchange() {
                                                                          .rate = 20})
       .Forget();
 }
+
+static const bool hasDebugRows = Registry<EventDebugRows>::Add(
+    {"", [](DebugRows& rows) {  // the first of all
+       rows.AddButtons(
+           "Sample event",
+           {{"Sample event", [] { GameEntry::GetModule<SampleEventModule>().Announce(); }},
+            // What its only task asks for. It counts once the event runs.
+            {"Sample task", [] { GlobalEvent::DispatchEvent(EEventMisType::CompleteAnyClientMission); }},
+            {"Sample preview", &SamplePopups::Announce},
+            {"Sample shop", &SamplePopups::Sell},
+            {"Sample exchange", &SamplePopups::Exchange}});
+     }});

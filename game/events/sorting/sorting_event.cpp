@@ -94,6 +94,7 @@ std::optional<SortingEvent::Move> SortingEvent::MovePiece(int from, int to) {
   Move move{.cost = IsGuidedMove(from) ? 0 : MoveCost()};
   if (move.cost > 0 && !Pay({{std::string(PropID::SortingPiece), move.cost}})) return std::nullopt;
   if (IsGuidedMove(from)) ChangeGuideStep(SortingGuideStep::Finish);
+  if (Data().guideStep == SortingGuideStep::Gift) ChangeGuideStep(SortingGuideStep::Stage2);
   SortingItemSaveData& data = Edit();
   data.movedTile = true;
   data.codeDict[std::to_string(to)] = code;

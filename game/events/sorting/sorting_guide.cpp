@@ -23,10 +23,9 @@ static SortingEvent* Table() { return GameEntry::GetModule<SortingModule>().CurE
 // Only this move can be made meanwhile: any other would show nothing of what she is told.
 static Task<> AskFor(FTUEUI& screen, int from, int to, std::function<bool()> isMade) {
   const Ref<SortingMainPop> board = Board();
-  if (!board) co_return;
+  if (!board) throw GuideLater();
   board->Ask(from, to);
-  co_await screen.HelpUntil([=] { return !Board() || isMade(); },
-                            [from] { return Format("SortingMainPop/{0}", from); });
+  co_await screen.HelpUntil(std::move(isMade), [from] { return Format("SortingMainPop/{0}", from); });
   if (board) board->Ask(0, 0);
 }
 
@@ -36,6 +35,7 @@ static StageGuide FirstSteps() {
           .board = "m_BoardRoot",
           .present = {std::string(PropID::SortingPiece), GeneralDataMgr::GetInt("Sorting_First_Free_Piece")},
           .told = told,
+          .tellsOfBox = true,
           .onGiven = [] { Table()->ChangeGuideStep(SortingGuideStep::Gift); }};
 }
 
@@ -49,42 +49,35 @@ static bool IsPast() {
          (Table() && (Table()->IsGuideOver() || Table()->Stage() > 1));
 }
 
-static Task<> Show(FTUEUI& screen) {
+static bool IsAt(SortingGuideStep step) { return Table() && Table()->Data().guideStep == step; }
+
+static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
-    if (!co_await screen.Until("SortingMainPop/302")) co_return;
+    co_await screen.Until("SortingMainPop/m_BoardRoot");
   }
-  if (!Board()) co_return;
-  if (Table()->Data().guideStep == SortingGuideStep::None)
+  screen.StayOn(Board() ? Board()->Owner() : nullptr);
+  if (IsAt(SortingGuideStep::None))
     co_await FirstSteps().Begin(screen);
-  else
+  else if (IsAt(SortingGuideStep::Gift))
     FirstSteps().GoOn();
-  if (!Board() || Table()->Data().guideStep == SortingGuideStep::None) co_return;
-  told(9);
-  co_await screen.Say("txt_Sorting_Guide_009", "SortingMainPop/302", "SortingMainPop/501");
-  told(10);
-  co_await AskFor(screen, 302, 502, [] { return Table()->Data().movedTile; });
-  if (!Board()) co_return;
-  Table()->ChangeGuideStep(SortingGuideStep::Stage2);
-  co_await Seconds(2);  // they go
-  if (!Board()) co_return;
+  if (IsAt(SortingGuideStep::Gift)) {
+    told(10);
+    co_await screen.Say("txt_Sorting_Guide_009", "SortingMainPop/302", "SortingMainPop/501");
+    co_await AskFor(screen, 302, 502, [] { return !IsAt(SortingGuideStep::Gift); });
+    told(11);
+    co_await Seconds(2);  // they go
+  }
   told(12);
   co_await screen.Say("txt_Sorting_Guide_011", "SortingMainPop/m_BoardRoot");
-  if (!Board()) co_return;
   told(13);
   co_await screen.Say("txt_Sorting_Guide_012", "SortingMainPop/m_BoardRoot");
   if (!Board()) co_return;
   told(14);
   co_await StageGuide::ShowBoxes(screen, Board()->m_GiftItemViews, "txt_Sorting_Guide_013");
 }
-static Task<> Run(FTUEUI& screen) {
-  co_await Show(screen);
-  // She has left before her first move.
-  if (Table() && !IsPast() && !Board() && Table()->Data().guideStep != SortingGuideStep::Stage2)
-    throw GuideLater();
-}
-GUIDE("SortingGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("SortingGuide", IsDue, IsPast, Run)
 }  // namespace first_table
 
 namespace second_table {
@@ -97,17 +90,13 @@ static bool IsPast() {
          (Table() && (Table()->IsGuideOver() || Table()->Stage() > 2));
 }
 
-static Task<> Show(FTUEUI& screen) {
+static Task<> Run(FTUEUI& screen) {
+  screen.StayOn(Board() ? Board()->Owner() : nullptr);
   told(15);
   co_await screen.Say("txt_Sorting_Guide_014", "SortingMainPop/200");
-  if (!Board()) co_return;
   told(16);
   co_await screen.Say("txt_Sorting_Guide_015", "SortingMainPop/200", "SortingMainPop/4");
   co_await AskFor(screen, 200, 400, [] { return Table()->IsGuideOver(); });
 }
-static Task<> Run(FTUEUI& screen) {
-  co_await Show(screen);
-  if (Table() && !IsPast() && !Board()) throw GuideLater();
-}
-GUIDE("SortingGuideBehind", IsDue, IsPast, Run)
+EVENT_GUIDE("SortingGuideBehind", IsDue, IsPast, Run)
 }  // namespace second_table

@@ -20,7 +20,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
                                            .bannerText = "txt_Sorting_Notification_Des",
                                            .banner = AcNotificationType::Sorting,
                                            .sale = StoreSaleType::Sorting,
-                                           .salePlace = StoreSales::Sorting,
                                            .reports = {.name = "sorting",
                                                        .button = "sorting_icon",
                                                        .shopButton = "sorting_pack_icon",
@@ -29,7 +28,9 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
                                                        .isExchangeNamed = true}};
 
 static const bool hasDoors =
-    CurrencyEventDoors<SortingModule>::Register(form, ExtraSource::Sorting, DressShop::Sorting);
+    CurrencyEventDoors<SortingModule>::Register(form) &&
+    Registry<EventDebugRows>::Add(
+        {form.name, [](DebugRows& rows) { GameEntry::GetModule<SortingModule>().AddDebugRows(rows); }});
 
 SortingModule::SortingModule() : StageGame(form) {}
 

@@ -13,9 +13,9 @@
 
 static TopStylistModule& Module() { return GameEntry::GetModule<TopStylistModule>(); }
 
-static const bool hasCard = EventCards::Register({.type = GameEventType::TopStylist,
-                                                  .card = "ui/top_stylist/TopStylistItemView",
-                                                  .page = "ui/top_stylist/TopStylistEventInfoPop"});
+static const bool hasCard = Registry<EventCard>::Add({.type = GameEventType::TopStylist,
+                                                      .card = "ui/top_stylist/TopStylistItemView",
+                                                      .page = "ui/top_stylist/TopStylistEventInfoPop"});
 
 static const bool hasDoor = HomeDoors::Register(
     {.name = "TopStylist",
@@ -29,13 +29,13 @@ static const bool hasDoor = HomeDoors::Register(
      .hasDot = [] { return Module().HasNewBattle(); },
      .endTime = [] { return Module().BaseEvent() ? Module().BaseEvent()->endTime() : DateTime(); }});
 
-static const bool isWay = EventTaskWays::Register({.type = EEventMisType::PlayTopStylist,
-                                                   .feature = FeatureID::TopStylist,
-                                                   .name = "txt_Activity_Event_GTL01_UnlockInfor_004",
-                                                   .go = [] {
-                                                     if (Module().BaseEvent()) return Module().OpenPage();
-                                                     Activities::Open(ActivityType::Events);
-                                                   }});
+static const bool isWay = Registry<EventTaskWay>::Add({.type = EEventMisType::PlayTopStylist,
+                                                       .feature = FeatureID::TopStylist,
+                                                       .name = "txt_Activity_Event_GTL01_UnlockInfor_004",
+                                                       .go = [] {
+                                                         if (Module().BaseEvent()) return Module().OpenPage();
+                                                         Activities::Open(ActivityType::Events);
+                                                       }});
 
 // Once for each event, as long as a battle of it is left.
 static Task<PopupShowResult> Announce() {
@@ -46,9 +46,9 @@ static Task<PopupShowResult> Announce() {
 }
 HOME_POPUP("TopStylist_Active", Announce)
 
-static const bool areAssetsFetched =
-    AssetMoments::Register({.groupId = GameAssetUtil::GenerateTopStylistAssetGroupId(),
-                            .catalogueGroups = {GameAssetUtil::AA_GROUP_TOP_STYLIST},
-                            .priority = GameAssetUtil::GenerateTopStylistAssetPriority(),
-                            .interactionId = GameAssetUtil::INTERACTION_SHOW_TOP_STYLIST,
-                            .fromLevel = [] { return Features::OpenLevel(FeatureID::TopStylist) - 2; }});
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
+    {.groupId = GameAssetUtil::GenerateTopStylistAssetGroupId(),
+     .catalogueGroups = {GameAssetUtil::AA_GROUP_TOP_STYLIST},
+     .priority = GameAssetUtil::GenerateTopStylistAssetPriority(),
+     .interactionId = GameAssetUtil::INTERACTION_SHOW_TOP_STYLIST,
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::TopStylist) - 2; }});

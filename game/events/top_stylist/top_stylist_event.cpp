@@ -17,8 +17,8 @@
 
 GAME_MODULE(TopStylistModule)
 
-static const bool isRegistered = GameEventManager::Register(
-    GameEventType::TopStylist, []() -> IEventControl& { return GameEntry::GetModule<TopStylistModule>(); });
+static const bool isRegistered = Registry<TimedEvent>::Add(
+    {GameEventType::TopStylist, []() -> IEventControl& { return GameEntry::GetModule<TopStylistModule>(); }});
 
 // ---- a run
 

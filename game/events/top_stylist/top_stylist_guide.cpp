@@ -17,16 +17,15 @@ static Task<> Run(FTUEUI& screen) {
   constexpr StepReport told{"Tutorial step top stylist"};
   constexpr const char* shown[] = {"", "TopStylistEventInfoPop/titleRoot", "TopStylistEventInfoPop/titleRoot",
                                    "TopStylistEventInfoPop/rank1"};
-  const Ref<FTUEUI> self = &screen;
   if (FTUEUI::FindThing(poster)) co_await screen.Point(poster);
-  if (!self || !co_await screen.Until(start)) co_return;
+  co_await screen.Until(start);
+  screen.StayOn(FTUEUI::FindThing("TopStylistEventInfoPop"));
   for (int line = 0; line < int(std::size(shown)); ++line) {
     co_await screen.Say(Format("txt_TopStylist_FTUE_InfoView_Dialog_{0:000}", line + 1), shown[line]);
-    if (!self) co_return;
     told(line + 1);
   }
   co_await screen.Point(start, "txt_TopStylist_FTUE_InfoView_Dialog_005");
   told(5);
   TopStylistRecord::Edit().ftueStepFlags = TopStylistFtueStepFlags::GuideInfoView;
 }
-GUIDE("TopStylistGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("TopStylistGuide", IsDue, IsPast, Run)

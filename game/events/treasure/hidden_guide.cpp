@@ -41,40 +41,31 @@ static Task<> Sweep(FTUEUI& screen, HiddenField field, std::string key) {
   co_await screen.Point(Format("HiddenMainPop/{0}_{1}", field.x, field.y), std::move(key));
 }
 
-static Task<> Show(FTUEUI& screen) {
+static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(preview)) {
     co_await screen.Point(preview);
     told(1);
-    if (!co_await screen.Until("HiddenMainPop/0_1")) co_return;
+    co_await screen.Until("HiddenMainPop/0_1");
   }
-  if (!Board()) co_return;
+  screen.StayOn(Board() ? Board()->Owner() : nullptr);
   if (Treasure()->Data().GuideStep == HiddenGuideStep::None)
     co_await FirstSteps().Begin(screen);
   else
     FirstSteps().GoOn();
-  if (!Board() || Treasure()->Data().GuideStep == HiddenGuideStep::None) co_return;
   told(9);
   co_await Sweep(screen, {1, 1}, "txt_Hidden_Guide_009");
   told(10);
   co_await Sweep(screen, {0, 1}, {});
   Treasure()->ChangeGuideStep(HiddenGuideStep::Finish);  // she knows enough if she is called away now
   co_await Seconds(2.4f);                                // it flies to its place
-  if (!Board()) co_return;
   told(11);
   co_await screen.Say("txt_Hidden_Guide_012", "HiddenMainPop/head");
-  if (!Board()) co_return;
   told(12);
   co_await screen.Say("txt_Hidden_Guide_013", "HiddenMainPop/head");
-  if (!Board()) co_return;
   told(13);
   co_await screen.Say("txt_Hidden_Guide_014", firstBox);
   if (!Board()) co_return;
   told(14);
   co_await StageGuide::ShowBoxes(screen, Board()->m_GiftItemViews, "txt_Hidden_Guide_015");
 }
-static Task<> Run(FTUEUI& screen) {
-  co_await Show(screen);
-  if (Treasure() && !Treasure()->IsGuideOver() && !Board())
-    throw GuideLater();  // she has left before she found anything
-}
-GUIDE("HiddenGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("HiddenGuide", IsDue, IsPast, Run)

@@ -20,7 +20,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .bannerText = "txt_Hidden_Notification_Des",
                                            .banner = AcNotificationType::Hidden,
                                            .sale = StoreSaleType::Brush,
-                                           .salePlace = StoreSales::Hidden,
                                            .reports = {.name = "hidden_treasure",
                                                        .video = "hidden",
                                                        .button = "hidden_treasure_icon",
@@ -30,7 +29,9 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                                        .isExchangeNamed = true}};
 
 static const bool hasDoors =
-    CurrencyEventDoors<HiddenModule>::Register(form, ExtraSource::HiddenTreasure, DressShop::Hidden);
+    CurrencyEventDoors<HiddenModule>::Register(form) &&
+    Registry<EventDebugRows>::Add(
+        {form.name, [](DebugRows& rows) { GameEntry::GetModule<HiddenModule>().AddDebugRows(rows); }});
 
 HiddenModule::HiddenModule() : StageGame(form) {}
 

@@ -44,9 +44,9 @@ static bool IsWished(GameEventType mode) {
 
 // What was found and not bought is gone with the trunk.
 static const bool isRegistered =
-    GameEventManager::Register(GameEventType::EngagementOffer, []() -> IEventControl& { return Trunk(); }) &&
-    RepeatSchedule::RegisterWish(&IsWished) &&
-    EventMission::KeepForgotten(FeatureID::EngagementOffer, [](Ref<GameReward>) {});
+    Registry<TimedEvent>::Add({GameEventType::EngagementOffer, []() -> IEventControl& { return Trunk(); }}) &&
+    Registry<RepeatWish>::Add({&IsWished}) &&
+    Registry<ForgottenTasks>::Add({FeatureID::EngagementOffer, [](Ref<GameReward>) {}});
 
 // ---- a trunk
 

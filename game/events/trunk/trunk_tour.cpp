@@ -17,8 +17,6 @@ static Task<> Tell(FTUEUI& screen) {
 
 Task<> TrunkTour::Show(Ref<UIPanel> panel) {
   if (GameEntry::GetModule<StorageManager>().StorageData().engagementSaveData->isFtuePlayed) co_return;
-  co_await FeatureTour::Run(panel, Tell);
-  const bool hasLeft = !panel || panel->IsDying() || panel->InHide();  // then it comes once more
-  if (FeatureTour::IsWanted() && !hasLeft)
+  if (co_await FeatureTour::Run(panel, Tell))
     GameEntry::GetModule<StorageManager>().Edit().engagementSaveData->isFtuePlayed = true;
 }

@@ -145,5 +145,5 @@ static bool ShowOfferOf(std::string_view dressId) {
     HomeDoors::Open(trailButton, "Dress_click").Forget();
   return true;
 }
-static const bool isShopRegistered = DressShops::Register(
-    {.place = DressShop::ExclusiveVip, .isActive = &ExclusiveVipModule::IsSelling, .showPopup = ShowOfferOf});
+static const bool isShopRegistered = Registry<DressShop>::Add(
+    {.name = "ExclusiveVip", .isActive = &ExclusiveVipModule::IsSelling, .showPopup = ShowOfferOf});

@@ -222,7 +222,7 @@ std::vector<EventCollection> ExclusiveVipModule::Collections() {
   return all;
 }
 
-static const bool areListed = EventCollections::Register(&ExclusiveVipModule::Collections, true);
+static const bool areListed = Registry<CollectionSource>::Add({&ExclusiveVipModule::Collections, true});
 
 bool ExclusiveClothes::IsSelling(std::string_view dressId) {
   return IsRunning() && Current()->HasPiece(dressId);

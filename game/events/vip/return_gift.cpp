@@ -34,7 +34,7 @@ static void Remind(ReminderList& list) {
   list.AddExactly("txt_Notification_007", date.AddDays(2));
   list.AddExactly("txt_Notification_008", date.AddDays(4));
 }
-static const bool isReminding = Reminders::Register(Reminders::ReturnGift, &Remind);
+static const bool isReminding = Registry<Reminder>::Add({"ExclusiveVip", &Remind});
 
 static std::string NameOfGroup() {
   switch (S41_Segment::SegmentResult()) {

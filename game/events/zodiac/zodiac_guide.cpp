@@ -13,9 +13,9 @@ constexpr StepReport told{"Tutorial Zodiac"};
 static const char* const preview = "Zodiac_PreviewPopup/goBtn";
 
 static ZodiacEvent* Sign() { return GameEntry::GetModule<ZodiacModule>().CurEvent(); }
-static ZodiacMainPopup* Sky() {
+static ZodiacMainPopup* Sky() {  // null also while it closes
   ZodiacMainPopup* sky = GameEntry::GetModule<UIManager>().GetUIByType<ZodiacMainPopup>();
-  return sky && sky->isShowEnd() ? sky : nullptr;
+  return sky && sky->isShowEnd() && !sky->InHide() ? sky : nullptr;
 }
 
 static bool IsPast() {
@@ -34,14 +34,13 @@ static Task<> Run(FTUEUI& screen) {
                                                                                : "Zodiac_MainPopup_B/step1");
     co_await Until([] { return Sky() || !GameEntry::GetModule<ZodiacModule>().IsBoardOpen(); });
   }
-  if (!Sky()) throw GuideLater();
+  screen.StayOn(Sky() ? Sky()->Owner() : nullptr);
   co_await screen.Say("txt_Zodiac_Guide_001");
   told(1);
-  if (!Sky()) co_return;
   co_await screen.Say("txt_Zodiac_Guide_002", Sky()->Owner()->name + "/scroll");
   told(2);
 }
-GUIDE("ZodiacGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("ZodiacGuide", IsDue, IsPast, Run)
 }  // namespace sky
 
 namespace first_star {
@@ -54,8 +53,9 @@ static std::string Star() {
 static bool IsDue() { return Sign() && !Star().empty(); }
 
 static Task<> Run(FTUEUI& screen) {
+  screen.StayOn(Sky()->Owner());
   co_await screen.Point(Star(), "txt_Zodiac_Guide_004");
   told(3);
 }
-GUIDE("ZodiacGuideClaim", IsDue, IsPast, Run)
+EVENT_GUIDE("ZodiacGuideClaim", IsDue, IsPast, Run)
 }  // namespace first_star

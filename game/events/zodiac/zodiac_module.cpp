@@ -34,16 +34,16 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Zodiac,
                                                        .exchange = "zodiac_conversion"}};
 
 static const bool hasDoors =
-    CurrencyEventDoors<ZodiacModule>::Register(form, ExtraSource::Zodiac, DressShop::Zodiac) &&
-    EventCurrencies::Register({.id = PropID::ZodiacCoin_B,
-                               .isOpen =
-                                   [] {
-                                     const ZodiacModule& zodiac = GameEntry::GetModule<ZodiacModule>();
-                                     return zodiac.IsShopActive() &&
-                                            zodiac.Currency() == PropID::ZodiacCoin_B;
-                                   },
-                               .packs = moonPacks,
-                               .moreTitle = form.currencyTitle});
+    CurrencyEventDoors<ZodiacModule>::Register(form) &&
+    Registry<EventCurrency>::Add({.id = PropID::ZodiacCoin_B,
+                                  .isOpen =
+                                      [] {
+                                        const ZodiacModule& zodiac = GameEntry::GetModule<ZodiacModule>();
+                                        return zodiac.IsShopActive() &&
+                                               zodiac.Currency() == PropID::ZodiacCoin_B;
+                                      },
+                                  .packs = moonPacks,
+                                  .moreTitle = form.currencyTitle});
 
 // The places and guests of all sun signs come together, and so do those of the moon.
 static FeatureAssets AssetsOf(const char* group) {
@@ -54,7 +54,7 @@ static FeatureAssets AssetsOf(const char* group) {
 }
 static constexpr const char *sunAssets = "Zodiac_A_Remote", *moonAssets = "Zodiac_B_Remote";
 static const bool areAssetsFetched =
-    AssetMoments::Register(AssetsOf(sunAssets)) && AssetMoments::Register(AssetsOf(moonAssets));
+    Registry<FeatureAssets>::Add(AssetsOf(sunAssets)) && Registry<FeatureAssets>::Add(AssetsOf(moonAssets));
 
 bool ZodiacEvent::IsAssetReady() const {
   return AssetMoments::IsFeatureHere(config_.IsSun() ? sunAssets : moonAssets);

@@ -33,12 +33,13 @@ static bool IsDue(const HomeDoor& door) {
   return PlaceOf(door) && door.isOn() && (door.popup.empty() || HomeDoors::IsKnown(door));
 }
 
-static const bool isAsked = Unowned::Register("map buttons", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const auto& [name, place] : Places())
     if (!HomeDoors::Find(name)) names.push_back(name);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"map buttons", &WithoutOwner});
 
 // In the order in which they come.
 static std::vector<const HomeDoor*> AllDoors() {

@@ -9,9 +9,9 @@
 #include "engine/scene/scene.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/menu_places.h"
 #include "game/common/mission/client_missions.h"
 #include "game/core/analytics/analytics_key.h"
-#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/menu/main_menu_bg_view.h"
 #include "game/ui/panels/ui_manager.h"
@@ -26,8 +26,9 @@ void GameMenuView::OnInit(const std::string& name) {
     const GameStateType state = place->m_GameStateType;
     place->Owner()->Get<QzButton>()->onClick.Add(this, [this, state] { Tap(state).Forget(); });
   }
-  for (const char* change : {"GuidesOpened", "LevelRewardClaimed", "MenuPlacesChanged"})
-    GlobalEvent::AddEvent<&GameMenuView::ShowPlaces>(change, this);
+  NewFTUESaveData::OnOpened.Add<&GameMenuView::ShowPlaces>(this);
+  MenuPlaces::OnChanged.Add<&GameMenuView::ShowPlaces>(this);
+  GameEntry::GetModule<StylistXpControl>().OnRewardClaimed.Add(this, [this](int) { ShowPlaces(); });
   ShowPlaces();
   Choose(GameStateType::Home);
   FlyTargets::Current().menu = this;

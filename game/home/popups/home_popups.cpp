@@ -24,10 +24,7 @@ struct PopupQueue {
 };
 PopupQueue queue;
 
-Dict<std::string, HomePopups::Show>& Registered() {
-  static Dict<std::string, HomePopups::Show> popups;
-  return popups;
-}
+const HomePopup* Find(std::string_view name) { return Registry<HomePopup>::Find(name, &HomePopup::name); }
 
 // Some popups rest for a day or more once they have come, however often she opens the game.
 struct PopupRest {
@@ -59,12 +56,13 @@ class Running {  // for as long as it lives
 };
 
 // A popup that fails counts as not shown, and the next one comes.
-Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
+Task<PopupShowResult> ShowGuarded(HomePopup popup) {
+  const std::string name(popup.name);
   PopupShowResult result = PopupShowResult::NotShow;
   const int before = PopupRest::LastDay(name);
   PopupRest::SetLastDay(name, PopupRest::Today());  // already now: she may leave the game while it is open
   try {
-    result = co_await show();
+    result = co_await popup.show();
   } catch (...) {
     LogError("The home popup {0} failed: {1}", name, DescribeException(std::current_exception()));
   }
@@ -79,16 +77,17 @@ Task<PopupShowResult> ShowGuarded(std::string name, HomePopups::Show show) {
 
 }  // namespace
 
-static const bool isAsked = Unowned::Register("popups at home", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const auto& [id, row] :
        StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig)
-    if (!Registered().Find(id)) names.push_back(id);
+    if (!Find(id)) names.push_back(id);
   for (const auto& [feature, row] :
        StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs)
-    if (!row.introduction.empty() && !Registered().Find(row.introduction)) names.push_back(row.introduction);
+    if (!row.introduction.empty() && !Find(row.introduction)) names.push_back(row.introduction);
   return names;
-});
+}
+static const bool isAsked = Registry<Unowned>::Add({"popups at home", &WithoutOwner});
 
 // With each start of the game every popup is new again.
 class MainMenuNotification : public FrameworkModule {
@@ -101,11 +100,6 @@ class MainMenuNotification : public FrameworkModule {
   }
 };
 GAME_MODULE(MainMenuNotification)
-
-bool HomePopups::Register(std::string_view name, Show show) {
-  Registered()[std::string(name)] = show;
-  return true;
-}
 
 bool HomePopups::IsRunning() { return queue.running > 0; }
 bool HomePopups::WasShown(std::string_view name) { return queue.shown.contains(name); }
@@ -132,9 +126,9 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
     if (isAlone && !row.alone) break;
     if ((hasOffered && row.offer) || !PopupRest::IsOver(row)) continue;
-    const Show* show = Registered().Find(row.id);
-    if (!show || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
-    const PopupShowResult one = co_await ShowGuarded(row.id, *show);
+    const HomePopup* const popup = Find(row.id);
+    if (!popup || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
+    const PopupShowResult one = co_await ShowGuarded(*popup);
     if (one == PopupShowResult::NotShow) continue;
     result = one;
     if (one == PopupShowResult::Interrupted) break;
@@ -146,14 +140,14 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
 }
 
 Task<PopupShowResult> HomePopups::RunOne(std::string name, SingleShowMode mode) {
-  const Show* show = Registered().Find(name);
-  if (!show || (mode == SingleShowMode::OnlyInIdle && !Home::IsIdle())) {
+  const HomePopup* const popup = Find(name);
+  if (!popup || (mode == SingleShowMode::OnlyInIdle && !Home::IsIdle())) {
     LogInfo("The home popup {0} can't be shown now", name);
     co_return PopupShowResult::NotShow;
   }
   if (mode == SingleShowMode::WaitForIdle) co_await Until([] { return Home::IsIdle(); });
   const Running running;
-  co_return co_await ShowGuarded(name, *show);
+  co_return co_await ShowGuarded(*popup);
 }
 
 Task<PopupShowResult> HomePopups::UntilClosed(std::string panel, Arguments args) {

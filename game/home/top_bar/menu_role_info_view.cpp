@@ -56,12 +56,10 @@ void MenuRoleInfoView::OnInit(const std::string& name) {
                           [this, place = bars->Rect()->anchoredPosition.y + way](const Arguments&) {
                             Tween::MoveAnchoredY(bars.Get(), place, 0.22f);
                           });
-  GlobalEvent::AddEvent("GuidesOpened", this,
-                        [this](const Arguments&) { ShowBars(GameStateMgr::Instance().CurState); });
+  NewFTUESaveData::OnOpened.Add(this, [this] { ShowBars(GameStateMgr::Instance().CurState); });
   GlobalEvent::AddEvent("OnPlayerChange", this, [this](const Arguments&) { TakePortrait().Forget(); });
-  GlobalEvent::AddEvent("LevelRewardClaimed", this, [this](const Arguments&) {
-    ShowXp(GameEntry::GetModule<StylistXpControl>().ShownXp());
-  });
+  GameEntry::GetModule<StylistXpControl>().OnRewardClaimed.Add(
+      this, [this](int) { ShowXp(GameEntry::GetModule<StylistXpControl>().ShownXp()); });
   ShowBars(GameStateMgr::Instance().CurState);
   ShowXp(GameEntry::GetModule<StylistXpControl>().ShownXp());
 }

@@ -1,5 +1,6 @@
 #include "game/items/catalogue/currency_bar_type.h"
 
+#include "engine/base/coined.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config.h"
 
@@ -51,13 +52,24 @@ Counter CounterWith(Value Counter::* field, Value value) {
 
 }  // namespace
 
-std::string_view ToPropID(CurrencyBarType type) { return CounterWith(&Counter::type, type).propId; }
-PropCategory ToPropCategory(CurrencyBarType type) { return CounterWith(&Counter::type, type).category; }
+// Counter and category of an event's own currency have its name, and thereby the same number.
+std::string_view ToPropID(CurrencyBarType type) {
+  if (!IsCoined(type)) return CounterWith(&Counter::type, type).propId;
+  for (const auto& [name, value] : Enumerators(EnumText(type)))
+    if (value == static_cast<int>(type)) return name;
+  return {};
+}
+PropCategory ToPropCategory(CurrencyBarType type) {
+  return IsCoined(type) ? PropCategory(type) : CounterWith(&Counter::type, type).category;
+}
 CurrencyBarType ToCurrencyBarType(std::string_view propId) {
-  return CounterWith(&Counter::propId, propId).type;
+  const CurrencyBarType type = CounterWith(&Counter::propId, propId).type;
+  CurrencyBarType own;
+  return type == Bar::None && ParseEnum(propId, own) && IsCoined(own) ? own : type;
 }
 
 CurrencyBarType ToCurrencyBarType(PropCategory category) {
+  if (IsCoined(category)) return CurrencyBarType(category);
   return category == PropCategory::WardrobeBooster ? Bar::None
                                                    : CounterWith(&Counter::category, category).type;
 }

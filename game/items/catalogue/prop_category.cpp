@@ -1,5 +1,6 @@
 #include "game/items/catalogue/prop_category.h"
 
+#include "engine/base/coined.h"
 #include "game/items/catalogue/currency_bar_type.h"
 
 using enum PropCategory;
@@ -14,6 +15,7 @@ bool IsStackable(PropCategory category) {
 }
 
 bool IsSpecialCurrency(PropCategory category) {
+  if (IsCoined(category)) return true;
   switch (category) {
     case FWButton:
     case MazeCoin:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/coined.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "game/core/basics/currency_menu_tool.h"
@@ -49,11 +50,14 @@ FlyTargets& FlyTargets::Current() {
   return targets;
 }
 
-// ---- boosters: one emitter for all, with the icon of each
+// ---- boosters, and what new events bring: one emitter for all, with the icon of each
 
 void FlyEffectRoot::InitBooster() {
   if (!_boosterFlyEffect) return;
-  for (const std::string_view id : PropID::BoosterIds) {
+  std::vector<std::string_view> ids(PropID::BoosterIds.begin(), PropID::BoosterIds.end());
+  for (const auto& [name, category] : Enumerators(EnumText(PropCategory())))
+    if (IsCoined(PropCategory(category))) ids.push_back(name);
+  for (const std::string_view id : ids) {
     Emitter emitter = _boosterFlyEffect;
     if (id != PropID::Booster_Dress) {
       emitter = Instantiate(_boosterFlyEffect.Get(), _boosterFlyEffect->Owner()->Parent());
@@ -77,7 +81,8 @@ Task<> FlyEffectRoot::LoadBoosterImage(Emitter emitter, AssetLoadHandle<Sprite> 
 
 const FlyEffectRoot::Emitter* FlyEffectRoot::TemplateOf(const GameReward& reward) const {
   const PropCategory category = reward.propConfig()->GetCategory();
-  if (category == PropCategory::WardrobeBooster) return m_BoosterDict.Find(reward.propConfig()->ConfigId());
+  if (category == PropCategory::WardrobeBooster || IsCoined(category))
+    return m_BoosterDict.Find(reward.propConfig()->ConfigId());
   const auto kind = std::ranges::find(emitters, category, [](const auto& entry) { return entry.first; });
   return kind == std::end(emitters) ? nullptr : &(this->*kind->second);
 }

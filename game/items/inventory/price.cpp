@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/type_info.h"
-#include "game/core/basics/global_event.h"
 #include "game/core/basics/number_tool.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
@@ -32,15 +31,6 @@ bool Pay(const std::vector<Price>& prices) {
   return true;
 }
 
-static std::vector<bool (*)(std::string_view)>& Events() {
-  static std::vector<bool (*)(std::string_view)> events;
-  return events;
-}
-bool PieceSales::Register(bool (*isInEvent)(std::string_view id)) {
-  Events().push_back(isInEvent);
-  return true;
-}
-
 static float FactorOf(const PropItemConfig_Dress& dress) {
   const PropBagData* piece = GameEntry::GetModule<GamePropManager>().GetItemBagData(&dress);
   const float factor = piece && piece->IsDiscount() ? dress.GetSaleDiscount() : 1;
@@ -50,7 +40,8 @@ int PercentOff(const PropItemConfig_Dress& dress) { return IntUtil::GetSaleInt(F
 
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress) {
   std::optional<Price> price = PriceOf(dress.lockId);
-  if (!price || std::ranges::any_of(Events(), [&](auto* isInEvent) { return isInEvent(dress.id); }))
+  if (!price || std::ranges::any_of(Registry<PieceSale>::All(),
+                                    [&](const PieceSale& sale) { return sale.isOf(dress.id); }))
     return std::nullopt;
   const float factor = FactorOf(dress);
   if (factor <= 0) return std::nullopt;
@@ -79,7 +70,7 @@ bool BuyPiece(const PropItemConfig_Dress& dress) {
   if (dress.category == PropCategory::Accessories && !dress.source.contains("Gift") &&
       !NewFTUESaveData::HasAccessories()) {
     GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData->_hasAccessories = true;
-    GlobalEvent::DispatchEvent("GuidesOpened");
+    NewFTUESaveData::OnOpened();
   }
   return true;
 }

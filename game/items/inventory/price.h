@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/enumeration.h"
+#include "game/core/start/registry.h"
 #include "game/core/tables/static_data.h"
 
 struct PropItemConfig_Dress;
@@ -34,8 +35,9 @@ bool Pay(const std::vector<Price>& prices);
 // What an event makes of this piece's price now: a factor in its sale; 0 while the piece can only be won. The wardrobe knows.
 struct PieceSales {
   static inline float (*FactorOf)(const PropItemConfig_Dress& dress) = nullptr;
-  // An event that sells pieces by itself: their own price is for the time after it.
-  static bool Register(bool (*isInEvent)(std::string_view id));  // before main begins
+};
+struct PieceSale {  // of an event that sells pieces by itself: their own price is for the time after it
+  bool (*isOf)(std::string_view id);
 };
 // None for what can only be won, or is sold by an event now.
 std::optional<Price> PriceOf(const PropItemConfig_Dress& dress);  // now: it may be cheaper than usual

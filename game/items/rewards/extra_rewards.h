@@ -3,26 +3,15 @@
 //   static std::vector<RewardConfig> CoinsFor(const Win& win) {  // none while the maze isn't open
 //     return {{std::string(PropID::MazeCoin), win.OfNewStars(row.MissionStar1, row.MissionStar2, row.MissionStar3)}};
 //   }
-//   static const bool isRegistered = ExtraRewards::Register(ExtraSource::Maze, &CoinsFor);
+//   static const bool isRegistered = Registry<ExtraReward>::Add({"Maze", &CoinsFor});
 //
 //   ExtraRewards::OnPaid.Add(this, [this](const RewardList& rewards, bool isMultiplied) { ... });
 #pragma once
 #include <vector>
 
 #include "engine/base/event.h"
+#include "game/core/tables/place_config.h"
 #include "game/items/rewards/reward_module.h"
-
-// In the order in which they stand among the rewards.
-enum class ExtraSource {
-  FashionWeek,
-  Maze,
-  FortuneWheel,
-  HiddenTreasure,
-  Festival,
-  Decoration,
-  Sorting,
-  Zodiac
-};
 
 enum class WinKind { Mission, Battle, Contest };
 
@@ -32,9 +21,13 @@ struct Win {
   int OfNewStars(int first, int second, int third) const;  // the sum of what the newly reached ones are worth
 };
 
+struct ExtraReward {
+  std::string_view name;
+  std::vector<RewardConfig> (*answer)(const Win& win);
+  auto Place() const { return PlaceConfig::Of(std::string(name), &PlaceConfig::prizes); }
+};
+
 struct ExtraRewards {
-  using Answer = std::vector<RewardConfig> (*)(const Win& win);
-  static bool Register(ExtraSource source, Answer answer);  // before main begins
   // Stands before the win's own rewards. Ask once for each win: some draw how much they give.
   static std::vector<RewardConfig> For(const Win& win);
 

@@ -19,20 +19,10 @@
 REGISTER_TYPE(MissionGuestRow)
 REGISTER_TYPE(MissionList)
 
-static std::vector<MissionGuest>& Guests() {
-  static std::vector<MissionGuest> guests;
-  return guests;
-}
-bool MissionGuest::Register(const MissionGuest& guest) {
-  Guests().push_back(guest);
-  return true;
-}
-const std::vector<MissionGuest>& MissionGuest::All() { return Guests(); }
-
 void MissionList::OnCreated() {
   ILoopListControl::OnCreated();
   RecyclingList& list = *Owner()->Get<RecyclingList>();
-  for (const MissionGuest& guest : MissionGuest::All()) {
+  for (const MissionGuest& guest : Registry<MissionGuest>::All()) {
     const Ref<SceneObject> original = Instantiate(std::string(guest.row), list.templates.front()->Parent());
     original->name = guest.Name();
     original->SetActive(false);
@@ -57,7 +47,7 @@ void MissionList::InitData() {
     rows_.emplace_back().isEnd = true;
   else
     rows_.insert(rows_.begin(), MissionRowData());
-  for (const MissionGuest& guest : MissionGuest::All())
+  for (const MissionGuest& guest : Registry<MissionGuest>::All())
     if (guest.isHere()) rows_.insert(rows_.begin(), MissionRowData())->guest = &guest;
   InitUI();
 }

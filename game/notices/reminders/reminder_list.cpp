@@ -6,17 +6,6 @@
 
 static constexpr int eveningHour = 20;
 
-namespace {
-struct Source {
-  Reminders::Place place;
-  void (*add)(ReminderList& list);
-};
-}  // namespace
-static std::vector<Source>& Sources() {
-  static std::vector<Source> sources;
-  return sources;
-}
-
 std::vector<DateTime> ReminderList::Evenings(DateTime from, DateTime to) {
   std::vector<DateTime> evenings;
   for (DateTime day = from.Date(); day < to; day = day + TimeSpan::FromDays(1)) {
@@ -46,18 +35,12 @@ void ReminderList::AddText(const std::string& text, const NotificationCalendarTr
     present->text = text;
 }
 
-static const bool isAsked = Unowned::Register(
-    "reminders", [] { return Unowned::Places(Sources(), Reminders::ReturnGift, &Source::place); });
-
-bool Reminders::Register(Place place, void (*add)(ReminderList& list)) {
-  Sources().push_back({place, add});
-  std::ranges::stable_sort(Sources(), {}, &Source::place);
-  return true;
-}
+static const bool isAsked = Registry<Unowned>::Add(
+    {"reminders", [] { return PlaceConfig::Without<Reminder>(&PlaceConfig::reminders); }});
 
 ReminderList Reminders::All(DateTime now) {
   ReminderList list(now);
-  for (const Source& source : Sources()) source.add(list);
+  for (const Reminder& reminder : Registry<Reminder>::All()) reminder.add(list);
   int id = 0;
   for (SchedulingNotification& notification : list.notifications) notification.id = ++id;
   return list;

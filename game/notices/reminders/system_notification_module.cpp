@@ -43,7 +43,7 @@ void SystemNotificationModule::CancelAll() {
 static void AddDaily(ReminderList& list) {
   list.AddEvenings("txt_Notification_002", list.dailyFrom, list.now + TimeSpan::FromDays(7), false);
 }
-[[maybe_unused]] static const bool isDailyRegistered = Reminders::Register(Reminders::Daily, AddDaily);
+[[maybe_unused]] static const bool isDailyRegistered = Registry<Reminder>::Add({"Daily", AddDaily});
 
 static void AddTests(ReminderList& list) {
   if (!SystemNotificationModule::IsDebugNotification || !DebugSettings::Instance().isEnabled) return;
@@ -53,4 +53,4 @@ static void AddTests(ReminderList& list) {
                  NotificationCalendarTrigger::Exactly(list.now + later), false);
   }
 }
-[[maybe_unused]] static const bool areTestsRegistered = Reminders::Register(Reminders::Test, AddTests);
+[[maybe_unused]] static const bool areTestsRegistered = Registry<Reminder>::Add({"Test", AddTests});

@@ -29,4 +29,4 @@ static Task<> PlayEventSelfie(ClientMission& mission) {
                              .words = Words(mission)});
 }
 [[maybe_unused]] static const bool isRegistered =
-    RegisterMissionPlay(MissionType::EventSelfie, PlayEventSelfie);
+    Registry<MissionPlay>::Add({MissionType::EventSelfie, PlayEventSelfie});

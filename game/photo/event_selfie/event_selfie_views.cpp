@@ -32,10 +32,10 @@ static Ref<IEvent> Lender() {
   return handle ? const_cast<IEvent*>(&handle->Event()) : nullptr;
 }
 
-static const bool isRegistered = MissionGuest::Register(
+static const bool isRegistered = Registry<MissionGuest>::Add(
     {.row = "parts/EventSelfieItemView", .isHere = [] { return Module().ShowMissionCard(); }});
 
-static const bool areAssetsFetched = AssetMoments::Register(
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
     {.groupId = GameAssetUtil::GenerateEventSelfieAssetGroupId(),
      .catalogueGroups = {GameAssetUtil::AA_GROUP_SELFIE},
      .ofToday =

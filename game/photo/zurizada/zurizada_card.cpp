@@ -14,9 +14,9 @@
 
 REGISTER_TYPE(ZurizadaCard)
 
-static const bool hasCard = EventCards::Register({.type = GameEventType::Zurizada,
-                                                  .card = "parts/ZurizadaItemView",
-                                                  .page = "parts/ZurizadaEventInfoCard"});
+static const bool hasCard = Registry<EventCard>::Add({.type = GameEventType::Zurizada,
+                                                      .card = "parts/ZurizadaItemView",
+                                                      .page = "parts/ZurizadaEventInfoCard"});
 
 void ZurizadaCard::OnCreated() {
   _expandButton->onClick.Add(this, [this] { EventMain->Open(*this); });

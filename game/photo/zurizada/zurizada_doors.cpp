@@ -9,6 +9,7 @@
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/debug_rows.h"
 #include "game/events/event_mission_kinds.h"
 #include "game/events/event_time_view.h"
 #include "game/events/game_event_manager.h"
@@ -43,7 +44,7 @@ static const bool hasDoor = HomeDoors::Register(
          },
      .endTime = [] { return Day() ? Day()->endTime() : DateTime(); }});
 
-static const bool isWay = EventTaskWays::Register(
+static const bool isWay = Registry<EventTaskWay>::Add(
     {.type = EEventMisType::PlayWIW, .feature = FeatureID::Zurizada, .name = "txt_Zurizada_Title", .go = [] {
        if (IsOn()) return OpenDay();
        Activities::Open(ActivityType::Events);
@@ -83,10 +84,17 @@ static std::vector<std::string> PicturesOfToday() {
       pictures.push_back(Format("pictures/{0}_{1}{2}", Day()->eventId(), kind, round));
   return pictures;
 }
-static const bool areAssetsFetched = AssetMoments::Register(
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
     {.groupId = GameAssetUtil::GenerateZurizadaAssetGroupId(),
      .catalogueGroups = {GameAssetUtil::AA_GROUP_ZURIZADA, GameAssetUtil::AA_GROUP_SELFIE},
      .ofToday = &PicturesOfToday,
      .priority = GameAssetUtil::GenerateZurizadaAssetPriority(),
      .interactionId = GameAssetUtil::INTERACTION_SHOW_ZURIZADA,
      .fromLevel = [] { return Features::OpenLevel(FeatureID::Zurizada) - 2; }});
+
+static const bool hasDebugRows = Registry<EventDebugRows>::Add(
+    {"Zurizada", [](DebugRows& rows) {
+       rows.AddNumber(
+           "What I wear today last index", [] { return GameEntry::GetModule<ZurizadaModule>().LastIndex(); },
+           [](int index) { GameEntry::GetModule<ZurizadaModule>().OpenForDebugging(index); });
+     }});

@@ -20,9 +20,9 @@ static Task<> Run(FTUEUI& screen) {
   if (FTUEUI::FindThing(popup)) {
     told(2);
     co_await screen.Point(popup);
-    if (!co_await screen.Until(page + "_acceptBtn")) co_return;
+    co_await screen.Until(page + "_acceptBtn");
   }
-  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->tutorialComplete = true;
+  screen.StayOn(FTUEUI::FindThing("ZurizadaEventInfoCard"));
   co_await screen.Say("txt_FTUE_Zurizada_001");
   told(3);
   co_await screen.Say("txt_FTUE_Zurizada_002", page + "line");
@@ -31,5 +31,6 @@ static Task<> Run(FTUEUI& screen) {
   told(5);
   co_await screen.Point(page + "_acceptBtn", "txt_FTUE_Zurizada_004");
   told(6);
+  GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->tutorialComplete = true;
 }
-GUIDE("ZurizadaGuide", IsDue, IsPast, Run)
+EVENT_GUIDE("ZurizadaGuide", IsDue, IsPast, Run)

@@ -25,8 +25,8 @@ REGISTER_TYPE(ZurizadaItemEventBean)
 REGISTER_TYPE(ZurizadaSaveData)
 GAME_MODULE(ZurizadaModule)
 
-static const bool isRegistered = GameEventManager::Register(
-    GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::GetModule<ZurizadaModule>(); });
+static const bool isRegistered = Registry<TimedEvent>::Add(
+    {GameEventType::Zurizada, []() -> IEventControl& { return GameEntry::GetModule<ZurizadaModule>(); }});
 
 static constexpr std::int64_t neverAgain = DateTime::Largest().ticks;  // for developers
 

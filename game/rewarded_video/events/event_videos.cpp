@@ -12,32 +12,12 @@
 
 // ---- currencies
 
-static std::vector<EventCurrency>& Currencies() {
-  static std::vector<EventCurrency> currencies;
-  return currencies;
-}
-
-bool EventCurrencies::Register(const EventCurrency& currency) {
-  Currencies().push_back(currency);
-  return true;
-}
-
-const EventCurrency* EventCurrencies::Find(std::string_view id) {
-  const auto found = std::ranges::find(Currencies(), id, &EventCurrency::id);
-  return found == Currencies().end() ? nullptr : &*found;
-}
-
 bool EventCurrencies::IsOpen(std::string_view id) {
-  const EventCurrency* currency = Find(id);
+  const EventCurrency* currency = Registry<EventCurrency>::Find(id, &EventCurrency::id);
   return currency && currency->isOpen();
 }
 
 // ---- videos
-
-static std::vector<EventVideo>& Videos() {
-  static std::vector<EventVideo> videos;
-  return videos;
-}
 
 struct EventVideoWaits {  // in game time
   std::optional<double> begin;
@@ -59,8 +39,7 @@ static void Rest(std::string_view mapButton, float seconds) {
 }
 
 static const EventVideo* Find(std::string_view mapButton) {
-  const auto found = std::ranges::find(Videos(), mapButton, &EventVideo::mapButton);
-  return found == Videos().end() ? nullptr : &*found;
+  return Registry<EventVideo>::Find(mapButton, &EventVideo::mapButton);
 }
 
 static const HomeRvConfig* RowOf(const EventVideo& video) {
@@ -69,11 +48,6 @@ static const HomeRvConfig* RowOf(const EventVideo& video) {
         row.rewards.front().rewardId == video.currency())
       return &row;
   return nullptr;
-}
-
-bool EventVideos::Register(const EventVideo& video) {
-  Videos().push_back(video);
-  return true;
 }
 
 void EventVideos::Begin() { waits = {.begin = Now()}; }

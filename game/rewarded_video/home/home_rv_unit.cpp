@@ -12,7 +12,7 @@
 #include "game/rewarded_video/home/home_rv_panel.h"
 
 static const std::string assets = GameAssetUtil::GenerateHomeRVAssetGroupId();
-static const bool areAssetsFetched = AssetMoments::Register(
+static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
     {.groupId = assets,
      .catalogueGroups = {GameAssetUtil::AA_GROUP_HOME_RV},
      .priority = GameAssetUtil::GenerateHomeRVAssetPriority(),

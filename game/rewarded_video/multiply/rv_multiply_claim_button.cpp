@@ -6,6 +6,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/items/catalogue/currency_bar_type.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/rewards/extra_rewards.h"
 #include "game/services/vibration_module.h"
@@ -67,12 +68,11 @@ void RvMultiplyUIClaimButton::Ask() {
 // ---- what can be multiplied, and how it is called
 
 bool RvMultiplyUtil::RewardCanMultipliedForRv(std::string_view rewardPropId) {
-  constexpr std::string_view ids[] = {
-      PropID::SoftCurrency,  PropID::HardCurrency,   PropID::SkipAds,        PropID::ContestCurrency,
-      PropID::FWButton,      PropID::MazeCoin,       PropID::Brush,          PropID::FortuneWheelCoin,
-      PropID::HalloweenCoin, PropID::FestivalCoin_A, PropID::FestivalCoin_B, PropID::SortingPiece,
-      PropID::ZodiacCoin_A,  PropID::ZodiacCoin_B};
-  return rewardPropId.starts_with("Booster_") || std::ranges::find(ids, rewardPropId) != std::end(ids);
+  constexpr std::string_view ids[] = {PropID::SoftCurrency, PropID::HardCurrency, PropID::SkipAds,
+                                      PropID::ContestCurrency};
+  return rewardPropId.starts_with("Booster_") ||
+         IsSpecialCurrency(ToPropCategory(ToCurrencyBarType(rewardPropId))) ||
+         std::ranges::find(ids, rewardPropId) != std::end(ids);
 }
 
 // Other factors than two and three are written as the language writes numbers; reports always have a point.

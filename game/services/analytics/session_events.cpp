@@ -20,43 +20,20 @@ struct State {
 };
 State state;
 
-struct RunningEvents {
-  int place;
-  AnalyticsSession::Names (*running)();
-};
-std::vector<RunningEvents>& Events() {
-  static std::vector<RunningEvents> events;
-  return events;
-}
-Dict<std::string, std::string (*)()>& MoreParameters() {
-  static Dict<std::string, std::string (*)()> parameters;
-  return parameters;
-}
-
 GameAnalytics::Parameters RunningParameters() {
   GameAnalytics::Parameters parameters;
   if (!GameEntry::IsModuleStarted()) return parameters;  // nothing runs before the game does
   int number = 0;
-  for (const RunningEvents& events : Events())
+  for (const SessionEvents& events : Registry<SessionEvents>::All())
     for (const std::string& name : events.running())
       if (!name.empty()) parameters[Format("active_event{0}", ++number)] = name;
-  for (const auto& [name, read] : MoreParameters())
-    if (const std::string value = read(); !value.empty()) parameters[name] = value;
+  for (const SessionParameter& parameter : Registry<SessionParameter>::All())
+    if (const std::string value = parameter.value(); !value.empty())
+      parameters[std::string(parameter.name)] = value;
   return parameters;
 }
 
 }  // namespace
-
-bool AnalyticsSession::RegisterEvents(int place, Names (*running)()) {
-  Events().push_back({place, running});
-  std::ranges::stable_sort(Events(), {}, &RunningEvents::place);
-  return true;
-}
-
-bool AnalyticsSession::RegisterParameter(const std::string& name, std::string (*value)()) {
-  MoreParameters()[name] = value;
-  return true;
-}
 
 void AnalyticsSession::OnHomeLoaded() {
   if (state.isSending) return;

@@ -49,9 +49,8 @@ const EventsOverride& Switches() {
   return *switches;
 }
 
-Dict<ToggleFeature, std::string (*)()>& Events() {
-  static Dict<ToggleFeature, std::string (*)()> events;
-  return events;
+const SwitchedEvent* Find(ToggleFeature feature) {
+  return Registry<SwitchedEvent>::Find(feature, &SwitchedEvent::feature);
 }
 
 }  // namespace
@@ -70,22 +69,18 @@ bool EventsToggle::IsSubEnable(std::string_view scheduleId, FeatureSubType part)
 }
 
 bool EventsToggle::IsEnableSubFeature(ToggleFeature feature, FeatureSubType part) {
-  const auto* running = Events().Find(feature);
-  const std::string scheduleId = running ? (*running)() : "";
+  const SwitchedEvent* const event = Find(feature);
+  const std::string scheduleId = event ? event->runningSchedule() : "";
   return scheduleId.empty() || IsSubEnable(scheduleId, part);
 }
 
-static const bool isAsked = Unowned::Register("events with switches", [] {
+static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const ToggleFeature feature : AllOf<ToggleFeature>())
-    if (!Events().Find(feature)) names.emplace_back(NameOf(feature));
+    if (!Find(feature)) names.emplace_back(NameOf(feature));
   return names;
-});
-
-bool EventsToggle::Register(ToggleFeature feature, std::string (*runningSchedule)()) {
-  Events()[feature] = runningSchedule;
-  return true;
 }
+static const bool isAsked = Registry<Unowned>::Add({"events with switches", &WithoutOwner});
 
 bool EventsToggle::SetDebugData(const std::string& json) {
   EventsOverride read;

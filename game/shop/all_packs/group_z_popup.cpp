@@ -39,7 +39,8 @@ void GroupZItem::Show(ShopItem& item) {
 // An event's currency is gone when the event begins anew: nobody pays for it before.
 static bool CanBeUsed(const ShopItem& item) {
   return std::ranges::none_of(item.Rewards(), [](const Ref<GameReward>& reward) {
-    return EventCurrencies::Find(reward->ID()) && !EventCurrencies::IsOpen(reward->ID());
+    return Registry<EventCurrency>::Find(reward->ID(), &EventCurrency::id) &&
+           !EventCurrencies::IsOpen(reward->ID());
   });
 }
 

@@ -59,12 +59,12 @@ DateTime StoreSale::EndDate() {
   return !sale ? DateTime() : sale->IsFirst() ? EventRuns::EndOf(kind, First()) : sale->End();
 }
 
-static const bool isSaleRegistered = StoreSales::Register(StoreSales::Plain, [] {
-  return StoreSale::IsRunning() ? StoreSaleType::StoreSale : StoreSaleType::None;
-});
+static const bool isSaleRegistered = Registry<GemSale>::Add(
+    {"StoreSale", [] { return StoreSale::IsRunning() ? StoreSaleType::StoreSale : StoreSaleType::None; }});
 
-static const bool isSaleTold = AnalyticsSession::RegisterEvents(100, [] {  // after the events
-  return StoreSales::Current() == StoreSaleType::StoreSale
-             ? AnalyticsSession::Names{StoreSales::CurrentActivity()}
-             : AnalyticsSession::Names{};
-});
+static const bool isSaleTold =
+    Registry<SessionEvents>::Add({100, [] {  // after the events
+                                    return StoreSales::Current() == StoreSaleType::StoreSale
+                                               ? std::vector<std::string>{StoreSales::CurrentActivity()}
+                                               : std::vector<std::string>{};
+                                  }});

@@ -28,7 +28,7 @@ Task<> Shop::OfferMore(Ref<GameReward> reward, bool byCat) {
 // Up to three packs that begin with the same thing.
 static std::vector<Ref<ShopItem>> PacksOf(const GameReward& reward) {
   std::vector<Ref<ShopItem>> packs;
-  const EventCurrency* currency = EventCurrencies::Find(reward.ID());
+  const EventCurrency* currency = Registry<EventCurrency>::Find(reward.ID(), &EventCurrency::id);
   const std::string_view ofEvent = currency ? currency->packs : "";
   for (const std::string_view group :
        {std::string_view("Coins"), std::string_view("Gems"), std::string_view("Boosters"), ofEvent})
@@ -70,7 +70,7 @@ bool HomeRvUIPurchaseCurrencyPopup::OnBackButtonPress() {
 
 void HomeRvUIPurchaseCurrencyPopup::Show(const GameReward& reward, const std::vector<Ref<ShopItem>>& packs,
                                          bool byCat) {
-  const EventCurrency* currency = EventCurrencies::Find(reward.ID());
+  const EventCurrency* currency = Registry<EventCurrency>::Find(reward.ID(), &EventCurrency::id);
   title->SetText(GameMultilingualModule::GetLocalizationText(
       currency                              ? currency->moreTitle
       : reward.ID() == PropID::SoftCurrency ? "txt_ConditionalShop_Tittle_010"

@@ -25,6 +25,6 @@ static Task<> FlashHerStyle(FTUEUI& screen) {
   co_await MissionGuide::UntilJudged(screen);
 }
 [[maybe_unused]] static const bool areRegistered =
-    Guide::Register({"DirectorNode_Step6_AfterShopViewClose", IsBackFromShop, IsPast, LeadBack}) &&
-    Guide::Register({"DirectorNode_Step6_AnyItemRequirement", IsDressing, IsPast, FlashHerStyle}) &&
-    Guide::Register({"DirectorNode_Step5_AfterMissionBackHome", IsWaiting, IsPast, LeadBack});
+    Registry<Guide>::Add({"DirectorNode_Step6_AfterShopViewClose", IsBackFromShop, IsPast, LeadBack}) &&
+    Registry<Guide>::Add({"DirectorNode_Step6_AnyItemRequirement", IsDressing, IsPast, FlashHerStyle}) &&
+    Registry<Guide>::Add({"DirectorNode_Step5_AfterMissionBackHome", IsWaiting, IsPast, LeadBack});

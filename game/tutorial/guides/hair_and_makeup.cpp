@@ -22,5 +22,5 @@ static Task<> Run(FTUEUI& screen) {
   co_await MissionGuide::UntilJudged(screen);
 }
 [[maybe_unused]] static const bool areRegistered =
-    Guide::Register({"DirectorNode_Step_CustomisationMakeup", IsDue, IsPast, Run}) &&
-    Guide::Register({"DirectorNode_Step8", IsDue, IsPast, Run});
+    Registry<Guide>::Add({"DirectorNode_Step_CustomisationMakeup", IsDue, IsPast, Run}) &&
+    Registry<Guide>::Add({"DirectorNode_Step8", IsDue, IsPast, Run});

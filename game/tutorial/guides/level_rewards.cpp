@@ -17,12 +17,12 @@ constexpr Guide OfFeature(std::string_view key) {
 }
 
 [[maybe_unused]] static const bool areRegistered =
-    Guide::Register(OfLevel<3>("DirectorNode_Step3_PreProgressShop")) &&
-    Guide::Register(OfLevel<5>("DirectorNode_Step6_AfterAnyItemMission")) &&
-    Guide::Register(OfLevel<6>("DirectorNode_Step7")) &&
-    Guide::Register(OfLevel<6>("DirectorNode_Step_WeekReward")) &&
-    Guide::Register(OfFeature<FeatureID::OOTD>("DirectorNode_Step9_PreOOTD")) &&
-    Guide::Register(OfFeature<FeatureID::GTL>("DirectorNode_Step12_PreGTL")) &&
-    Guide::Register(OfFeature<FeatureID::FashionContest>("DirectorNode_Step_PreFashionContest")) &&
-    Guide::Register(OfFeature<FeatureID::FashionWeek>("DirectorNode_Step_FashionWeek")) &&
-    Guide::Register(OfFeature<FeatureID::Maze>("DirectorNode_Step_Maze"));
+    Registry<Guide>::Add(OfLevel<3>("DirectorNode_Step3_PreProgressShop")) &&
+    Registry<Guide>::Add(OfLevel<5>("DirectorNode_Step6_AfterAnyItemMission")) &&
+    Registry<Guide>::Add(OfLevel<6>("DirectorNode_Step7")) &&
+    Registry<Guide>::Add(OfLevel<6>("DirectorNode_Step_WeekReward")) &&
+    Registry<Guide>::Add(OfFeature<FeatureID::OOTD>("DirectorNode_Step9_PreOOTD")) &&
+    Registry<Guide>::Add(OfFeature<FeatureID::GTL>("DirectorNode_Step12_PreGTL")) &&
+    Registry<Guide>::Add(OfFeature<FeatureID::FashionContest>("DirectorNode_Step_PreFashionContest")) &&
+    Registry<Guide>::Add(OfFeature<FeatureID::FashionWeek>("DirectorNode_Step_FashionWeek")) &&
+    Registry<Guide>::Add(OfFeature<FeatureID::Maze>("DirectorNode_Step_Maze"));

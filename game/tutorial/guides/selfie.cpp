@@ -32,7 +32,7 @@ static Task<> ShowClothes(FTUEUI& screen) {
 }
 
 [[maybe_unused]] static const bool areRegistered =
-    Guide::Register(
+    Registry<Guide>::Add(
         {"DirectorNode_Step_SelfieMission", [] { return MissionGuide::IsDue(mission); }, IsPast, ShowCard}) &&
-    Guide::Register({"DirectorNode_Step_SelfieDressup", [] { return MissionGuide::IsDressing(mission); },
-                     IsPast, ShowClothes});
+    Registry<Guide>::Add({"DirectorNode_Step_SelfieDressup", [] { return MissionGuide::IsDressing(mission); },
+                          IsPast, ShowClothes});

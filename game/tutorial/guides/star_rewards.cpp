@@ -40,7 +40,7 @@ static Task<> Run(FTUEUI& screen) {
   if (!self || !co_await MissionGuide::UntilDressing(screen, mission)) co_return;
   co_await MissionGuide::UntilJudged(screen);
   if (!self) co_return;
-  screen.StayIn(GameStateType::None);
+  screen.StayAnywhere();
   co_await screen.HelpUntil([] { return Home::IsIdle(); }, [] { return std::string(); });
 }
 GUIDE("DirectorNode_Step9", IsDue, IsPast, Run)

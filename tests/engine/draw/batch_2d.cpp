@@ -4,6 +4,7 @@
 
 #include "engine/device/window.h"
 #include "engine/draw/drawing.h"
+#include "tests/source_folder.h"
 
 // The area that the collected triangles cover, of the batch's vertices in order: four corners a quad.
 static Rect Bounds(const std::vector<Vertex2D>& vertices) {
@@ -89,7 +90,7 @@ class Batch2DPicture : public testing::Test {
  protected:
   Batch2DPicture() {
     Window::Open(WindowMode::Offscreen, 300, 300, "test");
-    Drawing::Open(SOURCE_DIR "/build/content");
+    Drawing::Open(SourceFile("/build/content"));
   }
   ~Batch2DPicture() override {
     Drawing::Close();

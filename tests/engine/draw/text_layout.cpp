@@ -3,11 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/line_break.h"
+#include "tests/source_folder.h"
 
 class TextLayoutTest : public testing::Test {
  protected:
   TextLayoutTest() {
-    Fonts::Load(SOURCE_DIR "/build/content/fonts");
+    Fonts::Load(SourceFile("/build/content/fonts"));
     ForgetTexts();
   }
   ~TextLayoutTest() override { Fonts::Unload(); }

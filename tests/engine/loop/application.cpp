@@ -16,6 +16,7 @@
 #include "engine/loop/frame.h"
 #include "engine/loop/run_options.h"
 #include "engine/scene/scene.h"
+#include "tests/source_folder.h"
 
 static std::string diary;
 static bool quitsWhenPaused = false;
@@ -49,7 +50,7 @@ class ApplicationTest : public testing::Test {
         <TouchArea name="front" size="200, 200"/><TouchArea name="back" size="100, 100"/>
         <Object name="card"/><Object name="card"><Object name="close"/></Object></Object></Scene>)");
     for (const char* shipped : {"fonts", "sprites", "style"})
-      std::filesystem::create_directory_symlink(SOURCE_DIR "/build/content/" + std::string(shipped),
+      std::filesystem::create_directory_symlink(SourceFile("/build/content/") + std::string(shipped),
                                                 folder + "/" + shipped);
     GameFolders().readOnly = folder;
   }

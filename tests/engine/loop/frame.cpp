@@ -20,6 +20,7 @@
 #include "engine/ui/event_system.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout.h"
+#include "tests/source_folder.h"
 
 static std::string steps;  // what happened, in its order
 static void Note(const std::string& step) { steps += step + " "; }
@@ -74,7 +75,7 @@ static Task<> ContinueInAFrame() {
 }
 
 TEST(FramePicture, RunsItsStepsInOrder) {
-  GameFolders().readOnly = SOURCE_DIR "/build/content";
+  GameFolders().readOnly = SourceFile("/build/content");
   Options() = {.isOffscreen = true, .dataFolder = testing::TempDir() + "frame", .width = 886, .height = 1575};
   Application::Open();
   const Ref<SceneObject> screen = SceneObject::Create("screen");

@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 #include "tests/engine/space/scene_picture.h"
+#include "tests/source_folder.h"
 
 namespace {
 class Backdrop : public Graphic {
@@ -19,7 +20,7 @@ REGISTER_TYPE(Backdrop)
 
 TEST_F(ScenePicture, ACanvasOfItsCameraLiesBehindIt) {
   if (!Gpu::IsOn()) GTEST_SKIP() << "this machine can't draw";
-  Drawing::Open(SOURCE_DIR "/build/content");
+  Drawing::Open(SourceFile("/build/content"));
   Camera* camera = Look({0, 0, 5}, 180);
   camera->target = nullptr;
   camera->clear = CameraClear::Nothing;

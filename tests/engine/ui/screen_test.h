@@ -13,14 +13,15 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
 #include "engine/ui/style.h"
+#include "tests/source_folder.h"
 
 class ScreenTest : public testing::Test {
  protected:
   ScreenTest() {
     EndAllFrames();
     Screen::SetSize({886, 1575});
-    Fonts::Load(SOURCE_DIR "/build/content/fonts");
-    Style::Load(SOURCE_DIR "/content/style/style.json");
+    Fonts::Load(SourceFile("/build/content/fonts"));
+    Style::Load(SourceFile("/content/style/style.json"));
     ForgetTexts();
   }
   ~ScreenTest() override {

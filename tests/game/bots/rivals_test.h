@@ -12,12 +12,13 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/scoring/score_manager.h"
+#include "tests/source_folder.h"
 
 class RivalsTest : public testing::Test {
  protected:
   RivalsTest() {
     RuntimeResetter::InitOnLoad();
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     GameEntry::GetModule<GameConfigManager>().InitModule();
     GameEntry::GetModule<ScoreManager>().InitModule();
     GameEntry::GetModule<GamePropManager>();

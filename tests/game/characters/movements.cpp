@@ -2,9 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "game/characters/figure/performer.h"
+#include "tests/source_folder.h"
 
 static const Movements& Shipped() {
-  static const Movements movements(SOURCE_DIR "/content/movement");
+  static const Movements movements(SourceFile("/content/movement"));
   return movements;
 }
 

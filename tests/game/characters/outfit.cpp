@@ -1,12 +1,13 @@
 // How clothes lie on her and over one another.
 #include "game/characters/figure/outfit.h"
+#include "tests/source_folder.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
 static Model Made(const std::string& name) {
-  return ReadModel(SOURCE_DIR "/build/content/models/" + name + ".model");
+  return ReadModel(SourceFile("/build/content/models/") + name + ".model");
 }
 
 // Triangles of her legs that are drawn between two heights, as seen from the front.

@@ -14,13 +14,14 @@
 #include "game/debug/debug_layer_date_time.h"
 #include "game/debug/debug_layer_fields.h"
 #include "tests/game/ui/ui_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
 class DebugLayerTest : public UITest {
  protected:
   DebugLayerTest() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     Style::Load(GameFolders().readOnly + "/style/style.json");
     Options().isDebug = true;
   }

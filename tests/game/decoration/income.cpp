@@ -1,6 +1,7 @@
 // What finished studios earn.
 #include "tests/game/decoration/decoration_test.h"
 #include "tests/game/items/items_test.h"
+#include "tests/source_folder.h"
 
 class StudioIncome : public StudiosTest {
  protected:
@@ -75,7 +76,7 @@ TEST_F(StudioIncome, CountsOnlyPausesOfItsOwnTime) {
 class StudioIncomeSaved : public ItemsTest {
  protected:
   RoomDecoModule& Begin() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     Start();
     RoomDecoModule& studios = Make<RoomDecoModule>();
     studios.InitModule();

@@ -8,7 +8,7 @@ struct Lender : IEvent, IEventSelfieHandle {
   Lender() : IEventSelfieHandle(static_cast<const IEvent&>(*this)) {}
   bool isOpen = true;
   std::string eventId() const override { return "Lender"; }
-  GameEventType eventType() const override { return GameEventType::Sample; }
+  GameEventType eventType() const override { return GameEventType::None; }
   DateTime startTime() const override { return DateTime(2027, 1, 20); }
   bool IsOpen() const override { return isOpen; }
   std::string CollectionID() const override { return ""; }

@@ -18,6 +18,7 @@
 #include "tests/game/guided_by.h"
 #include "tests/game/items/items_test.h"
 #include "tests/game/whole_game.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -226,7 +227,7 @@ TEST_F(FestivalFurniture, IsBoughtOnceHoweverFastSheTaps) {
 class FestivalSaved : public ItemsTest {
  protected:
   void Begin() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     now = DateTime(2027, 2, 25, 9);
     Start();
     Make<GameEventManager>();

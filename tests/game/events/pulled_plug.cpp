@@ -10,6 +10,7 @@
 #include "game/tutorial/ftue_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "tests/game/items/items_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ struct Case {
 class PulledPlug : public ItemsTest {
  protected:
   PulledPlug() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     WheelTurn::fieldForDebugging = 1;  // coins
   }
   ~PulledPlug() override { WheelTurn::fieldForDebugging = -1; }

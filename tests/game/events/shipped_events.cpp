@@ -8,12 +8,13 @@
 #include "game/events/repeat_schedule.h"
 #include "tests/content/tables.h"
 #include "tests/game/core/core_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
 struct ShippedEvents : CoreTest {
   ShippedEvents() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     StaticTableHolders::LoadAll();
   }
 };

@@ -9,6 +9,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
 #include "tests/game/events/board_game.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -51,7 +52,7 @@ class Sorting : public BoardGame {
   // "302>502 700>1002", from the drawing.
   static std::vector<std::pair<int, int>> SolutionOf(int map, int stage) {
     std::string text;
-    Files::Read(SOURCE_DIR "/content/tables/sorting/sorting.boards", text);
+    Files::Read(SourceFile("/content/tables/sorting/sorting.boards"), text);
     const std::size_t table = text.find(Format("map {0}, stage {1}\n", map, stage)),
                       moves = text.find("moves:", table) + 6;
     std::vector<std::pair<int, int>> solution;

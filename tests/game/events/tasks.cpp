@@ -190,7 +190,7 @@ TEST_F(Tasks, OfAnotherModeLeadThere) {
   for (const EEventMisType type :
        {EEventMisType::CompleteOOTDMission, EEventMisType::CompleteContest, EEventMisType::PlayTopStylist,
         EEventMisType::PlayWIW, EEventMisType::ClaimFirstWeekReward}) {
-    const EventTaskWay* way = EventTaskWays::Find(type);
+    const EventTaskWay* way = Registry<EventTaskWay>::Find(type, &EventTaskWay::type);
     EXPECT_TRUE(way && way->go) << NameOf(type);
   }
 }

@@ -29,8 +29,8 @@ struct RegattaControl : IEventControl {
 RegattaControl control;
 
 const bool isRegistered =
-    GameEventManager::Register(GameEventType::RvBinge, []() -> IEventControl& { return control; }) &&
-    EventCards::Register({.type = GameEventType::RvBinge, .open = [](IEvent&) {}});
+    Registry<TimedEvent>::Add({GameEventType::RvBinge, []() -> IEventControl& { return control; }}) &&
+    Registry<EventCard>::Add({.type = GameEventType::RvBinge, .open = [](IEvent&) {}});
 
 TEST_F(WholeGame, WhoeverLeadsToAnEventThatIsOverLeadsToTheMissions) {
   isOn = false;

@@ -26,12 +26,12 @@ Task<PopupShowResult> ShowResting() {
   co_return PopupShowResult::Ended;
 }
 
-const bool areRegistered = HomePopups::Register("a", ShowSample<'a', PopupShowResult::Ended>) &&
-                           HomePopups::Register("b", ShowSample<'b', PopupShowResult::Ended>) &&
-                           HomePopups::Register("nothing", ShowSample<'-', PopupShowResult::NotShow>) &&
-                           HomePopups::Register("leaves", ShowSample<'!', PopupShowResult::Interrupted>) &&
-                           HomePopups::Register("resting", ShowResting) &&
-                           HomePopups::Register("fails", Fail);
+const bool areRegistered =
+    Registry<HomePopup>::Add({"a", ShowSample<'a', PopupShowResult::Ended>}) &&
+    Registry<HomePopup>::Add({"b", ShowSample<'b', PopupShowResult::Ended>}) &&
+    Registry<HomePopup>::Add({"nothing", ShowSample<'-', PopupShowResult::NotShow>}) &&
+    Registry<HomePopup>::Add({"leaves", ShowSample<'!', PopupShowResult::Interrupted>}) &&
+    Registry<HomePopup>::Add({"resting", ShowResting}) && Registry<HomePopup>::Add({"fails", Fail});
 
 struct Row {
   const char* id;

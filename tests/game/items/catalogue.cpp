@@ -6,6 +6,7 @@
 #include "game/items/catalogue/text_sprite.h"
 #include "game/items/catalogue/wardrobe_collection_config.h"
 #include "tests/game/items/items_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -95,8 +96,8 @@ TEST(TextSprite, APriceShowsItsCurrencies) {
        {.colorEnable = true, .color = {1, 0, 0, 0.5f}, .count = 20, .name = "SoftCurrency"}});
   EXPECT_EQ(price, R"(<size=+2><sprite="TextSprite" name="HardCurrency"></size>3 )"
                    R"(<size=+2><sprite="TextSprite" name="SoftCurrency"></size><color=#FF0000>20</color>)");
-  Fonts::Load(SOURCE_DIR "/build/content/fonts");
-  Sprites::Load(SOURCE_DIR "/build/content/sprites");
+  Fonts::Load(SourceFile("/build/content/fonts"));
+  Sprites::Load(SourceFile("/build/content/sprites"));
   const TextLayout layout = LayOutText(price, {}, {});
   ASSERT_EQ(layout.sprites.size(), 2u);
   EXPECT_EQ(layout.sprites[0].sprite->name, "icons/HardCurrency");

@@ -14,9 +14,8 @@ static std::vector<RewardConfig> GemsFor(const Win&) {
   return isEventOn ? std::vector<RewardConfig>{{std::string(PropID::HardCurrency), 7}}
                    : std::vector<RewardConfig>{};
 }
-constexpr ExtraSource before{-1}, after{100};  // the game's own events
-static const bool areRegistered = ExtraRewards::Register(after, &CoinsFor) &&
-                                  ExtraRewards::Register(before, &GemsFor);
+static const bool areRegistered =
+    Registry<ExtraReward>::Add({"after gems", &CoinsFor}) && Registry<ExtraReward>::Add({"a gem", &GemsFor});
 
 class ExtraRewardsOfMissions : public WholeGame {
  protected:

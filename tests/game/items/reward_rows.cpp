@@ -6,13 +6,14 @@
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/game_reward_scroll_rect.h"
 #include "tests/game/ui/ui_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
 class RewardRowsTest : public UITest {
  protected:
   RewardRowsTest() {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     config.id = "SoftCurrency";
     config.category = PropCategory::SoftCurrency;
   }

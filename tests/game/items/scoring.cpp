@@ -1,6 +1,7 @@
 #include "game/items/scoring/score_command.h"
 #include "game/items/scoring/score_util.h"
 #include "tests/game/items/items_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -87,7 +88,7 @@ TEST(ScoreUtil, RatesAScoreByWhatWasRequired) {
 // The first missions ask for 300, 450 and 650 points: the shipped tables must reach them as they were
 // balanced.
 TEST_F(Scoring, TheShippedPowersKeepTheirBalance) {
-  GameFolders().readOnly = SOURCE_DIR "/build/content";
+  GameFolders().readOnly = SourceFile("/build/content");
   Start();
   std::deque<PropItemConfig_Dress> pieces;
   std::deque<PropBagData> entries;

@@ -8,6 +8,7 @@
 #include "game/items/views/icon_cache_pool.h"
 #include "game/items/views/item_info_image_text.h"
 #include "tests/game/items/items_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -58,7 +59,7 @@ TEST_F(ItemViews, ACardShowsStarsAndFrameOnlyForARarity) {
 }
 
 TEST_F(ItemViews, EveryRequirementHasItsSign) {
-  Sprites::Load(SOURCE_DIR "/build/content/sprites");
+  Sprites::Load(SourceFile("/build/content/sprites"));
   const auto usual = std::exchange(AssetSourceOf<Sprite>(), [](const AssetLoadHandle<Sprite>& load) {
     load.Finish({Sprites::Find(load.AssetId()), [](const Sprite*) {}});
   });

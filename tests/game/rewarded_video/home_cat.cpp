@@ -12,11 +12,12 @@
 #include "game/rewarded_video/home/home_rv_unit.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
+#include "tests/source_folder.h"
 
 namespace {
 
 TEST(HomeCatMovements, LeadFromOneToTheNext) {
-  const BoneClips clips = BoneClips::Read(SOURCE_DIR "/build/content/pets/cat.clips");
+  const BoneClips clips = BoneClips::Read(SourceFile("/build/content/pets/cat.clips"));
   for (const CatMoveType type : HomeCatPlayer::MoveTypes) {
     std::string kind = NameOf(type);
     kind[0] = char(std::tolower(kind[0]));

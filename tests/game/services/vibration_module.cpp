@@ -6,12 +6,13 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "tests/game/core/core_test.h"
+#include "tests/source_folder.h"
 
 // What the player would feel on a phone.
 class VibrationModuleTest : public CoreTest {
  protected:
   VibrationModuleTest() {
-    GameFolders().readOnly = SOURCE_DIR "/content";
+    GameFolders().readOnly = SourceFile("/content");
     madeModule<StorageManager> = storage.Get();
     storage->InitModule();
     module->InitModule();

@@ -53,7 +53,7 @@ static std::vector<EventCollection> events;
 TEST_F(NewThings, EventsFollowTheCalendar) {
   today = DateTime(2026, 5, 1);
   DateTime::SetSource([] { return today; });
-  static const bool isListed = EventCollections::Register([] { return events; });
+  static const bool isListed = Registry<CollectionSource>::Add({[] { return events; }});
   ASSERT_TRUE(isListed);
   events = {{.eventId = "pearls",
              .collectionId = "collection_40",

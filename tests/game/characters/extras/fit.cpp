@@ -5,9 +5,10 @@
 #include "game/characters/figure/outfit.h"
 #include "game/characters/figure/skin.h"
 #include "tests/game/whole_game.h"
+#include "tests/source_folder.h"
 
 static Model Made(const std::string& name) {
-  return ReadModel(SOURCE_DIR "/build/content/models/" + name + ".model");
+  return ReadModel(SourceFile("/build/content/models/") + name + ".model");
 }
 
 TEST_F(WholeGame, NoLegIsLeftInWideTrousers) {

@@ -1,6 +1,7 @@
 #include "game/core/device/device_tier.h"
 
 #include "tests/game/core/core_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -50,7 +51,7 @@ TEST_F(DeviceTierTest, TheLastGroupThatFitsCounts) {
 
 // What ships: the better the phone, the better its tier.
 TEST_F(DeviceTierTest, TheShippedGroupsFitKnownPhones) {
-  GameFolders().readOnly = SOURCE_DIR "/content";
+  GameFolders().readOnly = SourceFile("/content");
   EXPECT_EQ(DefaultDeviceTierManager::DetectDeviceTier(), DeviceTierLevel::Tier0);
   const auto tierOf = [](const char* graphics, int memory) {
     return DeviceTierManager::DetectTierLevel(

@@ -5,11 +5,12 @@
 #include "engine/ui/button.h"
 #include "game/core/device/engine_alert_view.h"
 #include "tests/game/core/core_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
 struct NativeBindingTest : CoreTest {
-  NativeBindingTest() { GameFolders().readOnly = SOURCE_DIR "/content"; }
+  NativeBindingTest() { GameFolders().readOnly = SourceFile("/content"); }
   ~NativeBindingTest() override { EndAllFrames(); }
   static void Tap(int index) {
     Scenes::FindComponent<EngineAlertView>()->Owner()->GetAllInChildren<Button>()[index]->onClick();

@@ -7,13 +7,14 @@
 #include "engine/ui/text.h"
 #include "game/core/log/frame_rate_view.h"
 #include "tests/game/core/core_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
 struct OverlayTest : CoreTest {
   OverlayTest() {
-    GameFolders().readOnly = SOURCE_DIR "/content";
-    Style::Load(SOURCE_DIR "/content/style/style.json");
+    GameFolders().readOnly = SourceFile("/content");
+    Style::Load(SourceFile("/content/style/style.json"));
   }
   ~OverlayTest() override { EndAllFrames(); }
 };

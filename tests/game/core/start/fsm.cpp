@@ -48,6 +48,7 @@ std::string ErrorOf(auto call) {
 
 TEST(Fsm, RunsItsStatesInOrder) {
   Door door;
+  const int free = ReferencePool::FreeCount(typeid(Fsm<Door>));  // of other tests
   Pooled<Fsm<Door>> fsm = Fsm<Door>::Create("door", door, DoorStates());
   fsm->Update(1, 1);
   EXPECT_EQ(fsm->CurrentStateName(), "");
@@ -60,7 +61,7 @@ TEST(Fsm, RunsItsStatesInOrder) {
   EXPECT_EQ(door.heard,
             "open.init closed.init closed.enter closed.leave open.enter open.leave open.enter "
             "open.end open.destroy closed.destroy ");
-  EXPECT_EQ(ReferencePool::FreeCount(typeid(Fsm<Door>)), 1);
+  EXPECT_EQ(ReferencePool::FreeCount(typeid(Fsm<Door>)), std::max(free, 1));
 }
 
 TEST(Fsm, RefusesWhatItCanNotDo) {

@@ -1,13 +1,14 @@
 #include "engine/device/files.h"
 #include "engine/loop/application.h"
 #include "tests/game/core/core_test.h"
+#include "tests/source_folder.h"
 
 // The whole game, twice in one process: nothing of the first run may be left but the player's files.
 class RestartTest : public CoreTest {
  protected:
   ~RestartTest() override { RuntimeResetter::InitOnLoad(); }  // the tests after it begin clean too
   int Play(const std::string& script) {
-    GameFolders().readOnly = SOURCE_DIR "/build/content";
+    GameFolders().readOnly = SourceFile("/build/content");
     Files::Write(folder + "/script", script);
     Options() = {.isHeadless = true,
                  .dataFolder = folder,

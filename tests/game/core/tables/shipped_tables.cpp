@@ -6,6 +6,7 @@
 #include "engine/base/type_info.h"
 #include "game/core/tables/static_data.h"
 #include "tests/content/tables.h"
+#include "tests/source_folder.h"
 
 namespace fs = std::filesystem;
 
@@ -65,7 +66,7 @@ TEST(ShippedTables, HaveOnlyColumnsAndValuesThatAreRead) {
 
 // By the name of their record: a misspelt one would keep its first value.
 TEST(ShippedSettings, HaveOnlyFieldsThatAreRead) {
-  for (const auto& file : fs::recursive_directory_iterator(SOURCE_DIR "/content/settings/qz")) {
+  for (const auto& file : fs::recursive_directory_iterator(SourceFile("/content/settings/qz"))) {
     for (const auto& [name, module] : JsonValue::Parse(ReadText(file.path())).members) {
       if (module.kind != JsonValue::Record) continue;
       const TypeInfo* type = TypeInfo::Find(name);

@@ -119,7 +119,7 @@ TEST_F(ChallengeDays, AVideoMayDoubleWhatABattleBrings) {
 
 bool isAmongMissions = false;
 const bool isGuest =
-    MissionGuest::Register({.row = "parts/ChallengeItemView", .isHere = [] { return isAmongMissions; }});
+    Registry<MissionGuest>::Add({.row = "parts/ChallengeItemView", .isHere = [] { return isAmongMissions; }});
 
 TEST_F(ChallengeDays, ItsCardMayStandAmongTheMissions) {
   isAmongMissions = true;

@@ -6,6 +6,7 @@
 #include "game/ui/scrolling/scroll_rect_page.h"
 #include "game/ui/scrolling/ui_pagination_scroll_view.h"
 #include "tests/engine/ui/screen_test.h"
+#include "tests/source_folder.h"
 
 namespace {
 
@@ -110,7 +111,7 @@ TEST_F(ScrollingTest, ACrossingDragMovesTheListAround) {
 TEST_F(ScrollingTest, DotsShowAWindowOfThePages) {
   Show(R"(<HorizontalLayout name="dots" anchor="acrossTop" height="20">
     <component type="ScrollNavigation" _itemAssetPath="parts/PageDot"/><component type="ScaleEffect"/></HorizontalLayout>)");
-  const std::string shipped = std::exchange(GameFolders().readOnly, SOURCE_DIR "/build/content");
+  const std::string shipped = std::exchange(GameFolders().readOnly, SourceFile("/build/content"));
   ScrollNavigation& dots = Get<ScrollNavigation>("dots");
   dots.SetCount(8);
   GameFolders().readOnly = shipped;

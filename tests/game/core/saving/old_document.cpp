@@ -1,0 +1,37 @@
+// What a player has saved before an update is all there after it.
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/base/json.h"
+#include "game/core/saving/storage_data.h"
+#include "tests/source_folder.h"
+
+namespace {
+
+void ExpectAllOf(const JsonValue& before, const JsonValue& after, const std::string& name) {
+  if (before.members.empty() && before.items.empty()) {
+    EXPECT_EQ(before.Print(), after.Print()) << name;
+    return;
+  }
+  ASSERT_EQ(before.items.size(), after.items.size()) << name;
+  for (std::size_t i = 0; i < before.items.size(); ++i)
+    ExpectAllOf(before.items[i], after.items[i], name + "[" + std::to_string(i) + "]");
+  for (const auto& [field, value] : before.members) {
+    const JsonValue* kept = after.Find(field);
+    ASSERT_TRUE(kept) << name << "." << field;
+    ExpectAllOf(value, *kept, name + "." + field);
+  }
+}
+
+// Of level 10, in the middle of several events; written on the 9th of March, before events brought their own records.
+TEST(OldDocument, OpensWithAllThatWasInIt) {
+  std::ifstream file(SourceFile("/tests/game/core/saving/document_of_march.json"));
+  const std::string text((std::istreambuf_iterator<char>(file)), {});
+  const std::unique_ptr<StorageData> document = StorageData::FromJson(text);
+  ASSERT_TRUE(document);
+  EXPECT_FALSE(document->HasLostValues());
+  ExpectAllOf(JsonValue::Parse(text), JsonValue::Parse(WriteJson(*document)), "document");
+}
+
+}  // namespace
