@@ -12,36 +12,14 @@
 class PropBagData;
 
 struct DressShop {
-  // Where several sell the same piece, the first of these wins.
-  enum Place {
-    ProgressShop,
-    Shop,
-    GetTheLook,
-    SevenDay,
-    FashionWeek,
-    Maze,
-    DynamicOffer,
-    Birthstone,
-    StarterOffer,
-    DailyActivity,
-    Hidden,
-    FantasySale,
-    Engagement,
-    Festival,
-    Zodiac,
-    ExclusiveVip,
-    Sorting,
-    DailyQuest,
-    HairOffer
-  };
-  Place place;
+  std::string name;
   std::function<bool(std::string_view id)> isActive;   // it sells that piece now
   std::function<bool(std::string_view id)> showPopup;  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
   bool isListedFirst = false;              // or lists it before all else, whatever is wished for
 
   // Where several sell the same piece, the first of these wins.
-  auto Place() const { return PlaceConfig::Of(std::string(name), &PlaceConfig::pieces); }
+  auto Place() const { return PlaceConfig::Of(name, &PlaceConfig::pieces); }
 };
 
 struct DressShops {

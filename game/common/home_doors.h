@@ -11,7 +11,6 @@
 // What has introduced itself has its button: that is saved before the popup opens, whatever becomes of the game meanwhile.
 // content/tables/mapButtonConfig.txt says where the button stands and how it looks.
 #pragma once
-#include <deque>
 #include <functional>
 #include <string>
 
@@ -19,6 +18,7 @@
 #include "game/common/dress_shops.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
+#include "game/core/tables/map_button_config.h"
 
 struct HomeDoor {
   std::string name;            // of its row in mapButtonConfig
@@ -48,6 +48,8 @@ struct HomeDoor {
   std::string report;        // how they call a tap on the button; empty: it is told elsewhere
   std::string location;      // where she was then, where analytics know more than the place
   std::string source;        // what they call both, where it isn't as above
+
+  std::pair<MenuMapBtnPosition, int> Place() const;
 };
 
 struct HomeDoors {
@@ -56,7 +58,6 @@ struct HomeDoors {
   static Task<PopupShowResult> Open(std::string name, std::string source = "auto");
   static void SetKnown(std::string_view name);  // something else introduces it now
 
-  static const std::deque<HomeDoor>& All();
   static const HomeDoor* Find(std::string_view name);  // null: there is none
   static bool IsKnown(const HomeDoor& door);
 };

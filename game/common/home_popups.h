@@ -22,9 +22,10 @@ ENUM(PopupShowResult, int, NotShow = 0, Ended = 1, Interrupted = 2)
 
 enum class SingleShowMode { OnlyInIdle, WaitForIdle, Force };
 
-struct HomePopups {
-  using Show = std::function<Task<PopupShowResult>()>;
-  static bool Register(std::string_view name, Show show);  // before main begins
+struct HomePopup {
+  std::string name;
+  std::function<Task<PopupShowResult>()> show;
+};
 
 struct HomePopups {
   static Task<PopupShowResult> Run(TriggerTiming timing);                      // all of that moment

@@ -34,21 +34,22 @@ struct CurrencyEventDoors {
   static CurrencyEventModule& Event() { return GameEntry::GetModule<Module>(); }
   static const CurrencyRun* Run() { return Event().CurEvent() ? &Event().CurEvent()->Run() : nullptr; }
 
-  static bool Register(const CurrencyEventForm& form, ExtraSource source, DressShop::Place place) {
+  static bool Register(const CurrencyEventForm& form) {
     static const std::string name(form.name);
-    GameEventManager::Register(form.type, []() -> IEventControl& { return Event(); });
-    EventCards::Register({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
-    EventsToggle::Register(form.toggle, [] { return Event().ScheduleId(); });
-    ExtraRewards::Register(source, [](const Win& win) { return CurrencyEventWays::Pay(Event(), win); });
+    Registry<TimedEvent>::Add({form.type, []() -> IEventControl& { return Event(); }});
+    Registry<EventCard>::Add({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
+    Registry<SwitchedEvent>::Add({form.toggle, [] { return Event().ScheduleId(); }});
+    Registry<ExtraReward>::Add(
+        {form.name, [](const Win& win) { return CurrencyEventWays::Pay(Event(), win); }});
 
     Registry<BannerKind>::Add({form.banner, []() -> std::unique_ptr<AcNotificationBase> {
                                  return std::make_unique<CurrencyBanner>(Event());
                                }});
     Registry<MazeFollower>::Add({form.type, []() -> IMazeEarlier& { return Event(); }});
 
-    HomePopups::Register(name + "_Preview", [] { return CurrencyEventWays::Announce(Event()); });
-    HomePopups::Register(name + "_Progress", [] { return CurrencyEventWays::Remind(Event()); });
-    HomePopups::Register(name + "_Exchange", [] { return CurrencyEventWays::Exchange(Event()); });
+    Registry<HomePopup>::Add({name + "_Preview", [] { return CurrencyEventWays::Announce(Event()); }});
+    Registry<HomePopup>::Add({name + "_Progress", [] { return CurrencyEventWays::Remind(Event()); }});
+    Registry<HomePopup>::Add({name + "_Exchange", [] { return CurrencyEventWays::Exchange(Event()); }});
 
     HomeDoors::Register(
         {.name = name,
@@ -59,7 +60,7 @@ struct CurrencyEventDoors {
          .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
          .endTime = &EndTime,
          .kind = [] { return Event().Kind(); },
-         .pieces = {.place = place, .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
+         .pieces = {.isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
          .report = std::string(form.reports.button)});
     HomeDoors::Register(
         {.name = form.NameOfShopButton(),
@@ -70,9 +71,10 @@ struct CurrencyEventDoors {
          .endTime = &EndTime,
          .kind = [] { return Event().Kind(); },
          .report = std::string(form.reports.shopButton)});
-
-    if (form.sale != StoreSaleType::None) StoreSales::Register(form.salePlace, &Sale);
-    EventCurrencies::Register(
+    Registry<EventDebugRows>::Add(
+        {form.name, [](DebugRows& rows) { CurrencyEventWays::AddDebugRows(Event(), rows); }});
+    if (form.sale != StoreSaleType::None) Registry<GemSale>::Add({form.name, &Sale});
+    Registry<EventCurrency>::Add(
         {.id = form.currency,
          .isOpen = [] { return Event().IsCurrencyPaid() && Event().Currency() == Event().Form().currency; },
          .packs = form.packs,

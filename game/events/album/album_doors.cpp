@@ -70,8 +70,7 @@ static const bool hasDoor =
                          .popup = "DailyActivityReward_InActive",
                          .introduce = &ShowToday,
                          .hasDot = [] { return Stamps().HasUnclaimed(); },
-                         .pieces = {.place = DressShop::DailyActivity,
-                                    .isActive =
+                         .pieces = {.isActive =
                                         [](std::string_view id) {
                                           return Stamps().ReachUnlockPoint() && Stamps().HasReward(id);
                                         }},

@@ -54,9 +54,9 @@ struct CollectionOfferDoors {
   static CollectionOffer& Offer() { return GameEntry::GetModule<Module>(); }
   static bool IsSelling(std::string_view id) { return Offer().IsSelling(id); }
 
-  static bool Register(const CollectionOfferForm& form, DressShop::Place place) {
-    GameEventManager::Register(form.type, []() -> IEventControl& { return Offer(); });
-    PieceSales::Register(&IsSelling);
+  static bool Register(const CollectionOfferForm& form) {
+    Registry<TimedEvent>::Add({form.type, []() -> IEventControl& { return Offer(); }});
+    Registry<PieceSale>::Add({&IsSelling});
     return HomeDoors::Register(
         {.name = std::string(form.name),
          .isOn = [] { return Offer().IsActive(); },
@@ -64,8 +64,7 @@ struct CollectionOfferDoors {
          .isKnown = [] { return Offer().BaseEvent() ? Offer().IsKnown() : nullptr; },
          .popup = std::string(form.popup),
          .endTime = [] { return Offer().BaseEvent() ? Offer().BaseEvent()->endTime() : DateTime(); },
-         .pieces = {.place = place,
-                    .isActive = &IsSelling,
+         .pieces = {.isActive = &IsSelling,
                     .showPopup = [](std::string_view id) { return Offer().ShowFor(id); },
                     .isListedFirst = form.isListedFirst},
          .report = std::string(form.report)});

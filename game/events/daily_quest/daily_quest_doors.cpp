@@ -37,7 +37,7 @@ static const bool hasDoor =
                          .popup = "DailyQuest",
                          .introduce = &ShowToday,
                          .hasDot = [] { return Quests().Record().showRedDot || Quests().CanClaim(); },
-                         .pieces = {.place = DressShop::DailyQuest, .isActive = &IsGiving},
+                         .pieces = {.isActive = &IsGiving},
                          .tellsPieces = true,
                          .report = "daily_rewards",
                          .source = "click"});

@@ -99,7 +99,7 @@ static const bool hasDoor = HomeDoors::Register(
      .popup = "FestivalSpecialOfferPopup",
      .endTime = [] { return Festivals().CurEvent() ? Festivals().CurEvent()->endTime() : DateTime(); },
      .kind = [] { return Festivals().Kind(); },
-     .pieces = {.place = DressShop::Festival, .isActive = &IsSelling},
+     .pieces = {.isActive = &IsSelling},
      .report = "thematic_event_special_offer"});
 
 // ---- its card

@@ -35,8 +35,7 @@ static const bool hasDoor = HomeDoors::Register(
      .popup = "First_Week_Login",
      .introduce = &ShowToday,
      .hasDot = [] { return Week().IsCanClaim(); },
-     .pieces = {.place = DressShop::SevenDay,
-                .isActive = [](std::string_view id) { return Week().HasPiece(id) && Week().IsOpen(); },
+     .pieces = {.isActive = [](std::string_view id) { return Week().HasPiece(id) && Week().IsOpen(); },
                 .isHidingPieces = true},
      .source = "requiredClick"});
 
@@ -44,7 +43,7 @@ static void Go() {
   if (!Week().IsOpen()) return Home::Open(GameStateType::Home);
   HomeDoors::Open("SevenDay", "requiredClick").Forget();
 }
-static const bool isWay = EventTaskWays::Register(
+static const bool isWay = Registry<EventTaskWay>::Add(
     {.type = EEventMisType::ClaimFirstWeekReward, .go = &Go, .value = [] { return Week().Day() - 1; }});
 
 // Today's evening is too late to speak of when she has taken today's present, or the evening has begun.

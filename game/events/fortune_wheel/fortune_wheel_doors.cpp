@@ -88,7 +88,7 @@ static Task<PopupShowResult> Exchange() {
 HOME_POPUP("FortuneWheel_Exchange", Exchange)
 
 static const bool areRegistered =
-    EventCards::Register({.type = GameEventType::FortuneWheel,
+    Registry<EventCard>::Add({.type = GameEventType::FortuneWheel,
                           .card = "ui/FortuneWheel/FortuneWheelItemView",
                           .open = [](IEvent&) { OpenWheel(); }}) &&
     HomeDoors::Register(
@@ -100,7 +100,7 @@ static const bool areRegistered =
          .hasDot = [] { return Wheel().IsCanSpin(); },
          .endTime = [] { return Wheel().BaseEvent() ? Wheel().BaseEvent()->endTime() : DateTime(); },
          .report = "icon_fortunewheel"}) &&
-    EventCurrencies::Register(
+    Registry<EventCurrency>::Add(
         {.id = PropID::FortuneWheelCoin, .isOpen = [] { return Wheel().IsRunning(); }}) &&
     Registry<EventVideo>::Add(
         {.mapButton = "FortuneWheel",

@@ -26,7 +26,6 @@ static const bool hasDoor =
                          .isKnown = [] { return Shop().Status() ? &Shop().Status()->isShowButton : nullptr; },
                          .popup = "Progressive_Offer_InActive",
                          .hasDot = [] { return Shop().IsNextFree(); },
-                         .pieces = {.place = DressShop::ProgressShop,
-                                    .isActive = [](std::string_view id) { return Shop().IsSelling(id); },
+                         .pieces = {.isActive = [](std::string_view id) { return Shop().IsSelling(id); },
                                     .isHidingPieces = true},
                          .report = "progressive_offer"});

@@ -48,7 +48,7 @@ static const bool hasDoor = HomeDoors::Register(
      .introduce = &ShowPreview,
      .hasDot = &HasNewFind,
      .endTime = [] { return Trunk().CurEvent() ? Trunk().CurEvent()->endTime() : DateTime(); },
-     .pieces = {.place = DressShop::Engagement, .isActive = &IsSelling},
+     .pieces = {.isActive = &IsSelling},
      .tellsPieces = true,
      .report = "progress_activity_pack_icon",
      .source = "requiredClick"});

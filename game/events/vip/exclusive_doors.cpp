@@ -86,8 +86,8 @@ static Task<PopupShowResult> BeginClothes(int index) {
   co_return isTurn ? co_await HomeDoors::Open(clothesButton) : PopupShowResult::NotShow;
 }
 static const bool areOthersRegistered =
-    HomePopups::Register("ExclusiveVipDressNotification_InActive_2", [] { return BeginClothes(1); }) &&
-    HomePopups::Register("ExclusiveVipDressNotification_InActive_3", [] { return BeginClothes(2); });
+    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_2", [] { return BeginClothes(1); }}) &&
+    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_3", [] { return BeginClothes(2); }});
 
 static const bool hasClothes = HomeDoors::Register({.name = clothesButton,
                                                     .isOn = &ExclusiveClothes::IsRunning,

@@ -1,22 +1,13 @@
 #include "game/common/home_doors.h"
 
-#include <algorithm>
-
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/map/menu_map_btn_manager.h"
 #include "game/ui/panels/ui_manager.h"
 
-static std::deque<HomeDoor>& Registered() {
-  static std::deque<HomeDoor> doors;  // their places stay as they are
-  return doors;
-}
-const std::deque<HomeDoor>& HomeDoors::All() { return Registered(); }
-
 const HomeDoor* HomeDoors::Find(std::string_view name) {
-  const auto found = std::ranges::find(Registered(), name, &HomeDoor::name);
-  return found == Registered().end() ? nullptr : &*found;
+  return Registry<HomeDoor>::Find(name, &HomeDoor::name);
 }
 
 bool HomeDoors::IsKnown(const HomeDoor& door) {
@@ -46,9 +37,10 @@ Task<PopupShowResult> HomeDoors::Open(std::string name, std::string source) {
   co_return result;
 }
 
-static Task<PopupShowResult> Introduce(const HomeDoor* door) {
-  if (HomePopups::WasShown(door->popup) || !door->isOn()) co_return PopupShowResult::NotShow;
-  co_return co_await HomeDoors::Open(door->name);
+static Task<PopupShowResult> Introduce(std::string name) {
+  const HomeDoor& door = *HomeDoors::Find(name);
+  if (HomePopups::WasShown(door.popup) || !door.isOn()) co_return PopupShowResult::NotShow;
+  co_return co_await HomeDoors::Open(std::move(name));
 }
 
 static bool ShowFor(const HomeDoor& door, std::string_view dressId) {
@@ -58,12 +50,16 @@ static bool ShowFor(const HomeDoor& door, std::string_view dressId) {
   return true;
 }
 
-bool HomeDoors::Register(HomeDoor given) {
-  const HomeDoor* door = &Registered().emplace_back(std::move(given));
-  if (!door->popup.empty())
-    HomePopups::Register(door->popup, door->introduce ? door->introduce : [door] { return Introduce(door); });
-  if (!door->pieces.isActive) return true;
-  DressShop shop = door->pieces;
-  if (!shop.showPopup) shop.showPopup = [door](std::string_view id) { return ShowFor(*door, id); };
-  return DressShops::Register(shop);
+bool HomeDoors::Register(HomeDoor door) {
+  const std::string& name = door.name;
+  if (!door.popup.empty())
+    Registry<HomePopup>::Add(
+        {door.popup, door.introduce ? door.introduce : [name] { return Introduce(name); }});
+  if (door.pieces.isActive) {
+    DressShop shop = door.pieces;
+    if (shop.name.empty()) shop.name = name;
+    if (!shop.showPopup) shop.showPopup = [name](std::string_view id) { return ShowFor(*Find(name), id); };
+    Registry<DressShop>::Add(std::move(shop));
+  }
+  return Registry<HomeDoor>::Add(std::move(door));
 }

@@ -41,18 +41,14 @@ static Unowned::Names WithoutOwner() {
 }
 static const bool isAsked = Registry<Unowned>::Add({"map buttons", &WithoutOwner});
 
-// In the order in which they come.
-static std::vector<const HomeDoor*> AllDoors() {
-  std::vector<const HomeDoor*> doors;
-  for (const auto& [name, place] : Places())
-    if (const HomeDoor* door = HomeDoors::Find(name)) doors.push_back(door);
-  std::ranges::stable_sort(
-      doors, {}, [](const HomeDoor* door) { return std::pair(PlaceOf(*door)->position, PriorityOf(*door)); });
-  return doors;
+std::pair<MenuMapBtnPosition, int> HomeDoor::Place() const {
+  const MapButtonConfig* const place = PlaceOf(*this);
+  return place ? std::pair(place->position, place->priority)
+               : std::pair(MenuMapBtnPosition::TopRight, INT_MAX);
 }
 
 void MenuMapBtnManager::Show() {
-  for (const HomeDoor* door : AllDoors()) Guarded(door->name, [&] { Update(*door); });
+  for (const HomeDoor& door : Registry<HomeDoor>::All()) Guarded(door.name, [&] { Update(door); });
 }
 
 void MenuMapBtnManager::SetShown(bool isShown) {
@@ -83,8 +79,8 @@ void MenuMapBtnManager::Drop(const HomeDoor& door) {
 // Only the first one announces itself; what the others have to say comes by itself another time.
 Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   PopupShowResult result = PopupShowResult::NotShow;
-  for (const HomeDoor* door : AllDoors()) {
-    const Task<PopupShowResult> flight = Refresh(*door, result == PopupShowResult::NotShow);
+  for (const HomeDoor& door : Registry<HomeDoor>::All()) {
+    const Task<PopupShowResult> flight = Refresh(door, result == PopupShowResult::NotShow);
     co_await flight.Ended();
     if (flight.Status() != TaskStatus::Succeeded) continue;  // the log says why; the others come all the same
     const PopupShowResult one = flight.Result();

@@ -28,8 +28,8 @@ static Task<PopupShowResult> ShowNextOffer() {
   if (!Offers().HasUnseen()) co_return PopupShowResult::NotShow;
   co_return co_await HomeDoors::Open("DailyOffer");
 }
-static const bool areOthersRegistered = HomePopups::Register("Special_Deal_InActive", ShowNextOffer) &&
-                                        HomePopups::Register("Special_Offer_InActive", ShowNextOffer);
+static const bool areOthersRegistered = Registry<HomePopup>::Add({"Special_Deal_InActive", ShowNextOffer}) &&
+                                        Registry<HomePopup>::Add({"Special_Offer_InActive", ShowNextOffer});
 
 // Out of its window it counts as running for as long as she looks at it.
 static Task<> ShowWhenever(Ref<ShopItemBigCard> offer) {
@@ -54,8 +54,7 @@ static const bool hasDoor = HomeDoors::Register(
      .isKnown = [] { return &ShopSaveData::Read().dailyOfferMapButtonFlied; },
      .popup = "Exclusive_Pack_InActive",
      .introduce = &ShowNextOffer,
-     .pieces = {.place = DressShop::Shop,
-                .isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
+     .pieces = {.isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
                 .showPopup = &ShowOfferOf,
                 .isHidingPieces = true},
      .report = "daily_offer",

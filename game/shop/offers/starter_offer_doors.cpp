@@ -32,7 +32,6 @@ static const bool hasDoor =
                          .isKnown = &IsKnown,
                          .popup = "StarterOffer_ActivityPopup",
                          .endTime = [] { return Offer().EndTime(); },
-                         .pieces = {.place = DressShop::StarterOffer,
-                                    .isActive = [](std::string_view id) { return Offer().IsSelling(id); }},
+                         .pieces = {.isActive = [](std::string_view id) { return Offer().IsSelling(id); }},
                          .tellsPieces = true,
                          .report = "starter_pack_offer"});

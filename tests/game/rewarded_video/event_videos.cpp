@@ -21,8 +21,8 @@ int eventsOpened = 0;
 
 const bool areRegistered =
     HomeDoors::Register({.name = name, .isOn = [] { return isOpen; }, .go = [] { ++eventsOpened; }}) &&
-    EventCurrencies::Register({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
-    EventVideos::Register({.mapButton = name, .reportName = "sample", .currency = [] {
+    Registry<EventCurrency>::Add({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
+    Registry<EventVideo>::Add({.mapButton = name, .reportName = "sample", .currency = [] {
                              return std::string_view(PropID::HalloweenCoin);
                            }});
 
