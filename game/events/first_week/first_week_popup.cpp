@@ -58,7 +58,6 @@ void SevenDayPopup::OnShow(const Arguments& args) {
   }
   ShowPieces();
   ShowAmount(float(week.GetCurrentAmount()));
-  week.IsNeedFlyIcon |= week.IsPopGuide();
   SetLocked(week.IsPopGuide() && FirstWeekTour::IsWanted());
 }
 
@@ -81,8 +80,7 @@ void SevenDayPopup::SetLocked(bool isLocked) {
 void SevenDayPopup::Close() {
   if (isLocked_) return;
   auto* const effect = dynamic_cast<AnimatorPanelEffect*>(PanelEffect());
-  if (effect && GameEntry::GetModule<SevenDayModule>().IsNeedFlyIcon)
-    effect->CLOSE_ANIM = "SevenDayPopup_close2";
+  if (effect && MapButtons::IsAwaited("SevenDay")) effect->CLOSE_ANIM = "SevenDayPopup_close2";
   ClosePanel();
 }
 
