@@ -7,48 +7,48 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "tests/game/whole_game.h"
 
-struct RainSaveData {
+struct SnowSaveData {
   int days = 0;
   RECORD(days)
 };
-REGISTER_TYPE(RainSaveData)
+REGISTER_TYPE(SnowSaveData)
 
 namespace {
 
-constexpr auto rain = Coined<GameEventType, "Rain">();
-constexpr std::string_view drops = EventCoin<"RainDrop">::Id();
+constexpr auto snow = Coined<GameEventType, "Snow">();
+constexpr std::string_view drops = EventCoin<"SnowDrop">::Id();
 
-struct RainyDay : IEvent {
-  std::string eventId() const override { return "Rain_1"; }
-  GameEventType eventType() const override { return rain; }
+struct SnowyDay : IEvent {
+  std::string eventId() const override { return "Snow_1"; }
+  GameEventType eventType() const override { return snow; }
   DateTime startTime() const override { return DateTime(2026, 3, 1); }
   int durationDay() const override { return 3; }
 };
 
-struct RainModule : FrameworkModule, IEventControl {
-  std::unique_ptr<RainyDay> day;
+struct SnowModule : FrameworkModule, IEventControl {
+  std::unique_ptr<SnowyDay> day;
   void InitModule() override {}
   IEvent* BaseEvent() const override { return day.get(); }
   bool CheckGenerateEvent() override { return false; }
-  static RainSaveData& Edit() {
-    return GameEntry::GetModule<StorageManager>().Edit().features.Of<RainSaveData>();
+  static SnowSaveData& Edit() {
+    return GameEntry::GetModule<StorageManager>().Edit().features.Of<SnowSaveData>();
   }
 };
-GAME_MODULE(RainModule)
+GAME_MODULE(SnowModule)
 const bool isKnown = Registry<TimedEvent>::Add(
-                         {rain, []() -> IEventControl& { return GameEntry::GetModule<RainModule>(); }}) &&
-                     Registry<EventCard>::Add({.type = rain, .open = [](IEvent&) {}});
+                         {snow, []() -> IEventControl& { return GameEntry::GetModule<SnowModule>(); }}) &&
+                     Registry<EventCard>::Add({.type = snow, .open = [](IEvent&) {}});
 
 using Newcomer = WholeGame;
 TEST_F(Newcomer, BringsAllThatIsItsOwn) {
   ASSERT_TRUE(isKnown);
-  GameEntry::GetModule<RainModule>().day = std::make_unique<RainyDay>();
+  GameEntry::GetModule<SnowModule>().day = std::make_unique<SnowyDay>();
   const auto events = GameEntry::GetModule<GameEventManager>().GetShowEventList();
   ASSERT_FALSE(events.empty());
-  EXPECT_EQ(events.back()->GetEventName(), "Rain");  // without a place of its own it comes last
-  RainModule::Edit().days = 2;
+  EXPECT_EQ(events.back()->GetEventName(), "Snow");  // without a place of its own it comes last
+  SnowModule::Edit().days = 2;
   EXPECT_EQ(StorageData::FromJson(WriteJson(GameEntry::GetModule<StorageManager>().StorageData()))
-                ->features.Of<RainSaveData>()
+                ->features.Of<SnowSaveData>()
                 .days,
             2);
   EXPECT_EQ(ToPropID(ToCurrencyBarType(drops)), drops);
