@@ -244,6 +244,9 @@ void FTUEUI::Speak(const std::string& key, Voice voice) {
   constexpr float head = 360;
   const bool fitsAbove = high + lowest + speaks < height;
   const bool meetsHead = low < speaks && right > Owner()->Rect()->Width() - head;
+  // At the foot of the screen the hand comes from above: it has its place between the thing and the words.
+  const float reach = hand->Rect()->Height();
+  if (isPointing_ && low < reach) high += reach;
   const bool isAside = voice == Voice::Client;  // her own words, over the story that says the same
   const bool isBelow = !isAside && low >= room && !(meetsHead && fitsAbove);
   if (isBelow && meetsHead) speaker->Owner()->SetActive(false);

@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/scene_object.h"
 #include "game/common/home.h"
+#include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/decoration/panels/button_item.h"
@@ -113,7 +114,9 @@ static Task<> LearnToMove(FTUEUI& screen) {
 [[maybe_unused]] static const bool isMoveRegistered =
     Registry<Guide>::Add({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove, true});
 
-static bool IsHomeAgain() { return Home::IsIdle() && WasPlayed(DecoGuideName::FirstPiece); }
+static bool IsHomeAgain() {
+  return Home::IsIdle() && !HomePopups::IsRunning() && WasPlayed(DecoGuideName::FirstPiece);
+}
 static bool IsNeverPast() { return false; }
 
 static Task<> ShowWayBack(FTUEUI& screen) {
