@@ -50,6 +50,7 @@ class GameEventManager : public FrameworkModule {
 
  private:
   void FollowRuns();
+  void NoticeBegun();  // what was announced and runs now gets its dot
 
   std::vector<Ref<IEvent>> announced_;
   DateTime lastEnd_;     // of all that run

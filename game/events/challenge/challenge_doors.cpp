@@ -42,6 +42,11 @@ static const bool hasButton = Registry<MapButton>::Add(
      .path = [] { return std::string("ui/ChallengeMapButton"); },
      .isDue = [] { return Challenge().IsOpen() && Challenge().Current(); },
      .onClick = &OpenDay,
+     .hasDot =
+         [] {
+           const ChallengeMission* day = Challenge().Current();
+           return day && !Challenge().HasRanking() && (day->Data().isNew || day->HasNewBattle());
+         },
      .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); },
      .isNew = [] { return !Read().isPlayedBtnAni; },
      .markSeen =
