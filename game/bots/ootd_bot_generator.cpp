@@ -127,7 +127,8 @@ OOTDBotResult OOTDBotGenerator::GenerateBot(const OOTDBotRequirement& requiremen
   ExcludeRequirement exclude = requirement.exclude;
   if (result.status == BotResultStatus::Failed && DropSome(exclude, requirement.failStrategy))
     result = Generate(requirement, exclude, 1);
-  if (result.status == BotResultStatus::Failed)
+  const bool hasAsker = requirement.failStrategy == FailStrategy::None;  // who asks again herself
+  if (result.status == BotResultStatus::Failed && !hasAsker)
     LogUtil::LogWarning(this, "GenerateBot", "nobody can wear this: " + NamesOf(requirement.basics));
   else if (LogUtil::IsShown(LogLevel::Debug))
     LogUtil::LogDebug(this, "GenerateBot", requirement.Text() + "\n" + result.Text());

@@ -170,13 +170,18 @@ bool GameEventManager::MayBegin(const ScheduledRun& run) const {
   return !run.IsFirst() && run.start >= from && GameGlobalUtil::Now() >= from;
 }
 
+// When all of them are over, the missions are left.
+void GameEventManager::OpenPage() {
+  Activities::Open(GetShowEventList().empty() ? ActivityType::Mission : ActivityType::Events);
+}
+
 void GameEventManager::OpenEventExpend(const std::string& eventId) {
   popupData.curEventId = eventId;
   popupData.cameFrom = GameStateMgr::Instance().CurState;
-  Activities::Open(ActivityType::Events);
+  OpenPage();
 }
 
 void GameEventManager::OpenEventList(const std::string& eventId) {
   popupData.gotoEventId = eventId;
-  Activities::Open(ActivityType::Events);
+  OpenPage();
 }

@@ -49,6 +49,7 @@ class GameEventManager : public FrameworkModule {
   void OpenEventList(const std::string& eventId);    // with its card in sight
 
  private:
+  void OpenPage();
   void FollowRuns();
   void NoticeBegun();  // what was announced and runs now gets its dot
 

@@ -39,7 +39,13 @@ static OOTDBotResult Generate(const ChallengeConfig& theme, const BattleConfig& 
     request.basics.push_back(FromThemeStyle(theme.themeStyle));
   request.exclude.itemIds.insert(worn.begin(), worn.end());
   request.unwanted.insert(seen.begin(), seen.end());
-  const OOTDBotResult rival = BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(request);
+  // If the points allow it, she comes in something that nobody has seen today.
+  OOTDBotRequirement fresh = request;
+  fresh.exclude.itemIds.insert(seen.begin(), seen.end());
+  fresh.failStrategy = FailStrategy::None;
+  OOTDBotResult rival = BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(fresh);
+  if (rival.IsSucceed()) return rival;
+  rival = BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(request);
   if (rival.status != BotResultStatus::Failed) return rival;
   LogError("Nobody can meet the wishes of {0}: the rival wears what she likes", battle.id);
   return BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(

@@ -24,7 +24,9 @@ static bool CanLeadToContests() {
 
 static Task<> LeadToRubies() {
   const bool goes = co_await ContestNoEnoughPop::Show(std::string(PropID::ContestCurrency));
-  if (goes && CanLeadToContests()) Activities::Open(ActivityType::Contest);
+  if (!goes || !CanLeadToContests()) co_return;
+  GameEntry::GetModule<UIManager>().CloseAllUIByLayer("PopupLayer");  // with what she wanted to buy
+  Activities::Open(ActivityType::Contest);
 }
 static const bool isWayKnown =
     Registry<CurrencyWay>::Add({.currency = PropID::ContestCurrency, .lead = &LeadToRubies});
