@@ -18,8 +18,11 @@ BotCandidates::BotCandidates(const BotDataModel& wardrobe, const std::vector<Bas
     const int lastStar = static_cast<int>(wardrobe.Items()[item].powers.size()) - 1;
     ranges_.push_back({Select(item, 0).FinalScore(), Select(item, lastStar).FinalScore()});
   }
-  for (int kind = 0; kind < static_cast<int>(botKinds.size()); ++kind)
-    AddCategory(kind, wardrobe.ItemsOf(kind));
+  for (int kind = 0; kind < static_cast<int>(botKinds.size()); ++kind) {
+    std::vector<int> items = wardrobe.ItemsOf(kind);
+    std::erase_if(items, [&](int item) { return exclude.itemIds.contains(wardrobe.Items()[item].id); });
+    AddCategory(kind, std::move(items));
+  }
   Collect(wishes, exclude);
   Assign(0, {}, (1u << botCombinations.size()) - 1);
 }

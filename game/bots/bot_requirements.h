@@ -26,7 +26,7 @@ BasicRequirement FromThemeStyle(DressTag2 theme);
 
 struct ExcludeRequirement {
   std::set<DressCategory> categoryIds;  // no outfit has them
-  std::set<std::string> itemIds;  // no wish is met by them, and outfits that have them are rarely chosen
+  std::set<std::string> itemIds;        // nor these pieces
   std::string Text() const;
 };
 // No bag, and no coat unless a wish asks for one.

@@ -74,6 +74,8 @@ OOTDBotResult OOTDBotGenerator::Generate(const OOTDBotRequirement& requirement,
                                          const ExcludeRequirement& exclude, int tries) const {
   const BotCandidates candidates(*wardrobe_, requirement.basics, exclude, requirement.bonusTags);
   const ScoreRequirement& score = requirement.score;
+  std::set<std::string> unwanted = requirement.unwanted;
+  unwanted.insert(requirement.exclude.itemIds.begin(), requirement.exclude.itemIds.end());
   std::optional<RangeValue> target;
   Sorted sorted;
   BestOutfit best, wrong;  // on the side that was asked for, and on the other one
@@ -82,8 +84,7 @@ OOTDBotResult OOTDBotGenerator::Generate(const OOTDBotRequirement& requirement,
     constexpr float near = 100;  // comes before all beauty
     const bool isRight = score.expectHigher ? outfit.score > score.benchmark : outfit.score < score.benchmark;
     (isRight ? best : wrong)
-        .TryOn(outfit, Harmony(*wardrobe_, outfit, requirement.exclude.itemIds) +
-                           (target->Contains(outfit.score) ? near : 0));
+        .TryOn(outfit, Harmony(*wardrobe_, outfit, unwanted) + (target->Contains(outfit.score) ? near : 0));
   };
   const auto result = [&](const BestOutfit& chosen, BotResultStatus status) {
     return ToResult(candidates, *chosen.Get(), status);
@@ -124,9 +125,10 @@ static bool DropSome(ExcludeRequirement& exclude, FailStrategy strategy) {
 OOTDBotResult OOTDBotGenerator::GenerateBot(const OOTDBotRequirement& requirement) const {
   OOTDBotResult result = Generate(requirement, requirement.exclude, requirement.maxTries);
   ExcludeRequirement exclude = requirement.exclude;
-  if (!result.IsSucceed() && DropSome(exclude, requirement.failStrategy))
+  if (result.status == BotResultStatus::Failed && DropSome(exclude, requirement.failStrategy))
     result = Generate(requirement, exclude, 1);
-  if (result.status == BotResultStatus::Failed)
+  const bool hasAsker = requirement.failStrategy == FailStrategy::None;  // who asks again herself
+  if (result.status == BotResultStatus::Failed && !hasAsker)
     LogUtil::LogWarning(this, "GenerateBot", "nobody can wear this: " + NamesOf(requirement.basics));
   else if (LogUtil::IsShown(LogLevel::Debug))
     LogUtil::LogDebug(this, "GenerateBot", requirement.Text() + "\n" + result.Text());

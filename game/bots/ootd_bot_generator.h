@@ -9,12 +9,13 @@
 #pragma once
 #include "game/bots/bot_taste.h"
 
-// What one more try may drop after all others have failed; of both together, the pieces.
+// What one more try may drop when nobody can be dressed at all; of both together, the pieces.
 ENUM(FailStrategy, int, None = 0, RetryWithoutExcludingItems = 1, RetryWithoutExcludingCategories = 2)
 
 struct OOTDBotRequirement {
   std::vector<BasicRequirement> basics;  // none: anything
   ExcludeRequirement exclude;
+  std::set<std::string> unwanted;  // pieces that she rather doesn't wear: others have been seen in them
   std::vector<DressTag1> bonusTags;
   ScoreRequirement score;
   int maxTries = 3;

@@ -16,7 +16,7 @@ TopStylistBotResult TopStylistBotGenerator::GenerateBot(const TopStylistBotRequi
   const int count = static_cast<int>(round.botInfos.size());
   const int nakedIndex = MetRandomChance(round.botNakedChance) ? GameRandom().Range(0, count) : -1;
   TopStylistBotResult result;
-  std::set<std::string> worn;  // garments of this round
+  std::set<std::string> worn;  // clothes of this round
   NonRepeatRandom order(count);
   for (int place = 0; place < count; ++place) {
     const int index = order.RandomId();
@@ -33,16 +33,20 @@ TopStylistBotResult TopStylistBotGenerator::GenerateBot(const TopStylistBotRequi
     OOTDBotRequirement own{.basics = requirement.basics,
                            .exclude = {requirement.exclude.categoryIds, bot.excludeItemIds},
                            .bonusTags = requirement.bonusTags,
-                           .maxTries = 1,
-                           .failStrategy = FailStrategy::None};
+                           .maxTries = 1};
+    own.exclude.itemIds.insert(requirement.exclude.itemIds.begin(), requirement.exclude.itemIds.end());
     own.exclude.itemIds.insert(worn.begin(), worn.end());
     own.score.benchmark = isAhead ? 0 : round.playerFinalScore - bot.startScore;
     own.score.expectHigher = isAhead || place < round.playerExpectedRanking;
+    if (!isAhead) {
+      const int apart = int(round.leastApart * float(own.score.benchmark));
+      own.score.benchmark += own.score.expectHigher ? apart : -apart;
+    }
     own.score.expandFactor = round.expandFactor;
     info.botResult = subGenerator_.GenerateBot(own);
     result.status = std::max(result.status, info.botResult.status);
     for (const OOTDBotResult::Item& item : info.botResult.items)
-      if (HasKind(botGarments, wardrobe_->Items()[wardrobe_->Find(item.itemId)].kind))
+      if (HasKind(botClothes, wardrobe_->Items()[wardrobe_->Find(item.itemId)].kind))
         worn.insert(item.itemId);
   }
   return result;

@@ -1,5 +1,5 @@
-// TopStylistBotGenerator: dresses all rivals of a round, so that as many as wished end before the player. No garment is
-// worn twice to meet a wish, and now and then somebody hasn't finished dressing at all.
+// TopStylistBotGenerator: dresses all rivals of a round, so that as many as wished end before the player. No two
+// wear the same, and now and then somebody hasn't finished dressing at all.
 #pragma once
 #include "engine/base/dict.h"
 #include "game/bots/ootd_bot_generator.h"
@@ -14,6 +14,7 @@ struct TopStylistRoundRequirement {
   int playerExpectedRanking = 0;  // how many rivals end before her
   float botNakedChance = 0;       // that one isn't dressed, from 0 to 1
   float expandFactor = ScoreRequirement().expandFactor;
+  float leastApart = 0;  // so far from the player everybody stays, as a share of her points
   std::vector<BotInfo> botInfos;
 };
 

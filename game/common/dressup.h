@@ -32,6 +32,7 @@ struct DressupOrder {
   Dict<std::string, int> resting;      // pieces that were worn in an earlier round, and in which: never twice
   std::string collection;              // whose pieces are all there is, owned or not
   std::string lent;                    // a collection that she may wear as if it were hers
+  bool sellsLocked = false;            // also pieces of collections that she doesn't have yet
   std::string theme;                   // a collection that this is about: it comes first
   std::vector<std::string> worn;       // of her look, when she was being dressed before
   Dict<std::string, std::string> prizes;  // pieces that can be won elsewhere, and which client gives them
@@ -43,6 +44,7 @@ struct DressupOrder {
 
 struct DressupResult {
   bool isSubmitted = false;  // false: she was left as she is
+  bool wasPaying = false;    // when the time was up
   std::string prize;         // that the player left for
   std::vector<std::string> dressIds;
 };
@@ -68,6 +70,7 @@ struct Dressup {
   static DressKind KindOf(DressCategory category);
   static DressupHint Hint();                  // for a player who doesn't know how to go on
   static std::vector<DressTag1> BonusTags();  // of the look that is being made; empty: of none
+  static bool SellsLocked();                  // now, as its order says
   static void FlashWishes();                  // those that are still open
   static Task<DressupResult> Open(DressupOrder order);
   static void EndNow();  // as if she had submitted, without what isn't paid

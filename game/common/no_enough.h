@@ -7,7 +7,25 @@
 #include <vector>
 
 #include "engine/base/task.h"
+#include "game/core/start/registry.h"
 #include "game/items/inventory/price.h"
+
+// While one lives, she has pressed to pay: a clock that runs out meanwhile says so.
+struct Paying {
+  Paying() { ++count; }
+  ~Paying() { --count; }
+  Paying(const Paying&) = delete;
+  static bool IsUnderWay() { return count > 0; }
+
+ private:
+  static inline int count = 0;
+};
+
+// What isn't sold, but won somewhere: a popup that leads there.
+struct CurrencyWay {
+  std::string_view currency;
+  Task<> (*lead)();
+};
 
 struct NoEnough {
   // True at once if she has all of it. False if she leaves, or if something that is missing isn't on sale.

@@ -7,7 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/characters/role/role.h"
+#include "game/characters/role/role_factory.h"
 #include "game/characters/role/role_portrait.h"
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
@@ -52,6 +52,7 @@ void ChallengeRankRewardUI::Fill(const RankPrize& prize) {
                                     "txt_Challenge_UI_Reward_Win3"};
   const auto medalIndex = std::size_t(std::clamp(prize.place, 1, 3) - 1);
   rewards_ = prize.rewards;
+  look_ = prize.look;
   popupResult = "collect";
   winTitle->SetText(GameMultilingualModule::GetLocalizationText(titles[medalIndex]));
   txtRank->SetText(std::to_string(prize.place));
@@ -60,16 +61,23 @@ void ChallengeRankRewardUI::Fill(const RankPrize& prize) {
   if (!prize.masthead.empty()) masthead->SetText(prize.masthead);
   claimNextBtn->Owner()->SetActive(!prize.next.empty());
   claimNextBtn->Owner()->GetInChildren<Text>(true)->SetText(prize.next);
-  if (Home::Player()) Home::Player()->Play("OOTD_pose03", 0);
   winRewardItems->Init(prize.rewards);
   winRewardItems->SetRewardActive(false);
 }
 
-// She poses at home, and is on the page as soon as she stands.
-void ChallengeRankRewardUI::PrintPage() {
-  if (!Home::Player()) return;
+// A copy of her wears what has won.
+Task<Ref<Role>> ChallengeRankRewardUI::Model() {
+  if (look_.empty()) co_return Home::Player();
+  const std::vector<std::string> look = look_;
+  const Ref<Role> copy = co_await RoleFactory::Copy(Home::Player());
+  if (copy) co_await copy->WearOnly(look);
+  co_return copy;
+}
+
+// She is on the page as soon as she stands.
+void ChallengeRankRewardUI::PrintPage(const Role& model) {
   person->texture =
-      DrawPortrait(*Home::Player(), {.middle = 1.22f, .half = 0.54f, .turn = 0, .width = 680, .height = 900});
+      DrawPortrait(model, {.middle = 1.22f, .half = 0.54f, .turn = 0, .width = 680, .height = 900});
   person->Owner()->SetLocalScale({0.9f, 0.9f, 1});
   Tween::Scale(person->Owner(), 1, 0.25f).Easing(Ease::BackOut);
 }
@@ -80,9 +88,13 @@ Task<> ChallengeRankRewardUI::Open() {
   const Ref<ChallengeRankRewardUI> self = this;
   medal->SetActive(false);
   winClaimRoot->GetOrAdd<CanvasGroup>()->alpha = 0;
+  const bool isCopy = !look_.empty();
+  const Ref<Role> model = Home::Player() ? co_await Model() : nullptr;
+  if (model) model->Play("OOTD_pose03", 0);
   co_await Seconds(stands);
+  if (self && !IsDying() && model) PrintPage(*model);
+  if (isCopy) RoleFactory::Delete(model);
   if (!self || IsDying()) co_return;
-  PrintPage();
   co_await winRewardItems->PlayShow(each);
   if (!self || IsDying()) co_return;
   medal->SetActive(true);

@@ -13,11 +13,13 @@
 
 class GameMissionRewardLayout;
 class QzButton;
+class Role;
 class Text;
 
 struct RankPrize {
   RewardList rewards;
   int place = 1;
+  std::vector<std::string> look;  // that has won it; empty: what she wears at home
   std::string masthead;  // the name of the magazine; empty: Look of the Day
   std::string next;      // the label of a second button that collects, too; empty: there is none
 };
@@ -46,10 +48,12 @@ class ChallengeRankRewardUI : public UIPanel {
  private:
   void Fill(const RankPrize& prize);
   Task<> Open();
-  void PrintPage();
+  Task<Ref<Role>> Model();
+  void PrintPage(const Role& model);
   Task<> Claim(bool goesOn);
 
   RewardList rewards_;
+  std::vector<std::string> look_;
   TaskSource<bool> end_;
   bool isOpen_ = false;
 };

@@ -236,8 +236,8 @@ class CurrencyTask : public EventMission {
         });
   }
   void Go() override {
-    if (isSpent_)
-      GoToWardrobe(nullptr);
+    if (isSpent_)  // a star costs coins, whatever she wears
+      GoToWardrobe(currency_ == PropCategory::SoftCurrency ? StarSuggestion::ForAny() : nullptr);
     else
       GoToMissions(Config());
   }

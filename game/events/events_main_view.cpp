@@ -28,6 +28,7 @@ ActivityMainView& EventsMainView::Panel() const { return *Owner()->GetInParents<
 
 void EventsMainView::OnCreated() {
   ILoopListControl::OnCreated();
+  GameEntry::GetModule<GameEventManager>().OnEventUpdateAction.Add(this, [this] { hasNews_ = true; });
   RecyclingList& list = *Owner()->Get<RecyclingList>();
   SceneObject* const rows = list.templates.front()->Parent();
   for (const EventCard& card : Registry<EventCard>::All()) {
@@ -39,9 +40,21 @@ void EventsMainView::OnCreated() {
   }
 }
 
+void EventsMainView::OnDestroyed() {
+  GameEntry::GetModule<GameEventManager>().OnEventUpdateAction.RemoveAll(this);
+  ILoopListControl::OnDestroyed();
+}
+
+// The card that her level doesn't open yet; null: there is none.
+static const EventCard* LockedCard() {
+  for (const EventCard& card : Registry<EventCard>::All())
+    if (card.isLocked && card.isLocked()) return &card;
+  return nullptr;
+}
+
 bool EventsMainView::IsOpen() const {
   return NewFTUESaveData::IsOpen(EFtueStageType::Activity_EventsTabDisplay) &&
-         !GameEntry::GetModule<GameEventManager>().GetShowEventList().empty();
+         (LockedCard() || !GameEntry::GetModule<GameEventManager>().GetShowEventList().empty());
 }
 
 static auto PlaceOf(const Ref<IEvent>& event) {
@@ -57,10 +70,19 @@ void EventsMainView::InitData() {
   rows_.clear();
   for (const Ref<IEvent>& event : events)
     AddRow(RowOf(*Registry<EventCard>::Find(event->eventType(), &EventCard::type)), event);
-  const auto isLocked = [](const EventCard& card) { return card.isLocked && card.isLocked(); };
-  const auto locked = std::ranges::find_if(Registry<EventCard>::All(), isLocked);
-  AddRow(locked == Registry<EventCard>::All().end() ? "EventItemEmpty" : RowOf(*locked), nullptr);
+  const EventCard* locked = LockedCard();
+  AddRow(locked ? RowOf(*locked) : "EventItemEmpty", nullptr);
   InitUI();
+}
+
+// What has begun while she looks at the page takes its place there. What is over leaves by itself.
+void EventsMainView::AddNew() {
+  hasNews_ = false;
+  const auto isThere = [this](const Ref<IEvent>& event) {
+    return std::ranges::count(rows_, event.Identity(),
+                              [](const EventItemData& row) { return row.eventData.Identity(); }) > 0;
+  };
+  if (!std::ranges::all_of(GameEntry::GetModule<GameEventManager>().GetShowEventList(), isThere)) InitData();
 }
 
 void EventsMainView::AddRow(std::string row, Ref<IEvent> event) {
@@ -155,6 +177,7 @@ void EventsMainView::Remove(EventItemViewBase& card) {
 
 // The list has just placed its cards: those below one that has gone move up to it.
 void EventsMainView::OnLateUpdate() {
+  if (hasNews_) AddNew();
   if (gap_ <= 0) return;
   for (const int index : _mLoopListView->ShownIndexes())
     if (index >= gapIndex_) _mLoopListView->Shown(index)->Rect()->anchoredPosition.y -= gap_;

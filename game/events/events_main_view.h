@@ -27,10 +27,12 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
 
  protected:
   void OnCreated() override;
+  void OnDestroyed() override;
   void OnLateUpdate() override;
 
  private:
   ActivityMainView& Panel() const;
+  void AddNew();
   void AddRow(std::string row, Ref<IEvent> event);
   void JumpToTarget(const std::string& eventId, bool isOpen);
   void OpenPage(const std::string& path, Ref<IEvent> event, const SceneObject* card);
@@ -38,6 +40,7 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
   std::vector<EventItemData> rows_;
   Ref<EventInfoPage> page_;
   Ref<GameTipView> tip_;
+  bool hasNews_ = false;
   int gapIndex_ = 0;  // where a card has gone
   float gap_ = 0;     // and how much of its room is still open
 };

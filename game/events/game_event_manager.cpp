@@ -75,6 +75,7 @@ void GameEventManager::Shutdown() {
 void GameEventManager::CheckGenerateEvent() {
   // What she wears there may come from an event: it stays until she is back.
   if (GameStateMgr::Instance().CurState == GameStateType::Dressup || std::exchange(isChecking_, true)) return;
+  NoticeBegun();
   bool isChanged = false;
   for (const TimedEvent& registered : Controls())
     Guarded(NameOf(registered.type), [&] { isChanged |= registered.control().CheckGenerateEvent(); });
@@ -101,16 +102,20 @@ void GameEventManager::FollowRuns() {
   }
 }
 
-void GameEventManager::Update(float, float realElapseSeconds) {
-  untilLook_ -= realElapseSeconds;
-  if (untilLook_ > 0) return;
-  untilLook_ = 1;
+void GameEventManager::NoticeBegun() {
   std::erase_if(announced_, [](const Ref<IEvent>& event) {
     if (event && event->IsTeaser()) return false;
     if (event && event->state() == EventState::Active)
       GameEntry::GetModule<ActivityManager>().AddRedTip(*event);
     return true;
   });
+}
+
+void GameEventManager::Update(float, float realElapseSeconds) {
+  untilLook_ -= realElapseSeconds;
+  if (untilLook_ > 0) return;
+  untilLook_ = 1;
+  NoticeBegun();
   if (!isChecked_) return;  // its runs are still to come, and the dots of the last visit with them
   if (GameEntry::GetModule<ActivityManager>().IsRedTip(""))  // nothing leads to what is over
     GameEntry::GetModule<ActivityManager>().DropRedTipsOfOthers(GetActiveEventList());
@@ -165,13 +170,18 @@ bool GameEventManager::MayBegin(const ScheduledRun& run) const {
   return !run.IsFirst() && run.start >= from && GameGlobalUtil::Now() >= from;
 }
 
+// When all of them are over, the missions are left.
+void GameEventManager::OpenPage() {
+  Activities::Open(GetShowEventList().empty() ? ActivityType::Mission : ActivityType::Events);
+}
+
 void GameEventManager::OpenEventExpend(const std::string& eventId) {
   popupData.curEventId = eventId;
   popupData.cameFrom = GameStateMgr::Instance().CurState;
-  Activities::Open(ActivityType::Events);
+  OpenPage();
 }
 
 void GameEventManager::OpenEventList(const std::string& eventId) {
   popupData.gotoEventId = eventId;
-  Activities::Open(ActivityType::Events);
+  OpenPage();
 }

@@ -49,7 +49,9 @@ class GameEventManager : public FrameworkModule {
   void OpenEventList(const std::string& eventId);    // with its card in sight
 
  private:
+  void OpenPage();
   void FollowRuns();
+  void NoticeBegun();  // what was announced and runs now gets its dot
 
   std::vector<Ref<IEvent>> announced_;
   DateTime lastEnd_;     // of all that run

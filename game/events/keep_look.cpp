@@ -11,9 +11,8 @@ Task<> AskToKeepLook(Ref<Role> herself, std::string missionUuid) {
   const Ref<ConfirmPopup> popup = co_await ConfirmPopup::OpenAsync();
   bool keeps = false;
   if (popup) {
-    popup->_handleAnalyticsEvent = false;             // they hear it from here
-    const bool isAtHome = herself == Home::Player();  // nothing else is there to press, and one sees her
-    popup->SetBlackBgActive(!isAtHome);
+    popup->_handleAnalyticsEvent = false;  // they hear it from here
+    popup->SetBlackBgActive(false);        // nothing else is there to press, and she stands in the light
     keeps = co_await popup->GetResultAsync() == ConfirmPopupResult::Confirm;
     GameAnalytics::LogEvent("popup", {{"popup_name", "keep_look"},
                                       {"popup_result", keeps ? "keep" : "no"},

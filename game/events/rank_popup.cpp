@@ -37,13 +37,22 @@ bool RankPopup::OnBackButtonPress() {
   return true;
 }
 
+// What flies now is for her real place: her row is there first.
 void RankPopup::Collect() {
-  if (!std::exchange(isClaimed_, true)) Claim().Forget();
+  if (std::exchange(isClaimed_, true)) return;
+  for (std::size_t i = 0; i < others_.size(); ++i) {
+    const int place = int(i) + 1;
+    PlaceRow(*others_[i], place < place_ ? place : place + 1, 0);
+  }
+  if (own_) PlaceRow(*own_, place_, 0);
+  if (own_) BringIntoSight(place_, 0);
+  Claim().Forget();
 }
 
 void RankPopup::Begin(std::vector<Ref<RankRowView>> others, Ref<RankRowView> own, int place) {
   others_ = std::move(others);
   own_ = std::move(own);
+  place_ = place;
   for (std::size_t i = 0; i < others_.size(); ++i) PlaceRow(*others_[i], int(i) + 1, 0);
   const int last = int(others_.size()) + 1;
   own_->Owner()->SetAsLastSibling();
@@ -54,6 +63,7 @@ void RankPopup::Begin(std::vector<Ref<RankRowView>> others, Ref<RankRowView> own
 
 void RankPopup::PlaceRow(RankRowView& row, int place, float seconds) {
   row.UpdateRank(place);
+  Tween::CancelAll(row.Owner());
   const float y = -firstRow - rowHeight * float(place - 1);
   if (seconds > 0)
     Tween::MoveAnchoredY(row.Owner(), y, seconds).Easing(Ease::CubicOut);
@@ -68,7 +78,7 @@ void RankPopup::BringIntoSight(int place, float seconds) {
   if (seconds > 0)
     Tween::MoveAnchoredY(m_ContentRoot->Owner(), y, seconds).Easing(Ease::CubicOut);
   else
-    m_ContentRoot->anchoredPosition.y = y;
+    Tween::CancelAll(m_ContentRoot->Owner()), m_ContentRoot->anchoredPosition.y = y;
 }
 
 Task<> RankPopup::Climb(int place) {

@@ -41,5 +41,6 @@ class RankPopup : public UIPanel {
 
   std::vector<Ref<RankRowView>> others_;  // by their places
   Ref<RankRowView> own_;
+  int place_ = 1;
   bool isClaimed_ = false;
 };

@@ -32,25 +32,52 @@ static bool Read(const std::string& text, DateTime& date) {
   return false;
 }
 
-// Today's window, if it holds now.
-static std::optional<EventWindow> WindowToday(const RepeatScheduleConfig& row, bool isEveryDay) {
-  const DateTime now = GameGlobalUtil::Now();
+// The window that opens on this date, if there is one.
+static std::optional<EventWindow> WindowOf(const RepeatScheduleConfig& row, DateTime date, bool isEveryDay) {
   DateTime first, end = DateTime::Largest();
   if (!Read(row.startDate, first) || !Read(row.endDate, end)) return std::nullopt;
-  if (!isEveryDay && (row.startDateDay != GameGlobalUtil::GetWeekDay(now) || now < first || now >= end))
+  const EventWindow window{date.Date() + (first - first.Date()), row.eventDuration};
+  if (!isEveryDay && (row.startDateDay != GameGlobalUtil::GetWeekDay(window.start) || window.start < first ||
+                      window.start >= end))
     return std::nullopt;
-  const EventWindow window{now.Date() + (first - first.Date()), row.eventDuration};
-  return window.start <= now && now < window.End() ? std::optional(window) : std::nullopt;
+  return window;
+}
+
+// Those that hold now, the latest first: one may hold until long after midnight.
+static std::vector<EventWindow> OpenWindows(const RepeatScheduleConfig& row, bool isEveryDay) {
+  std::vector<EventWindow> open;
+  const DateTime now = GameGlobalUtil::Now();
+  for (DateTime date = now.Date(); date.AddDays(1) + TimeSpan::FromMinutes(row.eventDuration) > now;
+       date = date.AddDays(-1))
+    if (const auto window = WindowOf(row, date, isEveryDay);
+        window && window->start <= now && now < window->End())
+      open.push_back(*window);
+  return open;
 }
 
 std::optional<EventWindow> RepeatSchedule::TryGetOpenInfo(GameEventType mode, DateTime lastEndTime) {
   const auto rows = RowsOf(mode);
   if (!rows.empty() && std::ranges::any_of(Registry<RepeatWish>::All(),
-                                           [mode](const RepeatWish& wish) { return wish.isFor(mode); }))
-    return WindowToday(*rows.front(), true);
+                                           [mode](const RepeatWish& wish) { return wish.isFor(mode); })) {
+    const std::vector<EventWindow> open = OpenWindows(*rows.front(), true);
+    return open.empty() ? std::nullopt : std::optional(open.front());
+  }
   for (const RepeatScheduleConfig* row : rows)
-    if (const auto window = WindowToday(*row, false); window && lastEndTime <= window->start) return window;
+    for (const EventWindow& window : OpenWindows(*row, false))
+      if (lastEndTime <= window.start) return window;
   return std::nullopt;
+}
+
+DateTime RepeatSchedule::NextOpening(GameEventType mode, DateTime lastEndTime) {
+  constexpr int week = 7;
+  const DateTime now = GameGlobalUtil::Now();
+  DateTime next = DateTime::Largest();
+  for (const RepeatScheduleConfig* row : RowsOf(mode))
+    for (int day = 0; day <= week; ++day)
+      if (const auto window = WindowOf(*row, now.Date().AddDays(day), false);
+          window && window->start > std::max(now, lastEndTime.AddSeconds(-1)))
+        next = std::min(next, window->start);
+  return next;
 }
 
 std::optional<EventWindow> RepeatSchedule::NextAfter(int count, GameEventType mode,
@@ -65,7 +92,8 @@ std::optional<EventWindow> RepeatSchedule::NextAfter(int count, GameEventType mo
 
 std::optional<EventWindow> RepeatSchedule::TryGetOpenInfoForContestFast(DateTime lastEndTime) {
   for (const RepeatScheduleConfig* row : RowsOf(GameEventType::FashionContestFast))
-    if (const auto window = WindowToday(*row, false); window && lastEndTime < window->End()) return window;
+    for (const EventWindow& window : OpenWindows(*row, false))
+      if (lastEndTime < window.End()) return window;
   return std::nullopt;
 }
 

@@ -39,6 +39,8 @@ struct RepeatSchedule {
   static std::optional<EventWindow> NextAfter(int count, GameEventType mode, std::int64_t lastEndTime);
   // The quick contest comes round as often as its window allows.
   static std::optional<EventWindow> TryGetOpenInfoForContestFast(DateTime lastEndTime);
+  // After a run that ended then, and within a week; the largest date: none.
+  static DateTime NextOpening(GameEventType mode, DateTime lastEndTime);
   static int GetDefaultDuration(GameEventType mode);  // minutes; 0: it never opens
   static TimeSpan Longest(GameEventType mode);        // of its windows
 

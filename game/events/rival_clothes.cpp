@@ -62,13 +62,14 @@ static std::string Standin(const std::string& id) {
   return ListUtil::GetRandomItem(others);
 }
 
-static Task<> TellOffline() {
-  const auto text = [](const char* key) { return GameMultilingualModule::GetLocalizationText(key); };
-  NoInternetPopup::Create({}, [text](NoInternetPopup* popup) {
-    popup->SetTitle(text("txt_Challenge_UI_Search_Timeout_Title"),
-                    text("txt_Challenge_UI_Search_Timeout_Info"));
-  });
-  co_await While([] { return GameEntry::GetModule<UIManager>().GetUI(NoInternetPopup::UIPath) != nullptr; });
+Task<> RivalClothes::TellOffline(std::string title, std::string info) {
+  const auto text = [](const std::string& key) { return GameMultilingualModule::GetLocalizationText(key); };
+  const auto isOpen = [] {
+    return GameEntry::GetModule<UIManager>().GetUI(NoInternetPopup::UIPath) != nullptr;
+  };
+  if (!isOpen())
+    NoInternetPopup::Create({}, [=](NoInternetPopup* popup) { popup->SetTitle(text(title), text(info)); });
+  co_await While(isOpen);
 }
 
 Task<std::vector<std::string>> RivalClothes::Fetch(std::vector<std::string> ids, std::string rival) {
@@ -84,7 +85,8 @@ Task<std::vector<std::string>> RivalClothes::Fetch(std::vector<std::string> ids,
                                 GameAssetUtil::INTERACTION_OOTD_BOT_DRESS + rival, true));
     const double end = FrameClock::Current().time + patience;
     co_await Until([&] { return FrameClock::Current().time >= end || isReady(); });
-    if (!isReady()) co_await TellOffline();
+    if (!isReady())
+      co_await TellOffline("txt_Challenge_UI_Search_Timeout_Title", "txt_Challenge_UI_Search_Timeout_Info");
   }
   for (std::string& id : ids)
     if (!AssetMoments::IsPieceHere(id)) id = Standin(id);

@@ -25,4 +25,6 @@ struct RivalClothes {
   // Answers what she can wear here, after seconds at the most when there is no connection: the player is told twice, then
   // other pieces of the same kind step in for those that are missing. `rival` names her to the downloads.
   static Task<std::vector<std::string>> Fetch(std::vector<std::string> ids, std::string rival);
+  // Ends when she has read it. Who tells the same meanwhile waits with the first one.
+  static Task<> TellOffline(std::string title, std::string info);  // keys of texts
 };

@@ -5,6 +5,7 @@
 
 #include "engine/base/random.h"
 #include "game/characters/config/avatar_config.h"
+#include "game/common/asset_moments.h"
 #include "game/common/dress_shops.h"
 #include "game/common/dressup_switches.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
@@ -12,6 +13,7 @@
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/dressup/dressup_save_data.h"
+#include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
@@ -31,6 +33,17 @@ static bool IsOffered(const PropBagData& bag, const WardrobeCollection* collecti
   return !collection->event || collection->event->Status() >= CollectionEventStatus::Sale;
 }
 
+// Under the clock also what she could only have later is sold, if it is on her phone.
+static bool IsLockedForSale(const PropBagData& bag, const WardrobeCollection* collection) {
+  if (bag.IsGained() || !collection || collection->IsGained() || collection->config->IsEvent() ||
+      collection->config->displayType == CollectionDisplayType::ForceHide ||
+      DressShops::HideInDressScene(bag))
+    return false;
+  const std::optional<Price> price = PriceOf(*bag.dress);
+  return price && (price->currency == PropID::SoftCurrency || price->currency == PropID::HardCurrency) &&
+         AssetMoments::IsPieceHere(bag.dress->id);
+}
+
 DressupLists::DressupLists(const DressupOrder& order) : order_(order) {
   isFantasy_ = std::ranges::any_of(order.requirements, [](const RequirementConfig& wish) {
     return wish.tag == DressTag2::Fantasy || wish.tag2 == DressTag2::Fantasy;
@@ -46,8 +59,9 @@ std::optional<DressupPiece> DressupLists::Offer(PropBagData& bag) const {
   const WardrobeCollection* collection =
       GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
   const bool isLent = !bag.IsGained() && !order_.lent.empty() && dress.collectionId == order_.lent;
-  const bool isOffered =
-      GameDebugDressup::SortByID || isLent || !order_.collection.empty() || IsOffered(bag, collection);
+  const bool isOffered = GameDebugDressup::SortByID || isLent || !order_.collection.empty() ||
+                         IsOffered(bag, collection) ||
+                         (order_.sellsLocked && IsLockedForSale(bag, collection));
   const std::string* giver = bag.IsGained() || isLent ? nullptr : order_.prizes.Find(dress.id);
   if (!isOffered && !giver && !DressShops::IsActiveShopItem(dress.id)) return std::nullopt;
   DressupPiece piece{.dress = &dress, .bag = &bag, .giver = giver ? *giver : "", .isLent = isLent};
@@ -190,6 +204,16 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     const auto next = std::ranges::find_if(
         all, [&](const DressupPiece* piece) { return piece->wishes > int(isWholeKind); });
     if (next != all.end()) chosen.push_back(*next);
+  }
+  // Who is asked for a kind sees one of hers, however plain it is.
+  const auto isHers = [](const DressupPiece* piece) { return piece->IsOwned(); };
+  if (isForced && !chosen.empty() && std::ranges::none_of(chosen, isHers)) {
+    const auto own = std::ranges::find_if(
+        all, [&](const DressupPiece* piece) { return isHers(piece) && piece->fitsItsKind; });
+    if (own != all.end()) {
+      if (chosen.size() == mostRecommended) chosen.pop_back();
+      chosen.push_back(*own);
+    }
   }
   std::ranges::stable_sort(chosen, {}, [](const DressupPiece* piece) { return !piece->IsOwned(); });
   // What the last one wore doesn't come first, if something else of hers does as well.

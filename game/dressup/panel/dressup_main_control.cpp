@@ -53,6 +53,8 @@ std::vector<DressTag1> Dressup::BonusTags() {
   return Current() ? Current()->BonusTags() : std::vector<DressTag1>();
 }
 
+bool Dressup::SellsLocked() { return Current() && Current()->SellsLocked(); }
+
 void Dressup::EndNow() {
   if (DressupMainControl* view = Current()) view->EndNow().Forget();
 }

@@ -44,6 +44,7 @@ class DressupMainControl : public UIPanel {
   Task<DressupResult> Begin(DressupOrder order);
   Task<> EndNow();
   DressupHint Hint() const;
+  bool SellsLocked() const { return order_.sellsLocked; }
   const std::vector<DressTag1>& BonusTags() const { return order_.bonusTags; }
   COMPONENT(UIPanel, title, note, submitTipText, purchaseTipText, info, kind, ownTitle, submitTip,
             purchaseTip, infoTip, arrows, glitter, wishCard, menu, list, sheet, back, roleView, submit,
@@ -120,6 +121,7 @@ class DressupMainControl : public UIPanel {
   float turned_ = 0;                              // degrees, by the finger
   float idle_ = 0;                                // seconds since she touched anything
   bool isReady_ = false;                          // nothing is missing
+  bool wasPaying_ = false;                        // when the time was up
   bool isReminded_ = false;                       // since she last changed
   bool wasBarefoot_ = false;                      // and nothing else, when she was told the last time
   std::string prize_;                             // that the player leaves for

@@ -5,6 +5,7 @@
 #include "game/characters/role/dressup_progress.h"
 #include "game/common/deeds.h"
 #include "game/common/dressup_step.h"
+#include "game/common/no_enough.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
@@ -46,7 +47,9 @@ Task<> DressupMainControl::EndNow() {
   if (end_.IsDone() || !order_.role) co_return;
   const Ref<DressupMainControl> self = this;
   isSubmitting_ = true;
-  GameEntry::GetModule<UIManager>().CloseAllUIByLayer("PopupLayer");
+  wasPaying_ = Paying::IsUnderWay();
+  for (const char* layer : {"PopupLayer", "MiddlePopupLayer"})
+    GameEntry::GetModule<UIManager>().CloseAllUIByLayer(layer);
   order_.role->StopDressing();
   co_await order_.role->TakeOff(Unpaid());
   if (self) End(true);
@@ -60,7 +63,7 @@ void DressupMainControl::Leave() {
 void DressupMainControl::End(bool isSubmitted) {
   if (end_.IsDone()) return;
   DressupProgress::EndListen();
-  DressupResult result{.isSubmitted = isSubmitted, .prize = prize_};
+  DressupResult result{.isSubmitted = isSubmitted, .wasPaying = wasPaying_, .prize = prize_};
   if (order_.role) {
     order_.role->onChanged.RemoveAll(this);
     Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);

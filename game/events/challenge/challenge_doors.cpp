@@ -40,6 +40,11 @@ static const bool hasDoor = HomeDoors::Register(
          [] {
            return &GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData->isPlayedBtnAni;
          },
+     .hasDot =
+         [] {
+           const ChallengeMission* day = Challenge().Current();
+           return day && !Challenge().HasRanking() && (day->Data().isNew || day->HasNewBattle());
+         },
      .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); }});
 
 static const bool isWay =

@@ -14,6 +14,7 @@
 #include "game/events/challenge/challenge_analytics.h"
 #include "game/events/challenge/challenge_ranking.h"
 #include "game/events/challenge/challenge_tables.h"
+#include "game/events/resting_clothes.h"
 #include "game/events/rival_names.h"
 #include "game/items/rewards/extra_rewards.h"
 
@@ -53,6 +54,11 @@ void ChallengeMission::StartBattle() {
   ChallengeAnalytics::SendMissionStarted(*this);
   Edit().state = ChallengeMissionState::InProgress;
   MarkBattleSeen();
+}
+
+void ChallengeMission::RememberRival(const std::vector<std::string>& dressIds) {
+  std::vector<std::string>& worn = Edit().rivalsWore;
+  std::ranges::copy_if(dressIds, std::back_inserter(worn), &ClothShouldMarkAsUsed);
 }
 
 // There is always one more that is still locked.

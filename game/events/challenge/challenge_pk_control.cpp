@@ -1,5 +1,6 @@
 #include "game/events/challenge/challenge_pk_control.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/math.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/text.h"
@@ -51,7 +52,10 @@ void ChallengePKControl::OnCreated() {
   m_ScoreRoot->Owner()->SetActive(false);
   m_WinRoot->Owner()->SetActive(false);
   m_SkipBtn->Owner()->SetActive(false);
-  m_SkipBtn->onClick.Add(this, [this] { isSkipped_ = true; });
+  m_SkipBtn->onClick.Add(this, [this] {
+    isSkipped_ = true;
+    m_SkipBtn->Owner()->SetActive(false);
+  });
 }
 
 void ChallengePKControl::OnDestroyed() {
@@ -92,7 +96,10 @@ void ChallengePKControl::Judge(const std::vector<std::string>& dressIds, const C
     score_.totalScore += points;
   };
   add(debugScore - score_.totalScore);
-  rival_ = ChallengeRival::Dress(day.Config(), battle, score_.totalScore, isWin, dressIds);
+  rival_ =
+      ChallengeRival::Dress(day.Config(), battle, score_.totalScore, isWin, dressIds, day.Data().rivalsWore);
+  if (ChallengeMission* current = GameEntry::GetModule<ChallengeManager>().Current())
+    current->RememberRival(rival_.dressIds);
   if (rival_.score.totalScore < score_.totalScore)
     add(RoundToInt(ChallengeTables::Get().ModifierOf(day.Data().playTimes + 1) * float(score_.totalScore)));
 }
@@ -153,24 +160,48 @@ static std::vector<std::vector<ScoreCategoryType>> GroupsOf(const MissionScore& 
   return groups;
 }
 
+namespace {
+
+// Each pose once. Of two who stand beside each other only one spreads her arms.
+class DuelPoses {
+ public:
+  std::pair<int, int> Next() {
+    const bool isOneWide = GameRandom().Range(0, 3) > 0;
+    int first = Take(isOneWide ? wide_ : narrow_), second = Take(narrow_);
+    if (GameRandom().Range(0, 2) == 0) std::swap(first, second);
+    return {first, second};
+  }
+
+ private:
+  static int Take(std::vector<int>& poses) {
+    const int pose = poses.back();
+    poses.pop_back();
+    return pose;
+  }
+  std::vector<int> wide_ = ListUtil::RandomSortList(std::vector{2, 5, 8, 11, 12}),
+                   narrow_ = ListUtil::RandomSortList(std::vector{1, 3, 4, 6, 9, 10});
+};
+
+}  // namespace
+
 Task<> ChallengePKControl::Count() {
   constexpr float begins = 1, toPose = 0.2f, rests = 0.35f;
   const Ref<ChallengePKControl> self = this;
   const auto isOver = [self] { return !self || self->IsGone() || self->isSkipped_; };
   m_ScoreRoot->Begin({playerName_, playerFace_, score_}, {rivalName_, rivalFace_, rival_.score});
   m_SkipBtn->Owner()->SetActive(GameEntry::GetModule<ChallengeManager>().HasPlayed());
-  co_await Seconds(begins);
+  const double begin = FrameClock::Current().time + begins;
+  co_await Until([=] { return isOver() || FrameClock::Current().time >= begin; });
   FTUETrigger::Dispatch(EFtueTriggerType::Mission_ScoreShow);
-  std::vector<int> poses = ListUtil::RandomSortList(std::vector{1, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12});
-  const auto strike = [&poses](const Ref<Role>& role, int debug) {
-    const int pose = debug > 0 ? debug : poses.back();
-    poses.pop_back();
+  DuelPoses poses;
+  const auto strike = [](const Ref<Role>& role, int pose) {
     if (role) role->Play(Format("OOTD_pose{0:00}", pose), 0.2f);
   };
   for (const std::vector<ScoreCategoryType>& group : GroupsOf(score_, rival_.score)) {
     if (isOver()) break;
-    strike(player_, debugPose);
-    strike(opponent_, -1);
+    const auto [own, other] = poses.Next();
+    strike(player_, debugPose > 0 ? debugPose : own);
+    strike(opponent_, other);
     co_await Seconds(toPose);
     if (isOver()) break;
     const Task<> counting = m_ScoreRoot->Count(group);

@@ -34,7 +34,7 @@ class ChallengePKControl : public UIPanel {
   Ref<ChallengePKScoreView> m_ScoreRoot;
   Ref<ChallengePKWinView> m_WinRoot;
   Ref<QzButton> m_SkipBtn;
-  float apart = 0.21f;  // metres from the middle
+  float apart = 0.3f;   // metres from the middle
   float turned = 10;    // degrees towards each other
   float step = 0.2f;    // so far the winner comes forward, and the other one goes back
 

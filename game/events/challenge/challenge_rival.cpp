@@ -29,7 +29,8 @@ BattleOutcome ChallengeRival::Decide(int themeIndex, int played, int playedEver)
 }
 
 static OOTDBotResult Generate(const ChallengeConfig& theme, const BattleConfig& battle,
-                              ScoreRequirement score, const std::vector<std::string>& worn) {
+                              ScoreRequirement score, const std::vector<std::string>& worn,
+                              const std::vector<std::string>& seen) {
   const std::vector<RequirementConfig> wishes = battle.Requirements();
   OOTDBotRequirement request{
       .exclude = FromRequirementConfigs(wishes), .bonusTags = battle.BonusTags(), .score = score};
@@ -37,7 +38,14 @@ static OOTDBotResult Generate(const ChallengeConfig& theme, const BattleConfig& 
   if (score.expectHigher && theme.themeStyle != DressTag2::None)
     request.basics.push_back(FromThemeStyle(theme.themeStyle));
   request.exclude.itemIds.insert(worn.begin(), worn.end());
-  const OOTDBotResult rival = BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(request);
+  request.unwanted.insert(seen.begin(), seen.end());
+  // If the points allow it, she comes in something that nobody has seen today.
+  OOTDBotRequirement fresh = request;
+  fresh.exclude.itemIds.insert(seen.begin(), seen.end());
+  fresh.failStrategy = FailStrategy::None;
+  OOTDBotResult rival = BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(fresh);
+  if (rival.IsSucceed()) return rival;
+  rival = BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(request);
   if (rival.status != BotResultStatus::Failed) return rival;
   LogError("Nobody can meet the wishes of {0}: the rival wears what she likes", battle.id);
   return BotDataInitializer::Ready<OOTDBotGenerator>().GenerateBot(
@@ -46,9 +54,10 @@ static OOTDBotResult Generate(const ChallengeConfig& theme, const BattleConfig& 
 
 ChallengeRival ChallengeRival::Dress(const ChallengeConfig& theme, const BattleConfig& battle,
                                      int playerScore, bool isPlayerToWin,
-                                     const std::vector<std::string>& worn) {
+                                     const std::vector<std::string>& worn,
+                                     const std::vector<std::string>& seen) {
   const OOTDBotResult outfit =
-      Generate(theme, battle, {.benchmark = playerScore, .expectHigher = !isPlayerToWin}, worn);
+      Generate(theme, battle, {.benchmark = playerScore, .expectHigher = !isPlayerToWin}, worn, seen);
   ChallengeRival rival{.score = ScoreOf(outfit, playerScore, isPlayerToWin)};
   for (const OOTDBotResult::Item& item : outfit.items) rival.dressIds.push_back(item.itemId);
   return rival;

@@ -20,8 +20,10 @@ struct ChallengeRival {
 
   static BattleOutcome Decide(int themeIndex, int played, int playedEver);
 
-  // Above the player's points when she is to lose, below them when she is to win. `worn` are the player's pieces.
+  // Above the player's points when she is to lose, below them when she is to win. `worn` are the player's pieces;
+  // `seen`, what today's earlier rivals wore, she rather leaves at home.
   static ChallengeRival Dress(const ChallengeConfig& theme, const BattleConfig& battle, int playerScore,
-                              bool isPlayerToWin, const std::vector<std::string>& worn);
+                              bool isPlayerToWin, const std::vector<std::string>& worn,
+                              const std::vector<std::string>& seen = {});
   static MissionScore ScoreOf(const OOTDBotResult& outfit, int playerScore, bool isPlayerToWin);
 };

@@ -35,10 +35,11 @@ struct ChallengeStateData {  // a day
   int rank = 0, topScore = 0;  // 0: nothing won yet
   int baseline = 0;            // what the places of the ranking are measured by; 0: no battle yet
   std::vector<ChallengeBattleStateData> battles;
-  bool isNew = false;             // she hasn't looked at it
+  std::vector<std::string> rivalsWore;  // today
+  bool isNew = false;                   // she hasn't looked at it
   bool autoShowPlaceTip = false;  // her last win did not lift her place
   RECORD(uId, guid, challengeId, state, coolDownTime, endTime, startTime, playTimes, speedupTimes, rank,
-         topScore, baseline, battles, isNew, autoShowPlaceTip)
+         topScore, baseline, battles, rivalsWore, isNew, autoShowPlaceTip)
 };
 
 struct ChallengeSaveData {

@@ -26,7 +26,15 @@ void ContestMissionEmptyItem::Follow(DateTime nextOpening) {
   OnUpdate();
 }
 
+void ContestMissionEmptyItem::ShowLocked(int level) {
+  end_ = DateTime();
+  m_TxtMsg->SetText(GameMultilingualModule::GetLocalizationText("txt_Contest_UI_Feed_Lock", level));
+}
+
 void ContestMissionEmptyItem::OnUpdate() {
+  if (end_ == DateTime()) return;
+  if (end_ == DateTime::Largest())
+    return m_TxtMsg->SetText(GameMultilingualModule::GetLocalizationText("txt_Contest_UI_Feed_Coming"));
   m_TxtMsg->SetText(GameMultilingualModule::GetLocalizationText(
       "txt_Contest_UI_Feed_No_Active", Timer::GetExpireTimeByTimeSpan(end_ - GameGlobalUtil::Now())));
 }

@@ -21,6 +21,7 @@ class ContestMissionEmptyItem : public Component {  // nothing is open: Nico put
  public:
   Ref<Text> m_TxtMsg;
   void Follow(DateTime nextOpening);
+  void ShowLocked(int level);  // that opens the contests
   COMPONENT(Component, m_TxtMsg)
 
  protected:

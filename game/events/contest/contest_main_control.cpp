@@ -9,6 +9,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
+#include "game/common/features.h"
+#include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_countdown_view.h"
@@ -72,7 +74,15 @@ void ContestMainControl::OnDestroyed() {
   ILoopListControl::OnDestroyed();
 }
 
-bool ContestMainControl::IsOpen() const { return Contests().IsOpen(); }
+// Before her level opens the contests, their page says so.
+static bool IsLocked() {
+  return !Contests().IsOpen() && Features::OpenLevel(FeatureID::FashionContest) < Features::never;
+}
+
+bool ContestMainControl::IsOpen() const {
+  return Contests().IsOpen() ||
+         (IsLocked() && NewFTUESaveData::IsOpen(EFtueStageType::Activity_EventsTabDisplay));
+}
 
 void ContestMainControl::InitData() {
   Contests().Tick();
@@ -90,15 +100,21 @@ static void SortPremiumFirst(ContestModule::Contests& contests) {
 }
 
 void ContestMainControl::Fill() {
+  constexpr float belowTabs = 74;
   isChanged_ = false;
   rows_.clear();
+  float& top = Owner()->Get<RecyclingList>()->padding.top;
+  if (openTop_ == 0) openTop_ = top;
+  top = IsLocked() ? belowTabs : openTop_;
+  for (const Ref<SceneObject>& part : {m_CollectionView, collectionDots, Ref<SceneObject>(vote->Owner())})
+    part->SetActive(!IsLocked());
   const auto add = [this](const char* row, Ref<ContestMission> contest) {
     ContestRow& added = rows_.emplace_back();
     added.row = row;
     added.contest = std::move(contest);
   };
   for (const ContestMissionState state :
-       {ContestMissionState::Ready, ContestMissionState::Complete, ContestMissionState::InVoting}) {
+       {ContestMissionState::Complete, ContestMissionState::Ready, ContestMissionState::InVoting}) {
     ContestModule::Contests contests = Contests().In(state);
     SortPremiumFirst(contests);
     if (state == ContestMissionState::Ready && contests.empty()) add("ContestEmptyDescView", nullptr);
@@ -113,8 +129,11 @@ void ContestMainControl::Fill() {
 
 void ContestMainControl::InitItemView(SceneObject& view, const ContestRow& row, int index) {
   view.SetAsLastSibling();  // her head covers the card above
-  if (!row.contest)
-    return view.GetInChildren<ContestMissionEmptyItem>(true)->Follow(Contests().NextOpening());
+  if (!row.contest) {
+    ContestMissionEmptyItem& empty = *view.GetInChildren<ContestMissionEmptyItem>(true);
+    return IsLocked() ? empty.ShowLocked(Features::OpenLevel(FeatureID::FashionContest))
+                      : empty.Follow(Contests().NextOpening());
+  }
   ContestMissionItemView& card = *view.GetInChildren<ContestMissionItemView>(true);
   card.onTap = [this](ContestMissionItemView& tapped) { Open(tapped); };
   card.Show(row.contest, index == 0);
@@ -151,5 +170,5 @@ void ContestMainControl::OnLateUpdate() {
   night->Get<CanvasGroup>()->alpha = std::clamp(1 - away, 0.0f, 1.0f);
   const bool isShown = away < 0.5f;
   if (std::exchange(isShown_, isShown) != isShown && FlyTargets::Current().bars)
-    FlyTargets::Current().bars->ShowRow(isShown ? "Contest" : "");
+    FlyTargets::Current().bars->ShowRow(isShown && !IsLocked() ? "Contest" : "");
 }

@@ -1,4 +1,4 @@
-// ContestMainControl: the contests' page in the missions' panel. On top stands what she can enter, then results, votes, and what is
+// ContestMainControl: the contests' page in the missions' panel. On top stand results, then what she can enter, votes, and what is
 // over. It is evening there: the night lies over the home for as long as the page is in sight.
 #pragma once
 #include <optional>
@@ -48,6 +48,7 @@ class ContestMainControl : public ILoopListControl<ContestRow>, public IActivity
  public:
   Ref<SceneObject> infoPopRoot;  // a contest's own page lies there
   Ref<SceneObject> night;
+  Ref<SceneObject> m_CollectionView, collectionDots;
   Ref<QzButton> vote;
 
   enum ActivityType ActivityType() const override { return ActivityType::Contest; }
@@ -58,7 +59,7 @@ class ContestMainControl : public ILoopListControl<ContestRow>, public IActivity
 
   const std::vector<ContestRow>& dataList() const override { return rows_; }
   void InitItemView(SceneObject& view, const ContestRow& row, int index) override;
-  COMPONENT(ILoopListControl, infoPopRoot, night, vote)
+  COMPONENT(ILoopListControl, infoPopRoot, night, m_CollectionView, collectionDots, vote)
 
  protected:
   void OnCreated() override;
@@ -73,5 +74,6 @@ class ContestMainControl : public ILoopListControl<ContestRow>, public IActivity
 
   std::vector<ContestRow> rows_;
   Ref<ContestMissionInfoView> page_;
+  float openTop_ = 0;  // of the list, below the collections
   bool isChanged_ = false, isShown_ = false;
 };

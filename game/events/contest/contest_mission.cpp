@@ -32,12 +32,13 @@ std::string ContestMission::Guest() const { return config_.backgroundImage + "_h
 
 DateTime ContestMission::End() const { return HasWalked() ? VoteEnd() : data_.expiredDate; }
 
-bool ContestMission::Submit(const std::string& pose) {
+bool ContestMission::Submit(const std::string& pose, std::vector<std::string> look) {
   if (State() != ContestMissionState::Ready) return false;
   GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   const int paid = std::min(config_.cost, props.GetItemCount(PropID::Energy));
   props.AddItem(PropID::Energy, -paid);
   GameEntry::GetModule<StorageManager>().Edit().contestSaveData->lastPhoneTime = GameGlobalUtil::Now();
+  Change([&](ContestItemSaveData& data) { data.look = std::move(look); });
   BeginVote(pose);
   GameEntry::GetModule<ContestModule>().ChangeGuideStep(ContestGuideStep::Collection);
   ContestAnalytics::SendCost(*this, paid);

@@ -35,7 +35,7 @@ class ContestMission : public Object {
   DateTime End() const;  // of what goes on now: the contest, or the vote
 
   // She has walked. In one step it takes the energy and lets the vote begin; false when it was too late.
-  bool Submit(const std::string& pose);
+  bool Submit(const std::string& pose, std::vector<std::string> look = {});
   void BeginVote(const std::string& pose);
   // What time has done to it: true when something has changed.
   bool Tick(DateTime now);

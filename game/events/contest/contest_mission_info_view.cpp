@@ -1,6 +1,7 @@
 #include "game/events/contest/contest_mission_info_view.h"
 
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
@@ -87,10 +88,20 @@ bool ContestMissionInfoView::HasEnergy() const {
   return GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::Energy) >= contest_->Config().cost;
 }
 
+// Without enough energy the whole button stands back, and its price glows.
+void ContestMissionInfoView::ShowCost(bool isPaid) {
+  if (std::exchange(isPaid_, isPaid) == isPaid) return;
+  m_TxtCostEnergy->color = isPaid ? usualColor_ : tooDear;
+  accetpButton->label->color = isPaid ? usualColor_ : poorLabel;
+  accetpButton->frame->sprite = Sprites::Find(isPaid ? "ui/button_main" : "ui/button_second");
+  accetpButton->pressedSprite =
+      Sprites::Find(isPaid ? "ui/button_main_pressed" : "ui/button_second_pressed");
+}
+
 // A contest may end while she reads about it.
 void ContestMissionInfoView::OnUpdate() {
   if (!contest_) return;
-  m_TxtCostEnergy->color = HasEnergy() ? usualColor_ : tooDear;
+  ShowCost(HasEnergy());
   if (shown_ == contest_->State()) return;
   shown_ = contest_->State();
   stateView->ShowState(CommonUIStateData::ToCommonUIState(shown_));

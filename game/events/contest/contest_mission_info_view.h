@@ -26,14 +26,14 @@ class ContestMissionInfoView : public ActivityCard {
   Ref<SceneObject> rewards;
   Ref<QzButton> close, accetpButton;
   Ref<MissionProgress> progress;
-  Color tooDear;  // of the cost, when she has less energy
+  Color tooDear, poorLabel;  // of the cost and the button's label, when she has less energy
 
   void SetContest(Ref<ContestMission> contest);
   void Show() override;
   void Hide() override;
   COMPONENT(ActivityCard, place, person, premiumOverlay, stateView, countdown, missionName, missionDes,
             m_TxtCostEnergy, m_RequirementUI, colectionRoot, collectionIcon, collectionName, rewards, close,
-            accetpButton, progress, tooDear)
+            accetpButton, progress, tooDear, poorLabel)
 
  protected:
   void OnCreated() override;
@@ -44,10 +44,12 @@ class ContestMissionInfoView : public ActivityCard {
   void ShowCounters(bool areHers);  // energy and rubies, as on the contests' page
   void ShowWishes();
   bool HasEnergy() const;
+  void ShowCost(bool isPaid);
   void Accept();
   void Close();
 
   Ref<ContestMission> contest_;
   ContestMissionState shown_ = ContestMissionState::None;
   Color usualColor_;
+  bool isPaid_ = true;
 };

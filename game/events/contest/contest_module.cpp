@@ -109,17 +109,21 @@ bool ContestModule::HasOpen(ContestType type) const {
   });
 }
 
+// Of the contests of this kind that she had last.
+DateTime ContestModule::LastEnd(ContestType type) const {
+  const int lastGroup = ContestSaveData(Read()).LastGroup(type);
+  for (const Ref<ContestMission>& contest : contests_)
+    if (contest->Type() == type && contest->Config().contestGroup == lastGroup)
+      return contest->Data().expiredDate;
+  return GameGlobalUtil::DATE_MIN_VALUE;
+}
+
 // What she may play next of this kind, if its time has come.
 bool ContestModule::Create(ContestType type) {
   const int lastGroup = ContestSaveData(Read()).LastGroup(type);
   const GameEventType event = EventTypeOf(type);
   if (type != ContestType::Fast && HasOpen(type)) return false;
-  DateTime lastEnd = GameGlobalUtil::DATE_MIN_VALUE;
-  for (const Ref<ContestMission>& contest : contests_)
-    if (contest->Type() == type && contest->Config().contestGroup == lastGroup) {
-      lastEnd = contest->Data().expiredDate;
-      break;
-    }
+  const DateTime lastEnd = LastEnd(type);
   const bool isPremium = type == ContestType::Premium, isFast = type == ContestType::Fast;
   const bool isOld = !isFast && lastGroup > 0 && (isPremium ? Read().premiumOld : Read().dailyOld);
   const std::optional<EventWindow> window =
@@ -191,8 +195,12 @@ void ContestModule::MarkSeen(ContestType type) {
       contest->Change([](ContestItemSaveData& data) { data.isNew = false; });
 }
 
-// A new day brings a new daily contest.
-DateTime ContestModule::NextOpening() const { return GameGlobalUtil::Now().Date().AddDays(1); }
+DateTime ContestModule::NextOpening() const {
+  DateTime next = DateTime::Largest();
+  for (const ContestType type : {ContestType::Daily, ContestType::Premium, ContestType::Fast})
+    if (IsOpen(type)) next = std::min(next, RepeatSchedule::NextOpening(EventTypeOf(type), LastEnd(type)));
+  return next;
+}
 
 bool ContestModule::MeetsNico() const { return Read().lastPhoneTime.Date() != GameGlobalUtil::Now().Date(); }
 

@@ -26,7 +26,7 @@ class ContestModule : public FrameworkModule {
   Contests Past() const;  // those of the last groups in which she has walked, and has her prize
   bool HasNew() const;
   void MarkSeen(ContestType type);
-  DateTime NextOpening() const;  // of a daily one, once these are over; the largest date while nobody knows
+  DateTime NextOpening() const;  // of any kind that is open to her; the largest date while nobody knows
 
   // What time has done. It goes on by itself; whoever is about to show the contests may ask for it now.
   void Tick();
@@ -48,6 +48,7 @@ class ContestModule : public FrameworkModule {
   void Restore();
   bool Create(ContestType type);
   bool HasOpen(ContestType type) const;
+  DateTime LastEnd(ContestType type) const;
   void Clean();
 
   Contests contests_;

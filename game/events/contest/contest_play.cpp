@@ -74,7 +74,8 @@ static Task<> DressAndWalk(Ref<ContestMission> contest, Ref<Role> herself) {
     const Ref<ContestRunwayView> runway = co_await ContestRunwayView::Open(herself);
     if (!runway) continue;
     isSubmitted = co_await runway->Walk(pose);
-    if (isSubmitted && contest->Submit(pose)) co_await AskToKeepLook(herself, MissionAttempt::Current().uuid);
+    if (isSubmitted && herself && contest->Submit(pose, herself->Look().Ids()))
+      co_await AskToKeepLook(herself, MissionAttempt::Current().uuid);
     if (Stage::Current()) co_await Stage::Current()->Cover();
     if (runway) runway->ClosePanel();
     if (!herself || !Stage::Current()) co_return;

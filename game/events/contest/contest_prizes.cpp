@@ -8,6 +8,7 @@
 #include "game/items/rewards/reward_module.h"
 #include "game/missions/mission_introduction.h"
 #include "game/ui/widgets/loadable_image.h"
+#include "game/ui/widgets/loadable_picture.h"
 
 REGISTER_TYPE(ContestInfoRankItemView)
 
@@ -39,5 +40,8 @@ Task<> TellAboutContest(Ref<ContestMission> contest) {
                                                         .text = contest->Description(),
                                                         .wishes = contest->Config().Requirements(),
                                                         .bonusTags = {}});
-  if (popup) ShowContestPrizes(*popup->rewards, *contest);
+  if (!popup) co_return;
+  popup->Owner()->Find("place")->Get<LoadablePicture>()->Show(contest->Place());
+  popup->Owner()->Find("person")->Get<LoadablePicture>()->Show(contest->Guest());
+  ShowContestPrizes(*popup->rewards, *contest);
 }

@@ -88,8 +88,10 @@ Task<> ContestRankPopup::Claim() {
   const RewardList rewards = GameEntry::GetModule<ContestModule>().Complete(*contest_, own_);
   co_await GiftBoxPopup::Open("ui/popup_giftbox3", m_SelfView->m_Gift->Owner()->Position());
   if (own_.rank <= firstPlaces)
-    co_await ChallengeRankRewardUI::Show(
-        {.rewards = rewards, .place = own_.rank, .masthead = contest_->Name()});
+    co_await ChallengeRankRewardUI::Show({.rewards = rewards,
+                                          .place = own_.rank,
+                                          .look = contest_->Data().look,
+                                          .masthead = contest_->Name()});
   else
     co_await MultiplyRewardPop::Show(rewards);
   if (popup && !IsDying()) ClosePanel();

@@ -18,12 +18,13 @@ struct ContestItemSaveData {  // a contest
   std::int64_t voteEnd = 0;  // 0: she hasn't walked yet
   int rank = 0;              // 0: nobody has asked for it yet
   std::string pose;
+  std::vector<std::string> look;  // that she walked in
   ContestMissionState state = ContestMissionState::Ready;
   bool isNew = true;  // she hasn't looked at it
   DateTime expiredDate, completedDate;
   int tryPurchasableCount = 0, upgrade_items = 0;  // while she was dressed
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;
-  RECORD(uId, guid, contestId, costed, voteEnd, rank, pose, state, isNew, expiredDate, completedDate,
+  RECORD(uId, guid, contestId, costed, voteEnd, rank, pose, look, state, isNew, expiredDate, completedDate,
          tryPurchasableCount, upgrade_items, sendActualAvailableStatus)
 };
 

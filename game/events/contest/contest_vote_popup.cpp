@@ -132,6 +132,10 @@ Task<bool> ContestVotePopup::PlayRound() {
     co_return false;
   }
   m_TxtTitle->SetText(GameMultilingualModule::GetLocalizationText(contest->missionName));
+  std::string wishes;
+  for (const RequirementConfig& wish : contest->Requirements())
+    wishes += (wishes.empty() ? "" : " · ") + wish.Name();
+  m_TxtWishes->SetText(wishes);
   ShowSteps(1, false);
   isRoundFull_ = false;
   Task<Pair> coming = Make(contest);
@@ -140,6 +144,11 @@ Task<bool> ContestVotePopup::PlayRound() {
     if (hasLeft()) {
       RoleFactory::Delete(next.left);
       RoleFactory::Delete(next.right);
+      co_return false;
+    }
+    if (!next.left || !next.right) {  // there is nothing to choose
+      Remove(next);
+      end_.Succeed();
       co_return false;
     }
     Remove(pair_);
@@ -186,9 +195,12 @@ Task<ContestVotePopup::Pair> ContestVotePopup::Make(const ContestConfig* contest
   people_ = people;
   const std::vector<std::string> left = co_await RivalClothes::Fetch(looks[0], contest->id + "_left");
   const std::vector<std::string> right = co_await RivalClothes::Fetch(looks[1], contest->id + "_right");
+  constexpr int tries = 3;
   Pair pair;
-  pair.left = co_await RoleFactory::Create(people[0], left, MorphyType::Normal);
-  pair.right = co_await RoleFactory::Create(people[1], right, MorphyType::Normal);
+  for (int i = 0; i < tries && !(pair.left && pair.right); ++i) {
+    if (!pair.left) pair.left = co_await RoleFactory::Create(people[0], left, MorphyType::Normal);
+    if (!pair.right) pair.right = co_await RoleFactory::Create(people[1], right, MorphyType::Normal);
+  }
   co_return pair;
 }
 

@@ -32,7 +32,7 @@ class ContestVoteButton : public Component {
 
 class ContestVotePopup : public UIPanel {
  public:
-  Ref<Text> m_TxtTitle;
+  Ref<Text> m_TxtTitle, m_TxtWishes;
   Ref<QzButton> m_BtnBack;
   Ref<ContestVoteButton> m_BtnLeft, m_BtnRight;
   Ref<SceneObject> m_BtmRoot, steps, night;
@@ -41,8 +41,8 @@ class ContestVotePopup : public UIPanel {
   float walks = 0.95f, way = 1.02f;  // seconds and metres of their last steps
 
   static Task<> Play();  // from home and back to the contests
-  COMPONENT(UIPanel, m_TxtTitle, m_BtnBack, m_BtnLeft, m_BtnRight, m_BtmRoot, steps, night, m_StandbyTip,
-            apart, walks, way)
+  COMPONENT(UIPanel, m_TxtTitle, m_TxtWishes, m_BtnBack, m_BtnLeft, m_BtnRight, m_BtmRoot, steps, night,
+            m_StandbyTip, apart, walks, way)
 
  protected:
   void OnCreated() override;

@@ -20,6 +20,7 @@ struct TopStylistBattle : Object {
   Ref<TopStylistCompetitor> player;
   int round = 0;          // from 0
   float secondsLeft = 0;  // of the clock, when she was ready
+  bool wasPaying = false;  // when the time of a round was up
   double clockEnd = 0;    // in real seconds since the start
 
   Ref<TopStylistSearchOpponentView> mirrors;  // until the first round begins

@@ -31,6 +31,9 @@ Task<> TopStylistBattleRewardUI::Show(Result result) {
     co_return;
   }
   panel->Fill(result);
+  if (result.wasPaying)
+    NormalTipsControl::Instance().EnqueueMessage(
+        GameTipInfoData::FromTextKey("txt_TopStylist_Dressup_TimeExpired_Tip"));
   panel->Open().Forget();
   co_await panel->end_.Task();
 }

@@ -25,6 +25,7 @@ class TopStylistBattleRewardUI : public UIPanel {
   struct Result {
     RewardList rewards;
     int place = 0, competitors = 4;  // place: from 0
+    bool wasPaying = false;          // when a round's time was up
   };
   static Task<> Show(Result result);  // ends when all have flown, or the panel has gone
   COMPONENT(UIPanel, titleText, rankingText, ranking, lightEffectGo, particleEffectGo, flowers, buttons,

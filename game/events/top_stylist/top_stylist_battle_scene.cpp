@@ -98,25 +98,31 @@ Task<> TopStylistBattleScene::BringTogether(Ref<TopStylistCompetitor> left, Ref<
   StageView* const view = View();
   if (!view) co_return;
   const float middle = view->Owner()->Position().x;
+  // On her step there is room for one: they come down, and stand before it.
   const auto come = [&](const Ref<TopStylistCompetitor>& one, float side) {
     if (!one->role) return;
-    const Vector3 place = one->role->Owner()->Position();
-    Tween::CancelAll(one->role->Owner());
-    Tween::Move(one->role->Owner(), {middle + side * pairSpacing / 2, place.y, place.z}, seconds)
-        .Easing(Ease::CubicInOut);
+    SceneObject* const figure = one->role->Owner();
+    const Vector3 from = figure->Position();
+    const Vector3 to{middle + side * pairSpacing / 2, from.y - stepHeight, from.z + beforeStep};
+    Tween::CancelAll(figure);
+    Tween::Value(figure, 0, 1, seconds, [figure, from, to](float way) {
+      const float down = std::max(0.0f, 2 * way - 1);  // beyond its edge
+      figure->SetPosition(
+          {std::lerp(from.x, to.x, way), std::lerp(from.y, to.y, down), std::lerp(from.z, to.z, way)});
+    }).Easing(Ease::CubicInOut);
   };
   come(left, 1);  // to the viewer's left is +x
   come(right, -1);
-  // On narrow phones the view steps back, until both fit.
+  // Both fit above their cards; on narrow phones the view steps back for that.
   const Vector2 screen = Canvas::AuthoredScreenSize();
-  const float tall = std::max(view->tall, pairWidth * screen.y / screen.x), foot = view->foot;
-  const float share = tall / view->tall;
-  Tween::Value(view->Owner(), 1, share, seconds,
-               [live = Ref<StageView>(view), tall = view->tall, foot](float grown) {
-                 live->tall = tall * grown;
-                 live->foot = foot * grown;
-               })
-      .Easing(Ease::SineInOut);
+  const float tall = std::max(pairTall, pairWidth * (screen.y - cards) / screen.x);
+  const auto turn = [live = Ref<StageView>(view), from = Vector3{view->tall, view->foot, view->covered},
+                     to = Vector3{tall, pairFoot, cards}](float way) {
+    live->tall = std::lerp(from.x, to.x, way);
+    live->foot = std::lerp(from.y, to.y, way);
+    live->covered = std::lerp(from.z, to.z, way);
+  };
+  Tween::Value(view->Owner(), 0, 1, seconds, turn).Easing(Ease::SineInOut);
   co_await Seconds(seconds);
 }
 

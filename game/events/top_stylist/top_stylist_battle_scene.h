@@ -17,7 +17,10 @@ class TopStylistBattleScene : public Component {
   std::vector<Ref<GroundShadow>> shadows;  // one for each who can stand here
   float spacing = 1.5f;                    // metres from one arch to the next
   float pairSpacing = 0.7f;                // between the last two
-  float pairWidth = 1.6f;                  // that they need in sight, with their arms up
+  float pairWidth = 1.8f, pairTall = 2.75f;  // that they need in sight, with their arms up
+  float pairFoot = -0.3f;                    // below their shoes
+  float cards = 400;                         // height of theirs, with the crown, in units of the interface
+  float stepHeight = 0.083f, beforeStep = 0.6f;
 
   Event<Ref<TopStylistCompetitor>> onFocus;  // the view has come to her
 
@@ -29,7 +32,8 @@ class TopStylistBattleScene : public Component {
   Task<> LookAt(Ref<TopStylistCompetitor> one, float seconds);
   Task<> BringTogether(Ref<TopStylistCompetitor> left, Ref<TopStylistCompetitor> right, float seconds);
   void Close();  // everybody leaves, and the player is where she is dressed
-  COMPONENT(Component, shadows, spacing, pairSpacing, pairWidth)
+  COMPONENT(Component, shadows, spacing, pairSpacing, pairWidth, pairTall, pairFoot, cards, stepHeight,
+            beforeStep)
 
  private:
   float PlaceOf(

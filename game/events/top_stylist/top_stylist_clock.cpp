@@ -52,6 +52,12 @@ TopStylistClock::TopStylistClock(int round, int rounds, float seconds)
 
 float TopStylistClock::SecondsLeft() const { return end_ > 0 ? float(end_ - Now()) : seconds_; }
 
+void TopStylistClock::AddTime(float seconds) {
+  if (!title_ || end_ == 0) return;
+  end_ += seconds;
+  title_->CountTo(end_);
+}
+
 std::string TopStylistClock::RefusesToSell(bool isOwned) const {
   constexpr float toPay = 15;
   if (SecondsLeft() > toPay) return {};

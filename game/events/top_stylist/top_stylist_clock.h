@@ -1,6 +1,8 @@
 // The player's time in a round: a round clock in the free corner of the dress-up. It counts real seconds, also while the phone
 // rings. In the last ones nothing is sold any more, and at the end she is judged in what she wears.
 #pragma once
+#include <memory>
+
 #include "engine/ui/image.h"
 #include "game/common/dressup_interactor.h"
 
@@ -37,6 +39,8 @@ class TopStylistClock : public DressupInteractor {
 
   float SecondsLeft() const;  // below 0 when the time was up long ago; all of it before it runs
   double End() const { return end_; }
+  void AddTime(float seconds);                           // also less; nothing while it stands still
+  static inline std::weak_ptr<TopStylistClock> current;  // for testers: of the round that is being played
 
   bool HidesPreview() const override { return true; }
   std::string RefusesToSell(bool isOwned) const override;

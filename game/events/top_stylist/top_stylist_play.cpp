@@ -106,7 +106,8 @@ static Task<> Finish(Ref<TopStylistBattle> battle, std::string guid) {
   herself->Play("OOTD_standby", 0);
   Stage::Current()->Uncover();
   herself->Play(place < competitors - 1 ? "OOTD_win" : "standby_outro", 0.3f);
-  co_await TopStylistBattleRewardUI::Show({.rewards = rewards, .place = place, .competitors = competitors});
+  co_await TopStylistBattleRewardUI::Show(
+      {.rewards = rewards, .place = place, .competitors = competitors, .wasPaying = battle->wasPaying});
 }
 
 static Task<> PlayRounds(Ref<TopStylistBattle> battle) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/random.h"
 #include "engine/base/task_wait.h"
 #include "game/bots/bot_data_initializer.h"
 #include "game/bots/top_stylist_bot_generator.h"
@@ -42,7 +43,10 @@ void TopStylistRivals::Dress(const TopStylists& all, const TopStylistRoundConfig
   plan.playerExpectedRanking = place;
   plan.botNakedChance = round.nakedBotChance;
   // Nobody runs away from the others: who wears her best pieces first has less for the duel, and it shall still be open.
+  // The duel itself ends closely at one time, and clearly at another.
+  constexpr int duel = 2;  // competitors
   plan.expandFactor = 0.03f;
+  if (round.competitors <= duel) plan.leastApart = GameRandom().Range(0.0f, 0.12f);
   for (const Ref<TopStylistCompetitor>& one : all) {
     if (!one->isPlayer) continue;
     plan.playerFinalScore = one->TotalWithRound();

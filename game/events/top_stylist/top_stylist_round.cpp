@@ -55,6 +55,7 @@ static Task<End> Dress(Ref<TopStylistBattle> battle) {
   const TopStylistRoundConfig& round = battle->Round();
   const auto clock =
       std::make_shared<TopStylistClock>(battle->round + 1, int(battle->rounds.size()), round.roundLength);
+  TopStylistClock::current = clock;
   DressupOrder order{.title = GameMultilingualModule::GetLocalizationText(
                          "txt_TopStylist_General_Round_WithNum", battle->round + 1),
                      .requirements = round.Requirements(),
@@ -62,12 +63,14 @@ static Task<End> Dress(Ref<TopStylistBattle> battle) {
                      .role = herself,
                      .without = FromRequirementConfigs(round.Requirements()).categoryIds,
                      .resting = battle->player->resting,
+                     .sellsLocked = true,
                      .interactor = clock};
   const DressupResult look = co_await Dressup::Open(std::move(order));
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // the show has the screen to itself
   if (!herself || !Stage::Current()) co_return End::Left;
   if (!look.isSubmitted) co_return battle->round == 0 ? End::Left : End::Failed;
   if (clock->SecondsLeft() <= -mostLate) co_return End::Failed;
+  battle->wasPaying |= look.wasPaying;
   battle->secondsLeft = clock->SecondsLeft();
   battle->clockEnd = clock->End();
   co_await Submit(battle, look.dressIds);

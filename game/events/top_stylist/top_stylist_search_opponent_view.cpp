@@ -14,9 +14,11 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/rival_clothes.h"
 #include "game/events/top_stylist/top_stylist_rivals.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
+#include "game/ui/panels/no_internet_popup.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
 
@@ -105,7 +107,13 @@ static Task<bool> ComeIn(Ref<TopStylistCompetitor> rival) {
   const float least = float(GeneralDataMgr::GetInt("TopStylist_OpponentSearchTime_Min", 2)),
               most = float(GeneralDataMgr::GetInt("TopStylist_OpponentSearchTime_Max", 5));
   const double soonest = FrameClock::Current().time + GameRandom().Range(least, most);
-  const bool isHere = co_await TopStylistRivals::Come(rival);
+  constexpr int tries = 3;
+  bool isHere = co_await TopStylistRivals::Come(rival);
+  for (int i = 1; i < tries && !isHere && !rival->hasLeft; ++i) {
+    co_await RivalClothes::TellOffline("txt_TopStylist_Connection_Lose_Title",
+                                       "txt_TopStylist_Connection_Lose_Info");
+    if (!rival->hasLeft) isHere = co_await TopStylistRivals::Come(rival);
+  }
   co_await Until([soonest] { return FrameClock::Current().time >= soonest; });
   co_return isHere;
 }
@@ -128,10 +136,12 @@ Task<bool> TopStylistSearchOpponentView::Find(TopStylists all) {
     mirrors_[i]->Search();
     coming.push_back(ComeIn(all[i]));
   }
-  const double end = FrameClock::Current().time + patience;
+  double end = FrameClock::Current().time + patience;
   std::vector<bool> isFound(coming.size());
   for (std::size_t found = 0; found < coming.size();) {
     co_await Frames(1);
+    if (GameEntry::GetModule<UIManager>().GetUI(NoInternetPopup::UIPath))
+      end = FrameClock::Current().time + patience;  // she reads that they can't come
     if (!self || FrameClock::Current().time > end) co_return false;
     for (std::size_t i = 0; i < coming.size(); ++i) {
       if (isFound[i] || !coming[i].IsDone()) continue;

@@ -147,7 +147,7 @@ static Task<> HoldBreath(Ref<TopStylistBattleFinalView> view, Ref<TopStylistComp
 
 static Task<> PlayDuel(Ref<TopStylistBattle> battle) {
   constexpr float comes = 0.5f, turns = 0.2f, celebrates = 2.8f;
-  constexpr Vector3 forward{0, 0, 0.3f}, back{0, -0.08f, -0.41f};
+  constexpr Vector3 forward{0, 0, 0.1f}, back{0, 0, -0.1f};
   const TopStylists& order = battle->scene->All();
   if (order.size() < 2) co_return;
   const Ref<TopStylistCompetitor> right = order[0], left = order[1];  // who was ahead stands on the right

@@ -35,9 +35,12 @@ Task<bool> NoEnough::Cover(std::vector<Price> costs) {
     if (missing.empty()) co_return true;
     const std::optional<NoEnoughPopTask> page = NoEnoughOffers::NextPage(costs);
     if (!page) {
-      const bool lacksRubies = std::ranges::count(missing, PropID::ContestCurrency, &Price::currency) > 0;
-      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey(
-          lacksRubies ? "txt_Contest_NoEnough_Title_Ruby" : "txt_NoEnough_NotOnSale"));
+      for (const Price& price : missing)
+        if (const CurrencyWay* way = Registry<CurrencyWay>::Find(price.currency, &CurrencyWay::currency)) {
+          co_await way->lead();
+          co_return false;
+        }
+      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_NoEnough_NotOnSale"));
       co_return false;
     }
     if (!co_await NoEnoughPop::Sell(*page)) co_return false;
@@ -156,6 +159,7 @@ void NoEnoughPop::ShowPrice() {
 
 Task<> NoEnoughPop::Press() {
   if (std::exchange(isBusy_, true)) co_return;
+  const Paying paying;
   const bool hasToGetCurrency = left_.IsPaidInCurrency() && !left_.TotalPrice().CanPay();
   if (hasToGetCurrency && !co_await GetCurrency()) co_return;
   if (IsDying()) co_return;

@@ -8,6 +8,7 @@
 #include "game/characters/role/role_look.h"
 #include "game/common/analytics/intention.h"
 #include "game/common/analytics/transaction.h"
+#include "game/common/dressup.h"
 #include "game/common/no_enough.h"
 #include "game/common/pieces/hair_color.h"
 #include "game/common/pieces/piece_preview.h"
@@ -94,7 +95,7 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
 
   const WardrobeCollection* shown =
       GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
-  const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup());
+  const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);
   lock->SetActive(!isForSale);

@@ -47,7 +47,7 @@ TEST_F(WholeGame, EventsOfCertainHoursAreOpenOnlyInTheirWindowAndOnce) {
   RepeatScheduleConfig row;
   row.startDate = "2027-01-05 20:00";  // a Tuesday
   row.startDateDay = WeekEnum::Tuesday;
-  row.eventDuration = 120;
+  row.eventDuration = 600;  // until the next morning
   row.eventType = GameEventType::TopStylist;
   rows["tuesday"] = row;
   row.eventType = GameEventType::FashionContestFast;
@@ -58,8 +58,8 @@ TEST_F(WholeGame, EventsOfCertainHoursAreOpenOnlyInTheirWindowAndOnce) {
     bool isOpen, isQuickOpen;
   } cases[] = {{opens.AddSeconds(-1), never, false, false},
                {opens, never, true, true},
-               {opens.AddSeconds(7199), never, true, true},
-               {opens.AddSeconds(7200), never, false, false},
+               {opens.AddSeconds(35999), never, true, true},
+               {opens.AddSeconds(36000), never, false, false},
                {opens.AddDays(1), never, false, false},
                {opens.AddDays(-14), never, false, false},                       // before the first one
                {opens.AddSeconds(3600), opens.AddSeconds(1800), false, true}};  // it has had its turn

@@ -239,6 +239,24 @@ TEST_F(ChallengeRivals, CanMeetEveryBattle) {
   }
 }
 
+// A new player has few points, and few pieces are worth as little. Still she meets many different looks in a day.
+TEST_F(ChallengeRivals, OfOneDayDressDifferently) {
+  constexpr int points = 320, battles = 9, most = 3;
+  const BotDataModel& wardrobe = BotDataInitializer::DataModel();
+  for (const auto& [id, theme] : ChallengeTables::Get().ootdChallengeConfig) {
+    const auto rows = ChallengeTables::Get().BattlesOf(id);
+    std::vector<std::string> seen;
+    Dict<std::string, int> worn;
+    for (std::size_t i = 0; i < battles; ++i)
+      for (const std::string& piece :
+           ChallengeRival::Dress(theme, *rows[i % rows.size()], points, i % 2 == 0, {}, seen).dressIds) {
+        seen.push_back(piece);
+        worn[piece] += HasKind(botGarments, wardrobe.Items()[std::size_t(wardrobe.Find(piece))].kind);
+      }
+    for (const auto& [piece, count] : worn) EXPECT_LE(count, most) << id << " " << piece;
+  }
+}
+
 // Whatever the generator has found, the outcome that was decided holds, and the parts make up the whole.
 TEST_F(ChallengeRivals, EndOnTheirSide) {
   for (const bool isPlayerToWin : {false, true})

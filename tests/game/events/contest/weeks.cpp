@@ -60,6 +60,8 @@ TEST_F(ContestWeeks, TheFirstOnesAreShortAndEachDayBringsMore) {
     ASSERT_EQ(Ready(ContestType::Daily).size(), 2u);
     EXPECT_EQ(Ready(ContestType::Daily)[0]->Config().contestGroup, group);
   }
+  GoTo(now.Date().AddDays(1).AddSeconds(10 * 3600));
+  EXPECT_EQ(Contests().NextOpening(), now.AddSeconds(2 * 3600));  // a quick one, at noon
   EXPECT_LT(Contests().All().size(), 9u);  // those that are over don't pile up
 }
 

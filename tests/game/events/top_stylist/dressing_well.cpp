@@ -69,6 +69,14 @@ struct TopStylistLooks : WholeGame {
     }));
   }
 
+  static void ExpectDifferentClothes(const TopStylists& all, const std::string& round) {
+    std::set<std::string> worn;
+    for (const Ref<TopStylistCompetitor>& one : all)
+      for (const std::string& id : one->dressIds)
+        if (FindDress(id)->category == PropCategory::Clothes)
+          EXPECT_TRUE(worn.insert(id).second) << "two wear " << id << " in " << round;
+  }
+
   // Counts in which rounds she lands where she is meant to: at `places`, for which she takes her best pieces first and keeps no
   // jewels for the end, else at any.
   static void PlayBattle(const TopStylistBattleConfig& battle, const std::vector<int>& places,
@@ -92,6 +100,7 @@ struct TopStylistLooks : WholeGame {
           places.empty() ? GameRandom().Range(0, rounds[i]->competitors - !isLast) : places[i];
       TopStylistRivals::Dress(all, *rounds[i], int(i) + 1, place);
       hits[i] += PlaceOf(all) == place;
+      ExpectDifferentClothes(all, rounds[i]->id);
       for (const Ref<TopStylistCompetitor>& one : all) one->CountRound();
       TopStylistRanking::Refresh(all);
       if (!isLast) TopStylistRanking::SendHome(all, rounds[i + 1]->competitors);
