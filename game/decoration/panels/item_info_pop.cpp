@@ -49,12 +49,21 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
   ShowStudios();
   const bool isMissing = item_->Used() > item_->Owned();
   _replaceButton->Owner()->SetActive(isMissing && !studios_.empty());
-  price_ = ShowPrice(*_priceViewButton, *item_);
-  if (!isMissing && item_->Owned() > 0) _priceViewButton->Owner()->SetActive(false);
+  isForSale_ = isMissing || item_->Owned() == 0;
+  ShowCost();
   for (const Ref<QzButton>& button : {_closeButton, _maskButton})
     button->onClick.Add(this, [this] { OnBackButtonPress(); });
   _priceViewButton->onClick.Add(this, [this] { Buy().Forget(); });
   _replaceButton->onClick.Add(this, [this] { Fetch().Forget(); });
+}
+
+void DecoItemInfoPop::ShowCost() {
+  price_ = ShowPrice(*_priceViewButton, *item_);
+  if (!isForSale_) _priceViewButton->Owner()->SetActive(false);
+}
+
+void DecoItemInfoPop::OnUpdate() {
+  if (item_ && !isBusy_ && item_->Cost() != price_) ShowCost();  // a festival has ended
 }
 
 void DecoItemInfoPop::ShowCount() {
@@ -76,7 +85,7 @@ void DecoItemInfoPop::ShowStudios() {
   _sudioItemOne->SetActive(false);
   for (const auto& [studio, count] : studios_) {
     const Ref<SceneObject> row = Instantiate(_sudioItemOne.Get(), _sudioItemOne->Parent());
-    Color::Parse(studio->row->baseColor, row->GetInChildren<Image>()->color);
+    Color::Parse(studio->row->baseColor, row->GetInChildren<Image>(true)->color);
     row->Find("_ownedRoomText")->Get<Text>()->SetText(studio->GetName());
     row->Find("_countText")->Get<Text>()->SetText(std::to_string(count));
     row->SetActive(true);
@@ -94,7 +103,7 @@ Task<> DecoItemInfoPop::Buy() {
     co_return co_await FlyIntoCell();
   }
   isBusy_ = false;
-  price_ = ShowPrice(*_priceViewButton, *item_);
+  ShowCost();
 }
 
 // It shines for a moment; then it goes where it lies from now on.

@@ -21,9 +21,11 @@ class DecoItemInfoPop : public UIPanel {
             _icon, _closeButton, _maskButton, _replaceButton, _priceViewButton)
 
  protected:
+  void OnUpdate() override;
   bool OnBackButtonPress() override;
 
  private:
+  void ShowCost();
   void ShowCount();
   void ShowStudios();
   Task<> Buy();
@@ -32,5 +34,5 @@ class DecoItemInfoPop : public UIPanel {
   DecoItem* item_ = nullptr;
   std::optional<Price> price_;                        // as she sees it
   std::vector<std::pair<DecoStudio*, int>> studios_;  // where others of it stand, and how many
-  bool isBusy_ = false;
+  bool isForSale_ = false, isBusy_ = false;
 };
