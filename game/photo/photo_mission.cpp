@@ -9,8 +9,24 @@
 #include "game/core/start/game_entry.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
+#include "game/photo/photo_call.h"
 #include "game/photo/photo_model.h"
 #include "game/photo/photo_walk.h"
+
+// `line` is the message that she was reading; 0: none had come yet.
+static void TellOfSkip(int line, int lines) {
+  const MissionAttempt& attempt = MissionAttempt::Current();
+  constexpr const char* where = "IntroSkipDialog";
+  if (line == 0)
+    return GameAnalytics::LogEvent(
+        "skip_button",
+        {{"mission_uuid", attempt.uuid}, {"mission_id", attempt.id}, {"location_source", where}});
+  GameAnalytics::LogEvent("skip_button", {{"mission_uuid", attempt.uuid},
+                                          {"mission_id", attempt.id},
+                                          {"location_source", where},
+                                          {"total_flow", lines},
+                                          {"up_to_skip", line}});
+}
 
 // The first one is seen to its end.
 static Task<> WalkThere(PhotoMission photo) {
@@ -19,10 +35,12 @@ static Task<> WalkThere(PhotoMission photo) {
   photo.way.canSkip = missions.IsPlayedMissionType(type);
   missions.AddPlayedMissionType(type);
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  if (photo.isCalled && !MissionManager::IsSkipMissionAni) co_await AnswerCall(*photo.mission);
+  const auto line = std::make_shared<int>(0);
+  const std::size_t lines = photo.way.messages.size();
+  photo.way.onLine = [line](int number) { *line = number; };
   if (!MissionManager::IsSkipMissionAni && co_await WalkIn::Play(photo.way) == WalkEnd::Skipped)
-    GameAnalytics::LogEvent("skip_button", {{"mission_uuid", MissionAttempt::Current().uuid},
-                                            {"mission_id", MissionAttempt::Current().id},
-                                            {"location_source", "IntroSkipDialog"}});
+    TellOfSkip(*line, int(lines));
   if (MissionManager::IsSkipMissionAni && Stage::Current()) co_await Stage::Current()->Cover();
   FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
 }

@@ -2,7 +2,6 @@
 // with the level, or for whoever has that already as soon as she is home.
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
-#include "engine/space/rig.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/cutscene/cut_scenes.h"
 #include "game/common/dialogue/dialog_play_control.h"
@@ -22,12 +21,10 @@ static Task<PopupShowResult> OpenParcel() {
   return HomePopups::UntilClosed("ui/FTUERewardsPopup_RoomDeco");
 }
 
-// She holds it until it is opened.
+// Between her hands, until it is opened.
 static Ref<SceneObject> GiveParcel(const Role& noor) {
-  SceneObject* const hand = noor.Bones() ? noor.Bones()->Bone("HandL") : nullptr;
-  if (!hand) return nullptr;
-  const Ref<SceneObject> parcel = Instantiate("attachments/parcel", hand);
-  if (parcel) parcel->SetLayerWithChildren(hand->layer);
+  const Ref<SceneObject> parcel = Instantiate("attachments/parcel", noor.Owner());
+  if (parcel) parcel->SetLayerWithChildren(noor.Owner()->layer);
   return parcel;
 }
 

@@ -51,7 +51,10 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
   _replaceButton->Owner()->SetActive(isMissing && !studios_.empty());
   isForSale_ = isMissing || item_->Owned() == 0;
   ShowCost();
-  for (const Ref<QzButton>& button : {_closeButton, _maskButton})
+  const bool isLeaving = idAndState.Count() > 2;
+  if (isLeaving) _priceViewButton->Owner()->SetActive(isForSale_ = false);
+  _removeButton->Owner()->SetActive(isLeaving);
+  for (const Ref<QzButton>& button : {_closeButton, _maskButton, _removeButton})
     button->onClick.Add(this, [this] { OnBackButtonPress(); });
   _priceViewButton->onClick.Add(this, [this] { Buy().Forget(); });
   _replaceButton->onClick.Add(this, [this] { Fetch().Forget(); });
@@ -59,6 +62,7 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
 
 void DecoItemInfoPop::ShowCost() {
   price_ = ShowPrice(*_priceViewButton, *item_);
+  ShowPurse(*this, isForSale_ && item_->IsOnSale());
   if (!isForSale_) _priceViewButton->Owner()->SetActive(false);
 }
 

@@ -8,7 +8,7 @@
 #include "game/decoration/room/studio_room.h"
 
 // Metres: where one stands, and how much of the studio's front fits in.
-static constexpr float distance = 6.4f, tall = 2.9f, middle = 1.03f;
+static constexpr float distance = 6.4f, tall = 2.95f, middle = 1.04f;
 static constexpr int width = 640, height = 384;
 
 std::shared_ptr<const Texture> DrawStudio(const StudioRoom& room) {

@@ -1,6 +1,7 @@
 // A piece that stands in one studio is asked for in another.
 #include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/panels/item_info_pop.h"
+#include "game/decoration/panels/selection_list.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/decoration/decoration_test.h"
 
