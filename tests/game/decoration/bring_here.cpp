@@ -1,4 +1,5 @@
 // A piece that stands in one studio is asked for in another.
+#include "game/common/level/stylist_xp_control.h"
 #include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/panels/item_info_pop.h"
 #include "game/decoration/panels/selection_list.h"
@@ -6,6 +7,7 @@
 #include "tests/game/decoration/decoration_test.h"
 
 TEST_F(StudiosTest, APieceFromAnotherStudioIsBroughtHere) {
+  GameEntry::GetModule<StylistXpControl>().AddXP(100000);
   for (const char* guide : {DecoGuideName::Opening, DecoGuideName::Menu, DecoGuideName::FirstKeys,
                             DecoGuideName::FirstPiece, DecoGuideName::NewStudio})
     RoomDecoSaveData::SetPlayed(guide);
