@@ -1,9 +1,11 @@
 #include "game/photo/photo_mission.h"
 
 #include "engine/base/log.h"
+#include "engine/base/task_wait.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/guides.h"
+#include "game/common/home_popups.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/start/game_entry.h"
@@ -87,6 +89,13 @@ static Task<TriggerTiming> Shoot(PhotoMission photo) {
   co_return timing;
 }
 
+// Where she has reached a level with it, what that brings comes first.
+static Task<> OfferWhatWasLent() {
+  constexpr float untilLevelRises = 4;
+  co_await Seconds(untilLevelRises);
+  co_await HomePopups::RunOne("SelfieMissionOffer", SingleShowMode::WaitForIdle);
+}
+
 Task<> PhotoMission::Play(PhotoMission photo) {
   const ClientMission& mission = *photo.mission;
   const bool wasPassed = mission.IsComplete();
@@ -96,7 +105,11 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   playing = nullptr;
   const TriggerTiming timing = Home::TimingAfter(shoot, mission.Config().id);
   MissionAttempt::Current() = {};
-  if (!wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie)
+  const bool isNewlyPassed =
+      !wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie;
+  if (isNewlyPassed)
     GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = mission.Lent();
-  if (Stage::Current()) co_await Home::Enter(timing);  // else the game has ended meanwhile
+  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  co_await Home::Enter(timing);
+  if (isNewlyPassed) OfferWhatWasLent().Forget();
 }

@@ -28,14 +28,20 @@ static Ref<SceneObject> GiveParcel(const Role& noor) {
   return parcel;
 }
 
-static Task<PopupShowResult> MeetNoor(Ref<Role> noor) {
+static Task<PopupShowResult> MeetNoor() {
+  co_await Stage::Current()->Cover();
+  const Guest guest(co_await RoleFactory::Create("noor"));
+  const Ref<Role> noor = guest.role;
+  if (!noor || !Stage::Current()) {
+    if (Stage::Current()) Stage::Current()->Uncover();
+    co_return co_await OpenParcel();
+  }
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters beside them
   const Ref<Role> player = Home::Player();
   const auto talk = [&](const char* dialogue) {
     return DialogPlayControl::Play(
         {.dialogId = dialogue, .leftRole = player, .rightRole = noor, .canSkip = false});
   };
-  co_await Stage::Current()->Cover();
   MissionGround::Prepare({});
   Stage::Current()->Enter(Stage::Client, noor);
   Stage::Current()->Enter(Stage::Adviser, player);
@@ -74,9 +80,8 @@ static Task<> ShowNewHome() {
 static Task<PopupShowResult> BringPlant() {
   const RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
   if (!studios.IsOpen() || studios.IsIntroduced()) co_return PopupShowResult::NotShow;
-  const Guest noor(co_await RoleFactory::Create("noor"));
-  const bool comes = noor.role && Stage::Current() && Home::Leave();
-  const Task<PopupShowResult> visit = comes ? MeetNoor(noor.role) : OpenParcel();
+  const bool comes = Stage::Current() && Home::Leave();
+  const Task<PopupShowResult> visit = comes ? MeetNoor() : OpenParcel();
   co_await visit.Ended();
   if (studios.IsIntroduced()) co_await ShowNewHome();  // else she hasn't taken it yet: it comes again
   if (comes) co_await Home::Enter(TriggerTiming::None);
