@@ -27,8 +27,8 @@ class EventItemView : public EventItemViewBase {
   Ref<CommonStateView> m_StateView;
 
   void ShowUI(IEvent& event) override;
-  COMPONENT(EventItemViewBase, ActiveButton, btn, m_Bg, person, closed, tied, falling, guest, txtTitle, des1, timeBg,
-            rewardParent, redTipObj, icons, discountView, m_StateView)
+  COMPONENT(EventItemViewBase, ActiveButton, btn, m_Bg, person, closed, tied, falling, guest, txtTitle, des1,
+            timeBg, rewardParent, redTipObj, icons, discountView, m_StateView)
 
  protected:
   void OnCreated() override;

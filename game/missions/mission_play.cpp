@@ -67,8 +67,9 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
         timing = TriggerTiming::MissionComplete;
       worn = look.dressIds;
       AnalyticsMission::SendMissionStarted(mission, false);
-      GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId.clear();  // its offer was for that one
-  GameEntry::GetModule<MissionManager>().Accept(mission);
+      GameEntry::GetModule<MissionManager>()
+          .LastSelfieMissionCollectionId.clear();  // its offer was for that one
+      GameEntry::GetModule<MissionManager>().Accept(mission);
       continue;
     }
     if (!look.isSubmitted || !client) co_return timing;

@@ -107,8 +107,7 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   MissionAttempt::Current() = {};
   const bool isNewlyPassed =
       !wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie;
-  if (isNewlyPassed)
-    GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = mission.Lent();
+  if (isNewlyPassed) GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = mission.Lent();
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
   co_await Home::Enter(timing);
   if (isNewlyPassed) OfferWhatWasLent().Forget();

@@ -17,9 +17,7 @@
 
 constexpr StepReport told{"Tutorial Room Decoration"};
 
-static Task<PopupShowResult> OpenParcel() {
-  return HomePopups::UntilClosed("ui/FTUERewardsPopup_RoomDeco");
-}
+static Task<PopupShowResult> OpenParcel() { return HomePopups::UntilClosed("ui/FTUERewardsPopup_RoomDeco"); }
 
 // Between her hands, until it is opened.
 static Ref<SceneObject> GiveParcel(const Role& noor) {

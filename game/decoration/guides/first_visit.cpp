@@ -36,12 +36,6 @@ static std::string CellOfGift() {
   }
 }
 
-static std::string TabOfGift() {  // absent where the place takes one kind of thing
-  const DecoItem* gift = GameEntry::GetModule<RoomDecoModule>().elements.Item(
-      GeneralDataMgr::GetString("RoomDeco_FTUE_Reward_ItemId"));
-  return "RoomDecoSelectionUI/categories/" + (gift ? gift->category->row->id : std::string());
-}
-
 class Greeting {  // for as long as it lives, her first keys wait
  public:
   Greeting() { GameEntry::GetModule<RoomDecoModule>().isGreeted = true; }
@@ -79,10 +73,7 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   co_await screen.Point("placement_" + place->row->id + "/button", "txt_FTUE_RoomDeco_006");
   told(14);
   if (!co_await screen.Until("RoomDecoSelectionUI/piece")) co_return;
-  if (const std::string tab = TabOfGift(); FTUEUI::FindThing(tab)) {
-    co_await screen.Point(tab, "txt_FTUE_RoomDeco_007");
-    told(15);
-  }
+  told(15);  // its kind is open already
   co_await screen.Point(CellOfGift(), "txt_FTUE_RoomDeco_007");
   told(16);
   co_await screen.Point("RoomDecoSelectionUI/_closeButton", "txt_FTUE_RoomDeco_008");

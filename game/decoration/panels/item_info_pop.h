@@ -19,8 +19,7 @@ class DecoItemInfoPop : public UIPanel {
   // With a third argument she leaves the place: she takes the piece there, or takes it out again.
   void OnShow(const Arguments& idAndState) override;
   COMPONENT(UIPanel, collected, collectedIcon, _title, _categoryBg, _ownedCount, _inUseGo, _sudioItemOne,
-            _icon, _closeButton, _maskButton, _replaceButton, _removeButton,
-            _priceViewButton)
+            _icon, _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton)
 
  protected:
   void OnUpdate() override;

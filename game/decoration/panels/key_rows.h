@@ -33,8 +33,8 @@ class DecoKeysPanel_PlacementItem : public Component {
 
   void Show(const DecoKeyStep& step, bool isLeft);
   void Reach(State state);
-  COMPONENT(Component, card, others, other, _normalBg, _blackBg, _greyBg, _check, _lockItemGo, link, _circle, _iconBg02,
-            _icon, _studioName, _progress, _keyCount)
+  COMPONENT(Component, card, others, other, _normalBg, _blackBg, _greyBg, _check, _lockItemGo, link, _circle,
+            _iconBg02, _icon, _studioName, _progress, _keyCount)
 
  private:
   Color own_;

@@ -15,7 +15,8 @@ class HomeStudio : public Component {
   static HomeStudio* Current();                     // null outside the home
   Task<bool> Enter(DecoStudio& studio);             // when it can't be loaded, the one before stays
   Task<> ShowHome();                                // her main studio, once she has any
-  Task<std::shared_ptr<const Texture>> Picture(DecoStudio& studio);  // as it is furnished; null: it can't be shown
+  Task<std::shared_ptr<const Texture>> Picture(
+      DecoStudio& studio);                          // as it is furnished; null: it can't be shown
   void MakeWay();                                   // her keepsake, while an event has its place
   StudioRoom* Room() const { return room_.Get(); }  // null in the first days
   COMPONENT(Component, firstRoom)

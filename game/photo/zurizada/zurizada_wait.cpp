@@ -15,9 +15,10 @@ void FollowWait(WaitView& view, std::string location) {
   };
   if (!Day()) return;
   const bool isInTime = Day()->Wait().end <= Day()->endTime();
-  const char* text = !isInTime                                                               ? "txt_Zurizada_DayEndsFirst"
-                     : Day()->Data().missionData.eventState == ZurizadaMissionEventState::TryAgain ? "txt_Zurizada_AgainIn"
-                                                                                             : "txt_Zurizada_NextLookIn";
+  const char* text = !isInTime ? "txt_Zurizada_DayEndsFirst"
+                     : Day()->Data().missionData.eventState == ZurizadaMissionEventState::TryAgain
+                         ? "txt_Zurizada_AgainIn"
+                         : "txt_Zurizada_NextLookIn";
   SceneObject& clock = *view.rematchTimeRoot;
   GameMultilingualView& caption = *clock.Find("caption")->Get<GameMultilingualView>();
   caption.key = text;

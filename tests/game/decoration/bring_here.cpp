@@ -27,7 +27,9 @@ TEST_F(StudiosTest, APieceFromAnotherStudioIsBroughtHere) {
   StudioVisit::Current()->Tap(here);
   ASSERT_TRUE(until([&] { return StudioVisit::Current()->Fitting().Placement() == &here; }));
   Frames(60);
-  Panels().OpenUI("ui/room_deco/DecoItemInfoPop", Arguments(sofa.row->id, int(DecoPieceState::InUse))).Forget();
+  Panels()
+      .OpenUI("ui/room_deco/DecoItemInfoPop", Arguments(sofa.row->id, int(DecoPieceState::InUse)))
+      .Forget();
   Frames(60);
   const Ref<DecoItemInfoPop> popup = Panels().GetUIByType<DecoItemInfoPop>();
   ASSERT_TRUE(popup);
