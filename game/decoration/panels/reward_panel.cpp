@@ -85,7 +85,8 @@ void DecoRewardPanel::DropSigns(const DecoStudio& studio, const std::vector<Deco
     Color::Parse(studio.row->baseColor, sign->iconBgImage->color);
     const Vector2 at = PlaceInPicture(place->point->position + place->point->iconOffset * 0.5f);
     sign->Owner()->Rect()->anchorMin = sign->Owner()->Rect()->anchorMax = {0.5f, 0.5f};
-    sign->Owner()->Rect()->anchoredPosition = {std::clamp(at.x, -0.86f, 0.86f) * half.x, at.y * half.y};
+    sign->Owner()->Rect()->anchoredPosition = {std::clamp(at.x, -0.86f, 0.86f) * half.x,
+                                               std::clamp(at.y, -0.9f, 0.4f) * half.y};
     sign->root->SetActive(true);
     sign->root->SetLocalScale({0, 0, 1});
     Tween::Scale(sign->root.Get(), size, 0.3f).Delay(0.3f + apart * float(++i)).Easing(Ease::BackOut);
