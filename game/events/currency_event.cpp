@@ -16,6 +16,7 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
 #include "game/ui/panels/normal_tips.h"
 
 // ---- one run
@@ -30,6 +31,7 @@ const CurrencyRun& CurrencyEvent::Run() const { return *module_.FindRun(key); }
 int CurrencyEvent::CurrencyCount() const {
   return GameEntry::GetModule<GamePropManager>().GetItemCount(module_.Currency());
 }
+std::string CurrencyEvent::Sign() const { return SpriteOfCurrency(module_.Currency()); }
 GameEventType CurrencyEvent::eventType() const { return module_.Form().type; }
 DateTime CurrencyEvent::startTime() const { return module_.StartOf(Run()); }
 DateTime CurrencyEvent::endTime() const { return module_.EndOf(Run()); }

@@ -67,6 +67,7 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   bool IsOpen() const override;
   std::string CollectionID() const override { return row_.CollectionId; }
   std::string MissionBg() const override { return row_.place; }
+  std::string Sign() const override;
   bool IsPopupShown() const override { return Run().selfiePopupPlayed; }
   void SetPopupShown() override;
 

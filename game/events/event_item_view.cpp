@@ -59,6 +59,7 @@ void EventItemView::ShowLook(EventState look) {
   Owner()->Get<Animator>()->Play("rest");
   const bool isComplete = eventData->uiState() == CommonUIState::Complete,
              isClosed = look == EventState::Teaser, isLast = look == EventState::EndOfSale;
+  ActiveButton->SetActive(!isComplete);
   closed->SetActive(isClosed && !isComplete);
   tied->SetActive(look == EventState::Active && !isComplete);
   falling->SetActive(isLast && !isComplete);

@@ -15,6 +15,7 @@ class Text;
 
 class EventItemView : public EventItemViewBase {
  public:
+  Ref<SceneObject> ActiveButton;  // the sign that there is more
   Ref<QzButton> btn;
   Ref<LoadablePicture> m_Bg, person;
   Ref<SceneObject> closed, tied, falling, guest;  // the curtain's three looks, and who steps out
@@ -26,8 +27,8 @@ class EventItemView : public EventItemViewBase {
   Ref<CommonStateView> m_StateView;
 
   void ShowUI(IEvent& event) override;
-  COMPONENT(EventItemViewBase, btn, m_Bg, person, closed, tied, falling, guest, txtTitle, des1, timeBg,
-            rewardParent, redTipObj, icons, discountView, m_StateView)
+  COMPONENT(EventItemViewBase, ActiveButton, btn, m_Bg, person, closed, tied, falling, guest, txtTitle, des1,
+            timeBg, rewardParent, redTipObj, icons, discountView, m_StateView)
 
  protected:
   void OnCreated() override;

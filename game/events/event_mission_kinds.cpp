@@ -43,6 +43,7 @@ std::string Client(const Row& row) { return std::string(row.Parameter(ConditionT
 
 std::string Amount(const Row& row) { return std::to_string(row.requireAmount); }
 std::string KindText(const Row& row) { return ToLocalization(Kind(row), "_Lowercase"); }
+std::string WornText(const Row& row) { return ToLocalization(Kind(row), "_Worn"); }  // "a skirt"
 std::string ThemeText(const Row& row) {
   return GameMultilingualModule::GetLocalizationText(Format("txt_Theme_{0}_Inside", NameOf(Theme(row))));
 }
@@ -162,7 +163,7 @@ const std::vector<DeedKind>& DeedKinds() {
          return CountWorn(deed, [&](const auto& dress) { return dress.clothesType == Kind(row); });
        },
        [](const Row& row) { return Kind(row) != DressCategory::None; },
-       [](const Row& row) { return Words{KindText(row), Amount(row)}; },
+       [](const Row& row) { return Words{WornText(row), Amount(row)}; },
        GoToMissions},
       {UseTag,
        {UseItem},

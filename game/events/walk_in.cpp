@@ -30,6 +30,7 @@ Task<WalkEnd> WalkIn::Play(WalkIn walk) {
       reading->phone = walk.phone;
       reading->messages = std::move(walk.messages);
       reading->wallpaper = walk.wallpaper;
+      reading->onLine = walk.onLine;
     }
     bool isSkipped = false;
     if (way) way->_skipButton->onClick.Add(way.Get(), [&isSkipped] { isSkipped = true; });
@@ -83,7 +84,9 @@ Task<> ChallengeWalkInTimeline::ReadMessages() {
   };
   play("phone_cam08standby");
   const Ref<ChallengeWalkInTimeline> self = this;
-  const auto write = [play](bool isHers, bool isLast) {
+  const auto write = [play, onLine = onLine, line = 0](bool isHers, bool isLast) mutable {
+    ++line;
+    if (onLine) onLine(line);
     play(!isHers ? "phone_cam08standby" : isLast ? "message_to_standby" : "message");
   };
   const bool goesOn = co_await ChallengeDialogPlayer::Play(phone, messages, write, wallpaper);

@@ -23,6 +23,7 @@ struct WalkIn {
   std::vector<PhoneMessage> messages;
   std::string wallpaper;  // of her phone, where its panel has room for it
   bool canSkip = true;
+  std::function<void(int)> onLine;  // the first, second, third message begins
 
   static Task<WalkEnd> Play(WalkIn walk);
 };
@@ -41,6 +42,7 @@ class ChallengeWalkInTimeline : public Component {
   std::string phone;
   std::vector<PhoneMessage> messages;
   std::string wallpaper;
+  std::function<void(int)> onLine;
   bool hasTurnedBack = false;
 
   void OnPickupPhone();  // she has it in her hand from now on

@@ -67,6 +67,8 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
         timing = TriggerTiming::MissionComplete;
       worn = look.dressIds;
       AnalyticsMission::SendMissionStarted(mission, false);
+      GameEntry::GetModule<MissionManager>()
+          .LastSelfieMissionCollectionId.clear();  // its offer was for that one
       GameEntry::GetModule<MissionManager>().Accept(mission);
       continue;
     }

@@ -1,16 +1,34 @@
 #include "game/photo/photo_mission.h"
 
 #include "engine/base/log.h"
+#include "engine/base/task_wait.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/guides.h"
+#include "game/common/home_popups.h"
 #include "game/common/stage/stage.h"
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
+#include "game/photo/photo_call.h"
 #include "game/photo/photo_model.h"
 #include "game/photo/photo_walk.h"
+
+// `line` is the message that she was reading; 0: none had come yet.
+static void TellOfSkip(int line, int lines) {
+  const MissionAttempt& attempt = MissionAttempt::Current();
+  constexpr const char* where = "IntroSkipDialog";
+  if (line == 0)
+    return GameAnalytics::LogEvent(
+        "skip_button",
+        {{"mission_uuid", attempt.uuid}, {"mission_id", attempt.id}, {"location_source", where}});
+  GameAnalytics::LogEvent("skip_button", {{"mission_uuid", attempt.uuid},
+                                          {"mission_id", attempt.id},
+                                          {"location_source", where},
+                                          {"total_flow", lines},
+                                          {"up_to_skip", line}});
+}
 
 // The first one is seen to its end.
 static Task<> WalkThere(PhotoMission photo) {
@@ -19,10 +37,12 @@ static Task<> WalkThere(PhotoMission photo) {
   photo.way.canSkip = missions.IsPlayedMissionType(type);
   missions.AddPlayedMissionType(type);
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  if (photo.isCalled && !MissionManager::IsSkipMissionAni) co_await AnswerCall(*photo.mission);
+  const auto line = std::make_shared<int>(0);
+  const std::size_t lines = photo.way.messages.size();
+  photo.way.onLine = [line](int number) { *line = number; };
   if (!MissionManager::IsSkipMissionAni && co_await WalkIn::Play(photo.way) == WalkEnd::Skipped)
-    GameAnalytics::LogEvent("skip_button", {{"mission_uuid", MissionAttempt::Current().uuid},
-                                            {"mission_id", MissionAttempt::Current().id},
-                                            {"location_source", "IntroSkipDialog"}});
+    TellOfSkip(*line, int(lines));
   if (MissionManager::IsSkipMissionAni && Stage::Current()) co_await Stage::Current()->Cover();
   FTUETrigger::Dispatch(EFtueTriggerType::MissionEnterDialogEnd);
 }
@@ -69,6 +89,13 @@ static Task<TriggerTiming> Shoot(PhotoMission photo) {
   co_return timing;
 }
 
+// Where she has reached a level with it, what that brings comes first.
+static Task<> OfferWhatWasLent() {
+  constexpr float untilLevelRises = 4;
+  co_await Seconds(untilLevelRises);
+  co_await HomePopups::RunOne("SelfieMissionOffer", SingleShowMode::WaitForIdle);
+}
+
 Task<> PhotoMission::Play(PhotoMission photo) {
   const ClientMission& mission = *photo.mission;
   const bool wasPassed = mission.IsComplete();
@@ -78,7 +105,10 @@ Task<> PhotoMission::Play(PhotoMission photo) {
   playing = nullptr;
   const TriggerTiming timing = Home::TimingAfter(shoot, mission.Config().id);
   MissionAttempt::Current() = {};
-  if (!wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie)
-    GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = mission.Lent();
-  if (Stage::Current()) co_await Home::Enter(timing);  // else the game has ended meanwhile
+  const bool isNewlyPassed =
+      !wasPassed && mission.IsComplete() && mission.Config().missionType == MissionType::Selfie;
+  if (isNewlyPassed) GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId = mission.Lent();
+  if (!Stage::Current()) co_return;  // the game has ended meanwhile
+  co_await Home::Enter(timing);
+  if (isNewlyPassed) OfferWhatWasLent().Forget();
 }

@@ -6,6 +6,7 @@
 
 struct PhotoMission {
   ClientMission* mission;  // accepted already; it outlives this
+  bool isCalled = false;   // somebody asks for her by telephone first
   WalkIn way;
   std::string place;  // of her photos; empty: the studio
   std::string words;  // on the card that she sends

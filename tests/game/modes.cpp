@@ -7,6 +7,7 @@
 #include "game/assets/module/asset_manager.h"
 #include "game/bots/bot_data_initializer.h"
 #include "game/common/activities.h"
+#include "game/decoration/room_deco_module.h"
 #include "game/events/contest/contest_main_control.h"
 #include "game/events/currency_event.h"
 #include "game/events/game_event_manager.h"
@@ -37,6 +38,7 @@ struct NobodyAnswers {
 class ModesWithoutNetwork : NobodyAnswers, public WholeGame {
  protected:
   ModesWithoutNetwork() {
+    RoomDecoSaveData::SetPlayed(DecoGuideName::Opening);  // nobody comes with a parcel meanwhile
     AddStylistPoints(100000);
     Frames(60);
   }

@@ -8,7 +8,7 @@ REGISTER_TYPE(PlayerSaveData)
 std::string PlayerSaveData::Writable(const std::string& typed) {
   std::string name;
   for (const char character : typed)
-    if (character >= ' ' && character <= '~') name += character;
+    if (character >= ' ' && character <= '~' && (character != ' ' || !name.empty())) name += character;
   if (name.size() > MAXNAMELENGTH) name.resize(MAXNAMELENGTH);
   return name;
 }

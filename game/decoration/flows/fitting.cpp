@@ -61,6 +61,7 @@ Task<> DecoFitting::End() {
   if (!placement) co_return;
   DecoItem *const item = placement->Item(), *const saved = saved_;
   if (item ? item->Owned() >= item->Used() : !saved) {
+    if (placement->IsOnTrial()) placement->PutIn(item, true);
     const char* how = bought_.contains(item) ? "buy" : moved_.contains(item) ? "replace" : "use";
     if (item && item != first_) DecoAnalytics::SendUse(*item, *placement, how);
     co_return;

@@ -101,6 +101,11 @@ bool StudioVisit::HasSignNear(Vector3 place) const {
   });
 }
 
+void StudioVisit::CallWithSigns(bool isOn) {
+  for (const Ref<DecoScenePlacementIcon>& sign : signs_)
+    if (sign) sign->Bubble(isOn);
+}
+
 void StudioVisit::HideSigns() {
   for (const Ref<DecoScenePlacementIcon>& sign : signs_)
     if (sign) sign->Hide();

@@ -32,6 +32,7 @@ class StudioVisit : public Object {
   Task<> ShowKeys();                // the track of keys
   void PutInPlace(DecoItem& item);  // a new one of a festival, unless she is furnishing
   DecoScenePlacementIcon* Sign(const DecoPlacement& placement) const;
+  void CallWithSigns(bool isOn);          // all of them hop now and then
   bool HasSignNear(Vector3 place) const;  // on the screen
 
  private:

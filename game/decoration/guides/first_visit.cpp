@@ -8,6 +8,7 @@
 #include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
+#include "game/decoration/flows/studio_visit.h"
 #include "game/decoration/panels/button_item.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/tutorial/guide.h"
@@ -59,9 +60,11 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   if (isNew && co_await screen.Until("DecoMainView/root")) {  // of a sign
     int step = 6;
     for (const char* words : {"txt_FTUE_RoomDeco_001", "txt_FTUE_RoomDeco_002", "txt_FTUE_RoomDeco_003"}) {
+      if (StudioVisit* visit = StudioVisit::Current()) visit->CallWithSigns(step > 6);  // she speaks of them
       co_await screen.Say(words);
       told(step++);
     }
+    if (StudioVisit* visit = StudioVisit::Current()) visit->CallWithSigns(false);
   }
   greeting.reset();
   if (!co_await screen.Until("DecoMainView/_selectStudioRoot", untilKeysHaveRisen)) co_return;
@@ -71,6 +74,7 @@ static Task<> FurnishFirst(FTUEUI& screen) {
   co_await screen.Point("placement_" + place->row->id + "/button", "txt_FTUE_RoomDeco_006");
   told(14);
   if (!co_await screen.Until("RoomDecoSelectionUI/piece")) co_return;
+  told(15);  // its kind is open already
   co_await screen.Point(CellOfGift(), "txt_FTUE_RoomDeco_007");
   told(16);
   co_await screen.Point("RoomDecoSelectionUI/_closeButton", "txt_FTUE_RoomDeco_008");
@@ -101,6 +105,7 @@ static Task<> LearnToMove(FTUEUI& screen) {
   told(1);
   co_await screen.Say("txt_FTUE_RoomDeco_012", house);
   told(2);
+  told(3);
   co_await screen.Say("txt_FTUE_RoomDeco_013", "DecoMainView/_selectStudioRoot");
   told(4);
   co_await screen.Point(house + "/_setMainButton", "txt_FTUE_RoomDeco_017");
@@ -113,6 +118,23 @@ static Task<> LearnToMove(FTUEUI& screen) {
 }
 [[maybe_unused]] static const bool isMoveRegistered =
     Registry<Guide>::Add({DecoGuideName::NewStudio, IsSecondDue, IsSecondPast, LearnToMove, true});
+
+// Later she visits a studio that isn't her home: she hears once how to change that.
+static bool IsHomeDue() {
+  const StudioVisit* visit = StudioVisit::Current();
+  return WasPlayed(DecoGuideName::NewStudio) && visit && visit->IsBrowsing() && !visit->Studio()->IsMain() &&
+         FTUEUI::FindThing("DecoMainView/" + visit->Studio()->row->id + "/_setMainButton");
+}
+static bool IsHomePast() { return WasPlayed(DecoGuideName::Home); }
+
+static Task<> TellOfHome(FTUEUI& screen) {
+  screen.StayOn(FTUEUI::FindThing(studio));
+  RoomDecoSaveData::SetPlayed(DecoGuideName::Home);
+  co_await screen.Say("txt_FTUE_RoomDeco_016",
+                      "DecoMainView/" + StudioVisit::Current()->Studio()->row->id + "/_setMainButton");
+}
+[[maybe_unused]] static const bool isHomeRegistered =
+    Registry<Guide>::Add({DecoGuideName::Home, IsHomeDue, IsHomePast, TellOfHome, true});
 
 static bool IsHomeAgain() {
   return Home::IsIdle() && !HomePopups::IsRunning() && WasPlayed(DecoGuideName::FirstPiece);

@@ -19,6 +19,7 @@ void DecoBuySubmitPopup::OnShow(const Arguments& id) {
   _itemNameText->SetText(item_->GetName());
   _icon->Show(NearPictureOf(*item_));
   price_ = ShowPrice(*_purchaseButton, *item_);
+  ShowPurse(*this, item_->IsOnSale());
   _purchaseButton->onClick.Add(this, [this] { Buy().Forget(); });
   _removeButton->onClick.Add(this, [this] { OnBackButtonPress(); });
 }

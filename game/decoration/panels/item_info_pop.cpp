@@ -49,12 +49,25 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
   ShowStudios();
   const bool isMissing = item_->Used() > item_->Owned();
   _replaceButton->Owner()->SetActive(isMissing && !studios_.empty());
-  price_ = ShowPrice(*_priceViewButton, *item_);
-  if (!isMissing && item_->Owned() > 0) _priceViewButton->Owner()->SetActive(false);
-  for (const Ref<QzButton>& button : {_closeButton, _maskButton})
+  isForSale_ = isMissing || item_->Owned() == 0;
+  ShowCost();
+  const bool isLeaving = idAndState.Count() > 2;
+  if (isLeaving) _priceViewButton->Owner()->SetActive(isForSale_ = false);
+  _removeButton->Owner()->SetActive(isLeaving);
+  for (const Ref<QzButton>& button : {_closeButton, _maskButton, _removeButton})
     button->onClick.Add(this, [this] { OnBackButtonPress(); });
   _priceViewButton->onClick.Add(this, [this] { Buy().Forget(); });
   _replaceButton->onClick.Add(this, [this] { Fetch().Forget(); });
+}
+
+void DecoItemInfoPop::ShowCost() {
+  price_ = ShowPrice(*_priceViewButton, *item_);
+  ShowPurse(*this, isForSale_ && item_->IsOnSale());
+  if (!isForSale_) _priceViewButton->Owner()->SetActive(false);
+}
+
+void DecoItemInfoPop::OnUpdate() {
+  if (item_ && !isBusy_ && item_->Cost() != price_) ShowCost();  // a festival has ended
 }
 
 void DecoItemInfoPop::ShowCount() {
@@ -76,7 +89,7 @@ void DecoItemInfoPop::ShowStudios() {
   _sudioItemOne->SetActive(false);
   for (const auto& [studio, count] : studios_) {
     const Ref<SceneObject> row = Instantiate(_sudioItemOne.Get(), _sudioItemOne->Parent());
-    Color::Parse(studio->row->baseColor, row->GetInChildren<Image>()->color);
+    Color::Parse(studio->row->baseColor, row->GetInChildren<Image>(true)->color);
     row->Find("_ownedRoomText")->Get<Text>()->SetText(studio->GetName());
     row->Find("_countText")->Get<Text>()->SetText(std::to_string(count));
     row->SetActive(true);
@@ -94,7 +107,7 @@ Task<> DecoItemInfoPop::Buy() {
     co_return co_await FlyIntoCell();
   }
   isBusy_ = false;
-  price_ = ShowPrice(*_priceViewButton, *item_);
+  ShowCost();
 }
 
 // It shines for a moment; then it goes where it lies from now on.

@@ -14,16 +14,19 @@ class DecoItemInfoPop : public UIPanel {
   Ref<SceneObject> _categoryBg, _ownedCount, _inUseGo, _sudioItemOne, collected;
   Ref<LoadableImage> collectedIcon;
   Ref<LoadablePicture> _icon;
-  Ref<QzButton> _closeButton, _maskButton, _replaceButton, _priceViewButton;
+  Ref<QzButton> _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton;
 
+  // With a third argument she leaves the place: she takes the piece there, or takes it out again.
   void OnShow(const Arguments& idAndState) override;
   COMPONENT(UIPanel, collected, collectedIcon, _title, _categoryBg, _ownedCount, _inUseGo, _sudioItemOne,
-            _icon, _closeButton, _maskButton, _replaceButton, _priceViewButton)
+            _icon, _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton)
 
  protected:
+  void OnUpdate() override;
   bool OnBackButtonPress() override;
 
  private:
+  void ShowCost();
   void ShowCount();
   void ShowStudios();
   Task<> Buy();
@@ -32,5 +35,5 @@ class DecoItemInfoPop : public UIPanel {
   DecoItem* item_ = nullptr;
   std::optional<Price> price_;                        // as she sees it
   std::vector<std::pair<DecoStudio*, int>> studios_;  // where others of it stand, and how many
-  bool isBusy_ = false;
+  bool isForSale_ = false, isBusy_ = false;
 };

@@ -3,9 +3,11 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/decoration/room/studio_window.h"
 #include "game/ui/widgets/loadable_image.h"
 
 REGISTER_TYPE(DecoKeysPanel_StudioItem)
@@ -18,9 +20,9 @@ static Color Hex(const std::string& text) {
 }
 static const Color lockedRing = Hex("#6B5470"), lockedSign = Hex("#CDBFC6");
 
-void DecoKeysPanel_StudioItem::Show(const DecoStudio* studio, int keys) {
+void DecoKeysPanel_StudioItem::Show(DecoStudio* studio, int keys) {
   studio_ = studio;
-  _icon->LoadSprite(studio ? studio->row->previewImage : "room_deco/bg/bg_coming_soon");
+  window->Show(studio, studio ? studio->row->previewImage : "room_deco/bg/bg_coming_soon");
   _studioNameText->SetText(
       studio ? studio->GetName()
              : GameMultilingualModule::GetLocalizationText("txt_RoomDeco_MainView_CommingSoon"));
@@ -41,7 +43,15 @@ void DecoKeysPanel_PlacementItem::Show(const DecoKeyStep& step, bool isLeft) {
   link->Rect()->anchoredPosition.x = side * 96;
   if (!step.placements.empty()) {
     _icon->LoadSprite(step.placements[0]->GetIcon());
-    _studioName->SetText(step.placements[0]->GetName());
+    std::string names = step.placements[0]->GetName();
+    for (std::size_t i = 1; i < step.placements.size(); ++i) {
+      const Ref<SceneObject> sign = Instantiate(other.Get(), others.Get());
+      sign->SetActive(true);
+      sign->GetInChildren<LoadableImage>()->LoadSprite(step.placements[i]->GetIcon());
+      grounds_.push_back(sign->Get<Image>());
+      names += ", " + step.placements[i]->GetName();
+    }
+    _studioName->SetText(names);
   }
   _progress->SetText(Format("{0}/{1}", step.index, step.last));
   _keyCount->SetText(std::to_string(step.keys));
@@ -56,4 +66,5 @@ void DecoKeysPanel_PlacementItem::Reach(State state) {
   _check->SetActive(state == State::Known);
   _circle->color = isLocked ? lockedRing : own_;
   _iconBg02->color = isLocked ? lockedSign : own_;
+  for (const Ref<Image>& ground : grounds_) ground->color = _iconBg02->color;
 }

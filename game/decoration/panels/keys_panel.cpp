@@ -15,6 +15,7 @@
 #include "game/decoration/room_deco_module.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
+#include "game/tutorial/step_reports.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DecoKeysPanel)
@@ -147,6 +148,8 @@ Task<> DecoKeysPanel::Rise(bool closesItself) {
   co_await Seconds(seconds + (batch.IsEmpty() ? 0.5f : 1.4f));
   if (!self || IsDying()) co_return;
   Keys().MarkShown();
+  if (!batch.IsEmpty() && !RoomDecoSaveData::Read().WasPlayed(DecoGuideName::FirstPiece))
+    StepReport{"Tutorial Room Decoration"}(11);
   if (!batch.IsEmpty())
     co_await HomePopups::UntilClosed(
         "ui/room_deco/DecoRewardPanel",

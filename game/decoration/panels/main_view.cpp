@@ -7,6 +7,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
@@ -87,7 +88,17 @@ void DecoMainView::ShowStreet(bool isBrowsing) {
   progress->SetActive(isBrowsing);
   _decoSeProgress->Owner()->SetActive(isBrowsing);
   if (isBrowsing) Refresh();
+  if (isBrowsing) ShowHouses();
   ShowArrows(false);
+}
+
+// As they are furnished now. The one that she is in is in sight.
+void DecoMainView::ShowHouses() {
+  for (const Ref<DecoStudioItem>& house : studios_) {
+    house->ShowWindow();
+    if (visit_ && house->Studio() && house->Studio() == visit_->Studio())
+      _loopList->SetPosition(_loopList->PositionOf(*house->Owner()->Rect()));
+  }
 }
 
 // Where more of the room lies, once it has rested for a moment. A sign at that edge says it by itself.

@@ -9,12 +9,14 @@ class DecoSeProgress;
 class Image;
 class DecoStudioItem;
 class QzButton;
+class ScrollView;
 class Text;
 
 class DecoMainView : public UIPanel {
  public:
   Ref<SceneObject> signs, progress, _selectStudioRoot, _content, studioItem, leftArrow, rightArrow;
   Ref<QzButton> closeButton, keysButton, hurry;
+  Ref<ScrollView> _loopList;  // the street
   Ref<Text> _textProgress;
   Ref<Image> _textBg;
   Color _greenColor, _redColor;  // of that sign: all that is open is furnished; something waits
@@ -25,7 +27,7 @@ class DecoMainView : public UIPanel {
   void OnShow(const Arguments& args) override;
   void ClosePanel() override;  // only while she looks around
   COMPONENT(UIPanel, signs, progress, _selectStudioRoot, _content, studioItem, leftArrow, rightArrow,
-            closeButton, keysButton, hurry, _textProgress, _textBg, _greenColor, _redColor,
+            closeButton, keysButton, hurry, _loopList, _textProgress, _textBg, _greenColor, _redColor,
             _decoPassiveIncomeRootUI, _decoSeProgress)
 
  protected:
@@ -35,6 +37,7 @@ class DecoMainView : public UIPanel {
   Task<> Begin();
   void BuildStreet();
   void ShowStreet(bool isBrowsing);
+  void ShowHouses();
   void Refresh();
   void ShowArrows(bool isMoving);
 

@@ -1,5 +1,7 @@
 // RoomDecoRedPoint: on the menu's way to the studios while keys open something there, or the jar is full. It also has the banners told.
 #pragma once
+#include <string>
+
 #include "engine/scene/component.h"
 
 class RoomDecoRedPoint : public Component {
@@ -13,4 +15,6 @@ class RoomDecoRedPoint : public Component {
 
  private:
   void Refresh();
+  void ShowFestival();
+  std::string coin_;  // that it shows
 };

@@ -7,6 +7,9 @@
 #include "game/common/no_enough.h"
 #include "game/core/tables/number_text.h"
 #include "game/decoration/flows/studio_visit.h"
+#include "game/ui/panels/game_event.h"
+#include "game/ui/panels/panel_effect.h"
+#include "game/ui/panels/ui_panel.h"
 #include "game/ui/widgets/qz_button.h"
 
 std::string NearPictureOf(const DecoItem& item) { return "pictures/near_" + item.row->id; }
@@ -20,6 +23,17 @@ std::optional<Price> ShowPrice(QzButton& button, const DecoItem& item) {
   button.Owner()->GetInChildren<Text>()->SetText(NumberText(price->count));
   button.Owner()->Find("icon")->Get<Image>()->sprite = CurrencySign(price->currency);
   return price;
+}
+
+void ShowPurse(UIPanel& panel, bool forFestival) {
+  const std::string_view coin = forFestival ? FestivalSale::Current().coin : std::string_view();
+  std::vector<std::string> counters;
+  if (!coin.empty()) counters.emplace_back(coin);
+  IPanelEffect& effect = *panel.PanelEffect();
+  if (effect.counters == counters) return;
+  if (effect.LiftsCounters()) GameEvent::SetCurrencyTopLayer(panel.Owner(), false);
+  effect.counters = std::move(counters);
+  if (effect.LiftsCounters()) GameEvent::SetCurrencyTopLayer(panel.Owner(), true);
 }
 
 static bool IsStill(const std::optional<Price>& shown, const DecoItem& item) {  // a festival may have ended

@@ -5,11 +5,13 @@
 
 class DecoItem;
 class QzButton;
+class UIPanel;
 struct Sprite;
 
 std::string NearPictureOf(const DecoItem& item);
 const Sprite* CurrencySign(std::string_view currency);
 std::optional<Price> ShowPrice(QzButton& button, const DecoItem& item);  // none: it isn't for sale
+void ShowPurse(UIPanel& panel, bool forFestival);  // what she has of a festival's coins, above the panel
 // Offers what she lacks first. Once paid, the piece is hers, whatever has closed meanwhile. False, too, when it has another price by
 // now than the one that she saw.
 Task<bool> BuyPieceOfStudio(DecoItem* item, std::optional<Price> shown);

@@ -13,6 +13,7 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/panels/key_rows.h"
 #include "game/decoration/room/placement_icon.h"
+#include "game/decoration/room/studio_picture.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
@@ -27,7 +28,7 @@ static std::string Translated(const char* key, const Values&... values) {
 void DecoRewardPanel::OnShow(const Arguments& news) {
   UIPanel::OnShow(news);
   _niceButton->onClick.Add<&DecoRewardPanel::ClosePanel>(this);
-  const DecoStudio* studio = GameEntry::GetModule<RoomDecoModule>().elements.Studio(news.Get<std::string>(0));
+  DecoStudio* studio = GameEntry::GetModule<RoomDecoModule>().elements.Studio(news.Get<std::string>(0));
   const auto places = news.Get<std::vector<DecoPlacement*>>(1);
   if (!studio) return ClosePanel();
   const bool isFinished = places.empty();
@@ -74,18 +75,21 @@ void DecoRewardPanel::ShowPlaces(const DecoStudio& studio, std::vector<DecoPlace
 
 // Each sign drops onto its place, one after the other.
 void DecoRewardPanel::DropSigns(const DecoStudio& studio, const std::vector<DecoPlacement*>& places) {
-  const auto count = std::ranges::count(places, &studio, &DecoPlacement::studio);
-  constexpr float apart = 0.15f, wide = 440;  // as much as the window holds
-  const float width = std::min(132.f, wide / float(count)), size = width / 132;
-  for (int i = 0; i < count; ++i) {
+  constexpr float apart = 0.15f, size = 0.62f;
+  const Vector2 half(signs->Rect()->Width() / 2, signs->Rect()->Height() / 2);
+  int i = 0;
+  for (const DecoPlacement* place : places) {
+    if (place->studio != &studio || !place->point) continue;
     const auto sign = Instantiate<DecoScenePlacementIcon>("ui/room_deco/DecoScenePlacementIcon", signs.Get());
-    sign->iconImage->LoadSprite(places[i]->GetIcon());
+    sign->iconImage->LoadSprite(place->GetIcon());
     Color::Parse(studio.row->baseColor, sign->iconBgImage->color);
-    const float across = (float(i) - float(count - 1) / 2) * width;
-    sign->Owner()->Rect()->anchoredPosition = {across, i % 2 ? 10.f : -10.f};
+    const Vector2 at = PlaceInPicture(place->point->position + place->point->iconOffset * 0.5f);
+    sign->Owner()->Rect()->anchorMin = sign->Owner()->Rect()->anchorMax = {0.5f, 0.5f};
+    sign->Owner()->Rect()->anchoredPosition = {std::clamp(at.x, -0.86f, 0.86f) * half.x,
+                                               std::clamp(at.y, -0.9f, 0.4f) * half.y};
     sign->root->SetActive(true);
     sign->root->SetLocalScale({0, 0, 1});
-    Tween::Scale(sign->root.Get(), size, 0.3f).Delay(0.3f + apart * float(i + 1)).Easing(Ease::BackOut);
+    Tween::Scale(sign->root.Get(), size, 0.3f).Delay(0.3f + apart * float(++i)).Easing(Ease::BackOut);
   }
 }
 

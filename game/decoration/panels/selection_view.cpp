@@ -14,6 +14,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/decoration/flows/studio_visit.h"
+#include "game/decoration/panels/piece_price.h"
 #include "game/decoration/room/placement_icon.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/ui/panels/game_tip_view.h"
@@ -91,6 +92,7 @@ void DecoSelectionView::ToggleSheet() {
 
 void DecoSelectionView::Choose(const DecoCategory& category) {
   for (const auto& [each, tab] : tabs_) tab->SetOnWithoutNotice(each == &category);
+  ShowPurse(*this, std::ranges::any_of(category.items, &DecoItem::IsOnSale));
   if (std::exchange(category_, &category) != &category) list->ShowCategory(category, *placement_);
 }
 
@@ -138,6 +140,9 @@ Task<> DecoSelectionView::Close() {
   const DecoItem* item = placement_ ? placement_->Item() : nullptr;
   if (item && item->Owned() == 0)
     co_await HomePopups::UntilClosed("ui/room_deco/popup_deco_buy_submit", Arguments(item->row->id));
+  else if (item && placement_->IsOnTrial())  // it is hers, and stands elsewhere
+    co_await HomePopups::UntilClosed("ui/room_deco/DecoItemInfoPop",
+                                     Arguments(item->row->id, int(DecoPieceState::InUse), true));
   if (self && !IsDying()) UIPanel::ClosePanel();
 }
 

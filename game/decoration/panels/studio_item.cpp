@@ -5,8 +5,8 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/decoration/room/studio_window.h"
 #include "game/ui/panels/game_tip_view.h"
-#include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(DecoStudioItem)
@@ -18,11 +18,14 @@ void DecoStudioItem::OnCreated() {
 
 void DecoStudioItem::Show(DecoStudio* studio, const std::string& picture) {
   studio_ = studio;
-  _icon->LoadSprite(picture);
+  picture_ = picture;
+  ShowWindow();
   _name->SetText(studio ? studio->GetName()
                         : GameMultilingualModule::GetLocalizationText("txt_RoomDeco_MainView_CommingSoon"));
   Color::Parse(studio ? studio->row->baseColor : "#B9AEB8", roof->color);
 }
+
+void DecoStudioItem::ShowWindow() { window->Show(studio_, picture_); }
 
 void DecoStudioItem::Refresh(const DecoStudio* current) {
   const bool isHere = studio_ && studio_ == current;

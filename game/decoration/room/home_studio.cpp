@@ -6,6 +6,7 @@
 #include "game/common/stage/curtain.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_entry.h"
+#include "game/decoration/room/studio_picture.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/home/scene_decoration_control.h"
 
@@ -60,4 +61,26 @@ Task<bool> HomeStudio::Enter(DecoStudio& studio) {
   }
   MakeWay();
   co_return true;
+}
+
+static std::string PiecesIn(const DecoStudio& studio) {
+  std::string pieces;
+  for (const DecoPlacement* place : studio.placements)
+    pieces += (place->Shown() ? place->Shown()->row->id : "") + ",";
+  return pieces;
+}
+
+// Taken anew only when something stands there that didn't before.
+Task<std::shared_ptr<const Texture>> HomeStudio::Picture(DecoStudio& studio) {
+  const std::string pieces = PiecesIn(studio);
+  if (const Taken* taken = pictures_.Find(studio.row->id); taken && taken->pieces == pieces)
+    co_return taken->picture;
+  const Ref<HomeStudio> self = this;
+  const bool isHere = room_ && &room_->Studio() == &studio;
+  const Ref<StudioRoom> room = isHere ? room_ : co_await StudioRoom::Create(studio, Owner());
+  if (!room) co_return nullptr;
+  const std::shared_ptr<const Texture> picture = DrawStudio(*room);
+  if (!isHere) room->Owner()->Destroy();
+  if (self) pictures_[studio.row->id] = {pieces, picture};
+  co_return picture;
 }

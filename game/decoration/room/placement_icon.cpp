@@ -88,6 +88,7 @@ void DecoScenePlacementIcon::ShowDebugText() {
 }
 
 void DecoScenePlacementIcon::Hide() {
+  Bubble(false);
   if (std::exchange(isShown_, false) && isSeen_) Grow(false);
 }
 
@@ -101,6 +102,18 @@ void DecoScenePlacementIcon::Unlock() {
   Tween::Scale(lockGo.Get(), 0, 0.35f).Easing(Ease::BackIn).OnDone([this] {
     lockGo->SetActive(false);
     lockGo->SetLocalScale({1, 1, 1});
+    Bubble(true);
+  });
+}
+
+void DecoScenePlacementIcon::Bubble(bool calls) {
+  constexpr float hops = 0.18f, apart = 1.2f;
+  if (std::exchange(isBubbling_, calls) == calls) return;
+  Tween::CancelAll(Owner());
+  if (!calls) return;
+  Tween::Every(Owner(), 0.3f, apart, [this] {
+    if (isSeen_ && !Tween::IsRunning(root.Get()))
+      Tween::Scale(root.Get(), 1.18f, hops).Easing(Ease::SineInOut).BackAndForth(2);
   });
 }
 

@@ -25,6 +25,7 @@ class DecoScenePlacementIcon : public Component {
   void Show(float after = 0);  // with a pop, as it is now: locked or open
   void Hide();
   void Unlock();                     // the padlock gives way, with sparks
+  void Bubble(bool calls);           // it hops now and then, until it is hidden
   void Highlight(bool isWaitedFor);  // it glows
   void Puff();                       // light, where a piece has just landed; the sign stays as it is
   COMPONENT(Component, root, highlightGo, iconGo, lockGo, effectGo, puff, iconImage, iconBgImage, button,
@@ -41,5 +42,5 @@ class DecoScenePlacementIcon : public Component {
   bool IsCovered() const;  // furniture stands before it
   const DecoPlacement* placement_ = nullptr;
   Ref<SceneObject> point_;
-  bool isShown_ = false, isSeen_ = false;
+  bool isShown_ = false, isSeen_ = false, isBubbling_ = false;
 };

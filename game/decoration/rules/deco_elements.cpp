@@ -96,6 +96,7 @@ void DecoPlacement::Show(DecoItem* item) {
 
 void DecoPlacement::PutIn(DecoItem* item, bool isHers) {
   Show(item);
+  isOnTrial_ = !isHers;
   if (isHers) {
     defaultItem_ = nullptr;
     if (item || RoomDecoSaveData::Read().FindPlacement(studio->row->id, row->id))

@@ -78,6 +78,7 @@ class DecoPlacement : public IPropItemConfig {
   DecoItem* Item() const { return item_; }  // hers, or on trial
   DecoItem* Shown() const { return item_ ? item_ : defaultItem_; }
   void PutIn(DecoItem* item, bool isHers);  // null empties it
+  bool IsOnTrial() const { return isOnTrial_; }  // what stands there, or nothing, isn't saved
   void SetDefault(DecoItem* item) { defaultItem_ = item; }
   void Restore(DecoItem* item);  // as saved: nothing is written
 
@@ -90,6 +91,7 @@ class DecoPlacement : public IPropItemConfig {
  private:
   void Show(DecoItem* item);
   DecoItem *item_ = nullptr, *defaultItem_ = nullptr;
+  bool isOnTrial_ = false;
 };
 
 class DecoStudio : public IPropItemConfig {

@@ -18,6 +18,7 @@ static std::int64_t Now() { return GameGlobalUtil::Now().ticks; }
 void DecoIncome::Start(DecoElements& elements, DecoEvents& events) {
   elements_ = &elements;
   OpenIfDue();
+  if (IsOpen()) KeepPause(IsPaused());  // the game may have ended between a piece and its pause
   events.onStudioUnlock.Add([this] {
     AddStudios();
     CheckPause();
@@ -66,10 +67,18 @@ std::vector<DecoStudio*> DecoIncome::Lacking() const {
 
 bool DecoIncome::IsPaused() const { return IsOpen() && !Lacking().empty(); }
 
-void DecoIncome::CheckPause() {
-  if (!IsOpen()) return;
-  const bool isPaused = IsPaused();
+void DecoIncome::KeepPause(bool isPaused) {
   if (isPaused != Saved().IsPausing()) isPaused ? Edit().StartPause(Now()) : Edit().EndPause(Now());
+}
+
+// A trial neither begins nor ends a pause: it isn't saved, and the game may end before it does.
+void DecoIncome::CheckPause() {
+  const auto isTrying = [](const DecoStudio* studio) {
+    return std::ranges::any_of(studio->placements, &DecoPlacement::IsOnTrial);
+  };
+  if (!IsOpen() || std::ranges::any_of(elements_->Studios(), isTrying)) return;
+  const bool isPaused = IsPaused();
+  KeepPause(isPaused);
   SendStatus(isPaused ? "paused" : "running");
 }
 

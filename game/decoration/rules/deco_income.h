@@ -38,6 +38,7 @@ class DecoIncome {
  private:
   void AddStudios();
   void CheckPause();
+  void KeepPause(bool isPaused);
   void SendStatus(const char* status) const;
   const DecoPassiveIncomeConfig& RowOf(const DecoStudio& studio) const;
   float Earned(const DecoStudio& studio) const;  // not held to its limit

@@ -6,9 +6,8 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
-#include "game/characters/role/role_look.h"
 #include "game/common/analytics/transaction.h"
-#include "game/common/no_enough.h"
+#include "game/common/pieces/piece_offer.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
@@ -19,9 +18,7 @@
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/get_the_look/look_box.h"
 #include "game/events/get_the_look/look_task.h"
-#include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
-#include "game/items/inventory/price.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/widgets/loadable_image.h"
 
@@ -134,27 +131,15 @@ Task<> GTLEventInfoPop::Claim(Ref<EventMission> task) {
   co_await PutIntoBox(piece, nullptr);
 }
 
+// A price at the edge of a list is touched easily: she sees the piece first, large, and what it costs.
 Task<> GTLEventInfoPop::Buy(Ref<EventMission> task) {
-  const PropItemConfig_Dress* dress = FindDress(task->Config().reward.rewardId);
-  const auto price = dress ? PriceOf(*dress) : std::nullopt;
-  if (!price || std::exchange(isBusy_, true)) co_return;
+  if (std::exchange(isBusy_, true)) co_return;
   const Ref<GTLEventInfoPop> self = this;
-  const bool hasEnough = co_await NoEnough::Cover({*price});
-  // She may have taken her time: the sale is over then, and the price another one.
-  const auto now = PriceOf(*dress);
-  const bool isBought = hasEnough && now && now->count <= price->count &&
-                        GameEntry::GetModule<GamePropManager>().GetItemCount(dress->id) < 1 &&
-                        BuyPiece(*dress);
+  const bool isBought = co_await PieceOffer::Ask(task->Config().reward.rewardId);
   if (isBought && task) task->SetComplete();
   if (!self || IsDying()) co_return;
   isBusy_ = false;
   if (!isBought || !task) co_return;  // without a task its event is over, and so is this page
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "buy";
-  transaction.reasonExtra = "gtl_last_chance";
-  transaction.Add(price->currency, -price->count);
-  transaction.Add(dress->id, 1);
-  transaction.LogEvent();
   Ref<SceneObject> from;
   for (const Ref<GTLMisItemView>& row : rows_)
     if (row->Owner()->IsActive() && &row->Task() == task.Get()) from = row->Piece();

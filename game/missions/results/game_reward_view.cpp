@@ -8,9 +8,11 @@
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/new_ftue_save_data.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/prop_bag_data.h"
+#include "game/missions/mission_manager.h"
 #include "game/missions/results/reward_score_view.h"
 #include "game/missions/results/score_timeline.h"
 #include "game/ui/panels/ui_manager.h"
@@ -47,7 +49,10 @@ Task<> GameRewardView::Play(ClientMissionConfig mission, MissionScore score, con
     rewardScore->ShowRewardScore(score, mission, improved->piece->dress->clothesType, improved->gain);
   else
     rewardScore->ShowRewardScore(score, mission);
-  skipBtn->Owner()->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::DressUp_ShowSkipButton));
+  const bool isFirstPhoto =
+      seesFirstPhoto && GameEntry::GetModule<StorageManager>().StorageData().missionData->firstSelfieMission;
+  skipBtn->Owner()->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::DressUp_ShowSkipButton) &&
+                              !isFirstPhoto);
   if (!scene_) scene_ = CutScenes::Load(scene);
   if (scene_) scene_->SetTime(0);
   if (scene_) scene_->Play();
@@ -77,6 +82,6 @@ void GameRewardView::Skip() {
 }
 
 bool GameRewardView::OnBackButtonPress() {
-  Skip();
+  if (skipBtn->Owner()->IsActiveSelf()) Skip();
   return true;
 }

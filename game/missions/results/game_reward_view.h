@@ -22,7 +22,8 @@ class GameRewardView : public UIPanel {
   // Until all has been counted. `improved`: a piece that has got stars since the last time.
   Task<> Play(ClientMissionConfig mission, MissionScore score, const NextStar* improved = nullptr);
   void Rest();  // while she is asked for another star
-  COMPONENT(UIPanel, rewardScore, skipBtn, _topRoot, scene)
+  bool seesFirstPhoto = false;  // the player's first photo can't be hurried on
+  COMPONENT(UIPanel, rewardScore, skipBtn, _topRoot, scene, seesFirstPhoto)
 
  protected:
   void OnCreated() override;

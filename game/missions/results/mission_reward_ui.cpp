@@ -73,7 +73,7 @@ void MissionRewardUI::Fill(const ClientMission& mission, const MissionResult& re
       result.rewards.size() == 1 ? "txt_Score_GeneralContent_010" : "txt_Score_GeneralContent_006");
   rewardsTitle->Owner()->SetActive(!result.rewards.empty());
   totalScoreTxt->SetText(NumberText(result.score));
-  requireScoreTxt->SetText("/ " + std::to_string(config.ScoreOf(result.IsWin() ? config.MostStars() : 1)));
+  requireScoreTxt->SetText("/ " + NumberText(config.ScoreOf(result.IsWin() ? config.MostStars() : 1)));
   starRoot->SetActive(!config.ignoreStar);
   celebrationParticles->SetActive(result.IsWin());
   winRewardItems->Init(result.rewards);

@@ -1,4 +1,4 @@
-// The photo shoot of an event: somebody who is there writes to her.
+// The photo shoot of an event: somebody who is there calls her.
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/event_selfie_handle.h"
@@ -14,17 +14,9 @@ static std::string Words(const ClientMission& mission) {
 }
 
 static Task<> PlayEventSelfie(ClientMission& mission) {
-  std::vector<PhoneMessage> messages;
-  for (const char* line : {"txt_eventSpecialSelfie_Message_001", "txt_eventSpecialSelfie_Message_002",
-                           "txt_eventSpecialSelfie_Message_003"})
-    messages.push_back(
-        {.isHers = messages.size() % 2 == 1, .text = GameMultilingualModule::GetLocalizationText(line)});
-  // Later she knows the way.
-  const WalkIn first{
-      .scene = "ootd/ootd_walkin", .view = "walkIn", .phone = "ui/SelfieDialogPlayer", .messages = messages};
   const bool isNew = std::exchange(static_cast<EventSelfieMission&>(mission).isNew, false);
   return PhotoMission::Play({.mission = &mission,
-                             .way = isNew ? first : WalkIn(),
+                             .isCalled = isNew,
                              .place = mission.Config().backgroundImage,
                              .words = Words(mission)});
 }

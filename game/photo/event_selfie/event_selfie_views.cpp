@@ -2,9 +2,11 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/assets/game/game_asset_util.h"
 #include "game/common/activities.h"
@@ -13,6 +15,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/events/event_time_view.h"
 #include "game/missions/list/activity_main_view.h"
+#include "game/missions/list/mission_list.h"
 #include "game/missions/list/mission_progress.h"
 #include "game/missions/list/star_fields.h"
 #include "game/missions/mission_play.h"
@@ -59,6 +62,13 @@ void EventSelfieRow::Open() {
   if (page_) page_->Owner()->Destroy();  // the last one has faded
   page_ = Instantiate<EventSelfiePage>("parts/EventSelfieInfoView", panel.infoPopRoot.Get());
   if (page_) panel.OpenCard(page_);
+}
+
+// It leaves the list with its event.
+void EventSelfieRow::OnUpdate() {
+  MissionList* list = Owner()->GetInParents<MissionList>();
+  if (time->Owner()->IsActive() && list && !Module().ShowMissionCard())
+    Tween::After(list->Owner(), 0, [list = Ref<MissionList>(list)] { list->InitData(); });
 }
 
 void EventSelfieRow::Show() {
@@ -114,6 +124,8 @@ void EventSelfieNotificationPopup::OnCreated() {
   if (const IEventSelfieHandle* handle = IEventSelfieHandle::Current()) {
     place->Show(handle->MissionBg());
     time->Follow(Lender());
+    eventName->SetText(handle->Event().name());
+    eventSign->sprite = Sprites::Find(handle->Sign());
   }
   Snip(*scissors);
   _playButton->onClick.Add(this, [this] {

@@ -23,6 +23,7 @@ class EventSelfieRow : public MissionGuestRow {
 
  protected:
   void OnCreated() override;
+  void OnUpdate() override;
 
  private:
   Ref<EventSelfiePage> page_;
@@ -46,8 +47,10 @@ class EventSelfieNotificationPopup : public EventPanel {
   Ref<LoadablePicture> place;
   Ref<EventTimeView> time;
   Ref<SceneObject> scissors;
+  Ref<Image> eventSign;
+  Ref<Text> eventName;
   Ref<QzButton> _playButton;
-  COMPONENT(EventPanel, place, time, scissors, _playButton)
+  COMPONENT(EventPanel, place, time, scissors, eventSign, eventName, _playButton)
 
  protected:
   void OnCreated() override;

@@ -30,6 +30,7 @@ void ZurizadaCard::ShowUI(IEvent& event) {
   line->Show(day);
   time->Follow(&event);
   state->Owner()->SetActive(day.IsComplete());
+  _acceptButton->SetActive(!day.IsComplete());  // nothing is left to do there
   if (day.IsComplete()) state->ShowState(event.uiState());
 }
 

@@ -16,6 +16,7 @@
 #include "game/photo/zurizada/zurizada_line.h"
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/photo/zurizada/zurizada_notification_pop.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ZurizadaNotificationPop)
@@ -67,6 +68,7 @@ void ZurizadaNotificationPop::OnCreated() {
     info->SetText(Day()->GetStory());
     time->Follow(Day());
     line->Show(*Day());
+    person->Show(Format("pictures/{0}_shows", Day()->eventId()));
   }
   _seeMoreButton->onClick.Add(this, [this] {
     popupResult = "see more";
@@ -82,6 +84,7 @@ static std::vector<std::string> PicturesOfToday() {
   for (int round = 1; Day() && round <= Day()->RoundCount(); ++round)
     for (const char* kind : {"", "look"})
       pictures.push_back(Format("pictures/{0}_{1}{2}", Day()->eventId(), kind, round));
+  if (Day()) pictures.push_back(Format("pictures/{0}_shows", Day()->eventId()));
   return pictures;
 }
 static const bool areAssetsFetched = Registry<FeatureAssets>::Add(

@@ -9,6 +9,7 @@
 #include "game/photo/zurizada/zurizada_line.h"
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/photo/zurizada/zurizada_play.h"
+#include "game/photo/zurizada/zurizada_wait.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ZurizadaInfoPage)
@@ -17,10 +18,6 @@ static ZurizadaDay* Day() { return GameEntry::GetModule<ZurizadaModule>().Curren
 
 void ZurizadaInfoPage::OnCreated() {
   EventInfoPage::OnCreated();
-  wait->GetWait = [] { return Day() ? Day()->Wait() : SkippableWait(); };
-  wait->EndWait = [](WaitSkip skip) {
-    if (Day()) Day()->EndWait(skip, "ActivityMainView_event");
-  };
   wait->onSkipped.Add(this, [this](WaitSkip) { Accept(); });
   _acceptBtn->onClick.Add<&ZurizadaInfoPage::Accept>(this);
 }
@@ -28,6 +25,7 @@ void ZurizadaInfoPage::OnCreated() {
 void ZurizadaInfoPage::SetEvent(Ref<IEvent> event) {
   EventInfoPage::SetEvent(std::move(event));
   if (!Day()) return;
+  FollowWait(*wait, "ActivityMainView_event");
   line->Show(*Day());
   for (int i = 0; i < std::ssize(rounds); ++i) rounds[std::size_t(i)]->Show(*Day(), i + 1);
 }

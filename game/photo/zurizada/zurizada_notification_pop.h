@@ -3,16 +3,18 @@
 #include "game/events/event_panel.h"
 
 class EventTimeView;
+class LoadablePicture;
 class Text;
 class ZurizadaLine;
 
 class ZurizadaNotificationPop : public EventPanel {
  public:
   Ref<Text> title, info;
+  Ref<LoadablePicture> person;
   Ref<EventTimeView> time;
   Ref<ZurizadaLine> line;
   Ref<QzButton> _seeMoreButton;
-  COMPONENT(EventPanel, title, info, time, line, _seeMoreButton)
+  COMPONENT(EventPanel, title, info, person, time, line, _seeMoreButton)
 
  protected:
   void OnCreated() override;

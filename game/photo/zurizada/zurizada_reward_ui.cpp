@@ -15,6 +15,7 @@
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/photo/zurizada/zurizada_module.h"
+#include "game/photo/zurizada/zurizada_wait.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -44,10 +45,6 @@ void ZurizadaRewardUI::OnCreated() {
   popupResult = "collect";
   winObj->SetActive(false);
   loseObj->SetActive(false);
-  wait->GetWait = [] { return Day() ? Day()->Wait() : SkippableWait(); };
-  wait->EndWait = [](WaitSkip skip) {
-    if (Day()) Day()->EndWait(skip, "scoring_wiw_today");
-  };
   wait->onSkipped.Add(this, [this](WaitSkip) {
     popupResult = result_.isWin ? "NextRound" : "Retry";
     Claim(true).Forget();
@@ -73,6 +70,7 @@ bool ZurizadaRewardUI::OnBackButtonPress() {
 }
 
 void ZurizadaRewardUI::Fill() {
+  FollowWait(*wait, "scoring_wiw_today");
   const auto say = [](Text& text, std::string_view key) {
     text.SetText(GameMultilingualModule::GetLocalizationText(key));
   };

@@ -37,6 +37,7 @@ Task<HomeRvEndType> HomeRvUIPanel::OpenOffer(const HomeRvConfig& config, float s
       co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPanel>("ui/rv_strategy/HomeRvPanel");
   if (!panel) co_return HomeRvEndType::NoAvailableReward;
   const HomeRvOffer offer(config, config.RVType == HomeRvType::Decoration ? studio : home);
+  panel->isOfStudio_ = config.RVType == HomeRvType::Decoration;
   panel->Show(offer, seconds);
   const HomeRvEndType end = co_await panel->end_.Task();
   const bool isWatched = end == HomeRvEndType::RvWatched;
@@ -69,6 +70,8 @@ void HomeRvUIPanel::Show(const HomeRvOffer& offer, float seconds) {
   Helper().SetEventParameter(offer.EventParameter(seconds));
   timerText->SetCountDown(float(FrameClock::Current().time) + seconds, false);
   StepAside(false);
+  constexpr float betweenSigns = 1000;
+  if (isOfStudio_) m_Root->Rect()->anchoredPosition.y = betweenSigns;
   m_Root->Rect()->anchoredPosition.x = -100;  // it comes into sight where it can already be tapped
   m_Root->Get<CanvasGroup>()->alpha = 0;
   Tween::Fade(m_Root.Get(), 1, 0.2f);
@@ -95,7 +98,8 @@ void HomeRvUIPanel::OnUpdate() {
     end_.Succeed(HomeRvEndType::TimerReached);
     return StepAside(true);
   }
-  idle_ = Home::IsIdle() || Studio::IsIdle() ? idle_ + passed : 0;
+  const bool isHere = isOfStudio_ ? Studio::IsIdle() : Home::IsIdle();
+  idle_ = isHere ? idle_ + passed : 0;
   if (!isAside_ && idle_ == 0) StepAside(true);
   if (isAside_ && idle_ > 0.5f && left_ > 1) StepAside(false);
 }

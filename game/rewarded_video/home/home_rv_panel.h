@@ -32,6 +32,7 @@ class HomeRvUIPanel : public UIPanel {
 
   const HomeRvOffer* offer_ = nullptr;  // as long as it is open
   TaskSource<HomeRvEndType> end_;
+  bool isOfStudio_ = false;  // it stays there when she leaves
   float seconds_ = 0, left_ = 0, idle_ = 0;
   bool isAside_ = true;
 };

@@ -72,6 +72,22 @@ TEST_F(StudioIncome, CountsOnlyPausesOfItsOwnTime) {
   EXPECT_EQ(income.Value(), 20 + 25);
 }
 
+// What stands there on trial isn't saved, so nothing that follows from it may be.
+TEST_F(StudioIncome, ATrialNeitherBeginsNorEndsAPause) {
+  Finish(first);
+  DecoPlacement& sofa = *first.Placement("sofa");
+  DecoItem* piece = sofa.Item();
+  const auto isPausing = [] { return RoomDecoSaveData::Read().passiveIncomeSaveData.IsPausing(); };
+  sofa.PutIn(nullptr, false);
+  EXPECT_FALSE(isPausing());
+  sofa.PutIn(nullptr, true);
+  EXPECT_TRUE(isPausing());
+  sofa.PutIn(piece, false);
+  EXPECT_TRUE(isPausing());
+  sofa.PutIn(piece, true);
+  EXPECT_FALSE(isPausing());
+}
+
 // Only what her studios need, so that the game can die many times.
 class StudioIncomeSaved : public ItemsTest {
  protected:

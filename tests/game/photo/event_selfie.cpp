@@ -59,7 +59,7 @@ TEST_F(EventSelfie, IsPlayedInWhatTheEventLends) {
   auto maze = std::make_unique<Lender>("maze_001");
   const int chain = int(GameEntry::GetModule<MissionManager>().Missions().size());
   const Task<> playing = PlayMission(*Module().CurrentMission());
-  Read();
+  Talk();
   maze = nullptr;  // its time is up: she may finish
   MissionRewardUI* rewards = DressAndSubmit<MissionRewardUI>({"Dress_HedgeMaze", "Shoes_SecondLeft"});
   ASSERT_TRUE(rewards);

@@ -1,5 +1,6 @@
 // A test that plays a photo shoot, from the first message to the post.
 #pragma once
+#include "game/common/dialogue/dialog_play_control.h"
 #include "game/common/stage/stage.h"
 #include "game/dressup/panel/dressup_main_control.h"
 #include "game/events/challenge_dialog_player.h"
@@ -15,6 +16,14 @@ class PhotoGame : public WholeGame {
       phone->HandleBackButtonPress();
       Frames(60);
       if (!Panels().GetUIByType<ChallengeDialogPlayer>()) return;
+    }
+  }
+
+  static void Talk() {
+    for (int i = 0; i < 20 && Until<DialogPlayControl>(); ++i) {
+      Panels().GetUIByType<DialogPlayControl>()->buttonNext->onClick();
+      Frames(60);
+      if (!Panels().GetUIByType<DialogPlayControl>()) return;
     }
   }
 

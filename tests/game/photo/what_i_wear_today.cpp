@@ -1,6 +1,7 @@
 // A day of What I wear today: three looks without a repeated piece, booked once each, and a photo of the last one.
 #include "game/common/activities.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/events/skippable_wait.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/missions/list/activity_main_view.h"
@@ -69,6 +70,7 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   now = now.AddDays(2);
   rewards = WearOwn({"Dress_SatinSlip", "shoes_0012_01"});
   ASSERT_TRUE(rewards);
+  EXPECT_FALSE(rewards->wait->rematchTimeRoot->Find("label")->IsActiveSelf()) << "the day ends first";
   Day()->EndWait({}, "test");
   Tap(rewards->btnStart);
   rewards = WearOwn({"Shirt_PeplumTop", "Skirt_CityPencil", "Shoes_DeckMoccasin"});

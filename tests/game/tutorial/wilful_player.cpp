@@ -232,8 +232,9 @@ TEST_P(WilfulPlayer, HearsEachGuideToItsEnd) {
 
 // Whoever adds a guide lets her meet it.
 TEST(WilfulPlayers, MeetEveryGuide) {
-  std::set<std::string_view> met = {"SortingGuideBehind",         // on the second table
-                                    "DecoStudioUnlockTutorial"};  // with the second studio
+  std::set<std::string_view> met = {"SortingGuideBehind",          // on the second table
+                                    "DecoStudioUnlockTutorial",    // with the second studio
+                                    "DecoStudioSetMainTutorial"};  // in one that isn't her home
   for (const Moment& moment : moments) met.insert(moment.guides.begin(), moment.guides.end());
   for (const GuideEntry& entry : GuideEntry::All())
     EXPECT_TRUE(met.contains(entry.key) || !Guide::Find(entry.key)) << entry.key;
