@@ -132,9 +132,9 @@ void DailyQuestPopup::ShowTape(bool isGrowing) {
     return;
   }
   tape->anchorMax.x = Measured();
-  constexpr int seenAtOnce = 14;  // days
-  const float ahead = Measured() - float(seenAtOnce - 1) / float(std::max(1, Quests().Days()));
-  weeklyRewardScrollRect->SetHorizontalPosition(Clamp01(ahead * 1.4f));
+  constexpr int seenAtOnce = 14;  // days; the last one stands at the end of the row
+  const int hidden = Quests().Days() - seenAtOnce, passed = Quests().Today()->Day - seenAtOnce;
+  weeklyRewardScrollRect->SetHorizontalPosition(Clamp01(float(passed) / float(std::max(1, hidden))));
 }
 
 // ---- what it hands out

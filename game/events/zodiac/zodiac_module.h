@@ -13,7 +13,6 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   std::string_view Packs() const override;
   std::string PathOf(std::string_view panel) const override;
   std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
-  std::vector<EventCollection> GetCollectionList() const override;
   RewardTrack TrackOf(const CurrencyEventConfig& row) const override;
 
  protected:

@@ -1,5 +1,6 @@
 #include "game/rewarded_video/cat/home_cat_control.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
@@ -74,14 +75,15 @@ void HomeCatControl::Ask() {
     visit->isWatched = true;
     if (visit->cat) visit->cat->SetRVWatched();
     if (panel) panel->isPaying_ = true;
-    visit->payOut = PayOut(visit->offered, panel);
+    visit->payOut = PayOut(visit->offered, panel, visit->cat);
   });
 }
 
-Task<> HomeCatControl::PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel) {
+Task<> HomeCatControl::PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel, Ref<HomeCatPlayer> cat) {
   co_await offered.FlyHome(
       [panel](const GameReward& given) { return panel ? panel->reward->Find(given.ID()) : nullptr; });
   if (panel) panel->isPaying_ = false;
+  co_await Until([cat] { return !cat || !cat->OwesThanks(); });  // nothing covers its thanks
   co_await offered.OfferMore(true);
 }
 

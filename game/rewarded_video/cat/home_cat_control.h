@@ -33,7 +33,7 @@ class HomeCatControl : public UIPanel {
   void ShowOffer(bool isShown);
   void FollowCat();
   RvStrategyUIHelper& Helper() const;
-  static Task<> PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel);
+  static Task<> PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel, Ref<HomeCatPlayer> cat);
 
   std::shared_ptr<Visit> visit_;
   bool isShown_ = false, isPaying_ = false;  // isPaying_: the present flies out of it
