@@ -133,7 +133,11 @@ Task<> OfferTrailPopup::Present(Ref<OfferStepView> view, RewardList goods) {
   if (view) view->HideButton();
   const bool isPiece = goods.size() == 1 && goods.front()->propConfig() &&
                        IsDressAsset(goods.front()->propConfig()->GetCategory());
-  if (trail_.IsComplete() && view) view->SetStep(trail_.taken());  // all of the trail is lit
+  if (trail_.IsComplete()) {  // all of the trail is lit once more
+    for (const Ref<OfferStepView>& step : steps_)
+      if (step) step->Shine();
+    co_await Seconds(0.8f);
+  }
   if (isPiece && (goods.front()->IsMysteryReward() || trail_.IsComplete()))
     co_return co_await StylistXpRewardPanel::Present(std::move(goods), {.isBoxed = true});
   RewardCollectParameter flight;

@@ -132,9 +132,9 @@ void DailyQuestPopup::ShowTape(bool isGrowing) {
     return;
   }
   tape->anchorMax.x = Measured();
-  constexpr int seenAtOnce = 14;  // days; the last one stands at the end of the row
-  const int hidden = Quests().Days() - seenAtOnce, passed = Quests().Today()->Day - seenAtOnce;
-  weeklyRewardScrollRect->SetHorizontalPosition(Clamp01(float(passed) / float(std::max(1, hidden))));
+  constexpr int seenAtFirst = 14, untilEnd = 7;  // days: in the last week its present is in sight
+  const float passed = float(Quests().Today()->Day - seenAtFirst);
+  weeklyRewardScrollRect->SetHorizontalPosition(Clamp01(passed / float(untilEnd)));
 }
 
 // ---- what it hands out
