@@ -115,13 +115,15 @@ void HomeCatControl::OnLateUpdate() {
   ShowOffer(visit_->isWatched ? isPaying_ : visit_->cat->RVActiveEnable());
 }
 
-// The offer hangs over the ears, and stays on the screen when the room is pulled aside.
+// The offer hangs over the ears, but beside the buttons at both edges: there its tail points at the cat.
 void HomeCatControl::FollowCat() {
   const Stage* stage = Stage::Current();
   if (!isShown_ || !stage || !visit_ || !visit_->cat) return;
-  constexpr float edge = 114, above = 20;
+  constexpr float edge = 302, above = 20, tailReach = 66;
   const Vector3 ears = stage->eye->camera->WorldToScreen(visit_->cat->UIFollowPoint());
   const Vector2 place = Vector2(ears) / Canvas::ScreenScale();
   const float wide = Canvas::AuthoredScreenSize().x;
-  offer->Owner()->Rect()->anchoredPosition = {std::clamp(place.x, edge, wide - edge), place.y + above};
+  const float x = std::clamp(place.x, edge, wide - edge);
+  offer->Owner()->Rect()->anchoredPosition = {x, place.y + above};
+  tail->Rect()->anchoredPosition.x = std::clamp(place.x - x, -tailReach, tailReach);
 }

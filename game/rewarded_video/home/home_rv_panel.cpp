@@ -69,6 +69,9 @@ void HomeRvUIPanel::Show(const HomeRvOffer& offer, float seconds) {
   Helper().SetEventParameter(offer.EventParameter(seconds));
   timerText->SetCountDown(float(FrameClock::Current().time) + seconds, false);
   StepAside(false);
+  constexpr float belowButtons = 236;  // at home; a studio has its houses there
+  if (GameStateMgr::Instance().CurState == GameStateType::Home)
+    m_Root->Rect()->anchoredPosition.y = belowButtons;
   m_Root->Rect()->anchoredPosition.x = -100;  // it comes into sight where it can already be tapped
   m_Root->Get<CanvasGroup>()->alpha = 0;
   Tween::Fade(m_Root.Get(), 1, 0.2f);
