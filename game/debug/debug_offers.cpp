@@ -37,7 +37,7 @@ START_UP_STEP("CollectionOffers.AddDebug", [] {
       ->AddToggle({DebugSwitch("Show Price", BirthstoneOfferModule::isPriceShown)});
   AddOffer(tab, GameEntry::GetModule<DynamicOfferModule>());
   AddOffer(tab, GameEntry::GetModule<HairOfferModule>());
-  tab.AddInputField(MakeRef<DebugLayerInputFieldData>(
-      "Reward Item Id", [] { return std::string(); }, &GiveItem));
+  tab.AddInputField(
+      MakeRef<DebugLayerInputFieldData>("Reward Item Id", [] { return std::string(); }, &GiveItem));
   AddOffer(tab, GameEntry::GetModule<FantasySaleModule>());
 })

@@ -171,9 +171,8 @@ bool CurrencyEventModule::IsOwnPiece(std::string_view id) const {
 
 // Where the date decides which run comes, some have passed her by: their collections aren't in her wardrobe.
 bool CurrencyEventModule::HasMet(int index) const {
-  return !form_.hasRowForDate || std::ranges::any_of(Runs(), [index](const auto& run) {
-    return run.second->configIndex == index;
-  });
+  return !form_.hasRowForDate ||
+         std::ranges::any_of(Runs(), [index](const auto& run) { return run.second->configIndex == index; });
 }
 
 std::vector<EventCollection> CurrencyEventModule::GetCollectionList() const {

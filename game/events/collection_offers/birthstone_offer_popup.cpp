@@ -18,8 +18,8 @@ class BirthstoneOfferPopup : public PickOfferPopup {
   Ref<Text> m_TextPrice, m_TextTitle, m_BirthstoneName, m_TestPriceFormula;
   Ref<Image> cut, velvet;
   Color color, tooDearColor;  // of the price
-  COMPONENT(PickOfferPopup, purchaseButton, m_TextPrice, m_TextTitle, m_BirthstoneName, m_TestPriceFormula, cut, velvet, color,
-            tooDearColor)
+  COMPONENT(PickOfferPopup, purchaseButton, m_TextPrice, m_TextTitle, m_BirthstoneName, m_TestPriceFormula,
+            cut, velvet, color, tooDearColor)
 
  protected:
   void OnCreated() override;

@@ -37,9 +37,8 @@ class EngagementOfferMainPanel
   // Ends when it is closed. Interrupted: she does one of the tasks now.
   static Task<PopupShowResult> Show(std::string openType);
   COMPONENT(UIPanel, place, person, m_RewardBox, finds, m_TimeText, share, list, m_GreyRoot, seal,
-            m_ScollRect, m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextDiscount1,
-            m_TextPriceDiscount1, m_TextPriceDiscount2, usual, full,
-            m_ButtonIAP, m_ButtonClose, m_ButtonMaskClose)
+            m_ScollRect, m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextDiscount1, m_TextPriceDiscount1,
+            m_TextPriceDiscount2, usual, full, m_ButtonIAP, m_ButtonClose, m_ButtonMaskClose)
 
  protected:
   void OnCreated() override;

@@ -23,8 +23,8 @@ class ZodiacMainPopup : public UIPanel {
   static Task<> Open(Ref<ZodiacEvent> event);
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
-  COMPONENT(UIPanel, m_BackButton, m_buttonIntro, scroll, track, way, m_ExpView, m_TextExpView, title, signLeft,
-            person, m_RewardViews)
+  COMPONENT(UIPanel, m_BackButton, m_buttonIntro, scroll, track, way, m_ExpView, m_TextExpView, title,
+            signLeft, person, m_RewardViews)
 
  private:
   Task<> Present();

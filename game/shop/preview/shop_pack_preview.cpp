@@ -63,7 +63,7 @@ static std::vector<std::string> FirstLookOf(const std::string& offer) {
 }
 
 Task<std::vector<std::string>> ShopPackPreview::Show(RewardList goods, std::string offer,
-                                                            std::vector<std::string> first) {
+                                                     std::vector<std::string> first) {
   const Ref<ShopPackPreview> preview =
       co_await GameEntry::GetModule<UIManager>().OpenUI<ShopPackPreview>("ui/ShopPackPreview");
   if (!preview) co_return {};
