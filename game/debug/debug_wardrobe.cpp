@@ -75,7 +75,7 @@ static void AddEventTimes(DebugLayerConfig& page) {
   };
   DebugLayer2PrefabsData* row = page.AddDefaultPrefabs("Wardrobe Event");
   for (const Times& times :
-       {Times{"Soon", 1, 7, 7}, {"Active", -2, 5, 5}, {"Sale", -6, -0.1, 2}, {"End", -9, -2, -2}})
+       {Times{"Soon", 1, 7, 7}, {"Active", -2, 5, 5}, {"Sale", -6, 0.8, 2}, {"End", -9, -2, -2}})
     row->AddButton(times.label, [times] {
       EventCollections::forTest = [times, now = GameGlobalUtil::Now()](EventCollection& event) {
         event.isEnd = false;

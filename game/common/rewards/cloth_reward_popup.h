@@ -20,7 +20,7 @@ struct ClothRewardOptions {
 
 class ClothRewardPopup : public RewardPresentationPopup {
  public:
-  bool isBoxed = false;
+  bool isBoxed = false;  // as its options say
 
   static Task<> OpenAsync(RewardList rewards, ClothRewardOptions options = {});
   COMPONENT(RewardPresentationPopup)

@@ -84,7 +84,8 @@ Task<> HomeCatControl::PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel, Re
       [panel](const GameReward& given) { return panel ? panel->reward->Find(given.ID()) : nullptr; });
   if (panel) panel->isPaying_ = false;
   co_await Until([cat] { return !cat || !cat->OwesThanks(); });  // nothing covers its thanks
-  co_await offered.OfferMore(true);
+  if (cat && cat->MoveStatus() != HomeCatMoveStatus::None)  // else she has gone elsewhere
+    co_await offered.OfferMore(true);
 }
 
 void HomeCatControl::ShowOffer(bool isShown) {
