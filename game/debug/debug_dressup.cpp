@@ -17,6 +17,7 @@
 #include "game/ui/widgets/qz_button.h"
 
 static Task<> TryOn(std::string collection) {
+  const bool isInWardrobe = GameStateMgr::Instance().CurState == GameStateType::Wardrobe;
   const ClientData* chosen = GameEntry::GetModule<ClientManager>().GetClient(ClientManager::CurTestClientId);
   const Ref<Role> client = co_await RoleFactory::Create(chosen ? chosen->config->clientRes : "mila");
   if (!client || !Stage::Current()) co_return;  // nothing has changed yet
@@ -38,6 +39,7 @@ static Task<> TryOn(std::string collection) {
   co_await Stage::Current()->Cover();
   RoleFactory::Delete(client);
   co_await Home::Enter(TriggerTiming::None);
+  if (isInWardrobe) Home::Open(GameStateType::Wardrobe);
 }
 
 static constexpr const char* skipsCameraKey = "SAVEKEY_Dressup_Skip_Result_Camera";

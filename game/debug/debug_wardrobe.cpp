@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/common/wardrobe/star_up.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/debug/debug_layer.h"
@@ -66,10 +67,31 @@ static void AddGoods() {
   }
 }
 
+// Days from now on at which the collections of all events begin, go on sale, and leave the sale.
+static void AddEventTimes(DebugLayerConfig& page) {
+  struct Times {
+    const char* label;
+    double start, end, saleEnd;
+  };
+  DebugLayer2PrefabsData* row = page.AddDefaultPrefabs("Wardrobe Event");
+  for (const Times& times :
+       {Times{"Soon", 1, 7, 7}, {"Active", -2, 5, 5}, {"Sale", -6, 0.8, 2}, {"End", -9, -2, -2}})
+    row->AddButton(times.label, [times] {
+      EventCollections::forTest = [times, now = GameGlobalUtil::Now()](EventCollection& event) {
+        event.isEnd = false;
+        event.startTime = now.AddDays(times.start);
+        event.endTime = now.AddDays(times.end);
+        event.saleTime = now.AddDays(times.saleEnd);
+      };
+      GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
+    });
+}
+
 START_UP_STEP("WardrobeDebugLayer.AddDebug", [] {
   AddGoods();
   DebugLayerConfig& page = *DebugLayer::Config().GetTab(GameDebugTabs::Dress_Wardrobe);
   page.AddDefaultPrefabs("Wardrobe")->AddButton("Get All", &OwnAll);
+  AddEventTimes(page);
   AddNumber(
       page, "StarUp Point", [] { return StarUp::pointsForTest.value_or(0); },
       [](int points) { StarUp::pointsForTest = points > 0 ? std::optional(points) : std::nullopt; });

@@ -120,6 +120,7 @@ void CurrencyEventModule::OpenEventLayer() {
 void CurrencyEventModule::SetBoardOpen(bool isOpen) {
   isBoardOpen_ = isOpen;
   GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(form_.banner);
+  if (isOpen && event_) GameEntry::GetModule<ActivityManager>().RemoveRedTip(event_->eventId());
   if (isOpen && event_ && !event_->Run().mainPopPlayed) EditRun(event_->key).mainPopPlayed = true;
   if (!isOpen) MapButtons::Refresh(std::string(form_.name)).Forget();  // the first time its button comes now
 }
@@ -148,6 +149,7 @@ std::optional<MazeEarlierData> CurrencyEventModule::CheckCreateForMazeEarlier() 
                          .info = Format("txt_Maze_Break_Info_{0}", form_.name),
                          .place = row->place,
                          .person = row->guest,
+                         .button = std::string(form_.name),
                          .announce = [this] { return CurrencyEventWays::Announce(*this); }};
 }
 
@@ -168,11 +170,17 @@ bool CurrencyEventModule::IsOwnPiece(std::string_view id) const {
   return dress && dress->collectionId == event_->Row().CollectionId && IsRealActive();
 }
 
+// Where the date decides which run comes, some have passed her by: their collections aren't in her wardrobe.
+bool CurrencyEventModule::HasMet(int index) const {
+  return !form_.hasRowForDate ||
+         std::ranges::any_of(Runs(), [index](const auto& run) { return run.second->configIndex == index; });
+}
+
 std::vector<EventCollection> CurrencyEventModule::GetCollectionList() const {
   std::vector<EventCollection> collections;
   for (int index = LastIndex(); index > 0; --index) {
     const CurrencyEventConfig* row = FindRow(index);
-    if (!row) continue;
+    if (!row || !HasMet(index)) continue;
     EventCollection collection{.eventId = row->id, .collectionId = row->CollectionId};
     collection.isEnd = !event_ || event_->Row().Index != index;
     if (!collection.isEnd) {

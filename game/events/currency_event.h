@@ -183,6 +183,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   void DropEvent() { event_ = nullptr; }
 
  private:
+  bool HasMet(int index) const;
   bool EndEvent();
   void TellOfGoals(int gained);
   std::optional<std::string> FindOrBeginRun();

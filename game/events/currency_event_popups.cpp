@@ -9,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/events/currency_event.h"
 #include "game/events/event_piece.h"
 #include "game/events/gtl_active_reward_list_view2.h"
@@ -40,6 +41,7 @@ void CurrencyProgressPopup::ShowEvent(IEvent& shown) {
   percent->SetText(Format("{0}%", isFull ? 100 : int(part * 100)));
   if (isFull) {
     percent->color = full;
+    info->SetText(GameMultilingualModule::GetLocalizationText(done));
     progress->fill->Owner()->Get<Image>()->sprite = Sprites::Find("ui/bar_teal");
   }
   float& place = who->Rect()->anchoredPosition.x;

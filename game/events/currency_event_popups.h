@@ -25,13 +25,15 @@ class CurrencyPreviewPopup : public SpecialCurrencyPreviewPopop {
 class CurrencyProgressPopup : public SpecialCurrencyPreviewPopop {
  public:
   Ref<LoadablePicture> place, person;
-  Ref<Text> title, percent;
+  Ref<Text> title, percent, info;
+  std::string done;  // text key: what info says once she has all of it
   Ref<Slider> progress;
   Ref<SceneObject> who;  // what she plays with, at the end of the bar
   Ref<Image> prize;      // the rarest piece waits there
   Ref<LoadableImage> prizeIcon;
   Color full;  // of the number, once she has all of it and the bar is dark
-  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, percent, progress, who, prize, prizeIcon, full)
+  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, percent, info, done, progress, who, prize,
+            prizeIcon, full)
 
  protected:
   void ShowEvent(IEvent& event) override;

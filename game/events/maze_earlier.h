@@ -18,6 +18,7 @@ struct MazeEarlierData {  // an event that waits
   GameEventType type = GameEventType::None;
   DateTime end;
   std::string collectionId, info, place, person;    // info: text key; the others as its own popup has them
+  std::string button;                               // its own at home
   std::function<Task<PopupShowResult>()> announce;  // once it has begun
 };
 

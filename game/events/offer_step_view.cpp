@@ -130,6 +130,12 @@ void OfferStepView::LightUp() {
   Tween::Scale(button, 1, 0.35f).Easing(Ease::BackOut);
 }
 
+void OfferStepView::Shine() {
+  SetStep(count_);
+  paper->sprite = index_ == count_ - 1 && lastNow ? lastNow : now;
+  light->SetActive(true);
+}
+
 // A video comes and goes with the network.
 void OfferStepView::OnUpdate() {
   looksAgainIn_ -= FrameClock::Current().delta;

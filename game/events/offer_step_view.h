@@ -31,6 +31,7 @@ class OfferStepView : public Component {
   void Appear(float delay);
   Task<> LightRoad();  // up to the next present
   void LightUp();      // its turn has come
+  void Shine();        // it is taken, as all the others are
   const Ref<ShopItem>& Item() const { return item_; }
   static Road RoadOf(int index, int count);
   COMPONENT(Component, title, lockPrice, paper, lockSign, light, lockPriceView, doneRoot, items, later, free,

@@ -131,9 +131,15 @@ void OfferTrailPopup::ShowCount() {
 
 Task<> OfferTrailPopup::Present(Ref<OfferStepView> view, RewardList goods) {
   if (view) view->HideButton();
-  const bool isPiece = goods.size() == 1 && goods.front()->IsMysteryReward() && goods.front()->propConfig() &&
+  const bool isPiece = goods.size() == 1 && goods.front()->propConfig() &&
                        IsDressAsset(goods.front()->propConfig()->GetCategory());
-  if (isPiece) co_return co_await StylistXpRewardPanel::Present(std::move(goods), {});
+  if (trail_.IsComplete()) {  // all of the trail is lit once more
+    for (const Ref<OfferStepView>& step : steps_)
+      if (step) step->Shine();
+    co_await Seconds(0.8f);
+  }
+  if (isPiece && (goods.front()->IsMysteryReward() || trail_.IsComplete()))
+    co_return co_await StylistXpRewardPanel::Present(std::move(goods), {.isBoxed = true});
   RewardCollectParameter flight;
   flight.GetSourcePositionFunc = [view](const GameReward& reward) {
     return view ? GameRewardItemView::CellOf(view->items.Get(), reward) : nullptr;

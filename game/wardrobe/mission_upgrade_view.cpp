@@ -58,6 +58,9 @@ void MissionStarUpgradeView::Init(const NextStar& offer, int starsReached) {
   reached->SetCount(starsReached);
   for (std::size_t i = 0; i < reached->Owner()->Children().size(); ++i)
     reached->Owner()->Children()[i]->SetActive(int(i) < starsReached);
+  if (offer.stars > 1)
+    m_ButtonUpgrade->Owner()->GetInChildren<Text>(true)->SetText(
+        GameMultilingualModule::GetLocalizationText("txt_Wardrobe_AddStars", offer.stars));
   const StarUpCost cost = *StarUp::CostOf(piece, offer.stars);
   price->Show(cost);
   counters->Show(cost.booster);

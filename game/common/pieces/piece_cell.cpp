@@ -131,6 +131,7 @@ void PieceCell::ShowInWardrobe(const PropBagData& piece, State state) {
 void PieceCell::ShowPrice() {
   const std::optional<Price> price = PriceOf(*piece_->dress), usualPrice = PriceOf(piece_->dress->lockId);
   inOffer->SetActive(!price && DressShops::IsActiveShopItem(piece_->dress->id));
+  if (inOffer->IsActiveSelf() && IsLook(*piece_)) return footer->SetActive(false);  // it has no power
   if (inOffer->IsActiveSelf()) return ShowPower(true);
   footer->SetActive(price.has_value());
   mark->SetActive(price.has_value());

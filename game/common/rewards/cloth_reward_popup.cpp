@@ -43,6 +43,7 @@ Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions option
   Ref<ClothRewardPopup> popup;
   if (isPresented) popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ClothRewardPopup>(options.panel);
   if (popup) {
+    popup->isBoxed = options.isBoxed;
     popup->SetRewards(rewards);
     if (!options.title.empty()) popup->title->SetText(options.title);
     if (!options.subTitle.empty()) popup->subTitle->SetText(options.subTitle);

@@ -15,10 +15,13 @@ struct ClothRewardOptions {
   Ref<SceneObject> target;  // things to wear fly there instead of to the wardrobe
   Ref<SceneObject> source;  // where the rewards are shown already, if nothing is presented
   bool isForced = false;
+  bool isBoxed = false;  // a single piece to wear comes out of a closed box, where the panel has one
 };
 
 class ClothRewardPopup : public RewardPresentationPopup {
  public:
+  bool isBoxed = false;  // as its options say
+
   static Task<> OpenAsync(RewardList rewards, ClothRewardOptions options = {});
   COMPONENT(RewardPresentationPopup)
 };

@@ -53,7 +53,7 @@ void StylistXpRewardPanel::SetRewards(RewardList rewards) {
     LoadIcon(*thingIcon, first.propConfig());
     thingCount->SetText(CountText(first.propConfig()->GetCategory(), first.Count()));
   }
-  box->SetActive(IsPiece() && isMystery);
+  box->SetActive(IsPiece() && (isMystery || isBoxed));
   if (box->IsActiveSelf()) OpenBox().Forget();
 }
 

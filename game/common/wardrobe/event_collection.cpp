@@ -33,6 +33,7 @@ std::vector<EventCollection> EventCollections::Current() {
       for (EventCollection& event : source.list()) {
         std::erase_if(all,
                       [&](const EventCollection& old) { return old.collectionId == event.collectionId; });
+        if (forTest) forTest(event);
         all.push_back(std::move(event));
       }
     }

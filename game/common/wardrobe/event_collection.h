@@ -31,5 +31,6 @@ struct CollectionSource {
 };
 
 struct EventCollections {
+  static inline std::function<void(EventCollection&)> forTest;  // other times for all of them
   static std::vector<EventCollection> Current();
 };

@@ -190,7 +190,7 @@ Task<> DARRewardView::ShowPresents() {
     if (IsDying() || InHide()) co_return;
   }
   finalRewardAvailableParticle->SetActive(Stamps().Current() == album_ && Stamps().CanClaimLast());
-  if (!finalRewardAvailableParticle->IsActiveSelf()) Close();  // else there is one more to take
+  if (!finalRewardAvailableParticle->IsActiveSelf() && !Stamps().HasUnclaimed()) Close();
 }
 
 Task<> DARRewardView::ShowPresent(Present present) {

@@ -21,6 +21,7 @@ class BirthstoneOfferModule : public PickOfferModule {
  public:
   BirthstoneOfferModule();
 
+  static inline bool isPriceShown = false;      // to testers: how the price of several adds up
   static int PriceOf(const GameReward& jewel);  // in gems
   Price CostOf(const std::vector<std::string>& packIds) const;
   // Price and jewels change in one step. Empty, and nothing changes, when she can't pay or has them all.

@@ -15,11 +15,11 @@
 class BirthstoneOfferPopup : public PickOfferPopup {
  public:
   Ref<QzButton> purchaseButton;
-  Ref<Text> m_TextPrice, m_TextTitle, m_BirthstoneName;
+  Ref<Text> m_TextPrice, m_TextTitle, m_BirthstoneName, m_TestPriceFormula;
   Ref<Image> cut, velvet;
   Color color, tooDearColor;  // of the price
-  COMPONENT(PickOfferPopup, purchaseButton, m_TextPrice, m_TextTitle, m_BirthstoneName, cut, velvet, color,
-            tooDearColor)
+  COMPONENT(PickOfferPopup, purchaseButton, m_TextPrice, m_TextTitle, m_BirthstoneName, m_TestPriceFormula,
+            cut, velvet, color, tooDearColor)
 
  protected:
   void OnCreated() override;
@@ -59,10 +59,19 @@ void BirthstoneOfferPopup::ShowOffer(const PickOffer& offer) {
   }
 }
 
+static std::string FormulaOf(const std::vector<std::string>& packIds) {  // "100 + 0 + 250"
+  std::string formula;
+  for (const std::string& packId : packIds)
+    formula += (formula.empty() ? "" : " + ") + std::to_string(Offer().CostOf({packId}).count);
+  return formula;
+}
+
 bool BirthstoneOfferPopup::ShowPriceOf(const Ids& packIds) {
   const Price cost = Offer().CostOf(packIds);
   m_TextPrice->SetText(NumberText(cost.count));
   m_TextPrice->color = cost.CanPay() ? color : tooDearColor;
+  m_TestPriceFormula->Owner()->SetActive(BirthstoneOfferModule::isPriceShown);
+  m_TestPriceFormula->SetText(FormulaOf(packIds));
   return true;
 }
 

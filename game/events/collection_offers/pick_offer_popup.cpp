@@ -31,6 +31,12 @@ void PickOfferPopup::OnCreated() {
   maskBtn->onClick.Add<&PickOfferPopup::Leave>(this);
   BuyButton().onClick.Add(this, [this] { Buy().Forget(); });
   m_ButtonDressTry->onTry = [this] { popupResult = "try it"; };
+  m_ButtonDressTry->chosen = [this] {
+    Ids dressIds;
+    for (const Ref<OfferPieceView>& view : pieces_)
+      if (view->IsSelected()) dressIds.push_back(view->Piece().reward->ID());
+    return dressIds;
+  };
   m_ButtonDressTry->onBack = [this](const Ids& kept) { Choose(kept); };
 }
 

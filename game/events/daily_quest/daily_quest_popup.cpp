@@ -132,9 +132,9 @@ void DailyQuestPopup::ShowTape(bool isGrowing) {
     return;
   }
   tape->anchorMax.x = Measured();
-  constexpr int seenAtOnce = 14;  // days
-  const float ahead = Measured() - float(seenAtOnce - 1) / float(std::max(1, Quests().Days()));
-  weeklyRewardScrollRect->SetHorizontalPosition(Clamp01(ahead * 1.4f));
+  constexpr int seenAtFirst = 14, untilEnd = 7;  // days: in the last week its present is in sight
+  const float passed = float(Quests().Today()->Day - seenAtFirst);
+  weeklyRewardScrollRect->SetHorizontalPosition(Clamp01(passed / float(untilEnd)));
 }
 
 // ---- what it hands out

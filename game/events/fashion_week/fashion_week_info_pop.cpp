@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/task_wait.h"
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/draw/sprites.h"
 #include "engine/motion/tween.h"
@@ -17,6 +18,7 @@
 #include "game/common/map_buttons.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/event_time_view.h"
 #include "game/events/fashion_week/fashion_week_item_node_view.h"
@@ -99,7 +101,7 @@ void FashionWeekInfoPop::Dress() {
 void FashionWeekInfoPop::ShowPass() {
   ShopItem* const item = Week().Pass();
   const bool isHers = event_ && event_->HasPass();
-  pass->Owner()->SetActive(item && !isHers);
+  pass->Owner()->SetActive(item && !isHers && Week().IsActive());
   passBought->SetActive(isHers);
   if (item) pass->SetPurchase(*item);
   passText->SetText(GameMultilingualModule::GetLocalizationText(
@@ -192,6 +194,7 @@ FashionWeekItemView* FashionWeekInfoPop::FirstWaiting() const {
 // Her head goes, and with it the week's name and its time, which would cover presents; the shade comes behind the top bar.
 void FashionWeekInfoPop::OnUpdate() {
   UIPanel::OnUpdate();
+  if (pass->Owner()->IsActiveSelf() && !Week().IsActive()) ShowPass();  // the week has just ended
   constexpr float full = 160;
   const float gone = std::clamp(track->Rect()->anchoredPosition.y / full, 0.f, 1.f);
   shade->Get<CanvasGroup>()->alpha = gone;
@@ -230,8 +233,12 @@ Task<> FashionWeekInfoPop::Claim(Ref<FashionWeekItemView> row, bool isFree) {
   UpdateRows();
   MapButtons::Refresh("FashionWeek").Forget();
   const Ref<FashionWeekInfoPop> self = this;
-  co_await ClothRewardPopup::OpenAsync(
-      rewards, {.source = (isFree ? row->free : row->premium)->icon->Owner(), .isForced = true});
+  co_await ClothRewardPopup::OpenAsync(rewards,
+                                       {.source = (isFree ? row->free : row->premium)->icon->Owner()});
+  if (self && event_ && event_->IsLastPiece(rewards.front()->ID()))
+    co_await CollectionFinishPopup::Open(
+        "ui/CollectionFinishPopup", event_->Row().CollectionId,
+        {event_->Row().place, Format("pictures/{0}_wears", event_->Row().id)});
   if (self) ShowNextPresent();
 }
 

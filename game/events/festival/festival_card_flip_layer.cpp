@@ -58,7 +58,7 @@ void FestivalCardFlipLayer::Update() {
   const bool isOpening = cards->IsOpening();  // first she sees what it holds
   if (!isOpening) count->SetText(Format("{0}/{1}", event_->OpenCount(), FestivalTables::MAP_SIZE));
   price->color = event_->IsCanClaim() ? usual_ : tooDear;
-  pick->Owner()->SetActive(event_->IsPaid());
+  pick->SetActive(event_->IsPaid());
   play->Owner()->SetActive(!isOpening && !event_->IsPaid() && !event_->IsAllOpen());
 }
 

@@ -13,7 +13,8 @@ class Text;
 class FestivalCardFlipLayer : public UIPanel {
  public:
   Ref<QzButton> play, intro, closeButton;
-  Ref<Text> title, count, price, pick;
+  Ref<Text> title, count, price;
+  Ref<SceneObject> pick;  // it asks her to choose
   Ref<EventTimeView> time;
   Ref<FestivalBoard> cards;
   Color tooDear;  // of the price, while she can't pay it

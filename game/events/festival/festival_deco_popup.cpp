@@ -87,7 +87,9 @@ Task<PopupShowResult> FestivalDecoPopup::Show(bool isSeeMore) {
 }
 
 void FestivalDecoPopup::ShowUI(bool isSeeMore) {
-  const bool hasRoom = FestivalPiece::OpenPlaces() >= GeneralDataMgr::GetInt("FestivalDeco_UnlockPlacements");
+  const int open = FestivalPiece::OpenPlaces(),
+            needed = GeneralDataMgr::GetInt("FestivalDeco_UnlockPlacements");
+  const bool hasRoom = open >= needed;
   const bool canChoose = !isSeeMore && hasRoom;
   popupName = canChoose ? "thematic_room_deco_offer" : "thematic_room_decoration_intro";
   time->Follow(Festivals().CurEvent());
@@ -102,6 +104,10 @@ void FestivalDecoPopup::ShowUI(bool isSeeMore) {
     item->Show(*piece, sale_.coin, canChoose);
   }
   seeMore->Owner()->SetActive(isSeeMore);
+  places->Owner()->SetActive(!isSeeMore && !hasRoom);
+  places->Owner()->GetInChildren<Text>(true)->SetText(
+      GameMultilingualModule::GetLocalizationText("txt_Festival_Deco_Places", open, needed));
+  places->onClick.Add<&FestivalDecoPopup::ClosePanel>(this);
   buy->Owner()->SetActive(canChoose);
   buy->icon->Owner()->Get<Image>()->sprite = Sprites::Find(SpriteOfCurrency(sale_.coin));
   buy->onClick.Add(this, [this] { OnClickBuy(); });

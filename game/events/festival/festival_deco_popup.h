@@ -43,10 +43,11 @@ class FestivalDecoPopup : public EventPanel {
   Ref<Text> info;
   Ref<SceneObject> items;
   Ref<QzButton> buy, seeMore;  // she is at home: it leads to her studio
+  Ref<QzButton> places;        // while too few places are open: she is left before them
   Color tooDear;               // of the sum, while she can't pay it
 
   static Task<PopupShowResult> Show(bool isSeeMore);  // not while nothing of it is missing
-  COMPONENT(EventPanel, time, info, items, buy, seeMore, tooDear)
+  COMPONENT(EventPanel, time, info, items, buy, seeMore, places, tooDear)
 
  protected:
   void OnUpdate() override;  // it closes with the festival

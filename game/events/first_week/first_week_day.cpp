@@ -54,7 +54,7 @@ void SevenDayItemView::UpdateState(SevenDayState state) {
   for (const Ref<SceneObject>& part : {m_FinishBg, m_DateFinishBg, m_FinishGo}) part->SetActive(isDone);
   m_NormalBg->SetActive(isToday);
   slots->Get<CanvasGroup>()->alpha = isToday ? 1 : 0.5f;
-  FitIcons(isToday);
+  FitIcons(isToday && !isButtonBeside);
 }
 
 // A single piece is larger, and today's make room for the button.

@@ -17,7 +17,8 @@ class SevenDayItemView : public Component {
   Ref<SceneObject> m_DateGreyBg, m_DateFinishBg, m_GreyBg, m_NormalBg, m_FinishBg, m_FinishGo;
   Ref<QzButton> m_BtnClaim, m_BtnSelf;
   std::vector<Ref<LoadableImage>> m_ImageIcons;
-  Ref<SceneObject> slots;  // of the icons
+  Ref<SceneObject> slots;       // of the icons
+  bool isButtonBeside = false;  // there is room for both
 
   std::function<void()> onClaim;  // today's present was tapped
   void SetConfig(const SevenDayConfig& config);
@@ -25,7 +26,7 @@ class SevenDayItemView : public Component {
   float PlayDone();  // answers for how many seconds
   int Day() const { return day_; }
   COMPONENT(Component, m_TxtDate, m_DateGreyBg, m_DateFinishBg, m_GreyBg, m_NormalBg, m_FinishBg, m_FinishGo,
-            m_BtnClaim, m_BtnSelf, m_ImageIcons, slots)
+            m_BtnClaim, m_BtnSelf, m_ImageIcons, slots, isButtonBeside)
 
  protected:
   void OnCreated() override;

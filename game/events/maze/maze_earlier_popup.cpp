@@ -3,6 +3,7 @@
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
 #include "game/common/home_popups.h"
+#include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -66,7 +67,12 @@ static Task<PopupShowResult> ShowOffer() {
   HomePopups::SetShown(popup);
   const bool isLeaving = co_await MazeEarlierPopup::Ask(*waiting) && MazeEarlier::CheckCreateOtherEvent();
   maze.SetMazeEarlier(isLeaving);
-  const PopupShowResult next = isLeaving ? co_await waiting->announce() : PopupShowResult::Ended;
-  co_return next == PopupShowResult::NotShow ? PopupShowResult::Ended : next;
+  if (!isLeaving) co_return PopupShowResult::Ended;
+  co_await MapButtons::Refresh(std::string(maze.Form().name));  // both leave with the maze
+  co_await MapButtons::Refresh(maze.Form().NameOfShopButton());
+  if (co_await waiting->announce() == PopupShowResult::Interrupted)
+    co_return PopupShowResult::Interrupted;  // its button comes when she is back from its board
+  co_await MapButtons::Refresh(waiting->button);
+  co_return PopupShowResult::Ended;
 }
 HOME_POPUP(popup, ShowOffer)

@@ -140,6 +140,7 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
   if (self && event_ && event_->IsLastPiece(reward->ID()))
     co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row().CollectionId,
                                          {event_->Row().place, event_->Row().wears});
+  if (self && event_ && event_->IsAllRewarded()) ClosePanel();
 }
 
 void MazeInfoPop::MoveAvatar(MazePosition from) {

@@ -4,10 +4,12 @@
 
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
+#include "engine/draw/sprites.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
+#include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/common/analytics/shop_context.h"
@@ -83,7 +85,8 @@ void EngagementOfferMainPanel::OnShow(const Arguments& args) {
   });
   m_ButtonIAP->SetPurchase(*pack);
   m_TextPrice->SetText(pack->GetPriceDisplay());
-  m_TextPriceDiscount1->SetText(discount > 0 ? StorePrices::Text(pack->IapId(), 1 / (1 - discount)) : "");
+  for (const Ref<Text>& before : {m_TextPriceDiscount1, m_TextPriceDiscount2})
+    before->SetText(discount > 0 ? StorePrices::Text(pack->IapId(), 1 / (1 - discount)) : "");
   m_TextDiscount1->SetText(pack->Config().extraBadge.DiscountText());
   seal->SetActive(discount > 0);
   GameTimeText& time = *m_TimeText->GetInChildren<GameTimeText>(true);
@@ -161,6 +164,8 @@ void EngagementOfferMainPanel::ShowState() {
   Tween::CancelAll(share.Get());
   Tween::Value(share.Get(), bar->anchorMax.x, float(found) / float(all), isShowEnd() ? 0.5f : 0,
                [bar](float x) { bar->anchorMax.x = x; });
+  share->Get<Image>()->sprite = Sprites::Find(isFull ? "ui/bar_teal" : "ui/bar_honey");
+  m_ProgressText->color = isFull ? full : usual;
   m_GreyRoot->SetActive(!isFull);
   m_ButtonIAP->Owner()->SetActive(isFull);
   popupName = isFull ? "progress_activity_pack_iap" : "progress_activity_pack_no_iap";

@@ -4,6 +4,7 @@
 #include <deque>
 #include <vector>
 
+#include "engine/base/math.h"
 #include "game/common/home_popups.h"
 #include "game/events/event_mission.h"
 #include "game/items/rewards/reward_module.h"
@@ -27,15 +28,17 @@ class EngagementOfferMainPanel
   std::vector<Ref<LoadableImage>> finds;  // in the trunk
   Ref<SceneObject> m_TimeText, share, list, m_GreyRoot, seal;
   Ref<ScrollView> m_ScollRect;
-  Ref<Text> m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextPriceDiscount1, m_TextDiscount1;
+  Ref<Text> m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextDiscount1;
+  Ref<Text> m_TextPriceDiscount1, m_TextPriceDiscount2;  // the price before, on both buttons
+  Color usual, full;                                     // of the number on the bar
   Ref<PurchaseButtonView> m_ButtonIAP;
   Ref<QzButton> m_ButtonClose, m_ButtonMaskClose;
 
   // Ends when it is closed. Interrupted: she does one of the tasks now.
   static Task<PopupShowResult> Show(std::string openType);
   COMPONENT(UIPanel, place, person, m_RewardBox, finds, m_TimeText, share, list, m_GreyRoot, seal,
-            m_ScollRect, m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextPriceDiscount1, m_TextDiscount1,
-            m_ButtonIAP, m_ButtonClose, m_ButtonMaskClose)
+            m_ScollRect, m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextDiscount1, m_TextPriceDiscount1,
+            m_TextPriceDiscount2, usual, full, m_ButtonIAP, m_ButtonClose, m_ButtonMaskClose)
 
  protected:
   void OnCreated() override;

@@ -51,6 +51,9 @@ void EngagementMissionView::ShowFound(bool isFound) {
   m_RootComplete->SetActive(isFound);
   m_FrameGrey->SetActive(!isFound);
   m_FrameGreen->SetActive(isFound);
+  constexpr float edge = 10, bar = 52;  // once it is done, its words have the bar's place, too
+  RectTransform& words = *m_TextDes1->Owner()->Rect();
+  words.SetOffsets({words.OffsetMin().x, isFound ? edge : bar}, words.OffsetMax());
 }
 
 float EngagementMissionView::PlayUnlock() {

@@ -22,6 +22,7 @@ static bool IsDue(DateTime now) {
 
 // It comes some days after she has left. Each time that she leaves anew moves it, until it is there.
 static void Remind(ReminderList& list) {
+  if (S41_Segment::SegmentResult() == S41ExclusiveSegment::None) return;  // she isn't in the test
   const std::string group = S41_Segment::BackRewardGroupId();
   if (group.empty() || (Gift() && Gift()->claimed) || IsDue(list.now)) return;
   const DateTime date = list.now.AddDays(GeneralDataMgr::GetInt("Exclusive_Notification_Day"));

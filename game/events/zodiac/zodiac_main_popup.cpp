@@ -15,10 +15,12 @@
 #include "game/common/home.h"
 #include "game/common/map_buttons.h"
 #include "game/common/rewards/cloth_reward_popup.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/zodiac/zodiac_module.h"
 #include "game/ui/panels/ui_manager.h"
+#include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
@@ -42,6 +44,7 @@ void ZodiacMainPopup::OnShow(const Arguments& args) {
   m_buttonIntro->onClick.Add(this, [] { CurrencyEventWays::ShowProgress(Zodiac()).Forget(); });
   signLeft->sprite = Sprites::Find(event_->Config().stars);
   person->Show(event_->Config().gown);
+  title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + event_->Row().CollectionId));
   for (std::size_t i = 0; i < m_RewardViews.size(); ++i) {
     m_RewardViews[i]->Init(*event_, *event_->Stars()[i]);
     m_RewardViews[i]->onClick = [this](ZodiacRewardView& star) { OnClickStar(star); };
@@ -62,6 +65,17 @@ Task<> ZodiacMainPopup::Present() {
   for (const Ref<ZodiacRewardView>& star : m_RewardViews) star->ShowStartAnimation();
   co_await Seconds(0.5f);
   if (self) co_await MoveExpBar();
+  if (self) ShowNextPresent();
+}
+
+// The line has left behind what it lit, so the track glides back to the first present that waits.
+void ZodiacMainPopup::ShowNextPresent() {
+  const auto next = std::ranges::find(m_RewardViews, ZodiacRewardView::Claim, &ZodiacRewardView::State);
+  if (next == m_RewardViews.end()) return;
+  ScrollRectMoveTool sight(scroll.Get());
+  sight.topExtra = 90;      // the upper edge fades
+  sight.bottomExtra = 100;  // its button hangs below it
+  sight.MoveToViewPort((*next)->Owner()->Rect());
 }
 
 Task<> ZodiacMainPopup::MoveExpBar() {
@@ -92,7 +106,7 @@ void ZodiacMainPopup::ShowCoins(float fill) {
     end = line.anchoredPosition + line.Owner()->LocalRotation() * Vector3(0, lengths_[i] * part, 0);
   }
   const int coins = fill == event_->Track().FillOf(shown_) ? shown_ : event_->Track().CountOf(fill);
-  constexpr float aside = 116;  // of the line's end, towards the middle
+  constexpr float aside = 156;  // of the line's end, towards the middle
   m_ExpView->Rect()->anchoredPosition = {end.x + (end.x > 0 ? -aside : aside), end.y};
   m_TextExpView->SetText(std::to_string(coins));
   const float below = track->Rect()->Height() - end.y - scroll->ViewSize().y / 2;
@@ -131,11 +145,14 @@ Task<> ZodiacMainPopup::PlayRewardClaim(Ref<ZodiacRewardView> star) {
   co_await ClothRewardPopup::OpenAsync(rewards, {.source = star->m_RewardIconFinish->Owner()});
   if (self && event_ && event_->IsLastPiece(star->Config().reward.rewardId))
     co_await CollectionFinishPopup::Open("ui/Zodiac/Zodiac_FinishPopup", event_->Row().CollectionId);
-  if (self && event_ && event_->IsAllRewarded()) ClosePanel();
+  if (!self || !event_) co_return;
+  if (event_->IsAllRewarded()) co_return ClosePanel();
+  ShowNextPresent();
 }
 
 Task<> ZodiacMainPopup::OfferCoins() {
   const Ref<ZodiacMainPopup> self = this;
   co_await CurrencyEventWays::OpenShop(Zodiac(), "gameplay_click", true);
   if (self) co_await MoveExpBar();
+  if (self) ShowNextPresent();
 }

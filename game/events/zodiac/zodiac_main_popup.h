@@ -15,7 +15,7 @@ class ZodiacMainPopup : public UIPanel {
   Ref<ScrollView> scroll;
   Ref<SceneObject> track, way;  // way: the lines that lead to each star, as bright as they are lit
   Ref<SceneObject> m_ExpView;   // how many coins the line shows, at its end
-  Ref<Text> m_TextExpView;
+  Ref<Text> m_TextExpView, title;  // title: whose sign it is
   Ref<Image> signLeft;
   Ref<LoadablePicture> person;
   std::vector<Ref<ZodiacRewardView>> m_RewardViews;
@@ -23,12 +23,13 @@ class ZodiacMainPopup : public UIPanel {
   static Task<> Open(Ref<ZodiacEvent> event);
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
-  COMPONENT(UIPanel, m_BackButton, m_buttonIntro, scroll, track, way, m_ExpView, m_TextExpView, signLeft,
-            person, m_RewardViews)
+  COMPONENT(UIPanel, m_BackButton, m_buttonIntro, scroll, track, way, m_ExpView, m_TextExpView, title,
+            signLeft, person, m_RewardViews)
 
  private:
   Task<> Present();
   Task<> MoveExpBar();  // the line climbs to what she has now
+  void ShowNextPresent();
   void ShowCoins(float fill);
   void UpdateStars(int coins);
   void OnClickStar(ZodiacRewardView& star);

@@ -84,18 +84,6 @@ std::unique_ptr<CurrencyEvent> ZodiacModule::MakeEvent(std::string key, const Cu
   return std::make_unique<ZodiacEvent>(*this, std::move(key), static_cast<const ZodiacEventConfig&>(row));
 }
 
-// Signs that she has never seen have no collection in her wardrobe.
-std::vector<EventCollection> ZodiacModule::GetCollectionList() const {
-  std::vector<EventCollection> collections = SavedCurrencyEvent::GetCollectionList();
-  std::erase_if(collections, [](const EventCollection& collection) {
-    for (const auto& [key, run] : Read().Dict)
-      if (const ZodiacEventConfig* sign = ZodiacTables::Find(run.configIndex))
-        if (sign->id == collection.eventId) return false;
-    return true;
-  });
-  return collections;
-}
-
 RewardTrack ZodiacModule::TrackOf(const CurrencyEventConfig& row) const {
   std::vector<int> needs;
   for (const ZodiacRewardConfig* star : ZodiacTables::GetRewardList(row.id)) needs.push_back(star->expAmount);

@@ -13,7 +13,6 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   std::string_view Packs() const override;
   std::string PathOf(std::string_view panel) const override;
   int Kind() const override { return Sign() && !Sign()->IsSun() ? 1 : 0; }
-  std::vector<EventCollection> GetCollectionList() const override;
   RewardTrack TrackOf(const CurrencyEventConfig& row) const override;
 
  protected:

@@ -1,5 +1,6 @@
 #include "game/rewarded_video/cat/home_cat_control.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/camera.h"
@@ -74,15 +75,17 @@ void HomeCatControl::Ask() {
     visit->isWatched = true;
     if (visit->cat) visit->cat->SetRVWatched();
     if (panel) panel->isPaying_ = true;
-    visit->payOut = PayOut(visit->offered, panel);
+    visit->payOut = PayOut(visit->offered, panel, visit->cat);
   });
 }
 
-Task<> HomeCatControl::PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel) {
+Task<> HomeCatControl::PayOut(HomeRvOffer offered, Ref<HomeCatControl> panel, Ref<HomeCatPlayer> cat) {
   co_await offered.FlyHome(
       [panel](const GameReward& given) { return panel ? panel->reward->Find(given.ID()) : nullptr; });
   if (panel) panel->isPaying_ = false;
-  co_await offered.OfferMore(true);
+  co_await Until([cat] { return !cat || !cat->OwesThanks(); });  // nothing covers its thanks
+  if (cat && cat->MoveStatus() != HomeCatMoveStatus::None)  // else she has gone elsewhere
+    co_await offered.OfferMore(true);
 }
 
 void HomeCatControl::ShowOffer(bool isShown) {
@@ -113,13 +116,15 @@ void HomeCatControl::OnLateUpdate() {
   ShowOffer(visit_->isWatched ? isPaying_ : visit_->cat->RVActiveEnable());
 }
 
-// The offer hangs over the ears, and stays on the screen when the room is pulled aside.
+// The offer hangs over the ears, but beside the buttons at both edges: there its tail points at the cat.
 void HomeCatControl::FollowCat() {
   const Stage* stage = Stage::Current();
   if (!isShown_ || !stage || !visit_ || !visit_->cat) return;
-  constexpr float edge = 114, above = 20;
+  constexpr float edge = 302, above = 20, tailReach = 66;
   const Vector3 ears = stage->eye->camera->WorldToScreen(visit_->cat->UIFollowPoint());
   const Vector2 place = Vector2(ears) / Canvas::ScreenScale();
   const float wide = Canvas::AuthoredScreenSize().x;
-  offer->Owner()->Rect()->anchoredPosition = {std::clamp(place.x, edge, wide - edge), place.y + above};
+  const float x = std::clamp(place.x, edge, wide - edge);
+  offer->Owner()->Rect()->anchoredPosition = {x, place.y + above};
+  tail->Rect()->anchoredPosition.x = std::clamp(place.x - x, -tailReach, tailReach);
 }

@@ -109,6 +109,11 @@ Task<bool> HomeCatPlayer::Visit(CatMoveType type, float seconds) {
   return end_.Task();
 }
 
+bool HomeCatPlayer::OwesThanks() const {
+  const bool isThanking = status_ == HomeCatMoveStatus::CenterPose;
+  return status_ != HomeCatMoveStatus::None && owesThanks_ && (!hasThanked_ || isThanking);
+}
+
 // The player looks down at her visitor, unless she is busy.
 static void LetHerLook(bool isAtCat) {
   const std::string standing = "standby", watching = "watch_cat";

@@ -32,6 +32,7 @@ class HomeCatPlayer : public Component {
   void Hide() { End(false); }  // at once
   void SetPause(bool isPaused);
   void SetRVWatched() { owesThanks_ = true; }
+  bool OwesThanks() const;  // until it has shown them, or is gone
 
   HomeCatMoveStatus MoveStatus() const { return status_; }
   bool RVActiveEnable() const;                     // it is where one can take what it brings

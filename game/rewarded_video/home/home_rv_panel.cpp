@@ -70,8 +70,8 @@ void HomeRvUIPanel::Show(const HomeRvOffer& offer, float seconds) {
   Helper().SetEventParameter(offer.EventParameter(seconds));
   timerText->SetCountDown(float(FrameClock::Current().time) + seconds, false);
   StepAside(false);
-  constexpr float betweenSigns = 1000;
-  if (isOfStudio_) m_Root->Rect()->anchoredPosition.y = betweenSigns;
+  constexpr float betweenSigns = 1000, belowButtons = 236;  // of a studio; at home
+  m_Root->Rect()->anchoredPosition.y = isOfStudio_ ? betweenSigns : belowButtons;
   m_Root->Rect()->anchoredPosition.x = -100;  // it comes into sight where it can already be tapped
   m_Root->Get<CanvasGroup>()->alpha = 0;
   Tween::Fade(m_Root.Get(), 1, 0.2f);

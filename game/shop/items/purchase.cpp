@@ -50,7 +50,10 @@ class IAPPurchase : public Purchase {
       NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Saving_Failed"));
       return Report({});
     }
-    if (price_.iapId == "None" || StorePurchase::IsDeclined) return Report({});
+    if (price_.iapId == "None" || StorePurchase::IsDeclined) {
+      NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Shop_NotPaid"));
+      return Report({});
+    }
     ShopSaveData::Edit().CountStorePurchase(price_.iapId);
     Guides::KeepProgress();
     Report({.success = true, .transactionId = NewUniqueId()});

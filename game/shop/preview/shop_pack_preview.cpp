@@ -62,12 +62,13 @@ static std::vector<std::string> FirstLookOf(const std::string& offer) {
   return {};
 }
 
-Task<std::vector<std::string>> ShopPackPreview::Show(RewardList goods, std::string offer) {
+Task<std::vector<std::string>> ShopPackPreview::Show(RewardList goods, std::string offer,
+                                                     std::vector<std::string> first) {
   const Ref<ShopPackPreview> preview =
       co_await GameEntry::GetModule<UIManager>().OpenUI<ShopPackPreview>("ui/ShopPackPreview");
   if (!preview) co_return {};
   SendUIInteraction("button", "try_it", "click");
-  preview->Begin(DressesOf(goods), offer);
+  preview->Begin(DressesOf(goods), first.empty() ? FirstLookOf(offer) : std::move(first));
   co_return co_await preview->end_.Task();
 }
 
@@ -94,7 +95,7 @@ bool ShopPackPreview::OnBackButtonPress() {
 }
 
 void ShopPackPreview::Begin(const std::vector<const PropItemConfig_Dress*>& dresses,
-                            const std::string& offer) {
+                            std::vector<std::string> ids) {
   Stage& stage = *Stage::Current();
   herself_ = Home::Player();
   before_ = {.view = std::string(stage.LooksAt()),
@@ -106,7 +107,6 @@ void ShopPackPreview::Begin(const std::vector<const PropItemConfig_Dress*>& dres
   stage.Show(Stage::Player, true);
   stage.Look("tryOnOpen");
 
-  std::vector<std::string> ids = FirstLookOf(offer);
   const bool wearsAll = ids.empty();
   for (const PropItemConfig_Dress* dress : dresses) {
     AddPiece(*dress);

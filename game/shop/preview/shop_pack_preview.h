@@ -32,8 +32,9 @@ class ShopPackPreview : public UIPanel {
   Ref<SceneObject> pieces;
 
   static bool CanShow(const RewardList& goods);  // there is something to wear, and she is there to wear it
-  // Ends with what she still wears of it.
-  static Task<std::vector<std::string>> Show(RewardList goods, std::string offer = {});
+  // Ends with what she still wears of it. `first` is what she has on at first; empty: what suits the offer.
+  static Task<std::vector<std::string>> Show(RewardList goods, std::string offer = {},
+                                             std::vector<std::string> first = {});
   // What is still on its way to this phone is fetched, and until it is here there is nothing to try on.
   static Ref<AssetProgress> Fetch(const std::string& packId, const RewardList& goods);
   static bool IsHere(const std::string& packId);
@@ -46,7 +47,7 @@ class ShopPackPreview : public UIPanel {
   bool OnBackButtonPress() override;
 
  private:
-  void Begin(const std::vector<const PropItemConfig_Dress*>& dresses, const std::string& offer);
+  void Begin(const std::vector<const PropItemConfig_Dress*>& dresses, std::vector<std::string> ids);
   void AddPiece(const PropItemConfig_Dress& dress);
   void Turn(const FGDragGesture& drag);
   void HideWhatIsBelow();

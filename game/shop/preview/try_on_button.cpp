@@ -34,7 +34,8 @@ Task<> TryOnButton::Try() {
   const Ref<TryOnButton> self = this;
   ShopContext::triedPacks.push_back(name_);
   if (onTry) onTry();
-  std::vector<std::string> kept = co_await ShopPackPreview::Show(goods_, name_);
+  std::vector<std::string> kept =
+      co_await ShopPackPreview::Show(goods_, name_, chosen ? chosen() : std::vector<std::string>());
   if (!self || IsDying()) co_return;
   isOpen_ = false;
   if (onBack) onBack(std::move(kept));

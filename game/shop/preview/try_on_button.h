@@ -13,6 +13,8 @@
 class TryOnButton : public Component {
  public:
   std::function<void()> onTry;
+  // What she wears of it at first; none: what suits the offer.
+  std::function<std::vector<std::string>()> chosen;
   std::function<void(std::vector<std::string>)> onBack;  // with what she still wore of it
 
   // Hidden when there is nothing to wear. The name tells analytics and the downloads which offer it is.

@@ -122,6 +122,14 @@ TEST_F(Festival, TakesTurnsWithLanternsAndBonbons) {
   EXPECT_EQ(Paid({WinKind::Battle}), 6);
 }
 
+TEST_F(Festival, BringsNoCollectionOfOneThatSheNeverMet) {
+  Module().ResetForDebugging(0);
+  GoTo(DateTime(2027, 6, 17, 8));
+  const std::vector<EventCollection> collections = Module().GetCollectionList();
+  ASSERT_EQ(collections.size(), 1u);
+  EXPECT_EQ(collections.front().eventId, "festival_002");
+}
+
 TEST_F(Festival, ShowsABoardWithWhatSheHasOpened) {
   Give(20);
   Event().PayCard();

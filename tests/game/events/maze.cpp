@@ -15,6 +15,7 @@
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/events/special_currency_preview_popup.h"
 #include "game/events/treasure/hidden_module.h"
+#include "game/home/map/menu_map_btn_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/rewarded_video/ads/rewarded_ads.h"
@@ -144,6 +145,14 @@ TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
   ASSERT_TRUE(waiting);
   EXPECT_EQ(waiting->type, GameEventType::HiddenTreasure);
 
+  const auto hasButton = [](std::string_view name) {
+    return Panels().GetUIByType<MenuMapBtnManager>()->Owner()->Find(name) != nullptr;
+  };
+  Module().EditRun(Event().key).isButtonFlyPlayed = true;
+  MapButtons::Refresh("Maze").Forget();
+  Frames(10);
+  ASSERT_TRUE(hasButton("Maze"));
+
   const Task<PopupShowResult> offer = HomePopups::RunOne("Maze_EarlierPopup", SingleShowMode::Force);
   Frames(90);
   ASSERT_TRUE(Panels().GetUIByType<MazeEarlierPopup>());
@@ -151,10 +160,11 @@ TEST_F(Maze, MayEndEarlyForWhatWaitsOnceAllItsClothesAreHers) {
   Frames(90);
   auto* const preview = Panels().GetUIByType<SpecialCurrencyPreviewPopop>();
   ASSERT_TRUE(preview) << "what has waited greets her at once";
-  preview->goBtn->onClick();
-  Frames(90);
+  EXPECT_FALSE(hasButton("Maze"));
+  preview->ClosePanel();
+  Frames(300);
   EXPECT_TRUE(offer.IsDone());
-  EXPECT_TRUE(GameEntry::GetModule<HiddenModule>().IsBoardOpen());
+  EXPECT_TRUE(hasButton("Hidden"));
   EXPECT_FALSE(Module().CurEvent());
   EXPECT_TRUE(GameEntry::GetModule<HiddenModule>().IsActive());
   After(0.5);

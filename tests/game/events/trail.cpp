@@ -1,5 +1,6 @@
 // The trail of presents: one after the other, each once.
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewards/stylist_xp_reward_panel.h"
 #include "game/core/saving/storage_fixes.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/offer_step_view.h"
@@ -74,6 +75,23 @@ TEST_F(Trail, OnlyTheNextPresentCanBeTakenAndOnce) {
   Panels().GetUIByType<OfferTrailPopup>()->ClosePanel();
   Frames(60);
   EXPECT_FALSE(Panels().GetUIByType<OfferTrailPopup>());
+}
+
+TEST_F(Trail, PresentsItsLastPieceAndThenCloses) {
+  GameEntry::GetModule<StylistXpControl>().AddXP(5000);
+  Shop().CreateEvent();
+  ProgressShopModule::EditStatus().step = int(Shop().Trail().steps.size()) - 1;
+  Open();
+  Step(8)->onBuy();
+  Frames(120);
+  auto* const card = Panels().GetUIByType<StylistXpRewardPanel>();
+  ASSERT_TRUE(card);
+  EXPECT_TRUE(card->box->IsActive());
+  ASSERT_TRUE(Panels().GetUIByType<OfferTrailPopup>()) << "its lanterns shine behind the card";
+  card->collectButton->onClick();
+  Frames(600);
+  EXPECT_FALSE(Panels().GetUIByType<OfferTrailPopup>());
+  EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount("Bag_WishLantern"), 1);
 }
 
 TEST_F(Trail, TheHandShowsTheFreePresentAndLetsGoOfTheScreen) {
