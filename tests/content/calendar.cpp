@@ -1,7 +1,9 @@
 // Where dates, popups and collections agree: each area writes its own rows, and nobody else's day may be taken.
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <map>
+#include <set>
 
 #include "engine/base/date_time.h"
 #include "tables.h"
@@ -26,6 +28,37 @@ TEST(Calendar, LargeEventsNeverRunSideBySide) {
   ASSERT_FALSE(runs.empty());
   for (auto run = runs.begin(), next = std::next(run); next != runs.end(); ++run, ++next)
     EXPECT_LE(run->second.second.ticks, next->first) << run->second.first << " and " << next->second.first;
+}
+
+// Each player meets the contents of a kind in turn: what comes when all were there brings nothing new. Offers don't count.
+TEST(Calendar, EachWeekOf2027HasSomethingNewToWin) {
+  std::set<int> weeks;  // counted from its first Monday
+  const DateTime firstMonday(2027, 1, 4);
+  for (const auto& [type, contents] :
+       std::map<std::string, std::string>{{"EngagementOffer", "engagementOfferConfig"},
+                                          {"FashionWeek", "fashionWeekConfig"},
+                                          {"Festival", "festivalEventConfig"},
+                                          {"GetTheLook", "getTheLookConfig"},
+                                          {"HiddenTreasure", "hiddenEventConfig"},
+                                          {"Maze", "mazeEventConfig"},
+                                          {"Sorting", "sortingEventConfig"},
+                                          {"Zodiac", "zodiacConfig"}}) {
+    std::map<double, const Row*> runs;  // by their number
+    for (const auto& [id, run] : ReadTable("activityScheduleConfig"))
+      if (run.Text("eventType") == type) runs[run.Number("ActivityIndex")] = &run;
+    std::size_t left = ReadTable(contents).size();
+    for (const auto& [number, run] : runs) {
+      if (left == 0) break;
+      --left;
+      DateTime start;
+      if (!ParseText(run->Text("StartDate"), start)) continue;  // the first, on her own clock
+      for (int day = 0; day < run->Number("Duration"); ++day)
+        weeks.insert(int(std::floor((start.AddDays(day) - firstMonday).TotalDays() / 7)));
+    }
+  }
+  for (int week = 0; week < 52; ++week)
+    EXPECT_TRUE(weeks.contains(week))
+        << "nothing new begins with " << PrintText(firstMonday.AddDays(week * 7));
 }
 
 TEST(Calendar, PopupsHaveTheirOwnPlace) {

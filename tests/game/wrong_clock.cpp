@@ -162,7 +162,7 @@ TEST_F(WrongClock, TwoDaysBackBringNothingTwice) {
   }
 
   GetTheLookModule& looks = GetTheLookModule::Get();
-  now = DateTime(2027, 5, 28, 9);
+  now = DateTime(2027, 6, 6, 9);
   Look();
   looks.Current()->FinishTaskForDebugging();
   now = looks.Current()->saleOfEndTime().AddSeconds(60);

@@ -13,6 +13,7 @@ struct Material {
   float tile = 30;                        // size of the cloth's pattern, in centimetres
   float shine = 0, fuzz = 0, bright = 0;  // bright: gives light of its own
   bool isFromWardrobe = false;
+  bool isSheer = false;    // only its far side is drawn, behind what one sees through it
   bool isScenery = false;  // only in the way of the light
 };
 

@@ -124,22 +124,30 @@ class RoomPainter {
     Batch& batch = batches_[std::to_string(part.kind) + part.texture];
     batch.part = part;
     for (size_t i = 0; i < triangles.size(); i += 3) {
-      if (IsSeen(solid, &triangles[i], light, part.kind))
+      if (IsSeen(solid, &triangles[i], light, part.kind) &&
+          !(thing.material.isSheer && FacesEye(solid, &triangles[i])))
         for (size_t k = 0; k < 3; ++k) batch.triangles.push_back(first + triangles[i + k]);
     }
   }
 
-  static RoomPart PartOf(const Material& material) {
+  RoomPart PartOf(const Material& material) {
     if (!material.art.empty()) return {.kind = RoomPart::Art, .texture = material.art};
-    // Clothes from the wardrobe are too small for prints: their corners take the colour.
-    if (material.cloth.empty() || material.isFromWardrobe) return {};
+    // Of clothes from the wardrobe one sees the print, but no weave.
+    if (material.cloth.empty() || (material.isFromWardrobe && !HasPrint(*RecipeOf(material.cloth))))
+      return {};
     return {.kind = RoomPart::Cloth, .texture = material.cloth};
+  }
+
+  static bool HasPrint(const Picture& recipe) {
+    for (int y = 0; y < recipe.height; y += 4)
+      for (int x = 0; x < recipe.width; x += 4)
+        if (*recipe.At(x, y) > 127) return true;
+    return false;
   }
 
   void PaintCorners(const Thing& thing, RoomPart::Kind kind, const std::vector<Light>& light,
                     const std::vector<vec3>& normals) {
     const Material& material = thing.material;
-    const Picture* recipe = material.isFromWardrobe ? RecipeOf(material.cloth) : nullptr;
     vec2 low(1e9f), high(-1e9f);
     for (const Corner& corner : thing.solid.corners)
       low = glm::min(low, corner.cloth), high = glm::max(high, corner.cloth);
@@ -148,12 +156,8 @@ class RoomPainter {
       const vec3 p = corner.position;
       const Place place{p, normals[i], glm::normalize(eye_ - p), corner.streak};
       vec3 base = glm::mix(material.colour, material.upper, corner.height);
-      if (recipe) {
-        const vec2 t = glm::fract(corner.cloth) * vec2(float(recipe->width - 1), float(recipe->height - 1));
-        base = glm::mix(base, material.print, float(*recipe->At(int(t.x), int(t.y))) / 255);
-      }
       vec2 texture(0);  // of plain things, so that equal corners can become one
-      if (kind == RoomPart::Cloth) texture = corner.cloth / material.tile;
+      if (kind == RoomPart::Cloth) texture = corner.cloth / (material.isFromWardrobe ? 1 : material.tile);
       if (kind == RoomPart::Art) {
         texture = (corner.cloth - low) / (high - low);
         texture.y = 1 - texture.y;
@@ -176,6 +180,13 @@ class RoomPainter {
     if (kind == RoomPart::Art || glm::length(face) > 400) return true;  // may lie free between buried corners
     const float open = std::max({light[triangle[0]].open, light[triangle[1]].open, light[triangle[2]].open});
     return open > (solid.hasTwoSides ? .008f : .035f);
+  }
+
+  bool FacesEye(const Solid& solid, const uint32_t* triangle) const {
+    const vec3 p = solid.corners[triangle[0]].position;
+    const vec3 normal = solid.corners[triangle[0]].normal + solid.corners[triangle[1]].normal +
+                        solid.corners[triangle[2]].normal;
+    return glm::dot(normal, eye_ - p) > 0;
   }
 
   void DropUnusedCorners() {

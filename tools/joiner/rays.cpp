@@ -2,6 +2,7 @@
 
 RoomRays::RoomRays(const Interior& room) {
   for (size_t n = 0; n < room.things.size(); ++n) {
+    if (room.things[n].material.isSheer) continue;
     const Solid& solid = room.things[n].solid;
     const auto corner = [&](size_t i) { return solid.corners[solid.triangles[i]].position; };
     for (size_t i = 0; i < solid.triangles.size(); i += 3) {

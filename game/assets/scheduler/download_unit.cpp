@@ -30,11 +30,10 @@ bool DownloadUnit::IsAlternateFull() const {
 void DownloadUnit::FillQueue() {
   if (isPaused_ || isFilling_) return;  // a download that ends at once comes back here
   isFilling_ = true;
-  const bool includeAlternate =
-      system_.systemSettings->BgDownload() && FrameClock::Current().realTime >= fillsFrom_;
+  const double now = FrameClock::Current().realTime;
   while (!isPaused_ && !hasFailed_ && !IsFull()) {
-    const Ref<DownloadInfo> next =
-        system_.pendingList_.TakeOut(!IsAlternateFull(), includeAlternate, FrameClock::Current().realTime);
+    const Ref<DownloadInfo> next = system_.pendingList_.TakeOut(now >= fillsFrom_ && !IsAlternateFull(),
+                                                                system_.systemSettings->BgDownload(), now);
     if (!next) break;
     activeDownloads_[next->Id()] = next;
     Download(next).Forget();
@@ -63,17 +62,22 @@ Task<> DownloadUnit::Download(Ref<DownloadInfo> info) {
     if (!info->IsExtra()) system_.pendingList_.PutIn(info);
     RetryLater(std::max(pause, info->Delay(FrameClock::Current().realTime))).Forget();
   }
-  if (!info->IsDownloaded() && !info->IsConnectionLost()) FailWith(*info);
+  if (!info->IsDownloaded()) FailWith(*info);
   system_.responseUnit_->InfoDownloadDidEnd(*info);
   system_.NotifyChanged();
 }
 
-// Assets of one bundle fail together, or a broken one would be fetched anew for each of them.
+// Assets of one bundle fail together, or a broken one would be fetched anew for each of them. So does all that is
+// asked for while nobody answers: who waits for a hundred pieces is told at the first.
 void DownloadUnit::FailWith(const DownloadInfo& failed) {
-  const std::string bundles = system_.assetModule->BundlesOf(failed.Id());
-  if (bundles.empty()) return;
+  constexpr int mostLost = 3;
+  const bool isLost = failed.IsConnectionLost();
+  const std::string bundles = isLost ? "" : system_.assetModule->BundlesOf(failed.Id());
+  if (isLost ? lostInARow_ < mostLost : bundles.empty()) return;
   for (const Ref<DownloadInfo>& other : system_.pendingList_.Startable(FrameClock::Current().realTime)) {
-    if (system_.assetModule->BundlesOf(other->Id()) != bundles) continue;
+    const bool isAlike = isLost ? other->TriggerMode() != DownloadTriggerMode::InBackground
+                                : system_.assetModule->BundlesOf(other->Id()) == bundles;
+    if (!isAlike) continue;
     system_.pendingList_.TakeOut(other->Id());
     other->End(*failed.LastResult());
     if (!other->IsExtra()) system_.pendingList_.PutIn(other);

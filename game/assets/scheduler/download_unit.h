@@ -23,6 +23,6 @@ class DownloadUnit : public Object {
   Dict<std::string, Ref<DownloadInfo>> activeDownloads_;
   bool isPaused_ = false, isFilling_ = false;
   int lostInARow_ = 0;      // connections
-  double fillsFrom_ = 0;    // the background waits while nobody answers; requests still try
+  double fillsFrom_ = 0;    // the background waits while nobody answers; what she asks for is still tried
   bool hasFailed_ = false;  // in this frame: the next downloads begin in a later one
 };

@@ -12,9 +12,11 @@ Ref<DownloadInfo> PriorityList::Peek(std::string_view infoId) const {
   return place ? infos_.at(*place) : nullptr;
 }
 
-Ref<DownloadInfo> PriorityList::PeekStartable(double realTime) const {
+Ref<DownloadInfo> PriorityList::PeekStartable(double realTime, bool includeBgTriggered) const {
   for (const auto& [place, info] : infos_)
-    if (info->CanStart(realTime)) return info;
+    if (info->CanStart(realTime) &&
+        (includeBgTriggered || info->TriggerMode() != DownloadTriggerMode::InBackground))
+      return info;
   return nullptr;
 }
 
@@ -61,12 +63,10 @@ void PendingList::TakeOut(std::string_view infoId) {
 }
 
 Ref<DownloadInfo> PendingList::TakeOut(bool includeBgTriggered, bool includeAlternate, double realTime) {
-  if (const Ref<DownloadInfo> first = requestedList_.PeekStartable(realTime)) {
-    const bool isTaken = includeBgTriggered || first->TriggerMode() != DownloadTriggerMode::InBackground;
-    return isTaken ? requestedList_.TakeOut(first->Id()) : nullptr;
-  }
+  if (const Ref<DownloadInfo> first = requestedList_.PeekStartable(realTime, includeBgTriggered))
+    return requestedList_.TakeOut(first->Id());
   const Ref<DownloadInfo> first =
-      includeBgTriggered && includeAlternate ? alternateList_.PeekStartable(realTime) : nullptr;
+      includeBgTriggered && includeAlternate ? alternateList_.PeekStartable(realTime, true) : nullptr;
   return first ? alternateList_.TakeOut(first->Id()) : nullptr;
 }
 

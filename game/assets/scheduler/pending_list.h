@@ -14,7 +14,8 @@ class PriorityList {
   bool Exists(std::string_view infoId) const { return places_.contains(infoId); }
   void PutIn(const Ref<DownloadInfo>& info);
   Ref<DownloadInfo> Peek(std::string_view infoId) const;
-  Ref<DownloadInfo> PeekStartable(double realTime) const;  // the first that may be tried now
+  Ref<DownloadInfo> PeekStartable(double realTime,
+                                  bool includeBgTriggered) const;  // the first that may be tried now
   void AddStartable(double realTime, std::vector<Ref<DownloadInfo>>& to) const;
   Ref<DownloadInfo> TakeOut(std::string_view infoId);
   void ForgetDelays();

@@ -23,17 +23,29 @@ static const bool hasDoor = HomeDoors::Register({.name = "GroupZ",
                                                  .isOn = [] { return ABTestValue::IsGroupZ; },
                                                  .go = [] { GroupZPopup::Open().Forget(); }});
 
-static std::string NameOf(const ShopItem& item) {
-  if (!item.Config().title.empty()) return GameMultilingualModule::GetLocalizationText(item.Config().title);
+static std::string NameOf(const GameReward& reward) {
+  return reward.Count() > 1 ? Format("{0:n0} {1}", reward.Count(), reward.Name()) : reward.Name();
+}
+
+// Some offers have a large picture in place of an icon.
+static std::string IconOf(const ShopItem& item) {
   const GameReward& first = *item.Rewards().front();
-  return first.Count() > 1 ? Format("{0:n0} {1}", first.Count(), first.Name()) : first.Name();
+  const bool hasIcon = !IsDressAsset(first.GetCategory()) && !item.GetIcon().starts_with("pictures/");
+  return hasIcon ? item.GetIcon() : first.IconName();
 }
 
 void GroupZItem::Show(ShopItem& item) {
   ShopSellView::Show(item);
-  const GameReward& first = *item.Rewards().front();
-  icon->LoadSprite(IsDressAsset(first.GetCategory()) ? first.IconName() : item.GetIcon());
-  title->SetText(NameOf(item));
+  icon->LoadSprite(IconOf(item));
+  std::vector<std::string> names;  // clothes of one collection share theirs
+  for (const Ref<GameReward>& reward : item.Rewards())
+    if (const std::string name = NameOf(*reward); std::ranges::find(names, name) == names.end())
+      names.push_back(name);
+  const std::string& key = item.Config().title;
+  title->SetText(key.empty() ? names.front() : GameMultilingualModule::GetLocalizationText(key));
+  if (key.empty()) names.erase(names.begin());
+  contents->SetText(Join(names, " + "));
+  contents->Owner()->SetActive(!names.empty());
 }
 
 // An event's currency is gone when the event begins anew: nobody pays for it before.

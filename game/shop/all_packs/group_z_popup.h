@@ -13,10 +13,10 @@ class Text;
 class GroupZItem : public ShopSellView {
  public:
   Ref<LoadableImage> icon;
-  Ref<Text> title;
+  Ref<Text> title, contents;  // what else is in it
 
   void Show(ShopItem& item) override;
-  COMPONENT(ShopSellView, icon, title)
+  COMPONENT(ShopSellView, icon, title, contents)
 };
 
 class GroupZPopup : public UIPanel {

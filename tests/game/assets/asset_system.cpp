@@ -145,6 +145,30 @@ TEST_F(AssetSystemTest, LostConnectionsAnswerEverybodyAndDownloadsGoOn) {
   EXPECT_TRUE(system->IsAssetsPrepared({"a", "b", "c", "d"}));
 }
 
+// The phone believes that it has a network, and nobody answers.
+TEST_F(AssetSystemTest, WhoAsksForManyIsToldAtTheThirdLostConnection) {
+  Start(8);
+  settings.SetMaxTotalConcurrent(2);
+  const Task<AsyncResult<>> asked = Ask({"a", "b", "c", "d", "e", "f"});
+  EXPECT_EQ(Begun(), "a b ");
+  End("a", connectionLost);
+  EXPECT_EQ(Begun(), "c ");
+  End("b", connectionLost);
+  EXPECT_EQ(Begun(), "d ");
+  End("c", connectionLost);
+  EXPECT_FALSE(asked.IsDone());  // one is still under way
+  End("d", connectionLost);
+  EXPECT_TRUE(asked.IsDone());
+  EXPECT_EQ(Begun(), "");
+  const Task<AsyncResult<>> ahead = Ask({"g"}, 9, DownloadTriggerMode::InBackground);
+  EXPECT_EQ(Begun(), "");
+  const Task<AsyncResult<>> again = Ask({"e"});  // she may always try
+  EXPECT_EQ(Begun(), "e ");
+  End("e");
+  EXPECT_EQ(again.Result().Status, AsyncResultStatus::Succeeded);
+  EXPECT_TRUE(Begun().starts_with("g "));  // somebody answers again
+}
+
 TEST_F(AssetSystemTest, StartsWithoutANetwork) {
   detector->status = NetworkStatus::Disconnected;
   module->sizes["a"] = 0;

@@ -46,7 +46,7 @@ TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
   EXPECT_EQ(Has("Shirt_SundayTable"), 0);
   EXPECT_EQ(Has("HardCurrency"), gems);
 
-  now = DateTime(2027, 3, 5);
+  now = DateTime(2027, 2, 18);
   trunk.CheckGenerateEvent();
   ASSERT_TRUE(trunk.CurEvent());
   EXPECT_EQ(trunk.CurEvent()->eventId(), "LostLuggage");
@@ -78,7 +78,7 @@ TEST_F(TrunkTest, LostLuggageIsFilledByPlaying) {
   GameEntry::GetModule<StylistXpControl>().AddXP(5000);
   ZurizadaModule& today = GameEntry::GetModule<ZurizadaModule>();
   for (int day = 0; day < 5; ++day) {
-    now = DateTime(2027, 3, 5, 12).AddDays(day);
+    now = DateTime(2027, 2, 18, 12).AddDays(day);
     trunk.CheckGenerateEvent();  // as at the start: before others ask what it wishes
     GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
     ASSERT_EQ(trunk.CurEvent()->eventId(), "LostLuggage");

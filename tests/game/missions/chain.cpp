@@ -2,6 +2,7 @@
 #include "engine/loop/drive.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/game_prop_save_data.h"
 #include "game/missions/clients/client_manager.h"
 #include "game/missions/mission_manager.h"
 #include "tests/game/whole_game.h"
@@ -75,8 +76,16 @@ TEST_F(MissionChain, LeadsThroughAllMissionsAndClients) {
 
 // Her document was written when there were no further missions.
 TEST_F(MissionChain, GoesOnForWhoHadComeToItsEnd) {
-  while (missions.PassedCount() < 21) Play(missions.Missions().front()->Config().id, 9999);
-  ASSERT_TRUE(missions.Find("1101"));
+  while (!missions.Find("1101")) Play(missions.Missions().front()->Config().id, 9999);
+  const auto stars = [this] {
+    std::map<std::string, int> won;
+    for (const ClientMission* mission : missions.Missions())
+      if (mission->IsComplete()) won[mission->Config().id] = mission->Data().star;
+    return won;
+  };
+  const std::map<std::string, int> won = stars();
+  EXPECT_EQ(won.size(), 22);
+  const auto hers = GameEntry::GetModule<StorageManager>().StorageData().propData->propList;
   GameMissionData& saved = *GameEntry::GetModule<StorageManager>().Edit().missionData;
   saved.clientMissiomList.pop_back();
   saved.curGroup.clear();
@@ -85,6 +94,9 @@ TEST_F(MissionChain, GoesOnForWhoHadComeToItsEnd) {
   missions.LaterInit();
   EXPECT_FALSE(missions.IsAllMissionComplete());
   EXPECT_EQ(missions.Missions().front()->Config().id, "1101");
+  EXPECT_EQ(stars(), won);
+  for (const GamePropSaveItem& item : hers)
+    EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(item.id), item.count) << item.id;
 }
 
 TEST_F(MissionChain, SheIsToldOnceThatAClientHasMoreToGive) {

@@ -12,6 +12,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
         turn = words.Number("turn", 0);
   const bool isPlump = !under && words.Has("plump");  // ends full and round, below her chin
   // Combed back from her forehead, each strand begins round, or the hairline would be that of a cap.
+  const bool isCombed = words.Has("tie") && !words.Has("crop") && !under;
   const float rootEnds = words.Has("tie") && !words.Has("crop") ? .016f : 0;
   std::vector<float> edges{0};
   for (int i = 0; i < count; ++i)
@@ -20,7 +21,8 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
     float from = edges[size_t(i)] / edges.back(), to = edges[size_t(i) + 1] / edges.back();
     float centre = (from + to) / 2, half = (to - from) / 2, length = flow.Length(centre);
     float ends = (under ? .95f : 1 - ragged * (.5f + .5f * Noise(i + 20))) * to_,
-          lift = under ? -7 : (words.Has("tie") ? .5f : 1.6f) * Noise(i + 9);  // combed back they lie close
+          lift = under ? -7 : (words.Has("tie") ? .5f : 1.6f) * Noise(i + 9);
+    if (isCombed) lift = 0, ends = to_;  // side by side: sheets that cross each other do so in saw teeth
     const float tip = std::min(glm::mix(26.f, 5.f, blunt), .05f * length) * (isPlump ? 0.f : 1.f);
     const float breadth = glm::distance(flow(centre - half, .45f), flow(centre + half, .45f)) / 2;
     const auto last = [&](float way) { return std::max(0.f, (way / ends - leaf) / (1 - leaf)); };
@@ -40,9 +42,12 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
       const vec3 out = glm::normalize(vec3(sum.x, 0, sum.z + 30));
       return sum + vec3(out.z, 0, -out.x) * sway(way) * -1.f + out * (lift - turn * last(way) * last(way));
     };
-    const int rows = under ? 18 : int(words.Number("rows", 28)), columns = under || words.Has("tie") ? 5 : 7;
+    const int rows = under ? 18 : int(words.Number("rows", 28)),
+              columns = under || (words.Has("tie") && !isCombed) ? 5 : 7;
     Surface lock = Sheet(rows, columns, false, [&](int row, int column) {
       float step = float(row) / float(rows - 1), across = float(column) / float(columns - 1) * 2 - 1;
+      const bool isTucked = isCombed && (column == 0 || column == columns - 1);  // below the next one
+      if (isCombed) across = glm::clamp(across * 1.5f, -1.f, 1.f);
       // Rows are closer at the tip, which is round: strands in the middle are the longest.
       float way = (from_ + (1 - from_) * step * (1.18f - .18f * step)) * ends;
       if (isPlump) {
@@ -59,7 +64,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
                   rounded = std::sqrt(1 - last(way) * last(way));
       const float shape = glm::mix(1.12f, overlap, end) *
                           std::max(.03f, isPlump ? rounded : glm::mix(leafy, cut, blunt));
-      float wide = half * shape * (under ? 1.15f : 1.f);
+      const float wide = half * (isTucked ? 1.2f : isCombed ? 1.f : under ? shape * 1.15f : shape);
       const float aside = sway(way) / 620;
       float share = flow.Within(centre + aside - wide, centre + aside + wide, across * .5f + .5f);
       share = flow.Kept(share, centre);
@@ -67,6 +72,7 @@ void AddLocks(Surface& hair, const Flow& flow, const Words& words, bool under) {
       float round = across * across;
       vec3 p = flow(share, way) + up * (lift * Ramp(0, .2f, way + (under ? .2f : 0)) -
                                         depth * glm::mix(.22f, 1.f, Ramp(.1f, .7f, way)) * round);
+      if (isTucked) p -= up * 4.f;
       p += up * (curl * .8f * free * std::cos(swing(way)) - turn * std::pow(way / ends, 4.f));
       if (isPlump) {
         const vec3 middle = spine(way), out = glm::normalize(vec3(middle.x, 0, middle.z + 30)),
