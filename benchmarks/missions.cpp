@@ -62,10 +62,7 @@ static bool areOut = false;
 static const bool areRegistered = [] {
   for (const char* name :
        {"SevenDay", "DailyQuest", "Challenge", "Contest", "Maze", "PiggyBank", "Festival", "Zodiac"})
-    Registry<MapButton>::Add({.name = name,
-                              .path = [] { return std::string("ui/StoreSaleMapButton"); },
-                              .isDue = [] { return areOut; },
-                              .onClick = [] {}});
+    HomeDoors::Register({.name = name, .isOn = [] { return areOut; }, .go = [] {}});
   return true;
 }();
 

@@ -1,6 +1,7 @@
 // DressShops: the offers and events that sell pieces to wear. Where a piece has no price of its own, one of them may have
 // it in a pack.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,14 +12,14 @@
 class PropBagData;
 
 struct DressShop {
-  std::string_view name;
-  bool (*isActive)(std::string_view id);   // it sells that piece now
-  bool (*showPopup)(std::string_view id);  // false when it doesn't
+  std::string name;
+  std::function<bool(std::string_view id)> isActive;   // it sells that piece now
+  std::function<bool(std::string_view id)> showPopup;  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
   bool isListedFirst = false;              // or lists it before all else, whatever is wished for
 
   // Where several sell the same piece, the first of these wins.
-  auto Place() const { return PlaceConfig::Of(std::string(name), &PlaceConfig::pieces); }
+  auto Place() const { return PlaceConfig::Of(name, &PlaceConfig::pieces); }
 };
 
 struct DressShops {

@@ -1,9 +1,12 @@
 #include "game/common/features.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 
 static const Dict<std::string, FeatureOpenConfig>& Rows() {
@@ -19,16 +22,39 @@ bool Features::IsOpen(FeatureID feature) {
   return GameEntry::GetModule<StylistXpControl>().Level() >= OpenLevel(feature);
 }
 
-Task<bool> Features::Introduce(int level) {
+static const std::vector<int>& Awaited() {
+  return GameEntry::GetModule<StorageManager>().StorageData().stylistXpData->_levelsToIntroduce;
+}
+static std::vector<int>& EditAwaited() {
+  return GameEntry::GetModule<StorageManager>().Edit().stylistXpData->_levelsToIntroduce;
+}
+
+static std::string PopupOf(int level) {  // of the first feature in its line
   std::string popup;
   for (const auto& [id, row] : Rows()) {
     if (FeatureID feature; !ParseEnum(id, feature)) LogWarning("invalid feature id: ${0}", id);
     if (popup.empty() && row.enabled && row.openLevel == level) popup = row.introduction;
   }
-  if (popup.empty()) co_return false;
-  {
-    const TouchLock lock("OpenFeature");
-    co_await Seconds(0.6f);
+  return popup;
+}
+
+void Features::Await(int level) {
+  if (std::ranges::find(Awaited(), level) == Awaited().end() && !PopupOf(level).empty())
+    EditAwaited().push_back(level);
+}
+
+bool Features::IsAwaited() { return !Awaited().empty(); }
+
+Task<bool> Features::Introduce() {
+  while (IsAwaited()) {
+    const int level = Awaited().front();
+    {
+      const TouchLock lock("OpenFeature");
+      co_await Seconds(0.6f);
+    }
+    const PopupShowResult result = co_await HomePopups::RunOne(PopupOf(level), SingleShowMode::Force);
+    if (!Awaited().empty()) std::erase(EditAwaited(), level);  // a game that dies before brings it once more
+    if (result != PopupShowResult::NotShow) co_return true;
   }
-  co_return co_await HomePopups::RunOne(popup, SingleShowMode::Force) != PopupShowResult::NotShow;
+  co_return false;
 }

@@ -8,6 +8,10 @@ struct Features {
   static constexpr int never = 10000;
   static int OpenLevel(FeatureID feature);  // `never` while it is switched off; -1: it needs none
   static bool IsOpen(FeatureID feature);
-  // Presents what has opened with this level, once she is back home; false at once when there is nothing.
-  static Task<bool> Introduce(int level);
+
+  // What opens with a level presents itself as soon as she is free at home: not while a guide speaks. Her document remembers it
+  // until then.
+  static void Await(int level);
+  static bool IsAwaited();
+  static Task<bool> Introduce();  // the next of them; false at once when there is none
 };

@@ -7,6 +7,7 @@
 //   }
 //   HOME_POPUP("StoreSale_InActive", ShowSale)
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -22,8 +23,8 @@ ENUM(PopupShowResult, int, NotShow = 0, Ended = 1, Interrupted = 2)
 enum class SingleShowMode { OnlyInIdle, WaitForIdle, Force };
 
 struct HomePopup {
-  std::string_view name;
-  Task<PopupShowResult> (*show)();
+  std::string name;
+  std::function<Task<PopupShowResult>()> show;
 };
 
 struct HomePopups {

@@ -96,9 +96,8 @@ void CurrencyEventModule::LaterInit() {
         if (id != Currency() || !IsActive()) return;
         OnCurrencyChanged(count);
         if (count > 0 && !isBoardOpen_) TellOfGoals(count);
-        const CurrencyRun& run = event_->Run();  // a button that is still to come has a moment of its own
-        if (run.isButtonFlyPlayed) MapButtons::Refresh(std::string(form_.name)).Forget();
-        if (run.isOfferFlyPlayed) MapButtons::Refresh(form_.NameOfShopButton()).Forget();
+        MapButtons::Update(std::string(form_.name));
+        MapButtons::Update(form_.NameOfShopButton());
       });
   HomeDecorations::Register(std::string(form_.name), [this]() -> std::optional<DecorationItemData> {
     if (!IsActive()) return std::nullopt;

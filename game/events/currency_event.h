@@ -93,7 +93,6 @@ struct CurrencyEventForm {
   std::string_view title;                             // text key; else each run is called like its collection
   std::string_view currencyTitle, bannerText;         // text keys
   AcNotificationType banner;                          // she has enough for something
-  std::string_view shopButton;                        // template of the button that leads to its shop
   std::string_view shopButtonName;                    // where it isn't called MazeShop
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
   bool hasRowForDate = false;  // a row belongs to one run of the calendar; else she meets them in turn
@@ -141,8 +140,10 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual std::string_view Currency() const { return form_.currency; }
   virtual std::string_view CurrencyOf(const CurrencyRun&) const { return Currency(); }  // of an ended one
   virtual std::string_view Packs() const { return form_.packs; }
-  virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup", "MapButton"
-  virtual std::string ShopButtonPath() const { return std::string(form_.shopButton); }
+  virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup"
+  virtual int Kind() const {
+    return 0;
+  }  // of an event that comes in two: the icons of its buttons, from 0 on
   virtual StoreSaleType Sale() const { return form_.sale; }
 
   virtual void ResetForDebugging(int lastIndex) = 0;  // as if she had never seen it, or all up to that row

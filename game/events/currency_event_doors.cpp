@@ -2,7 +2,6 @@
 
 #include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
-#include "game/core/analytics/ui_interaction.h"
 #include "game/core/tables/general_data.h"
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/events/special_currency_preview_popup.h"
@@ -41,10 +40,8 @@ Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event
                                                        });
 }
 
-Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event) {
-  if (!event.IsOfferPackEnable() || !IsFirstTime(event, "Shop")) co_return PopupShowResult::NotShow;
-  co_await OpenShop(event, "auto");
-  co_await MapButtons::Refresh(event.Form().NameOfShopButton());  // its button comes now
+Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event, std::string source) {
+  co_await OpenShop(event, std::move(source));
   co_return PopupShowResult::Ended;
 }
 
@@ -73,16 +70,6 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
        .rate = GeneralDataMgr::GetFloat(form.exchangeRate),
        .person = event.PersonAtEnd(*key),
        .settle = [&event, key = *key] { event.EditRun(key).endExchanged = true; }});
-}
-
-void CurrencyEventWays::TapEvent(CurrencyEventModule& event) {
-  SendUIInteraction("icon", std::string(event.Form().reports.button), "click");
-  event.OpenEventLayer();
-}
-
-void CurrencyEventWays::TapShop(CurrencyEventModule& event) {
-  SendUIInteraction("icon", std::string(event.Form().reports.shopButton), "click");
-  OpenShop(event, "HomeIcon_click").Forget();
 }
 
 std::vector<RewardConfig> CurrencyEventWays::Pay(const CurrencyEventModule& event, const Win& win) {

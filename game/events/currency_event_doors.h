@@ -6,9 +6,7 @@
 #pragma once
 #include <string>
 
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/events/currency_banner.h"
 #include "game/events/currency_event.h"
@@ -20,14 +18,12 @@ struct CurrencyEventWays {
   // What comes by itself when she gets her home back.
   static Task<PopupShowResult> Announce(CurrencyEventModule& event);
   static Task<PopupShowResult> Remind(CurrencyEventModule& event);  // how far she is
-  static Task<PopupShowResult> Sell(CurrencyEventModule& event);
   static Task<PopupShowResult> Exchange(CurrencyEventModule& event);
 
   // What the player opens.
   static Task<PopupShowResult> ShowProgress(CurrencyEventModule& event);
   static Task<> OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase = false);
-  static void TapEvent(CurrencyEventModule& event);
-  static void TapShop(CurrencyEventModule& event);
+  static Task<PopupShowResult> Sell(CurrencyEventModule& event, std::string source);
 
   static std::vector<RewardConfig> Pay(const CurrencyEventModule& event, const Win& win);
   static void AddDebugRows(CurrencyEventModule& event, DebugRows& rows);
@@ -37,12 +33,9 @@ template <class Module>
 struct CurrencyEventDoors {
   static CurrencyEventModule& Event() { return GameEntry::GetModule<Module>(); }
   static const CurrencyRun* Run() { return Event().CurEvent() ? &Event().CurEvent()->Run() : nullptr; }
-  static CurrencyRun& EditRun() { return Event().EditRun(Event().CurEvent()->key); }
 
   static bool Register(const CurrencyEventForm& form) {
-    static const std::string name(form.name), shop = form.NameOfShopButton(), preview = name + "_Preview",
-                                              progress = name + "_Progress", sale = name + "_Shop",
-                                              exchange = name + "_Exchange";
+    static const std::string name(form.name);
     Registry<TimedEvent>::Add({form.type, []() -> IEventControl& { return Event(); }});
     Registry<EventCard>::Add({.type = form.type, .open = [](IEvent&) { Event().OpenEventLayer(); }});
     Registry<SwitchedEvent>::Add({form.toggle, [] { return Event().ScheduleId(); }});
@@ -54,48 +47,30 @@ struct CurrencyEventDoors {
                                }});
     Registry<MazeFollower>::Add({form.type, []() -> IMazeEarlier& { return Event(); }});
 
-    Registry<HomePopup>::Add({preview, [] { return CurrencyEventWays::Announce(Event()); }});
-    Registry<HomePopup>::Add({progress, [] { return CurrencyEventWays::Remind(Event()); }});
-    Registry<HomePopup>::Add({sale, [] { return CurrencyEventWays::Sell(Event()); }});
-    Registry<HomePopup>::Add({exchange, [] { return CurrencyEventWays::Exchange(Event()); }});
+    Registry<HomePopup>::Add({name + "_Preview", [] { return CurrencyEventWays::Announce(Event()); }});
+    Registry<HomePopup>::Add({name + "_Progress", [] { return CurrencyEventWays::Remind(Event()); }});
+    Registry<HomePopup>::Add({name + "_Exchange", [] { return CurrencyEventWays::Exchange(Event()); }});
 
-    Registry<MapButton>::Add(
+    HomeDoors::Register(
         {.name = name,
-         .path = [] { return Event().PathOf("MapButton"); },
-         .isDue = [] { return Event().IsRealActive(); },
-         .onClick = [] { CurrencyEventWays::TapEvent(Event()); },
+         .isOn = [] { return Event().IsRealActive(); },
+         .go = [] { Event().OpenEventLayer(); },
+         .isKnown = [] { return Run() ? &Run()->isButtonFlyPlayed : nullptr; },
+         .announce = [] { return CurrencyEventWays::Announce(Event()); },
          .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
          .endTime = &EndTime,
-         .isNew = [] { return Run() && !Run()->isButtonFlyPlayed; },
-         .introduce = [] { return CurrencyEventWays::Announce(Event()); },
-         .markSeen =
-             [] {
-               if (Run()) EditRun().isButtonFlyPlayed = true;
-             }});
-    // What has a price introduces itself after a mission; until then its button waits.
-    Registry<MapButton>::Add({.name = shop,
-                              .path = [] { return Event().ShopButtonPath(); },
-                              .isDue =
-                                  [] {
-                                    return Event().IsOfferPackEnable() &&
-                                           (Run()->isOfferFlyPlayed || HomePopups::WasShown(sale));
-                                  },
-                              .onClick = [] { CurrencyEventWays::TapShop(Event()); },
-                              .endTime = &EndTime,
-                              .isNew = [] { return Run() && !Run()->isOfferFlyPlayed; },
-                              .markSeen =
-                                  [] {
-                                    if (Run()) EditRun().isOfferFlyPlayed = true;
-                                  }});
-
-    Registry<DressShop>::Add({.name = form.name,
-                              .isActive = [](std::string_view id) { return Event().IsOwnPiece(id); },
-                              .showPopup =
-                                  [](std::string_view id) {
-                                    const bool isIts = Event().IsOwnPiece(id);
-                                    if (isIts) Event().OpenEventLayer();
-                                    return isIts;
-                                  }});
+         .kind = [] { return Event().Kind(); },
+         .pieces = {.isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
+         .report = std::string(form.reports.button)});
+    HomeDoors::Register(
+        {.name = form.NameOfShopButton(),
+         .isOn = [] { return Event().IsOfferPackEnable(); },
+         .open = [](std::string source) { return CurrencyEventWays::Sell(Event(), std::move(source)); },
+         .isKnown = [] { return Run() ? &Run()->isOfferFlyPlayed : nullptr; },
+         .popup = name + "_Shop",
+         .endTime = &EndTime,
+         .kind = [] { return Event().Kind(); },
+         .report = std::string(form.reports.shopButton)});
     Registry<EventDebugRows>::Add(
         {form.name, [](DebugRows& rows) { CurrencyEventWays::AddDebugRows(Event(), rows); }});
     if (form.sale != StoreSaleType::None) Registry<GemSale>::Add({form.name, &Sale});

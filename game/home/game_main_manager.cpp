@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/camera.h"
@@ -106,7 +107,7 @@ Task<> GameMainManager::Welcome(TriggerTiming timing) {
     const TouchLock lock("AutoPop");
     co_await Seconds(0.8f);  // she sees her home first
   }
-  co_await HomePopups::Run(timing);
+  if (!co_await Features::Introduce()) co_await HomePopups::Run(timing);
 }
 
 Task<bool> GameMainManager::ShowProgress() {
@@ -121,15 +122,26 @@ Task<bool> GameMainManager::RunProgress() {
   if (IsDying() || isAway_ || level.WaitingLevel() == 0 ||
       !GameStateTool::IsHomeOrMainMenu(GameStateMgr::Instance().CurState))
     co_return false;
+  Features::Await(level.Level());
   co_await HomePopups::UntilClosed("ui/StylistLevelupPanel");
   if (IsDying()) co_return true;
   co_await HomePopups::UntilClosed("ui/StylistXpPanel");
   constexpr int popupsFrom = 5;  // on the first levels her new one is enough
-  if (IsDying() || Guides::IsRunning() || co_await Features::Introduce(level.Level()) ||
-      level.Level() < popupsFrom)
+  if (IsDying() || Guides::IsRunning() || co_await Features::Introduce() || level.Level() < popupsFrom)
     co_return true;
   co_await HomePopups::Run(TriggerTiming::MissionComplete);
   co_return true;
+}
+
+// A guide that spoke when a feature had opened has ended at last.
+void GameMainManager::OnUpdate() {
+  const bool isFree = Features::IsAwaited() && IsIdle() && !Guides::IsRunning() && !HomePopups::IsRunning() &&
+                      progress_.IsDone();
+  freeFor_ = isFree ? freeFor_ + FrameClock::Current().delta : 0;
+  constexpr float moment = 1;  // longer than what lies between two popups, or two guides
+  if (freeFor_ < moment) return;
+  freeFor_ = 0;
+  Features::Introduce().Forget();
 }
 
 // Shop, missions and wardrobe lie over the home, which goes on behind them.

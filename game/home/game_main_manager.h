@@ -42,6 +42,7 @@ class GameMainManager : public BackKeyBehaviour {
  protected:
   void OnCreated() override;
   void OnStart() override;
+  void OnUpdate() override;
   void OnDestroyed() override;
 
  private:
@@ -61,4 +62,5 @@ class GameMainManager : public BackKeyBehaviour {
   bool isReloading_ = false;
   int creating_ = 0;
   Task<bool> progress_;  // under way
+  float freeFor_ = 0;    // seconds, while a feature waits to present itself
 };

@@ -70,10 +70,10 @@ class Year : public Monkey {
   void TryMapButtons() {
     std::set<std::string> names;
     for (const MapButtonView* view : Scenes::FindComponents<MapButtonView>())
-      names.emplace(view->Button().name);
+      names.emplace(view->Door().name);
     for (const std::string& name : names) {
       const std::vector<MapButtonView*> views = Scenes::FindComponents<MapButtonView>();
-      const auto view = std::ranges::find_if(views, [&](const auto* v) { return v->Button().name == name; });
+      const auto view = std::ranges::find_if(views, [&](const auto* v) { return v->Door().name == name; });
       if (view == views.end() || (*view)->IsLeaving()) continue;  // bought out meanwhile
       last = name;
       (*view)->Owner()->GetInChildren<QzButton>()->onClick();

@@ -24,7 +24,9 @@ struct StylistXpSaveData {
   bool _isLevelUp = false;
   int preLevel = 1;
   std::vector<StylistLevelData> _levelDataList;  // whose reward was taken
-  RECORD(_xp, _level, _menuXp, _menuLevel, _displayXp, _displayLevel, _isLevelUp, preLevel, _levelDataList)
+  std::vector<int> _levelsToIntroduce;           // what has opened with them still has to present itself
+  RECORD(_xp, _level, _menuXp, _menuLevel, _displayXp, _displayLevel, _isLevelUp, preLevel, _levelDataList,
+         _levelsToIntroduce)
 };
 
 class StylistXpControl : public FrameworkModule {

@@ -1,4 +1,4 @@
-// Where the buttons of the home screen stand, and in which order.
+// The buttons of the home screen: where they stand, in which order, and how they look.
 #pragma once
 #include "engine/base/enumeration.h"
 #include "game/core/tables/static_data.h"
@@ -8,7 +8,10 @@ ENUM(MenuMapBtnPosition, int, TopLeft = 0, TopRight = 1)
 struct MapButtonConfig : GameStaticData {
   MenuMapBtnPosition position = MenuMapBtnPosition::TopLeft;
   int priority = 0;
-  RECORD_OF(GameStaticData, position, priority)
+  std::string disc;                     // behind its icon; empty: the usual one
+  std::vector<std::string> icon, name;  // sprites and text keys: one, or one for each kind of its event
+  std::string panel;                    // template of a button that shows more than that
+  RECORD_OF(GameStaticData, position, priority, disc, icon, name, panel)
 };
 struct MapButtonConfigData {
   Dict<std::string, MapButtonConfig> mapButtonConfig;

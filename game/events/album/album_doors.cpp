@@ -1,11 +1,8 @@
 // The ways to the album: it opens by itself once a day, and the evening before it begins something tells of it. It has a button
 // at home, a banner for the stamp that a mission has earned, and its pieces lead to it wherever clothes are shown.
 #include "game/common/deeds.h"
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
-#include "game/core/analytics/ui_interaction.h"
 #include "game/core/basics/game_day.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
@@ -22,8 +19,7 @@ static DailyActivityRewardsSaveData& Edit() {
   return *GameEntry::GetModule<StorageManager>().Edit().dailyActivityRewardsSaveData;
 }
 
-static constexpr const char *popupName = "DailyActivityReward_InActive",
-                            *teaserName = "DailyActivityReward_Teaser";
+static constexpr const char *door = "DailyActivityReward", *teaserName = "DailyActivityReward_Teaser";
 
 static Task<PopupShowResult> ShowTeaser() {
   if (HomePopups::WasShown(teaserName)) co_return PopupShowResult::NotShow;
@@ -40,13 +36,11 @@ static Task<PopupShowResult> ShowToday() {
   GameEntry::GetModule<ActivityManager>().ClearNotificationDataByType(
       AcNotificationType::DailyActivityReward);
   GameEntry::GetModule<GameWardrobeModule>().AddNewCollection(Stamps().Current()->collection);
-  HomePopups::SetShown(popupName);
-  const AlbumEnd end = co_await DARRewardView::Show("auto");
-  if (end == AlbumEnd::NotOpen) co_return PopupShowResult::NotShow;
-  Edit().PopupDisplayedTime = GameDay::Next(DailyActivityRewardsModule::firstHour);
-  co_return end == AlbumEnd::Missions ? PopupShowResult::Interrupted : PopupShowResult::Ended;
+  const PopupShowResult result = co_await HomeDoors::Open(door);
+  if (result != PopupShowResult::NotShow)
+    Edit().PopupDisplayedTime = GameDay::Next(DailyActivityRewardsModule::firstHour);
+  co_return result;
 }
-HOME_POPUP(popupName, ShowToday)
 
 // The last present of the first week begins it. Who had opened the week by herself hears of it at once, all others when the
 // next popup comes.
@@ -61,36 +55,28 @@ void DailyActivityRewardsModule::FollowFirstWeek() {
   });
 }
 
-static void Open() { DARRewardView::Show("requiredClick").Forget(); }
-
-static const bool isButtonRegistered = Registry<MapButton>::Add(
-    {.name = "DailyActivityReward",
-     .path = [] { return std::string("ui/DailyActivityReward/DailyActivityRewardMapButton"); },
-     .isDue =
-         [] {
-           const bool knowsIt = Stamps().Record().IsMapButtonEntranced || HomePopups::WasShown(popupName);
-           return Stamps().IsActive() && Stamps().Current() && knowsIt;
-         },
-     .onClick =
-         [] {
-           SendUIInteraction("icon", "daily_activity_reward", "click");
-           Open();
-         },
-     .hasDot = [] { return Stamps().HasUnclaimed(); },
-     .isNew = [] { return !Stamps().Record().IsMapButtonEntranced; },
-     .markSeen = [] { Edit().IsMapButtonEntranced = true; }});
-
-static bool IsGiving(std::string_view dressId) {
-  return Stamps().ReachUnlockPoint() && Stamps().HasReward(dressId);
+static Task<PopupShowResult> Open(std::string source) {
+  const AlbumEnd end = co_await DARRewardView::Show(std::move(source));
+  co_return end == AlbumEnd::NotOpen ? PopupShowResult::NotShow
+  : end == AlbumEnd::Missions        ? PopupShowResult::Interrupted
+                                     : PopupShowResult::Ended;
 }
-static bool ShowStampOf(std::string_view dressId) {
-  if (!IsGiving(dressId)) return false;
-  SendUIInteraction("icon", std::string(dressId), "click");
-  Open();
-  return true;
-}
-static const bool isShopRegistered =
-    Registry<DressShop>::Add({.name = "DailyActivityReward", .isActive = IsGiving, .showPopup = ShowStampOf});
+
+static const bool hasDoor =
+    HomeDoors::Register({.name = door,
+                         .isOn = [] { return Stamps().IsActive() && Stamps().Current(); },
+                         .open = &Open,
+                         .isKnown = [] { return &Stamps().Record().IsMapButtonEntranced; },
+                         .popup = "DailyActivityReward_InActive",
+                         .introduce = &ShowToday,
+                         .hasDot = [] { return Stamps().HasUnclaimed(); },
+                         .pieces = {.isActive =
+                                        [](std::string_view id) {
+                                          return Stamps().ReachUnlockPoint() && Stamps().HasReward(id);
+                                        }},
+                         .tellsPieces = true,
+                         .report = "daily_activity_reward",
+                         .source = "requiredClick"});
 
 class AlbumBanner : public AcNotificationBase {
  public:

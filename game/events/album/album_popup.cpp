@@ -201,7 +201,8 @@ Task<> DARRewardView::ShowPresent(Present present) {
     co_return;
   }
   const Ref<RewardPresentationPopup> popup = co_await RewardPresentationPopup::OpenAsync(present.rewards);
-  if (!popup || !co_await popup->WaitForCollectAsync() || IsDying()) co_return;
+  if (!popup || !co_await popup->WaitForCollectAsync()) co_return;
+  if (IsDying()) co_return popup->ClosePanel();  // the album was closed while it came
   if (voucher) voucher->Play("open");
   co_await popup->PlayMultiRewardAsync(rewardFlyTarget);
   if (IsDying()) co_return;

@@ -3,8 +3,7 @@
 #include "game/assets/game/game_asset_util.h"
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/reminders.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
@@ -33,24 +32,20 @@ static void OpenDay() {
 
 // ---- its button
 
-static const ChallengeSaveData& Read() {
-  return *GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData;
-}
-
-static const bool hasButton = Registry<MapButton>::Add(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "Challenge",
-     .path = [] { return std::string("ui/ChallengeMapButton"); },
-     .isDue = [] { return Challenge().IsOpen() && Challenge().Current(); },
-     .onClick = &OpenDay,
+     .isOn = [] { return Challenge().IsOpen() && Challenge().Current(); },
+     .go = &OpenDay,
+     .isKnown =
+         [] {
+           return &GameEntry::GetModule<StorageManager>().StorageData().challengeSaveData->isPlayedBtnAni;
+         },
      .hasDot =
          [] {
            const ChallengeMission* day = Challenge().Current();
            return day && !Challenge().HasRanking() && (day->Data().isNew || day->HasNewBattle());
          },
-     .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); },
-     .isNew = [] { return !Read().isPlayedBtnAni; },
-     .markSeen =
-         [] { GameEntry::GetModule<StorageManager>().Edit().challengeSaveData->isPlayedBtnAni = true; }});
+     .endTime = [] { return Challenge().Current() ? Challenge().Current()->endTime() : DateTime(); }});
 
 static const bool isWay =
     Registry<EventTaskWay>::Add({.type = EEventMisType::CompleteOOTDMission, .go = &OpenDay});

@@ -6,9 +6,7 @@
 #pragma once
 #include <string>
 
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/core/start/framework_module.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/feature_open_config.h"
@@ -19,7 +17,7 @@
 struct CollectionOfferForm {  // how an offer is called elsewhere
   GameEventType type;
   FeatureID feature;
-  std::string_view name;   // of its button at home, whose template is ui/NAME_MapButton
+  std::string_view name;   // of its button at home
   std::string_view popup;  // as the home knows it
   std::string_view collectionTitle;
   std::string_view report;     // of a tap on its button
@@ -33,8 +31,7 @@ class CollectionOffer : public FrameworkModule, public IEventControl {
   void InitModule() override {}
 
   virtual bool IsSelling(std::string_view dressId) const = 0;  // asked for thousands of pieces
-  virtual bool IsButtonSeen() const = 0;                       // it has flown to its place
-  virtual void MarkButtonSeen() = 0;
+  virtual const bool* IsKnown() const = 0;                     // home_doors.h
 
   // The source tells analytics how she came there: "auto", "HomeIcon_click". They end when all is closed.
   virtual Task<> Open(std::string source) = 0;
@@ -43,11 +40,7 @@ class CollectionOffer : public FrameworkModule, public IEventControl {
   // As if she had never seen it, or all up to that run, of which the last one goes on if its time is now.
   virtual void ResetForDebugging(int lastIndex) = 0;
 
-  // ---- the ways that lead to it
-  Task<PopupShowResult> ShowOnce();
-  void Tap();
   bool ShowFor(std::string_view dressId);
-  bool IsButtonDue() const;
 
  protected:
   void PresentAnew() const;  // a new run has begun for her
@@ -62,21 +55,24 @@ struct CollectionOfferDoors {
   static bool IsSelling(std::string_view id) { return Offer().IsSelling(id); }
 
   static bool Register(const CollectionOfferForm& form) {
-    static const std::string button = Format("ui/{0}_MapButton", form.name);
     Registry<TimedEvent>::Add({form.type, []() -> IEventControl& { return Offer(); }});
-    Registry<HomePopup>::Add({form.popup, [] { return Offer().ShowOnce(); }});
-    Registry<MapButton>::Add(
-        {.name = form.name,
-         .path = [] { return button; },
-         .isDue = [] { return Offer().IsButtonDue(); },
-         .onClick = [] { Offer().Tap(); },
-         .endTime = [] { return Offer().BaseEvent() ? Offer().BaseEvent()->endTime() : DateTime(); },
-         .isNew = [] { return Offer().BaseEvent() && !Offer().IsButtonSeen(); },
-         .markSeen = [] { Offer().MarkButtonSeen(); }});
     Registry<PieceSale>::Add({&IsSelling});
-    return Registry<DressShop>::Add({.name = form.name,
-                                     .isActive = &IsSelling,
-                                     .showPopup = [](std::string_view id) { return Offer().ShowFor(id); },
-                                     .isListedFirst = form.isListedFirst});
+    return HomeDoors::Register(
+        {.name = std::string(form.name),
+         .isOn = [] { return Offer().IsActive(); },
+         .open = &Open,
+         .isKnown = [] { return Offer().BaseEvent() ? Offer().IsKnown() : nullptr; },
+         .popup = std::string(form.popup),
+         .endTime = [] { return Offer().BaseEvent() ? Offer().BaseEvent()->endTime() : DateTime(); },
+         .pieces = {.isActive = &IsSelling,
+                    .showPopup = [](std::string_view id) { return Offer().ShowFor(id); },
+                    .isListedFirst = form.isListedFirst},
+         .report = std::string(form.report)});
+  }
+
+ private:
+  static Task<PopupShowResult> Open(std::string source) {
+    co_await Offer().Open(std::move(source));
+    co_return PopupShowResult::Ended;
   }
 };

@@ -58,8 +58,7 @@ PageOfferModule::Rows FantasySaleModule::AllRows() const {
 }
 
 int FantasySaleModule::LastIndex() const { return std::max(0, Read().activeIndex); }
-bool FantasySaleModule::IsButtonSeen() const { return Read().isButtonFlyPlayed; }
-void FantasySaleModule::MarkButtonSeen() { Edit().isButtonFlyPlayed = true; }
+const bool* FantasySaleModule::IsKnown() const { return &Read().isButtonFlyPlayed; }
 
 // ---- packs
 
@@ -228,5 +227,5 @@ void FantasySaleModule::ResetForDebugging(int lastIndex) {
   Edit() = {};
   if (lastIndex < firstRun) return;
   ChooseSet(lastIndex);
-  MarkButtonSeen();
+  Edit().isButtonFlyPlayed = true;
 }

@@ -42,8 +42,7 @@ class FantasySaleModule : public PageOfferModule {
   std::string IconOf(const PageOfferConfig& row, const GameReward& piece) const override;
 
   int LastIndex() const override;
-  bool IsButtonSeen() const override;
-  void MarkButtonSeen() override;
+  const bool* IsKnown() const override;
   std::vector<EventCollection> GetCollectionList() const override;
   void LaterInit() override;
 

@@ -57,10 +57,10 @@ PageOfferModule::Rows HairOfferModule::AllRows() const {
 
 int HairOfferModule::LastIndex() const { return std::max(0, Read().activeIndex); }
 
-bool HairOfferModule::IsButtonSeen() const {
-  return FindRun(Read().activeIndex) && FindRun(Read().activeIndex)->isButtonFlyPlayed;
+const bool* HairOfferModule::IsKnown() const {
+  const HairOfferItemSaveData* run = FindRun(Read().activeIndex);
+  return run ? &run->isButtonFlyPlayed : nullptr;
 }
-void HairOfferModule::MarkButtonSeen() { EditRun(Read().activeIndex).isButtonFlyPlayed = true; }
 
 // ---- runs
 

@@ -28,8 +28,7 @@ class HairOfferModule : public PageOfferModule {
   HairOfferModule();
   Rows OnSale() const override;
   int LastIndex() const override;
-  bool IsButtonSeen() const override;
-  void MarkButtonSeen() override;
+  const bool* IsKnown() const override;
   void ResetForDebugging(int lastIndex) override;
 
  protected:

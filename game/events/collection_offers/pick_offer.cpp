@@ -88,10 +88,6 @@ int PickOfferModule::CountLeft() const {
                 : 0;
 }
 
-void PickOfferModule::MarkButtonSeen() {
-  if (CurrentRun()) Edit().list.back().isButtonFlyPlayed = true;
-}
-
 RewardList PickOfferModule::Give(const std::vector<std::string>& packIds) {
   RewardList pieces;
   for (const std::string& packId : packIds) {

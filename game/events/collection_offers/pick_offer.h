@@ -83,8 +83,7 @@ class PickOfferModule : public CollectionOffer, public IEventFirstTimeHandle {
   bool IsSelling(std::string_view dressId) const override;
   bool IsBought(const PickOffer::Piece& piece) const;  // or hers in another way
   int CountLeft() const;
-  bool IsButtonSeen() const override { return CurrentRun() && CurrentRun()->isButtonFlyPlayed; }
-  void MarkButtonSeen() override;
+  const bool* IsKnown() const override { return CurrentRun() ? &CurrentRun()->isButtonFlyPlayed : nullptr; }
 
   IEvent* BaseEvent() const override { return offer_.get(); }
   bool CheckGenerateEvent() override;

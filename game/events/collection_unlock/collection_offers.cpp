@@ -1,8 +1,6 @@
 #include "game/events/collection_unlock/collection_offers.h"
 
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
-#include "game/core/analytics/ui_interaction.h"
+#include "game/common/home_doors.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/collection_unlock/collection_unlock.h"
 #include "game/events/collection_unlock/collection_unlock_multi_panel.h"
@@ -61,17 +59,13 @@ Task<> CollectionOffers::ShowForDebugging(std::size_t pieces, bool isSeveral) {
 
 // ---- at home
 
-static Task<PopupShowResult> ShowNewByItself() {
+static Task<PopupShowResult> Introduce() {
   if (!Module().IsDueByItself()) co_return PopupShowResult::NotShow;
   Module().DropExpired();
-  const bool hasOffer = !Module().Offered().empty();
-  Module().MarkCameByItself(hasOffer);
-  if (!hasOffer) co_return PopupShowResult::NotShow;
-  co_await CollectionOffers::ShowNew("auto");
-  co_await MapButtons::Refresh("CollectionUnlockPop");  // it flies to its place
-  co_return PopupShowResult::Ended;
+  Module().MarkCameByItself();
+  co_return Module().Offered().empty() ? PopupShowResult::NotShow
+                                       : co_await HomeDoors::Open("CollectionUnlockPop");
 }
-HOME_POPUP("CollectionUnlockPop_InActive", ShowNewByItself)
 
 static Task<PopupShowResult> ShowRestByItself() {
   co_return co_await CollectionOffers::ShowRest() ? PopupShowResult::Ended : PopupShowResult::NotShow;
@@ -88,17 +82,18 @@ static Task<PopupShowResult> ShowWhatWasLent() {
 }
 HOME_POPUP("SelfieMissionOffer", ShowWhatWasLent)
 
-static Task<> ShowByTap() {
-  SendUIInteraction("icon", "collection_offer", "click");
-  if (!co_await CollectionOffers::ShowNew("requiredClick"))
-    GameEntry::GetModule<UIManager>().OpenUI("ui/CollectionUnlockNonePop").Forget();
+static Task<PopupShowResult> Open(std::string source) {
+  if (!co_await CollectionOffers::ShowNew(std::move(source)))
+    co_await HomePopups::UntilClosed("ui/CollectionUnlockNonePop");
+  co_return PopupShowResult::Ended;
 }
 
-static const bool isButtonRegistered =
-    Registry<MapButton>::Add({.name = "CollectionUnlockPop",
-                              .path = [] { return std::string("ui/CollectionUnlockMapButton"); },
-                              .isDue = [] { return Module().HasButton(); },
-                              .onClick = [] { ShowByTap().Forget(); },
-                              .hasDot = [] { return Module().HasDot(); },
-                              .isNew = [] { return Module().isButtonNew; },
-                              .markSeen = [] { Module().isButtonNew = false; }});
+static const bool hasDoor = HomeDoors::Register({.name = "CollectionUnlockPop",
+                                                 .isOn = [] { return true; },
+                                                 .open = &Open,
+                                                 .isKnown = [] { return &Module().HasButton(); },
+                                                 .popup = "CollectionUnlockPop_InActive",
+                                                 .introduce = &Introduce,
+                                                 .hasDot = [] { return Module().HasDot(); },
+                                                 .report = "collection_offer",
+                                                 .source = "requiredClick"});

@@ -188,11 +188,5 @@ void CollectionUnlockPopModule::ClearBegun() {
 
 // ---- at home
 
-void CollectionUnlockPopModule::MarkCameByItself(bool hasOffer) {
-  isDue_ = false;
-  if (HasButton() || !hasOffer) return;
-  Edit()._isUnlock = isButtonNew = true;
-}
-
-bool CollectionUnlockPopModule::HasButton() const { return Read()._isUnlock; }
+const bool& CollectionUnlockPopModule::HasButton() const { return Read()._isUnlock; }
 bool CollectionUnlockPopModule::HasDot() const { return Read()._showRedDot; }

@@ -61,10 +61,9 @@ class CollectionUnlockPopModule : public FrameworkModule {
 
   // Once after each start of the game, and whenever enough new ones have come.
   bool IsDueByItself() const { return isDue_ || !HasButton(); }
-  void MarkCameByItself(bool hasOffer);
-  bool HasButton() const;
+  void MarkCameByItself() { isDue_ = false; }
+  const bool& HasButton() const;  // an offer has come by itself
   bool HasDot() const;
-  bool isButtonNew = false;  // it still has to fly to its place
 
  private:
   void OnPropChanged(PropCategory category, const std::string& id);

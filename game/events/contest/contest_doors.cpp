@@ -3,8 +3,7 @@
 #include "game/common/activities.h"
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/reminders.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/core/saving/storage_manager.h"
@@ -18,19 +17,17 @@
 
 static ContestModule& Contests() { return GameEntry::GetModule<ContestModule>(); }
 
-static const bool hasButton = Registry<MapButton>::Add(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "Contest",
-     .path = [] { return std::string("ui/ContestMapButton"); },
-     .isDue = [] { return Contests().IsOpen(); },
-     .onClick =
+     .isOn = [] { return Contests().IsOpen(); },
+     .go =
          [] {
            ContestAnalytics::SendHomeButton();
            Activities::Open(ActivityType::Contest);
          },
-     .hasDot = [] { return Contests().HasNew(); },
-     .isNew =
-         [] { return !GameEntry::GetModule<StorageManager>().StorageData().contestSaveData->playedIcon; },
-     .markSeen = [] { GameEntry::GetModule<StorageManager>().Edit().contestSaveData->playedIcon = true; }});
+     .isKnown =
+         [] { return &GameEntry::GetModule<StorageManager>().StorageData().contestSaveData->playedIcon; },
+     .hasDot = [] { return Contests().HasNew(); }});
 
 static const bool isWay =
     Registry<EventTaskWay>::Add({.type = EEventMisType::CompleteContest,

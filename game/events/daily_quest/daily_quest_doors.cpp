@@ -2,10 +2,7 @@
 // each task, and the pieces of the weeks lead there wherever clothes are shown.
 #include <algorithm>
 
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
-#include "game/core/analytics/ui_interaction.h"
+#include "game/common/home_doors.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/ac_notification.h"
@@ -15,36 +12,15 @@
 
 static DailyQuestModule& Quests() { return GameEntry::GetModule<DailyQuestModule>(); }
 
-static constexpr const char* popupName = "DailyQuest";
+static constexpr const char* door = "DailyQuest";
 
 static Task<PopupShowResult> ShowToday() {
   Quests().Unlock();
   if (!Quests().IsOpened()) co_return PopupShowResult::NotShow;
   Quests().Tick();
   if (!Quests().Record().showPopup && !Quests().CanClaim()) co_return PopupShowResult::NotShow;
-  HomePopups::SetShown(popupName);
-  co_return co_await DailyQuestPopup::Show("auto");
+  co_return co_await HomeDoors::Open(door);
 }
-HOME_POPUP(popupName, ShowToday)
-
-static void Open() { DailyQuestPopup::Show("click").Forget(); }
-
-static const bool isButtonRegistered = Registry<MapButton>::Add(
-    {.name = "DailyQuest",
-     .path = [] { return std::string("ui/DailyQuest/DailyQuest_MapButton"); },
-     .isDue =
-         [] {
-           const bool knowsIt = Quests().Record().isButtonFlyPlayed || HomePopups::WasShown(popupName);
-           return Quests().IsOpened() && knowsIt;
-         },
-     .onClick =
-         [] {
-           SendUIInteraction("icon", "daily_rewards", "click");
-           Open();
-         },
-     .hasDot = [] { return Quests().Record().showRedDot || Quests().CanClaim(); },
-     .isNew = [] { return !Quests().Record().isButtonFlyPlayed; },
-     .markSeen = [] { Quests().Edit().isButtonFlyPlayed = true; }});
 
 static bool IsGiving(std::string_view dressId) {
   return Quests().IsOpened() &&
@@ -52,14 +28,19 @@ static bool IsGiving(std::string_view dressId) {
            return Quests().PresentOfWeek(*day).rewardId == dressId;
          });
 }
-static bool ShowWeekOf(std::string_view dressId) {
-  if (!IsGiving(dressId)) return false;
-  SendUIInteraction("icon", std::string(dressId), "click");
-  Open();
-  return true;
-}
-static const bool isShopRegistered =
-    Registry<DressShop>::Add({.name = "DailyQuest", .isActive = IsGiving, .showPopup = ShowWeekOf});
+
+static const bool hasDoor =
+    HomeDoors::Register({.name = door,
+                         .isOn = [] { return Quests().IsOpened(); },
+                         .open = &DailyQuestPopup::Show,
+                         .isKnown = [] { return &Quests().Record().isButtonFlyPlayed; },
+                         .popup = "DailyQuest",
+                         .introduce = &ShowToday,
+                         .hasDot = [] { return Quests().Record().showRedDot || Quests().CanClaim(); },
+                         .pieces = {.isActive = &IsGiving},
+                         .tellsPieces = true,
+                         .report = "daily_rewards",
+                         .source = "click"});
 
 // With the last task of the day the list opens by itself.
 class DailyQuestBanner : public AcNotificationBase {
@@ -81,7 +62,7 @@ class DailyQuestBanner : public AcNotificationBase {
     }();
     return &icon;
   }
-  void JumpGo() override { Open(); }
+  void JumpGo() override { HomeDoors::Open(door, "click").Forget(); }
 
  private:
   Ref<EventMission> DoneTask() const {

@@ -71,12 +71,10 @@ bool FestivalModule::IsCurrencyPaid() const {
   return IsShopActive() || (IsActive() && !FestivalSale::Current().coin.empty());
 }
 
+int FestivalModule::Kind() const { return HasBonbons(Latest()) ? 1 : 0; }
+
 std::string FestivalModule::PathOf(std::string_view panel) const {
-  const bool isButton = panel.ends_with("Button");
-  const std::string_view slot = panel == "PreviewPopup" ? ""
-                                : HasBonbons(Latest())  ? "_B"
-                                : isButton              ? "_A"
-                                                        : "";
+  const std::string_view slot = panel != "PreviewPopup" && HasBonbons(Latest()) ? "_B" : "";
   return Format("ui/Festival/Festival_{0}{1}", panel, slot);
 }
 

@@ -13,7 +13,7 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   std::string_view Packs() const override;
   StoreSaleType Sale() const override;
   std::string PathOf(std::string_view panel) const override;
-  std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
+  int Kind() const override;             // 1: bonbons
   bool IsCurrencyPaid() const override;  // also for furniture, when she needs no more cards
 
   DateTime EndOfLatest() const;  // the smallest date before there was any

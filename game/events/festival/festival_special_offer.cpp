@@ -2,11 +2,8 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/component.h"
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/rewards/cloth_reward_popup.h"
-#include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/festival/festival_module.h"
@@ -21,8 +18,7 @@ TABLE_HOLDER(FestivalSpecialOfferConfigJson)
 REGISTER_TYPE(FestivalSpecialOfferItemSaveData)
 REGISTER_TYPE(FestivalSpecialOfferSaveData)
 
-static constexpr const char *packs = "FestivalSpecialOffer", *popupName = "FestivalSpecialOfferPopup",
-                            *buttonName = "FestivalSpecialOffer";
+static constexpr const char* packs = "FestivalSpecialOffer";
 
 static FestivalModule& Festivals() { return GameEntry::GetModule<FestivalModule>(); }
 static const FestivalSpecialOfferSaveData& Read() {
@@ -68,49 +64,25 @@ void FestivalSpecialOffer::Follow() {
     for (const Ref<ShopItem>& pack : *items) pack->OnPurchaseResultAction.Add(&OnPurchased);
 }
 
-// ---- the ways to it
+// ---- the way to it
 
-static Task<> Show(std::string source) {
+static Task<PopupShowResult> Show(std::string source) {
   const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
   const Ref<ShopItem> pack = FestivalSpecialOffer::Pack();
-  if (!pack) co_return;
+  if (!pack) co_return PopupShowResult::NotShow;
   co_await ShopOfferPopup::Show(pack, "ui/Festival/Festival_SpecialOfferPopup",
                                 Festivals().CurEvent()->endTime(), std::move(source));
   const FestivalSpecialOfferItemSaveData* saved = Read().Dict.Find(offer->id);
   if (saved && saved->isPurchased) co_await ClothRewardPopup::OpenAsync(FestivalSpecialOffer::Extra(*offer));
-  co_await MapButtons::Refresh(buttonName);  // it flies to its place, or leaves with what she has bought
-}
-
-static Task<PopupShowResult> ShowOnce() {
-  if (HomePopups::WasShown(popupName) || !FestivalSpecialOffer::Pack()) co_return PopupShowResult::NotShow;
-  HomePopups::SetShown(popupName);
-  co_await Show("auto");
   co_return PopupShowResult::Ended;
 }
-HOME_POPUP(popupName, ShowOnce)
 
-static bool HasFlown() {
+static const bool* IsKnown() {
   const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
-  const FestivalSpecialOfferItemSaveData* saved = offer ? Read().Dict.Find(offer->id) : nullptr;
-  return saved && saved->isButtonFlyPlayed;
+  if (!offer) return nullptr;
+  if (!Read().Dict.Find(offer->id)) Edit(offer->id);
+  return &Read().Dict.Find(offer->id)->isButtonFlyPlayed;
 }
-
-static const bool hasButton = Registry<MapButton>::Add(
-    {.name = buttonName,
-     .path = [] { return Festivals().PathOf("SpecialOfferButton"); },
-     .isDue = [] { return FestivalSpecialOffer::Pack() && (HasFlown() || HomePopups::WasShown(popupName)); },
-     .onClick =
-         [] {
-           SendUIInteraction("icon", "thematic_event_special_offer", "click");
-           Show("HomeIcon_click").Forget();
-         },
-     .endTime = [] { return Festivals().CurEvent() ? Festivals().CurEvent()->endTime() : DateTime(); },
-     .isNew = [] { return !HasFlown(); },
-     .markSeen =
-         [] {
-           if (FestivalSpecialOffer::Current())
-             Edit(FestivalSpecialOffer::Current()->id).isButtonFlyPlayed = true;
-         }});
 
 static bool IsSelling(std::string_view id) {
   const FestivalSpecialOfferConfig* offer = FestivalSpecialOffer::Current();
@@ -119,13 +91,16 @@ static bool IsSelling(std::string_view id) {
   return dress && dress->collectionId == offer->CollectionId;
 }
 
-static bool ShowOfferOf(std::string_view id) {
-  if (!IsSelling(id)) return false;
-  Show("Dress_click").Forget();
-  return true;
-}
-static const bool isShop = Registry<DressShop>::Add(
-    {.name = "FestivalSpecialOffer", .isActive = IsSelling, .showPopup = ShowOfferOf});
+static const bool hasDoor = HomeDoors::Register(
+    {.name = "FestivalSpecialOffer",
+     .isOn = [] { return bool(FestivalSpecialOffer::Pack()); },
+     .open = &Show,
+     .isKnown = &IsKnown,
+     .popup = "FestivalSpecialOfferPopup",
+     .endTime = [] { return Festivals().CurEvent() ? Festivals().CurEvent()->endTime() : DateTime(); },
+     .kind = [] { return Festivals().Kind(); },
+     .pieces = {.isActive = &IsSelling},
+     .report = "thematic_event_special_offer"});
 
 // ---- its card
 

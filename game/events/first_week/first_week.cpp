@@ -46,6 +46,7 @@ void SevenDayModule::InitModule() {
 }
 
 void SevenDayModule::LaterInit() {
+  if (!IsPopGuide() && !Read().isButtonFlyPlayed) Edit().isButtonFlyPlayed = true;  // in an older game
   GlobalEvent::AddEvent("ActivityLevelUp", this, [this](const Arguments&) { ShowCollection(); });
 }
 

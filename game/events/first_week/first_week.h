@@ -26,7 +26,8 @@ struct SevenDaySaveData {
   int claimDay = 1;                // whose present is next; 8: she has them all
   std::int64_t lastClaimTime = 0;  // in ticks of the game's clock
   bool disable = false;            // she was past the first week before there was a calendar
-  RECORD(claimDay, lastClaimTime, disable)
+  bool isButtonFlyPlayed = false;  // it has introduced itself
+  RECORD(claimDay, lastClaimTime, disable, isButtonFlyPlayed)
 };
 
 // Unlocking: it opens at midnight.
@@ -51,9 +52,6 @@ class SevenDayModule : public FrameworkModule {
 
   // The present of that day is hers, and noted, in one change. Nothing unless it is the one that waits.
   RewardList Claim(int day);
-
-  // The first popup has closed: the way back to it flies to its place at home.
-  bool IsNeedFlyIcon = false;
 
  private:
   void ShowCollection() const;

@@ -1,11 +1,10 @@
 // The ways to the first week: it opens by itself once in each run of the game, has a button at home, and its pieces lead to
 // it wherever clothes are shown. In the evening her phone speaks of the present that waits.
-#include "game/common/dress_shops.h"
 #include "game/common/home.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/reminders.h"
 #include "game/core/basics/game_day.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_mission_kinds.h"
 #include "game/events/first_week/first_week.h"
@@ -13,44 +12,39 @@
 
 static SevenDayModule& Week() { return GameEntry::GetModule<SevenDayModule>(); }
 
-static constexpr const char* popupName = "First_Week_Login";
-
 static Task<PopupShowResult> ShowToday() {
-  if (HomePopups::WasShown(popupName) || !Week().IsCanClaim()) co_return PopupShowResult::NotShow;
-  HomePopups::SetShown(popupName);
+  if (HomePopups::WasShown("First_Week_Login") || !Week().IsCanClaim()) co_return PopupShowResult::NotShow;
   const bool isFirst = Week().IsPopGuide();
-  if (!co_await SevenDayPopup::Show("auto")) co_return PopupShowResult::NotShow;
-  if (isFirst)  // now she knows what her phone could tell her about
+  const PopupShowResult result = co_await HomeDoors::Open("SevenDay");
+  if (isFirst && result == PopupShowResult::Ended)  // now she knows what her phone could tell her about
     co_await HomePopups::RunOne("RequestNotificationPermission_InActive", SingleShowMode::Force);
-  co_return PopupShowResult::Ended;
+  co_return result;
 }
-HOME_POPUP(popupName, ShowToday)
 
-static void Open() { SevenDayPopup::Show("requiredClick").Forget(); }
+static Task<PopupShowResult> Show(std::string source) {
+  co_return co_await SevenDayPopup::Show(std::move(source)) ? PopupShowResult::Ended
+                                                            : PopupShowResult::NotShow;
+}
 
-static const bool isWay =
-    Registry<EventTaskWay>::Add({.type = EEventMisType::ClaimFirstWeekReward,
-                                 .go = [] { Week().IsOpen() ? Open() : Home::Open(GameStateType::Home); },
-                                 .value = [] { return Week().Day() - 1; }});
-
-// The button comes once she knows what is behind it.
-static const bool isButtonRegistered = Registry<MapButton>::Add(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "SevenDay",
-     .path = [] { return std::string("ui/SevenDayMapButton"); },
-     .isDue = [] { return Week().IsOpen() && (!Week().IsPopGuide() || HomePopups::WasShown(popupName)); },
-     .onClick = &Open,
+     .isOn = [] { return Week().IsOpen(); },
+     .open = &Show,
+     .isKnown =
+         [] { return &GameEntry::GetModule<StorageManager>().StorageData().sevenDayData->isButtonFlyPlayed; },
+     .popup = "First_Week_Login",
+     .introduce = &ShowToday,
      .hasDot = [] { return Week().IsCanClaim(); },
-     .isNew = [] { return Week().IsNeedFlyIcon; },
-     .markSeen = [] { Week().IsNeedFlyIcon = false; }});
+     .pieces = {.isActive = [](std::string_view id) { return Week().HasPiece(id) && Week().IsOpen(); },
+                .isHidingPieces = true},
+     .source = "requiredClick"});
 
-static bool IsGiving(std::string_view dressId) { return Week().HasPiece(dressId) && Week().IsOpen(); }
-static bool ShowDayOf(std::string_view dressId) {
-  if (!IsGiving(dressId)) return false;
-  Open();
-  return true;
+static void Go() {
+  if (!Week().IsOpen()) return Home::Open(GameStateType::Home);
+  HomeDoors::Open("SevenDay", "requiredClick").Forget();
 }
-static const bool isShopRegistered = Registry<DressShop>::Add(
-    {.name = "SevenDay", .isActive = IsGiving, .showPopup = ShowDayOf, .isHidingPieces = true});
+static const bool isWay = Registry<EventTaskWay>::Add(
+    {.type = EEventMisType::ClaimFirstWeekReward, .go = &Go, .value = [] { return Week().Day() - 1; }});
 
 // Today's evening is too late to speak of when she has taken today's present, or the evening has begun.
 static void AddPresent(ReminderList& list) {

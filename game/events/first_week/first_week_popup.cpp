@@ -58,7 +58,6 @@ void SevenDayPopup::OnShow(const Arguments& args) {
   }
   ShowPieces();
   ShowAmount(float(week.GetCurrentAmount()));
-  week.IsNeedFlyIcon |= week.IsPopGuide();
   SetLocked(week.IsPopGuide() && FirstWeekTour::IsWanted());
 }
 
@@ -81,8 +80,7 @@ void SevenDayPopup::SetLocked(bool isLocked) {
 void SevenDayPopup::Close() {
   if (isLocked_) return;
   auto* const effect = dynamic_cast<AnimatorPanelEffect*>(PanelEffect());
-  if (effect && GameEntry::GetModule<SevenDayModule>().IsNeedFlyIcon)
-    effect->CLOSE_ANIM = "SevenDayPopup_close2";
+  if (effect && MapButtons::IsAwaited("SevenDay")) effect->CLOSE_ANIM = "SevenDayPopup_close2";
   ClosePanel();
 }
 
@@ -137,7 +135,8 @@ Task<> SevenDayPopup::Collect(Ref<SevenDayItemView> day) {
 
 Task<> SevenDayPopup::FlyIntoUmbrella(RewardList rewards) {
   const Ref<RewardPresentationPopup> popup = co_await RewardPresentationPopup::OpenAsync(rewards);
-  if (!popup || !co_await popup->WaitForCollectAsync() || IsDying()) co_return;
+  if (!popup || !co_await popup->WaitForCollectAsync()) co_return;
+  if (IsDying()) co_return popup->ClosePanel();  // the week was closed while it came
   Vector3 middle;  // of the places where they will lie
   for (const Ref<GameReward>& reward : rewards) {
     const SceneObject* place = pieces->Find(reward->ID());

@@ -1,8 +1,7 @@
 // The ways that lead to the fortune wheel: its popups, its button at home, its card, and videos for its tokens.
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
-#include "game/core/analytics/ui_interaction.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/ac_notification.h"
@@ -90,22 +89,17 @@ HOME_POPUP("FortuneWheel_Exchange", Exchange)
 
 static const bool areRegistered =
     Registry<EventCard>::Add({.type = GameEventType::FortuneWheel,
-                              .card = "ui/FortuneWheel/FortuneWheelItemView",
-                              .open = [](IEvent&) { OpenWheel(); }}) &&
-    Registry<MapButton>::Add(
+                          .card = "ui/FortuneWheel/FortuneWheelItemView",
+                          .open = [](IEvent&) { OpenWheel(); }}) &&
+    HomeDoors::Register(
         {.name = "FortuneWheel",
-         .path = [] { return std::string("ui/FortuneWheel/FortuneWheelMapButton"); },
-         .isDue = [] { return Wheel().IsRunning(); },
-         .onClick =
-             [] {
-               SendUIInteraction("icon", "icon_fortunewheel", "click");
-               OpenWheel();
-             },
+         .isOn = [] { return Wheel().IsRunning(); },
+         .go = &OpenWheel,
+         .isKnown = [] { return &Wheel().Read().isPlayedBtnAni; },
+         .announce = &Announce,
          .hasDot = [] { return Wheel().IsCanSpin(); },
          .endTime = [] { return Wheel().BaseEvent() ? Wheel().BaseEvent()->endTime() : DateTime(); },
-         .isNew = [] { return !Wheel().Read().isPlayedBtnAni; },
-         .introduce = &Announce,
-         .markSeen = [] { Wheel().Edit().isPlayedBtnAni = true; }}) &&
+         .report = "icon_fortunewheel"}) &&
     Registry<EventCurrency>::Add(
         {.id = PropID::FortuneWheelCoin, .isOpen = [] { return Wheel().IsRunning(); }}) &&
     Registry<EventVideo>::Add(

@@ -82,7 +82,7 @@ void FortuneWheelModule::LaterInit() {
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
       this, [this](PropCategory, const std::string& id, int count) {
         if (id != PropID::FortuneWheelCoin || !IsRunning()) return;
-        if (Read().isPlayedBtnAni) MapButtons::Refresh("FortuneWheel").Forget();
+        MapButtons::Update("FortuneWheel");
         const int now = GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::FortuneWheelCoin);
         if (now >= WheelTurn::Cost() && now - count < WheelTurn::Cost())
           GameEntry::GetModule<ActivityManager>().AddNotificationData(

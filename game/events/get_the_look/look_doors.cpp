@@ -1,7 +1,5 @@
 // The ways to "get the look": popups and buttons at home, and its pieces wherever clothes are shown.
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/reminders.h"
 #include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/core/analytics/ui_interaction.h"
@@ -85,70 +83,41 @@ static Task<PopupShowResult> ShowLastChance() {
 }
 HOME_POPUP("GTL_Event_End", ShowLastChance)
 
-static Task<PopupShowResult> ShowPacks() {
-  if (!LookPacks::AreOnSale() || !IsFirstTime("GTL_Pack_InActive")) co_return PopupShowResult::NotShow;
-  co_await LookPacks::Show("auto");
-  co_await MapButtons::Refresh("GTLShop");  // its button comes now
-  co_return PopupShowResult::Ended;
-}
-HOME_POPUP("GTL_Pack_InActive", ShowPacks)
-
 static DateTime EndOfPhase() {
   if (!Look()) return DateTime();
   return IsIn(EventState::EndOfSale) ? Look()->saleOfEndTime() : Look()->endTime();
 }
 
-static const bool areButtonsRegistered =
-    Registry<MapButton>::Add(
-        {.name = "GTL",
-         .path = [] { return std::string("ui/GTLMapButton"); },
-         .isDue = [] { return HasMore() && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale)); },
-         .onClick =
-             [] {
-               SendUIInteraction("icon", "gtl_icon", "click", "home icon");
-               OpenPage();
-             },
-         .hasDot = [] { return Look() && Look()->HasUnclaimed(); },
-         .endTime = &EndOfPhase,
-         .isNew = [] { return Look() && !Look()->Bean().isPlayedBtnAni; },
-         .introduce = &ShowBegin,
-         .markSeen =
-             [] {
-               if (Look()) Look()->Bean().isPlayedBtnAni = true;
-               GetTheLookModule::Edit();
-             }}) &&
-    Registry<MapButton>::Add({.name = "GTLShop",
-                              .path = [] { return std::string("ui/GTLShopMapButton"); },
-                              // Whatever has a price is seen after a mission first.
-                              .isDue =
-                                  [] {
-                                    return LookPacks::AreOnSale() &&
-                                           (Look()->Bean().isShopBtnPlayedAni ||
-                                            HomePopups::WasShown("GTL_Pack_InActive"));
-                                  },
-                              .onClick =
-                                  [] {
-                                    SendUIInteraction("icon", "gtl_shop_icon", "click", "home icon");
-                                    LookPacks::Show("HomeIcon_click").Forget();
-                                  },
-                              .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
-                              .isNew = [] { return Look() && !Look()->Bean().isShopBtnPlayedAni; },
-                              .markSeen =
-                                  [] {
-                                    if (Look()) Look()->Bean().isShopBtnPlayedAni = true;
-                                    GetTheLookModule::Edit();
-                                  }});
-
 static bool IsGiving(std::string_view piece) {
   return Look() && Look()->HasPiece(piece) && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale));
 }
 
-static const bool isShopRegistered = Registry<DressShop>::Add(
-    {.name = "GetTheLook", .isActive = &IsGiving, .showPopup = [](std::string_view piece) {
-       if (!IsGiving(piece)) return false;
-       OpenPage();
-       return true;
-     }});
+static const bool hasDoor = HomeDoors::Register(
+    {.name = "GTL",
+     .isOn = [] { return HasMore() && (IsIn(EventState::Active) || IsIn(EventState::EndOfSale)); },
+     .go = &OpenPage,
+     .isKnown = [] { return Look() ? &Look()->Bean().isPlayedBtnAni : nullptr; },
+     .announce = &ShowBegin,
+     .hasDot = [] { return Look() && Look()->HasUnclaimed(); },
+     .endTime = &EndOfPhase,
+     .pieces = {.name = "GetTheLook", .isActive = &IsGiving},
+     .report = "gtl_icon",
+     .location = "home icon"});
+
+static Task<PopupShowResult> ShowPacks(std::string source) {
+  co_await LookPacks::Show(std::move(source));
+  co_return PopupShowResult::Ended;
+}
+
+static const bool hasShop =
+    HomeDoors::Register({.name = "GTLShop",
+                         .isOn = &LookPacks::AreOnSale,
+                         .open = &ShowPacks,
+                         .isKnown = [] { return Look() ? &Look()->Bean().isShopBtnPlayedAni : nullptr; },
+                         .popup = "GTL_Pack_InActive",
+                         .endTime = [] { return Look() ? Look()->endTime() : DateTime(); },
+                         .report = "gtl_shop_icon",
+                         .location = "home icon"});
 
 // Something waits in its page.
 static const bool hasReminder =

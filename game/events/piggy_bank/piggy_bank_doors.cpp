@@ -1,9 +1,7 @@
 // The ways to the piggy: her button at home, and what comes by itself: gems that fall into her, and her last chance.
 #include "engine/base/task_wait.h"
 #include "game/common/home.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
-#include "game/core/analytics/ui_interaction.h"
+#include "game/common/home_doors.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/piggy_bank/piggy_bank_collect_popup.h"
 #include "game/events/piggy_bank/piggy_bank_map_btn_view.h"
@@ -14,38 +12,22 @@ static constexpr const char *button = "PiggyBank", *popup = "Piggy_Bank_Preview"
                             *lastChance = "Piggy_Bank_Last_Chance";
 
 static Ref<PiggyBankEvent> Piggy() { return GameEntry::GetModule<PiggyBankModule>().Current(); }
-static bool HasFlown() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
-static bool IsKnown() { return HasFlown() || Piggy()->isPresented; }
+static bool IsKnown() { return PiggyBankSaveData::Read().isButtonFlyPlayed; }
 
 // Ends when she is back home, and the button tells the truth. After one that she has opened the next one presents herself.
-static Task<PopupShowResult> Show(bool isAuto) {
+static Task<PopupShowResult> Show(std::string source) {
+  bool isAuto = source == "auto";
   const Ref<PiggyBankEvent> first = Piggy();
   if (!first) co_return PopupShowResult::NotShow;
   for (Ref<PiggyBankEvent> piggy = first; piggy; piggy = Piggy()) {
     piggy->hasNews = false;
-    piggy->isPresented = true;
     if (co_await PiggyBankPopup::Show(piggy, isAuto)) co_return PopupShowResult::Interrupted;
     if (piggy) break;
     isAuto = true;
   }
-  co_await (first ? MapButtons::Refresh(button) : MapButtons::Replace(button));
+  if (!first) co_await MapButtons::Replace(button);
   co_return PopupShowResult::Ended;
 }
-
-static const bool isButtonRegistered =
-    Registry<MapButton>::Add({.name = button,
-                              .path = [] { return PiggyBankSettings::PathOf("PiggyBankMapButton"); },
-                              // Whatever has a price is seen after a mission first.
-                              .isDue = [] { return Piggy() && IsKnown(); },
-                              .onClick =
-                                  [] {
-                                    SendUIInteraction("icon", "piggy_bank", "click");
-                                    Show(false).Forget();
-                                  },
-                              .hasDot = [] { return Piggy() && Piggy()->hasNews; },
-                              .endTime = [] { return Piggy() ? Piggy()->endTime() : DateTime(); },
-                              .isNew = [] { return !HasFlown(); },
-                              .markSeen = [] { PiggyBankSaveData::Edit().isButtonFlyPlayed = true; }});
 
 // Gems fall into her: on her button, or in the middle of the room when that makes her ready or full.
 static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
@@ -60,7 +42,7 @@ static Task<> ShowGain(Ref<PiggyBankEvent> piggy) {
       co_return;
     }
     piggy->hasNews = isReady;
-    co_await PiggyBankCollectPopup::Show(piggy, gain, !wasEmpty || !HasFlown());
+    co_await PiggyBankCollectPopup::Show(piggy, gain, !wasEmpty);
   }
   if (!wasEmpty) {
     PiggyBankSaveData::Edit().showAutoPopup = true;
@@ -84,13 +66,23 @@ static Task<PopupShowResult> ShowHer() {
   if (!Piggy() || (IsKnown() && !PiggyBankSaveData::Read().showAutoPopup)) co_return PopupShowResult::NotShow;
   PiggyBankSaveData::Edit().showAutoPopup = false;
   Piggy()->TakeGain();  // her popup shows it
-  co_return co_await Show(true);
+  co_return co_await HomeDoors::Open(button);
 }
-HOME_POPUP(popup, ShowHer)
+
+static const bool hasDoor =
+    HomeDoors::Register({.name = button,
+                         .isOn = [] { return bool(Piggy()); },
+                         .open = &Show,
+                         .isKnown = [] { return &PiggyBankSaveData::Read().isButtonFlyPlayed; },
+                         .popup = popup,
+                         .introduce = &ShowHer,
+                         .hasDot = [] { return Piggy() && Piggy()->hasNews; },
+                         .endTime = [] { return Piggy() ? Piggy()->endTime() : DateTime(); },
+                         .report = "piggy_bank"});
 
 static Task<PopupShowResult> ShowLastChance() {
   const bool isLast = Piggy() && Piggy()->state() == EventState::EndOfSale;
   if (!isLast || HomePopups::WasShown(lastChance)) co_return PopupShowResult::NotShow;
-  co_return co_await Show(true);
+  co_return co_await HomeDoors::Open(button);
 }
 HOME_POPUP(lastChance, ShowLastChance)

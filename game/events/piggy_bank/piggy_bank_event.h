@@ -24,7 +24,6 @@ class PiggyBankEvent : public IEvent {
   };
   Gain TakeGain();
 
-  bool isPresented = false;  // its popup has introduced it, in this run of the game
   bool hasNews = false;      // its button has a dot
   bool hasChanged = false;   // its popup plays what has become of it
 

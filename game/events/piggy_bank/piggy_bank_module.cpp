@@ -166,9 +166,11 @@ void PiggyBankModule::OnBought(const ShopPurchaseResult& result) {
   PiggyBankSaveData& saved = PiggyBankSaveData::Edit();
   if (std::ranges::find(saved.completedPiggyIds, opened.id) == saved.completedPiggyIds.end())
     saved.completedPiggyIds.push_back(opened.id);
-  if (const PiggyBankConfig* next = PiggyBankConfig::OfCycle(opened.RewardCycle + 1))
+  if (const PiggyBankConfig* next = PiggyBankConfig::OfCycle(opened.RewardCycle + 1)) {
     saved.Begin(*next, now, now + TimeSpan::FromMinutes(next->Duration));
-  else
+    saved.isButtonFlyPlayed = true;  // it takes the place of the last one, whether she sees it now or not
+  } else {
     saved.lastEnd = now.ticks;  // that was the last one
+  }
   MeetPiggy();
 }

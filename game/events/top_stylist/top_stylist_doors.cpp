@@ -3,8 +3,7 @@
 #include "game/common/activities.h"
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_card.h"
 #include "game/events/event_mission_kinds.h"
@@ -18,19 +17,17 @@ static const bool hasCard = Registry<EventCard>::Add({.type = GameEventType::Top
                                                       .card = "ui/top_stylist/TopStylistItemView",
                                                       .page = "ui/top_stylist/TopStylistEventInfoPop"});
 
-static const bool hasButton = Registry<MapButton>::Add(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "TopStylist",
-     .path = [] { return std::string("ui/top_stylist/TopStylistMapBtnView"); },
-     .isDue = [] { return Module().CanPlay(); },
-     .onClick =
+     .isOn = [] { return Module().CanPlay(); },
+     .go =
          [] {
            TopStylistAnalytics::SendMapButton();
            Module().OpenPage();
          },
+     .isKnown = [] { return &TopStylistRecord::Read().featureIconShown; },
      .hasDot = [] { return Module().HasNewBattle(); },
-     .endTime = [] { return Module().BaseEvent() ? Module().BaseEvent()->endTime() : DateTime(); },
-     .isNew = [] { return !TopStylistRecord::Read().featureIconShown; },
-     .markSeen = [] { TopStylistRecord::Edit().featureIconShown = true; }});
+     .endTime = [] { return Module().BaseEvent() ? Module().BaseEvent()->endTime() : DateTime(); }});
 
 static const bool isWay = Registry<EventTaskWay>::Add({.type = EEventMisType::PlayTopStylist,
                                                        .feature = FeatureID::TopStylist,

@@ -19,7 +19,6 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .currencyTitle = "txt_Brush",
                                            .bannerText = "txt_Hidden_Notification_Des",
                                            .banner = AcNotificationType::Hidden,
-                                           .shopButton = "ui/Hidden_ShopMapButton",
                                            .sale = StoreSaleType::Brush,
                                            .reports = {.name = "hidden_treasure",
                                                        .video = "hidden",

@@ -1,9 +1,6 @@
 // The ways to the trunk: it introduces itself after a mission, then its button flies to its place; it comes once more when it is
 // full, has a banner for each find, and its pieces lead there wherever clothes are shown.
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
-#include "game/core/analytics/ui_interaction.h"
+#include "game/common/home_doors.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/ac_notification.h"
@@ -12,23 +9,21 @@
 
 static EngagementOfferModule& Trunk() { return GameEntry::GetModule<EngagementOfferModule>(); }
 
-static constexpr const char *preview = "Engagement_Preview", *full = "Engagement_PurchaseEnable";
+static constexpr const char *door = "EngagementOffer", *preview = "Engagement_Preview",
+                            *full = "Engagement_PurchaseEnable";
 
 static Task<PopupShowResult> ShowPreview() {
   if (HomePopups::WasShown(preview) || !Trunk().IsRealActive() || Trunk().CurEvent()->IsAllComplete())
     co_return PopupShowResult::NotShow;
-  co_return co_await EngagementOfferMainPanel::Show("auto");
+  co_return co_await HomeDoors::Open(door);
 }
-HOME_POPUP(preview, ShowPreview)
 
 static Task<PopupShowResult> ShowFull() {
   if (HomePopups::WasShown(full) || !Trunk().IsRealActive() || !Trunk().CurEvent()->IsAllComplete())
     co_return PopupShowResult::NotShow;
-  co_return co_await EngagementOfferMainPanel::Show("auto");
+  co_return co_await HomeDoors::Open(door);
 }
 HOME_POPUP(full, ShowFull)
-
-static void Open() { EngagementOfferMainPanel::Show("requiredClick").Forget(); }
 
 static bool HasNewFind() {
   const EngagementEvent* trunk = Trunk().CurEvent();
@@ -37,37 +32,26 @@ static bool HasNewFind() {
   return false;
 }
 
-static const bool isButtonRegistered = Registry<MapButton>::Add(
-    {.name = "EngagementOffer",
-     .path = [] { return std::string("ui/EngagementOffer/EngagementOffer_MapButton"); },
-     .isDue = [] { return Trunk().IsRealActive() && Trunk().CurEvent()->Record().previewPopupPlayed; },
-     .onClick =
-         [] {
-           SendUIInteraction("icon", "progress_activity_pack_icon", "click");
-           Open();
-         },
-     .hasDot = &HasNewFind,
-     .endTime = [] { return Trunk().CurEvent() ? Trunk().CurEvent()->endTime() : DateTime(); },
-     .isNew = [] { return !Trunk().CurEvent()->Record().isButtonFlyPlayed; },
-     .markSeen =
-         [] {
-           if (Trunk().CurEvent()) Trunk().CurEvent()->Edit().isButtonFlyPlayed = true;
-         }});
-
 static bool IsSelling(std::string_view dressId) {
   if (!Trunk().IsRealActive()) return false;
   for (const Ref<EventMission>& task : Trunk().CurEvent()->GetEventMissions())
     if (task->Config().reward.rewardId == dressId) return true;
   return false;
 }
-static bool ShowTrunkOf(std::string_view dressId) {
-  if (!IsSelling(dressId)) return false;
-  SendUIInteraction("icon", std::string(dressId), "click");
-  Open();
-  return true;
-}
-static const bool isShopRegistered =
-    Registry<DressShop>::Add({.name = "EngagementOffer", .isActive = IsSelling, .showPopup = ShowTrunkOf});
+
+static const bool hasDoor = HomeDoors::Register(
+    {.name = door,
+     .isOn = [] { return Trunk().IsRealActive(); },
+     .open = &EngagementOfferMainPanel::Show,
+     .isKnown = [] { return Trunk().CurEvent() ? &Trunk().CurEvent()->Record().isButtonFlyPlayed : nullptr; },
+     .popup = preview,
+     .introduce = &ShowPreview,
+     .hasDot = &HasNewFind,
+     .endTime = [] { return Trunk().CurEvent() ? Trunk().CurEvent()->endTime() : DateTime(); },
+     .pieces = {.isActive = &IsSelling},
+     .tellsPieces = true,
+     .report = "progress_activity_pack_icon",
+     .source = "requiredClick"});
 
 class TrunkBanner : public AcNotificationBase {
  public:
@@ -76,7 +60,7 @@ class TrunkBanner : public AcNotificationBase {
   std::string GetDes() const override { return TextOf("text_Engagement_Notification_Des"); }
   std::string GetButtonText() const override { return TextOf("text_Engagement_Notification_Button"); }
   const IPropItemConfig* GetIconConfig() const override { return Find()->Reward().propConfig(); }
-  void JumpGo() override { Open(); }
+  void JumpGo() override { HomeDoors::Open(door, "requiredClick").Forget(); }
 
  private:
   static std::string TextOf(std::string_view key) { return GameMultilingualModule::GetLocalizationText(key); }

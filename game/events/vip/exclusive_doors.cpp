@@ -1,9 +1,6 @@
 // The ways to the offers for some players: each shows itself after a mission, then has its button at home, and leads there
 // from its pieces wherever clothes are shown.
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
-#include "game/core/analytics/ui_interaction.h"
+#include "game/common/home_doors.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/offer_trail_popup.h"
 #include "game/events/vip/exclusive_vip_module.h"
@@ -13,64 +10,43 @@ static std::string TemplateOf(std::string_view name) { return "ui/ABTest/" + std
 
 // ---- packs of gems
 
-struct PackDoor {
-  const ExclusivePack& pack;
-  const char *button, *panel, *buttonTemplate, *popup, *name;
-  bool isForGroup = false;  // who has left its group finds no button any more, only the popup
-
-  bool HasButton() const {
-    return pack.IsRunning() && (!isForGroup || S41_Segment::SegmentResult() == pack.segment);
-  }
-};
-static constexpr PackDoor hatBox{ExclusivePack::hatBox,
-                                 "ExclusiveVipPack",
-                                 "ExclusiveVipPackPopup",
-                                 "ExclusiveVipPackMapBtnView",
-                                 "ExclusiveVipPackNotification_InActive",
-                                 "high_value_gems_pack",
-                                 true};
-static constexpr PackDoor hatful{ExclusivePack::hatful,
-                                 "ExclusiveVipOffer",
-                                 "ExclusiveVipOfferPopup",
-                                 "ExclusiveVipOfferMapBtnView",
-                                 "ExclusiveVipOfferNotification_InActive",
-                                 "npu_conversion_offer"};
-
-static Task<> ShowPack(const PackDoor* door, std::string source) {
-  if (!door->pack.IsRunning()) co_return;
-  co_await ShopOfferPopup::Show(door->pack.Item(), TemplateOf(door->panel), door->pack.End(), source);
-  co_await MapButtons::Refresh(door->button);  // it flies to its place, or leaves with what she has bought
+// Who has left its group finds no button any more, only the popup.
+static bool HasButton(const ExclusivePack& pack) {
+  return pack.IsRunning() &&
+         (&pack == &ExclusivePack::hatful || S41_Segment::SegmentResult() == pack.segment);
 }
 
-template <const PackDoor& door>
-static Task<PopupShowResult> ShowPackOnce() {
-  if (HomePopups::WasShown(door.popup) || !door.pack.Begin()) co_return PopupShowResult::NotShow;
-  co_await ShowPack(&door, "auto");
+static Task<PopupShowResult> ShowPack(const ExclusivePack* pack, std::string panel, std::string source) {
+  co_await ShopOfferPopup::Show(pack->Item(), TemplateOf(panel), pack->End(), std::move(source));
   co_return PopupShowResult::Ended;
 }
 
-template <const PackDoor& door>
-static bool RegisterPack() {
-  return Registry<HomePopup>::Add({door.popup, &ShowPackOnce<door>}) &&
-         Registry<MapButton>::Add(
-             {.name = door.button,
-              .path = [] { return TemplateOf(door.buttonTemplate); },
-              .isDue = [] { return door.HasButton(); },
-              .onClick =
-                  [] {
-                    SendUIInteraction("icon", door.name, "click");
-                    ShowPack(&door, "click").Forget();
-                  },
-              .endTime = [] { return door.pack.End(); },
-              .isNew = [] { return (ExclusiveVipSaveData::Read().*door.pack.saved)->needFlyIcon; },
-              .markSeen =
-                  [] {
-                    auto& saved = ExclusiveVipSaveData::Edit().*door.pack.saved;
-                    saved->needFlyIcon = false;
-                    saved->hasShownBefore = true;
-                  }});
+static Task<PopupShowResult> BeginPack(const ExclusivePack* pack, std::string name) {
+  const HomeDoor& door = *HomeDoors::Find(name);
+  if (HomePopups::WasShown(door.popup) || !pack->Begin()) co_return PopupShowResult::NotShow;
+  co_return co_await HomeDoors::Open(std::move(name));
 }
-static const bool arePacksRegistered = RegisterPack<hatBox>() && RegisterPack<hatful>();
+
+static bool RegisterPack(const ExclusivePack* pack, const std::string& name, const char* report) {
+  return HomeDoors::Register(
+      {.name = name,
+       .isOn = [pack] { return HasButton(*pack); },
+       .open = [pack, panel = name + "Popup"](
+                   std::string source) { return ShowPack(pack, panel, std::move(source)); },
+       .isKnown =
+           [pack] {
+             const auto& saved = ExclusiveVipSaveData::Read().*pack->saved;
+             return saved ? &saved->hasShownBefore : nullptr;
+           },
+       .popup = name + "Notification_InActive",
+       .introduce = [pack, name] { return BeginPack(pack, name); },
+       .endTime = [pack] { return pack->End(); },
+       .report = report,
+       .source = "click"});
+}
+static const bool arePacksRegistered =
+    RegisterPack(&ExclusivePack::hatBox, "ExclusiveVipPack", "high_value_gems_pack") &&
+    RegisterPack(&ExclusivePack::hatful, "ExclusiveVipOffer", "npu_conversion_offer");
 
 // ---- packs of clothes
 
@@ -80,6 +56,7 @@ static bool hasRunOut = false;  // before her eyes: the next pack waits for anot
 static Task<bool> ShowClothes(std::string source) {  // true: she has bought them
   const Ref<ShopItem> pack = ExclusiveClothes::Current();
   const int index = ExclusiveClothes::Index();
+  HomeDoors::SetKnown(clothesButton);  // each pack anew
   HomePopups::SetShown(Format("ExclusiveVipDressPopup_{0}", index));
   co_await ShopOfferPopup::Show(pack, TemplateOf("ExclusiveVipDressPopup"), ExclusiveClothes::End(), source);
   ExclusiveClothes::SkipBought();
@@ -89,97 +66,83 @@ static Task<bool> ShowClothes(std::string source) {  // true: she has bought the
   co_return isBought;
 }
 
-static Task<> RefreshClothesButton(int before) {  // each pack has its own time
-  const bool isSame = ExclusiveClothes::Index() == before;
-  co_await (isSame ? MapButtons::Refresh(clothesButton) : MapButtons::Replace(clothesButton));
+// By itself one of them comes, its popup called by its number; to who asks for them the next follows the one that she has
+// bought. Each has its own time, and its own button.
+static Task<PopupShowResult> ShowClothesInTurn(std::string source) {
+  const int before = ExclusiveClothes::Index();
+  if (source == "auto")
+    co_await ShowClothes(source);
+  else
+    while (ExclusiveClothes::Begin() && co_await ShowClothes(source)) continue;
+  if (ExclusiveClothes::Index() != before) co_await MapButtons::Replace(clothesButton);
+  co_return PopupShowResult::Ended;
 }
 
-template <int index>
-static Task<PopupShowResult> ShowClothesOnce() {
+static Task<PopupShowResult> BeginClothes(int index) {
   const bool isTurn = !hasRunOut && !HomePopups::WasShown(Format("ExclusiveVipDressPopup_{0}", index)) &&
                       ExclusiveClothes::Index() == index && ExclusiveClothes::Begin() &&
                       ExclusiveClothes::Index() == index;
   if (index == 0 || index == 2) hasRunOut = false;
-  if (!isTurn) co_return PopupShowResult::NotShow;
-  co_await ShowClothes("auto");
-  co_await RefreshClothesButton(index);
-  co_return PopupShowResult::Ended;
+  co_return isTurn ? co_await HomeDoors::Open(clothesButton) : PopupShowResult::NotShow;
 }
-static const bool areClothesRegistered =
-    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_1", &ShowClothesOnce<0>}) &&
-    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_2", &ShowClothesOnce<1>}) &&
-    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_3", &ShowClothesOnce<2>});
+static const bool areOthersRegistered =
+    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_2", [] { return BeginClothes(1); }}) &&
+    Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_3", [] { return BeginClothes(2); }});
 
-static Task<> ShowAllClothes() {  // the next pack follows the one that she has bought
-  const int before = ExclusiveClothes::Index();
-  while (ExclusiveClothes::Begin() && co_await ShowClothes("click")) continue;
-  co_await RefreshClothesButton(before);
-}
-
-static const bool isClothesButtonRegistered =
-    Registry<MapButton>::Add({.name = clothesButton,
-                              .path = [] { return TemplateOf("ExclusiveVipDressMapBtnView"); },
-                              .isDue = [] { return ExclusiveClothes::IsRunning(); },
-                              .onClick =
-                                  [] {
-                                    SendUIInteraction("icon", "high_value_clothing_pack", "click");
-                                    ShowAllClothes().Forget();
-                                  },
-                              .endTime = [] { return ExclusiveClothes::End(); },
-                              .isNew = [] { return ExclusiveVipSaveData::Read().dressPopData->needFlyIcon; },
-                              .markSeen =
-                                  [] {
-                                    DressPopData& saved = *ExclusiveVipSaveData::Edit().dressPopData;
-                                    saved.needFlyIcon = false;
-                                    saved.hasShownBefore = true;
-                                  }});
+static const bool hasClothes = HomeDoors::Register({.name = clothesButton,
+                                                    .isOn = &ExclusiveClothes::IsRunning,
+                                                    .open = &ShowClothesInTurn,
+                                                    .isKnown =
+                                                        [] {
+                                                          const auto& saved =
+                                                              ExclusiveVipSaveData::Read().dressPopData;
+                                                          return saved ? &saved->hasShownBefore : nullptr;
+                                                        },
+                                                    .popup = "ExclusiveVipDressNotification_InActive_1",
+                                                    .introduce = [] { return BeginClothes(0); },
+                                                    .endTime = &ExclusiveClothes::End,
+                                                    .report = "high_value_clothing_pack",
+                                                    .source = "click"});
 
 // ---- the trail
 
 static constexpr const char *trailButton = "ExclusiveVipChainOffer",
                             *trailPopup = "ExclusiveVipChainOfferNotification_InActive";
 
-static Task<bool> ShowTrail(std::string source) {
-  if (!ExclusiveTrail::IsRunning()) co_return false;
-  const bool hasTaken =
-      co_await OfferTrailPopup::Show(TemplateOf("ExclusiveChainOfferPopup"), ExclusiveTrail::Trail(), source);
-  co_await MapButtons::Refresh(trailButton);
-  co_return hasTaken;
+static Task<PopupShowResult> ShowTrail(std::string source) {
+  const bool hasTaken = co_await OfferTrailPopup::Show(TemplateOf("ExclusiveChainOfferPopup"),
+                                                       ExclusiveTrail::Trail(), std::move(source));
+  co_return hasTaken ? PopupShowResult::Interrupted : PopupShowResult::Ended;
 }
 
-static Task<PopupShowResult> ShowTrailOnce() {
+static Task<PopupShowResult> BeginTrail() {
   if (HomePopups::WasShown(trailPopup) || !ExclusiveTrail::Begin()) co_return PopupShowResult::NotShow;
-  HomePopups::SetShown(trailPopup);
-  co_return co_await ShowTrail("auto") ? PopupShowResult::Interrupted : PopupShowResult::Ended;
+  co_return co_await HomeDoors::Open(trailButton);
 }
-HOME_POPUP(trailPopup, ShowTrailOnce)
 
-static const bool isTrailButtonRegistered = Registry<MapButton>::Add(
-    {.name = trailButton,
-     .path = [] { return TemplateOf("ExclusiveChainOfferMapBtnView"); },
-     .isDue = [] { return ExclusiveTrail::IsRunning(); },
-     .onClick =
-         [] {
-           SendUIInteraction("icon", "vip_chain_offer", "click");
-           ShowTrail("click").Forget();
-         },
-     .endTime = [] { return ExclusiveTrail::Trail().end; },
-     .isNew = [] { return ExclusiveVipSaveData::Read().chainOfferPopData->needFlyIcon; },
-     .markSeen =
-         [] {
-           ChainOfferPopData& saved = *ExclusiveVipSaveData::Edit().chainOfferPopData;
-           saved.needFlyIcon = false;
-           saved.hasShownBefore = true;
-         }});
+static const bool hasTrail = HomeDoors::Register({.name = trailButton,
+                                                  .isOn = &ExclusiveTrail::IsRunning,
+                                                  .open = &ShowTrail,
+                                                  .isKnown =
+                                                      [] {
+                                                        const auto& saved =
+                                                            ExclusiveVipSaveData::Read().chainOfferPopData;
+                                                        return saved ? &saved->hasShownBefore : nullptr;
+                                                      },
+                                                  .popup = trailPopup,
+                                                  .introduce = &BeginTrail,
+                                                  .endTime = [] { return ExclusiveTrail::Trail().end; },
+                                                  .report = "vip_chain_offer",
+                                                  .source = "click"});
 
 // ---- clothes
 
 static bool ShowOfferOf(std::string_view dressId) {
   if (!ExclusiveVipModule::IsSelling(dressId)) return false;
   if (ExclusiveClothes::IsSelling(dressId))
-    ShowAllClothes().Forget();
+    HomeDoors::Open(clothesButton, "click").Forget();
   else
-    ShowTrail("Dress_click").Forget();
+    HomeDoors::Open(trailButton, "Dress_click").Forget();
   return true;
 }
 static const bool isShopRegistered = Registry<DressShop>::Add(

@@ -103,7 +103,6 @@ static void GoToNextClothes() {
   DressPopData& saved = *Edit().dressPopData;
   ++saved.dressGroupIndex;
   saved.openTime = 0;  // it begins when she sees it
-  saved.needFlyIcon = true;
   saved.hasShownBefore = false;
 }
 

@@ -72,8 +72,7 @@ std::string_view ZodiacModule::CurrencyOf(const CurrencyRun& run) const {
 std::string_view ZodiacModule::Packs() const { return Sign() && !Sign()->IsSun() ? moonPacks : form.packs; }
 
 std::string ZodiacModule::PathOf(std::string_view panel) const {
-  const bool hasTwo = panel == "MainPopup" || panel == "MapButton" || panel == "ShopButton";
-  const std::string_view slot = !hasTwo ? "" : Sign() && !Sign()->IsSun() ? "_B" : "_A";
+  const std::string_view slot = panel != "MainPopup" ? "" : Kind() == 1 ? "_B" : "_A";
   return Format("ui/Zodiac/Zodiac_{0}{1}", panel, slot);
 }
 

@@ -12,7 +12,7 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   std::string_view CurrencyOf(const CurrencyRun& run) const override;
   std::string_view Packs() const override;
   std::string PathOf(std::string_view panel) const override;
-  std::string ShopButtonPath() const override { return PathOf("ShopButton"); }
+  int Kind() const override { return Sign() && !Sign()->IsSun() ? 1 : 0; }
   std::vector<EventCollection> GetCollectionList() const override;
   RewardTrack TrackOf(const CurrencyEventConfig& row) const override;
 

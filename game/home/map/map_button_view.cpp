@@ -3,36 +3,63 @@
 #include "engine/base/clock.h"
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 #include "game/common/rewarded_video/event_videos.h"
+#include "game/core/analytics/ui_interaction.h"
+#include "game/core/tables/map_button_config.h"
+#include "game/ui/widgets/game_multilingual_view.h"
 #include "game/ui/widgets/game_time_text.h"
+#include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(MapButtonView)
 
-void MapButtonView::Show(const MapButton& button) {
-  button_ = &button;
+// One for each kind of its event, or the same for all.
+static std::string_view OfKind(const std::vector<std::string>& all, const HomeDoor& door) {
+  const std::size_t kind = door.kind ? std::size_t(door.kind()) : 0;
+  return all.empty() ? std::string_view() : kind < all.size() ? all[kind] : all.front();
+}
+
+void MapButtonView::ShowLook(const MapButtonConfig& row) {
+  if (!row.disc.empty()) ParseText(row.disc, disc->sprite);
+  const std::string picture(OfKind(row.icon, *door_));
+  if (!picture.empty() && !ParseText(picture, icon->sprite))  // a piece's, which may be on its way
+    icon->Owner()->Get<LoadableImage>()->LoadSprite(picture);
+  name->key = OfKind(row.name, *door_);
+  name->OnLocalize();
+}
+
+void MapButtonView::Tap() {
+  if (EventVideos::Open(door_->name) || !door_->isOn()) return;  // it may be tapped while it leaves
+  if (!door_->report.empty())
+    SendUIInteraction("icon", door_->report, "click",
+                      door_->location.empty() ? AnalyticsKey::SceneLocation() : door_->location);
+  HomeDoors::Open(door_->name, door_->source.empty() ? "HomeIcon_click" : door_->source).Forget();
+}
+
+void MapButtonView::Show(const HomeDoor& door, const MapButtonConfig& row) {
+  door_ = &door;
+  ShowLook(row);
   QzButton* const touch = Owner()->Get<QzButton>();
   touch->m_SoundEnable = false;  // its panel has one
-  touch->onClick.Add(this, [this] {
-    if (!EventVideos::Open(button_->name)) button_->onClick();
-  });
-  clock->SetActive(button.endTime != nullptr);
-  if (button.endTime) {
+  touch->onClick.Add<&MapButtonView::Tap>(this);
+  clock->SetActive(bool(door.endTime));
+  if (door.endTime) {
     time->OnTimeEndAction = [this] { Leave(); };
-    time->SetCountDown(button.endTime());
+    time->SetCountDown(door.endTime());
   }
   ShowDot();
 }
 
-void MapButtonView::ShowDot() { dot->SetActive(button_->hasDot && button_->hasDot()); }
+void MapButtonView::ShowDot() { dot->SetActive(door_->hasDot && door_->hasDot()); }
 
 void MapButtonView::OnUpdate() {
   looksAgainIn_ -= FrameClock::Current().delta;
-  if (!button_ || looksAgainIn_ > 0) return;
+  if (!door_ || looksAgainIn_ > 0) return;
   looksAgainIn_ = 1;
   ShowDot();  // a new day may have begun
-  const bool isOffered = EventVideos::IsOffered(button_->name);
+  const bool isOffered = EventVideos::IsOffered(door_->name);
   if (isOffered == video->IsActive()) return;
   video->SetActive(isOffered);
   if (!isOffered) return;

@@ -12,6 +12,7 @@
 #include "engine/ui/scroll_view.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/game_state.h"
 #include "game/core/start/unowned.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/items/flights/flight_path.h"
@@ -22,33 +23,32 @@
 
 REGISTER_TYPE(MenuMapBtnManager)
 
-static const MapButton* Find(std::string_view name) {
-  return Registry<MapButton>::Find(name, &MapButton::name);
-}
-
 static const auto& Places() {
   return StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig;
 }
-static const MapButtonConfig* PlaceOf(const MapButton& button) { return Places().Find(button.name); }
-static int PriorityOf(const MapButton& button) { return PlaceOf(button)->priority; }
-static bool IsDue(const MapButton& button) { return PlaceOf(button) && button.isDue(); }
+static const MapButtonConfig* PlaceOf(const HomeDoor& door) { return Places().Find(door.name); }
+static int PriorityOf(const HomeDoor& door) { return PlaceOf(door)->priority; }
+
+static bool IsDue(const HomeDoor& door) {
+  return PlaceOf(door) && door.isOn() && (door.popup.empty() || HomeDoors::IsKnown(door));
+}
 
 static Unowned::Names WithoutOwner() {
   Unowned::Names names;
   for (const auto& [name, place] : Places())
-    if (!::Find(name)) names.push_back(name);
+    if (!HomeDoors::Find(name)) names.push_back(name);
   return names;
 }
 static const bool isAsked = Registry<Unowned>::Add({"map buttons", &WithoutOwner});
 
-std::pair<MenuMapBtnPosition, int> MapButton::Place() const {
+std::pair<MenuMapBtnPosition, int> HomeDoor::Place() const {
   const MapButtonConfig* const place = PlaceOf(*this);
   return place ? std::pair(place->position, place->priority)
                : std::pair(MenuMapBtnPosition::TopRight, INT_MAX);
 }
 
 void MenuMapBtnManager::Show() {
-  for (const MapButton& button : Registry<MapButton>::All()) Guarded(button.name, [&] { Update(button); });
+  for (const HomeDoor& door : Registry<HomeDoor>::All()) Guarded(door.name, [&] { Update(door); });
 }
 
 void MenuMapBtnManager::SetShown(bool isShown) {
@@ -57,30 +57,30 @@ void MenuMapBtnManager::SetShown(bool isShown) {
   Tween::Fade(Owner(), isShown ? 1 : 0, 0.4f).Easing(Ease::SineInOut);
 }
 
-bool MenuMapBtnManager::Update(const MapButton& button) {
-  MapButtonView* const view = Find(button);
-  const bool isDue = IsDue(button);
+bool MenuMapBtnManager::Update(const HomeDoor& door) {
+  MapButtonView* const view = Find(door);
+  const bool isDue = IsDue(door);
   if (view && isDue) view->ShowDot();
   if (view && !isDue) view->Leave();
   if (view || !isDue) return false;
-  if (button.isNew && button.isNew()) return true;
-  Add(button);
+  if (IsAwaited(door) || !HomeDoors::IsKnown(door)) return true;
+  Add(door);
   return false;
 }
 
-Task<PopupShowResult> MenuMapBtnManager::Refresh(const MapButton& button, bool isIntroduced) {
-  co_return Update(button) ? co_await FlyIn(button, isIntroduced) : PopupShowResult::NotShow;
+Task<PopupShowResult> MenuMapBtnManager::Refresh(const HomeDoor& door, bool isAnnounced) {
+  co_return Update(door) ? co_await FlyIn(door, isAnnounced) : PopupShowResult::NotShow;
 }
 
-void MenuMapBtnManager::Drop(const MapButton& button) {
-  if (MapButtonView* const view = Find(button)) view->Leave();
+void MenuMapBtnManager::Drop(const HomeDoor& door) {
+  if (MapButtonView* const view = Find(door)) view->Leave();
 }
 
-// Only the first one introduces itself; what the others have to say comes by itself another time.
+// Only the first one announces itself; what the others have to say comes by itself another time.
 Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   PopupShowResult result = PopupShowResult::NotShow;
-  for (const MapButton& button : Registry<MapButton>::All()) {
-    const Task<PopupShowResult> flight = Refresh(button, result == PopupShowResult::NotShow);
+  for (const HomeDoor& door : Registry<HomeDoor>::All()) {
+    const Task<PopupShowResult> flight = Refresh(door, result == PopupShowResult::NotShow);
     co_await flight.Ended();
     if (flight.Status() != TaskStatus::Succeeded) continue;  // the log says why; the others come all the same
     const PopupShowResult one = flight.Result();
@@ -92,12 +92,13 @@ Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
   co_return result;
 }
 
-Task<PopupShowResult> MenuMapBtnManager::FlyIn(const MapButton& button, bool isIntroduced) {
-  if (isIntroduced && button.introduce && co_await button.introduce() == PopupShowResult::Interrupted)
+Task<PopupShowResult> MenuMapBtnManager::FlyIn(const HomeDoor& door, bool isAnnounced) {
+  if (isAnnounced && door.announce && co_await door.announce() == PopupShowResult::Interrupted)
     co_return PopupShowResult::Interrupted;
-  if (IsDying() || !IsDue(button) || Find(button))
-    co_return PopupShowResult::Ended;  // she may have bought it
-  if (const Ref<MapButtonView> view = Add(button)) {
+  if (IsDying() || !IsDue(door) || Find(door)) co_return PopupShowResult::Ended;  // she may have bought it
+  HomeDoors::SetKnown(door.name);
+  awaited_.erase(&door);
+  if (const Ref<MapButtonView> view = Add(door)) {
     const TouchLock lock("MapButtonAppears");
     const Ref<SceneObject> flying = Instantiate(view->body.Get(), Owner());
     view->body->SetActive(false);
@@ -110,20 +111,20 @@ Task<PopupShowResult> MenuMapBtnManager::FlyIn(const MapButton& button, bool isI
     if (IsDying()) co_return PopupShowResult::Ended;
     co_await Fly(flying, view);
   }
-  if (button.markSeen) button.markSeen();
   co_return PopupShowResult::Ended;
 }
 
-Task<> MenuMapBtnManager::FlyInto(const MapButton& button, Ref<SceneObject> from) {
-  Ref<MapButtonView> view = Find(button);
-  if (!view && IsDue(button)) view = Add(button);
+Task<> MenuMapBtnManager::FlyInto(const HomeDoor& door, Ref<SceneObject> from) {
+  Ref<MapButtonView> view = Find(door);
+  if (!view && IsDue(door)) view = Add(door);
   if (!view || !from) co_return;
+  HomeDoors::SetKnown(door.name);
+  awaited_.erase(&door);
   const Ref<SceneObject> flying = Instantiate(from.Get(), Owner());
   const float size = from->WorldScale().x / Owner()->WorldScale().x;  // as large as it was
   flying->SetLocalScale({size, size, 1});
   flying->SetPosition(from->Position());
   co_await Fly(flying, view);
-  if (button.markSeen) button.markSeen();
 }
 
 Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target) {
@@ -147,25 +148,27 @@ Task<> MenuMapBtnManager::Fly(Ref<SceneObject> thing, Ref<MapButtonView> target)
   if (!target) co_return;
   target->body->SetActive(true);
   GameEntry::GetModule<VibrationModule>().GetVibrationService().PlayPreset(VibrationPresetType::LightImpact);
-  EventVideos::MarkArrived(target->Button().name);
+  EventVideos::MarkArrived(target->Door().name);
 }
 
-MapButtonView* MenuMapBtnManager::Find(const MapButton& button) const {
+MapButtonView* MenuMapBtnManager::Find(const HomeDoor& door) const {
   for (const Ref<MapButtonView>& view : views_)
-    if (view && !view->IsLeaving() && view->Button().name == button.name) return view.Get();
+    if (view && !view->IsLeaving() && &view->Door() == &door) return view.Get();
   return nullptr;
 }
 
-MapButtonView* MenuMapBtnManager::Add(const MapButton& button) {
+MapButtonView* MenuMapBtnManager::Add(const HomeDoor& door) {
   std::erase_if(views_, [](const Ref<MapButtonView>& view) { return !view; });
-  const ScrollView& column = PlaceOf(button)->position == MenuMapBtnPosition::TopLeft ? *left : *right;
+  const MapButtonConfig& place = *PlaceOf(door);
+  const ScrollView& column = place.position == MenuMapBtnPosition::TopLeft ? *left : *right;
   SceneObject* const content = column.content->Owner();
-  const Ref<MapButtonView> view = Instantiate<MapButtonView>(button.path(), content);
+  const Ref<MapButtonView> view =
+      Instantiate<MapButtonView>(place.panel.empty() ? "parts/MapButton" : place.panel, content);
   if (!view) return nullptr;
-  view->Owner()->name = button.name;
-  view->Show(button);
+  view->Owner()->name = door.name;
+  view->Show(door, place);
   const auto comesBefore = [&](const Ref<MapButtonView>& other) {
-    return other->Owner()->Parent() == content && PriorityOf(other->Button()) <= PriorityOf(button);
+    return other->Owner()->Parent() == content && PriorityOf(other->Door()) <= PriorityOf(door);
   };
   view->Owner()->SetSiblingIndex(int(std::ranges::count_if(views_, comesBefore)));
   views_.push_back(view);
@@ -184,23 +187,38 @@ static MenuMapBtnManager* Panel() {
 }
 
 Task<> MapButtons::Refresh(std::string name) {
-  const MapButton* button = ::Find(name);
+  const HomeDoor* door = HomeDoors::Find(name);
   const Ref<MenuMapBtnManager> panel = Panel();
-  if (button && panel) co_await panel->Refresh(*button);
+  if (!door || !panel) co_return;
+  const bool isHome = GameStateMgr::Instance().CurState == GameStateType::Home;
+  if (isHome)
+    co_await panel->Refresh(*door);
+  else
+    panel->Update(*door);  // it flies in when she is back
+}
+
+void MapButtons::Update(std::string name) {
+  const HomeDoor* door = HomeDoors::Find(name);
+  if (door && Panel()) Panel()->Update(*door);
 }
 
 Task<> MapButtons::Replace(std::string name) {
-  const MapButton* button = ::Find(name);
-  const Ref<MenuMapBtnManager> panel = Panel();
-  if (!button || !panel) co_return;
-  panel->Drop(*button);
-  co_await panel->Refresh(*button);
+  const HomeDoor* door = HomeDoors::Find(name);
+  if (!door || !Panel()) co_return;
+  Panel()->Drop(*door);
+  Panel()->Await(*door);
+  co_await Refresh(std::move(name));
 }
 
 Task<> MapButtons::FlyInto(std::string name, Ref<SceneObject> from) {
-  const MapButton* button = ::Find(name);
+  const HomeDoor* door = HomeDoors::Find(name);
   const Ref<MenuMapBtnManager> panel = Panel();
-  if (button && panel) co_await panel->FlyInto(*button, from);
+  if (door && panel) co_await panel->FlyInto(*door, from);
+}
+
+bool MapButtons::IsAwaited(std::string_view name) {
+  const HomeDoor* door = HomeDoors::Find(name);
+  return door && Panel() && Panel()->IsAwaited(*door);
 }
 
 static Task<PopupShowResult> FlyInNewButtons() {

@@ -1,9 +1,9 @@
 // MenuMapBtnManager: the columns of round buttons beside the character at home. Features register theirs in
-// game/common/map_buttons.h.
+// game/common/home_doors.h.
 #pragma once
+#include <set>
 #include <vector>
 
-#include "game/common/map_buttons.h"
 #include "game/home/map/map_button_view.h"
 #include "game/ui/panels/ui_panel.h"
 
@@ -15,10 +15,13 @@ class MenuMapBtnManager : public UIPanel {
 
   void Show();  // whatever is due by now; what is new waits for its flight
   Task<PopupShowResult> FlyInNew();
-  Task<PopupShowResult> Refresh(const MapButton& button,
-                                bool isIntroduced = true);  // it flies in now if it is new
-  void Drop(const MapButton& button);
-  Task<> FlyInto(const MapButton& button, Ref<SceneObject> from);
+  Task<PopupShowResult> Refresh(const HomeDoor& door,
+                                bool isAnnounced = true);       // it flies in now if it is new
+  bool Update(const HomeDoor& door);                            // true: it is due and waits for its flight
+  void Await(const HomeDoor& door) { awaited_.insert(&door); }  // she has met it: it is new
+  bool IsAwaited(const HomeDoor& door) const { return awaited_.contains(&door); }
+  void Drop(const HomeDoor& door);
+  Task<> FlyInto(const HomeDoor& door, Ref<SceneObject> from);
   void SetShown(bool isShown);  // at home only
   COMPONENT(UIPanel, left, right)
 
@@ -26,12 +29,12 @@ class MenuMapBtnManager : public UIPanel {
   bool OnBackButtonPress() override { return false; }
 
  private:
-  MapButtonView* Find(const MapButton& button) const;
-  MapButtonView* Add(const MapButton& button);
+  MapButtonView* Find(const HomeDoor& door) const;
+  MapButtonView* Add(const HomeDoor& door);
   void MoveIntoSight(const MapButtonView& view);
-  bool Update(const MapButton& button);  // true: it is due and waits for its flight
-  Task<PopupShowResult> FlyIn(const MapButton& button, bool isIntroduced);
+  Task<PopupShowResult> FlyIn(const HomeDoor& door, bool isAnnounced);
   Task<> Fly(Ref<SceneObject> thing, Ref<MapButtonView> target);
 
   std::vector<Ref<MapButtonView>> views_;
+  std::set<const HomeDoor*> awaited_;
 };

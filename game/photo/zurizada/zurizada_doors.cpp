@@ -5,8 +5,7 @@
 #include "game/common/activities.h"
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -33,20 +32,17 @@ static void OpenDay() {
   GameEntry::GetModule<GameEventManager>().OpenEventExpend(Day()->eventId());
 }
 
-static const bool hasButton = Registry<MapButton>::Add(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "Zurizada",
-     .path = [] { return std::string("ui/ZurizadaMapButton"); },
-     .isDue = &IsOn,
-     .onClick = &OpenDay,
+     .isOn = &IsOn,
+     .go = &OpenDay,
+     .isKnown = [] { return &Read().isPlayedBtnAni; },
      .hasDot =
          [] {
            return IsOn() &&
                   (Read().showRedPoint || (Day()->Data().nextBattleTime > 0 && Day()->Wait().IsOver()));
          },
-     .endTime = [] { return Day() ? Day()->endTime() : DateTime(); },
-     .isNew = [] { return !Read().isPlayedBtnAni; },
-     .markSeen =
-         [] { GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->isPlayedBtnAni = true; }});
+     .endTime = [] { return Day() ? Day()->endTime() : DateTime(); }});
 
 static const bool isWay = Registry<EventTaskWay>::Add(
     {.type = EEventMisType::PlayWIW, .feature = FeatureID::Zurizada, .name = "txt_Zurizada_Title", .go = [] {

@@ -6,7 +6,7 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -19,11 +19,9 @@
 REGISTER_TYPE(GroupZItem)
 REGISTER_TYPE(GroupZPopup)
 
-static const bool isButtonRegistered =
-    Registry<MapButton>::Add({.name = "GroupZ",
-                              .path = [] { return std::string("ui/GroupZMapButton"); },
-                              .isDue = [] { return ABTestValue::IsGroupZ; },
-                              .onClick = [] { GroupZPopup::Open().Forget(); }});
+static const bool hasDoor = HomeDoors::Register({.name = "GroupZ",
+                                                 .isOn = [] { return ABTestValue::IsGroupZ; },
+                                                 .go = [] { GroupZPopup::Open().Forget(); }});
 
 static std::string NameOf(const ShopItem& item) {
   if (!item.Config().title.empty()) return GameMultilingualModule::GetLocalizationText(item.Config().title);

@@ -1,7 +1,5 @@
 // The ways to the daily offers: popups and a button at home, and the pieces in them wherever clothes are shown.
-#include "game/common/dress_shops.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/offers/shop_offer_popup.h"
@@ -15,36 +13,23 @@ static Task<> Show(Ref<ShopItemBigCard> offer, std::string source, OfferTurn tur
   co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source, turn);
 }
 
-static Task<PopupShowResult> ShowNextOffer() {
-  const Ref<ShopItemBigCard> offer = Offers().TakeUnseen();
-  if (!offer) co_return PopupShowResult::NotShow;
-  co_await Show(offer, "auto");
-  Offers().wereShown = true;
-  co_await MapButtons::Refresh("DailyOffer");
+// The next of them that she hasn't seen, or all, when she asks for them.
+static Task<PopupShowResult> ShowOffers(std::string source) {
+  if (source == "auto") {
+    co_await Show(Offers().TakeUnseen(), source);
+    co_return PopupShowResult::Ended;
+  }
+  const DailyOffers::Cards offers = Offers().GetShopItems(3);
+  for (std::size_t i = 0; i < offers.size(); ++i) co_await Show(offers[i], source, {i + 1, offers.size()});
   co_return PopupShowResult::Ended;
 }
-HOME_POPUP("Exclusive_Pack_InActive", ShowNextOffer)
+
+static Task<PopupShowResult> ShowNextOffer() {
+  if (!Offers().HasUnseen()) co_return PopupShowResult::NotShow;
+  co_return co_await HomeDoors::Open("DailyOffer");
+}
 static const bool areOthersRegistered = Registry<HomePopup>::Add({"Special_Deal_InActive", ShowNextOffer}) &&
                                         Registry<HomePopup>::Add({"Special_Offer_InActive", ShowNextOffer});
-
-static Task<> ShowAllOffers() {
-  SendUIInteraction("icon", "daily_offer", "click");
-  const DailyOffers::Cards offers = Offers().GetShopItems(3);
-  for (std::size_t i = 0; i < offers.size(); ++i)
-    co_await Show(offers[i], "requiredClick", {i + 1, offers.size()});
-  co_await MapButtons::Refresh("DailyOffer");  // it leaves with the last one
-}
-
-static bool HasFlown() { return ShopSaveData::Read().dailyOfferMapButtonFlied; }
-
-// The first popup introduces the button.
-static const bool isButtonRegistered = Registry<MapButton>::Add(
-    {.name = "DailyOffer",
-     .path = [] { return std::string("ui/DailyOfferMapButton"); },
-     .isDue = [] { return (Offers().wereShown || HasFlown()) && !Offers().GetShopItems(1).empty(); },
-     .onClick = [] { ShowAllOffers().Forget(); },
-     .isNew = [] { return !HasFlown(); },
-     .markSeen = [] { ShopSaveData::Edit().dailyOfferMapButtonFlied = true; }});
 
 // Out of its window it counts as running for as long as she looks at it.
 static Task<> ShowWhenever(Ref<ShopItemBigCard> offer) {
@@ -62,8 +47,15 @@ static bool ShowOfferOf(std::string_view dressId) {
   return true;
 }
 
-static const bool isShopRegistered = Registry<DressShop>::Add(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "DailyOffer",
-     .isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
-     .showPopup = ShowOfferOf,
-     .isHidingPieces = true});
+     .isOn = [] { return !Offers().GetShopItems(1).empty(); },
+     .open = &ShowOffers,
+     .isKnown = [] { return &ShopSaveData::Read().dailyOfferMapButtonFlied; },
+     .popup = "Exclusive_Pack_InActive",
+     .introduce = &ShowNextOffer,
+     .pieces = {.isActive = [](std::string_view dressId) { return Offers().IsSelling(dressId); },
+                .showPopup = &ShowOfferOf,
+                .isHidingPieces = true},
+     .report = "daily_offer",
+     .source = "requiredClick"});

@@ -52,6 +52,11 @@ Ref<ShopItemBigCard> DailyOffers::TakeUnseen() {
   return nullptr;
 }
 
+bool DailyOffers::HasUnseen() const {
+  return std::ranges::any_of(GetShopItems(3),
+                             [this](const auto& card) { return !seen_.contains(card->PackID()); });
+}
+
 ShopItemBigCard* DailyOffers::FindByDress(std::string_view dressId) const {
   const Ref<ShopItemBigCard>* card = byDress_.Find(dressId);
   return card ? card->Get() : nullptr;

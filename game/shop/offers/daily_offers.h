@@ -21,8 +21,7 @@ class DailyOffers {
 
   // The next of them that she hasn't seen since the start of the game; null when she has seen all.
   Ref<ShopItemBigCard> TakeUnseen();
-
-  bool wereShown = false;  // by themselves, since the start of the game: the button at home is known
+  bool HasUnseen() const;
 
   // ---- the pieces in them
   ShopItemBigCard* FindByDress(std::string_view dressId) const;

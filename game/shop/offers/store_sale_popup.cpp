@@ -2,8 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "game/common/analytics/shop_context.h"
-#include "game/common/home_popups.h"
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 #include "game/common/shop.h"
 #include "game/common/store_sales.h"
 #include "game/core/saving/storage_manager.h"
@@ -14,13 +13,8 @@
 
 REGISTER_TYPE(StoreSalePopup)
 
-static constexpr const char* popup = "StoreSale_InActive";
-
 // Sales of events go before it.
 static bool IsOn() { return StoreSales::Current() == StoreSaleType::StoreSale; }
-static bool HasFlown() {
-  return GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData->IsFlyed;
-}
 
 static void OpenShop(const char* button, const char* source) {
   ShopContext::buttonId = button;
@@ -46,7 +40,7 @@ void StoreSalePopup::OnShow(const Arguments& args) {
 }
 
 void StoreSalePopup::Leave() {
-  if (IsOn() && !HasFlown()) MapButtons::FlyInto("StoreSale", sign).Forget();
+  if (IsOn() && MapButtons::IsAwaited("StoreSale")) MapButtons::FlyInto("StoreSale", sign).Forget();
   ClosePanel();
 }
 
@@ -57,18 +51,17 @@ bool StoreSalePopup::OnBackButtonPress() {
 
 // ---- at home
 
-static Task<PopupShowResult> ShowOnce() {
-  if (!IsOn() || HomePopups::WasShown(popup)) co_return PopupShowResult::NotShow;
-  HomePopups::SetShown(popup);
-  co_return co_await HomePopups::UntilClosed("ui/StoreSalePopup");
+static Task<PopupShowResult> Open(std::string source) {
+  if (source == "auto") co_return co_await HomePopups::UntilClosed("ui/StoreSalePopup");
+  OpenShop("icon_store_sale", "StoreSaleIcon");
+  co_return PopupShowResult::Ended;
 }
-HOME_POPUP(popup, ShowOnce)
 
-static const bool isButtonRegistered = Registry<MapButton>::Add(
+static const bool hasDoor = HomeDoors::Register(
     {.name = "StoreSale",
-     .path = [] { return std::string("ui/StoreSaleMapButton"); },
-     .isDue = [] { return IsOn() && (HasFlown() || HomePopups::WasShown(popup)); },
-     .onClick = [] { OpenShop("icon_store_sale", "StoreSaleIcon"); },
-     .endTime = [] { return StoreSale::EndDate(); },
-     .isNew = [] { return !HasFlown(); },
-     .markSeen = [] { GameEntry::GetModule<StorageManager>().Edit().storeSaleSaveData->IsFlyed = true; }});
+     .isOn = &IsOn,
+     .open = &Open,
+     .isKnown =
+         [] { return &GameEntry::GetModule<StorageManager>().StorageData().storeSaleSaveData->IsFlyed; },
+     .popup = "StoreSale_InActive",
+     .endTime = [] { return StoreSale::EndDate(); }});

@@ -2,7 +2,7 @@
 #include "game/events/collection_unlock/collection_unlock.h"
 
 #include "game/common/analytics/mission_attempt.h"
-#include "game/common/home_popups.h"
+#include "game/common/home_doors.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_state.h"
@@ -51,7 +51,7 @@ TEST_F(CollectionOffer, ItsTimeBeginsWhenSheSeesIt) {
   now = now.AddDays(3);
   offers.DropExpired();
   ASSERT_EQ(offers.Offered(), Ids{"collection_7"});
-  offers.MarkCameByItself(true);
+  HomeDoors::SetKnown("CollectionUnlockPop");
   EXPECT_TRUE(offers.HasDot());
   offers.MarkSeen(offers.Offered());
   EXPECT_FALSE(offers.HasDot());

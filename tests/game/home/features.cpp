@@ -10,10 +10,12 @@ TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   const int level = Features::OpenLevel(FeatureID::RateUs);
   EXPECT_EQ(Features::OpenLevel(FeatureID::FashionMerge), Features::never);
   EXPECT_FALSE(Features::IsOpen(FeatureID::RateUs));
-  EXPECT_TRUE(Features::Introduce(level + 1).IsDone());
+  Features::Await(level + 1);
+  EXPECT_FALSE(Features::IsAwaited());  // nothing opens with it
 
   GameEntry::GetModule<StylistXpControl>().AddXP(StylistLevels::XpOf(level));
-  const Task<bool> introduction = Features::Introduce(level);
+  Features::Await(level);
+  const Task<bool> introduction = Features::Introduce();
   Frames(120);
   const Ref<RateUsView> view = Panels().GetUIByType<RateUsView>();
   ASSERT_TRUE(view);

@@ -1,7 +1,8 @@
 // The buttons beside the character come and go with what they lead to, in the order of the table.
-#include "game/common/map_buttons.h"
+#include "game/common/home_doors.h"
 
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/home/map/menu_map_btn_manager.h"
@@ -12,40 +13,33 @@ namespace {
 constexpr std::string_view names[] = {"A test", "B test", "C test", "D test",
                                       "E test", "F test", "G test", "H test"};
 std::string due;  // their letters
-bool isNew = false;
-int seen = 0, introduced = 0;
-PopupShowResult introduction = PopupShowResult::Ended;  // of each new one
+bool known[std::size(names)];  // as her document remembers them
+int announced = 0;
+PopupShowResult announcement = PopupShowResult::Ended;  // of each new one
 
-Task<PopupShowResult> Introduce() {
-  ++introduced;
-  co_return introduction;
+Task<PopupShowResult> Announce() {
+  ++announced;
+  co_return announcement;
 }
 
-template <int place>
-bool Register() {
-  return Registry<MapButton>::Add({.name = names[place],
-                                   .path = [] { return std::string("parts/MapButton"); },
-                                   .isDue = [] { return due.contains(names[place].substr(0, 1)); },
-                                   .onClick = [] {},
-                                   .isNew = [] { return isNew; },
-                                   .introduce = Introduce,
-                                   .markSeen = [] { ++seen; }});
-}
-template <int... places>
-bool RegisterAll(std::integer_sequence<int, places...>) {
-  return (Register<places>() && ...);
-}
-const bool areRegistered = RegisterAll(std::make_integer_sequence<int, 8>());
+const bool areRegistered = [] {
+  for (std::size_t i = 0; i < std::size(names); ++i)
+    HomeDoors::Register({.name = std::string(names[i]),
+                         .isOn = [i] { return due.contains(names[i].front()); },
+                         .go = [] {},
+                         .isKnown = [i] { return &known[i]; },
+                         .announce = Announce});
+  return true;
+}();
 
 bool isBroken = false;
-const bool isBrokenOneRegistered =
-    Registry<MapButton>::Add({.name = "I test",
-                              .path = [] { return std::string("parts/MapButton"); },
-                              .isDue = []() -> bool {
-                                if (isBroken) throw std::runtime_error("a broken button");
-                                return false;
-                              },
-                              .onClick = [] {}});
+const bool isBrokenOneRegistered = HomeDoors::Register({.name = "I test",
+                                                        .isOn = []() -> bool {
+                                                          if (isBroken)
+                                                            throw std::runtime_error("a broken button");
+                                                          return false;
+                                                        },
+                                                        .go = [] {}});
 
 // In a column of their own, whatever else is due at home.
 struct MapButtonsTest : WholeGame {
@@ -56,6 +50,7 @@ struct MapButtonsTest : WholeGame {
     int priority = 1000;
     for (const std::string_view name : names) places[name].priority = ++priority;
     places["I test"].priority = ++priority;
+    std::ranges::fill(known, true);
   }
   ~MapButtonsTest() override { due = ""; }
   std::string Shown() const {
@@ -88,29 +83,35 @@ TEST_F(MapButtonsTest, MapButtonsFollowWhatTheyLeadTo) {
 
 TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   due = "AE";
-  isNew = true;
-  seen = 0;
+  known[0] = known[4] = false;
   panel.Show();
-  introduction = PopupShowResult::Interrupted;  // it has led her away from home
+  announcement = PopupShowResult::Interrupted;  // it has led her away from home
   EXPECT_EQ(panel.FlyInNew().Result(), PopupShowResult::Interrupted);
   EXPECT_EQ(Shown(), "");
-  introduction = PopupShowResult::Ended;
-  introduced = 0;
+  announcement = PopupShowResult::Ended;
+  announced = 0;
   const Task<PopupShowResult> flight = panel.FlyInNew();
   Frames(90);
   EXPECT_FALSE(Home::IsIdle());
   Frames(120);
   EXPECT_TRUE(flight.IsDone());
   EXPECT_EQ(Shown(), "AE");
-  EXPECT_EQ(seen, 2);
-  EXPECT_EQ(introduced, 1);  // one popup is enough
+  EXPECT_TRUE(known[0] && known[4]);
+  EXPECT_EQ(announced, 1);  // one popup is enough
   EXPECT_TRUE(Home::IsIdle());
-  isNew = false;
+}
+
+TEST_F(MapButtonsTest, EachMapButtonHasItsPicture) {
+  for (const auto& [id, row] : StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig)
+    for (const std::string& icon : row.icon) {
+      SpriteName sprite;
+      EXPECT_TRUE(ParseText(icon, sprite)) << id << ": " << icon;
+    }
 }
 
 TEST_F(MapButtonsTest, AColumnBeginsWithItsFirstAgainWhenAllHaveCome) {
   due = "ABCDEFGH";
-  isNew = true;
+  std::ranges::fill(known, false);
   panel.Show();
   const Task<PopupShowResult> flight = panel.FlyInNew();
   bool hasFollowed = false;
@@ -121,11 +122,11 @@ TEST_F(MapButtonsTest, AColumnBeginsWithItsFirstAgainWhenAllHaveCome) {
   EXPECT_TRUE(hasFollowed);
   Frames(90);
   EXPECT_NEAR(panel.left->content->anchoredPosition.y, 0, 1);
-  isNew = false;
 }
 
 TEST_F(MapButtonsTest, ABrokenMapButtonKeepsNobodyAway) {
-  isBroken = isNew = true;
+  isBroken = true;
+  known[0] = false;
   due = "A";
   panel.Show();
   const Task<PopupShowResult> flight = panel.FlyInNew();
@@ -133,7 +134,7 @@ TEST_F(MapButtonsTest, ABrokenMapButtonKeepsNobodyAway) {
   EXPECT_TRUE(flight.IsDone());
   EXPECT_EQ(Shown(), "A");
   EXPECT_TRUE(log.Has("a broken button"));
-  isBroken = isNew = false;
+  isBroken = false;
 }
 
 }  // namespace

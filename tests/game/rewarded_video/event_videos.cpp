@@ -20,14 +20,11 @@ bool isOpen = false;
 int eventsOpened = 0;
 
 const bool areRegistered =
-    Registry<MapButton>::Add({.name = name,
-                              .path = [] { return std::string("parts/MapButton"); },
-                              .isDue = [] { return isOpen; },
-                              .onClick = [] { ++eventsOpened; }}) &&
+    HomeDoors::Register({.name = name, .isOn = [] { return isOpen; }, .go = [] { ++eventsOpened; }}) &&
     Registry<EventCurrency>::Add({.id = PropID::HalloweenCoin, .isOpen = [] { return isOpen; }}) &&
     Registry<EventVideo>::Add({.mapButton = name, .reportName = "sample", .currency = [] {
-                                 return std::string_view(PropID::HalloweenCoin);
-                               }});
+                             return std::string_view(PropID::HalloweenCoin);
+                           }});
 
 class EventVideoOffer : public WholeGame {
  protected:

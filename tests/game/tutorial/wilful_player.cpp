@@ -145,7 +145,7 @@ class WilfulPlayer : public Monkey, public testing::WithParamInterface<Moment> {
   void GoTo(const std::string& name) {
     Say("goes to " + name);
     for (const MapButtonView* view : Scenes::FindComponents<MapButtonView>())
-      if (view->Button().name == name) return view->Owner()->GetInChildren<QzButton>()->onClick();
+      if (view->Door().name == name) return view->Owner()->GetInChildren<QzButton>()->onClick();
     if (const SceneObject* place = Drive::FindVisible("MenuView/" + name))
       Press(place->Rect()->WorldBounds().Center());
   }
