@@ -75,10 +75,11 @@ void RankPopup::BringIntoSight(int place, float seconds) {
   constexpr float above = 2;  // rows that she sees before her
   const float hidden = m_ContentRoot->Height() - m_ContentRoot->Owner()->Parent()->Rect()->Height();
   const float y = std::clamp(rowHeight * (float(place - 1) - above), 0.0f, std::max(0.0f, hidden));
+  Tween::CancelAll(m_ContentRoot->Owner());
   if (seconds > 0)
     Tween::MoveAnchoredY(m_ContentRoot->Owner(), y, seconds).Easing(Ease::CubicOut);
   else
-    Tween::CancelAll(m_ContentRoot->Owner()), m_ContentRoot->anchoredPosition.y = y;
+    m_ContentRoot->anchoredPosition.y = y;
 }
 
 Task<> RankPopup::Climb(int place) {

@@ -74,7 +74,8 @@ static Task<> DressAndWalk(Ref<ContestMission> contest, Ref<Role> herself) {
     const Ref<ContestRunwayView> runway = co_await ContestRunwayView::Open(herself);
     if (!runway) continue;
     isSubmitted = co_await runway->Walk(pose);
-    if (isSubmitted && herself && contest->Submit(pose, herself->Look().Ids()))
+    const std::vector<std::string> walkedIn = herself ? herself->Look().Ids() : std::vector<std::string>();
+    if (isSubmitted && contest->Submit(pose, walkedIn))
       co_await AskToKeepLook(herself, MissionAttempt::Current().uuid);
     if (Stage::Current()) co_await Stage::Current()->Cover();
     if (runway) runway->ClosePanel();
