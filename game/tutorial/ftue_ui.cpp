@@ -247,12 +247,16 @@ void FTUEUI::Speak(const std::string& key, Voice voice) {
   // At the foot of the screen the hand comes from above: it has its place between the thing and the words.
   const float reach = hand->Rect()->Height();
   if (isPointing_ && low < reach) high += reach;
-  const bool isAside = voice == Voice::Client;  // her own words, over the story that says the same
+  const bool isAside = voice == Voice::Client;
   const bool isBelow = !isAside && low >= room && !(meetsHead && fitsAbove);
   if (isBelow && meetsHead) speaker->Owner()->SetActive(false);
-  bubble->Rect()->anchoredPosition.y = isBelow                 ? lowest
-                                       : isAside || !fitsAbove ? height * 0.45f
-                                                               : high + lowest;
+  bubble->Rect()->anchoredPosition.y = isBelow ? lowest : fitsAbove ? high + lowest : height * 0.45f;
+  // A client's own words lie over her picture: the title and the story of her mission stay free.
+  if (const SceneObject* title = isAside && target_ ? target_->Parent()->Find("title") : nullptr) {
+    const Rect world = title->Rect()->WorldBounds();
+    bubble->Rect()->anchoredPosition.y =
+        Owner()->ToLocal({world.x, world.Top(), 0}).y - Owner()->Rect()->LocalRect().y;
+  }
   words->Say(key);
 }
 

@@ -1,5 +1,6 @@
 #include "game/missions/level/stylist_xp_levelup_panel.h"
 
+#include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
@@ -9,6 +10,7 @@
 #include "game/common/home.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/services/vibration_module.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -19,7 +21,11 @@ void StylistXpLevelupPanel::OnCreated() { _claimButton->onClick.Add<&StylistXpLe
 void StylistXpLevelupPanel::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
   popupResult = "claim";
-  textLevel->SetText(std::to_string(GameEntry::GetModule<StylistXpControl>().Level()));
+  constexpr int sentences = 4;  // in turn: many levels come within her first hour
+  const int level = GameEntry::GetModule<StylistXpControl>().Level();
+  textLevel->SetText(std::to_string(level));
+  words->SetText(
+      GameMultilingualModule::GetLocalizationText(Format("txt_Level_Present_{0}", level % sentences + 1)));
   herself->Owner()->SetActive(Home::Player() != nullptr);
   if (Home::Player())
     herself->texture =

@@ -8,11 +8,11 @@ class Text;
 
 class StylistXpLevelupPanel : public UIPanel {
  public:
-  Ref<Text> textLevel;
+  Ref<Text> textLevel, words;
   Ref<Picture2D> herself;
   Ref<QzButton> _claimButton;
   void OnShow(const Arguments& args) override;
-  COMPONENT(UIPanel, textLevel, herself, _claimButton)
+  COMPONENT(UIPanel, textLevel, words, herself, _claimButton)
 
  protected:
   void OnCreated() override;
