@@ -113,13 +113,15 @@ void HomeCatControl::OnLateUpdate() {
   ShowOffer(visit_->isWatched ? isPaying_ : visit_->cat->RVActiveEnable());
 }
 
-// The offer hangs over the ears, and stays on the screen when the room is pulled aside.
+// The offer hangs over the ears, between the columns of buttons; its tail points at them.
 void HomeCatControl::FollowCat() {
   const Stage* stage = Stage::Current();
   if (!isShown_ || !stage || !visit_ || !visit_->cat) return;
-  constexpr float edge = 114, above = 20;
+  constexpr float edge = 267, above = 20, tailEnd = 64;
   const Vector3 ears = stage->eye->camera->WorldToScreen(visit_->cat->UIFollowPoint());
   const Vector2 place = Vector2(ears) / Canvas::ScreenScale();
   const float wide = Canvas::AuthoredScreenSize().x;
-  offer->Owner()->Rect()->anchoredPosition = {std::clamp(place.x, edge, wide - edge), place.y + above};
+  const float x = std::clamp(place.x, edge, wide - edge);
+  offer->Owner()->Rect()->anchoredPosition = {x, place.y + above};
+  offer->Owner()->Find("tail")->Rect()->anchoredPosition.x = std::clamp(place.x - x, -tailEnd, tailEnd);
 }

@@ -33,10 +33,11 @@ static const HomeRvPlace home = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV
                                    .hasExactTime = true};
 
 Task<HomeRvEndType> HomeRvUIPanel::OpenOffer(const HomeRvConfig& config, float seconds) {
-  const Ref<HomeRvUIPanel> panel =
-      co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPanel>("ui/rv_strategy/HomeRvPanel");
+  const bool isInStudio = config.RVType == HomeRvType::Decoration;
+  const Ref<HomeRvUIPanel> panel = co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPanel>(
+      isInStudio ? "ui/rv_strategy/StudioRvPanel" : "ui/rv_strategy/HomeRvPanel");
   if (!panel) co_return HomeRvEndType::NoAvailableReward;
-  const HomeRvOffer offer(config, config.RVType == HomeRvType::Decoration ? studio : home);
+  const HomeRvOffer offer(config, isInStudio ? studio : home);
   panel->Show(offer, seconds);
   const HomeRvEndType end = co_await panel->end_.Task();
   const bool isWatched = end == HomeRvEndType::RvWatched;

@@ -22,13 +22,19 @@ Task<PopupShowResult> Announce() {
   co_return announcement;
 }
 
+DateTime endOfG;
+bool isADone = false, hasADot = false;
+
 const bool areRegistered = [] {
   for (std::size_t i = 0; i < std::size(names); ++i)
     HomeDoors::Register({.name = std::string(names[i]),
                          .isOn = [i] { return due.contains(names[i].front()); },
                          .go = [] {},
                          .isKnown = [i] { return &known[i]; },
-                         .announce = Announce});
+                         .announce = Announce,
+                         .hasDot = [i] { return i == 0 && hasADot; },
+                         .isDoneToday = [i] { return i == 0 && isADone; },
+                         .endTime = [i] { return i == 6 ? endOfG : DateTime(); }});
   return true;
 }();
 
@@ -79,6 +85,26 @@ TEST_F(MapButtonsTest, MapButtonsFollowWhatTheyLeadTo) {
   panel.Show();
   Frames(60);
   EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(MapButtonsTest, WhatEndsFirstStandsAboveAndWhatIsDoneBelow) {
+  due = "ABCDEFGH";
+  endOfG = now.AddSeconds(10800);
+  isADone = true;
+  panel.Show();
+  EXPECT_EQ(Shown(), "GBCDEFHA");
+  Frames(60);
+  SceneObject* const news = panel.left->Owner()->Find("newsBelow");
+  EXPECT_FALSE(news->IsActiveSelf());
+  hasADot = true;
+  panel.Show();
+  Frames(2);
+  EXPECT_TRUE(news->IsActive());
+  panel.left->SetVerticalPosition(0);
+  Frames(2);
+  EXPECT_FALSE(news->IsActiveSelf());
+  endOfG = {};
+  isADone = hasADot = false;
 }
 
 TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
