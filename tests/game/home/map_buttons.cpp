@@ -4,6 +4,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/home/map/menu_map_btn_manager.h"
 #include "tests/game/whole_game.h"
@@ -22,8 +23,7 @@ Task<PopupShowResult> Announce() {
   co_return announcement;
 }
 
-DateTime endOfG;
-bool isADone = false, hasADot = false;
+bool isGEnding = false, isADone = false, hasADot = false;
 
 const bool areRegistered = [] {
   for (std::size_t i = 0; i < std::size(names); ++i)
@@ -34,7 +34,10 @@ const bool areRegistered = [] {
                          .announce = Announce,
                          .hasDot = [i] { return i == 0 && hasADot; },
                          .isDoneToday = [i] { return i == 0 && isADone; },
-                         .endTime = [i] { return i == 6 ? endOfG : DateTime(); }});
+                         .endTime =
+                             [i] {
+                               return GameGlobalUtil::Now().AddDays(i == 6 && isGEnding ? 0.1 : 9);
+                             }});
   return true;
 }();
 
@@ -89,7 +92,7 @@ TEST_F(MapButtonsTest, MapButtonsFollowWhatTheyLeadTo) {
 
 TEST_F(MapButtonsTest, WhatEndsFirstStandsAboveAndWhatIsDoneBelow) {
   due = "ABCDEFGH";
-  endOfG = now.AddSeconds(10800);
+  isGEnding = true;
   isADone = true;
   panel.Show();
   EXPECT_EQ(Shown(), "GBCDEFHA");
@@ -103,8 +106,7 @@ TEST_F(MapButtonsTest, WhatEndsFirstStandsAboveAndWhatIsDoneBelow) {
   panel.left->SetVerticalPosition(0);
   Frames(2);
   EXPECT_FALSE(news->IsActiveSelf());
-  endOfG = {};
-  isADone = hasADot = false;
+  isGEnding = isADone = hasADot = false;
 }
 
 TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
