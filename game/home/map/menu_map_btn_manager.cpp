@@ -208,6 +208,7 @@ void MenuMapBtnManager::Arrange() {
 // What waits for her further down shows at the arrow.
 void MenuMapBtnManager::OnUpdate() {
   UIPanel::OnUpdate();
+  if (IsDying()) return;
   for (const Ref<ScrollView>& column : {left, right}) {
     const float end = column->Owner()->Rect()->WorldBounds().y;
     const bool hasNews = std::ranges::any_of(views_, [&](const Ref<MapButtonView>& view) {

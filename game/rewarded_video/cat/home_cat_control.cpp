@@ -123,5 +123,5 @@ void HomeCatControl::FollowCat() {
   const float wide = Canvas::AuthoredScreenSize().x;
   const float x = std::clamp(place.x, edge, wide - edge);
   offer->Owner()->Rect()->anchoredPosition = {x, place.y + above};
-  offer->Owner()->Find("tail")->Rect()->anchoredPosition.x = std::clamp(place.x - x, -tailEnd, tailEnd);
+  tail->Rect()->anchoredPosition.x = std::clamp(place.x - x, -tailEnd, tailEnd);
 }

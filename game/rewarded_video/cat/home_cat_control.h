@@ -9,11 +9,11 @@ class QzButton;
 class HomeCatControl : public UIPanel {
  public:
   Ref<QzButton> offer;
-  Ref<SceneObject> reward;
+  Ref<SceneObject> reward, tail;
 
   // Ends when the cat has left, and all has been shown that follows a watched video.
   static Task<HomeRvEndType> OpenOffer(const HomeRvConfig& config, float seconds);
-  COMPONENT(UIPanel, offer, reward)
+  COMPONENT(UIPanel, offer, reward, tail)
 
  protected:
   void OnCreated() override;
