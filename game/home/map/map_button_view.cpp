@@ -31,7 +31,7 @@ void MapButtonView::ShowLook(const MapButtonConfig& row) {
 }
 
 void MapButtonView::Tap() {
-  if (!door_->isOn()) return IsLeaving() ? void() : Leave();  // it has ended while she stood here
+  if (!door_->isOn()) return;  // it may be tapped while it leaves
   if (!door_->report.empty())
     SendUIInteraction("icon", door_->report, "click",
                       door_->location.empty() ? AnalyticsKey::SceneLocation() : door_->location);
@@ -61,6 +61,7 @@ void MapButtonView::OnUpdate() {
   looksAgainIn_ -= FrameClock::Current().delta;
   if (!door_ || looksAgainIn_ > 0) return;
   looksAgainIn_ = 1;
+  if (!door_->isOn()) return Leave();
   ShowDot();  // a new day may have begun
   const bool isOffered = EventVideos::IsOffered(door_->name);
   if (isOffered == video->Owner()->IsActive()) return;
