@@ -10,7 +10,7 @@ class Role;
 
 // The moment at which the player gets the home back: it decides which popups may come. With None nothing comes by itself.
 ENUM(TriggerTiming, int, None = 0, GameStart = 1, MissionComplete = 2, MissionExit = 3, ShopViewClose = 4,
-     ActivityViewClose = 5, WardrobeViewClose = 6, DecorationViewClose = 7)
+     ActivityViewClose = 5, WardrobeViewClose = 6, DecorationViewClose = 7, MissionLost = 8)
 
 struct Home {
   static Task<> Enter(TriggerTiming timing);  // from a feature that had the whole screen

@@ -40,6 +40,7 @@ struct HomeDoor {
   std::function<Task<PopupShowResult>()> announce;
 
   std::function<bool()> hasDot;
+  std::function<bool()> isDoneToday;  // she has had all of it: its button makes room for others
   std::function<DateTime()> endTime;  // shown as a countdown, at whose end the button leaves
   std::function<int()> kind;          // which of its icons and names it shows
 

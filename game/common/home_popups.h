@@ -33,6 +33,12 @@ struct HomePopups {
   static Task<PopupShowResult> UntilClosed(std::string panel, Arguments args = {});  // opens it
   static bool IsRunning();
 
+  // Of what comes by itself with a price there is one in a visit, from the start of the game on or anew each day, and none after
+  // a mission that she has lost.
+  static bool MaySell();
+  static void CountSale();   // such a popup has come
+  static void BeginVisit();  // another may come
+
   // Since the start of the game. Features use it to show theirs once.
   static bool WasShown(std::string_view name);
   static void SetShown(std::string_view name, bool wasShown = true);

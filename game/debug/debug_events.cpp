@@ -38,6 +38,7 @@ static Task<> ShowPopups() {
   DebugLayer::Close();
   co_await Until([] { return Home::IsIdle(); });
   GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+  HomePopups::BeginVisit();
   co_await HomePopups::Run(TriggerTiming::MissionComplete);
 }
 

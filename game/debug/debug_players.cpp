@@ -72,6 +72,7 @@ static void TakePresents() {
 static Task<> SeePopups() {
   for (PopupShowResult last = PopupShowResult::Ended; last != PopupShowResult::NotShow;) {
     co_await Until([] { return Home::IsIdle(); });
+    HomePopups::BeginVisit();
     const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
     while (!popups.IsDone()) {
       co_await Seconds(1);

@@ -101,6 +101,7 @@ Task<> GameMainManager::OpenPanels() {
 // Who opens the game wants to play: the present shines beside her head, and the tips speak of it.
 Task<> GameMainManager::Welcome(TriggerTiming timing) {
   if (timing == TriggerTiming::None) co_return;
+  cameHome_ = timing;
   if (timing != TriggerTiming::GameStart && co_await ShowProgress()) co_return;
   if (IsDying() || Guides::IsRunning()) co_return;
   {
@@ -129,7 +130,7 @@ Task<bool> GameMainManager::RunProgress() {
   constexpr int popupsFrom = 5;  // on the first levels her new one is enough
   if (IsDying() || Guides::IsRunning() || co_await Features::Introduce() || level.Level() < popupsFrom)
     co_return true;
-  co_await HomePopups::Run(TriggerTiming::MissionComplete);
+  co_await HomePopups::Run(cameHome_);
   co_return true;
 }
 

@@ -62,5 +62,6 @@ class GameMainManager : public BackKeyBehaviour {
   bool isReloading_ = false;
   int creating_ = 0;
   Task<bool> progress_;  // under way
+  TriggerTiming cameHome_ = TriggerTiming::GameStart;  // how she did, the last time
   float freeFor_ = 0;    // seconds, while a feature waits to present itself
 };

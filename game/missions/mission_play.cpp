@@ -63,8 +63,8 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     }
     const DressupResult look = co_await Dressup::Open(std::move(order));
     if (!look.prize.empty() && client && Stage::Current()) {
-      if (co_await PlayForPrize(look.prize, client) == TriggerTiming::MissionComplete)
-        timing = TriggerTiming::MissionComplete;
+      const TriggerTiming prize = co_await PlayForPrize(look.prize, client);
+      if (prize != TriggerTiming::MissionExit) timing = prize;
       worn = look.dressIds;
       AnalyticsMission::SendMissionStarted(mission, false);
       GameEntry::GetModule<MissionManager>()
@@ -82,7 +82,7 @@ Task<TriggerTiming> DressForMission(ClientMission& mission, Ref<Role> client, Mi
     const MissionResult result = GameEntry::GetModule<MissionManager>().Finish(mission, score);
     AnalyticsMission::SendMissionResult(mission, result);
     FTUETrigger::Dispatch(EFtueTriggerType::Mission_ScoreShow);
-    timing = TriggerTiming::MissionComplete;
+    timing = result.IsWin() ? TriggerTiming::MissionComplete : TriggerTiming::MissionLost;
     bool wantsMore = co_await MissionRewardUI::Show(mission, result, client);
     AnalyticsKey::ClearLocation();
     FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);

@@ -81,7 +81,7 @@ static Task<TriggerTiming> Shoot(PhotoMission photo) {
   co_await Stage::Current()->Cover();
   const Photos photos = shooting ? co_await *shooting : Photos();
   RoleFactory::Delete(herself.role);
-  if (timing == TriggerTiming::MissionComplete && Stage::Current())
+  if (timing != TriggerTiming::MissionExit && Stage::Current())
     co_await PhotoWalk::Play(
         {.photos = photos, .place = photo.place, .words = photo.words, .onPosted = [&mission](int chosen) {
            TellOfPost(mission, chosen);

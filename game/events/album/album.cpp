@@ -128,6 +128,11 @@ int DailyActivityRewardsModule::CurrentPage() const {
   return isWaiting ? Current()->stamps[std::size_t(next->index - 1)].page : next->page;
 }
 
+bool DailyActivityRewardsModule::IsDoneToday() const {
+  const AlbumStamp* next = NextStamp();
+  return next && GetState(*next) != StampState::Started && !HasUnclaimed();
+}
+
 bool DailyActivityRewardsModule::HasUnclaimed(int page) const {
   const Album* album = Current();
   return album && std::ranges::any_of(album->stamps, [&](const AlbumStamp& stamp) {

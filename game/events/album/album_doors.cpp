@@ -62,21 +62,22 @@ static Task<PopupShowResult> Open(std::string source) {
                                      : PopupShowResult::Ended;
 }
 
-static const bool hasDoor =
-    HomeDoors::Register({.name = door,
-                         .isOn = [] { return Stamps().IsActive() && Stamps().Current(); },
-                         .open = &Open,
-                         .isKnown = [] { return &Stamps().Record().IsMapButtonEntranced; },
-                         .popup = "DailyActivityReward_InActive",
-                         .introduce = &ShowToday,
-                         .hasDot = [] { return Stamps().HasUnclaimed(); },
-                         .pieces = {.isActive =
-                                        [](std::string_view id) {
-                                          return Stamps().ReachUnlockPoint() && Stamps().HasReward(id);
-                                        }},
-                         .tellsPieces = true,
-                         .report = "daily_activity_reward",
-                         .source = "requiredClick"});
+static const bool hasDoor = HomeDoors::Register(
+    {.name = door,
+     .isOn = [] { return Stamps().IsActive() && Stamps().Current(); },
+     .open = &Open,
+     .isKnown = [] { return &Stamps().Record().IsMapButtonEntranced; },
+     .popup = "DailyActivityReward_InActive",
+     .introduce = &ShowToday,
+     .hasDot = [] { return Stamps().HasUnclaimed(); },
+     .isDoneToday = [] { return Stamps().IsDoneToday(); },
+     .pieces = {.isActive =
+                    [](std::string_view id) {
+                      return Stamps().ReachUnlockPoint() && Stamps().HasReward(id);
+                    }},
+     .tellsPieces = true,
+     .report = "daily_activity_reward",
+     .source = "requiredClick"});
 
 class AlbumBanner : public AcNotificationBase {
  public:

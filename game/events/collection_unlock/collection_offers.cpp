@@ -68,7 +68,9 @@ static Task<PopupShowResult> Introduce() {
 }
 
 static Task<PopupShowResult> ShowRestByItself() {
-  co_return co_await CollectionOffers::ShowRest() ? PopupShowResult::Ended : PopupShowResult::NotShow;
+  if (!HomePopups::MaySell() || !co_await CollectionOffers::ShowRest()) co_return PopupShowResult::NotShow;
+  HomePopups::CountSale();
+  co_return PopupShowResult::Ended;
 }
 HOME_POPUP("CollectionPurchase", ShowRestByItself)
 
@@ -76,9 +78,10 @@ HOME_POPUP("CollectionPurchase", ShowRestByItself)
 static Task<PopupShowResult> ShowWhatWasLent() {
   const std::string collection =
       std::exchange(GameEntry::GetModule<MissionManager>().LastSelfieMissionCollectionId, {});
-  if (collection.empty()) co_return PopupShowResult::NotShow;
-  co_return co_await CollectionOffers::ShowOne(collection, "auto") ? PopupShowResult::Ended
-                                                                   : PopupShowResult::NotShow;
+  if (collection.empty() || !HomePopups::MaySell() || !co_await CollectionOffers::ShowOne(collection, "auto"))
+    co_return PopupShowResult::NotShow;
+  HomePopups::CountSale();
+  co_return PopupShowResult::Ended;
 }
 HOME_POPUP("SelfieMissionOffer", ShowWhatWasLent)
 
@@ -89,7 +92,7 @@ static Task<PopupShowResult> Open(std::string source) {
 }
 
 static const bool hasDoor = HomeDoors::Register({.name = "CollectionUnlockPop",
-                                                 .isOn = [] { return true; },
+                                                 .isOn = [] { return Module().HasOffer(); },
                                                  .open = &Open,
                                                  .isKnown = [] { return &Module().HasButton(); },
                                                  .popup = "CollectionUnlockPop_InActive",

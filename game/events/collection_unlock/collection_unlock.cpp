@@ -156,6 +156,10 @@ CollectionUnlockPopModule::Ids CollectionUnlockPopModule::Offered() const {
   return IdsOf(Read()._collectionDisplayPool, mostOffered);
 }
 
+bool CollectionUnlockPopModule::HasOffer() const {
+  return std::ranges::any_of(Offered(), [this](const auto& id) { return EndOf(id) > GameGlobalUtil::Now(); });
+}
+
 DateTime CollectionUnlockPopModule::EndOf(std::string_view collection) const {
   const CollectionUnlockDisplayData* entry = Find(Read()._collectionDisplayPool, collection);
   if (entry && entry->_startCounting && Read()._isUnlock) return DateTime(entry->_expiryDate);

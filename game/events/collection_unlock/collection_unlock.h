@@ -51,6 +51,7 @@ class CollectionUnlockPopModule : public FrameworkModule {
   static std::vector<const PropItemConfig_Dress*> MissingOf(std::string_view collection);
 
   Ids Offered() const;  // the newest five
+  bool HasOffer() const;  // one of them hasn't ended
   DateTime EndOf(std::string_view collection) const;
   void DropExpired();
   void MarkSeen(const Ids& collections);  // their time begins, and the dot goes

@@ -37,6 +37,7 @@ static const bool hasDoor =
                          .popup = "DailyQuest",
                          .introduce = &ShowToday,
                          .hasDot = [] { return Quests().Record().showRedDot || Quests().CanClaim(); },
+                         .isDoneToday = [] { return Quests().IsComplete() && !Quests().CanClaim(); },
                          .pieces = {.isActive = &IsGiving},
                          .tellsPieces = true,
                          .report = "daily_rewards",

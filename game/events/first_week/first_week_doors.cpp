@@ -35,6 +35,7 @@ static const bool hasDoor = HomeDoors::Register(
      .popup = "First_Week_Login",
      .introduce = &ShowToday,
      .hasDot = [] { return Week().IsCanClaim(); },
+     .isDoneToday = [] { return !Week().IsCanClaim(); },
      .pieces = {.isActive = [](std::string_view id) { return Week().HasPiece(id) && Week().IsOpen(); },
                 .isHidingPieces = true},
      .source = "requiredClick"});

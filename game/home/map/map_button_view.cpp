@@ -31,7 +31,7 @@ void MapButtonView::ShowLook(const MapButtonConfig& row) {
 }
 
 void MapButtonView::Tap() {
-  if (EventVideos::Open(door_->name) || !door_->isOn()) return;  // it may be tapped while it leaves
+  if (!door_->isOn()) return;  // it may be tapped while it leaves
   if (!door_->report.empty())
     SendUIInteraction("icon", door_->report, "click",
                       door_->location.empty() ? AnalyticsKey::SceneLocation() : door_->location);
@@ -44,6 +44,7 @@ void MapButtonView::Show(const HomeDoor& door, const MapButtonConfig& row) {
   QzButton* const touch = Owner()->Get<QzButton>();
   touch->m_SoundEnable = false;  // its panel has one
   touch->onClick.Add<&MapButtonView::Tap>(this);
+  video->onClick.Add(this, [this] { EventVideos::Open(door_->name); });
   clock->SetActive(bool(door.endTime));
   if (door.endTime) {
     time->OnTimeEndAction = [this] { Leave(); };
@@ -54,17 +55,21 @@ void MapButtonView::Show(const HomeDoor& door, const MapButtonConfig& row) {
 
 void MapButtonView::ShowDot() { dot->SetActive(door_->hasDot && door_->hasDot()); }
 
+bool MapButtonView::HasDot() const { return dot->IsActiveSelf(); }
+
 void MapButtonView::OnUpdate() {
   looksAgainIn_ -= FrameClock::Current().delta;
   if (!door_ || looksAgainIn_ > 0) return;
   looksAgainIn_ = 1;
+  if (!door_->isOn()) return Leave();
   ShowDot();  // a new day may have begun
   const bool isOffered = EventVideos::IsOffered(door_->name);
-  if (isOffered == video->IsActive()) return;
-  video->SetActive(isOffered);
+  if (isOffered == video->Owner()->IsActive()) return;
+  SceneObject* const badge = video->Owner();
+  badge->SetActive(isOffered);
   if (!isOffered) return;
-  video->SetLocalScale({0, 0, 1});
-  Tween::Scale(video.Get(), 1, 0.32f).Easing(Ease::BackOut);
+  badge->SetLocalScale({0, 0, 1});
+  Tween::Scale(badge, 1, 0.32f).Easing(Ease::BackOut);
 }
 
 void MapButtonView::Leave() {

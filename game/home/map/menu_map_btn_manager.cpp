@@ -5,12 +5,14 @@
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
+#include "engine/device/preferences.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_view.h"
 #include "game/common/rewarded_video/event_videos.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/start/game_state.h"
 #include "game/core/start/unowned.h"
@@ -27,7 +29,22 @@ static const auto& Places() {
   return StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig;
 }
 static const MapButtonConfig* PlaceOf(const HomeDoor& door) { return Places().Find(door.name); }
-static int PriorityOf(const HomeDoor& door) { return PlaceOf(door)->priority; }
+
+static std::string KeyOfFirstDay(const HomeDoor& door) { return "MapButton_" + door.name; }
+static int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
+
+static MapButtonView::Turn TurnOf(const HomeDoor& door) {
+  using Turn = MapButtonView::Turn;
+  Turn turn{.priority = PlaceOf(door)->priority};
+  const DateTime now = GameGlobalUtil::Now(), end = door.endTime ? door.endTime() : DateTime();
+  if (door.isDoneToday && door.isDoneToday())
+    turn.group = Turn::Done;
+  else if (Preferences::GetInt(KeyOfFirstDay(door)) == Today())
+    turn.group = Turn::New;
+  else if (end > now && end <= now.AddDays(1))
+    turn = {Turn::Ending, end.ticks, turn.priority};
+  return turn;
+}
 
 static bool IsDue(const HomeDoor& door) {
   return PlaceOf(door) && door.isOn() && (door.popup.empty() || HomeDoors::IsKnown(door));
@@ -49,6 +66,7 @@ std::pair<MenuMapBtnPosition, int> HomeDoor::Place() const {
 
 void MenuMapBtnManager::Show() {
   for (const HomeDoor& door : Registry<HomeDoor>::All()) Guarded(door.name, [&] { Update(door); });
+  Arrange();
 }
 
 void MenuMapBtnManager::SetShown(bool isShown) {
@@ -60,7 +78,10 @@ void MenuMapBtnManager::SetShown(bool isShown) {
 bool MenuMapBtnManager::Update(const HomeDoor& door) {
   MapButtonView* const view = Find(door);
   const bool isDue = IsDue(door);
-  if (view && isDue) view->ShowDot();
+  if (view && isDue) {
+    view->ShowDot();
+    view->turn = TurnOf(door);
+  }
   if (view && !isDue) view->Leave();
   if (view || !isDue) return false;
   if (IsAwaited(door) || !HomeDoors::IsKnown(door)) return true;
@@ -70,6 +91,11 @@ bool MenuMapBtnManager::Update(const HomeDoor& door) {
 
 Task<PopupShowResult> MenuMapBtnManager::Refresh(const HomeDoor& door, bool isAnnounced) {
   co_return Update(door) ? co_await FlyIn(door, isAnnounced) : PopupShowResult::NotShow;
+}
+
+void MenuMapBtnManager::Await(const HomeDoor& door) {
+  awaited_.insert(&door);
+  Preferences::SetInt(KeyOfFirstDay(door), Today());
 }
 
 void MenuMapBtnManager::Drop(const HomeDoor& door) {
@@ -158,7 +184,6 @@ MapButtonView* MenuMapBtnManager::Find(const HomeDoor& door) const {
 }
 
 MapButtonView* MenuMapBtnManager::Add(const HomeDoor& door) {
-  std::erase_if(views_, [](const Ref<MapButtonView>& view) { return !view; });
   const MapButtonConfig& place = *PlaceOf(door);
   const ScrollView& column = place.position == MenuMapBtnPosition::TopLeft ? *left : *right;
   SceneObject* const content = column.content->Owner();
@@ -167,12 +192,31 @@ MapButtonView* MenuMapBtnManager::Add(const HomeDoor& door) {
   if (!view) return nullptr;
   view->Owner()->name = door.name;
   view->Show(door, place);
-  const auto comesBefore = [&](const Ref<MapButtonView>& other) {
-    return other->Owner()->Parent() == content && PriorityOf(other->Door()) <= PriorityOf(door);
-  };
-  view->Owner()->SetSiblingIndex(int(std::ranges::count_if(views_, comesBefore)));
+  view->turn = TurnOf(door);
   views_.push_back(view);
+  Arrange();
   return view.Get();
+}
+
+void MenuMapBtnManager::Arrange() {
+  std::erase_if(views_, [](const Ref<MapButtonView>& view) { return !view; });
+  std::ranges::stable_sort(views_, {}, [](const Ref<MapButtonView>& view) { return view->turn; });
+  for (const Ref<MapButtonView>& view : views_)
+    view->Owner()->SetSiblingIndex(int(view->Owner()->Parent()->Children().size()) - 1);
+}
+
+// What waits for her further down shows at the arrow.
+void MenuMapBtnManager::OnUpdate() {
+  UIPanel::OnUpdate();
+  if (IsDying()) return;
+  for (const Ref<ScrollView>& column : {left, right}) {
+    const float end = column->Owner()->Rect()->WorldBounds().y;
+    const bool hasNews = std::ranges::any_of(views_, [&](const Ref<MapButtonView>& view) {
+      return view && view->HasDot() && view->Owner()->Parent() == column->content->Owner() &&
+             view->Owner()->Rect()->WorldBounds().Center().y < end;
+    });
+    column->Owner()->Find("newsBelow")->SetActive(hasNews);
+  }
 }
 
 void MenuMapBtnManager::MoveIntoSight(const MapButtonView& view) {

@@ -18,7 +18,7 @@ class MenuMapBtnManager : public UIPanel {
   Task<PopupShowResult> Refresh(const HomeDoor& door,
                                 bool isAnnounced = true);       // it flies in now if it is new
   bool Update(const HomeDoor& door);                            // true: it is due and waits for its flight
-  void Await(const HomeDoor& door) { awaited_.insert(&door); }  // she has met it: it is new
+  void Await(const HomeDoor& door);                             // she has met it: it is new today
   bool IsAwaited(const HomeDoor& door) const { return awaited_.contains(&door); }
   void Drop(const HomeDoor& door);
   Task<> FlyInto(const HomeDoor& door, Ref<SceneObject> from);
@@ -26,11 +26,13 @@ class MenuMapBtnManager : public UIPanel {
   COMPONENT(UIPanel, left, right)
 
  protected:
+  void OnUpdate() override;
   bool OnBackButtonPress() override { return false; }
 
  private:
   MapButtonView* Find(const HomeDoor& door) const;
   MapButtonView* Add(const HomeDoor& door);
+  void Arrange();  // each column anew, by their turns
   void MoveIntoSight(const MapButtonView& view);
   Task<PopupShowResult> FlyIn(const HomeDoor& door, bool isAnnounced);
   Task<> Fly(Ref<SceneObject> thing, Ref<MapButtonView> target);

@@ -21,20 +21,27 @@ namespace {
 struct PopupQueue {
   std::set<std::string, std::less<>> shown;
   int running = 0;
+  int counted = 0;  // that came at the present moment
+  int soldOn = 0;   // the day on which something with a price has come; 0: nothing has, since the game began
+  bool isLost = false;  // her last mission
 };
 PopupQueue queue;
 
 const HomePopup* Find(std::string_view name) { return Registry<HomePopup>::Find(name, &HomePopup::name); }
 
+int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
+
+const PopUpControllerConfig* RowOf(std::string_view name) {
+  return StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
+}
+
 // Some popups rest for a day or more once they have come, however often she opens the game.
 struct PopupRest {
   static std::string KeyOf(std::string_view name) { return Format("HomePopup_{0}", name); }
-  static int Today() { return (GameGlobalUtil::Now() - DateTime()).Days(); }
 
   static int LastDay(std::string_view name) { return Preferences::GetInt(KeyOf(name)); }
   static void SetLastDay(std::string_view name, int day) {
-    const auto* row =
-        StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig.Find(name);
+    const PopUpControllerConfig* row = RowOf(name);
     if (row && row->RestDays() > 0 && day != LastDay(name)) Preferences::SetInt(KeyOf(name), day);
   }
   static void End(std::string_view name) {
@@ -60,7 +67,7 @@ Task<PopupShowResult> ShowGuarded(HomePopup popup) {
   const std::string name(popup.name);
   PopupShowResult result = PopupShowResult::NotShow;
   const int before = PopupRest::LastDay(name);
-  PopupRest::SetLastDay(name, PopupRest::Today());  // already now: she may leave the game while it is open
+  PopupRest::SetLastDay(name, Today());  // already now: she may leave the game while it is open
   try {
     result = co_await popup.show();
   } catch (...) {
@@ -71,6 +78,7 @@ Task<PopupShowResult> ShowGuarded(HomePopup popup) {
     co_return result;
   }
   queue.shown.insert(name);
+  if (const PopUpControllerConfig* row = RowOf(name); row && row->Sells()) HomePopups::CountSale();
   Preferences::Save();
   co_return result;
 }
@@ -110,6 +118,13 @@ void HomePopups::SetShown(std::string_view name, bool wasShown) {
     queue.shown.erase(found);
 }
 
+bool HomePopups::MaySell() { return !queue.isLost && queue.soldOn != Today(); }
+void HomePopups::CountSale() { queue.soldOn = Today(); }
+void HomePopups::BeginVisit() {
+  queue.soldOn = 0;
+  queue.isLost = false;
+}
+
 void HomePopups::Renew(std::string_view name) {
   SetShown(name, false);
   PopupRest::End(name);
@@ -121,20 +136,23 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
     co_return PopupShowResult::NotShow;
   const Running running;
   PopupShowResult result = PopupShowResult::NotShow;
-  int counted = 0;
+  // What she wins in the morning may lift her a level: then they go on where they were.
+  if (timing != TriggerTiming::GameStart) queue.counted = 0;
+  if (timing == TriggerTiming::MissionComplete || timing == TriggerTiming::MissionLost)
+    queue.isLost = timing == TriggerTiming::MissionLost;
   bool isAlone = false, hasOffered = false;
   for (const PopUpControllerConfig& row : PopupsOf(timing)) {
     if (isAlone && !row.alone) break;
-    if ((hasOffered && row.offer) || !PopupRest::IsOver(row)) continue;
+    if ((hasOffered && row.offer) || (row.Sells() && !MaySell()) || !PopupRest::IsOver(row)) continue;
     const HomePopup* const popup = Find(row.id);
-    if (!popup || (row.locationLimit >= 1 && row.locationLimit < counted)) continue;
+    if (!popup || (row.locationLimit >= 1 && row.locationLimit < queue.counted)) continue;
     const PopupShowResult one = co_await ShowGuarded(*popup);
     if (one == PopupShowResult::NotShow) continue;
     result = one;
     if (one == PopupShowResult::Interrupted) break;
     isAlone |= row.alone;
     hasOffered |= row.offer;
-    if (row.locationLimit >= 0) ++counted;
+    if (row.locationLimit >= 0) ++queue.counted;
   }
   co_return result;
 }

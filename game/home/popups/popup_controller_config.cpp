@@ -10,8 +10,9 @@ REGISTER_TYPE(PopUpControllerConfig)
 TABLE_HOLDER(PopUpControllerConfigJson)
 
 bool PopupTriggerTimingConfig::Has(TriggerTiming timing) const {
-  const bool flags[] = {false,         gameStart,         missionComplete,   missionExit,
-                        shopViewClose, activityViewClose, wardrobeViewClose, decorationViewClose};
+  const bool flags[] = {false,          gameStart,         missionComplete,   missionExit,
+                        shopViewClose,  activityViewClose, wardrobeViewClose, decorationViewClose,
+                        missionComplete};
   return flags[int(timing)];
 }
 

@@ -29,6 +29,8 @@ struct PopUpControllerConfig : GameStaticData {
   int rest = 0;        // for so many days it stays away once it has come; offers do anyway
 
   int RestDays() const;
+  // What has a price never comes as she opens the game; what tells how far she is does.
+  bool Sells() const { return offer && !triggerTiming.gameStart; }
   RECORD_OF(GameStaticData, location, triggerTiming, locationLimit, order, active, alone, offer, rest)
 };
 

@@ -19,6 +19,7 @@
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
+#include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(HomeTips)
 
@@ -58,9 +59,16 @@ void HomeTips::FollowHer() {
   herself->SetPosition({place.x - tail * Canvas::ScreenScale(), place.y, 0});
 }
 
+// A video for a present has a word of its own, at the same place.
+static bool IsVideoOffered() {
+  const UIManager& panels = GameEntry::GetModule<UIManager>();
+  return panels.GetUI("ui/cat_control") || panels.GetUI("ui/rv_strategy/HomeRvPanel");
+}
+
 void HomeTips::OnUpdate() {
   if (herself->IsActiveSelf() && Home::Player()) FollowHer();
-  if (!Home::IsIdle() || HomeBanner::isShown || Guides::IsRunning() || Input::AnyTouch()) return Rest();
+  if (!Home::IsIdle() || HomeBanner::isShown || IsVideoOffered() || Guides::IsRunning() || Input::AnyTouch())
+    return Rest();
   const float before = std::exchange(rested_, rested_ + float(FrameClock::Current().delta));
   if (before < untilFirst && rested_ >= untilFirst) turns_ = StartRoutine(TakeTurns());
 }

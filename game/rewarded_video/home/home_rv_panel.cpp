@@ -33,11 +33,12 @@ static const HomeRvPlace home = {.location = RvStrategyUtil::RV_LOCATION_HOME_RV
                                    .hasExactTime = true};
 
 Task<HomeRvEndType> HomeRvUIPanel::OpenOffer(const HomeRvConfig& config, float seconds) {
-  const Ref<HomeRvUIPanel> panel =
-      co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPanel>("ui/rv_strategy/HomeRvPanel");
+  const bool isInStudio = config.RVType == HomeRvType::Decoration;
+  const Ref<HomeRvUIPanel> panel = co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPanel>(
+      isInStudio ? "ui/rv_strategy/StudioRvPanel" : "ui/rv_strategy/HomeRvPanel");
   if (!panel) co_return HomeRvEndType::NoAvailableReward;
-  const HomeRvOffer offer(config, config.RVType == HomeRvType::Decoration ? studio : home);
-  panel->isOfStudio_ = config.RVType == HomeRvType::Decoration;
+  const HomeRvOffer offer(config, isInStudio ? studio : home);
+  panel->isOfStudio_ = isInStudio;
   panel->Show(offer, seconds);
   const HomeRvEndType end = co_await panel->end_.Task();
   const bool isWatched = end == HomeRvEndType::RvWatched;
@@ -70,8 +71,6 @@ void HomeRvUIPanel::Show(const HomeRvOffer& offer, float seconds) {
   Helper().SetEventParameter(offer.EventParameter(seconds));
   timerText->SetCountDown(float(FrameClock::Current().time) + seconds, false);
   StepAside(false);
-  constexpr float betweenSigns = 1000, belowButtons = 236;  // of a studio; at home
-  m_Root->Rect()->anchoredPosition.y = isOfStudio_ ? betweenSigns : belowButtons;
   m_Root->Rect()->anchoredPosition.x = -100;  // it comes into sight where it can already be tapped
   m_Root->Get<CanvasGroup>()->alpha = 0;
   Tween::Fade(m_Root.Get(), 1, 0.2f);

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/common/analytics/prop_analytics.h"
 #include "game/common/analytics/shop_context.h"
+#include "game/common/home_popups.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
@@ -21,8 +22,10 @@
 REGISTER_TYPE(HomeRvUIPurchaseCurrencyPopup)
 
 Task<> Shop::OfferMore(Ref<GameReward> reward, bool byCat) {
+  if (!HomePopups::MaySell()) co_return;
   co_await HomeRvUIPurchaseCurrencyPopup::Open(std::move(reward), byCat);
-  if (Home::IsIdle()) co_await TicketPacks::ShowWhatIsDue();
+  if (!Home::IsIdle() || !HomePopups::MaySell()) co_return;
+  if (co_await TicketPacks::ShowWhatIsDue() != PopupShowResult::NotShow) HomePopups::CountSale();
 }
 
 // Up to three packs that begin with the same thing.
@@ -46,6 +49,7 @@ Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward, bool byCat) {
   const auto popup = co_await GameEntry::GetModule<UIManager>().OpenUI<HomeRvUIPurchaseCurrencyPopup>(
       "ui/rv_strategy/HomeRvPurchaseCurrencyPopup");
   if (!popup) co_return;
+  HomePopups::CountSale();
   popup->Show(*reward, packs, byCat);
   const std::string shopBefore = std::exchange(ShopContext::shopName, popup->popupName);
   const RaisedCounters gems({{CurrencyBarType::HardCurrency, 0}});  // she pays with them, or buys them

@@ -39,19 +39,20 @@ struct Row {
   bool offer = false;
 };
 
-PopupShowResult Play(std::initializer_list<Row> rows) {
+PopupShowResult Play(std::initializer_list<Row> rows, TriggerTiming timing = TriggerTiming::ShopViewClose) {
   shown.clear();
   auto& table = StaticDataService<PopUpControllerConfigJson>::Instance().GameData.popUpControllerConfig;
   table.clear();
   for (const Row& row : rows) {
     PopUpControllerConfig& config = table[row.id];
     config.id = row.id;
-    config.triggerTiming.shopViewClose = config.active = true;
+    config.triggerTiming.shopViewClose = config.triggerTiming.missionComplete = config.active = true;
+    config.triggerTiming.gameStart = timing == TriggerTiming::GameStart;
     config.locationLimit = row.limit;
     config.order = row.order;
     config.offer = row.offer;
   }
-  const Task<PopupShowResult> run = HomePopups::Run(TriggerTiming::ShopViewClose);
+  const Task<PopupShowResult> run = HomePopups::Run(timing);
   EXPECT_TRUE(run.IsDone());
   return run.Result();
 }
@@ -60,6 +61,28 @@ PopupShowResult Play(std::initializer_list<Row> rows) {
 TEST_F(WholeGame, NothingWithAPriceComesAtTheStartOfTheGame) {
   for (const PopUpControllerConfig& row : PopupsOf(TriggerTiming::GameStart))
     EXPECT_FALSE(row.offer && row.rest == 0) << row.id;  // what tells how far she is rests a day
+}
+
+TEST_F(WholeGame, OnePopupWithAPriceComesInAVisitAndNoneAfterALostMission) {
+  constexpr auto won = TriggerTiming::MissionComplete, lost = TriggerTiming::MissionLost;
+  Play({{"a", 1, 0, true}, {"b", 2, 0}}, lost);
+  EXPECT_EQ(shown, "b");
+  Play({{"a", 1, 0, true}, {"b", 2, 0}}, won);
+  EXPECT_EQ(shown, "ab");
+  Play({{"resting", 1, 0, true}, {"b", 2, 0}}, won);
+  EXPECT_EQ(shown, "b");
+  now = now.AddDays(1);
+  Play({{"resting", 1, 0, true}}, won);
+  EXPECT_EQ(shown, "r");
+}
+
+// A level that prizes bring doesn't begin the morning anew.
+TEST_F(WholeGame, TheMorningCountsItsPopupsOnce) {
+  Play({{"a", 1, 0}, {"b", 2, 0}}, TriggerTiming::GameStart);
+  Play({{"b", 1, 1}}, TriggerTiming::GameStart);
+  EXPECT_EQ(shown, "");
+  Play({{"b", 1, 1}}, TriggerTiming::MissionComplete);
+  EXPECT_EQ(shown, "b");
 }
 
 TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
@@ -81,14 +104,17 @@ TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {
   EXPECT_EQ(Play({{"a", 1, 0, true}, {"leaves", 2, 0, true}, {"b", 3, 0}}), PopupShowResult::Ended);
   EXPECT_EQ(shown, "ab");
 
+  HomePopups::BeginVisit();
   // Whoever opens the game three times a day doesn't meet it three times.
   EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::NotShow);
   const int seen = Preferences::GetInt("HomePopup_a");
   Preferences::SetInt("HomePopup_a", seen - GeneralDataMgr::GetInt("HomeOffer_Rest_Days"));
   EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
+  HomePopups::BeginVisit();
   HomePopups::Renew("a");
   EXPECT_EQ(Play({{"a", 1, 0, true}}), PopupShowResult::Ended);
 
+  HomePopups::BeginVisit();
   EXPECT_EQ(Play({{"nothing", 1, 0, true}, {"resting", 2, 0, true}}), PopupShowResult::Ended);
   EXPECT_EQ(shown, "-r");
   EXPECT_EQ(Preferences::GetInt("HomePopup_nothing"), 0);

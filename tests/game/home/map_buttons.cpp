@@ -4,6 +4,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/home/map/menu_map_btn_manager.h"
 #include "tests/game/whole_game.h"
@@ -22,13 +23,21 @@ Task<PopupShowResult> Announce() {
   co_return announcement;
 }
 
+bool isGEnding = false, isADone = false, hasADot = false;
+
 const bool areRegistered = [] {
   for (std::size_t i = 0; i < std::size(names); ++i)
     HomeDoors::Register({.name = std::string(names[i]),
                          .isOn = [i] { return due.contains(names[i].front()); },
                          .go = [] {},
                          .isKnown = [i] { return &known[i]; },
-                         .announce = Announce});
+                         .announce = Announce,
+                         .hasDot = [i] { return i == 0 && hasADot; },
+                         .isDoneToday = [i] { return i == 0 && isADone; },
+                         .endTime =
+                             [i] {
+                               return GameGlobalUtil::Now().AddDays(i == 6 && isGEnding ? 0.1 : 9);
+                             }});
   return true;
 }();
 
@@ -79,6 +88,25 @@ TEST_F(MapButtonsTest, MapButtonsFollowWhatTheyLeadTo) {
   panel.Show();
   Frames(60);
   EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(MapButtonsTest, WhatEndsFirstStandsAboveAndWhatIsDoneBelow) {
+  due = "ABCDEFGH";
+  isGEnding = true;
+  isADone = true;
+  panel.Show();
+  EXPECT_EQ(Shown(), "GBCDEFHA");
+  Frames(60);
+  SceneObject* const news = panel.left->Owner()->Find("newsBelow");
+  EXPECT_FALSE(news->IsActiveSelf());
+  hasADot = true;
+  panel.Show();
+  Frames(2);
+  EXPECT_TRUE(news->IsActive());
+  panel.left->SetVerticalPosition(0);
+  Frames(2);
+  EXPECT_FALSE(news->IsActiveSelf());
+  isGEnding = isADone = hasADot = false;
 }
 
 TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {

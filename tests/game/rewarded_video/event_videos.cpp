@@ -52,8 +52,12 @@ class EventVideoOffer : public WholeGame {
   static MapButtonView& Button() {
     return *Panels().GetUIByType<MenuMapBtnManager>()->Owner()->Find(name)->Get<MapButtonView>();
   }
-  static bool IsOffered() { return Button().video->IsActive(); }
+  static bool IsOffered() { return Button().video->Owner()->IsActive(); }
   static EventRvPopup* Popup() { return Panels().GetUIByType<EventRvPopup>(); }
+  static void TapVideo() {
+    Button().video->onClick();
+    Frames(60);
+  }
   static void Tap() {
     Button().Owner()->Get<QzButton>()->onClick();
     Frames(60);
@@ -72,7 +76,7 @@ TEST_F(EventVideoOffer, ComesOntoItsMapButtonNowAndThen) {
   RewardedAds::ReportReady(true);
   Seconds(2);
 
-  Tap();
+  TapVideo();
   ASSERT_TRUE(Popup());
   Popup()->closeButton->onClick();
   Seconds(60);
@@ -80,7 +84,7 @@ TEST_F(EventVideoOffer, ComesOntoItsMapButtonNowAndThen) {
   Seconds(62);
   ASSERT_TRUE(IsOffered());
 
-  Tap();
+  TapVideo();
   Popup()->getButton->onClick();
   Frames(320);
   const Ref<RewardedAdView> ad = Scenes::FindComponent<RewardedAdView>();
