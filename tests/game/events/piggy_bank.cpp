@@ -133,6 +133,7 @@ TEST_F(PiggyBank, ComesAgainAsSoonAsSheCanBeOpened) {
   GoOn(3);
   for (const int coins : {0, 200, 1300}) {
     Earn(coins);
+    HomePopups::BeginVisit();
     const Task<PopupShowResult> popups = HomePopups::Run(TriggerTiming::MissionComplete);
     bool hasCome = false;
     for (int i = 0; i < 3000 && !popups.IsDone(); ++i) {
