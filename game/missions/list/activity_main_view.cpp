@@ -10,6 +10,7 @@
 #include "game/common/home.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/start/singleton.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_page.h"
@@ -32,6 +33,7 @@ void ActivityMainView::Open(ActivityType type) {
     while (!panel->cards_.empty()) panel->CloseCard();
     return panel->Turn(type);
   }
+  RuntimeResetter::Register("ActivityMainView", [] { Wanted() = ActivityType::None; });
   Wanted() = type;
   Home::Open(GameStateType::Mission);
 }
