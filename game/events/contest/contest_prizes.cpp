@@ -4,7 +4,7 @@
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
-#include "game/events/rival_names.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/items/rewards/reward_module.h"
 #include "game/missions/mission_introduction.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -14,7 +14,7 @@ REGISTER_TYPE(ContestInfoRankItemView)
 
 void ContestInfoRankItemView::Show(int place, const std::vector<RewardConfig>& rewards) {
   constexpr float ribbon[] = {582, 582, 502, 422};  // by the number of rewards
-  m_Rank->SetText(PlaceText(place));
+  m_Rank->SetText(GameMultilingualModule::GetLocalizationText("txt_Challenge_UI_Info_Place", place));
   const RewardList shown =
       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, rewards);
   for (std::size_t i = 0; i < m_Rewards.size(); ++i) {
