@@ -18,8 +18,12 @@ std::string RandomPhotoWords() {
   return GameMultilingualModule::GetLocalizationText(ListUtil::GetRandomItem(lines));
 }
 
+// One word, however many its name has.
 std::string CollectionTag(std::string_view sign, const std::string& collection) {
   const WardrobeCollectionConfig* config =
       GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(collection);
-  return config ? " <b>" + std::string(sign) + config->GetName() + "</b>" : "";
+  if (!config) return "";
+  std::string name = config->GetName();
+  std::erase(name, ' ');
+  return " <b>" + std::string(sign) + name + "</b>";
 }
