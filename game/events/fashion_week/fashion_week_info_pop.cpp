@@ -177,6 +177,7 @@ void FashionWeekInfoPop::ShowFill(float fill, int count, bool isAnimated) {
 }
 
 void FashionWeekInfoPop::UpdateRows() {
+  if (!event_) return;  // it has been settled while she looks at it
   bool hasFirst = false;
   for (const Ref<FashionWeekItemView>& row : rows) {
     row->UpdateState(*event_);
