@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/whole_game.h"
+#include "game/common/event_runs.h"
 #include "game/common/activities.h"
 #include "game/common/event_schedule.h"
 #include "game/core/basics/game_global_util.h"
@@ -36,8 +37,9 @@ struct Control : IEventControl {
     if (!areOn) return false;
     if (!event) event = std::make_unique<RunningEvent>();
     event->number = number;
-    benchmark::DoNotOptimize(
-        GameEntry::GetModule<GameEventManager>().GetCurrentSchedule(GameEventType::FashionMerge));
+    benchmark::DoNotOptimize(EventRuns("FashionMerge", {}).Current([](const ScheduledRun& run) {
+      return GameEntry::GetModule<GameEventManager>().MayBegin(run);
+    }));
     return false;
   }
   static IEventControl& Instance() {
