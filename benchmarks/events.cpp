@@ -2,8 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/whole_game.h"
-#include "game/common/event_runs.h"
 #include "game/common/activities.h"
+#include "game/common/event_runs.h"
 #include "game/common/event_schedule.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
