@@ -25,7 +25,7 @@ static void OpenLookPage() {
 }
 
 static void BeginLook() {
-  BeginEvents(DateTime(2027, 1, 9, 9));
+  BeginEvents(DateTime(2027, 2, 6, 9));
   OpenLookPage();
   RunFrames(120);
 }
