@@ -34,7 +34,8 @@ class SavedMoments {
   // The same for what ends with a day; now it is the present one.
   template <class Moment>
   bool EndsWithDay(Moment& moment, TimeSpan longest = flight, int firstHour = 0) {
-    return Hold(moment, now + longest, GameDay::Next(firstHour));
+    const DateTime latest = now + longest;
+    return Hold(moment, latest, std::min(latest, GameDay::Next(firstHour)));  // else it would be wrong again at once
   }
 
   static constexpr TimeSpan flight = TimeSpan::FromDays(2);

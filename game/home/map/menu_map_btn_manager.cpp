@@ -212,8 +212,8 @@ void MenuMapBtnManager::OnUpdate() {
   for (const Ref<ScrollView>& column : {left, right}) {
     const float end = column->Owner()->Rect()->WorldBounds().y;
     const bool hasNews = std::ranges::any_of(views_, [&](const Ref<MapButtonView>& view) {
-      return view && view->HasDot() && view->Owner()->Parent() == column->content->Owner() &&
-             view->Owner()->Rect()->WorldBounds().Center().y < end;
+      return view && view->Owner()->Parent() == column->content->Owner() &&
+             view->Owner()->Rect()->WorldBounds().Center().y < end && view->HasDot();
     });
     column->Owner()->Find("newsBelow")->SetActive(hasNews);
   }
