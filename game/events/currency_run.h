@@ -11,7 +11,7 @@ struct CurrencyEventConfig : GameStaticData {
   std::string CollectionId, SceneDecoration;
   std::string place, card;                      // pictures behind its popups and its card
   std::string guest, waits, sells, ends, half;  // who stands there: in each popup, and on the card
-  std::string wears;                            // who has all of it on, once it is hers
+  std::string wears;                            // who has all of it on, once it is hers; else `guest`
   RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, waits, sells, ends,
             half, wears)
   std::vector<std::string> Pictures() const { return {place, card, guest, waits, sells, ends, half}; }

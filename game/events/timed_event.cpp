@@ -24,3 +24,9 @@ Ref<EventMission> IEvent::FindMission(std::string_view id) const {
     if (task->Config().id == id) return task;
   return nullptr;
 }
+
+std::vector<RewardConfig> IEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const std::string& piece : GetPieces()) presents.push_back({piece, 1});
+  return presents;
+}

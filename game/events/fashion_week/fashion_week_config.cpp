@@ -13,7 +13,10 @@ static FashionWeekConfigJson& Tables() {
 }
 
 void FashionWeekTables::NamePictures() {
-  for (auto& [id, row] : Tables().fashionWeekConfig) row.NamePictures();
+  for (auto& [id, row] : Tables().fashionWeekConfig) {
+    row.NamePictures();
+    row.wears = "pictures/" + id + "_wears";
+  }
 }
 
 const FashionWeekConfig* FashionWeekTables::Find(int index) {

@@ -237,9 +237,7 @@ Task<> FashionWeekInfoPop::Claim(Ref<FashionWeekItemView> row, bool isFree) {
   co_await ClothRewardPopup::OpenAsync(rewards,
                                        {.source = (isFree ? row->free : row->premium)->icon->Owner()});
   if (self && event_ && event_->IsLastPiece(rewards.front()->ID()))
-    co_await CollectionFinishPopup::Open(
-        "ui/CollectionFinishPopup", event_->Row().CollectionId,
-        {event_->Row().place, Format("pictures/{0}_wears", event_->Row().id)});
+    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row());
   if (self) ShowNextPresent();
 }
 

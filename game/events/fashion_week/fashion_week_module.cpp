@@ -28,6 +28,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                            .sale = StoreSaleType::FashionWeek,
                                            .reports = {.name = "fashion_week",
                                                        .video = "fw",
+                                                       .preview = "fashion_week_preview",
+                                                       .progress = "fashion_week_progress",
                                                        .button = "fashion_week_event",
                                                        .shopButton = "fashion_week_pack",
                                                        .shop = "fashion_week_pack_popup",
@@ -117,7 +119,8 @@ bool FashionWeekModule::HasWaitingRewards() const {
 }
 
 static Task<PopupShowResult> ShowForgotten() {
-  return GameEntry::GetModule<FashionWeekModule>().ShowEndRewards();
+  return GameEntry::GetModule<FashionWeekModule>().ShowEndRewards("txt_FashionWeek_Info_001",
+                                                                  "txt_FashionWeek_Info_004");
 }
 HOME_POPUP("FashionWeek_End", ShowForgotten)
 

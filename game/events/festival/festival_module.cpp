@@ -29,6 +29,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                            .hasRowForDate = true,
                                            .reports = {.name = "thematic_event",
                                                        .video = "thematic",
+                                                       .preview = "thematic_Info",
+                                                       .progress = "thematic_progression",
                                                        .button = "thematic_icon",
                                                        .shopButton = "thematic_event_pack_icon",
                                                        .shop = "thematic_event_packoffer",
@@ -74,8 +76,12 @@ bool FestivalModule::IsCurrencyPaid() const {
 int FestivalModule::Kind() const { return HasBonbons(Latest()) ? 1 : 0; }
 
 std::string FestivalModule::PathOf(std::string_view panel) const {
-  const std::string_view slot = panel != "PreviewPopup" && HasBonbons(Latest()) ? "_B" : "";
+  const std::string_view slot = panel == "CardFlipLayer" && HasBonbons(Latest()) ? "_B" : "";
   return Format("ui/Festival/Festival_{0}{1}", panel, slot);
+}
+
+std::string FestivalModule::TextOf(std::string_view use) const {
+  return SavedCurrencyEvent::TextOf(Format("{0}_{1}", HasBonbons(Latest()) ? "B" : "A", use));
 }
 
 bool FestivalModule::IsSound(const CurrencyEventConfig& row) const {

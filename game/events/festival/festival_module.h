@@ -13,6 +13,7 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   std::string_view Packs() const override;
   StoreSaleType Sale() const override;
   std::string PathOf(std::string_view panel) const override;
+  std::string TextOf(std::string_view use) const override;
   int Kind() const override;             // 1: bonbons
   bool IsCurrencyPaid() const override;  // also for furniture, when she needs no more cards
 

@@ -25,7 +25,10 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .bannerText = "txt_Maze_Notification_Des_001",
                                            .banner = AcNotificationType::Maze,
                                            .sale = StoreSaleType::Maze,
+                                           .showsHerself = true,
                                            .reports = {.name = "maze",
+                                                       .preview = "maze_preview",
+                                                       .progress = "maze_progress",
                                                        .button = "maze_event",
                                                        .shopButton = "maze_pack",
                                                        .shop = "maze_pack_popup",
@@ -36,10 +39,10 @@ static const bool hasDoors =
     CurrencyEventDoors<MazeModule>::Register(form) &&
     Registry<FirstRun>::Add({[]() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); }});
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   moments.Began(document.mazeSaveData->earlierEndTime);
   for (auto& [key, run] : document.mazeSaveData->Dict) moments.Began(run.startTime);
-});
+}});
 
 MazeModule::MazeModule() : SavedCurrencyEvent(form) {}
 

@@ -194,8 +194,7 @@ Task<> SortingMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   ShowTable();
   if (!event_->IsAllRewarded()) co_return;
-  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row().CollectionId,
-                                       {event_->Row().place, event_->Row().wears});
+  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row());
   if (self) ClosePanel();
 }
 

@@ -181,7 +181,6 @@ Task<> HiddenMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   if (!event_->IsAllRewarded()) co_return co_await ShowBoard();
   m_GiftItemViews->Show(event_->Config(), stage_ + 1);
-  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row().CollectionId,
-                                       {event_->Row().place, event_->Row().wears});
+  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row());
   if (self) ClosePanel();
 }

@@ -22,6 +22,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .sale = StoreSaleType::Brush,
                                            .reports = {.name = "hidden_treasure",
                                                        .video = "hidden",
+                                                       .preview = "hidden_treasure_info",
+                                                       .progress = "hidden_treasure_progression",
                                                        .button = "hidden_treasure_icon",
                                                        .shopButton = "hidden_pack",
                                                        .shop = "hidden_treasure_packs_purchase",

@@ -28,6 +28,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Zodiac,
                                            .banner = AcNotificationType::Zodiac,
                                            .hasRowForDate = true,
                                            .reports = {.name = "zodiac",
+                                                       .preview = "zodiac_Info",
+                                                       .progress = "zodiac_progression",
                                                        .button = "zodiac_icon",
                                                        .shopButton = "zodiac_pack_icon",
                                                        .shop = "zodiac_packoffer",
@@ -98,5 +100,8 @@ std::vector<RewardConfig> ZodiacModule::WaitingOf(const CurrencyEventConfig& row
   return waiting;
 }
 
-static Task<PopupShowResult> ShowForgotten() { return GameEntry::GetModule<ZodiacModule>().ShowEndRewards(); }
+static Task<PopupShowResult> ShowForgotten() {
+  return GameEntry::GetModule<ZodiacModule>().ShowEndRewards("txt_Zodiac_Title_Big",
+                                                             "txt_Zodiac_EndReward_Des");
+}
 HOME_POPUP("Zodiac_End", ShowForgotten)
