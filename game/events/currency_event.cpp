@@ -18,6 +18,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
 #include "game/ui/panels/normal_tips.h"
+#include "game/ui/panels/ui_manager.h"
 
 static std::string Text(const std::string& key) { return GameMultilingualModule::GetLocalizationText(key); }
 
@@ -125,7 +126,11 @@ std::string CurrencyEventModule::TextOf(std::string_view use) const {
 
 void CurrencyEventModule::OpenEventLayer() {
   if (!event_) return;
-  if (event_->IsAssetReady()) return OpenBoard();
+  if (event_->IsAssetReady()) {
+    if (!isBoardOpen_)
+      GameEntry::GetModule<UIManager>().OpenUI(BoardPath(), Arguments(event_.get())).Forget();
+    return;
+  }
   NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
 }
 

@@ -27,7 +27,7 @@ class CurrencyEventModule;
 class CurrencyEvent : public IEvent, public IEventSelfieHandle {
  public:
   CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row);
-  const CurrencyEventModule& Module() const { return module_; }
+  CurrencyEventModule& Module() const { return module_; }
 
   const std::string key;  // of its run in the saved game
   const CurrencyRun& Run() const;
@@ -90,6 +90,7 @@ struct CurrencyEventForm {
   // "Maze": its popups are ui/Maze_PreviewPopup and so on, their texts txt_Maze_Shop_Title, its buttons at home Maze and
   // MazeShop.
   std::string_view name;
+  std::string_view board;                             // the panel of its board: "ui/MazeInfoPop"
   std::string_view currency;                          // its id
   std::string_view packs;                             // the shop's group that sells it
   std::string_view exchangeRate;                      // key of the general table: what one is worth in coins
@@ -145,6 +146,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual std::string_view CurrencyOf(const CurrencyRun&) const { return Currency(); }  // of an ended one
   virtual std::string_view Packs() const { return form_.packs; }
   virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup"
+  virtual std::string BoardPath() const { return std::string(form_.board); }
   virtual std::string TextOf(std::string_view use) const;    // "Shop_Title"
   virtual int Kind() const {
     return 0;
@@ -169,7 +171,6 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual void SaveLastIndex(int index) = 0;
 
   // ---- what each event answers
-  virtual void OpenBoard() = 0;  // of the current run
   virtual const CurrencyEventConfig* FindRow(int index) const = 0;
   virtual bool IsSound(
       const CurrencyEventConfig& row) const = 0;  // its board can be played; else the log says why

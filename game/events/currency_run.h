@@ -18,6 +18,14 @@ struct CurrencyEventConfig : GameStaticData {
   void NamePictures();  // those that the row leaves out are called like itself: "pictures/fw_001_opens"
 };
 
+// The row of a table with this index. Null: there is none.
+template <class Rows>
+auto RowWith(int index, const Rows& rows) -> decltype(&rows.begin()->second) {
+  for (const auto& [id, row] : rows)
+    if (row.Index == index) return &row;
+  return nullptr;
+}
+
 struct CurrencyRun {
   std::string id;
   int configIndex = 1;         // of its row

@@ -20,9 +20,7 @@ void FashionWeekTables::NamePictures() {
 }
 
 const FashionWeekConfig* FashionWeekTables::Find(int index) {
-  for (const auto& [id, row] : Tables().fashionWeekConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
+  return RowWith(index, Tables().fashionWeekConfig);
 }
 
 FashionWeekLevels FashionWeekTables::GetRewardConfigs(const std::string& weekId) {

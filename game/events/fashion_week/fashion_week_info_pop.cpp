@@ -19,7 +19,6 @@
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/event_time_view.h"
 #include "game/events/fashion_week/fashion_week_item_node_view.h"
 #include "game/events/fashion_week/fashion_week_item_view.h"
@@ -33,25 +32,13 @@
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/loadable_picture.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(FashionWeekInfoPop)
 
 static FashionWeekModule& Week() { return GameEntry::GetModule<FashionWeekModule>(); }
 
-Task<> FashionWeekInfoPop::Open(Ref<FashionWeekEvent> event) {
-  if (Week().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<FashionWeekInfoPop>("ui/FashionWeek_InfoPop",
-                                                                        Arguments(event));
-}
-
-void FashionWeekInfoPop::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  event_ = args.Get<FashionWeekEvent*>(0);
-  if (!event_) return;
-  Week().SetBoardOpen(true);
+void FashionWeekInfoPop::ShowEvent() {
   closeButton->onClick.Add(this, [this] { ClosePanel(); });
-  intro->onClick.Add(this, [] { CurrencyEventWays::ShowProgress(Week()).Forget(); });
   pass->Button().onClick.Add(this, [] {
     ShopContext::shopName = "none";
     if (Week().IsActive()) Week().Pass()->Buy();
@@ -80,11 +67,6 @@ void FashionWeekInfoPop::OnPlayShowEnd() {
     Climb().Forget();
   else
     ShowNextPresent();
-}
-
-void FashionWeekInfoPop::OnDispose() {
-  Week().SetBoardOpen(false);
-  UIPanel::OnDispose();
 }
 
 void FashionWeekInfoPop::Dress() {

@@ -6,7 +6,6 @@
 #include "game/common/map_buttons.h"
 #include "game/common/reminders.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/fashion_week/fashion_week_info_pop.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/shop/shop_module.h"
 
@@ -18,6 +17,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                            .feature = FeatureID::FashionWeek,
                                            .toggle = ToggleFeature::FashionWeek,
                                            .name = "FashionWeek",
+                                           .board = "ui/FashionWeek_InfoPop",
                                            .currency = PropID::FWButton,
                                            .packs = "FWButton",
                                            .exchangeRate = "FashionWeek_exchange_rate",
@@ -48,8 +48,6 @@ void FashionWeekModule::LaterInit() {
       if (result.success) OnPassBought();
     });
 }
-
-void FashionWeekModule::OpenBoard() { FashionWeekInfoPop::Open(CurEvent()).Forget(); }
 
 // ---- the pass
 

@@ -7,7 +7,6 @@
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/saved_moments.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/maze/maze_info_pop.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(MazeItemSaveData)
@@ -18,6 +17,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .feature = FeatureID::Maze,
                                            .toggle = ToggleFeature::Maze,
                                            .name = "Maze",
+                                           .board = "ui/MazeInfoPop",
                                            .currency = PropID::MazeCoin,
                                            .packs = "MazeCoin",
                                            .exchangeRate = "Maze_exchange_rate",
@@ -51,12 +51,8 @@ void MazeModule::LaterInit() {
   MazeEarlier::endedAt = [] { return DateTime(Read().earlierEndTime); };
 }
 
-void MazeModule::OpenBoard() { MazeInfoPop::Open(CurEvent()).Forget(); }
-
 const CurrencyEventConfig* MazeModule::FindRow(int index) const {
-  for (const auto& [id, row] : StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
+  return RowWith(index, StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig);
 }
 
 static const MazeMap* MapOf(const CurrencyEventConfig& row) {
