@@ -1,4 +1,5 @@
-// FreeGiftPopup: in its guide, a game hands over the first of what its moves cost. Its template is ui/event/FreeGift, or one like it.
+// FreeGiftPopup: in its guide, a game hands over the first of what its moves cost. Its template is ui/event/FreeGift, or one like
+// it.
 //
 //   co_await FreeGiftPopup::Open("ui/MazeFreeGift", {"MazeCoin", 20}, [event] { event->EndGuide(); });
 #pragma once

@@ -23,11 +23,13 @@ void SamplePopups::Sell() {
 }
 
 void SamplePopups::Exchange() {
-  SpecialCurrencyExchangePopup::Show("ui/Sample_ExchangePopup", {.popName = "sample_conversion",
-                                                                 .rvVariant = "sample",
-                                                                 .currency = "FestivalCoin_A",
-                                                                 .count = 7,
-                                                                 .rate = 20})
+  SpecialCurrencyExchangePopup::Show(
+      "ui/Sample_ExchangePopup", {.popName = "sample_conversion",
+                                  .rvVariant = "sample",
+                                  .currency = "FestivalCoin_A",
+                                  .count = 7,
+                                  .rate = 20,
+                                  .scene = Current() ? Current()->GetScene(EventMoment::Ends) : EventScene()})
       .Forget();
 }
 
