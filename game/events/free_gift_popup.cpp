@@ -40,11 +40,7 @@ Task<> FreeGiftPopup::Claim() {
   reward->DoReward();
   onGiven();
   popupResult = "collect";
-  AnalyticsTransaction transaction;
-  transaction.buttonId = button;
-  transaction.reasonExtra = reason;
-  transaction.Add({reward});
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = button, .reason = reason}).Add({reward}).Tell();
   co_await MultiplyRewardPop::Show({reward}, {.GetSourcePositionFunc = [self](const GameReward&) {
                                      return self ? self->rewardRoot.Get() : nullptr;
                                    }});

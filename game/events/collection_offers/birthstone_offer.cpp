@@ -69,14 +69,13 @@ Price BirthstoneOfferModule::CostOf(const std::vector<std::string>& packIds) con
 
 static void Report(const RewardList& jewels, const Price& cost, const std::string& collection) {
   const auto& tried = ShopContext::triedPacks;
-  AnalyticsTransaction transaction;
-  transaction.buttonId =
-      std::ranges::find(tried, collection) != tried.end() ? "try it" : "popup_birthstone_offer";
-  transaction.shopName = "birthstone_offer";
-  transaction.reasonExtra = Format("birthstone_offer_{0:000}", jewels.size());
-  transaction.Add(jewels);
-  transaction.Add(cost.currency, -cost.count);
-  transaction.LogEvent();
+  AnalyticsTransaction(
+      {.button = std::ranges::find(tried, collection) != tried.end() ? "try it" : "popup_birthstone_offer",
+       .shop = "birthstone_offer",
+       .reason = Format("birthstone_offer_{0:000}", jewels.size())})
+      .Add(jewels)
+      .AddPrice(cost)
+      .Tell();
 }
 
 RewardList BirthstoneOfferModule::Buy(const std::vector<std::string>& packIds) {

@@ -5,13 +5,12 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "game/common/analytics/shop_context.h"
-#include "game/common/analytics/transaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_group_config.h"
-#include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/shop_transaction.h"
 
 REGISTER_TYPE(DynamicOfferConfig)
 TABLE_HOLDER(DynamicOfferConfigJson)
@@ -97,18 +96,6 @@ RewardList DynamicOfferModule::Buy(const std::vector<std::string>& packIds) {
   return std::exchange(bought_, {});
 }
 
-static void Report(const ShopPurchaseResult& result, const RewardList& pieces, bool isTried) {
-  AnalyticsTransaction transaction(result.transactionId);
-  transaction.buttonId = isTried ? "try it" : "popup_dynamic_offer";
-  transaction.shopName = "dynamic_offer";
-  transaction.shopId = transaction.reasonExtra = result.shopItem->PackID();
-  transaction.reason = "Store Purchase";
-  transaction.AddStorePack(result.shopItem->IapId(), ShopContext::buttonSource);
-  transaction.Add(pieces);
-  transaction.LogEvent();
-  StorePrices::ReportPaid(result.shopItem->IapId());
-}
-
 // What she has asked for is remembered: the store may answer when another offer runs.
 void DynamicOfferModule::OnBought(const ShopPurchaseResult& result) {
   const std::optional<DynamicOfferPurchaseData> purchase = Read().purchaseData;
@@ -117,7 +104,10 @@ void DynamicOfferModule::OnBought(const ShopPurchaseResult& result) {
   const bool isCurrent = Current() && Current()->eventId() == purchase->eventId;
   bought_ = isCurrent ? Give(purchase->purchasedPacks) : GiveOfEarlier(*purchase);
   if (ShopContext::isMixed)  // else the shop has told it
-    Guarded("DynamicOfferTransaction", [&] { Report(result, bought_, !ShopContext::triedPacks.empty()); });
+    SendShopTransaction(result, bought_, purchase->packId, ShopContext::buttonSource,
+                        {.button = ShopContext::triedPacks.empty() ? "popup_dynamic_offer" : "try it",
+                         .shop = "dynamic_offer",
+                         .reason = purchase->packId});
 }
 
 RewardList DynamicOfferModule::GiveOfEarlier(const DynamicOfferPurchaseData& purchase) {

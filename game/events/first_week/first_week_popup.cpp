@@ -102,12 +102,7 @@ Task<> SevenDayPopup::Collect(Ref<SevenDayItemView> day) {
   {
     const Shield shield(m_Shield);
     SetLocked(true);
-    AnalyticsTransaction transaction;
-    transaction.buttonId = "collect";
-    transaction.shopName = "none";
-    transaction.reasonExtra = reason_;
-    transaction.Add(rewards);
-    transaction.LogEvent();
+    AnalyticsTransaction({.button = "collect", .reason = reason_}).Add(rewards).Tell();
     popupResult = "claim";
     AnalyticsPopup::SendPopupClose(*this);
     popupResult = "close";

@@ -96,13 +96,10 @@ bool FortuneWheelPopup_Normal::CanTurn() const { return Wheel().IsCanSpin(); }
 Task<> FortuneWheelPopup_Normal::Spin() {
   const std::optional<WheelTurn> turn = WheelTurn::ForTokens();
   if (!turn) co_return;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "spin";
-  transaction.locationSource = "fortune_wheel";
-  transaction.reasonExtra = "fortune_wheel_reward";
-  transaction.Add(PropID::FortuneWheelCoin, -WheelTurn::Cost(), "fortune_wheel_spin");
-  transaction.Add(turn->rewards);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "spin", .location = "fortune_wheel", .reason = "fortune_wheel_reward"})
+      .Add(PropID::FortuneWheelCoin, -WheelTurn::Cost(), "fortune_wheel_spin")
+      .Add(turn->rewards)
+      .Tell();
   const Ref<FortuneWheelPopup_Normal> self = this;
   constexpr float seconds = 4;  // as long as its sound
   if (!co_await Present(*turn, seconds, "audio/sfx/regular_wheel_jackpot")) co_return;

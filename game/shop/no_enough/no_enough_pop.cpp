@@ -199,17 +199,16 @@ static bool BuyOnce(ShopItem& item) {
 
 // Several packs are one transaction: all that they gave, for one price.
 static void TellMixedPurchase(const NoEnoughPopTask& page) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "mixPack_buy";
-  transaction.shopName = "none";
   const Price price = page.TotalPrice();
-  transaction.reasonExtra = price.currency == PropID::SoftCurrency ? "coins_purchase" : "gems_purchase";
-  transaction.Add(price.currency, -price.count, "mixPack_bought");
+  AnalyticsTransaction transaction(
+      {.button = "mixPack_buy",
+       .reason = price.currency == PropID::SoftCurrency ? "coins_purchase" : "gems_purchase"});
+  transaction.AddPrice(price, "mixPack_bought");
   Dict<std::string, int> goods;
   for (const auto& [item, count] : page.offers)
     for (const Ref<GameReward>& reward : item->FinalRewards()) goods[reward->ID()] += reward->Count() * count;
   for (const auto& [id, count] : goods) transaction.Add(id, count);
-  transaction.LogEvent();
+  transaction.Tell();
 }
 
 // All in this call, so that price and goods are saved together. What fails can be tried again by itself.

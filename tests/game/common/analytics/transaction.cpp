@@ -24,14 +24,12 @@ TEST_F(TransactionTest, TellsEachChangeUnderOneId) {
   const PropItemConfig_Dress& dress = *dresses.front();
   props.SetItem(PropID::HardCurrency, 70, 1);
 
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "buy";
-  transaction.reasonExtra = "unpurchased_bought";
-  transaction.Add(PropID::HardCurrency, -50, "bought");
-  transaction.Add(dress.id, 1);
-  transaction.Add("Feature_OOTD", 1);  // opens something; nobody owns it
-  transaction.Add("no such thing", 1);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "buy", .reason = "unpurchased_bought"})
+      .Add(PropID::HardCurrency, -50, "bought")
+      .Add(dress.id, 1)
+      .Add("Feature_OOTD", 1)  // opens something; nobody owns it
+      .Add("no such thing", 1)
+      .Tell();
 
   ASSERT_EQ(told.Names(), "currency_transaction item_transaction");
   const auto& [spent, gained] = std::tie(told.all[0], told.all[1]);
