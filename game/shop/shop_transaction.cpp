@@ -1,9 +1,6 @@
 #include "game/shop/shop_transaction.h"
 
-#include <algorithm>
-
 #include "engine/base/log.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/services/store_prices.h"
@@ -12,12 +9,11 @@
 static const char* const moreOfIt = "need_more";  // the popup after a video
 
 static Deed DeedOf(const ShopItem& item, const ShopPurchaseResult& result) {
-  const std::string& shop = ShopContext::shopName;
-  const bool isTried =
-      std::ranges::find(ShopContext::triedPacks, item.PackID()) != ShopContext::triedPacks.end();
-  Deed deed{
-      .button = (shop.contains("banner_") ? "banner_" : "") + (isTried ? "try it" : item.PackID() + "_buy"),
-      .shop = shop};
+  const ShopVisit& visit = result.visit;
+  const std::string& shop = visit.shop;
+  Deed deed{.button = (shop.contains("banner_") ? "banner_" : "") +
+                      (visit.isTried ? "try it" : item.PackID() + "_buy"),
+            .shop = shop};
   const ShopItemConfig& config = item.Config();
   const bool isGift = config.groupId == "Gifts";
   switch (item.PurchaseType()) {
@@ -42,22 +38,21 @@ static Deed DeedOf(const ShopItem& item, const ShopPurchaseResult& result) {
       break;
     }
   }
-  const bool isSale = config.activityId == "StoreSale", isEvent = config.groupId == "FWButton";
-  if (isSale || isEvent) {
-    if (!ShopContext::buttonId.empty()) deed.button = std::exchange(ShopContext::buttonId, {});
-    deed.reason = isEvent ? "fw_purchase" : "gems_store_sale";
+  if (config.IsNamedBySign()) {
+    if (!visit.sign.empty()) deed.button = visit.sign;
+    deed.reason = config.groupId == "FWButton" ? "fw_purchase" : "gems_store_sale";
   }
   if (shop == moreOfIt) deed.reason = moreOfIt;
   return deed;
 }
 
 void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result) {
-  if (ShopContext::isMixed) return;
+  if (result.visit.isToldApart) return;
   AnalyticsTransaction transaction(DeedOf(item, result));
-  const std::string& shop = ShopContext::shopName;
+  const std::string& shop = result.visit.shop;
   const int price = item.Config().price.purchaseCount;
   if (item.PurchaseType() == EPurchaseType::IAP) {
-    transaction.AddStorePack(shop, item.IapId(), ShopContext::buttonSource);
+    transaction.AddStorePack(shop, item.IapId(), result.visit.source);
     StorePrices::ReportPaid(item.IapId());
   } else if (item.PurchaseType() == EPurchaseType::HardCurrency) {
     transaction.Add(PropID::HardCurrency, -price, shop == moreOfIt ? moreOfIt : item.PackID() + "_bought");
@@ -68,12 +63,15 @@ void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result)
 }
 
 void SendShopTransaction(const ShopPurchaseResult& result, const RewardList& goods, const std::string& shopId,
-                         const std::string& source, Deed deed) {
+                         Deed deed) {
   const std::string& product = result.shopItem->IapId();
   deed.id = result.transactionId;
   deed.kind = "Store Purchase";
   Guarded("SendShopTransaction", [&] {
-    AnalyticsTransaction(std::move(deed)).AddStorePack(shopId, product, source).Add(goods).Tell();
+    AnalyticsTransaction(std::move(deed))
+        .AddStorePack(shopId, product, result.visit.source)
+        .Add(goods)
+        .Tell();
     StorePrices::ReportPaid(product);
   });
 }

@@ -6,6 +6,6 @@ class ShopItem;
 struct ShopPurchaseResult;
 
 void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result);
-// The same for a pack with a store price whose goods somebody else has given.
+// The same for a pack with a store price that is told apart, with all that it has brought.
 void SendShopTransaction(const ShopPurchaseResult& result, const RewardList& goods, const std::string& shopId,
-                         const std::string& source, Deed deed);
+                         Deed deed);

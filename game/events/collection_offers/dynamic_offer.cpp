@@ -4,7 +4,6 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -84,15 +83,14 @@ ShopItem* DynamicOfferModule::PackFor(std::size_t pieces) const {
   return nullptr;
 }
 
-RewardList DynamicOfferModule::Buy(const std::vector<std::string>& packIds) {
+RewardList DynamicOfferModule::Buy(const std::vector<std::string>& packIds, ShopVisit visit) {
   ShopItem* const pack = PackFor(packIds.size());
   if (!pack) return {};
   Edit().purchaseData = {
       .eventId = Current()->eventId(), .packId = pack->PackID(), .purchasedPacks = packIds};
   bought_.clear();
-  ShopContext::isMixed = true;  // it is told below, with what she has chosen
-  pack->Buy();
-  ShopContext::isMixed = false;
+  visit.isToldApart = true;  // below, with what she has chosen
+  pack->Buy(std::move(visit));
   return std::exchange(bought_, {});
 }
 
@@ -103,9 +101,9 @@ void DynamicOfferModule::OnBought(const ShopPurchaseResult& result) {
   Edit().purchaseData.reset();
   const bool isCurrent = Current() && Current()->eventId() == purchase->eventId;
   bought_ = isCurrent ? Give(purchase->purchasedPacks) : GiveOfEarlier(*purchase);
-  if (ShopContext::isMixed)  // else the shop has told it
-    SendShopTransaction(result, bought_, purchase->packId, ShopContext::buttonSource,
-                        {.button = ShopContext::triedPacks.empty() ? "popup_dynamic_offer" : "try it",
+  if (result.visit.isToldApart)  // else the shop has told it
+    SendShopTransaction(result, bought_, purchase->packId,
+                        {.button = result.visit.isTried ? "try it" : "popup_dynamic_offer",
                          .shop = "dynamic_offer",
                          .reason = purchase->packId});
 }

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/collection_unlock/collection_unlock.h"
@@ -64,9 +63,6 @@ RewardList CollectionSale::Buy() const {
 }
 
 void CollectionSale::Report(const RewardList& pieces, const Price& cost) const {
-  const auto& tried = ShopContext::triedPacks;
-  const bool isTried = std::ranges::any_of(
-      collections, [&](const std::string& id) { return std::ranges::find(tried, id) != tried.end(); });
   const std::string together = isTogether      ? Format("_{0}", collections.size())
                                : isAmongOthers ? std::string("_1")
                                                : std::string();

@@ -13,7 +13,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/map_buttons.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
@@ -52,7 +51,6 @@ void FashionWeekInfoPop::OnShow(const Arguments& args) {
   closeButton->onClick.Add(this, [this] { ClosePanel(); });
   intro->onClick.Add(this, [] { CurrencyEventWays::ShowProgress(Week()).Forget(); });
   pass->Button().onClick.Add(this, [] {
-    ShopContext::shopName = "none";
     if (Week().IsActive()) Week().Pass()->Buy();
   });
   Week().BuyIAPFinish.Add(this, [this] {

@@ -169,7 +169,7 @@ Task<> FestivalDecoPopup::OfferCoins() {
   if (!EventsToggle::IsEnableSubFeature(ToggleFeature::Festival, FeatureSubType::PacksPopup)) co_return;
   const Ref<FestivalDecoPopup> self = this;
   co_await SpecialCurrencySalePopup::Show(Festivals().PathOf("ShopPopup"), std::string(Festivals().Packs()),
-                                          std::string(Festivals().Form().reports.shop),
+                                          {.shop = std::string(Festivals().Form().reports.shop)},
                                           Festivals().CurEvent(), true);
   if (self && !IsDying()) UpdateSelect();
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/asset_moments.h"
 #include "game/common/event_runs.h"
 #include "game/common/features.h"
@@ -78,8 +77,8 @@ void FortuneWheelModule::LaterInit() {
     if (!result.success) return;
     std::optional<WheelTurn> turn = WheelTurn::Golden();
     if (!turn) return;
-    if (ShopContext::isMixed)  // else the shop has told it
-      SendShopTransaction(result, turn->rewards, "popup_golden_wheel", "fortune_wheel_icon",
+    if (result.visit.isToldApart)  // else the shop has told it
+      SendShopTransaction(result, turn->rewards, "popup_golden_wheel",
                           {.button = "spin",
                            .location = "golden_wheel",
                            .shop = "popup_golden_wheel",

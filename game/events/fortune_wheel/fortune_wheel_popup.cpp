@@ -4,7 +4,6 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
@@ -131,9 +130,7 @@ bool FortuneWheelPopup_Gold::CanTurn() const {
   return Wheel().GoldenTurn() && Wheel().GoldenTurn()->CanPay();
 }
 void FortuneWheelPopup_Gold::Turn() {
-  ShopContext::isMixed = true;  // it is told with what was drawn
-  Wheel().GoldenTurn()->Buy();  // answers within the call
-  ShopContext::isMixed = false;
+  Wheel().GoldenTurn()->Buy({.source = "fortune_wheel_icon", .isToldApart = true});  // with what is drawn
 }
 
 Task<> FortuneWheelPopup_Gold::ShowTurn(WheelTurn turn) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/common/analytics/shop_context.h"
 #include "game/common/event_runs.h"
 #include "game/common/features.h"
 #include "game/core/basics/game_global_util.h"
@@ -125,7 +124,6 @@ static void TellPurchase(const PiggyBankConfig& piggy, bool isLastChance, const 
                          const ShopPurchaseResult& paid) {
   const std::string number = Format("{0:000}", piggy.RewardCycle);
   SendShopTransaction(paid, {gems}, isLastChance ? "PiggyBank_" + number + "_last_chance" : "piggy_bank",
-                      "buy",
                       {.button = isLastChance ? "PiggyBank_" + number + "_buy" : "piggy_bank_purchase",
                        .shop = "piggy_bank",
                        .reason = isLastChance ? "piggy_last_chance" : "purchase_piggy_bank_" + number});
@@ -136,12 +134,10 @@ Ref<GameReward> PiggyBankModule::Open() {
   if (!Current() || !piggy_->IsOpening() || !pack) return {};
   const PiggyBankConfig& piggy = piggy_->Config();
   const bool isLastChance = piggy_->state() == EventState::EndOfSale;
-  gems_ = {};                   // of one that was paid for outside
-  ShopContext::isMixed = true;  // it is told below, with what the piggy held
-  pack->Buy();                  // answers within the call
-  ShopContext::isMixed = false;
+  gems_ = {};                                         // of one that was paid for outside
+  pack->Buy({.source = "buy", .isToldApart = true});  // answers within the call
   const Ref<GameReward> gems = std::exchange(gems_, {});
-  if (gems) TellPurchase(piggy, isLastChance, gems, {.shopItem = pack, .transactionId = transactionId_});
+  if (gems) TellPurchase(piggy, isLastChance, gems, std::exchange(paid_, {}));
   return gems;
 }
 
@@ -150,7 +146,7 @@ void PiggyBankModule::OnBought(const ShopPurchaseResult& result) {
   const PiggyBankConfig& opened = piggy_->Config();
   gems_ = GameEntry::GetModule<RewardModule>().GenerateReward(
       PropSource::Default, {.rewardId = std::string(PropID::HardCurrency), .count = piggy_->Amount()});
-  transactionId_ = result.transactionId;
+  paid_ = result;
   GameEntry::GetModule<RewardModule>().DoReward({gems_});
 
   const DateTime now = GameGlobalUtil::Now();
