@@ -40,7 +40,7 @@ Task<> FreeGiftPopup::Claim() {
   reward->DoReward();
   onGiven();
   popupResult = "collect";
-  AnalyticsTransaction({.button = button, .reason = reason}).Add({reward}).Tell();
+  Tell({reward}, {.button = button, .reason = reason});
   co_await MultiplyRewardPop::Show({reward}, {.GetSourcePositionFunc = [self](const GameReward&) {
                                      return self ? self->rewardRoot.Get() : nullptr;
                                    }});

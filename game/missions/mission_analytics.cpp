@@ -85,9 +85,7 @@ void AnalyticsMission::SendMissionResult(const ClientMission& mission, const Mis
   MissionExtras::AddTo(parameters);
   GameAnalytics::LogEvent(result.IsWin() ? "mission_completed" : "mission_failed", std::move(parameters));
 
-  AnalyticsTransaction({.button = "collect",
+  Tell(result.rewards, {.button = "collect",
                         .reason = result.IsWin() ? "mission_passed" : "mission_not_passed",
-                        .mission = mission.Config().id})
-      .Add(result.rewards)
-      .Tell();
+                        .mission = mission.Config().id});
 }

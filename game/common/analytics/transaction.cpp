@@ -124,6 +124,8 @@ void AnalyticsTransaction::Tell() const {
 
 RewardList Give(RewardList rewards, Deed deed) {
   GameEntry::GetModule<RewardModule>().DoReward(rewards);
-  Guarded("Give", [&] { AnalyticsTransaction(std::move(deed)).Add(rewards).Tell(); });
+  Guarded("Give", [&] { Tell(rewards, std::move(deed)); });
   return rewards;
 }
+
+void Tell(const RewardList& rewards, Deed deed) { AnalyticsTransaction(std::move(deed)).Add(rewards).Tell(); }

@@ -26,7 +26,8 @@ struct Deed {            // one action of the player that changes what she owns
   std::string mission;  // else the one that is under way
 };
 
-RewardList Give(RewardList rewards, Deed deed);  // the same ones
+RewardList Give(RewardList rewards, Deed deed);   // the same ones
+void Tell(const RewardList& rewards, Deed deed);  // of what was given before
 
 class AnalyticsTransaction {
  public:

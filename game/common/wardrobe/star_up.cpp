@@ -66,6 +66,6 @@ std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, con
       .Add(PropID::SoftCurrency, -cost->coins)
       .Add(PropID::WardrobePoint, cost->points)
       .Tell();
-  AnalyticsTransaction({.button = "auto_reward", .reason = "SU_reward"}).Add(gain.rewards).Tell();
+  Tell(gain.rewards, {.button = "auto_reward", .reason = "SU_reward"});
   return gain;
 }

@@ -29,7 +29,7 @@ void ChallengeAnalytics::SendChallengeCompleted(const ChallengeMission& day, con
                            {"player_score", day.Data().topScore},
                            {"speed_up_used", day.Data().speedupTimes},
                            {"time_to_complete", RepeatSchedule::GetDefaultDuration(GameEventType::OOTD)}});
-  AnalyticsTransaction({.button = "collect", .reason = "OOTD_leaderboard_reward"}).Add(rewards).Tell();
+  Tell(rewards, {.button = "collect", .reason = "OOTD_leaderboard_reward"});
 }
 
 void ChallengeAnalytics::SendChallengeExpired(const ChallengeMission& day) {
@@ -81,7 +81,7 @@ void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
 
 void ChallengeAnalytics::SendBattleResult(const ChallengeMission& day, const BattleConfig& battle,
                                           BattleScores scores, const RewardList& rewards) {
-  AnalyticsTransaction({.button = "collect", .reason = "OOTD_mission_reward"}).Add(rewards).Tell();
+  Tell(rewards, {.button = "collect", .reason = "OOTD_mission_reward"});
   GameAnalytics::LogEvent("ootd_mission_result", {{"mission_uuid", day.Data().guid},
                                                   {"opponent_type", "bot"},
                                                   {"player_score", scores.player},

@@ -80,7 +80,5 @@ void ContestAnalytics::SendResult(const ContestMission& contest, const RewardLis
                                                      {"leaderboard_position", data.rank},
                                                      {"number_of_votes", likes},
                                                      {"pose_used", data.pose}});
-  AnalyticsTransaction({.button = button, .reason = KindOf(contest) + "_FashionContest_leaderboard_reward"})
-      .Add(rewards)
-      .Tell();
+  Tell(rewards, {.button = button, .reason = KindOf(contest) + "_FashionContest_leaderboard_reward"});
 }

@@ -102,7 +102,7 @@ Task<> SevenDayPopup::Collect(Ref<SevenDayItemView> day) {
   {
     const Shield shield(m_Shield);
     SetLocked(true);
-    AnalyticsTransaction({.button = "collect", .reason = reason_}).Add(rewards).Tell();
+    Tell(rewards, {.button = "collect", .reason = reason_});
     popupResult = "claim";
     AnalyticsPopup::SendPopupClose(*this);
     popupResult = "close";

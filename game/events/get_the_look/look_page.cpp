@@ -122,7 +122,7 @@ void GTLEventInfoPop::ShowTasks() {
 Task<> GTLEventInfoPop::Claim(Ref<EventMission> task) {
   const Ref<GameReward> piece = &task->Reward();
   if (isBusy_ || !task->Claim()) co_return;
-  AnalyticsTransaction({.button = "claim", .reason = Event()->eventId() + "_reward"}).Add({piece}).Tell();
+  Tell({piece}, {.button = "claim", .reason = Event()->eventId() + "_reward"});
   co_await PutIntoBox(piece, nullptr);
 }
 

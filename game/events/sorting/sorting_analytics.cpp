@@ -30,11 +30,9 @@ void SortingAnalytics::SendMatch(int place, int things, int tidied) {
 }
 
 void SortingAnalytics::SendBox(int stage, const RewardList& rewards) {
-  AnalyticsTransaction({.button = LocationOf(stage),
-                        .location = LocationOf(stage),
-                        .reason = Format("reward_sorting_stage_{0}", stage)})
-      .Add(rewards)
-      .Tell();
+  Tell(rewards, {.button = LocationOf(stage),
+                 .location = LocationOf(stage),
+                 .reason = Format("reward_sorting_stage_{0}", stage)});
 }
 
 void SortingAnalytics::SendExit(int stage, float seconds) {

@@ -95,10 +95,7 @@ std::string TopStylistAnalytics::PopupOf(int place, int competitors) {
 
 void TopStylistAnalytics::SendRewards(const RewardList& rewards) {
   const bool isPlaying = GameEntry::GetModule<TopStylistModule>().IsPlaying();
-  AnalyticsTransaction(
-      {.button = "collect", .location = isPlaying ? scoring : "", .reason = "top_stylist_rewards"})
-      .Add(rewards)
-      .Tell();
+  Tell(rewards, {.button = "collect", .location = isPlaying ? scoring : "", .reason = "top_stylist_rewards"});
 }
 
 void TopStylistAnalytics::SendWaitSkipped(int gems) {

@@ -29,9 +29,7 @@ void HiddenAnalytics::SendFind(int stage, HiddenField field, const HiddenThing& 
 }
 
 void HiddenAnalytics::SendBox(int stage, const RewardList& rewards) {
-  AnalyticsTransaction({.button = Format("hidden_treasure_reward_{0:00}", stage),
-                        .location = LocationOf(stage),
-                        .reason = "reward_ hidden_treasure_board"})  // with its blank: old reports have it
-      .Add(rewards)
-      .Tell();
+  Tell(rewards, {.button = Format("hidden_treasure_reward_{0:00}", stage),
+                 .location = LocationOf(stage),
+                 .reason = "reward_ hidden_treasure_board"});  // with its blank: old reports have it
 }

@@ -165,12 +165,10 @@ void EngagementOfferModule::OnShopPurchaseResult(const ShopPurchaseResult& resul
     for (const auto& [key, record] : Read().Dict)
       if (record.configIndex == offer.index) Edit().Dict[key].isPurchased = true;
   }
-  AnalyticsTransaction({.id = result.transactionId,
-                        .button = packId + "_buy",
-                        .shop = "progress_activity_pack",
-                        .reason = "IAP_purchase",
-                        .kind = "Store Purchase"})
-      .Add(rewards)
-      .Tell();
+  Tell(rewards, {.id = result.transactionId,
+                 .button = packId + "_buy",
+                 .shop = "progress_activity_pack",
+                 .reason = "IAP_purchase",
+                 .kind = "Store Purchase"});
   OnPurchaseAction(rewards);
 }

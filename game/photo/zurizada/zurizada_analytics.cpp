@@ -50,12 +50,10 @@ void ZurizadaAnalytics::SendLook(const Role& herself) {
 }
 
 void ZurizadaAnalytics::SendRoundResult(const ZurizadaDay& day, const ZurizadaResult& result) {
-  AnalyticsTransaction({.button = "collect",
+  Tell(result.rewards, {.button = "collect",
                         .location = location,
                         .reason = result.isWin ? "wiw_mission_passed" : "wiw_mission_not_passed",
-                        .mission = NameOf(day, result.round)})
-      .Add(result.rewards)
-      .Tell();
+                        .mission = NameOf(day, result.round)});
 
   GameAnalytics::Parameters parameters = Describe(day, result.round);
   parameters["mission_results"] = result.score;

@@ -1,6 +1,6 @@
 // ShopSale: what follows when she has chosen to pay, the same for everything that the shop sells.
 //
-//   co_await ShopSale::Sell(pack, {.shop = popupName}, [cells](RewardList goods) {    // they fly out of their own cells
+//   co_await ShopSale::Sell(pack, visit, [cells](RewardList goods) {    // they fly out of their own cells
 //     return MultiplyRewardPop::Show(std::move(goods), {.GetSourcePositionFunc = cells});
 //   });
 #pragma once

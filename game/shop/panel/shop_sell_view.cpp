@@ -14,6 +14,7 @@ void ShopSellView::OnCreated() {
 }
 
 void ShopSellView::Show(ShopItem& item) {
+  if (item_ != &item) isTried_ = false;
   item_ = &item;
   buy->SetPurchase(item);
   ShowButton(item.CanBuy());
