@@ -51,7 +51,7 @@ void FashionWeekInfoPop::OnShow(const Arguments& args) {
   closeButton->onClick.Add(this, [this] { ClosePanel(); });
   intro->onClick.Add(this, [] { CurrencyEventWays::ShowProgress(Week()).Forget(); });
   pass->Button().onClick.Add(this, [] {
-    if (Week().IsActive()) Week().Pass()->Buy();
+    if (Week().IsActive()) Week().Pass()->Buy({.source = "button_click"});
   });
   Week().BuyIAPFinish.Add(this, [this] {
     ShowPass();

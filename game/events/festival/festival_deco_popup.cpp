@@ -168,9 +168,10 @@ void FestivalDecoPopup::OnClickBuy() {
 Task<> FestivalDecoPopup::OfferCoins() {
   if (!EventsToggle::IsEnableSubFeature(ToggleFeature::Festival, FeatureSubType::PacksPopup)) co_return;
   const Ref<FestivalDecoPopup> self = this;
-  co_await SpecialCurrencySalePopup::Show(Festivals().PathOf("ShopPopup"), std::string(Festivals().Packs()),
-                                          {.shop = std::string(Festivals().Form().reports.shop)},
-                                          Festivals().CurEvent(), true);
+  co_await SpecialCurrencySalePopup::Show(
+      Festivals().PathOf("ShopPopup"), std::string(Festivals().Packs()),
+      {.shop = std::string(Festivals().Form().reports.shop), .source = "gameplay_click"},
+      Festivals().CurEvent(), true);
   if (self && !IsDying()) UpdateSelect();
 }
 
