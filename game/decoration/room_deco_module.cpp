@@ -58,13 +58,7 @@ bool RoomDecoModule::IsIntroduced() const {
 RewardList RoomDecoModule::GiveFirst(const std::string& id, int count) {
   const RewardList rewards =
       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, {{id, count}});
-  GameEntry::GetModule<RewardModule>().DoReward(rewards);
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "nice";
-  transaction.reasonExtra = "room_tutorial";
-  transaction.Add(rewards);
-  transaction.LogEvent();
-  return rewards;
+  return Give(rewards, {.button = "nice", .reason = "room_tutorial"});
 }
 
 bool RoomDecoModule::IsIntroOver() const {

@@ -19,7 +19,8 @@ void SamplePopups::Announce() {
 }
 
 void SamplePopups::Sell() {
-  SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", "Gems", "sample_packoffer", Current())
+  SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", "Gems", {.shop = "sample_packoffer"},
+                                 Current())
       .Forget();
 }
 

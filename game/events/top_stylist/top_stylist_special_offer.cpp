@@ -6,12 +6,12 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/home.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_panel.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_sell_view.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
@@ -41,7 +41,7 @@ class TopStylistSpecialOfferPopup : public EventPanel {
   COMPONENT(EventPanel, _shopItemRoot)
 
   void Show(const std::vector<Ref<ShopItem>>& packs) {
-    ShopContext::buttonSource = ShopContext::shopName = popupName;
+    Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = popupName, .source = popupName};
     for (const Ref<ShopItem>& pack : packs) {
       const Ref<TopStylistSpecialShopItemView> view = Instantiate<TopStylistSpecialShopItemView>(
           "ui/top_stylist/TopStylistSpecialShopItem", _shopItemRoot.Get());

@@ -52,7 +52,7 @@ TEST_F(CurrencyPopups, LetTheLeftoverGoWhenSheLeavesOrItIsWorthNothing) {
 
 TEST_F(CurrencyPopups, SellAsManyPacksAsTheGroupHas) {
   const auto shown = [](const char* group) {
-    SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", group, "test", nullptr).Forget();
+    SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", group, {.shop = "test"}, nullptr).Forget();
     Frames(60);
     SpecialCurrencySalePopup& popup = *Panels().GetUIByType<SpecialCurrencySalePopup>();
     const std::size_t cards = popup.m_PackList->GetAllInChildren<ShopSellView>().size();
