@@ -60,7 +60,7 @@ struct CurrencyEventDoors {
          .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
          .endTime = &EndTime,
          .kind = [] { return Event().Kind(); },
-         .pieces = {.isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
+         .pieces = {.isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }, .isGiving = true},
          .report = std::string(form.reports.button)});
     HomeDoors::Register(
         {.name = form.NameOfShopButton(),

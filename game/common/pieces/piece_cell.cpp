@@ -66,6 +66,10 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   up->SetActive(state.canRise && !state.isNew && !state.isWorn);
   action->Owner()->SetActive(isForSale || hasNextStar);
   buy->SetActive(isForSale);
+  if (isForSale)
+    buyLabel->SetText(GameMultilingualModule::GetLocalizationText(
+        !PriceOf(*piece.dress) && DressShops::IsWon(piece.ConfigId()) ? "txt_DressUp_Win"
+                                                                      : "txt_DressUp_Buy"));
   rise->SetActive(hasNextStar);
   riseStars->SetCount(piece.Star());
   if (hasNextStar) stars->Owner()->SetActive(false);

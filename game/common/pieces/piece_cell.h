@@ -18,6 +18,7 @@ class PieceCell : public Component {
   Ref<SceneObject> tick, worn, footer, mark, signs, jewels, isNew, up, sale;
   Ref<QzButton> action;  // on the lower half of what she wears: it is bought there, or gets its next star
   Ref<SceneObject> buy, rise;  // its two looks
+  Ref<Text> buyLabel;
   Ref<StarRow> riseStars;
   Ref<Text> saleText, usual;  // usual: the price without the sale
   Ref<SceneObject> giver, inOffer;
@@ -40,8 +41,8 @@ class PieceCell : public Component {
   void PulseSigns(const std::vector<RequirementConfig>& wishes, const std::vector<DressTag1>& bonusTags);
   const PropBagData* Piece() const { return piece_; }
   COMPONENT(Component, icon, stars, tick, worn, footer, mark, signs, jewels, isNew, up, sale, action, buy,
-            rise, riseStars, saleText, usual, giver, inOffer, giverPicture, label, color, tooDearColor,
-            iconSize, lookSize)
+            buyLabel, rise, riseStars, saleText, usual, giver, inOffer, giverPicture, label, color,
+            tooDearColor, iconSize, lookSize)
 
  private:
   void Show(const PropBagData& piece, const std::string& hairColor = {});
