@@ -23,6 +23,7 @@ struct CurrencyEventWays {
   // What the player opens.
   static Task<PopupShowResult> ShowProgress(CurrencyEventModule& event);
   static Task<> OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase = false);
+  static void GetMore(CurrencyEventModule& event, std::string source);  // she lacks some for a move
   static Task<PopupShowResult> Sell(CurrencyEventModule& event, std::string source);
 
   static std::vector<RewardConfig> Pay(const CurrencyEventModule& event, const Win& win);
