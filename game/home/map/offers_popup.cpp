@@ -24,6 +24,7 @@ class OffersPopup : public UIPanel {
     for (const HomeDoor* door : Offers()) {
       const Ref<MapButtonView> offer = Instantiate<MapButtonView>("parts/MapButton", offers.Get());
       offer->Owner()->name = door->name;
+      offer->body->SetLocalScale(Vector3(1, 1, 1) * 1.3f);  // there is more room than at home
       offer->Show(*door, *places.Find(door->name));
       offer->Owner()->Get<QzButton>()->onClick.Add<&OffersPopup::ClosePanel>(this);
     }
