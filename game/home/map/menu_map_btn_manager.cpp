@@ -109,7 +109,6 @@ bool MenuMapBtnManager::Update(const HomeDoor& door) {
 }
 
 Task<PopupShowResult> MenuMapBtnManager::Refresh(const HomeDoor& door, bool isAnnounced) {
-  if (std::ranges::find(offers_, &door) != offers_.end()) Show();  // it may have been the last but one
   co_return Update(door) ? co_await FlyIn(door, isAnnounced) : PopupShowResult::NotShow;
 }
 
