@@ -14,7 +14,14 @@
 GAME_MODULE(RoomDecoModule)
 
 static const bool hasMenuPlace = Registry<MenuPlace>::Add(
-    {GameStateType::Decoration, [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); }});
+    {.place = GameStateType::Decoration,
+     .exists = [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); },
+     .isHere =
+         [] {
+           const DecoStudio* home =
+               GameEntry::GetModule<RoomDecoModule>().elements.Studio(RoomDecoSaveData::Read().MainStudio());
+           return !home || RoomDecoModule::IsHere(*home);
+         }});
 
 static const bool isRoomTold =
     Registry<SessionParameter>::Add({"room_running", [] {
@@ -53,6 +60,24 @@ bool RoomDecoModule::IsOpen() const {
 
 bool RoomDecoModule::IsIntroduced() const {
   return IsOpen() && RoomDecoSaveData::Read().WasPlayed(DecoGuideName::Opening);
+}
+
+static bool AreHere(const std::string& id, std::vector<std::string> rooms) {
+  return AssetMoments::IsHere({.groupId = "room_deco_" + id,
+                               .assetIds = std::move(rooms),
+                               .priority = GameAssetUtil::GenerateRoomDecoNecessaryAssetPriority(),
+                               .interactionId = "show_room_deco"});
+}
+
+bool RoomDecoModule::IsHere(const DecoStudio& studio) {
+  std::vector<std::string> rooms{studio.row->sceneObject};
+  for (const DecoPlacement* place : studio.placements)
+    if (const DecoItem* item = place->Shown(); item && !item->IsPaint())
+      rooms.push_back(item->row->sceneObject);
+  return AreHere(studio.row->id, std::move(rooms));
+}
+bool RoomDecoModule::IsHere(const DecoItem& item) {
+  return item.IsPaint() || AreHere(item.row->id, {item.row->sceneObject});
 }
 
 RewardList RoomDecoModule::GiveFirst(const std::string& id, int count) {

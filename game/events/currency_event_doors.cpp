@@ -52,6 +52,11 @@ Task<> CurrencyEventWays::OpenShop(CurrencyEventModule& event, std::string sourc
       closesWithPurchase);
 }
 
+// While a video offers some, nobody is sent to the shop.
+void CurrencyEventWays::GetMore(CurrencyEventModule& event, std::string source) {
+  if (!EventVideos::Open(event.Form().name)) OpenShop(event, std::move(source), true).Forget();
+}
+
 Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
   if (!GameEntry::GetModule<RvStrategyModule>().RvIsReady())
     co_return PopupShowResult::NotShow;  // later, then

@@ -64,7 +64,7 @@ void FestivalCardFlipLayer::Update() {
 
 void FestivalCardFlipLayer::OnPlayClick() {
   if (!event_) return ClosePanel();
-  if (!event_->PayCard()) return CurrencyEventWays::OpenShop(Festivals(), "gameplay_click", true).Forget();
+  if (!event_->PayCard()) return CurrencyEventWays::GetMore(Festivals(), "gameplay_click");
   AnalyticsTransaction({.button = "play", .reason = "thematic_voucher"})
       .Add(event_->Config().Coin(), -FestivalEvent::Price())
       .Tell();

@@ -97,6 +97,8 @@ static const ScheduledRun* FindRun() {
   for (const ScheduledRun& run : EventSchedule::Runs(kind))
     if (const auto& bean = FortuneWheelModule::Read()._eventBean; bean && bean->id == run.config->id)
       begun.push_back({.number = run.config->ActivityIndex});
+  for (const int number : FortuneWheelModule::Read().endedRuns)
+    begun.push_back({.number = number, .isOver = true});
   return EventRuns(kind, begun).Current([](const ScheduledRun& next) {
     return GameEntry::GetModule<GameEventManager>().MayBegin(next);
   });
@@ -127,9 +129,12 @@ bool FortuneWheelModule::CheckGenerateEvent() {
   return true;
 }
 
-// What still waits from the last wheel is not lost.
+// What still waits from the last wheel is not lost. One that goes because the clock went back comes again on its date.
 void FortuneWheelModule::EndEvent() {
   FortuneWheelSaveData& data = Edit();
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(GameEventType::FortuneWheel)))
+    if (run.config->id == data._eventBean->id && run.End() <= GameGlobalUtil::Now())
+      data.endedRuns.push_back(run.config->ActivityIndex);
   data._eventBean.reset();
   ++data.lastIndex;
   data.isPlayedBtnAni = false;

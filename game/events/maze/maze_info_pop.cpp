@@ -109,7 +109,7 @@ void MazeInfoPop::OnClickTile(MazeTileView& tile) {
     }
     case MazeTileState::Claim:
       if (event_->CurrencyCount() >= tile.Tile()->cost) return Take(&tile).Forget();
-      return CurrencyEventWays::OpenShop(Maze(), "maze_tile_click", true).Forget();
+      return CurrencyEventWays::GetMore(Maze(), "maze_tile_click");
     case MazeTileState::None:
       return ShowTip(tile);
   }

@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/home.h"
+#include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_panel.h"
 #include "game/items/catalogue/prop_id.h"
@@ -67,7 +68,8 @@ Task<> TopStylistSpecialOffer::ShowOnce() {
   constexpr int enoughGems = 550;
   constexpr float untilHome = 0.5f;
   static bool wasShown = false;
-  if (wasShown || GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::HardCurrency) >= enoughGems)
+  if (wasShown || !HomePopups::MaySell() ||
+      GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::HardCurrency) >= enoughGems)
     co_return;
   std::vector<Ref<ShopItem>> packs;
   for (const char* id : {"hardCurrencyPack_TopStylist_001", "hardCurrencyPack_TopStylist_002"})
@@ -76,6 +78,7 @@ Task<> TopStylistSpecialOffer::ShowOnce() {
       packs.push_back(pack);
   if (packs.empty()) co_return;
   wasShown = true;
+  HomePopups::CountSale();
   {
     const TouchLock lock("TopStylist special popup");
     co_await Seconds(untilHome);
