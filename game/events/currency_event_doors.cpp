@@ -1,6 +1,5 @@
 #include "game/events/currency_event_doors.h"
 
-#include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/core/tables/general_data.h"
 #include "game/events/special_currency_exchange_popup.h"
@@ -50,10 +49,15 @@ Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event, std::s
 
 Task<> CurrencyEventWays::OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase) {
   if (!event.IsOfferPackEnable()) co_return;
-  ShopContext::buttonSource = source;
-  co_await SpecialCurrencySalePopup::Show(event.PathOf("ShopPopup"), std::string(event.Packs()),
-                                          std::string(event.Form().reports.shop), event.CurEvent(),
-                                          closesWithPurchase);
+  co_await SpecialCurrencySalePopup::Show(
+      event.PathOf("ShopPopup"), std::string(event.Packs()),
+      {.shop = std::string(event.Form().reports.shop), .source = std::move(source)}, event.CurEvent(),
+      closesWithPurchase);
+}
+
+// While a video offers some, nobody is sent to the shop.
+void CurrencyEventWays::GetMore(CurrencyEventModule& event, std::string source) {
+  if (!EventVideos::Open(event.Form().name)) OpenShop(event, std::move(source), true).Forget();
 }
 
 Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {

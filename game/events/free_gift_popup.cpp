@@ -44,11 +44,7 @@ Task<> FreeGiftPopup::Claim() {
   reward->DoReward();
   onGiven();
   popupResult = "collect";
-  AnalyticsTransaction transaction;
-  transaction.buttonId = button;
-  transaction.reasonExtra = reason;
-  transaction.Add({reward});
-  transaction.LogEvent();
+  Tell({reward}, {.button = button, .reason = reason});
   co_await MultiplyRewardPop::Show({reward}, {.GetSourcePositionFunc = [self](const GameReward&) {
                                      return self ? self->rewardRoot.Get() : nullptr;
                                    }});

@@ -73,13 +73,13 @@ Task<> SpecialCurrencyExchangePopup::Pay(RvWatchResult result) {
   coins->DoReward();
   Settle();
 
-  AnalyticsTransaction transaction(result.transactionId);
-  transaction.reasonExtra =
+  const std::string reason =
       result.watchStatus == RvWatchStatus::Skipped ? TicketReason() : "rv_" + exchange_.popName;
-  transaction.buttonId = exchange_.isNamedButton ? transaction.reasonExtra : "get";
-  transaction.Add(exchange_.currency, -exchange_.count);
-  transaction.Add(PropID::SoftCurrency, exchange_.Coins());
-  transaction.LogEvent();
+  AnalyticsTransaction(
+      {.id = result.transactionId, .button = exchange_.isNamedButton ? reason : "get", .reason = reason})
+      .Add(exchange_.currency, -exchange_.count)
+      .Add(PropID::SoftCurrency, exchange_.Coins())
+      .Tell();
 
   rvButton->Owner()->SetActive(false);
   co_await MultiplyRewardPop::Show({coins}, {.GetSourcePositionFunc = [self](const GameReward&) {

@@ -3,6 +3,7 @@
 #pragma once
 #include "game/events/event_panel.h"
 #include "game/events/timed_event.h"
+#include "game/shop/items/shop_visit.h"
 
 class ShopSellView;
 
@@ -10,8 +11,8 @@ class SpecialCurrencySalePopup : public EventPanel {
  public:
   Ref<SceneObject> m_PackList;  // the cards are below it
 
-  // Ends when it is closed, or over with the event. `shopName` is its name in analytics.
-  static Task<> Show(std::string panel, std::string group, std::string shopName, Ref<IEvent> event,
+  // Ends when it is closed, or over with the event.
+  static Task<> Show(std::string panel, std::string group, ShopVisit visit, Ref<IEvent> event,
                      bool closesWithPurchase = false);
   COMPONENT(EventPanel, m_PackList)
 

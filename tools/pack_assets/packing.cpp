@@ -298,7 +298,8 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
   WriteIfChanged(folder + "asset_configurations.json", WriteJson(catalogue));
   WriteIfChanged(folder + "shipped_assets.json", WriteJson(shipped));
   const std::string list = WriteJson(downloads);
-  WriteIfChanged(folder + "remote_assets.json", list);
-  WriteIfChanged(remote + "/remote_assets.json", list);
-  WriteIfChanged(remote + "/remote_assets.checksum", Checksum(list));
+  for (const std::string& place : {folder, remote + "/"}) {
+    WriteIfChanged(place + "remote_assets.json", list);
+    WriteIfChanged(place + "remote_assets.checksum", Checksum(list));
+  }
 }

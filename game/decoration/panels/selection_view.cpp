@@ -98,12 +98,21 @@ void DecoSelectionView::Choose(const DecoCategory& category) {
 
 void DecoSelectionView::Tap(DecoItem& item, DecoPieceState state) {
   if (isClosing_) return;
-  if (state != DecoPieceState::Exclusive) return Try(placement_->Item() == &item ? nullptr : &item).Forget();
-  const DecoStudio* home =
-      GameEntry::GetModule<RoomDecoModule>().elements.Studio(item.row->studioExclusivity);
+  if (state == DecoPieceState::Exclusive) {
+    const DecoStudio* home =
+        GameEntry::GetModule<RoomDecoModule>().elements.Studio(item.row->studioExclusivity);
+    return Tell(GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Exclusive_Tips",
+                                                            home ? home->GetName() : std::string()));
+  }
+  if (placement_->Item() == &item) return Try(nullptr).Forget();
+  if (!RoomDecoModule::IsHere(item))
+    return Tell(GameMultilingualModule::GetLocalizationText("txt_Addressable_Tooltip_002"));
+  Try(&item).Forget();
+}
+
+void DecoSelectionView::Tell(const std::string& text) {
   const Ref<GameTipView> tip = GameTipView::Create(_titleText->Owner());
-  tip->SetText(GameMultilingualModule::GetLocalizationText("txt_RoomDeco_Exclusive_Tips",
-                                                           home ? home->GetName() : std::string()));
+  tip->SetText(text);
   tip->Show();
 }
 

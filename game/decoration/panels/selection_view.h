@@ -35,6 +35,7 @@ class DecoSelectionView : public UIPanel {
   void Choose(const DecoCategory& category);
   Task<> Try(DecoItem* item);
   void Tap(DecoItem& item, DecoPieceState state);
+  void Tell(const std::string& text);
   Task<> Open(Ref<DecoSelectionView> self, DecoItem* item, DecoPieceState state);
   Task<> Close();
 

@@ -13,8 +13,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
-#include "game/common/analytics/transaction.h"
 #include "game/common/map_buttons.h"
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
@@ -40,8 +38,7 @@ static FashionWeekModule& Week() { return GameEntry::GetModule<FashionWeekModule
 void FashionWeekInfoPop::ShowEvent() {
   closeButton->onClick.Add(this, [this] { ClosePanel(); });
   pass->Button().onClick.Add(this, [] {
-    ShopContext::shopName = "none";
-    if (Week().IsActive()) Week().Pass()->Buy();
+    if (Week().IsActive()) Week().Pass()->Buy({.source = "button_click"});
   });
   Week().BuyIAPFinish.Add(this, [this] {
     ShowPass();
@@ -205,12 +202,6 @@ void FashionWeekInfoPop::OnClick(FashionWeekItemView& row, bool isFree) {
 Task<> FashionWeekInfoPop::Claim(Ref<FashionWeekItemView> row, bool isFree) {
   const RewardList rewards = event_->DoReward(isFree, row->Level());
   if (rewards.empty()) co_return;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "claim";
-  transaction.shopName = "none";
-  transaction.reasonExtra = event_->eventId() + "_reward";
-  transaction.Add(rewards);
-  transaction.LogEvent();
   if (isFree && event_->Data().GuideStep == FWGuideStep::FeedInfo)
     event_->ChangeGuideStep(FWGuideStep::Finish);  // she knows how
   UpdateRows();

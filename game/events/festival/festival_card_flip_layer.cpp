@@ -46,12 +46,10 @@ void FestivalCardFlipLayer::Update() {
 
 void FestivalCardFlipLayer::OnPlayClick() {
   if (!event_) return ClosePanel();
-  if (!event_->PayCard()) return CurrencyEventWays::OpenShop(Festivals(), "gameplay_click", true).Forget();
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "play";
-  transaction.reasonExtra = "thematic_voucher";
-  transaction.Add(event_->Config().Coin(), -FestivalEvent::Price());
-  transaction.LogEvent();
+  if (!event_->PayCard()) return CurrencyEventWays::GetMore(Festivals(), "gameplay_click");
+  AnalyticsTransaction({.button = "play", .reason = "thematic_voucher"})
+      .Add(event_->Config().Coin(), -FestivalEvent::Price())
+      .Tell();
   cards->Update();
   Update();
 }

@@ -92,7 +92,7 @@ void MazeInfoPop::OnClickTile(MazeTileView& tile) {
     }
     case MazeTileState::Claim:
       if (event_->CurrencyCount() >= tile.Tile()->cost) return Take(&tile).Forget();
-      return CurrencyEventWays::OpenShop(Maze(), "maze_tile_click", true).Forget();
+      return CurrencyEventWays::GetMore(Maze(), "maze_tile_click");
     case MazeTileState::None:
       return ShowTip(tile);
   }
@@ -104,12 +104,11 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
   const MazeTileConfig& taken = *tile->Tile();
   const Ref<GameReward> reward = event_->RewardTile(taken);
   if (!reward) co_return;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("maze_{0:000}_{1:000}", taken.pos[0], taken.pos[1]);
-  transaction.reasonExtra = "maze_move";
-  transaction.Add(PropID::MazeCoin, -taken.cost);
-  transaction.Add({reward});
-  transaction.LogEvent();
+  AnalyticsTransaction(
+      {.button = Format("maze_{0:000}_{1:000}", taken.pos[0], taken.pos[1]), .reason = "maze_move"})
+      .Add(PropID::MazeCoin, -taken.cost)
+      .Add({reward})
+      .Tell();
 
   GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");
   MoveAvatar(from);

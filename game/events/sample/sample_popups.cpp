@@ -19,7 +19,9 @@ void SamplePopups::Announce() {
 }
 
 void SamplePopups::Sell() {
-  SpecialCurrencySalePopup::Show("ui/Sample_ShopPopup", "Gems", "sample_packoffer", Current()).Forget();
+  SpecialCurrencySalePopup::Show("ui/Sample_ShopPopup", "Gems", {.shop = "sample_packoffer"},
+                                 Current())
+      .Forget();
 }
 
 void SamplePopups::Exchange() {

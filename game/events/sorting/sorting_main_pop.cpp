@@ -108,7 +108,7 @@ void SortingMainPop::Drop(const PointerEvent& event) {
   const int code = event_->GetCurCode(from);
   auto move = event_->MovePiece(from, to);
   PutBack();
-  if (!move) return CurrencyEventWays::OpenShop(Sorting(), "gameplay_click", true).Forget();
+  if (!move) return CurrencyEventWays::GetMore(Sorting(), "gameplay_click");
   SortingAnalytics::SendMove(to, move->cost);
   GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/se_level_unlock");
   Tray(from / 100).ShowFront(from % 100, 0);

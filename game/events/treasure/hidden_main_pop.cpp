@@ -107,7 +107,7 @@ void HiddenMainPop::OnClickTile(HiddenMainTileView& tile) {
   if (event_->Stage() != stage_ || event_->IsStageDone(stage_) || event_->IsOpenTile(stage_, tile.field))
     return;
   const auto sweep = event_->OpenTile(tile.field);
-  if (!sweep) return CurrencyEventWays::OpenShop(Treasure(), "hidden_tile_click", true).Forget();
+  if (!sweep) return CurrencyEventWays::GetMore(Treasure(), "hidden_tile_click");
   HiddenAnalytics::SendSweep(stage_, tile.field, event_->Config().MoveCost);
   if (sweep->found) HiddenAnalytics::SendFind(stage_, tile.field, *sweep->found);
   GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");

@@ -87,8 +87,9 @@ static const std::vector<Ref<ShopItem>>& ClothesPacks() {
 int ExclusiveClothes::Index() { return Read().dressPopData ? Read().dressPopData->dressGroupIndex : 0; }
 
 ShopItem* ExclusiveClothes::Current() {
+  if (!Read().dressPopData) return nullptr;
   const auto& packs = ClothesPacks();
-  return Read().dressPopData && Index() < int(packs.size()) ? packs[std::size_t(Index())].Get() : nullptr;
+  return Index() < int(packs.size()) ? packs[std::size_t(Index())].Get() : nullptr;
 }
 
 DateTime ExclusiveClothes::End() {
@@ -225,7 +226,8 @@ std::vector<EventCollection> ExclusiveVipModule::Collections() {
 static const bool areListed = Registry<CollectionSource>::Add({&ExclusiveVipModule::Collections, true});
 
 bool ExclusiveClothes::IsSelling(std::string_view dressId) {
-  return IsRunning() && Current()->HasPiece(dressId);
+  const ShopItem* pack = Current();
+  return pack && pack->HasPiece(dressId) && IsRunning();
 }
 
 bool ExclusiveVipModule::IsSelling(std::string_view dressId) {

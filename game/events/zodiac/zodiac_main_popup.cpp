@@ -11,7 +11,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/transaction.h"
 #include "game/common/home.h"
 #include "game/common/map_buttons.h"
 #include "game/common/rewards/cloth_reward_popup.h"
@@ -116,12 +115,6 @@ Task<> ZodiacMainPopup::PlayRewardClaim(Ref<ZodiacRewardView> star) {
   const Ref<ZodiacMainPopup> self = this;
   const RewardList rewards = event_->DoReward(star->Config());
   if (rewards.empty()) co_return;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = star->Config().id;
-  transaction.shopName = "none";
-  transaction.reasonExtra = event_->eventId() + "_reward";
-  transaction.Add(rewards);
-  transaction.LogEvent();
   UpdateStars(shown_);
   MapButtons::Refresh("Zodiac").Forget();
   co_await ClothRewardPopup::OpenAsync(rewards, {.source = star->m_RewardIconFinish->Owner()});
