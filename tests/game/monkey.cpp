@@ -2,7 +2,6 @@
 // MONKEY_SEED=3 MONKEY_STEPS=2000 MONKEY_TALKS=1 let her go on for longer, and say where she is.
 #include "tests/game/monkey.h"
 
-#include "engine/base/random.h"
 #include "engine/loop/application.h"
 #include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -15,7 +14,6 @@ TEST_P(MonkeyWay, LeadsHome) {
   Options().isGuided = GetParam();
   const char* steps = std::getenv("MONKEY_STEPS");
   const char* seed = std::getenv("MONKEY_SEED");
-  Random dice;
   dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
   GameEntry::GetModule<GamePropManager>().AddItem(PropID::HardCurrency, 500);
   GameEntry::GetModule<StylistXpControl>().AddXP(400);
