@@ -43,9 +43,10 @@ TEST_P(MonkeyWay, LeadsHome) {
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
     Frames(120);
     if (Home::IsIdle()) break;
-    // A guide holds the back key until its end: it is followed.
+    // A guide may hold the back key until its end: it is followed for a while. One that only helps lets her go.
+    const bool isObedient = i % 10 < 5;
     const SceneObject* hand = Drive::FindVisible("FTUEUI/hand");
-    if (hand || Drive::FindVisible("FTUEUI/dark"))
+    if (isObedient && (hand || Drive::FindVisible("FTUEUI/dark")))
       Press(hand ? Vector2(hand->Position()) : Screen::Size() / 2);
     else
       Input::Feed({.kind = InputEvent::Back});
