@@ -46,7 +46,8 @@ TEST_P(MonkeyWay, LeadsHome) {
     // A guide may hold the back key until its end: it is followed for a while. One that only helps lets her go.
     const bool isObedient = i % 10 < 5;
     const SceneObject* hand = Drive::FindVisible("FTUEUI/hand");
-    if (isObedient && (hand || Drive::FindVisible("FTUEUI/dark")))
+    const bool isSpokenTo = Drive::FindVisible("FTUEUI/dark") || Drive::FindVisible("FTUEUI/bubble");
+    if (isObedient && (hand || isSpokenTo))
       Press(hand ? Vector2(hand->Position()) : Screen::Size() / 2);
     else
       Input::Feed({.kind = InputEvent::Back});
