@@ -46,6 +46,10 @@ TEST_P(MonkeyWay, LeadsHome) {
     // A guide may hold the back key until its end: it is followed for a while. One that only helps lets her go.
     const bool isObedient = i % 10 < 5;
     const SceneObject* hand = Drive::FindVisible("FTUEUI/hand");
+    if (const SceneObject* video = Drive::FindVisible("RewardedAd/close")) {
+      Press(video->Rect()->WorldBounds().Center());
+      continue;
+    }
     const bool isSpokenTo = Drive::FindVisible("FTUEUI/dark") || Drive::FindVisible("FTUEUI/bubble");
     if (isObedient && (hand || isSpokenTo))
       Press(hand ? Vector2(hand->Position()) : Screen::Size() / 2);
