@@ -79,8 +79,8 @@ std::optional<Vector2> ObedientPlayer::NextPlace(bool isAlone) {
   for (const char* path : plain)
     if (const auto place = PlaceOf(path)) return place;
   if (!isAlone) return std::nullopt;
-  if (Drive::FindVisible("DressView") && !Drive::FindVisible("PopupLayer/closeButton"))
-    return PlaceOfNextThing();
+  if (Drive::FindVisible("DressView"))
+    if (const auto place = PlaceOfNextThing()) return place;
   for (const char* path : toMission)
     if (const auto place = PlaceOf(path)) return place;
   return std::nullopt;
