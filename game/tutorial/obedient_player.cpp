@@ -45,6 +45,7 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "popup_selfie_picture_post/buttonPost"};
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
+                                        "popup_progress_shop/m_ButtonClose",
                                         "PopupLayer/closeBtn",
                                         "popup_selfie_change_name/buttonClose",
                                         "ZurizadaEventInfoCard/close",

@@ -73,31 +73,38 @@ DressupHint DressupMainControl::HintTo(const PropItemConfig_Dress& dress, bool i
   return {isOpen ? "" : menu->ButtonTo(dress.clothesType), dress.id, isWorn};
 }
 
-// A complete look should win two stars: with what is hers, then with stars on that, at last with something new.
+// A complete look should win two stars: with what is hers, then with stars on that, then with something new. Her client keeps
+// her own hair and face as long as anything else helps.
 DressupHint DressupMainControl::HintToMore() const {
   constexpr int enough = 2;
   GamePropManager& props = GameEntry::GetModule<GamePropManager>();
   int score = 0;
-  PropBagData* toRaise = nullptr;
+  const PropBagData* toRaise = nullptr;
   for (const PropItemConfig_Dress* worn : Worn()) {
     PropBagData* piece = props.GetItemBagData(worn->id);
     score += ScoreOf(*piece);
-    if (StarUp::IsOpen() && StarUp::CanPay(*piece) && (!toRaise || ScoreOf(*piece) > ScoreOf(*toRaise)))
+    if (StarUp::IsOpen() && StarUp::CanPay(*piece) && (!toRaise || piece->Star() < toRaise->Star()))
       toRaise = piece;
   }
   if (score >= ClientMissions::ScoreFor(MissionAttempt::Current().id, enough)) return {};
-  const DressupPiece* own =
-      BestPiece([this](const DressupPiece& piece) { return piece.IsOwned() ? GainOf(piece) : 0; });
-  if (own) return HintTo(*own->dress, false);
+  const auto isLook = [](const DressupPiece& piece) {
+    return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
+  };
+  if (const DressupPiece* own = BestPiece(
+          [&](const DressupPiece& piece) { return piece.IsOwned() && !isLook(piece) ? GainOf(piece) : 0; }))
+    return HintTo(*own->dress, false);
   if (toRaise) return HintTo(*toRaise->dress, true);
   if (const std::vector<std::string> unpaid = Unpaid(); !unpaid.empty())
     return HintTo(*FindDress(unpaid.front()), true);
-  const DressupPiece* toBuy = BestPiece([this](const DressupPiece& piece) {
-    const bool isForSale = !piece.IsOwned() && piece.giver.empty();
-    const std::optional<Price> price = isForSale ? PriceOf(*piece.dress) : std::nullopt;
-    return price && price->currency == PropID::SoftCurrency && price->CanPay() ? GainOf(piece) : 0;
-  });
-  return toBuy ? HintTo(*toBuy->dress, false) : DressupHint();
+  if (const DressupPiece* toBuy = BestPiece([&](const DressupPiece& piece) {
+        const bool isForSale = !piece.IsOwned() && piece.giver.empty() && !isLook(piece);
+        const std::optional<Price> price = isForSale ? PriceOf(*piece.dress) : std::nullopt;
+        return price && price->currency == PropID::SoftCurrency && price->CanPay() ? GainOf(piece) : 0;
+      }))
+    return HintTo(*toBuy->dress, false);
+  const DressupPiece* look = BestPiece(
+      [&](const DressupPiece& piece) { return piece.IsOwned() && isLook(piece) ? GainOf(piece) : 0; });
+  return look ? HintTo(*look->dress, false) : DressupHint();
 }
 
 DressupHint DressupMainControl::Hint() const {
