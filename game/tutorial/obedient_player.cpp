@@ -99,8 +99,10 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
   std::string last = "the start";
   float waited = 0;
   for (int step = 1, touches = 0; !isOver(); waited += look) {
-    if (waited > patience || touches > mostTouches)
+    if (waited > patience || touches > mostTouches) {
+      if (!pictures.empty()) co_await Drive::TakePicture(pictures + "_stuck.png");
       throw std::runtime_error("nobody says how to go on after " + last);
+    }
     const std::optional<Vector2> before = NextPlace(waited > alone);
     co_await Seconds(look);
     const std::optional<Vector2> place = NextPlace(waited > alone);  // it has come to rest

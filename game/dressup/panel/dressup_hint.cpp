@@ -4,7 +4,9 @@
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/mission/client_missions.h"
 #include "game/common/wardrobe/star_up.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/dressup/dressup_save_data.h"
 #include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/wish_card.h"
@@ -43,6 +45,14 @@ int DressupMainControl::ScoreOf(PropBagData& piece) const {
       .totalScore;
 }
 
+// What the last client wore comes second, if something else does nearly as well.
+int DressupMainControl::WorthOf(PropBagData& piece) const {
+  const std::vector<std::string>& lastLook =
+      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
+  const int score = ScoreOf(piece);
+  return std::ranges::count(lastLook, piece.ConfigId()) > 0 ? score - score / 5 : score;
+}
+
 int DressupMainControl::GainOf(const DressupPiece& piece) const {
   using enum DressCategory;
   constexpr DressCategory additions[] = {Coat,      Bag,       Earrings, Necklace,  Ring,  Bracelet, Shades,
@@ -50,7 +60,7 @@ int DressupMainControl::GainOf(const DressupPiece& piece) const {
   const DressCategory kind = piece.dress->clothesType;
   const std::vector<const PropItemConfig_Dress*> all = Worn();
   const auto worn = std::ranges::find(all, kind, &PropItemConfig_Dress::clothesType);
-  if (worn == all.end()) return std::ranges::count(additions, kind) > 0 ? ScoreOf(*piece.bag) : 0;
+  if (worn == all.end()) return std::ranges::count(additions, kind) > 0 ? WorthOf(*piece.bag) : 0;
   const bool isMissed = std::ranges::any_of(order_.requirements, [&](const RequirementConfig& wish) {
     return wish.IsFit(**worn) && !wish.IsFit(*piece.dress);
   });
@@ -122,7 +132,7 @@ DressupHint DressupMainControl::Hint() const {
       if (!each.IsOwned()) return 0;
       const bool isMeant =
           wish ? each.fits[*wish] && (mayUndo || !Undoes(each)) : each.dress->clothesType == kind;
-      return isMeant ? 1 + each.wishes * wishWorth + ScoreOf(*each.bag) : 0;
+      return isMeant ? 1 + each.wishes * wishWorth + WorthOf(*each.bag) : 0;
     });
   };
   const DressupPiece* piece = best(false);

@@ -95,6 +95,7 @@ class DressupMainControl : public UIPanel {
   std::vector<std::string> Unpaid() const;  // of these
   bool Undoes(const DressupPiece& piece) const;
   int ScoreOf(PropBagData& piece) const;        // here
+  int WorthOf(PropBagData& piece) const;        // as a suggestion
   int GainOf(const DressupPiece& piece) const;  // on top of all that she wears; 0: it takes something away
   const DressupPiece* BestPiece(const std::function<int(const DressupPiece&)>& worth) const;
   DressupHint HintToMore() const;
