@@ -16,7 +16,7 @@ TEST_P(FollowedHint, WinsTwoStars) {
   while (!missions.Find(id)) {
     ClientMission* next = missions.Missions().front();
     missions.Accept(*next);
-    missions.Finish(*next, next->Config().requireScore2);
+    missions.Finish(*next, next->Config().requireScore);
   }
   for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
   MissionManager::IsSkipMissionAni = true;
