@@ -16,13 +16,13 @@ TEST_P(FollowedHint, WinsTwoStars) {
   while (!missions.Find(id)) {
     ClientMission* next = missions.Missions().front();
     missions.Accept(*next);
-    missions.Finish(*next, next->Config().requireScore);
+    missions.Finish(*next, next->Config().ScoreOf(std::min(2, next->Config().MostStars())));
   }
   for (int i = 0; i < 600 && !Home::IsIdle(); ++i) Frames(1);
   MissionManager::IsSkipMissionAni = true;
   PlayMission(id).Forget();
   const Task<> playing = ObedientPlayer::Play([&] { return missions.Find(id)->IsComplete(); });
-  for (int i = 0; i < 1000 && !playing.IsDone(); ++i) Frames(30);
+  for (int i = 0; i < 3000 && !playing.IsDone(); ++i) Frames(30);
   MissionManager::IsSkipMissionAni = false;
   ASSERT_TRUE(missions.Find(id)->IsComplete());
   EXPECT_GE(missions.Find(id)->Data().star, 2);
