@@ -59,7 +59,7 @@ class DressupMainControl : public UIPanel {
  private:
   class Busy {  // for as long as it lives, however the flow that holds it ends
    public:
-    Busy(DressupMainControl& view, bool DressupMainControl::* what) : view_(&view), what_(what) {
+    Busy(DressupMainControl& view, bool DressupMainControl::*what) : view_(&view), what_(what) {
       view.*what = true;
     }
     ~Busy() {
@@ -69,7 +69,7 @@ class DressupMainControl : public UIPanel {
 
    private:
     Ref<DressupMainControl> view_;
-    bool DressupMainControl::* what_;
+    bool DressupMainControl::*what_;
   };
 
   void Open(DressCategory category);
