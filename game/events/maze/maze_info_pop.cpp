@@ -14,6 +14,7 @@
 #include "engine/ui/text.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
+#include "game/events/board_ground.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/maze/maze_module.h"
@@ -43,6 +44,7 @@ void MazeInfoPop::OnShow(const Arguments& args) {
   event_ = args.Get<MazeEvent*>(0);
   if (!event_) return;
   Maze().SetBoardOpen(true);
+  ground->Show(event_->Row());
   m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Maze()).Forget(); });
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(this,
                                                             [this](PropCategory, const std::string& id, int) {

@@ -5,6 +5,7 @@
 #include "game/events/maze/maze_event.h"
 #include "game/ui/panels/ui_panel.h"
 
+class BoardGround;
 class LoadableImage;
 class MazeTileAvatar;
 class MazeTileView;
@@ -15,6 +16,7 @@ class Text;
 class MazeInfoPop : public UIPanel {
  public:
   Ref<Text> title;
+  Ref<BoardGround> ground;
   Ref<QzButton> m_OpenIntro;
   Ref<ScrollView> m_ScrollRect;
   Ref<SceneObject> m_Content, rows, end;  // end: the hedge below the last row
@@ -29,7 +31,7 @@ class MazeInfoPop : public UIPanel {
   void PlayTiles(const std::string& clip);
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
-  COMPONENT(UIPanel, title, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip,
+  COMPONENT(UIPanel, ground, title, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip,
             tipIcon, counters)
 
  protected:

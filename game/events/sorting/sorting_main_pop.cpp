@@ -17,6 +17,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/board_ground.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/sorting/sorting_analytics.h"
@@ -46,6 +47,7 @@ void SortingMainPop::OnShow(const Arguments& args) {
   event_ = args.Get<SortingEvent*>(0);
   if (!event_) return;
   Sorting().SetBoardOpen(true);
+  ground->Show(event_->Row());
   m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Sorting()).Forget(); });
   for (SortingMapGroupView* tray : m_BoardRoot->GetAllInChildren<SortingMapGroupView>()) {
     trays_.push_back(tray);

@@ -6,6 +6,7 @@
 #include "game/events/sorting/sorting_event.h"
 #include "game/ui/panels/ui_panel.h"
 
+class BoardGround;
 class Image;
 class QzButton;
 class SortingMapGroupView;
@@ -14,6 +15,7 @@ class Text;
 
 class SortingMainPop : public UIPanel {
  public:
+  Ref<BoardGround> ground;
   Ref<QzButton> m_OpenIntro;
   Ref<SceneObject> m_BoardRoot, hand, m_TextEffect, tipView;  // the trays; what she holds; a word; a hint
   Ref<Image> held;
@@ -31,7 +33,7 @@ class SortingMainPop : public UIPanel {
   void Take(SceneObject& piece, const PointerEvent& event);
   void Carry(const PointerEvent& event);
   void Drop(const PointerEvent& event);
-  COMPONENT(UIPanel, m_OpenIntro, m_BoardRoot, hand, m_TextEffect, tipView, held, m_TextEffectUI,
+  COMPONENT(UIPanel, ground, m_OpenIntro, m_BoardRoot, hand, m_TextEffect, tipView, held, m_TextEffectUI,
             m_GiftItemViews)
 
  protected:

@@ -15,6 +15,7 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/board_ground.h"
 #include "game/events/collection_finish_popup.h"
 #include "game/events/currency_event_doors.h"
 #include "game/events/stage_boxes.h"
@@ -42,6 +43,7 @@ void HiddenMainPop::OnShow(const Arguments& args) {
   event_ = args.Get<HiddenEvent*>(0);
   if (!event_) return;
   Treasure().SetBoardOpen(true);
+  ground->Show(event_->Row());
   m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Treasure()).Forget(); });
   cost->SetText(Format(GameMultilingualModule::GetLocalizationText("txt_HiddenTreasure_Main_Pop_Des"),
                        event_->Config().MoveCost));

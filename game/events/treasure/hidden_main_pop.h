@@ -4,6 +4,7 @@
 #include "game/events/treasure/hidden_event.h"
 #include "game/ui/panels/ui_panel.h"
 
+class BoardGround;
 class HiddenMainTileView;
 class QzButton;
 class StageBoxes;
@@ -11,6 +12,7 @@ class Text;
 
 class HiddenMainPop : public UIPanel {
  public:
+  Ref<BoardGround> ground;
   Ref<QzButton> m_OpenIntro;
   Ref<Text> cost;
   Ref<SceneObject> play, head, grid, items, tiles;  // all of it; the case, lines, things, sand
@@ -19,7 +21,7 @@ class HiddenMainPop : public UIPanel {
   static Task<> Open(Ref<HiddenEvent> event);  // ends when it is open
   void OnShow(const Arguments& args) override;
   void OnDispose() override;
-  COMPONENT(UIPanel, m_OpenIntro, cost, play, head, grid, items, tiles, m_GiftItemViews)
+  COMPONENT(UIPanel, ground, m_OpenIntro, cost, play, head, grid, items, tiles, m_GiftItemViews)
 
  private:
   Task<> ShowBoard();
