@@ -9,6 +9,6 @@ REGISTER_TYPE(BoardGround)
 
 void BoardGround::Show(const CurrencyEventConfig& row) {
   if (!row.boardAtPlace) return;
-  picture->Show(row.place);
+  place->Show(row.place);
   for (const Ref<SceneObject>& object : usual) object->SetActive(false);
 }

@@ -10,8 +10,8 @@ struct CurrencyEventConfig;
 
 class BoardGround : public Component {
  public:
-  Ref<LoadablePicture> picture;
+  Ref<LoadablePicture> place;
   std::vector<Ref<SceneObject>> usual;  // would stand before it
   void Show(const CurrencyEventConfig& row);
-  COMPONENT(Component, picture, usual)
+  COMPONENT(Component, place, usual)
 };
