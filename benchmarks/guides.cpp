@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "benchmarks/whole_game.h"
+#include "engine/base/date_time.h"
+#include "engine/device/preferences.h"
 #include "engine/loop/drive.h"
 #include "game/common/guides.h"
 #include "game/core/saving/new_ftue_save_data.h"
@@ -9,9 +11,24 @@
 #include "game/tutorial/ftue_ui.h"
 #include "game/tutorial/guide_list.h"
 
+// A player who begins on a day without a festival, whatever day it is.
+static UIManager& StartNewPlayer() {
+  EndAllFrames();
+  Files::DeleteFolder("/tmp/bench-player");
+  Preferences::Forget();
+  DateTime::SetSource([] { return DateTime(2026, 3, 1, 9); });
+  return StartWholeGame();
+}
+
+static void End() {
+  Options().isGuided = false;
+  EndAllFrames();
+  DateTime::SetSource(nullptr);
+}
+
 // The later guides wait for their missions, and a hand points at the menu.
 static void ShowHand() {
-  UIManager& panels = StartWholeGame();
+  UIManager& panels = StartNewPlayer();
   for (int popups = 0; popups < 8; ++popups) {  // that the day has brought
     RunFrames(60);
     for (UIPanel* popup : panels.GetUIByLayer("PopupLayer")) panels.CloseUIWithoutPlayHide(popup);
@@ -28,8 +45,7 @@ static void ShowHand() {
 static void TellGuides(benchmark::State& state) {
   ShowHand();
   for (auto _ : state) FTUETrigger::Dispatch(EFtueTriggerType::OnDressUpNextButtonClicked);
-  Options().isGuided = false;
-  EndAllFrames();
+  End();
 }
 BENCHMARK(TellGuides)->Unit(benchmark::kMicrosecond);  // under 5 µs
 
@@ -38,12 +54,11 @@ static void GuideFrame(benchmark::State& state) {
   if (state.range(0) != 0)
     ShowHand();
   else
-    StartWholeGame();
+    StartNewPlayer();
   const bool isPointing = Drive::FindVisible("FTUEUI/hand") != nullptr;
   if (isPointing != (state.range(0) != 0)) state.SkipWithError("the hand isn't as it should be");
   for (auto _ : state) RunFrame(1.0 / 60);
-  Options().isGuided = false;
-  EndAllFrames();
+  End();
 }
 BENCHMARK(GuideFrame)->ArgName("hand")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);  // under 20 µs more
 

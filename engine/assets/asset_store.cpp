@@ -27,26 +27,27 @@ class AssetStoreState : public Object {
   std::string remoteChecksum, announcedChecksum;  // of the catalogue of downloads
 
   void Read() {
-    std::string shippedText, remoteText, error;
+    std::string shippedText, remoteText, remoteSum, error;
     const std::string folder = GameFolders().readOnly + "/asset_system/";
     if (!Files::Read(folder + "shipped_assets.json", shippedText, &error)) throw std::runtime_error(error);
     shipped_ = AssetCatalogue::Parse(shippedText);
     Files::Read(folder + "remote_assets.json", remoteText);
+    Files::Read(folder + "remote_assets.checksum", remoteSum);
     // Renewed catalogues belong to the one that this version of the game shipped with.
-    const std::string start = "catalogue-", newer = start + Checksum(remoteText) + ".json";
+    const std::string start = "catalogue-", newer = start + remoteSum + ".json";
     for (const std::string& file : Files::List(DownloadsFolder()))
       if (file.starts_with(start) && file.size() == newer.size() && file != newer)
         Files::Delete(DownloadsFolder() + "/" + file);
     newerCatalogue_ = DownloadsFolder() + "/" + newer;
     std::string newerText;
     if (!remotePlace.empty() && Files::Read(newerCatalogue_, newerText) &&
-        Guarded(newerCatalogue_, [&] { UseRemote(newerText); }))
+        Guarded(newerCatalogue_, [&] { UseRemote(newerText, Checksum(newerText)); }))
       return;
-    if (!Guarded("remote_assets.json", [&] { UseRemote(remoteText); })) UseRemote("");
+    if (!Guarded("remote_assets.json", [&] { UseRemote(remoteText, remoteSum); })) UseRemote("", "");
   }
-  void UseRemote(const std::string& text) {
+  void UseRemote(const std::string& text, const std::string& checksum) {
     remote_ = text.empty() ? AssetCatalogue() : AssetCatalogue::Parse(text);
-    remoteChecksum = Checksum(text);
+    remoteChecksum = checksum;
     bundles_->Open(DownloadsFolder(), remote_);
     byKey_.clear();
     for (const AssetCatalogue* catalogue : {&shipped_, &remote_})
@@ -238,7 +239,7 @@ Task<> UpdateCatalogues(std::vector<std::string> names) {
       throw std::runtime_error("the catalogue's checksum is wrong");
     if (AssetCatalogue::Parse(answer.text).assets.empty())  // would delete all that was downloaded
       throw std::runtime_error("the catalogue is empty");
-    store->UseRemote(answer.text);
+    store->UseRemote(answer.text, store->announcedChecksum);
     store->Keep(answer.text);
   }
 }

@@ -71,7 +71,7 @@ bool Read(const std::string& path, std::string& out, std::string* error) {
     if (handle >= 0) close(handle);
     return Report(error, "can't read", path);
   }
-  std::string content(static_cast<std::size_t>(facts.st_size), '\0');
+  std::string content(static_cast<std::size_t>(facts.st_size) + 1, '\0');  // the last read finds the end
   std::size_t length = 0;
   for (;;) {
     if (length == content.size()) content.resize(length + 4096);

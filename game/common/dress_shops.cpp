@@ -14,6 +14,11 @@ bool DressShops::IsActiveShopItem(std::string_view id) {
                              [id](const DressShop& shop) { return shop.isActive(id); });
 }
 
+bool DressShops::IsWon(std::string_view id) {
+  return std::ranges::any_of(Registry<DressShop>::All(),
+                             [id](const DressShop& shop) { return shop.isGiving && shop.isActive(id); });
+}
+
 bool DressShops::ShowPopup(std::string_view id) {
   return std::ranges::any_of(Registry<DressShop>::All(),
                              [id](const DressShop& shop) { return shop.showPopup(id); });

@@ -17,6 +17,7 @@ struct DressShop {
   std::function<bool(std::string_view id)> showPopup;  // false when it doesn't
   bool isHidingPieces = false;             // the dress-up leaves out what it sells
   bool isListedFirst = false;              // or lists it before all else, whatever is wished for
+  bool isGiving = false;                   // for playing, not for money
 
   // Where several sell the same piece, the first of these wins.
   auto Place() const { return PlaceConfig::Of(name, &PlaceConfig::pieces); }
@@ -24,6 +25,7 @@ struct DressShop {
 
 struct DressShops {
   static bool IsActiveShopItem(std::string_view id);
+  static bool IsWon(std::string_view id);                  // who plays gets it now
   static bool ShowPopup(std::string_view id);              // that of the first which sells it
   static bool HideInDressScene(const PropBagData& piece);  // a piece that she can only have from an offer
   static bool ListFirst(const PropBagData& piece);

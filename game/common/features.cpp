@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
+#include "game/common/asset_moments.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
@@ -29,30 +30,39 @@ static std::vector<int>& EditAwaited() {
   return GameEntry::GetModule<StorageManager>().Edit().stylistXpData->_levelsToIntroduce;
 }
 
-static std::string PopupOf(int level) {  // of the first feature in its line
-  std::string popup;
+static const FeatureOpenConfig* IntroducedWith(int level) {  // the first feature in its line
+  const FeatureOpenConfig* first = nullptr;
   for (const auto& [id, row] : Rows()) {
     if (FeatureID feature; !ParseEnum(id, feature)) LogWarning("invalid feature id: ${0}", id);
-    if (popup.empty() && row.enabled && row.openLevel == level) popup = row.introduction;
+    if (!first && row.enabled && row.openLevel == level && !row.introduction.empty()) first = &row;
   }
-  return popup;
+  return first;
 }
 
 void Features::Await(int level) {
-  if (std::ranges::find(Awaited(), level) == Awaited().end() && !PopupOf(level).empty())
+  if (std::ranges::find(Awaited(), level) == Awaited().end() && IntroducedWith(level))
     EditAwaited().push_back(level);
 }
 
 bool Features::IsAwaited() { return !Awaited().empty(); }
 
+// One whose pictures are still on their way comes another time.
+static bool IsReady(int level) {
+  const FeatureOpenConfig* feature = IntroducedWith(level);
+  return !feature || feature->assets.empty() || AssetMoments::IsFeatureHere(feature->assets);
+}
+
 Task<bool> Features::Introduce() {
-  while (IsAwaited()) {
-    const int level = Awaited().front();
+  for (auto next = std::ranges::find_if(Awaited(), &IsReady); next != Awaited().end();
+       next = std::ranges::find_if(Awaited(), &IsReady)) {
+    const int level = *next;
+    const FeatureOpenConfig* feature = IntroducedWith(level);
     {
       const TouchLock lock("OpenFeature");
       co_await Seconds(0.6f);
     }
-    const PopupShowResult result = co_await HomePopups::RunOne(PopupOf(level), SingleShowMode::Force);
+    const PopupShowResult result =
+        co_await HomePopups::RunOne(feature ? feature->introduction : "", SingleShowMode::Force);
     if (!Awaited().empty()) std::erase(EditAwaited(), level);  // a game that dies before brings it once more
     if (result != PopupShowResult::NotShow) co_return true;
   }

@@ -9,8 +9,8 @@ struct Features {
   static int OpenLevel(FeatureID feature);  // `never` while it is switched off; -1: it needs none
   static bool IsOpen(FeatureID feature);
 
-  // What opens with a level presents itself as soon as she is free at home: not while a guide speaks. Her document remembers it
-  // until then.
+  // What opens with a level presents itself as soon as she is free at home: not while a guide speaks, and not without
+  // its pictures. Her document remembers it until then.
   static void Await(int level);
   static bool IsAwaited();
   static Task<bool> Introduce();  // the next of them; false at once when there is none

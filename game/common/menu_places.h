@@ -11,12 +11,17 @@
 struct MenuPlace {
   GameStateType place;
   bool (*exists)();
+  bool (*isHere)() = nullptr;  // what it shows is on this phone; else that is on its way now
 };
 
 struct MenuPlaces {
   static bool Exists(GameStateType place) {
     const MenuPlace* const found = Registry<MenuPlace>::Find(place, &MenuPlace::place);
     return !found || found->exists();
+  }
+  static bool IsHere(GameStateType place) {
+    const MenuPlace* const found = Registry<MenuPlace>::Find(place, &MenuPlace::place);
+    return !found || !found->isHere || found->isHere();
   }
   static inline Event<> OnChanged;  // whoever changes one raises it
 };

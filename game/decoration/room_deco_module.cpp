@@ -14,7 +14,14 @@
 GAME_MODULE(RoomDecoModule)
 
 static const bool hasMenuPlace = Registry<MenuPlace>::Add(
-    {GameStateType::Decoration, [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); }});
+    {.place = GameStateType::Decoration,
+     .exists = [] { return GameEntry::GetModule<RoomDecoModule>().IsIntroduced(); },
+     .isHere =
+         [] {
+           const DecoStudio* home =
+               GameEntry::GetModule<RoomDecoModule>().elements.Studio(RoomDecoSaveData::Read().MainStudio());
+           return !home || RoomDecoModule::IsHere(*home);
+         }});
 
 static const bool isRoomTold =
     Registry<SessionParameter>::Add({"room_running", [] {
@@ -55,16 +62,28 @@ bool RoomDecoModule::IsIntroduced() const {
   return IsOpen() && RoomDecoSaveData::Read().WasPlayed(DecoGuideName::Opening);
 }
 
+static bool AreHere(const std::string& id, std::vector<std::string> rooms) {
+  return AssetMoments::IsHere({.groupId = "room_deco_" + id,
+                               .assetIds = std::move(rooms),
+                               .priority = GameAssetUtil::GenerateRoomDecoNecessaryAssetPriority(),
+                               .interactionId = "show_room_deco"});
+}
+
+bool RoomDecoModule::IsHere(const DecoStudio& studio) {
+  std::vector<std::string> rooms{studio.row->sceneObject};
+  for (const DecoPlacement* place : studio.placements)
+    if (const DecoItem* item = place->Shown(); item && !item->IsPaint())
+      rooms.push_back(item->row->sceneObject);
+  return AreHere(studio.row->id, std::move(rooms));
+}
+bool RoomDecoModule::IsHere(const DecoItem& item) {
+  return item.IsPaint() || AreHere(item.row->id, {item.row->sceneObject});
+}
+
 RewardList RoomDecoModule::GiveFirst(const std::string& id, int count) {
   const RewardList rewards =
       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, {{id, count}});
-  GameEntry::GetModule<RewardModule>().DoReward(rewards);
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "nice";
-  transaction.reasonExtra = "room_tutorial";
-  transaction.Add(rewards);
-  transaction.LogEvent();
-  return rewards;
+  return Give(rewards, {.button = "nice", .reason = "room_tutorial"});
 }
 
 bool RoomDecoModule::IsIntroOver() const {

@@ -25,6 +25,9 @@ class RoomDecoModule : public FrameworkModule {
   bool IsOpen() const;                                            // by her level, or by the debug panel
   bool IsIntroduced() const;                                      // and she knows: the menu leads there
   static RewardList GiveFirst(const std::string& id, int count);  // what each player gets to begin with
+  // Whether all that stands there can be shown now. Whatever is missing is on its way then.
+  static bool IsHere(const DecoStudio& studio);
+  static bool IsHere(const DecoItem& item);
   bool IsIntroOver() const;  // the first guide has been played to its end
 
  private:

@@ -1,6 +1,5 @@
 #include "game/events/currency_event_doors.h"
 
-#include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/core/tables/general_data.h"
 #include "game/events/special_currency_exchange_popup.h"
@@ -24,8 +23,9 @@ Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
   if (!IsReady(event) || event.CurEvent()->Run().previewPopupPlayed) co_return PopupShowResult::NotShow;
   event.EditRun(event.CurEvent()->key).previewPopupPlayed = true;
   IsFirstTime(event, "Progress");  // there is none yet
-  co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("PreviewPopup"), event.CurEvent(),
-                                                       "see more", [&event] { event.OpenEventLayer(); });
+  co_return co_await SpecialCurrencyPreviewPopop::Show(
+      event.PathOf("PreviewPopup"), event.CurEvent(), "see more", [&event] { event.OpenEventLayer(); },
+      event.Form().reports.preview);
 }
 
 Task<PopupShowResult> CurrencyEventWays::Remind(CurrencyEventModule& event) {
@@ -34,10 +34,12 @@ Task<PopupShowResult> CurrencyEventWays::Remind(CurrencyEventModule& event) {
 }
 
 Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event) {
-  co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("ProgressPopup"), event.CurEvent(),
-                                                       "play", [&event] {
-                                                         if (!event.IsBoardOpen()) event.OpenEventLayer();
-                                                       });
+  co_return co_await SpecialCurrencyPreviewPopop::Show(
+      event.PathOf("ProgressPopup"), event.CurEvent(), "play",
+      [&event] {
+        if (!event.IsBoardOpen()) event.OpenEventLayer();
+      },
+      event.Form().reports.progress);
 }
 
 Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event, std::string source) {
@@ -47,10 +49,15 @@ Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event, std::s
 
 Task<> CurrencyEventWays::OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase) {
   if (!event.IsOfferPackEnable()) co_return;
-  ShopContext::buttonSource = source;
-  co_await SpecialCurrencySalePopup::Show(event.PathOf("ShopPopup"), std::string(event.Packs()),
-                                          std::string(event.Form().reports.shop), event.CurEvent(),
-                                          closesWithPurchase);
+  co_await SpecialCurrencySalePopup::Show(
+      event.PathOf("ShopPopup"), std::string(event.Packs()),
+      {.shop = std::string(event.Form().reports.shop), .source = std::move(source)}, event.CurEvent(),
+      closesWithPurchase);
+}
+
+// While a video offers some, nobody is sent to the shop.
+void CurrencyEventWays::GetMore(CurrencyEventModule& event, std::string source) {
+  if (!EventVideos::Open(event.Form().name)) OpenShop(event, std::move(source), true).Forget();
 }
 
 Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
@@ -68,7 +75,7 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
        .currency = std::string(event.CurrencyOf(*event.FindRun(*key))),
        .count = event.FindRun(*key)->exchangedCount,
        .rate = GeneralDataMgr::GetFloat(form.exchangeRate),
-       .person = event.PersonAtEnd(*key),
+       .scene = event.SceneAtEnd(*key),
        .settle = [&event, key = *key] { event.EditRun(key).endExchanged = true; }});
 }
 

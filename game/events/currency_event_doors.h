@@ -23,6 +23,7 @@ struct CurrencyEventWays {
   // What the player opens.
   static Task<PopupShowResult> ShowProgress(CurrencyEventModule& event);
   static Task<> OpenShop(CurrencyEventModule& event, std::string source, bool closesWithPurchase = false);
+  static void GetMore(CurrencyEventModule& event, std::string source);  // she lacks some for a move
   static Task<PopupShowResult> Sell(CurrencyEventModule& event, std::string source);
 
   static std::vector<RewardConfig> Pay(const CurrencyEventModule& event, const Win& win);
@@ -60,7 +61,7 @@ struct CurrencyEventDoors {
          .hasDot = [] { return Event().IsRealActive() && Event().CurEvent()->IsCanClaim(); },
          .endTime = &EndTime,
          .kind = [] { return Event().Kind(); },
-         .pieces = {.isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }},
+         .pieces = {.isActive = [](std::string_view id) { return Event().IsOwnPiece(id); }, .isGiving = true},
          .report = std::string(form.reports.button)});
     HomeDoors::Register(
         {.name = form.NameOfShopButton(),

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/date_time.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/shop/items/shop_item.h"
 
 struct OfferTrail {

@@ -9,7 +9,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/rewards/stylist_xp_reward_panel.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/game_analytics.h"
@@ -37,8 +36,7 @@ Task<bool> OfferTrailPopup::Show(std::string panel, OfferTrail trail, std::strin
   if (popup->steps_.empty()) {
     const bool isTap = source != "auto" && source != "click";  // on a button or a piece
     popup->popupOpenType = isTap ? "requiredClick" : source;
-    ShopContext::buttonSource = source;
-    ShopContext::shopName = popup->popupName;
+    popup->visit_ = {.shop = popup->popupName, .source = source, .video = trail.video};
     if (!trail.report.empty())
       AnalyticsShop::SendShopEnter(popup->popupName, source == "Dress_click" ? "button_click" : source);
     popup->Fill(std::move(trail));
@@ -147,10 +145,10 @@ Task<> OfferTrailPopup::Present(Ref<OfferStepView> view, RewardList goods) {
   co_await MultiplyRewardPop::Show(std::move(goods), flight);
 }
 
-static void Tell(const std::string& report, EPurchaseType price, int step) {
+static void Tell(const std::string& report, const std::string& source, EPurchaseType price, int step) {
   if (report.empty()) return;
   GameAnalytics::LogEvent(report, {{"location_source", AnalyticsKey::SceneLocation()},
-                                   {"button_source", ShopContext::buttonSource},
+                                   {"button_source", source},
                                    {"offer_cost", price == EPurchaseType::Free ? "Free"
                                                   : price == EPurchaseType::RV ? "RVs"
                                                                                : "IAPs"},
@@ -161,18 +159,16 @@ Task<> OfferTrailPopup::Take(Ref<OfferStepView> view) {
   const int before = trail_.taken();
   if (isTaking_ || InHide() || before >= int(steps_.size()) || steps_[std::size_t(before)] != view) co_return;
   isTaking_ = true;  // it stays open until all has arrived
-  ShopContext::video = trail_.video;
   const Task<bool> sale = ShopSale::Sell(
-      view->Item(), [this, view](RewardList goods) { return Present(view, std::move(goods)); });
+      view->Item(), visit_, [this, view](RewardList goods) { return Present(view, std::move(goods)); });
   co_await sale.Ended();
-  ShopContext::video = {};
   isTaking_ = false;
   if (IsDying()) co_return;
   const int now = trail_.taken();
   if (now > before) {
     hasTaken_ = true;
     popupResult = "buy";
-    Tell(trail_.report, view->Item()->PurchaseType(), before);
+    Tell(trail_.report, visit_.source, view->Item()->PurchaseType(), before);
     if (view) view->SetStep(now);
   }
   if (isOver_ || trail_.IsComplete()) co_return ClosePanel();

@@ -35,6 +35,7 @@ class OfferTrailPopup : public EventPanel {
   Task<> Present(Ref<OfferStepView> view, RewardList goods);
 
   OfferTrail trail_;
+  ShopVisit visit_;
   std::vector<Ref<OfferStepView>> steps_;
   bool isTaking_ = false, hasTaken_ = false, isOver_ = false;
 };

@@ -4,24 +4,25 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_time_view.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_sell_view.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 
 REGISTER_TYPE(SpecialCurrencySalePopup)
 
-Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, std::string shopName,
+Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, ShopVisit visit,
                                       Ref<IEvent> event, bool closesWithPurchase) {
   const Ref<SpecialCurrencySalePopup> popup =
       co_await GameEntry::GetModule<UIManager>().OpenUI<SpecialCurrencySalePopup>(panel);
   if (!popup) co_return;
-  ShopContext::shopName = popup->popupName = shopName;
+  popup->popupName = visit.shop;
+  popup->Owner()->GetOrAdd<ShopCounter>()->visit = std::move(visit);
   popup->event_ = event;
   popup->time->Follow(event);
-  if (event) popup->ShowEvent(*event);
+  if (event) popup->ShowScene(event->GetScene(EventMoment::Sells));
   popup->ShowPacks(group, closesWithPurchase);
   co_await popup->End();
 }

@@ -85,10 +85,7 @@ void AnalyticsMission::SendMissionResult(const ClientMission& mission, const Mis
   MissionExtras::AddTo(parameters);
   GameAnalytics::LogEvent(result.IsWin() ? "mission_completed" : "mission_failed", std::move(parameters));
 
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "collect";
-  transaction.missionId = mission.Config().id;
-  transaction.reasonExtra = result.IsWin() ? "mission_passed" : "mission_not_passed";
-  transaction.Add(result.rewards);
-  transaction.LogEvent();
+  Tell(result.rewards, {.button = "collect",
+                        .reason = result.IsWin() ? "mission_passed" : "mission_not_passed",
+                        .mission = mission.Config().id});
 }

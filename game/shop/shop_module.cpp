@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "game/common/analytics/shop_context.h"
 #include "game/common/store_sales.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/new_ftue_save_data.h"
@@ -15,7 +14,6 @@ GAME_MODULE(ShopModule)
 static constexpr std::string_view gems = "Gems", defaultGems = "Gems_Default";
 
 void ShopModule::InitModule() {
-  ShopContext::Reset();
   DailyOffers::RepairTurns();
   for (const auto& [id, row] : ShopTables::Get().shopItemConfigs) AddItem(row);
   FillUpSales();

@@ -18,6 +18,9 @@ class ShopModule : public FrameworkModule {
   int PercentMore(const ShopItem& gems) const;  // than the same pack holds every day
 
   std::string requestedSection;  // where the shop opens the next time; empty: at its top
+  struct SaleSign {
+    std::string button, source;  // in analytics
+  } followedSign;                // which sign of a sale leads there
 
   ShopItemGiftCard* FreeGiftCard() const { return freeGift_.Get(); }
   class DailyOffers& DailyOffers() { return dailyOffers_; }

@@ -10,7 +10,8 @@ struct ShopItemSaveData {  // of an item with a time, or that can be bought only
   std::string _id;
   JsonDateTime _startDate;
   bool _purchased = false;
-  RECORD(_id, _startDate, _purchased)
+  int _shown = 0;  // how often its popup has come
+  RECORD(_id, _startDate, _purchased, _shown)
 };
 
 struct HistoryItem {

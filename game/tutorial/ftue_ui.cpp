@@ -202,6 +202,7 @@ Task<> FTUEUI::PointUntil(std::string target, std::function<bool()> isOver, std:
   const Vector2 size = thing->Rect()->Size();
   isPointing_ = true;
   covered_ = patience;  // nothing shows before it can be touched
+  lastLook_ = 0;
   Show(thing.Get(), size.x <= largest && size.y > size.x * 0.85f);
   if (!key.empty()) Speak(key, voice);
   co_await ::Until([&] { return *isPressed || !thing || !thing->IsActive() || isOver() || IsOver(); });
@@ -308,10 +309,14 @@ void FTUEUI::Clear() {
 
 // Something else may come over what the hand points at. Then the player deals with that first.
 void FTUEUI::StepAside() {
+  constexpr double looksEvery = 0.1;  // seconds: the whole screen is searched for what lies on top
+  const double now = FrameClock::Current().realTime;
+  if (now < lastLook_ + looksEvery) return;
   const QzButton* button = target_->Get<QzButton>();
   const bool isCovered = !EventSystem::IsOver(*target_, target_->Rect()->WorldBounds().Center()) ||
                          (button && !button->IsInteractable());
-  covered_ = isCovered ? covered_ + float(FrameClock::Current().realDelta) : 0;
+  covered_ = isCovered ? covered_ + float(now - lastLook_) : 0;
+  lastLook_ = now;
   for (const Ref<SceneObject>& part : {dark, hand}) part->SetActive(covered_ < patience);
   if (hasWords_) bubble->SetActive(covered_ < patience);
 }

@@ -101,4 +101,5 @@ class FTUEUI : public UIPanel {
   bool isRound_ = false, isPointing_ = false, hasWords_ = false, isLeft_ = false;
   float urge_ = 0;     // the hand is larger for a moment when she touches something else
   float covered_ = 0;  // for how long the target can't be touched
+  double lastLook_ = 0;
 };

@@ -10,14 +10,9 @@
 Task<> GivePresent(std::string rewards, std::string titleKey, std::string textKey) {
   RewardList present;
   if (!GameEntry::GetModule<InGameSpecialRewardModule>().GenerateRewards(rewards, present)) co_return;
-  GameEntry::GetModule<RewardModule>().DoReward(present);
+  Give(present, {.button = "collect",
+                 .reason = rewards == "FTUE_BreakupEquality" ? rewards : "step5_purchase_reward"});
   GameEntry::GetModule<FTUEModule>().OnPresentGiven();
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "collect";
-  transaction.shopName = "none";
-  transaction.reasonExtra = rewards == "FTUE_BreakupEquality" ? rewards : "step5_purchase_reward";
-  transaction.Add(present);
-  transaction.LogEvent();
   const Ref<FTUERewardPopup> popup =
       co_await FTUERewardPopup::Create(present, GameMultilingualModule::GetLocalizationText(titleKey),
                                        GameMultilingualModule::GetLocalizationText(textKey));

@@ -148,6 +148,17 @@ TEST_F(ModesWithoutNetwork, BeginWholeOrSayWhyTheyWait) {
     EXPECT_TRUE(tried.contains(mode)) << NameOf(mode) << " has not come";
 }
 
+// As on a new phone: what she has furnished isn't there yet.
+TEST_F(ModesWithoutNetwork, StudiosWaitForHerFurniture) {
+  RoomDecoModule& studios = GameEntry::GetModule<RoomDecoModule>();
+  studios.elements.Placement(RoomDecoSaveData::Read().MainStudio(), "sofa")
+      ->PutIn(studios.elements.Item("s_sofa_001"), true);
+  Home::Open(GameStateType::Decoration);
+  Frames(30);
+  EXPECT_TRUE(SaysWhy());
+  EXPECT_TRUE(Home::IsIdle());
+}
+
 TEST_F(ModesWithoutNetwork, RivalsAreOnlyPeopleAndClothesThatAreHere) {
   for (const std::string& person : RivalClothes::People(6))
     EXPECT_TRUE(AssetManager::IsAssetPrepared("faces/" + person + "_smile")) << person;

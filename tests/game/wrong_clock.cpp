@@ -13,6 +13,7 @@
 #include "game/events/contest/contest_module.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 #include "game/events/festival/festival_module.h"
+#include "game/events/fortune_wheel/fortune_wheel_module.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/get_the_look/get_the_look.h"
 #include "game/events/maze/maze_module.h"
@@ -160,6 +161,18 @@ TEST_F(WrongClock, TwoDaysBackBringNothingTwice) {
     if (auto* track = dynamic_cast<TrackEventModule*>(event)) EXPECT_TRUE(track->GetEndRewards().empty());
     EXPECT_EQ(goods(), had);
   }
+
+  FortuneWheelModule& wheel = GameEntry::GetModule<FortuneWheelModule>();
+  now = DateTime(2027, 4, 22, 9);
+  Look();
+  ASSERT_TRUE(wheel.IsRunning());
+  now = wheel.BaseEvent()->endTime().AddSeconds(60);
+  Look();
+  EXPECT_FALSE(wheel.IsRunning());
+  now = now.AddDays(-2);
+  Frames(2);
+  Look();
+  EXPECT_FALSE(wheel.IsRunning()) << "it was settled";
 
   GetTheLookModule& looks = GetTheLookModule::Get();
   now = DateTime(2027, 6, 6, 9);

@@ -1,5 +1,6 @@
 #include "game/common/analytics/transaction.h"
 
+#include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/prop_analytics.h"
@@ -56,13 +57,16 @@ void DescribePiece(GameAnalytics::Parameters& parameters, const PropItemConfig_D
 
 }  // namespace
 
-AnalyticsTransaction::AnalyticsTransaction(const std::string& id)
-    : transactionId(id.empty() ? NewUniqueId() : id), locationSource(AnalyticsKey::SceneLocation()) {}
+AnalyticsTransaction::AnalyticsTransaction(Deed deed) : deed_(std::move(deed)) {
+  if (deed_.id.empty()) deed_.id = NewUniqueId();
+  if (deed_.location.empty()) deed_.location = AnalyticsKey::SceneLocation();
+}
 
-void AnalyticsTransaction::Add(std::string_view id, int change, const std::string& ownReasonExtra) {
+AnalyticsTransaction& AnalyticsTransaction::Add(std::string_view id, int change,
+                                                const std::string& ownReason) {
   const IPropItemConfig* item = GameEntry::GetModule<GameConfigManager>().GetItemConfig(id);
   const std::string event = item ? EventOf(item->GetCategory()) : "";
-  if (event.empty()) return;
+  if (event.empty()) return *this;
   const std::string why = change < 0 ? AnalyticsKey::Reason_Use : AnalyticsKey::Reason_Collect;
   GameAnalytics::Parameters parameters;
   if (event == itemEvent) {
@@ -80,31 +84,48 @@ void AnalyticsTransaction::Add(std::string_view id, int change, const std::strin
     parameters["currency_name"] = GetEventName(item->GetCategory());
     parameters["reason"] = why;
   }
-  changes_.push_back({event, std::move(parameters), ownReasonExtra});
+  changes_.push_back({event, std::move(parameters), ownReason});
+  return *this;
 }
 
-void AnalyticsTransaction::Add(const RewardList& rewards) {
+AnalyticsTransaction& AnalyticsTransaction::Add(const RewardList& rewards) {
   for (const Ref<GameReward>& reward : rewards)
     if (reward) Add(reward->ID(), reward->Count());
+  return *this;
 }
 
-void AnalyticsTransaction::AddStorePack(const std::string& product, const std::string& buttonSource) {
+AnalyticsTransaction& AnalyticsTransaction::AddPrice(const Price& price, const std::string& ownReason) {
+  return Add(price.currency, -price.count, ownReason);
+}
+
+AnalyticsTransaction& AnalyticsTransaction::AddStorePack(const std::string& shopId,
+                                                         const std::string& product,
+                                                         const std::string& source) {
   changes_.push_back(
-      {packEvent, {{"shop_id", shopId}, {"button_source", buttonSource}, {"product_name", product}}, ""});
+      {packEvent, {{"shop_id", shopId}, {"button_source", source}, {"product_name", product}}, ""});
+  return *this;
 }
 
-void AnalyticsTransaction::LogEvent() const {
+void AnalyticsTransaction::Tell() const {
   for (const Change& change : changes_) {
-    GameAnalytics::Parameters parameters{{"transaction_id", transactionId},
-                                         {"button_id", buttonId},
-                                         {"location_source", locationSource},
-                                         {"shop_name", shopName}};
+    GameAnalytics::Parameters parameters{{"transaction_id", deed_.id},
+                                         {"button_id", deed_.button},
+                                         {"location_source", deed_.location},
+                                         {"shop_name", deed_.shop}};
     if (change.event != packEvent)
-      parameters["reason_extra"] = change.reasonExtra.empty() ? reasonExtra : change.reasonExtra;
+      parameters["reason_extra"] = change.reason.empty() ? deed_.reason : change.reason;
     for (const auto& [name, value] : change.parameters) parameters[name] = value;
-    if (!reason.empty() && parameters.contains("reason")) parameters["reason"] = reason;
-    const std::string& mission = missionId.empty() ? MissionAttempt::Current().id : missionId;
+    if (!deed_.kind.empty() && parameters.contains("reason")) parameters["reason"] = deed_.kind;
+    const std::string& mission = deed_.mission.empty() ? MissionAttempt::Current().id : deed_.mission;
     if (!mission.empty()) parameters["mission_id"] = mission;
     GameAnalytics::LogEvent(change.event, std::move(parameters));
   }
 }
+
+RewardList Give(RewardList rewards, Deed deed) {
+  GameEntry::GetModule<RewardModule>().DoReward(rewards);
+  Guarded("Give", [&] { Tell(rewards, std::move(deed)); });
+  return rewards;
+}
+
+void Tell(const RewardList& rewards, Deed deed) { AnalyticsTransaction(std::move(deed)).Add(rewards).Tell(); }

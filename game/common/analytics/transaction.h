@@ -1,41 +1,52 @@
-// AnalyticsTransaction: one action of the player that changes what she owns, such as a purchase or a collected reward.
-// Each change is an event of its own; one id joins them, so that what was paid and what came of it can be compared.
+// What the player gets and pays, and what analytics learn of it, in one call:
 //
-//   AnalyticsTransaction transaction;
-//   transaction.buttonId = "collect";
-//   transaction.Add(PropID::HardCurrency, -50);   // after the change: the balance is told too
-//   transaction.Add(dressId, 1);
-//   transaction.LogEvent();
+//   Give(rewards, {.button = "claim", .reason = "zodiac_reward"});
+//
+// Where one action changes more than that, its parts are told as one, after they have changed: the balance is told too.
+//
+//   AnalyticsTransaction({.button = "spin", .reason = "fortune_wheel_reward"})
+//       .Add(PropID::FortuneWheelCoin, -cost, "fortune_wheel_spin")
+//       .Add(turn.rewards)
+//       .Tell();
 #pragma once
 #include <string>
 #include <vector>
 
 #include "game/core/analytics/game_analytics.h"
+#include "game/items/inventory/price.h"
 #include "game/items/rewards/reward_module.h"
+
+struct Deed {            // one action of the player that changes what she owns
+  std::string id;        // joins its changes, so that price and goods can be compared; empty: a new one
+  std::string button;    // that she pressed
+  std::string location;  // where; empty: the present scene
+  std::string shop;
+  std::string reason;   // "gems_purchase"
+  std::string kind;     // of all its changes, in place of "use" and "collect"
+  std::string mission;  // else the one that is under way
+};
+
+RewardList Give(RewardList rewards, Deed deed);   // the same ones
+void Tell(const RewardList& rewards, Deed deed);  // of what was given before
 
 class AnalyticsTransaction {
  public:
-  explicit AnalyticsTransaction(const std::string& transactionId = {});  // empty: a new one
-
-  std::string transactionId;
-  std::string buttonId;        // what she pressed
-  std::string locationSource;  // where: the present scene, unless it is set
-  std::string shopId, shopName;
-  std::string reasonExtra;  // "gems_purchase"
-  std::string missionId;    // else the mission that is under way
-  std::string reason;       // of all its changes, in place of "use" and "collect"
+  explicit AnalyticsTransaction(Deed deed);
 
   // Negative: spent. A change may have a reason of its own. What is no good of hers (a client, a feature) is left out.
-  void Add(std::string_view id, int change, const std::string& ownReasonExtra = {});
-  void Add(const RewardList& rewards);
-  void AddStorePack(const std::string& product, const std::string& buttonSource);
-  void LogEvent() const;
+  AnalyticsTransaction& Add(std::string_view id, int change, const std::string& ownReason = {});
+  AnalyticsTransaction& Add(const RewardList& rewards);
+  AnalyticsTransaction& AddPrice(const Price& price, const std::string& ownReason = {});
+  AnalyticsTransaction& AddStorePack(const std::string& shopId, const std::string& product,
+                                     const std::string& source);
+  void Tell() const;
 
  private:
   struct Change {
     std::string event;
     GameAnalytics::Parameters parameters;
-    std::string reasonExtra;
+    std::string reason;
   };
+  Deed deed_;
   std::vector<Change> changes_;
 };

@@ -66,6 +66,12 @@ void PieceCell::ShowForLook(const PropBagData& piece, State state) {
   up->SetActive(state.canRise && !state.isNew && !state.isWorn);
   action->Owner()->SetActive(isForSale || hasNextStar);
   buy->SetActive(isForSale);
+  if (isForSale) {
+    const bool isWon = !PriceOf(*piece.dress) && DressShops::IsWon(piece.ConfigId());
+    buyLabel->SetText(
+        GameMultilingualModule::GetLocalizationText(isWon ? "txt_DressUp_Win" : "txt_DressUp_Buy"));
+    buyIcon->sprite = Sprites::Find(isWon ? "map/gifts" : "menu/shop");
+  }
   rise->SetActive(hasNextStar);
   riseStars->SetCount(piece.Star());
   if (hasNextStar) stars->Owner()->SetActive(false);

@@ -4,6 +4,7 @@
 #include "engine/scene/component.h"
 #include "game/common/mission/requirement.h"
 
+class Image;
 class LoadableImage;
 class LoadablePicture;
 class PropBagData;
@@ -18,6 +19,8 @@ class PieceCell : public Component {
   Ref<SceneObject> tick, worn, footer, mark, signs, jewels, isNew, up, sale;
   Ref<QzButton> action;  // on the lower half of what she wears: it is bought there, or gets its next star
   Ref<SceneObject> buy, rise;  // its two looks
+  Ref<Text> buyLabel;
+  Ref<Image> buyIcon;
   Ref<StarRow> riseStars;
   Ref<Text> saleText, usual;  // usual: the price without the sale
   Ref<SceneObject> giver, inOffer;
@@ -40,8 +43,8 @@ class PieceCell : public Component {
   void PulseSigns(const std::vector<RequirementConfig>& wishes, const std::vector<DressTag1>& bonusTags);
   const PropBagData* Piece() const { return piece_; }
   COMPONENT(Component, icon, stars, tick, worn, footer, mark, signs, jewels, isNew, up, sale, action, buy,
-            rise, riseStars, saleText, usual, giver, inOffer, giverPicture, label, color, tooDearColor,
-            iconSize, lookSize)
+            buyLabel, buyIcon, rise, riseStars, saleText, usual, giver, inOffer, giverPicture, label, color,
+            tooDearColor, iconSize, lookSize)
 
  private:
   void Show(const PropBagData& piece, const std::string& hairColor = {});

@@ -69,12 +69,9 @@ RewardList EventRewardSettlementPop2::InSight() const {
 Task<> EventRewardSettlementPop2::Claim() {
   if (data_.rewards.empty() || std::exchange(isClaimed_, true)) co_return;
   claimBtn->Owner()->SetActive(false);
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "claim";
-  transaction.shopName = "none";
-  transaction.reasonExtra = data_.eventExtra + "_auto_reward";
+  AnalyticsTransaction transaction({.button = "claim", .reason = data_.eventExtra + "_auto_reward"});
   for (const Ref<GameReward>& reward : data_.rewards) transaction.Add(reward->ID(), 1);
-  transaction.LogEvent();
+  transaction.Tell();
   for (RewardList page = InSight(); !page.empty(); page = IsDying() ? RewardList() : InSight()) {
     const auto cellOf = [cells = items](const GameReward& reward) {
       return GameRewardItemView::CellOf(cells.Get(), reward);

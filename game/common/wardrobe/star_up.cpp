@@ -49,15 +49,6 @@ bool StarUp::CanPay(const PropBagData& piece) {
   return cost && cost->CanPay();
 }
 
-static void Tell(const std::string& buttonId, const std::string& reasonExtra, auto add) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = buttonId;
-  transaction.shopName = "none";
-  transaction.reasonExtra = reasonExtra;
-  add(transaction);
-  transaction.LogEvent();
-}
-
 std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, const std::string& buttonId) {
   const std::optional<StarUpCost> cost = CostOf(piece, stars);
   if (!cost || !Pay(cost->Prices())) return std::nullopt;
@@ -69,14 +60,12 @@ std::optional<WardrobeGain> StarUp::Buy(const PropBagData& piece, int stars, con
     GlobalEvent::DispatchEvent(EEventMisType::UpgradeItem, piece.ConfigId(), star);
   ++MissionAttempt::Current().upgrades;
   AnalyticsDressUp::CommitTransactionIntention(AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS);
-  Tell(buttonId, "star_upgrade", [&](AnalyticsTransaction& transaction) {
-    transaction.Add(piece.ConfigId(), 1);
-    transaction.Add(cost->booster, -cost->boosters);
-    transaction.Add(PropID::SoftCurrency, -cost->coins);
-    transaction.Add(PropID::WardrobePoint, cost->points);
-  });
-  if (!gain.rewards.empty())
-    Tell("auto_reward", "SU_reward",
-         [&](AnalyticsTransaction& transaction) { transaction.Add(gain.rewards); });
+  AnalyticsTransaction({.button = buttonId, .reason = "star_upgrade"})
+      .Add(piece.ConfigId(), 1)
+      .Add(cost->booster, -cost->boosters)
+      .Add(PropID::SoftCurrency, -cost->coins)
+      .Add(PropID::WardrobePoint, cost->points)
+      .Tell();
+  Tell(gain.rewards, {.button = "auto_reward", .reason = "SU_reward"});
   return gain;
 }

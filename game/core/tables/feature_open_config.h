@@ -14,7 +14,8 @@ struct FeatureOpenConfig : GameStaticData {
   bool enabled = false;  // else it never opens
   int openLevel = 0;
   std::string introduction;  // the popup of the home that presents it
-  RECORD_OF(GameStaticData, enabled, openLevel, introduction)
+  std::string assets;        // without which it can't (game/common/asset_moments.h)
+  RECORD_OF(GameStaticData, enabled, openLevel, introduction, assets)
 };
 struct FeatureOpenConfigJson {
   Dict<std::string, FeatureOpenConfig> featureOpenConfigs;

@@ -11,7 +11,8 @@ struct MapButtonConfig : GameStaticData {
   std::string disc;                     // behind its icon; empty: the usual one
   std::vector<std::string> icon, name;  // sprites and text keys: one, or one for each kind of its event
   std::string panel;                    // template of a button that shows more than that
-  RECORD_OF(GameStaticData, position, priority, disc, icon, name, panel)
+  bool isOffer = false;                 // after its first day it shares the button "Offers"
+  RECORD_OF(GameStaticData, position, priority, disc, icon, name, panel, isOffer)
 };
 struct MapButtonConfigData {
   Dict<std::string, MapButtonConfig> mapButtonConfig;

@@ -26,10 +26,6 @@ void LoadTable(Table& table, std::string_view name) {
   Table loaded;
   if (!LoadStaticTable(name, &loaded, InfoOf<Table>()))
     return LogWarning("{0}s is null, please check the config !!!", name);
-  for (auto& [key, row] : loaded)
-    for (std::string* line :
-         {&row.EnglishText, &row.FrenchText, &row.GermanText, &row.JapaneseText, &row.SpainText})
-      *line = Replace(*line, "\\n", "\n");
   table = std::move(loaded);
 }
 
@@ -44,7 +40,8 @@ std::string TextOf(const MultilingualConfig& row, std::string_view key) {
     LogWarning("The key name {0} in the {1} text is empty !!!", key, language);
     text = &row.EnglishText;
   }
-  return DebugMultilingual::UseDebugMode ? "<color=#2be43e>" + *text + "</color>" : *text;
+  const std::string lines = Replace(*text, "\\n", "\n");
+  return DebugMultilingual::UseDebugMode ? "<color=#2be43e>" + lines + "</color>" : lines;
 }
 
 }  // namespace

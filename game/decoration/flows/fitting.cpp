@@ -51,7 +51,7 @@ bool DecoFitting::Buy(DecoItem& item) {
     placement_->PutIn(&item, true);
     saved_ = &item;
   }
-  DecoAnalytics::SendPurchase(item, price->currency, price->count);
+  DecoAnalytics::SendPurchase(item, *price);
   return true;
 }
 

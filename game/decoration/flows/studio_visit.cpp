@@ -148,9 +148,12 @@ Task<bool> StudioVisit::Enter(DecoStudio& studio) {
 
 Task<bool> StudioVisit::GoTo(DecoStudio& studio) {
   if (!IsBrowsing()) co_return false;
-  BeginMove();
-  const bool isThere = co_await Enter(studio);
-  co_await Browse(isThere);
+  bool isThere = RoomDecoModule::IsHere(studio);
+  if (isThere) {
+    BeginMove();
+    isThere = co_await Enter(studio);
+    co_await Browse(isThere);
+  }
   if (!isThere && area_) {
     const Ref<GameTipView> tip = GameTipView::Create(area_.Get());
     tip->SetText(GameMultilingualModule::GetLocalizationText("txt_Addressable_Tooltip_002"));

@@ -33,8 +33,10 @@ class DecoSelectionView : public UIPanel {
   void FitSheet();
   void ToggleSheet();
   void Choose(const DecoCategory& category);
+  void ShowCoins();
   Task<> Try(DecoItem* item);
   void Tap(DecoItem& item, DecoPieceState state);
+  void Tell(const std::string& text);
   Task<> Open(Ref<DecoSelectionView> self, DecoItem* item, DecoPieceState state);
   Task<> Close();
 

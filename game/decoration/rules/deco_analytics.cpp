@@ -48,19 +48,13 @@ void DecoAnalytics::SendWay(const DecoStudio* from, const DecoStudio* to) {
                            {"scene_enter_location", to->row->id}});
 }
 
-void DecoAnalytics::SendPurchase(const DecoItem& item, const std::string& currency, int count) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "buy";
-  transaction.reasonExtra = "decoration_purchase_" + item.row->id;
-  transaction.Add(item.row->id, 1);
-  transaction.Add(currency, -count, transaction.reasonExtra);
-  transaction.LogEvent();
+void DecoAnalytics::SendPurchase(const DecoItem& item, const Price& price) {
+  AnalyticsTransaction({.button = "buy", .reason = "decoration_purchase_" + item.row->id})
+      .Add(item.row->id, 1)
+      .AddPrice(price)
+      .Tell();
 }
 
 void DecoAnalytics::SendIncome(const std::string& currency, int count, const char* button) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = button;
-  transaction.reasonExtra = "passive_income";
-  transaction.Add(currency, count);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = button, .reason = "passive_income"}).Add(currency, count).Tell();
 }

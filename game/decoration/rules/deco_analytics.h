@@ -5,6 +5,7 @@
 class DecoItem;
 class DecoPlacement;
 class DecoStudio;
+struct Price;
 
 struct DecoAnalytics {
   static void SendUnlock(const DecoStudio& studio);
@@ -13,6 +14,6 @@ struct DecoAnalytics {
                       const char* how);                               // "buy", "replace", "use"
   static void SendRoomChange(const DecoStudio& studio);               // it is her home now
   static void SendWay(const DecoStudio* from, const DecoStudio* to);  // null: from the home
-  static void SendPurchase(const DecoItem& item, const std::string& currency, int count);
+  static void SendPurchase(const DecoItem& item, const Price& price);
   static void SendIncome(const std::string& currency, int count, const char* button);
 };

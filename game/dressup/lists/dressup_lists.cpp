@@ -151,6 +151,42 @@ const DressupPiece* DressupLists::BestOwned(const std::function<bool(const Dress
 }
 
 // Each wish in turn names its best piece. The last place is kept for something to buy.
+static Pieces ChooseInTurns(std::vector<Pieces> candidates) {
+  Pieces chosen;
+  bool hasOneToBuy = false;
+  for (std::size_t left = 1; left > 0 && chosen.size() < mostRecommended;) {
+    left = 0;
+    for (Pieces& list : candidates) {
+      while (!list.empty() && chosen.size() < mostRecommended) {
+        const DressupPiece* piece = list.front();
+        list.erase(list.begin());
+        const bool isLastPlace = chosen.size() + 1 == mostRecommended;
+        if (std::ranges::find(chosen, piece) != chosen.end()) continue;
+        if (piece->IsOwned() && isLastPlace && !hasOneToBuy) continue;
+        chosen.push_back(piece);
+        hasOneToBuy |= !piece->IsOwned();
+        break;
+      }
+      left += list.size();
+    }
+  }
+  return chosen;
+}
+
+// What the last one wore doesn't come first, if something else of hers does as well.
+static void VaryFirst(Pieces& chosen) {
+  const auto& lastLook =
+      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
+  const auto worth = [](const DressupPiece* piece) {
+    return std::tuple(piece->isFirst, piece->wishes, piece->conditions,
+                      piece->bonus + piece->bag->Star() * 10);
+  };
+  const bool isTheSameAgain = chosen.size() > 1 && chosen[1]->IsOwned() &&
+                              std::ranges::count(lastLook, chosen[0]->dress->id) > 0 &&
+                              worth(chosen[1]) >= worth(chosen[0]);
+  if (isTheSameAgain) std::swap(chosen[0], chosen[1]);
+}
+
 Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
   std::erase_if(all, [](const DressupPiece* piece) { return piece->wornInRound > 0; });
   const auto names = [category](const RequirementConfig& wish) { return wish.category == category; };
@@ -181,32 +217,16 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
         list.push_back(piece);
   }
 
-  Pieces chosen;
-  bool hasOneToBuy = false;
-  for (std::size_t left = 1; left > 0 && chosen.size() < mostRecommended;) {
-    left = 0;
-    for (Pieces& list : candidates) {
-      while (!list.empty() && chosen.size() < mostRecommended) {
-        const DressupPiece* piece = list.front();
-        list.erase(list.begin());
-        const bool isLastPlace = chosen.size() + 1 == mostRecommended;
-        if (std::ranges::find(chosen, piece) != chosen.end()) continue;
-        if (piece->IsOwned() && isLastPlace && !hasOneToBuy) continue;
-        chosen.push_back(piece);
-        hasOneToBuy |= !piece->IsOwned();
-        break;
-      }
-      left += list.size();
-    }
-  }
-  if (!hasOneToBuy && chosen.size() + 1 == mostRecommended) {  // nothing is for sale: then one more of hers
+  Pieces chosen = ChooseInTurns(std::move(candidates));
+  const auto isHers = [](const DressupPiece* piece) { return piece->IsOwned(); };
+  if (chosen.size() + 1 == mostRecommended && std::ranges::all_of(chosen, isHers)) {
+    // Nothing is for sale: then one more of hers.
     Remove(all, chosen);
     const auto next = std::ranges::find_if(
         all, [&](const DressupPiece* piece) { return piece->wishes > int(isWholeKind); });
     if (next != all.end()) chosen.push_back(*next);
   }
   // Who is asked for a kind sees one of hers, however plain it is.
-  const auto isHers = [](const DressupPiece* piece) { return piece->IsOwned(); };
   if (isForced && !chosen.empty() && std::ranges::none_of(chosen, isHers)) {
     const auto own = std::ranges::find_if(
         all, [&](const DressupPiece* piece) { return isHers(piece) && piece->fitsItsKind; });
@@ -216,17 +236,7 @@ Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {
     }
   }
   std::ranges::stable_sort(chosen, {}, [](const DressupPiece* piece) { return !piece->IsOwned(); });
-  // What the last one wore doesn't come first, if something else of hers does as well.
-  const auto& lastLook =
-      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
-  const auto worth = [](const DressupPiece* piece) {
-    return std::tuple(piece->isFirst, piece->wishes, piece->conditions,
-                      piece->bonus + piece->bag->Star() * 10);
-  };
-  const bool isTheSameAgain = chosen.size() > 1 && chosen[1]->IsOwned() &&
-                              std::ranges::count(lastLook, chosen[0]->dress->id) > 0 &&
-                              worth(chosen[1]) >= worth(chosen[0]);
-  if (isTheSameAgain) std::swap(chosen[0], chosen[1]);
+  VaryFirst(chosen);
   return chosen;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
 #include "game/common/analytics/mission_extras.h"
+#include "game/common/analytics/transaction.h"
 #include "game/common/deeds.h"
 #include "game/common/first_week.h"
 #include "game/core/basics/global_event.h"
@@ -70,11 +71,11 @@ void DailyActivityRewardsModule::LaterInit() {
   FollowFirstWeek();
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   DailyActivityRewardsSaveData& album = *document.dailyActivityRewardsSaveData;
   for (DateTime* moment : {&album.StartTime, &album.UnlockTime, &album.PopupDisplayedTime})
     moments.EndsWithDay(*moment, SavedMoments::flight, DailyActivityRewardsModule::firstHour);
-});
+}});
 
 // ---- when
 
@@ -183,8 +184,7 @@ void DailyActivityRewardsModule::FinishStamp() {
 static RewardList Grant(const RewardConfig& config) {
   const RewardList rewards =
       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Default, {config});
-  GameEntry::GetModule<RewardModule>().DoReward(rewards);
-  return rewards;
+  return Give(rewards, {.button = "claim", .reason = "reward_dailyActivity"});
 }
 
 RewardList DailyActivityRewardsModule::Claim(const AlbumStamp& stamp) {

@@ -72,9 +72,8 @@ static const bool hasDoor = HomeDoors::Register(
      .hasDot = [] { return Stamps().HasUnclaimed(); },
      .isDoneToday = [] { return Stamps().IsDoneToday(); },
      .pieces = {.isActive =
-                    [](std::string_view id) {
-                      return Stamps().ReachUnlockPoint() && Stamps().HasReward(id);
-                    }},
+                    [](std::string_view id) { return Stamps().ReachUnlockPoint() && Stamps().HasReward(id); },
+                .isGiving = true},
      .tellsPieces = true,
      .report = "daily_activity_reward",
      .source = "requiredClick"});

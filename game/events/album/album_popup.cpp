@@ -10,7 +10,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/activities.h"
-#include "game/common/analytics/transaction.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/common/rewards/reward_presentation_popup.h"
@@ -168,12 +167,6 @@ Task<> DARRewardView::TakeLater(std::string stampId) {
 
 void DARRewardView::Take(RewardList rewards, SceneObject* from) {
   if (rewards.empty()) return;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "claim";
-  transaction.shopName = "none";
-  transaction.reasonExtra = "reward_dailyActivity";
-  transaction.Add(rewards);
-  transaction.LogEvent();
   pageNavigation->ShowDots();
   waiting_.push_back({std::move(rewards), from});
   if (showing_.IsDone()) {

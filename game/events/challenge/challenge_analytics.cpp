@@ -12,15 +12,6 @@
 static constexpr const char* missionType = "OOTD";
 static constexpr int battlesShown = 10;  // of a day
 
-static void SendRewards(const RewardList& rewards, const std::string& reason) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "collect";
-  transaction.shopName = "none";
-  transaction.reasonExtra = reason;
-  transaction.Add(rewards);
-  transaction.LogEvent();
-}
-
 static GameAnalytics::Parameters Describe(const ChallengeMission& day, const BattleConfig& battle) {
   return {
       {"mission_uuid", day.Data().guid}, {"mission_name", battle.id}, {"mission_id", battle.id},
@@ -38,7 +29,7 @@ void ChallengeAnalytics::SendChallengeCompleted(const ChallengeMission& day, con
                            {"player_score", day.Data().topScore},
                            {"speed_up_used", day.Data().speedupTimes},
                            {"time_to_complete", RepeatSchedule::GetDefaultDuration(GameEventType::OOTD)}});
-  SendRewards(rewards, "OOTD_leaderboard_reward");
+  Tell(rewards, {.button = "collect", .reason = "OOTD_leaderboard_reward"});
 }
 
 void ChallengeAnalytics::SendChallengeExpired(const ChallengeMission& day) {
@@ -90,7 +81,7 @@ void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
 
 void ChallengeAnalytics::SendBattleResult(const ChallengeMission& day, const BattleConfig& battle,
                                           BattleScores scores, const RewardList& rewards) {
-  SendRewards(rewards, "OOTD_mission_reward");
+  Tell(rewards, {.button = "collect", .reason = "OOTD_mission_reward"});
   GameAnalytics::LogEvent("ootd_mission_result", {{"mission_uuid", day.Data().guid},
                                                   {"opponent_type", "bot"},
                                                   {"player_score", scores.player},
@@ -111,11 +102,7 @@ void ChallengeAnalytics::SendBattleResult(const ChallengeMission& day, const Bat
 }
 
 void ChallengeAnalytics::SendWaitSkipped(int gems, const std::string& location) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "OOTD_result_buy";
-  transaction.locationSource = location;
-  transaction.shopName = "none";
-  transaction.reasonExtra = "OOTD_result";
-  transaction.Add(PropID::HardCurrency, -gems);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "OOTD_result_buy", .location = location, .reason = "OOTD_result"})
+      .Add(PropID::HardCurrency, -gems)
+      .Tell();
 }

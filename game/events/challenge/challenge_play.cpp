@@ -77,20 +77,25 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
   co_return look;
 }
 
-// True: she plays on at once.
-static Task<bool> Fight(Ref<Role> herself, std::vector<std::string> dressIds) {
+struct Fought {
+  bool isWon = false;
+  bool goesOn = false;  // she plays on at once
+};
+
+static Task<Fought> Fight(Ref<Role> herself, std::vector<std::string> dressIds) {
   GameStateMgr::Instance().ChangeState(GameStateType::None);  // the battle has the screen to itself
   const Ref<ChallengePKControl> battle = co_await ChallengePKControl::Open(herself, *Day());
-  if (!battle) co_return false;
+  if (!battle) co_return {};
   const BattleScores scores = co_await battle->Play(dressIds, *Day());
-  if (!battle || !herself || !Day()) co_return false;  // the game has ended: it is still to be played
+  if (!battle || !herself || !Day()) co_return {};  // the game has ended: it is still to be played
   const RewardList rewards =
       Day()->FinishBattle(scores.player, scores.rival, MissionAttempt::Current().triedPieces);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionRewardClaimed);
-  const bool goesOn = co_await ChallengeRewardUI::Show(rewards, scores.player > scores.rival);
+  const bool isWon = scores.player > scores.rival;
+  const bool goesOn = co_await ChallengeRewardUI::Show(rewards, isWon);
   if (Stage::Current()) co_await Stage::Current()->Cover();
   if (battle) battle->ClosePanel();
-  co_return goesOn;
+  co_return {isWon, goesOn};
 }
 
 static Task<TriggerTiming> PlayBattles() {
@@ -109,11 +114,12 @@ static Task<TriggerTiming> PlayBattles() {
   for (bool goesOn = way != WalkEnd::TurnedBack; goesOn && herself && Stage::Current();) {
     const DressupResult dressed = co_await Dress(herself);
     if (!dressed.isSubmitted || !herself || !Stage::Current()) break;
-    goesOn = co_await Fight(herself, dressed.dressIds);
+    const Fought fought = co_await Fight(herself, dressed.dressIds);
+    goesOn = fought.goesOn;
     if (!herself || !Stage::Current()) break;
     look = herself->Look().Ids();
     lastBattle = MissionAttempt::Current().uuid;
-    timing = TriggerTiming::MissionComplete;
+    timing = fought.isWon ? TriggerTiming::MissionComplete : TriggerTiming::MissionLost;
     if (!goesOn) break;
     Day()->PrepareBattle();
     ChallengeAnalytics::ParamMissionStartLocation = "popup_missionCompleted";

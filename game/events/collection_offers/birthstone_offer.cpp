@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -26,8 +25,8 @@ static const bool hasDoors = CollectionOfferDoors<BirthstoneOfferModule>::Regist
                                return GameEntry::GetModule<BirthstoneOfferModule>();
                              }});
 
-static const bool areJudged = SavedMoments::Register(
-    [](StorageData& document, SavedMoments& moments) { document.birthstoneOfferData->Judge(moments); });
+static const bool areJudged = Registry<MomentJudge>::Add(
+    {[](StorageData& document, SavedMoments& moments) { document.birthstoneOfferData->Judge(moments); }});
 
 BirthstoneOfferModule::BirthstoneOfferModule() : PickOfferModule(form) {}
 
@@ -67,23 +66,19 @@ Price BirthstoneOfferModule::CostOf(const std::vector<std::string>& packIds) con
   return cost;
 }
 
-static void Report(const RewardList& jewels, const Price& cost, const std::string& collection) {
-  const auto& tried = ShopContext::triedPacks;
-  AnalyticsTransaction transaction;
-  transaction.buttonId =
-      std::ranges::find(tried, collection) != tried.end() ? "try it" : "popup_birthstone_offer";
-  transaction.shopName = "birthstone_offer";
-  transaction.reasonExtra = Format("birthstone_offer_{0:000}", jewels.size());
-  transaction.Add(jewels);
-  transaction.Add(cost.currency, -cost.count);
-  transaction.LogEvent();
+static void Report(const RewardList& jewels, const Price& cost, bool isTried) {
+  AnalyticsTransaction({.button = isTried ? "try it" : "popup_birthstone_offer",
+                        .shop = "birthstone_offer",
+                        .reason = Format("birthstone_offer_{0:000}", jewels.size())})
+      .Add(jewels)
+      .AddPrice(cost)
+      .Tell();
 }
 
-RewardList BirthstoneOfferModule::Buy(const std::vector<std::string>& packIds) {
+RewardList BirthstoneOfferModule::Buy(const std::vector<std::string>& packIds, bool isTried) {
   const Price cost = CostOf(packIds);
   if (!Current() || !Pay({cost})) return {};
-  const std::string collection = Current()->Row().CollectionID;
   RewardList jewels = Give(packIds);
-  if (!jewels.empty()) Guarded("BirthstoneTransaction", [&] { Report(jewels, cost, collection); });
+  if (!jewels.empty()) Guarded("BirthstoneTransaction", [&] { Report(jewels, cost, isTried); });
   return jewels;
 }

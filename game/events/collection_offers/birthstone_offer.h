@@ -25,7 +25,7 @@ class BirthstoneOfferModule : public PickOfferModule {
   static int PriceOf(const GameReward& jewel);  // in gems
   Price CostOf(const std::vector<std::string>& packIds) const;
   // Price and jewels change in one step. Empty, and nothing changes, when she can't pay or has them all.
-  RewardList Buy(const std::vector<std::string>& packIds);
+  RewardList Buy(const std::vector<std::string>& packIds, bool isTried = false);
 
  protected:
   const PickOfferSaveData& Read() const override;

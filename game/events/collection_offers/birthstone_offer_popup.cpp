@@ -9,6 +9,7 @@
 #include "game/events/collection_offers/birthstone_offer.h"
 #include "game/events/collection_offers/pick_offer_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/preview/try_on_button.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -79,5 +80,5 @@ Task<RewardList> BirthstoneOfferPopup::Sell(Ids packIds) {
   const Ref<BirthstoneOfferPopup> self = this;
   const bool hasEnough = co_await NoEnough::Cover({Offer().CostOf(packIds)});
   if (!hasEnough || !self || IsDying()) co_return {};
-  co_return Offer().Buy(packIds);
+  co_return Offer().Buy(packIds, m_ButtonDressTry->IsTried());
 }

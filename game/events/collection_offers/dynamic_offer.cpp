@@ -4,14 +4,12 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
-#include "game/common/analytics/transaction.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_group_config.h"
-#include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/shop_transaction.h"
 
 REGISTER_TYPE(DynamicOfferConfig)
 TABLE_HOLDER(DynamicOfferConfigJson)
@@ -28,8 +26,8 @@ static constexpr CollectionOfferForm form = {.type = GameEventType::DynamicOffer
 
 static const bool hasDoors = CollectionOfferDoors<DynamicOfferModule>::Register(form);
 
-static const bool areJudged = SavedMoments::Register(
-    [](StorageData& document, SavedMoments& moments) { document.dynamicOfferData->Judge(moments); });
+static const bool areJudged = Registry<MomentJudge>::Add(
+    {[](StorageData& document, SavedMoments& moments) { document.dynamicOfferData->Judge(moments); }});
 
 DynamicOfferModule::DynamicOfferModule() : PickOfferModule(form) {}
 
@@ -85,28 +83,15 @@ ShopItem* DynamicOfferModule::PackFor(std::size_t pieces) const {
   return nullptr;
 }
 
-RewardList DynamicOfferModule::Buy(const std::vector<std::string>& packIds) {
+RewardList DynamicOfferModule::Buy(const std::vector<std::string>& packIds, ShopVisit visit) {
   ShopItem* const pack = PackFor(packIds.size());
   if (!pack) return {};
   Edit().purchaseData = {
       .eventId = Current()->eventId(), .packId = pack->PackID(), .purchasedPacks = packIds};
   bought_.clear();
-  ShopContext::isMixed = true;  // it is told below, with what she has chosen
-  pack->Buy();
-  ShopContext::isMixed = false;
+  visit.isToldApart = true;  // below, with what she has chosen
+  pack->Buy(std::move(visit));
   return std::exchange(bought_, {});
-}
-
-static void Report(const ShopPurchaseResult& result, const RewardList& pieces, bool isTried) {
-  AnalyticsTransaction transaction(result.transactionId);
-  transaction.buttonId = isTried ? "try it" : "popup_dynamic_offer";
-  transaction.shopName = "dynamic_offer";
-  transaction.shopId = transaction.reasonExtra = result.shopItem->PackID();
-  transaction.reason = "Store Purchase";
-  transaction.AddStorePack(result.shopItem->IapId(), ShopContext::buttonSource);
-  transaction.Add(pieces);
-  transaction.LogEvent();
-  StorePrices::ReportPaid(result.shopItem->IapId());
 }
 
 // What she has asked for is remembered: the store may answer when another offer runs.
@@ -116,8 +101,11 @@ void DynamicOfferModule::OnBought(const ShopPurchaseResult& result) {
   Edit().purchaseData.reset();
   const bool isCurrent = Current() && Current()->eventId() == purchase->eventId;
   bought_ = isCurrent ? Give(purchase->purchasedPacks) : GiveOfEarlier(*purchase);
-  if (ShopContext::isMixed)  // else the shop has told it
-    Guarded("DynamicOfferTransaction", [&] { Report(result, bought_, !ShopContext::triedPacks.empty()); });
+  if (result.visit.isToldApart)  // else the shop has told it
+    SendShopTransaction(result, bought_, purchase->packId,
+                        {.button = result.visit.isTried ? "try it" : "popup_dynamic_offer",
+                         .shop = "dynamic_offer",
+                         .reason = purchase->packId});
 }
 
 RewardList DynamicOfferModule::GiveOfEarlier(const DynamicOfferPurchaseData& purchase) {

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "game/events/collection_offers/pick_offer.h"
+#include "game/shop/items/shop_visit.h"
 
 class ShopItem;
 struct ShopPurchaseResult;
@@ -35,7 +36,7 @@ class DynamicOfferModule : public PickOfferModule {
 
   ShopItem* PackFor(std::size_t pieces) const;  // null: so many aren't sold at once
   // The store answers within the call. Then the pieces are hers; empty: it declined.
-  RewardList Buy(const std::vector<std::string>& packIds);
+  RewardList Buy(const std::vector<std::string>& packIds, ShopVisit visit = {});
 
  protected:
   const DynamicOfferSaveData& Read() const override;

@@ -1,7 +1,6 @@
 // DynamicOfferPopup: somebody stands in the middle of the occasion. What it needs hangs from a golden rail below her.
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/collection_offers/dynamic_offer.h"
 #include "game/events/collection_offers/pick_offer_popup.h"
@@ -10,6 +9,7 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/analytics/shop_events.h"
 #include "game/shop/items/shop_item.h"
+#include "game/shop/preview/try_on_button.h"
 #include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -23,8 +23,7 @@ class DynamicOfferPopup : public PickOfferPopup {
  protected:
   QzButton& BuyButton() const override { return *m_IAPButton; }
   void ShowOffer(const PickOffer& offer) override {
-    const std::string& source = ShopContext::buttonSource;
-    AnalyticsShop::SendShopEnter(popupName, source == "Dress_click" ? "button_click" : source);
+    AnalyticsShop::SendShopEnter(popupName, source_ == "Dress_click" ? "button_click" : source_);
     m_LoadableImage->Show(offer.Row().BgImage);
     person->Show(offer.Row().BgImage + "_her");
     m_CollectionName->SetText(
@@ -39,7 +38,8 @@ class DynamicOfferPopup : public PickOfferPopup {
     return hasPrice ? "txt_DynamicOffer_SelectItem" : "txt_DynamicOffer_Info_002";
   }
   Task<RewardList> Sell(Ids packIds) override {
-    co_return GameEntry::GetModule<DynamicOfferModule>().Buy(packIds);
+    co_return GameEntry::GetModule<DynamicOfferModule>().Buy(
+        packIds, {.source = source_, .isTried = m_ButtonDressTry->IsTried()});
   }
 };
 REGISTER_TYPE(DynamicOfferPopup)

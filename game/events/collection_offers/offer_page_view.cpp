@@ -46,6 +46,8 @@ void OfferPageView::Show(const PageOfferModule& offer, const PageOfferConfig& ro
   time.SetCountDown(offer.BaseEvent()->endTime());
 }
 
+bool OfferPageView::IsTried() const { return GetParts().tryOn.IsTried(); }
+
 Task<> OfferPageView::LetFly(const RewardList& goods) {
   const Ref<OfferPageView> self = this;
   const auto placeOf = [self](const GameReward& reward) -> SceneObject* {

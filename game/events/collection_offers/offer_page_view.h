@@ -20,6 +20,7 @@ class OfferPageView : public Component {
 
   void Show(const PageOfferModule& offer, const PageOfferConfig& row);
   const PageOfferConfig& Row() const { return *row_; }
+  bool IsTried() const;                    // she has worn what it holds
   Task<> LetFly(const RewardList& goods);  // home, those of this page, each from its own place
   COMPONENT(Component)
 

@@ -4,15 +4,13 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
-#include "game/common/analytics/transaction.h"
 #include "game/common/features.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/events/collection_offers/page_offer_popup.h"
 #include "game/events/collection_offers/page_offer_single_popup.h"
-#include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/shop_transaction.h"
 
 REGISTER_TYPE(PageOfferConfig)
 
@@ -44,30 +42,26 @@ RewardList PageOfferModule::GoodsOf(const PageOfferConfig& row) const {
   return GameEntry::GetModule<ShopModule>().GetShopItemById(row.RewardGroupId)->Rewards();
 }
 
-RewardList PageOfferModule::Buy(ShopItem& pack, const Rows& pages, bool isAmongOthers) {
+RewardList PageOfferModule::Buy(ShopItem& pack, const Rows& pages, ShopVisit visit, bool isAmongOthers) {
   bought_.clear();
   isAmongOthers_ = isAmongOthers;
   Remember(pack, pages);
-  ShopContext::isMixed = true;  // it is told below, with all that it brought
-  pack.Buy();
-  ShopContext::isMixed = false;
+  visit.isToldApart = true;  // below, with all that it brought
+  pack.Buy(std::move(visit));
   return std::exchange(bought_, {});
 }
 
 static void Report(const ShopPurchaseResult& result, const RewardList& goods, std::size_t pages,
                    std::string_view purchase, bool isPage) {
   const ShopItem& pack = *result.shopItem;
-  const auto& tried = ShopContext::triedPacks;
-  AnalyticsTransaction transaction(result.transactionId);
-  transaction.shopId = transaction.shopName = isPage ? Format("{0}_{1:00}", purchase, pages) : pack.PackID();
-  const bool isTried = pages > 1 ? !tried.empty() : std::ranges::find(tried, pack.PackID()) != tried.end();
-  transaction.buttonId = isTried ? "try it" : pages > 1 ? "buy all" : isPage ? "buy" : pack.PackID() + "_buy";
-  transaction.reasonExtra = isPage ? transaction.shopId : purchase;
-  transaction.reason = "Store Purchase";
-  transaction.AddStorePack(pack.IapId(), ShopContext::buttonSource);
-  transaction.Add(goods);
-  transaction.LogEvent();
-  StorePrices::ReportPaid(pack.IapId());
+  const std::string shop = isPage ? Format("{0}_{1:00}", purchase, pages) : pack.PackID();
+  SendShopTransaction(result, goods, shop,
+                      {.button = result.visit.isTried ? "try it"
+                                 : pages > 1          ? "buy all"
+                                 : isPage             ? "buy"
+                                                      : pack.PackID() + "_buy",
+                       .shop = shop,
+                       .reason = isPage ? shop : std::string(purchase)});
 }
 
 // A pack of one page has given its goods itself; one of several holds nothing.
@@ -86,9 +80,8 @@ void PageOfferModule::OnBought(const ShopPurchaseResult& result) {
   Refresh();
   GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
   const bool isPage = pages.size() > 1 || (form_.reportsPages && isAmongOthers_);
-  if (ShopContext::isMixed)  // else the shop has told it
-    Guarded("CollectionOfferTransaction",
-            [&] { Report(result, bought_, pages.size(), ReportOf(*result.shopItem), isPage); });
+  if (result.visit.isToldApart)  // else the shop has told it
+    Report(result, bought_, pages.size(), ReportOf(*result.shopItem), isPage);
 }
 
 // ---- what is on sale

@@ -9,6 +9,7 @@
 #include "game/events/collection_offers/collection_offer.h"
 #include "game/items/rewards/reward_module.h"
 #include "game/shop/items/shop_item.h"
+#include "game/shop/items/shop_visit.h"
 
 struct PageOfferConfig : GameStaticData {
   int Index = 0;
@@ -58,7 +59,7 @@ class PageOfferModule : public CollectionOffer {
   virtual std::string IconOf(const PageOfferConfig&, const GameReward&) const { return {}; }  // none: its own
 
   // The store answers within the call. Then all that these pages hold is hers; empty: it declined.
-  RewardList Buy(ShopItem& pack, const Rows& pages, bool isAmongOthers = false);
+  RewardList Buy(ShopItem& pack, const Rows& pages, ShopVisit visit = {}, bool isAmongOthers = false);
 
   Task<> Open(std::string source) override;
   Task<> OpenFor(std::string dressId, std::string source) override;

@@ -13,7 +13,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/events/collection_offers/offer_page_view.h"
 #include "game/services/store_prices.h"
 #include "game/ui/panels/ui_manager.h"
@@ -36,8 +35,7 @@ Task<PageOfferModule::Rows> PageOfferPopup::Show(PageOfferModule& offer, PageOff
   popup->offer_ = &offer;
   popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
   popup->popupName = Format("{0}_{1:00}", offer.PageForm().purchaseReport, rows.size());
-  ShopContext::buttonSource = source;
-  ShopContext::shopName = popup->popupName;
+  popup->source_ = source;
   for (const PageOfferConfig* row : rows) popup->AddPage(*row);
   popup->dotNavigationView->SetCount(int(rows.size()));
   popup->ShowPriceOfAll();
@@ -134,7 +132,8 @@ Task<> PageOfferPopup::Buy(Ref<OfferPageView> view) {
   ShopItem* const pack = offer_->PackOf(view->Row());
   if (!pack || std::exchange(isSelling_, true)) co_return;
   const Ref<PageOfferPopup> self = this;
-  const RewardList goods = offer_->Buy(*pack, {&view->Row()}, true);
+  const RewardList goods =
+      offer_->Buy(*pack, {&view->Row()}, {.source = source_, .isTried = view->IsTried()}, true);
   if (!goods.empty()) {
     if (popupResult != "try it") popupResult = "buy";
     co_await Leave(view, goods);
@@ -151,7 +150,8 @@ Task<> PageOfferPopup::BuyAll() {
   ShopItem* const pack = offer_->PackOfAll(views_.size());
   if (!pack || std::exchange(isSelling_, true)) co_return;
   const Ref<PageOfferPopup> self = this;
-  const RewardList goods = offer_->Buy(*pack, Rows());
+  const bool isTried = std::ranges::any_of(views_, &OfferPageView::IsTried);
+  const RewardList goods = offer_->Buy(*pack, Rows(), {.source = source_, .isTried = isTried});
   if (goods.empty()) {
     isSelling_ = false;
     if (isOver_) Close();

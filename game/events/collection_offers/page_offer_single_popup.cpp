@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "game/common/analytics/intention.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/events/collection_offers/offer_page_view.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
@@ -17,8 +16,7 @@ Task<bool> PageOfferSinglePopup::Show(PageOfferModule& offer, const PageOfferCon
   if (!popup) co_return false;
   popup->offer_ = &offer;
   popup->popupOpenType = source == "auto" ? "auto" : "requiredClick";
-  ShopContext::buttonSource = source;
-  ShopContext::shopName = popup->popupName;
+  popup->source_ = source;
   popup->saleView->Show(offer, row);
   popup->girlImage->Show(row.GirlSprite);
   const bool isBought = co_await popup->answer_.Task();
@@ -42,7 +40,8 @@ Task<> PageOfferSinglePopup::Buy() {
   ShopItem* const pack = offer_->PackOf(saleView->Row());
   if (!pack || isBought_ || std::exchange(isSelling_, true)) co_return;
   const Ref<PageOfferSinglePopup> self = this;
-  const RewardList goods = offer_->Buy(*pack, {&saleView->Row()});
+  const RewardList goods =
+      offer_->Buy(*pack, {&saleView->Row()}, {.source = source_, .isTried = saleView->IsTried()});
   isBought_ = !goods.empty();
   if (isBought_) {
     if (popupResult != "try it") popupResult = "buy";

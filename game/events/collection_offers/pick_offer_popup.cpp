@@ -5,7 +5,6 @@
 #include "engine/base/text.h"
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_offers/offer_piece_view.h"
@@ -43,8 +42,7 @@ void PickOfferPopup::OnCreated() {
 void PickOfferPopup::Fill(PickOfferModule& offer, const std::string& source) {
   if (!offer.IsActive()) return ClosePanel();  // it has ended while this was loading
   offer_ = &offer;
-  ShopContext::buttonSource = source;
-  ShopContext::shopName = popupName;
+  source_ = source;
   popupOpenType = source == "auto" ? "auto" : "requiredClick";
   const PickOffer& shown = *offer.Current();
   ShowOffer(shown);

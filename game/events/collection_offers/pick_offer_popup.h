@@ -40,6 +40,8 @@ class PickOfferPopup : public AnsweredPanel<bool> {
   bool OnBackButtonPress() override;
   void ShowPrice();  // of what she has chosen
 
+  std::string source_;  // what led her here, in analytics
+
  private:
   void Fill(PickOfferModule& offer, const std::string& source);
   void Choose(const Ids& dressIds);

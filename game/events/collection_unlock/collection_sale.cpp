@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/collection_unlock/collection_unlock.h"
@@ -64,21 +63,19 @@ RewardList CollectionSale::Buy() const {
 }
 
 void CollectionSale::Report(const RewardList& pieces, const Price& cost) const {
-  const auto& tried = ShopContext::triedPacks;
-  const bool isTried = std::ranges::any_of(
-      collections, [&](const std::string& id) { return std::ranges::find(tried, id) != tried.end(); });
-  AnalyticsTransaction transaction;
-  transaction.locationSource = isRest ? "main scene" : "collection_offer";
-  transaction.shopName = isRest ? "popup offer" : "none";
-  transaction.buttonId = isTried ? "try it" : !isRest ? "claim" : isTogether ? "buy all" : "buy";
-  if (isRest)
-    transaction.reasonExtra =
-        "followup_collection_purchase" + (isTogether      ? Format("_{0}", collections.size())
-                                          : isAmongOthers ? std::string("_1")
-                                                          : std::string());
-  else
-    transaction.reasonExtra = isTogether ? "collection_purchase_multi" : "collection_purchase";
-  transaction.Add(pieces);
-  transaction.Add(cost.currency, -cost.count, transaction.reasonExtra);
-  transaction.LogEvent();
+  const std::string together = isTogether      ? Format("_{0}", collections.size())
+                               : isAmongOthers ? std::string("_1")
+                                               : std::string();
+  AnalyticsTransaction({.button = isTried      ? "try it"
+                                  : !isRest    ? "claim"
+                                  : isTogether ? "buy all"
+                                               : "buy",
+                        .location = isRest ? "main scene" : "collection_offer",
+                        .shop = isRest ? "popup offer" : "",
+                        .reason = isRest       ? "followup_collection_purchase" + together
+                                  : isTogether ? "collection_purchase_multi"
+                                               : "collection_purchase"})
+      .Add(pieces)
+      .AddPrice(cost)
+      .Tell();
 }

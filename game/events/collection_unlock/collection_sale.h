@@ -14,6 +14,7 @@ struct CollectionSale {
   bool isTogether = false;
   // For analytics: she had bought a piece of them while she dressed somebody; others are on offer beside it.
   bool isRest = false, isAmongOthers = false;
+  bool isTried = false;  // she has worn them while they were offered
 
   Price Cost() const;
   int UsualCost() const;  // of the same pieces in the shop; coins count as the gems that buy them

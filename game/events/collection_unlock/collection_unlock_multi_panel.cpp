@@ -120,7 +120,10 @@ void CollectionUnlockMultiPanel::NoteResult(const char* result) {
 Task<> CollectionUnlockMultiPanel::Buy(CollectionUnlockPanel* window) {
   if (std::exchange(isSelling_, true)) co_return;
   const Ref<CollectionUnlockMultiPanel> self = this;
-  const CollectionSale sale{.collections = {window->Collection()}, .isRest = IsRest(), .isAmongOthers = true};
+  const CollectionSale sale{.collections = {window->Collection()},
+                            .isRest = IsRest(),
+                            .isAmongOthers = true,
+                            .isTried = window->IsTried()};
   const bool hasEnough = co_await NoEnough::Cover({sale.Cost()});
   if (!self || IsDying()) co_return;
   RewardList pieces = hasEnough ? sale.Buy() : RewardList();
@@ -156,13 +159,17 @@ void CollectionUnlockMultiPanel::CloseWindow(CollectionUnlockPanel* window) {
 Task<> CollectionUnlockMultiPanel::BuyAll() {
   if (std::exchange(isSelling_, true)) co_return;
   const Ref<CollectionUnlockMultiPanel> self = this;
-  const CollectionSale sale{.collections = Collections(), .isTogether = true, .isRest = IsRest()};
+  const CollectionSale sale{.collections = Collections(),
+                            .isTogether = true,
+                            .isRest = IsRest(),
+                            .isTried = std::ranges::any_of(windows_, &CollectionUnlockPanel::IsTried)};
   const bool hasEnough = co_await NoEnough::Cover({sale.Cost()});
   if (!self || IsDying()) co_return;
   const RewardList pieces = hasEnough ? sale.Buy() : RewardList();
   isSelling_ = !pieces.empty();
   if (!isSelling_) co_return;
   NoteResult("buy all");
+  _timeLimitGo->SetActive(false);  // what is hers doesn't end
   for (std::size_t i = 0; i < windows_.size(); ++i) {
     _page->SetPage(int(i), true);
     OnPage(int(i));

@@ -57,6 +57,10 @@ void CollectionUnlockPanel::Show(const std::string& collection) {
   m_ButtonDressTry->Owner()->Get<TryOnButton>()->Offer(collection, CollectionSale{{collection}}.Pieces());
 }
 
+bool CollectionUnlockPanel::IsTried() const {
+  return m_ButtonDressTry->Owner()->Get<TryOnButton>()->IsTried();
+}
+
 void CollectionUnlockPanel::ShowPieces() {
   for (const Ref<SceneObject>& old : std::vector(_collectionRewardGroup->Children())) old->Destroy();
   places_.clear();

@@ -33,6 +33,7 @@ class CollectionUnlockPanel : public Component {
   std::function<void()> onBuy, onTry;
   void Show(const std::string& collection);
   const std::string& Collection() const { return collection_; }
+  bool IsTried() const;                                  // she has worn it
   SceneObject* PlaceOf(const std::string& piece) const;  // null: it isn't among them
   Task<> LetFly(RewardList pieces);  // home, those of this collection, each from its own place
   COMPONENT(Component, _collectionPopBg, _avatar, _collectionName, _popName, _collectionText, _savePrice,

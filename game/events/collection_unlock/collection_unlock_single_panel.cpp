@@ -36,7 +36,8 @@ Task<> CollectionUnlockSinglePanel::Buy() {
   if (std::exchange(isSelling_, true)) co_return;
   const Ref<CollectionUnlockSinglePanel> self = this;
   const bool isRest = PanelName() == pathOfRest;
-  const CollectionSale sale{.collections = {_panel->Collection()}, .isRest = isRest};
+  const CollectionSale sale{
+      .collections = {_panel->Collection()}, .isRest = isRest, .isTried = _panel->IsTried()};
   const bool hasEnough = co_await NoEnough::Cover({sale.Cost()});
   if (!self || IsDying()) co_return;
   RewardList pieces = hasEnough ? sale.Buy() : RewardList();

@@ -62,21 +62,9 @@ void ContestAnalytics::SendLook(const ContestMission& contest, const Role& herse
 }
 
 void ContestAnalytics::SendCost(const ContestMission& contest, int energy) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "Start";
-  transaction.shopName = "none";
-  transaction.reasonExtra = KindOf(contest) + "_fashion_contest_mission_start";
-  transaction.Add(PropID::Energy, -energy);
-  transaction.LogEvent();
-}
-
-void ContestAnalytics::SendRewards(const RewardList& rewards, const std::string& reason, const char* button) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = button;
-  transaction.shopName = "none";
-  transaction.reasonExtra = reason;
-  transaction.Add(rewards);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "Start", .reason = KindOf(contest) + "_fashion_contest_mission_start"})
+      .Add(PropID::Energy, -energy)
+      .Tell();
 }
 
 void ContestAnalytics::SendResult(const ContestMission& contest, const RewardList& rewards, int likes,
@@ -92,5 +80,5 @@ void ContestAnalytics::SendResult(const ContestMission& contest, const RewardLis
                                                      {"leaderboard_position", data.rank},
                                                      {"number_of_votes", likes},
                                                      {"pose_used", data.pose}});
-  SendRewards(rewards, KindOf(contest) + "_FashionContest_leaderboard_reward", button);
+  Tell(rewards, {.button = button, .reason = KindOf(contest) + "_FashionContest_leaderboard_reward"});
 }

@@ -16,5 +16,4 @@ struct ContestAnalytics {
   // Her prize is hers: of one contest, or of several that she collects at once.
   static void SendResult(const ContestMission& contest, const RewardList& rewards, int likes,
                          const char* button = "claim");
-  static void SendRewards(const RewardList& rewards, const std::string& reason, const char* button = "claim");
 };

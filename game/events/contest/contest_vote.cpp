@@ -4,6 +4,7 @@
 
 #include "game/bots/bot_data_initializer.h"
 #include "game/bots/contest_bot_generator.h"
+#include "game/common/analytics/transaction.h"
 #include "game/core/basics/random_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
@@ -69,7 +70,5 @@ RewardList ContestVote::Claim() {
   const RewardList rewards =
       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, {Reward()});
   GameEntry::GetModule<StorageManager>().Edit().contestSaveData->unclaimCount = 0;
-  GameEntry::GetModule<RewardModule>().DoReward(rewards);
-  ContestAnalytics::SendRewards(rewards, "FashionContest_voting_reward");
-  return rewards;
+  return Give(rewards, {.button = "claim", .reason = "FashionContest_voting_reward"});
 }

@@ -38,7 +38,7 @@ static const bool hasDoor =
                          .introduce = &ShowToday,
                          .hasDot = [] { return Quests().Record().showRedDot || Quests().CanClaim(); },
                          .isDoneToday = [] { return Quests().IsComplete() && !Quests().CanClaim(); },
-                         .pieces = {.isActive = &IsGiving},
+                         .pieces = {.isActive = &IsGiving, .isGiving = true},
                          .tellsPieces = true,
                          .report = "daily_rewards",
                          .source = "click"});

@@ -159,12 +159,7 @@ Task<> DailyQuestPopup::ShowPresents() {
 static void Tell(const RewardList& rewards, const std::string& button) {
   if (rewards.empty()) return;
   const int round = (Quests().Record().completedDays - 1) / std::max(1, Quests().Days()) + 1;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("{0}_{1}", button, round);
-  transaction.shopId = transaction.shopName = "none";
-  transaction.reasonExtra = "daily_reward_day_complete";
-  transaction.Add(rewards);
-  transaction.LogEvent();
+  Tell(rewards, {.button = Format("{0}_{1}", button, round), .reason = "daily_reward_day_complete"});
 }
 
 Task<> DailyQuestPopup::ShowPresent(DailyQuestModule::Presents presents) {

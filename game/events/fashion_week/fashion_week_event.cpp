@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
+#include "game/common/analytics/transaction.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/fashion_week/fashion_week_module.h"
 
@@ -27,8 +28,7 @@ RewardList FashionWeekEvent::DoReward(bool isFree, const FashionWeekRewardConfig
       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, {present});
   FashionWeekItemSaveData& data = FashionWeekModule::Edit().Dict[key];
   (isFree ? data.rewardedFree : data.rewardedPremium).push_back(level.id);
-  GameEntry::GetModule<RewardModule>().DoReward(rewards);
-  return rewards;
+  return Give(rewards, {.button = "claim", .reason = eventId() + "_reward"});
 }
 
 void FashionWeekEvent::ChangeGuideStep(FWGuideStep step) {

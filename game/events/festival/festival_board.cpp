@@ -37,11 +37,7 @@ Task<> FestivalBoard::Open(Ref<FestivalCardItemView> card) {
     co_return onChosen();
   }
   const int row = (card->Position() - 1) / 3 + 1, column = (card->Position() - 1) % 3 + 1;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("thematic_card_{0}_{1}", row, column);
-  transaction.reasonExtra = reason;
-  transaction.Add({reward});
-  transaction.LogEvent();
+  Tell({reward}, {.button = Format("thematic_card_{0}_{1}", row, column), .reason = reason});
   {
     const TouchLock lock("FestivalCardFlipLayer_Reward");
     co_await card->PlayReward(*event_->GetPlayedRewardConfig(card->Position()));

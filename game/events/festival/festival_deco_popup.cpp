@@ -155,13 +155,12 @@ void FestivalDecoPopup::OnClickBuy() {
   }
   UpdateSelect();
   popupResult = "buy";
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "popup_thematic_room_deco_offer";
-  transaction.shopName = transaction.shopId = "room_deco_offer";
-  transaction.reasonExtra = Format("room_deco_offer_{0}", bought.size());
+  AnalyticsTransaction transaction({.button = "popup_thematic_room_deco_offer",
+                                    .shop = "room_deco_offer",
+                                    .reason = Format("room_deco_offer_{0}", bought.size())});
   transaction.Add(sale_.coin, -sum);
   for (const FestivalPiece& piece : bought) transaction.Add(piece.id, 1);
-  transaction.LogEvent();
+  transaction.Tell();
   for (const FestivalPiece& piece : bought) FestivalPiece::PutInPlace(piece.id);
   Present(std::move(bought)).Forget();
 }
@@ -169,9 +168,10 @@ void FestivalDecoPopup::OnClickBuy() {
 Task<> FestivalDecoPopup::OfferCoins() {
   if (!EventsToggle::IsEnableSubFeature(ToggleFeature::Festival, FeatureSubType::PacksPopup)) co_return;
   const Ref<FestivalDecoPopup> self = this;
-  co_await SpecialCurrencySalePopup::Show(Festivals().PathOf("ShopPopup"), std::string(Festivals().Packs()),
-                                          std::string(Festivals().Form().reports.shop),
-                                          Festivals().CurEvent(), true);
+  co_await SpecialCurrencySalePopup::Show(
+      Festivals().PathOf("ShopPopup"), std::string(Festivals().Packs()),
+      {.shop = std::string(Festivals().Form().reports.shop), .source = "gameplay_click"},
+      Festivals().CurEvent(), true);
   if (self && !IsDying()) UpdateSelect();
 }
 

@@ -41,13 +41,8 @@ static bool IsPast() {
 static Task<> GiveFirstCard() {
   const RewardList present = GameEntry::GetModule<RewardModule>().GenerateRewards(
       PropSource::MissionReward, {{std::string(Festival()->Config().Coin()), FestivalEvent::Price()}});
-  GameEntry::GetModule<RewardModule>().DoReward(present);
+  Give(present, {.button = "nice", .reason = "thematic_tutorial_reward"});
   FestivalModule::Edit().tutorialCompleteList.push_back(Festival()->Config().FestivalType);
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "nice";
-  transaction.reasonExtra = "thematic_tutorial_reward";
-  transaction.Add(present);
-  transaction.LogEvent();
   const Ref<FTUERewardPopup> popup = co_await FTUERewardPopup::Create(
       present, Festival()->name(), GameMultilingualModule::GetLocalizationText("txt_Festival_FreeGift"),
       "ui/Festival/Festival_FreeGift");

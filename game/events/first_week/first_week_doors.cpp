@@ -37,7 +37,8 @@ static const bool hasDoor = HomeDoors::Register(
      .hasDot = [] { return Week().IsCanClaim(); },
      .isDoneToday = [] { return !Week().IsCanClaim(); },
      .pieces = {.isActive = [](std::string_view id) { return Week().HasPiece(id) && Week().IsOpen(); },
-                .isHidingPieces = true},
+                .isHidingPieces = true,
+                .isGiving = true},
      .source = "requiredClick"});
 
 static void Go() {

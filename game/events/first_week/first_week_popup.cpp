@@ -102,12 +102,7 @@ Task<> SevenDayPopup::Collect(Ref<SevenDayItemView> day) {
   {
     const Shield shield(m_Shield);
     SetLocked(true);
-    AnalyticsTransaction transaction;
-    transaction.buttonId = "collect";
-    transaction.shopName = "none";
-    transaction.reasonExtra = reason_;
-    transaction.Add(rewards);
-    transaction.LogEvent();
+    Tell(rewards, {.button = "collect", .reason = reason_});
     popupResult = "claim";
     AnalyticsPopup::SendPopupClose(*this);
     popupResult = "close";

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/log.h"
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
-#include "game/common/analytics/transaction.h"
 #include "game/common/asset_moments.h"
 #include "game/common/event_runs.h"
 #include "game/common/features.h"
@@ -19,8 +16,8 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
-#include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/shop_transaction.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -65,19 +62,6 @@ CommonUIState FortuneWheelEvent::uiState() const {
 
 // ---- its control
 
-static void TellGoldenTurn(const ShopPurchaseResult& result, const WheelTurn& turn) {
-  AnalyticsTransaction transaction(result.transactionId);
-  transaction.buttonId = "spin";
-  transaction.locationSource = "golden_wheel";
-  transaction.shopId = transaction.shopName = "popup_golden_wheel";
-  transaction.reason = "Store Purchase";
-  transaction.reasonExtra = "golden_wheel_reward";
-  transaction.AddStorePack(result.shopItem->IapId(), "fortune_wheel_icon");
-  transaction.Add(turn.rewards);
-  transaction.LogEvent();
-  StorePrices::ReportPaid(result.shopItem->IapId());
-}
-
 void FortuneWheelModule::LaterInit() {
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
       this, [this](PropCategory, const std::string& id, int count) {
@@ -93,8 +77,12 @@ void FortuneWheelModule::LaterInit() {
     if (!result.success) return;
     std::optional<WheelTurn> turn = WheelTurn::Golden();
     if (!turn) return;
-    if (ShopContext::isMixed)  // else the shop has told it
-      Guarded("GoldenWheelTransaction", [&] { TellGoldenTurn(result, *turn); });
+    if (result.visit.isToldApart)  // else the shop has told it
+      SendShopTransaction(result, turn->rewards, "popup_golden_wheel",
+                          {.button = "spin",
+                           .location = "golden_wheel",
+                           .shop = "popup_golden_wheel",
+                           .reason = "golden_wheel_reward"});
     FortuneWheelPopup_Gold::ShowTurn(std::move(*turn)).Forget();
   });
 }
@@ -109,6 +97,8 @@ static const ScheduledRun* FindRun() {
   for (const ScheduledRun& run : EventSchedule::Runs(kind))
     if (const auto& bean = FortuneWheelModule::Read()._eventBean; bean && bean->id == run.config->id)
       begun.push_back({.number = run.config->ActivityIndex});
+  for (const int number : FortuneWheelModule::Read().endedRuns)
+    begun.push_back({.number = number, .isOver = true});
   return EventRuns(kind, begun).Current([](const ScheduledRun& next) {
     return GameEntry::GetModule<GameEventManager>().MayBegin(next);
   });
@@ -139,9 +129,12 @@ bool FortuneWheelModule::CheckGenerateEvent() {
   return true;
 }
 
-// What still waits from the last wheel is not lost.
+// What still waits from the last wheel is not lost. One that goes because the clock went back comes again on its date.
 void FortuneWheelModule::EndEvent() {
   FortuneWheelSaveData& data = Edit();
+  for (const ScheduledRun& run : EventSchedule::Runs(NameOf(GameEventType::FortuneWheel)))
+    if (run.config->id == data._eventBean->id && run.End() <= GameGlobalUtil::Now())
+      data.endedRuns.push_back(run.config->ActivityIndex);
   data._eventBean.reset();
   ++data.lastIndex;
   data.isPlayedBtnAni = false;

@@ -2,6 +2,7 @@
 // field is a present. What is left in the end becomes coins.
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/framework_module.h"
@@ -24,11 +25,13 @@ struct FortuneWheelItemEventBean {
 struct FortuneWheelSaveData {
   std::optional<FortuneWheelItemEventBean> _eventBean;  // none while no wheel stands there
   int lastIndex = 0;                                    // wheels that have ended
+  std::vector<int> endedRuns;                           // their numbers in the calendar
   bool isPlayedBtnAni = false;                          // its button has come to its place
   bool tutorialComplete = false;
   int exchangeCount = 0;  // tokens that wait to become coins
   bool inExchanged = false, endExchanged = true;
-  RECORD(_eventBean, lastIndex, isPlayedBtnAni, tutorialComplete, exchangeCount, inExchanged, endExchanged)
+  RECORD(_eventBean, lastIndex, endedRuns, isPlayedBtnAni, tutorialComplete, exchangeCount, inExchanged,
+         endExchanged)
 };
 
 class FortuneWheelEvent : public IEvent {

@@ -4,7 +4,6 @@
 #include "engine/base/type_info.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/basics/currency_menu_tool.h"
 #include "game/events/fortune_wheel/fortune_wheel_info_popups.h"
@@ -96,13 +95,10 @@ bool FortuneWheelPopup_Normal::CanTurn() const { return Wheel().IsCanSpin(); }
 Task<> FortuneWheelPopup_Normal::Spin() {
   const std::optional<WheelTurn> turn = WheelTurn::ForTokens();
   if (!turn) co_return;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "spin";
-  transaction.locationSource = "fortune_wheel";
-  transaction.reasonExtra = "fortune_wheel_reward";
-  transaction.Add(PropID::FortuneWheelCoin, -WheelTurn::Cost(), "fortune_wheel_spin");
-  transaction.Add(turn->rewards);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "spin", .location = "fortune_wheel", .reason = "fortune_wheel_reward"})
+      .Add(PropID::FortuneWheelCoin, -WheelTurn::Cost(), "fortune_wheel_spin")
+      .Add(turn->rewards)
+      .Tell();
   const Ref<FortuneWheelPopup_Normal> self = this;
   constexpr float seconds = 4;  // as long as its sound
   if (!co_await Present(*turn, seconds, "audio/sfx/regular_wheel_jackpot")) co_return;
@@ -134,9 +130,7 @@ bool FortuneWheelPopup_Gold::CanTurn() const {
   return Wheel().GoldenTurn() && Wheel().GoldenTurn()->CanPay();
 }
 void FortuneWheelPopup_Gold::Turn() {
-  ShopContext::isMixed = true;  // it is told with what was drawn
-  Wheel().GoldenTurn()->Buy();  // answers within the call
-  ShopContext::isMixed = false;
+  Wheel().GoldenTurn()->Buy({.source = "fortune_wheel_icon", .isToldApart = true});  // with what is drawn
 }
 
 Task<> FortuneWheelPopup_Gold::ShowTurn(WheelTurn turn) {

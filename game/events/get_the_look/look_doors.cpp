@@ -100,7 +100,7 @@ static const bool hasDoor = HomeDoors::Register(
      .announce = &ShowBegin,
      .hasDot = [] { return Look() && Look()->HasUnclaimed(); },
      .endTime = &EndOfPhase,
-     .pieces = {.name = "GetTheLook", .isActive = &IsGiving},
+     .pieces = {.name = "GetTheLook", .isActive = &IsGiving, .isGiving = true},
      .report = "gtl_icon",
      .location = "home icon"});
 

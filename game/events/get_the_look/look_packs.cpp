@@ -4,7 +4,6 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/event_time_view.h"
@@ -15,6 +14,7 @@
 #include "game/services/analytics/shop_events.h"
 #include "game/services/external/events_toggle.h"
 #include "game/shop/items/shop_item_special_card.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
@@ -48,8 +48,9 @@ Task<> LookPacks::Show(std::string source) {
   const auto popup =
       co_await GameEntry::GetModule<UIManager>().OpenUI<ShopGTLOfferPopup>("ui/ShopOfferPopup04");
   if (!popup) co_return;
-  ShopContext::buttonSource = popup->popupOpenType = source;
-  ShopContext::shopName = Packs()->front()->Config().groupId;
+  popup->popupOpenType = source;
+  popup->Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = Packs()->front()->Config().groupId,
+                                                    .source = source};
   AnalyticsShop::SendShopEnter(popup->popupName, source == "auto" ? source : "button_click");
   popup->event_ = GetTheLookModule::Get().Current();
   popup->time->Follow(popup->event_);

@@ -122,12 +122,7 @@ void GTLEventInfoPop::ShowTasks() {
 Task<> GTLEventInfoPop::Claim(Ref<EventMission> task) {
   const Ref<GameReward> piece = &task->Reward();
   if (isBusy_ || !task->Claim()) co_return;
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "claim";
-  transaction.shopName = "none";
-  transaction.reasonExtra = Event()->eventId() + "_reward";
-  transaction.Add({piece});
-  transaction.LogEvent();
+  Tell({piece}, {.button = "claim", .reason = Event()->eventId() + "_reward"});
   co_await PutIntoBox(piece, nullptr);
 }
 

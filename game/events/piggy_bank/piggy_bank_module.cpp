@@ -3,9 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/log.h"
-#include "game/common/analytics/shop_context.h"
-#include "game/common/analytics/transaction.h"
 #include "game/common/event_runs.h"
 #include "game/common/features.h"
 #include "game/core/basics/game_global_util.h"
@@ -16,8 +13,8 @@
 #include "game/events/game_event_manager.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/rewards/extra_rewards.h"
-#include "game/services/store_prices.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/shop_transaction.h"
 
 GAME_MODULE(PiggyBankModule)
 
@@ -37,7 +34,7 @@ static bool IsEnabled() {
          IsOld(*GameEntry::GetModule<StorageManager>().StorageData().installationData);
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   PiggyBankSaveData& saved = *document.piggyBankData;
   TimeSpan longest;
   if (const PiggyBankConfig* piggy = PiggyBankConfig::Find(saved.currPiggyId))
@@ -46,7 +43,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
     longest = std::max(longest, TimeSpan::FromDays(run.config->Duration));
   moments.Ends(saved.lastEnd, longest);
   moments.Began(saved.currPiggyStartTicks);
-});
+}});
 
 void PiggyBankModule::LaterInit() {
   MeetPiggy();
@@ -123,19 +120,13 @@ ShopItem* PiggyBankModule::Pack() const {
 
 std::string PiggyBankModule::Price() const { return Pack() ? Pack()->GetPriceDisplay() : ""; }
 
-static void TellPurchase(const PiggyBankConfig& piggy, bool isLastChance, const GameReward& gems,
-                         const std::string& transactionId, const std::string& product) {
-  AnalyticsTransaction transaction(transactionId);
+static void TellPurchase(const PiggyBankConfig& piggy, bool isLastChance, const Ref<GameReward>& gems,
+                         const ShopPurchaseResult& paid) {
   const std::string number = Format("{0:000}", piggy.RewardCycle);
-  transaction.buttonId = isLastChance ? "PiggyBank_" + number + "_buy" : "piggy_bank_purchase";
-  transaction.shopName = "piggy_bank";
-  transaction.shopId = isLastChance ? "PiggyBank_" + number + "_last_chance" : "piggy_bank";
-  transaction.reasonExtra = isLastChance ? "piggy_last_chance" : "purchase_piggy_bank_" + number;
-  transaction.reason = "Store Purchase";
-  transaction.AddStorePack(product, "buy");
-  transaction.Add(gems.ID(), gems.Count());
-  transaction.LogEvent();
-  StorePrices::ReportPaid(product);
+  SendShopTransaction(paid, {gems}, isLastChance ? "PiggyBank_" + number + "_last_chance" : "piggy_bank",
+                      {.button = isLastChance ? "PiggyBank_" + number + "_buy" : "piggy_bank_purchase",
+                       .shop = "piggy_bank",
+                       .reason = isLastChance ? "piggy_last_chance" : "purchase_piggy_bank_" + number});
 }
 
 Ref<GameReward> PiggyBankModule::Open() {
@@ -143,14 +134,10 @@ Ref<GameReward> PiggyBankModule::Open() {
   if (!Current() || !piggy_->IsOpening() || !pack) return {};
   const PiggyBankConfig& piggy = piggy_->Config();
   const bool isLastChance = piggy_->state() == EventState::EndOfSale;
-  gems_ = {};                   // of one that was paid for outside
-  ShopContext::isMixed = true;  // it is told below, with what the piggy held
-  pack->Buy();                  // answers within the call
-  ShopContext::isMixed = false;
+  gems_ = {};                                         // of one that was paid for outside
+  pack->Buy({.source = "buy", .isToldApart = true});  // answers within the call
   const Ref<GameReward> gems = std::exchange(gems_, {});
-  if (gems)
-    Guarded("PiggyBankTransaction",
-            [&] { TellPurchase(piggy, isLastChance, *gems, transactionId_, pack->IapId()); });
+  if (gems) TellPurchase(piggy, isLastChance, gems, std::exchange(paid_, {}));
   return gems;
 }
 
@@ -159,7 +146,7 @@ void PiggyBankModule::OnBought(const ShopPurchaseResult& result) {
   const PiggyBankConfig& opened = piggy_->Config();
   gems_ = GameEntry::GetModule<RewardModule>().GenerateReward(
       PropSource::Default, {.rewardId = std::string(PropID::HardCurrency), .count = piggy_->Amount()});
-  transactionId_ = result.transactionId;
+  paid_ = result;
   GameEntry::GetModule<RewardModule>().DoReward({gems_});
 
   const DateTime now = GameGlobalUtil::Now();

@@ -7,8 +7,8 @@
 #include "game/events/event_control.h"
 #include "game/events/piggy_bank/piggy_bank_event.h"
 #include "game/items/rewards/reward_module.h"
+#include "game/shop/items/purchase.h"
 
-struct ShopPurchaseResult;
 class ShopItem;
 
 class PiggyBankModule : public FrameworkModule, public IEventControl {
@@ -38,5 +38,5 @@ class PiggyBankModule : public FrameworkModule, public IEventControl {
 
   std::unique_ptr<PiggyBankEvent> piggy_;
   Ref<GameReward> gems_;  // that the last one held
-  std::string transactionId_;
+  ShopPurchaseResult paid_;
 };

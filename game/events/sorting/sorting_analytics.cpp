@@ -16,11 +16,9 @@ static std::string Named(const char* format, int place) {
 std::string SortingAnalytics::LocationOf(int stage) { return Format("sorting_gameplay_stage_{0}", stage); }
 
 void SortingAnalytics::SendMove(int place, int spools) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Named("move_{0}_{1}", place);
-  transaction.reasonExtra = "sorting_move";
-  transaction.Add(PropID::SortingPiece, -spools);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = Named("move_{0}_{1}", place), .reason = "sorting_move"})
+      .Add(PropID::SortingPiece, -spools)
+      .Tell();
 }
 
 void SortingAnalytics::SendMatch(int place, int things, int tidied) {
@@ -32,11 +30,9 @@ void SortingAnalytics::SendMatch(int place, int things, int tidied) {
 }
 
 void SortingAnalytics::SendBox(int stage, const RewardList& rewards) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = transaction.locationSource = LocationOf(stage);
-  transaction.reasonExtra = Format("reward_sorting_stage_{0}", stage);
-  transaction.Add(rewards);
-  transaction.LogEvent();
+  Tell(rewards, {.button = LocationOf(stage),
+                 .location = LocationOf(stage),
+                 .reason = Format("reward_sorting_stage_{0}", stage)});
 }
 
 void SortingAnalytics::SendExit(int stage, float seconds) {

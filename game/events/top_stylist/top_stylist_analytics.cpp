@@ -94,23 +94,16 @@ std::string TopStylistAnalytics::PopupOf(int place, int competitors) {
 }
 
 void TopStylistAnalytics::SendRewards(const RewardList& rewards) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "collect";
-  if (GameEntry::GetModule<TopStylistModule>().IsPlaying()) transaction.locationSource = scoring;
-  transaction.shopName = "none";
-  transaction.reasonExtra = "top_stylist_rewards";
-  transaction.Add(rewards);
-  transaction.LogEvent();
+  const bool isPlaying = GameEntry::GetModule<TopStylistModule>().IsPlaying();
+  Tell(rewards, {.button = "collect", .location = isPlaying ? scoring : "", .reason = "top_stylist_rewards"});
 }
 
 void TopStylistAnalytics::SendWaitSkipped(int gems) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "top_stylist_scene_speed_up";
-  transaction.locationSource = "top_stylist_scene";
-  transaction.shopName = "none";
-  transaction.reasonExtra = "top_stylist_speed_up";
-  transaction.Add(PropID::HardCurrency, -gems);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "top_stylist_scene_speed_up",
+                        .location = "top_stylist_scene",
+                        .reason = "top_stylist_speed_up"})
+      .Add(PropID::HardCurrency, -gems)
+      .Tell();
 }
 
 void TopStylistAnalytics::SendMiniGameEnd(float seconds, int popped) {

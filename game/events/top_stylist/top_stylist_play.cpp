@@ -145,6 +145,7 @@ Task<> PlayTopStylist() {
   if (GameEntry::GetModule<TopStylistModule>().IsPlaying() || !Home::Player()) co_return;
   const Ref<TopStylistBattle> battle = Begin();
   if (!battle || !Home::Leave()) co_return;
+  bool isPraised = false;
   {
     const TopStylistModule::Playing playing;
     const Task<> play = PlayBattle(battle);
@@ -155,6 +156,7 @@ Task<> PlayTopStylist() {
       CurrencyMenuTool::SetAutoChange(true);
     }
     co_await CleanStage(battle);
+    isPraised = battle->player->place >= 0 && battle->player->place + 1 < int(battle->all.size());
     TopStylistRivals::Leave(battle->all);
     RoleFactory::Delete(battle->player->role);
     CutScenes::Clear();
@@ -163,5 +165,5 @@ Task<> PlayTopStylist() {
   if (!Stage::Current()) co_return;  // the game has ended meanwhile
   co_await Home::Enter(TriggerTiming::None);
   GameEntry::GetModule<TopStylistModule>().OpenPage();
-  if (battle->player->place >= 0) co_await TopStylistSpecialOffer::ShowOnce();
+  if (isPraised) co_await TopStylistSpecialOffer::ShowOnce();
 }

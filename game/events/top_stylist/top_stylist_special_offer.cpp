@@ -6,12 +6,13 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/home.h"
+#include "game/common/home_popups.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_panel.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_sell_view.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
@@ -41,7 +42,7 @@ class TopStylistSpecialOfferPopup : public EventPanel {
   COMPONENT(EventPanel, _shopItemRoot)
 
   void Show(const std::vector<Ref<ShopItem>>& packs) {
-    ShopContext::buttonSource = ShopContext::shopName = popupName;
+    Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = popupName, .source = popupName};
     for (const Ref<ShopItem>& pack : packs) {
       const Ref<TopStylistSpecialShopItemView> view = Instantiate<TopStylistSpecialShopItemView>(
           "ui/top_stylist/TopStylistSpecialShopItem", _shopItemRoot.Get());
@@ -67,7 +68,8 @@ Task<> TopStylistSpecialOffer::ShowOnce() {
   constexpr int enoughGems = 550;
   constexpr float untilHome = 0.5f;
   static bool wasShown = false;
-  if (wasShown || GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::HardCurrency) >= enoughGems)
+  if (wasShown || !HomePopups::MaySell() ||
+      GameEntry::GetModule<GamePropManager>().GetItemCount(PropID::HardCurrency) >= enoughGems)
     co_return;
   std::vector<Ref<ShopItem>> packs;
   for (const char* id : {"hardCurrencyPack_TopStylist_001", "hardCurrencyPack_TopStylist_002"})
@@ -76,6 +78,7 @@ Task<> TopStylistSpecialOffer::ShowOnce() {
       packs.push_back(pack);
   if (packs.empty()) co_return;
   wasShown = true;
+  HomePopups::CountSale();
   {
     const TouchLock lock("TopStylist special popup");
     co_await Seconds(untilHome);

@@ -1,5 +1,6 @@
 #include "game/events/treasure/hidden_analytics.h"
 
+#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "game/common/analytics/transaction.h"
 #include "game/items/catalogue/prop_id.h"
@@ -10,17 +11,14 @@ static std::string ButtonOf(HiddenField field) {
 }
 
 void HiddenAnalytics::SendSweep(int stage, HiddenField field, int brushes) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = ButtonOf(field);
-  transaction.locationSource = LocationOf(stage);
-  transaction.reasonExtra = "board_move";
-  transaction.Add(PropID::Brush, -brushes);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = ButtonOf(field), .location = LocationOf(stage), .reason = "board_move"})
+      .Add(PropID::Brush, -brushes)
+      .Tell();
 }
 
 // It is no good of hers, so no transaction knows it.
 void HiddenAnalytics::SendFind(int stage, HiddenField field, const HiddenThing& thing) {
-  GameAnalytics::LogEvent("item_transaction", {{"transaction_id", AnalyticsTransaction().transactionId},
+  GameAnalytics::LogEvent("item_transaction", {{"transaction_id", NewUniqueId()},
                                                {"button_id", ButtonOf(field)},
                                                {"location_source", LocationOf(stage)},
                                                {"reason_extra", "uncover_hidden_treasure_board"},
@@ -31,10 +29,7 @@ void HiddenAnalytics::SendFind(int stage, HiddenField field, const HiddenThing& 
 }
 
 void HiddenAnalytics::SendBox(int stage, const RewardList& rewards) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = Format("hidden_treasure_reward_{0:00}", stage);
-  transaction.locationSource = LocationOf(stage);
-  transaction.reasonExtra = "reward_ hidden_treasure_board";  // with its blank: old reports have it
-  transaction.Add(rewards);
-  transaction.LogEvent();
+  Tell(rewards, {.button = Format("hidden_treasure_reward_{0:00}", stage),
+                 .location = LocationOf(stage),
+                 .reason = "reward_ hidden_treasure_board"});  // with its blank: old reports have it
 }

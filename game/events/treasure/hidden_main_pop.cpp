@@ -15,9 +15,7 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/events/board_ground.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/stage_boxes.h"
 #include "game/events/treasure/hidden_analytics.h"
 #include "game/events/treasure/hidden_main_tile_view.h"
@@ -25,7 +23,6 @@
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(HiddenMainPop)
 
@@ -33,26 +30,10 @@ static constexpr float boardSize = 800, slot = 140, caseWidth = 700, caseHeight 
 
 static HiddenModule& Treasure() { return GameEntry::GetModule<HiddenModule>(); }
 
-Task<> HiddenMainPop::Open(Ref<HiddenEvent> event) {
-  if (Treasure().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<HiddenMainPop>("ui/HiddenMainPop", Arguments(event));
-}
-
-void HiddenMainPop::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  event_ = args.Get<HiddenEvent*>(0);
-  if (!event_) return;
-  Treasure().SetBoardOpen(true);
-  ground->Show(event_->Row());
-  m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Treasure()).Forget(); });
+void HiddenMainPop::ShowEvent() {
   cost->SetText(Format(GameMultilingualModule::GetLocalizationText("txt_HiddenTreasure_Main_Pop_Des"),
                        event_->Config().MoveCost));
   ShowBoard().Forget();
-}
-
-void HiddenMainPop::OnDispose() {
-  Treasure().SetBoardOpen(false);
-  UIPanel::OnDispose();
 }
 
 Task<> HiddenMainPop::ShowBoard() {
@@ -126,7 +107,7 @@ void HiddenMainPop::OnClickTile(HiddenMainTileView& tile) {
   if (event_->Stage() != stage_ || event_->IsStageDone(stage_) || event_->IsOpenTile(stage_, tile.field))
     return;
   const auto sweep = event_->OpenTile(tile.field);
-  if (!sweep) return CurrencyEventWays::OpenShop(Treasure(), "hidden_tile_click", true).Forget();
+  if (!sweep) return CurrencyEventWays::GetMore(Treasure(), "hidden_tile_click");
   HiddenAnalytics::SendSweep(stage_, tile.field, event_->Config().MoveCost);
   if (sweep->found) HiddenAnalytics::SendFind(stage_, tile.field, *sweep->found);
   GameEntry::GetModule<GameSoundManager>().PlaySfx("audio/sfx/tap_dialog");
@@ -183,7 +164,6 @@ Task<> HiddenMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   if (!event_->IsAllRewarded()) co_return co_await ShowBoard();
   m_GiftItemViews->Show(event_->Config(), stage_ + 1);
-  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row().CollectionId,
-                                       {event_->Row().place, event_->Row().wears});
+  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row());
   if (self) ClosePanel();
 }

@@ -165,13 +165,10 @@ void EngagementOfferModule::OnShopPurchaseResult(const ShopPurchaseResult& resul
     for (const auto& [key, record] : Read().Dict)
       if (record.configIndex == offer.index) Edit().Dict[key].isPurchased = true;
   }
-  AnalyticsTransaction transaction(result.transactionId);
-  transaction.shopId = packId;
-  transaction.shopName = "progress_activity_pack";
-  transaction.buttonId = packId + "_buy";
-  transaction.reason = "Store Purchase";
-  transaction.reasonExtra = "IAP_purchase";
-  transaction.Add(rewards);
-  transaction.LogEvent();
+  Tell(rewards, {.id = result.transactionId,
+                 .button = packId + "_buy",
+                 .shop = "progress_activity_pack",
+                 .reason = "IAP_purchase",
+                 .kind = "Store Purchase"});
   OnPurchaseAction(rewards);
 }

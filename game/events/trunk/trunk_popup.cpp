@@ -12,7 +12,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/map_buttons.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -63,10 +62,8 @@ void EngagementOfferMainPanel::OnCreated() {
     button->onClick.Add<&EngagementOfferMainPanel::ClosePanel>(this);
   m_ButtonIAP->Button().onClick.Add(this, [this] {
     if (!event_ || !event_->Pack()) return;
-    ShopContext::shopName = "progress_activity_pack";
-    ShopContext::buttonSource = "buy";
     isBuying_ = true;
-    event_->Pack()->Buy();
+    event_->Pack()->Buy({.shop = "progress_activity_pack", .source = "buy"});
   });
   Trunk().OnPurchaseAction.Add(this, [this](const RewardList& rewards) { OnBought(rewards).Forget(); });
 }

@@ -27,7 +27,7 @@ const ExclusivePack ExclusivePack::hatBox{"ExclusiveVipPackPop_001", S41Exclusiv
 const ExclusivePack ExclusivePack::hatful{"ExclusiveVipOfferPop_001", S41ExclusiveSegment::NPU_Level32,
                                           &ExclusiveVipSaveData::exclusiveOfferPopData};
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   ExclusiveVipSaveData& offers = *document.exclusiveVipSaveData;
   const auto judge = [&](auto& offer) {
     if (offer) moments.Began(offer->openTime);
@@ -39,7 +39,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
   if (offers.returnUserData)
     moments.Ends(offers.returnUserData->rewardClaimTime,
                  TimeSpan::FromDays(GeneralDataMgr::GetInt("Exclusive_Notification_Day")));
-});
+}});
 
 const ExclusiveVipSaveData& ExclusiveVipSaveData::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().exclusiveVipSaveData;
@@ -87,8 +87,9 @@ static const std::vector<Ref<ShopItem>>& ClothesPacks() {
 int ExclusiveClothes::Index() { return Read().dressPopData ? Read().dressPopData->dressGroupIndex : 0; }
 
 ShopItem* ExclusiveClothes::Current() {
+  if (!Read().dressPopData) return nullptr;
   const auto& packs = ClothesPacks();
-  return Read().dressPopData && Index() < int(packs.size()) ? packs[std::size_t(Index())].Get() : nullptr;
+  return Index() < int(packs.size()) ? packs[std::size_t(Index())].Get() : nullptr;
 }
 
 DateTime ExclusiveClothes::End() {
@@ -225,7 +226,8 @@ std::vector<EventCollection> ExclusiveVipModule::Collections() {
 static const bool areListed = Registry<CollectionSource>::Add({&ExclusiveVipModule::Collections, true});
 
 bool ExclusiveClothes::IsSelling(std::string_view dressId) {
-  return IsRunning() && Current()->HasPiece(dressId);
+  const ShopItem* pack = Current();
+  return pack && pack->HasPiece(dressId) && IsRunning();
 }
 
 bool ExclusiveVipModule::IsSelling(std::string_view dressId) {

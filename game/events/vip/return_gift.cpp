@@ -52,15 +52,6 @@ static std::string NameOfGroup() {
   }
 }
 
-static void Tell(const RewardList& rewards, const std::string& name) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "claim";
-  transaction.reasonExtra = name;
-  transaction.reason = "collect";
-  transaction.Add(rewards);
-  transaction.LogEvent();
-}
-
 static Task<PopupShowResult> Welcome() {
   if (!IsDue(GameGlobalUtil::Now())) co_return PopupShowResult::NotShow;
   const RewardGroupConfig* group = RewardConfigControl::GetRewardItem(Gift()->rewardGroupId);
@@ -68,12 +59,11 @@ static Task<PopupShowResult> Welcome() {
       group ? GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::Store, group->rewards)
             : RewardList();
   if (rewards.empty()) co_return PopupShowResult::NotShow;
-  GameEntry::GetModule<RewardModule>().DoReward(rewards);  // hers, and given: one change
+  const std::string name = NameOfGroup();
+  Give(rewards, {.button = "claim", .reason = name, .kind = "collect"});  // hers, and given: one change
   auto& gift = ExclusiveVipSaveData::Edit().returnUserData;
   gift->claimed = true;
   gift->needClaimReward = false;
-  const std::string name = NameOfGroup();
-  Guarded("ReturnGift", [&] { Tell(rewards, name); });
   co_await ExclusiveVipRewardPanel::Show(rewards, name);
   co_return PopupShowResult::Ended;
 }

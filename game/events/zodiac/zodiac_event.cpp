@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/common/analytics/transaction.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/zodiac/zodiac_module.h"
 
@@ -19,8 +20,7 @@ RewardList ZodiacEvent::DoReward(const ZodiacRewardConfig& star) {
   const RewardList rewards =
       GameEntry::GetModule<RewardModule>().GenerateRewards(PropSource::MissionReward, {star.reward});
   ZodiacModule::Edit().Dict[key].collectedList.push_back(star.index);
-  GameEntry::GetModule<RewardModule>().DoReward(rewards);
-  return rewards;
+  return Give(rewards, {.button = star.id, .reason = eventId() + "_reward"});
 }
 
 bool ZodiacEvent::IsCanClaim() const {
@@ -41,6 +41,12 @@ std::vector<CurrencyEvent::Goal> ZodiacEvent::GetGoals() const {
 std::string ZodiacEvent::GetStory() const {
   return GameMultilingualModule::GetLocalizationText(config_.IsSun() ? "txt_Zodiac_Story_Sun"
                                                                      : "txt_Zodiac_Story_Moon");
+}
+
+std::vector<RewardConfig> ZodiacEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const ZodiacRewardConfig* star : stars_) presents.insert(presents.begin(), star->reward);
+  return presents;
 }
 
 CommonUIState ZodiacEvent::uiState() const {

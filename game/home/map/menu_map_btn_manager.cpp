@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
 #include "engine/base/type_info.h"
@@ -46,8 +47,25 @@ static MapButtonView::Turn TurnOf(const HomeDoor& door) {
   return turn;
 }
 
-static bool IsDue(const HomeDoor& door) {
+static bool IsOn(const HomeDoor& door) {
   return PlaceOf(door) && door.isOn() && (door.popup.empty() || HomeDoors::IsKnown(door));
+}
+
+bool MenuMapBtnManager::IsDue(const HomeDoor& door) const {
+  return std::ranges::find(offers_, &door) == offers_.end() && IsOn(door);
+}
+
+// What is new today stands in sight; a single one needs no other button before it.
+void MenuMapBtnManager::GatherOffers() {
+  offers_.clear();
+  for (const HomeDoor& door : Registry<HomeDoor>::All())
+    Guarded(door.name, [&] {
+      const MapButtonConfig* place = PlaceOf(door);
+      const bool isOld = place && place->isOffer && Preferences::GetInt(KeyOfFirstDay(door)) != Today();
+      if (isOld && !IsAwaited(door) && HomeDoors::IsKnown(door) && IsOn(door)) offers_.push_back(&door);
+    });
+  if (offers_.size() < 2) offers_.clear();
+  std::ranges::stable_sort(offers_, {}, [](const HomeDoor* door) { return PlaceOf(*door)->priority; });
 }
 
 static Unowned::Names WithoutOwner() {
@@ -65,6 +83,7 @@ std::pair<MenuMapBtnPosition, int> HomeDoor::Place() const {
 }
 
 void MenuMapBtnManager::Show() {
+  GatherOffers();
   for (const HomeDoor& door : Registry<HomeDoor>::All()) Guarded(door.name, [&] { Update(door); });
   Arrange();
 }
@@ -209,6 +228,12 @@ void MenuMapBtnManager::Arrange() {
 void MenuMapBtnManager::OnUpdate() {
   UIPanel::OnUpdate();
   if (IsDying()) return;
+  looksAgainIn_ -= FrameClock::Current().delta;
+  if (looksAgainIn_ <= 0) {
+    looksAgainIn_ = 1;
+    const auto hasEnded = [](const HomeDoor* offer) { return !IsOn(*offer); };
+    if (std::ranges::any_of(offers_, hasEnded)) Show();  // the last one stands there by itself
+  }
   for (const Ref<ScrollView>& column : {left, right}) {
     const float end = column->Owner()->Rect()->WorldBounds().y;
     const bool hasNews = std::ranges::any_of(views_, [&](const Ref<MapButtonView>& view) {

@@ -23,6 +23,7 @@ class MenuMapBtnManager : public UIPanel {
   void Drop(const HomeDoor& door);
   Task<> FlyInto(const HomeDoor& door, Ref<SceneObject> from);
   void SetShown(bool isShown);  // at home only
+  const std::vector<const HomeDoor*>& Offers() const { return offers_; }  // behind the button that they share
   COMPONENT(UIPanel, left, right)
 
  protected:
@@ -30,6 +31,8 @@ class MenuMapBtnManager : public UIPanel {
   bool OnBackButtonPress() override { return false; }
 
  private:
+  void GatherOffers();
+  bool IsDue(const HomeDoor& door) const;  // a button of its own
   MapButtonView* Find(const HomeDoor& door) const;
   MapButtonView* Add(const HomeDoor& door);
   void Arrange();  // each column anew, by their turns
@@ -39,4 +42,6 @@ class MenuMapBtnManager : public UIPanel {
 
   std::vector<Ref<MapButtonView>> views_;
   std::set<const HomeDoor*> awaited_;
+  std::vector<const HomeDoor*> offers_;
+  float looksAgainIn_ = 0;  // seconds
 };

@@ -14,6 +14,7 @@
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/home/menu/main_menu_bg_view.h"
+#include "game/ui/panels/normal_tips.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -90,8 +91,9 @@ Task<> GameMenuView::Tap(GameStateType state) {
 
 void GameMenuView::Open(GameStateType state, bool isTapped) {
   GameMenuItemView* place = Find(state);
-  if (place && place->Exists() && !isGone_ && !isSwitching_ && state != chosen_)
-    Switch(place, isTapped).Forget();
+  if (!place || !place->Exists() || isGone_ || isSwitching_ || state == chosen_) return;
+  if (MenuPlaces::IsHere(state)) return Switch(place, isTapped).Forget();
+  NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
 }
 
 bool GameMenuView::GoHome() {

@@ -50,14 +50,10 @@ void ZurizadaAnalytics::SendLook(const Role& herself) {
 }
 
 void ZurizadaAnalytics::SendRoundResult(const ZurizadaDay& day, const ZurizadaResult& result) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "collect";
-  transaction.locationSource = location;
-  transaction.missionId = NameOf(day, result.round);
-  transaction.shopName = "none";
-  transaction.reasonExtra = result.isWin ? "wiw_mission_passed" : "wiw_mission_not_passed";
-  transaction.Add(result.rewards);
-  transaction.LogEvent();
+  Tell(result.rewards, {.button = "collect",
+                        .location = location,
+                        .reason = result.isWin ? "wiw_mission_passed" : "wiw_mission_not_passed",
+                        .mission = NameOf(day, result.round)});
 
   GameAnalytics::Parameters parameters = Describe(day, result.round);
   parameters["mission_results"] = result.score;
@@ -69,11 +65,7 @@ void ZurizadaAnalytics::SendRoundResult(const ZurizadaDay& day, const ZurizadaRe
 }
 
 void ZurizadaAnalytics::SendWaitSkipped(int gems, const std::string& where) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "wiw_try_again";
-  transaction.locationSource = where;
-  transaction.shopName = "none";
-  transaction.reasonExtra = "wiw_try_again";
-  transaction.Add(PropID::HardCurrency, -gems);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "wiw_try_again", .location = where, .reason = "wiw_try_again"})
+      .Add(PropID::HardCurrency, -gems)
+      .Tell();
 }

@@ -138,7 +138,7 @@ static Task<TriggerTiming> PlayDay() {
                               .missionUuid = lastRound});
   else
     co_await WalkHome::Play({.look = played.look, .missionUuid = lastRound});
-  co_return TriggerTiming::MissionComplete;
+  co_return played.last->isWin ? TriggerTiming::MissionComplete : TriggerTiming::MissionLost;
 }
 
 Task<> PlayWhatIWearToday() {

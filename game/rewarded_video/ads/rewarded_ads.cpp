@@ -2,6 +2,7 @@
 
 #include "engine/base/type_info.h"
 #include "game/assets/game/game_asset_logic.h"
+#include "game/core/start/singleton.h"
 #include "game/core/tables/settings.h"
 #include "game/rewarded_video/ads/rewarded_ad_view.h"
 #include "game/services/external/external_manager.h"
@@ -26,6 +27,7 @@ bool RewardedAds::IsReady() {
 }
 
 void RewardedAds::ReportReady(bool isReady) {
+  RuntimeResetter::Register("RewardedAds", [] { Reported().reset(); });
   Reported() = isReady;
   OnReadyChanged()(isReady);
 }

@@ -45,12 +45,11 @@ void RvStrategyAnalytics::SendRvWatchedEvent(RvWatchStatus status, const RvEvent
 void RvStrategyAnalytics::SendRvTransactionEvent(const RewardList& rewards, const std::string& extraReason,
                                                  const RvWatchResult& result, bool isMultiplied) {
   const bool isTicket = result.watchStatus == RvWatchStatus::Skipped;
-  AnalyticsTransaction transaction(result.transactionId);
-  transaction.buttonId = RvStrategyUtil::GetEventParamValue("rv_collect", isTicket);
-  transaction.shopName = "none";
-  transaction.reasonExtra = RvStrategyUtil::GetEventParamValue(extraReason, isTicket);
+  AnalyticsTransaction transaction({.id = result.transactionId,
+                                    .button = RvStrategyUtil::GetEventParamValue("rv_collect", isTicket),
+                                    .reason = RvStrategyUtil::GetEventParamValue(extraReason, isTicket)});
   for (const Ref<GameReward>& reward : rewards)
     if (const int count = isMultiplied ? reward->RvMultiplyCount() : reward->Count(); count > 0)
       transaction.Add(reward->ID(), count);
-  transaction.LogEvent();
+  transaction.Tell();
 }

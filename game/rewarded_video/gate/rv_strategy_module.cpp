@@ -1,5 +1,6 @@
 #include "game/common/rewarded_video/rv_strategy_module.h"
 
+#include "engine/base/random.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/rewarded_video/skip_tickets.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -58,14 +59,15 @@ static Task<> UseTicket(std::function<void(bool isSpent)> endAction) {
 }
 
 static std::string SendTicketTransaction(const SkipTicketExtraInfo& info) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = info.buttonId;
-  if (!info.locationSource.empty()) transaction.locationSource = info.locationSource;
-  transaction.shopName = info.shopName.empty() ? "none" : info.shopName;
-  transaction.reasonExtra = info.reasonExtra;
-  transaction.Add(PropID::SkipAds, -1);
-  transaction.LogEvent();
-  return transaction.transactionId;
+  const std::string id = NewUniqueId();
+  AnalyticsTransaction({.id = id,
+                        .button = info.buttonId,
+                        .location = info.locationSource,
+                        .shop = info.shopName,
+                        .reason = info.reasonExtra})
+      .Add(PropID::SkipAds, -1)
+      .Tell();
+  return id;
 }
 
 void RvStrategyModule::ShowRv(const std::string& location, EndAction endAction,

@@ -62,11 +62,7 @@ bool Coupons::Grant(const CouponPresent& present) {
   if (Preferences::GetInt(SkipRewardKey) == 0) GameEntry::GetModule<RewardModule>().DoReward(present.rewards);
   GameEntry::GetModule<StorageManager>().Save();
   GameAnalytics::LogEvent("couponClaimed", {{"couponID", present.id}});
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "claim";
-  transaction.reasonExtra = present.NameForAnalytics();
-  transaction.Add(present.rewards);
-  transaction.LogEvent();
+  Tell(present.rewards, {.button = "claim", .reason = present.NameForAnalytics()});
   return !present.rewards.empty();
 }
 

@@ -1,7 +1,6 @@
 #include "game/shop/items/purchase.h"
 
 #include "engine/base/random.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/guides.h"
 #include "game/common/rewarded_video/rv_strategy_analytics.h"
 #include "game/core/saving/storage_manager.h"
@@ -68,14 +67,13 @@ class RVPurchase : public Purchase {
   bool CanPurchase() const override { return GameEntry::GetModule<RvStrategyModule>().RvIsReady(); }
   void DoPurchase() override {
     if (!CanPurchase()) return Report({});
-    const VideoOffer offer = std::exchange(ShopContext::video, {});
-    const auto tell = [this, offer, self = Ref<RVPurchase>(this)](const RvWatchResult& video) {
-      RvStrategyAnalytics::SendRvWatchedEvent(video.watchStatus,
+    const auto tell = [this, offer = video, self = Ref<RVPurchase>(this)](const RvWatchResult& result) {
+      RvStrategyAnalytics::SendRvWatchedEvent(result.watchStatus,
                                               {.rv_origin = offer.origin, .rv_type = offer.type});
-      if (self) Report({.success = video.IsPaid(), .transactionId = video.transactionId});
+      if (self) Report({.success = result.IsPaid(), .transactionId = result.transactionId});
     };
     GameEntry::GetModule<RvStrategyModule>().ShowRv(
-        offer.place, tell,
+        video.place, tell,
         SkipTicketExtraInfo{.buttonId = "freeGift_ticket", .reasonExtra = "ticketFreeGift"});
   }
 };

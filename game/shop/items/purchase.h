@@ -9,6 +9,7 @@
 #include <functional>
 
 #include "game/shop/items/shop_price.h"
+#include "game/shop/items/shop_visit.h"
 
 #include "engine/base/ref.h"
 
@@ -18,6 +19,7 @@ struct ShopPurchaseResult {
   bool success = false;
   Ref<ShopItem> shopItem;     // if it was one
   std::string transactionId;  // of a store price or a ticket
+  ShopVisit visit;
 };
 
 class Purchase : public Object {
@@ -29,6 +31,8 @@ class Purchase : public Object {
   virtual std::string GetPrice() const = 0;  // as the button says it; empty while it isn't known
   virtual bool CanPurchase() const { return true; }
   virtual void DoPurchase() = 0;
+
+  VideoOffer video;  // what analytics learn of a price that is one
 
  protected:
   Purchase(const ShopPrice& price, Answer answer) : price_(price), answer_(std::move(answer)) {}

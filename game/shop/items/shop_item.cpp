@@ -36,15 +36,16 @@ bool ShopItem::IsLocked() const { return GameEntry::GetModule<StylistXpControl>(
 
 bool ShopItem::CanBuy() const { return purchase_ && (config_.rewardGroupId.empty() || !rewards_.empty()); }
 
-void ShopItem::Buy() {
-  if (CanBuy())
-    purchase_->DoPurchase();
-  else
-    Finish({});
+void ShopItem::Buy(ShopVisit visit) {
+  visit_ = std::move(visit);
+  if (!CanBuy()) return Finish({});
+  purchase_->video = visit_.video;
+  purchase_->DoPurchase();
 }
 
 void ShopItem::Finish(ShopPurchaseResult result) {
   result.shopItem = this;
+  result.visit = visit_;
   result.success = result.success && Grant();
   if (result.success) Guarded("SendShopTransaction", [&] { SendShopTransaction(*this, result); });
   OnPurchaseResultAction(result);

@@ -2,7 +2,7 @@
 //
 //   ShopItem* dresses = GameEntry::GetModule<ShopModule>().GetShopItemById("boosterPack_Dress");
 //   dresses->OnPurchaseResultAction.Add(this, [this](const ShopPurchaseResult& result) { ... });
-//   dresses->Buy();
+//   dresses->Buy({.shop = popupName, .source = "auto"});
 //
 // When its listeners hear of a purchase, the goods are the player's.
 #pragma once
@@ -29,7 +29,7 @@ class ShopItem : public Object {
   virtual bool IsLocked() const;  // the stylist's level is too low
   virtual bool CanBuy() const;    // apart from having the money
   bool CanPay() const { return purchase_ && purchase_->CanPurchase(); }
-  void Buy();  // always answers with a result
+  void Buy(ShopVisit visit = {});  // always answers with a result
 
   Event<const ShopPurchaseResult&> OnPurchaseResultAction;
 
@@ -42,5 +42,6 @@ class ShopItem : public Object {
   void Finish(ShopPurchaseResult result);
   const ShopItemConfig& config_;
   Ref<Purchase> purchase_;
+  ShopVisit visit_;  // of the last purchase
   RewardList rewards_, finalRewards_;
 };

@@ -18,6 +18,8 @@ std::string ShopExtraBadge::RibbonText() const {
 
 std::string ShopExtraBadge::DiscountText() const { return Format("{0}%", RoundToInt(discount * 100)); }
 
+bool ShopItemConfig::IsNamedBySign() const { return activityId == "StoreSale" || groupId == "FWButton"; }
+
 std::string ShopItemConfig::GroupKey() const {
   return activityId.empty() ? groupId : groupId + "_" + activityId;
 }

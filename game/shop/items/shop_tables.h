@@ -36,6 +36,7 @@ struct ShopItemConfig : GameStaticData {
             duration, title, bgRes, useNoEnough, isOnce)
 
   std::string GroupKey() const;  // "Gems_Default"
+  bool IsNamedBySign() const;    // its purchase has the button of the sign that led to it
 };
 
 struct ShopGroupConfig : GameStaticData {  // a section of the shop

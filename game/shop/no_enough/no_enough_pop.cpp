@@ -8,7 +8,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/analytics/intention.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/no_enough.h"
 #include "game/core/basics/currency_menu_tool.h"
@@ -188,42 +187,35 @@ Task<bool> NoEnoughPop::GetCurrency() {
   co_return isSold;
 }
 
-static bool BuyOnce(ShopItem& item) {
+static bool BuyOnce(ShopItem& item, bool isMixed) {
   bool isBought = false;
   const unsigned listener = item.OnPurchaseResultAction.Add(
       [&isBought](const ShopPurchaseResult& result) { isBought = result.success; });
-  item.Buy();
+  item.Buy({.source = "buy", .isToldApart = isMixed});
   item.OnPurchaseResultAction.Remove(listener);
   return isBought;
 }
 
 // Several packs are one transaction: all that they gave, for one price.
 static void TellMixedPurchase(const NoEnoughPopTask& page) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "mixPack_buy";
-  transaction.shopName = "none";
   const Price price = page.TotalPrice();
-  transaction.reasonExtra = price.currency == PropID::SoftCurrency ? "coins_purchase" : "gems_purchase";
-  transaction.Add(price.currency, -price.count, "mixPack_bought");
+  AnalyticsTransaction transaction(
+      {.button = "mixPack_buy",
+       .reason = price.currency == PropID::SoftCurrency ? "coins_purchase" : "gems_purchase"});
+  transaction.AddPrice(price, "mixPack_bought");
   Dict<std::string, int> goods;
   for (const auto& [item, count] : page.offers)
     for (const Ref<GameReward>& reward : item->FinalRewards()) goods[reward->ID()] += reward->Count() * count;
   for (const auto& [id, count] : goods) transaction.Add(id, count);
-  transaction.LogEvent();
+  transaction.Tell();
 }
 
 // All in this call, so that price and goods are saved together. What fails can be tried again by itself.
 bool NoEnoughPop::Purchase() {
   if (left_.IsPaidInCurrency() && !left_.TotalPrice().CanPay()) return false;
   const bool isMixed = page_.offers.size() > 1 || page_.offers.front().count > 1;
-  const std::string shop = std::exchange(ShopContext::shopName, "none"),
-                    source = std::exchange(ShopContext::buttonSource, "buy");
-  ShopContext::isMixed = isMixed;
   for (NoEnoughOffer& offer : left_.offers)
-    while (offer.count > 0 && BuyOnce(*offer.item)) --offer.count;
-  ShopContext::isMixed = false;
-  ShopContext::shopName = shop;
-  ShopContext::buttonSource = source;
+    while (offer.count > 0 && BuyOnce(*offer.item, isMixed)) --offer.count;
   const bool isDone =
       std::ranges::all_of(left_.offers, [](const NoEnoughOffer& offer) { return offer.count == 0; });
   if (isDone) RememberGems(page_, true);

@@ -10,22 +10,23 @@ static DailyOffers& Offers() { return GameEntry::GetModule<ShopModule>().DailyOf
 
 static Task<> Show(Ref<ShopItemBigCard> offer, std::string source, OfferTurn turn = {}) {
   offer->StartTimerIfNeed();
+  Offers().CountShown(*offer);
   co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source, turn);
 }
 
 // The next of them that she hasn't seen, or all, when she asks for them.
 static Task<PopupShowResult> ShowOffers(std::string source) {
   if (source == "auto") {
-    co_await Show(Offers().TakeUnseen(), source);
+    if (const Ref<ShopItemBigCard> next = Offers().NextUnseen()) co_await Show(next, source);
     co_return PopupShowResult::Ended;
   }
-  const DailyOffers::Cards offers = Offers().GetShopItems(3);
+  const DailyOffers::Cards offers = Offers().LeastSeenFirst();
   for (std::size_t i = 0; i < offers.size(); ++i) co_await Show(offers[i], source, {i + 1, offers.size()});
   co_return PopupShowResult::Ended;
 }
 
 static Task<PopupShowResult> ShowNextOffer() {
-  if (!Offers().HasUnseen()) co_return PopupShowResult::NotShow;
+  if (!Offers().NextUnseen()) co_return PopupShowResult::NotShow;
   co_return co_await HomeDoors::Open("DailyOffer");
 }
 static const bool areOthersRegistered = Registry<HomePopup>::Add({"Special_Deal_InActive", ShowNextOffer}) &&

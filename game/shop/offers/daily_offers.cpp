@@ -7,6 +7,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/shop_module.h"
+#include "game/shop/shop_save_data.h"
 
 const DailyOffersConfig* DailyOffers::FindByShopId(std::string_view shopId) {
   const DailyOffersConfig* found = nullptr;
@@ -46,15 +47,24 @@ DailyOffers::Cards DailyOffers::GetShopItems(int limit, bool withLocked) const {
   return rest;
 }
 
-Ref<ShopItemBigCard> DailyOffers::TakeUnseen() {
-  for (const Ref<ShopItemBigCard>& card : GetShopItems(3))
-    if (seen_.insert(card->PackID()).second) return card;
-  return nullptr;
+DailyOffers::Cards DailyOffers::LeastSeenFirst() const {
+  Cards cards = GetShopItems(3);
+  std::ranges::stable_sort(cards, {}, [](const Ref<ShopItemBigCard>& card) {
+    const ShopItemSaveData* saved = ShopSaveData::Read().Find(card->PackID());
+    return saved ? saved->_shown : 0;
+  });
+  return cards;
 }
 
-bool DailyOffers::HasUnseen() const {
-  return std::ranges::any_of(GetShopItems(3),
-                             [this](const auto& card) { return !seen_.contains(card->PackID()); });
+void DailyOffers::CountShown(const ShopItemBigCard& card) {
+  seen_.insert(card.PackID());
+  ++ShopSaveData::Edit().Record(card.PackID())._shown;
+}
+
+Ref<ShopItemBigCard> DailyOffers::NextUnseen() const {
+  for (const Ref<ShopItemBigCard>& card : LeastSeenFirst())
+    if (!seen_.contains(card->PackID())) return card;
+  return nullptr;
 }
 
 ShopItemBigCard* DailyOffers::FindByDress(std::string_view dressId) const {

@@ -19,9 +19,10 @@ class DailyOffers {
   // unless somebody wants to show what comes.
   Cards GetShopItems(int limit, bool withLocked = false) const;
 
-  // The next of them that she hasn't seen since the start of the game; null when she has seen all.
-  Ref<ShopItemBigCard> TakeUnseen();
-  bool HasUnseen() const;
+  // As they are shown to her: what she has seen least comes first, whatever the day.
+  Cards LeastSeenFirst() const;
+  void CountShown(const ShopItemBigCard& card);  // its popup opens
+  Ref<ShopItemBigCard> NextUnseen() const;       // since the start of the game; null when she has seen all
 
   // ---- the pieces in them
   ShopItemBigCard* FindByDress(std::string_view dressId) const;

@@ -6,8 +6,8 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/core/start/game_entry.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_pack_view.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -18,9 +18,9 @@ Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end,
                             OfferTurn turn) {
   const Ref<ShopOfferPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
-  ShopContext::buttonSource = popup->popupOpenType = source;
+  popup->popupOpenType = source;
   if (popup->isNamedByPack) popup->popupName = item->PackID();
-  ShopContext::shopName = popup->popupName;
+  popup->Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = popup->popupName, .source = source};
   popup->card->Show(*item);
   popup->ShowTurn(turn);
   if (end.ticks > 0)

@@ -1,13 +1,13 @@
 #include "game/shop/offers/store_sale_popup.h"
 
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/home_doors.h"
 #include "game/common/shop.h"
 #include "game/common/store_sales.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/offers/store_sale.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/widgets/game_time_text.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -17,8 +17,7 @@ REGISTER_TYPE(StoreSalePopup)
 static bool IsOn() { return StoreSales::Current() == StoreSaleType::StoreSale; }
 
 static void OpenShop(const char* button, const char* source) {
-  ShopContext::buttonId = button;
-  ShopContext::saleSource = source;
+  GameEntry::GetModule<ShopModule>().followedSign = {button, source};
   Shop::Open("Gems");
 }
 

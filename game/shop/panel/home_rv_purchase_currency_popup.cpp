@@ -4,7 +4,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/common/analytics/prop_analytics.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/home_popups.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/common/shop.h"
@@ -12,6 +11,7 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/items/flights/fly_targets.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_item_card.h"
 #include "game/shop/shop_module.h"
 #include "game/shop/tickets/ticket_packs.h"
@@ -51,10 +51,9 @@ Task<> HomeRvUIPurchaseCurrencyPopup::Open(Ref<GameReward> reward, bool byCat) {
   if (!popup) co_return;
   HomePopups::CountSale();
   popup->Show(*reward, packs, byCat);
-  const std::string shopBefore = std::exchange(ShopContext::shopName, popup->popupName);
+  popup->Owner()->GetOrAdd<ShopCounter>()->visit.shop = popup->popupName;
   const RaisedCounters gems({{CurrencyBarType::HardCurrency, 0}});  // she pays with them, or buys them
   co_await popup->end_.Task();
-  ShopContext::shopName = shopBefore;
 }
 
 void HomeRvUIPurchaseCurrencyPopup::OnCreated() {

@@ -4,6 +4,7 @@
 #include "engine/scene/scene_object.h"
 #include "game/common/rewarded_video/rv_strategy_ui_helper.h"
 #include "game/core/start/game_entry.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_sale.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/game_time_text.h"
@@ -38,7 +39,7 @@ Task<> ShopGiftCard::Take() {
   ShopSale::Present openBox;  // the free one jumps out of its card; that for a video flies
   if (gift_->PurchaseType() == EPurchaseType::Free)
     openBox = [box = icon](RewardList gift) { return ShopSale::OpenGift(std::move(gift), box); };
-  const Task<bool> sale = ShopSale::Sell(gift_, openBox);
+  const Task<bool> sale = ShopSale::Sell(gift_, ShopCounter::VisitAt(*this), openBox);
   Refresh();
   co_await sale;
   isTaking_ = false;

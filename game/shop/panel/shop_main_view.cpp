@@ -7,7 +7,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/guides.h"
 #include "game/common/shop.h"
 #include "game/core/start/game_entry.h"
@@ -15,7 +14,9 @@
 #include "game/services/analytics/shop_events.h"
 #include "game/shop/items/shop_tables.h"
 #include "game/shop/panel/offer_carousel.h"
+#include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_section.h"
+#include "game/shop/shop_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 
@@ -58,11 +59,10 @@ void ShopMainView::AddShortcuts() {
 
 void ShopMainView::OnShow(const Arguments& args) {
   UIPanel::OnShow(args);
-  ShopContext::shopName = popupName;
-  ShopContext::buttonSource = "home_shop";
-  const std::string sale = std::exchange(ShopContext::saleSource, {});
-  AnalyticsShop::SendShopEnter(sale.empty() ? popupName : "Gems", sale.empty() ? "ShopIcon" : sale,
-                               popupName);
+  const ShopModule::SaleSign sign = std::exchange(GameEntry::GetModule<ShopModule>().followedSign, {});
+  Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = popupName, .source = "home_shop", .sign = sign.button};
+  AnalyticsShop::SendShopEnter(sign.source.empty() ? popupName : "Gems",
+                               sign.source.empty() ? "ShopIcon" : sign.source, popupName);
   Layout::Rebuild(*list->content->Owner());  // tells the gems how wide they may stand
   Layout::Rebuild(*list->content->Owner());  // so now they know how many rows they need
   ScrollTo(Shop::TakeRequestedSection(), true);

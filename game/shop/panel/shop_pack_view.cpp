@@ -3,7 +3,6 @@
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/dress_shops.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -37,14 +36,9 @@ void ShopPackView::OnCreated() {
     if (!ShopPackPreview::IsHere(item_->PackID()))
       return NormalTipsControl::Instance().EnqueueMessage(
           GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
-    ShopContext::triedPacks.push_back(item_->PackID());
+    isTried_ = true;
     ShopPackPreview::Show(item_->Rewards()).Forget();
   });
-}
-
-void ShopPackView::OnDestroyed() {
-  if (item_) std::erase(ShopContext::triedPacks, item_->PackID());
-  ShopSellView::OnDestroyed();
 }
 
 void ShopPackView::Show(ShopItem& item) {

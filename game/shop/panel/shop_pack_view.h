@@ -26,5 +26,4 @@ class ShopPackView : public ShopSellView {
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
 };

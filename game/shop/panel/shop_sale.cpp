@@ -8,11 +8,11 @@
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/shop/no_enough/no_enough_offers.h"
 
-static Task<bool> Buy(Ref<ShopItem> item) {
+static Task<bool> Buy(Ref<ShopItem> item, ShopVisit visit) {
   TaskSource<bool> answer;
   const unsigned handler = item->OnPurchaseResultAction.Add(
       [&answer](const ShopPurchaseResult& result) { answer.Succeed(result.success); });
-  item->Buy();
+  item->Buy(std::move(visit));
   const bool isBought = co_await answer.Task();
   item->OnPurchaseResultAction.Remove(handler);
   co_return isBought;
@@ -28,12 +28,12 @@ Task<> ShopSale::OpenGift(RewardList rewards, Ref<SceneObject> box) {
                            .subTitle = GameMultilingualModule::GetLocalizationText("txt_Reward_Title_016")});
 }
 
-Task<bool> ShopSale::Sell(Ref<ShopItem> item, Present present) {
+Task<bool> ShopSale::Sell(Ref<ShopItem> item, ShopVisit visit, Present present) {
   if (!item->CanPay()) {
     const NoEnoughPopTask price{{{item}}};
     if (!price.IsPaidInCurrency() || !co_await NoEnough::Cover({price.TotalPrice()})) co_return false;
   }
-  if (!co_await Buy(item)) co_return false;
+  if (!co_await Buy(item, std::move(visit))) co_return false;
   if (present)
     co_await present(item->FinalRewards());
   else if (item->PurchaseType() == EPurchaseType::Free)

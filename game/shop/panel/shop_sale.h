@@ -1,6 +1,6 @@
 // ShopSale: what follows when she has chosen to pay, the same for everything that the shop sells.
 //
-//   co_await ShopSale::Sell(pack, [cells](RewardList goods) {    // they fly out of their own cells
+//   co_await ShopSale::Sell(pack, visit, [cells](RewardList goods) {    // they fly out of their own cells
 //     return MultiplyRewardPop::Show(std::move(goods), {.GetSourcePositionFunc = cells});
 //   });
 #pragma once
@@ -16,7 +16,7 @@ struct ShopSale {
 
   // Takes the price, and presents what it brought: by itself what is free in a gift box, all else one after the other.
   // Ends with that: until then the view that sells takes no further tap. False when nothing was bought.
-  static Task<bool> Sell(Ref<ShopItem> item, Present present = {});
+  static Task<bool> Sell(Ref<ShopItem> item, ShopVisit visit, Present present = {});
   static Task<> OpenGift(RewardList rewards,
                          Ref<SceneObject> box);  // which stands on the screen; null: none does
 };

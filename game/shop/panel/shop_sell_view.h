@@ -25,6 +25,7 @@ class ShopSellView : public Component {
   void OnCreated() override;
   virtual void ShowButton(bool isShown);  // or the tick in its place
   Ref<ShopItem> item_;
+  bool isTried_ = false;  // she has worn what it holds
 
  private:
   Task<> Sell();

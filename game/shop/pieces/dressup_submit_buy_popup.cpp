@@ -133,14 +133,10 @@ Task<> DressupSubmitBuyPopup::Buy() {
   isBuying_ = false;
   if (Total() != price) buyButton->LetRead();  // a sale has ended since she read it
   if (!canPay || Total() != price || !price.CanPay()) co_return ShowPrice();
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "buy";
-  transaction.shopName = "none";
-  transaction.reasonExtra = "unpurchased_bought";
+  AnalyticsTransaction transaction({.button = "buy", .reason = "unpurchased_bought"});
   for (const Piece& piece : pages_.front().pieces)
     if (piece.isChosen && BuyPiece(*piece.dress)) transaction.Add(piece.dress->id, 1);
-  transaction.Add(price.currency, -price.count, "unpurchased_bought");
-  transaction.LogEvent();
+  transaction.AddPrice(price).Tell();
   popupResult = "buy";
   UISound::PlaySfx("audio/sfx/points");
   Leave();

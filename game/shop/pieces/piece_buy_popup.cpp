@@ -143,15 +143,13 @@ void PieceBuyPopup::ShowSource() {
 }
 
 static void TellAnalytics(const PropItemConfig_Dress& dress, const Price& price) {
-  AnalyticsTransaction transaction;
-  transaction.buttonId = price.count < PriceOf(dress.lockId)->count ? "buy_discount" : "buy";
-  transaction.shopName = "none";
-  transaction.reasonExtra = price.currency == PropID::SoftCurrency      ? "coins_purchase"
-                            : price.currency == PropID::ContestCurrency ? "rubies_purchase"
-                                                                        : "gems_purchase";
-  transaction.Add(dress.id, 1);
-  transaction.Add(price.currency, -price.count, dress.id + "_bought");
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = price.count < PriceOf(dress.lockId)->count ? "buy_discount" : "buy",
+                        .reason = price.currency == PropID::SoftCurrency      ? "coins_purchase"
+                                  : price.currency == PropID::ContestCurrency ? "rubies_purchase"
+                                                                              : "gems_purchase"})
+      .Add(dress.id, 1)
+      .AddPrice(price, dress.id + "_bought")
+      .Tell();
 }
 
 // A sale has ended since she read the price, or an event sells the piece now.

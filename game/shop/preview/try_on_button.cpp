@@ -1,7 +1,6 @@
 #include "game/shop/preview/try_on_button.h"
 
 #include "engine/base/type_info.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/shop/preview/shop_pack_preview.h"
 #include "game/ui/panels/normal_tips.h"
 #include "game/ui/widgets/progress_loading.h"
@@ -11,11 +10,6 @@ REGISTER_TYPE(TryOnButton)
 
 void TryOnButton::OnCreated() {
   Owner()->Get<QzButton>()->onClick.Add(this, [this] { Try().Forget(); });
-}
-
-void TryOnButton::OnDestroyed() {
-  std::erase(ShopContext::triedPacks, name_);
-  Component::OnDestroyed();
 }
 
 void TryOnButton::Offer(std::string name, RewardList goods) {
@@ -32,7 +26,7 @@ Task<> TryOnButton::Try() {
         GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
   if (std::exchange(isOpen_, true)) co_return;
   const Ref<TryOnButton> self = this;
-  ShopContext::triedPacks.push_back(name_);
+  isTried_ = true;
   if (onTry) onTry();
   std::vector<std::string> kept =
       co_await ShopPackPreview::Show(goods_, name_, chosen ? chosen() : std::vector<std::string>());

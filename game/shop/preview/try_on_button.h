@@ -19,16 +19,16 @@ class TryOnButton : public Component {
 
   // Hidden when there is nothing to wear. The name tells analytics and the downloads which offer it is.
   void Offer(std::string name, RewardList goods);
+  bool IsTried() const { return isTried_; }  // she has worn it since the offer opened
   COMPONENT(Component)
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
 
  private:
   Task<> Try();
 
   std::string name_;
   RewardList goods_;
-  bool isOpen_ = false;
+  bool isOpen_ = false, isTried_ = false;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/shop_context.h"
 #include "game/common/rewarded_video/skip_tickets.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/number_text.h"
@@ -26,7 +25,7 @@ Task<bool> SkipTicketPackPopup::Open(SkipTicketPopupConfig config, Ref<ShopItem>
 void SkipTicketPackPopup::OnCreated() {
   closeButton->onClick.Add<&SkipTicketPackPopup::Leave>(this);
   actionButton->onClick.Add(this, [this] {
-    if (pack_ && !isBought_) pack_->Buy();
+    if (pack_ && !isBought_) pack_->Buy({.shop = popupName, .source = "auto"});
   });
 }
 
@@ -37,8 +36,6 @@ void SkipTicketPackPopup::OnDestroyed() {
 }
 
 void SkipTicketPackPopup::Show() {
-  ShopContext::buttonSource = "auto";
-  ShopContext::shopName = popupName;
   pack_->OnPurchaseResultAction.Add<&SkipTicketPackPopup::OnPurchased>(this);
   const ShopItemConfig& config = pack_->Config();
   const bool isFree = pack_->PurchaseType() == EPurchaseType::Free;

@@ -50,6 +50,7 @@ class AssetFiles {
   void WriteCatalogues() {
     Files::Write(folder + "/game/asset_system/shipped_assets.json", WriteJson(shipped));
     Files::Write(folder + "/game/asset_system/remote_assets.json", WriteJson(remote));
+    Files::Write(folder + "/game/asset_system/remote_assets.checksum", Checksum(WriteJson(remote)));
     Announce(WriteJson(remote));
   }
   void Announce(const std::string& catalogue) {  // as the newest

@@ -1,8 +1,13 @@
 // What is left of an event's currency becomes coins for a video, and is never lost without her doing.
 #include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/events/currency_event_doors.h"
+#include "game/events/game_event_manager.h"
+#include "game/events/maze/maze_module.h"
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/events/special_currency_sale_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/rewards/stylist_points.h"
+#include "game/rewarded_video/events/event_rv_popup.h"
 #include "game/shop/panel/shop_sell_view.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/whole_game.h"
@@ -13,12 +18,11 @@ struct CurrencyPopups : WholeGame {
   ~CurrencyPopups() override { RvStrategyModule::IsDebugSkipRvShow = false; }
   int leftover = 7;
   SpecialCurrencyExchangePopup* OpenExchange(float rate) {
-    SpecialCurrencyExchangePopup::Show("ui/SpecialCurrencyExchangePopup",
-                                       {.popName = "test",
-                                        .currency = "FestivalCoin_A",
-                                        .count = leftover,
-                                        .rate = rate,
-                                        .settle = [this] { leftover = 0; }})
+    SpecialCurrencyExchangePopup::Show("ui/Rain_ExchangePopup", {.popName = "test",
+                                                                 .currency = "FestivalCoin_A",
+                                                                 .count = leftover,
+                                                                 .rate = rate,
+                                                                 .settle = [this] { leftover = 0; }})
         .Forget();
     Frames(90);
     return Panels().GetUIByType<SpecialCurrencyExchangePopup>();
@@ -50,9 +54,30 @@ TEST_F(CurrencyPopups, LetTheLeftoverGoWhenSheLeavesOrItIsWorthNothing) {
   EXPECT_EQ(leftover, 0);
 }
 
+// When a board's moves run out, the shop comes second.
+TEST_F(CurrencyPopups, BringAVideoBeforeTheShop) {
+  AddStylistPoints(100000);
+  now = DateTime(2027, 4, 14, 9);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+  MazeModule& maze = GameEntry::GetModule<MazeModule>();
+  ASSERT_TRUE(maze.IsActive());
+  EventVideos::Begin();
+  Frames(60 * 11);
+  CurrencyEventWays::GetMore(maze, "test");
+  Frames(60);
+  const Ref<EventRvPopup> video = Panels().GetUIByType<EventRvPopup>();
+  ASSERT_TRUE(video);
+  EXPECT_FALSE(Panels().GetUIByType<SpecialCurrencySalePopup>());
+  video->closeButton->onClick();
+  Frames(60);
+  CurrencyEventWays::GetMore(maze, "test");
+  Frames(60);
+  EXPECT_TRUE(Panels().GetUIByType<SpecialCurrencySalePopup>());
+}
+
 TEST_F(CurrencyPopups, SellAsManyPacksAsTheGroupHas) {
   const auto shown = [](const char* group) {
-    SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", group, "test", nullptr).Forget();
+    SpecialCurrencySalePopup::Show("ui/Rain_ShopPopup", group, {.shop = "test"}, nullptr).Forget();
     Frames(60);
     SpecialCurrencySalePopup& popup = *Panels().GetUIByType<SpecialCurrencySalePopup>();
     const std::size_t cards = popup.m_PackList->GetAllInChildren<ShopSellView>().size();

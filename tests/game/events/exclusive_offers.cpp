@@ -70,6 +70,8 @@ TEST_F(ExclusiveOffers, ClothesGiveWayToTheNextOnes) {
 TEST_F(ExclusiveOffers, AParcelWaitsForWhoHasBeenAwayAndIsGivenOnce) {
   DebugSettings::Instance().isEnabled = true;
   GameSegmentModule::SetDebugSegment("tiska_value_seg_param", "tiska_churn_pu_10");
+  Reminders::All(now);
+  EXPECT_FALSE(Saved().returnUserData) << "she isn't in the test";
   GameSegmentModule::SetDebugSegment("tiska_s41_segment_test", "1");
   const auto meet = [] {
     return HomePopups::RunOne("ExclusiveReturnUserNotification_InActive", SingleShowMode::Force);

@@ -1,10 +1,14 @@
 // The presents of the first week: one a day, whatever the clock does, and never half of one.
 #include "game/events/first_week/first_week.h"
 
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/pieces/piece_cell.h"
 #include "game/common/rewards/reward_presentation_popup.h"
 #include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/events/first_week/first_week_day.h"
 #include "game/events/first_week/first_week_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
@@ -90,6 +94,18 @@ TEST_F(FirstWeekTest, APresentIsHersAndNotedInOneStep) {
   }
   EXPECT_TRUE(popup.IsDone());
   EXPECT_EQ(Record().claimDay, 2);
+}
+
+TEST_F(FirstWeekTest, NobodyIsToldToBuyAPresent) {
+  GameMultilingualModule::SetCurrentLanguage(GameLanguage::English);
+  const Ref<PieceCell> cell = Instantiate<PieceCell>("parts/ClothesCell", nullptr);
+  const auto labelOf = [&](const char* piece) {
+    cell->ShowForLook(*GameEntry::GetModule<GamePropManager>().GetItemBagData(piece), {.isWorn = true});
+    return cell->buyLabel->text;
+  };
+  EXPECT_EQ(labelOf("Coat_RainCape"), "Win it");
+  EXPECT_EQ(labelOf("Dress_FifthTimeRound"), "Buy");
+  cell->Owner()->Destroy();
 }
 
 }  // namespace

@@ -1,14 +1,17 @@
 // The trunk: its tasks pay only with it, it comes once in each of its weeks, and what was begun stays until its end.
 #include "game/events/trunk/trunk.h"
 
+#include "game/characters/role/role_look.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/ac_notification_item_view.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/trunk/trunk_popup.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
 #include "game/missions/mission_manager.h"
 #include "game/photo/zurizada/zurizada_module.h"
 #include "game/shop/items/shop_item.h"
@@ -40,10 +43,13 @@ TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
   ASSERT_EQ(trunk.CurEvent()->GetEventMissions().size(), 6);
   FillIt();
   const int gems = Has("HardCurrency");
+  GameEntry::GetModule<GameWardrobeModule>().UpdateEvents();
+  EXPECT_FALSE(PriceOf(*FindDress("Coat_FlyingCarpet")));
   now = DateTime(2027, 1, 13);
   trunk.CheckGenerateEvent();
   EXPECT_FALSE(trunk.CurEvent());  // gone, with all that was found
   EXPECT_EQ(Has("Shirt_SundayTable"), 0);
+  EXPECT_TRUE(PriceOf(*FindDress("Coat_FlyingCarpet"))) << "she can still have it for gems";
   EXPECT_EQ(Has("HardCurrency"), gems);
 
   now = DateTime(2027, 2, 18);

@@ -3,6 +3,7 @@
 
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/core/tables/feature_open_config.h"
 #include "game/notices/rating.h"
 #include "tests/game/whole_game.h"
 
@@ -25,3 +26,30 @@ TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   EXPECT_TRUE(introduction.Result());
   EXPECT_EQ(log.Unexpected(), "");  // each row is about a feature
 }
+
+namespace {
+
+struct NobodyAnswers {
+  NobodyAnswers() { Options().services = "http://127.0.0.1:9"; }
+};
+struct WithoutNetwork : NobodyAnswers, WholeGame {};
+
+// A popup without its pictures is none, and who never meets it never hears of the mode.
+TEST_F(WithoutNetwork, AFeatureWaitsForItsPictures) {
+  const int level = Features::OpenLevel(FeatureID::FashionContest);
+  GameEntry::GetModule<StylistXpControl>().AddXP(StylistLevels::XpOf(level));
+  Features::Await(level);
+  const Task<bool> early = Features::Introduce();
+  Frames(90);
+  ASSERT_TRUE(early.IsDone());
+  EXPECT_FALSE(early.Result());
+  EXPECT_TRUE(Features::IsAwaited());
+
+  auto& rows = StaticDataService<FeatureOpenConfigJson>::Instance().GameData.featureOpenConfigs;
+  rows[NameOf(FeatureID::FashionContest)].assets = "";  // they have come
+  const Task<bool> introduction = Features::Introduce();
+  Frames(90);
+  EXPECT_TRUE(Panels().GetUI("ui/ContestPreviewPopup"));
+}
+
+}  // namespace

@@ -109,6 +109,28 @@ TEST_F(MapButtonsTest, WhatEndsFirstStandsAboveAndWhatIsDoneBelow) {
   isGEnding = isADone = hasADot = false;
 }
 
+TEST_F(MapButtonsTest, OffersShareAButtonFromTheirSecondDayOn) {
+  auto& places = StaticDataService<MapButtonConfigData>::Instance().GameData.mapButtonConfig;
+  for (const char* offer : {"B test", "C test", "D test"}) places[offer].isOffer = true;
+  known[1] = false;
+  due = "ABCD";
+  panel.Show();
+  const Task<PopupShowResult> flight = panel.FlyInNew();
+  Frames(240);
+  EXPECT_EQ(Shown(), "BA") << "what is new stands in sight";
+  const auto isShared = [] { return HomeDoors::Find("Offers")->isOn(); };
+  EXPECT_TRUE(isShared());
+  now = now.AddDays(1);
+  panel.Show();
+  Frames(60);
+  EXPECT_EQ(Shown(), "A");
+  due = "AC";
+  panel.Show();
+  Frames(60);
+  EXPECT_EQ(Shown(), "AC") << "a single one needs no other before it";
+  EXPECT_FALSE(isShared());
+}
+
 TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   due = "AE";
   known[0] = known[4] = false;

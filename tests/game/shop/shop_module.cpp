@@ -106,6 +106,19 @@ TEST_F(ShopTest, OffersWaitForTheirLevelAndThenTakeTurns) {
   EXPECT_EQ(Names(offers.GetShopItems(2)), "look coat ");
 }
 
+TEST_F(ShopTest, TheOfferThatSheHasSeenLeastComesFirst) {
+  RiseToLevel(2);
+  std::string seen;
+  for (int start = 0; start < 4; ++start) {
+    const Ref<ShopItemBigCard> next = Shop().DailyOffers().NextUnseen();
+    Shop().DailyOffers().CountShown(*next);
+    seen += next->PackID() + " ";
+    Frame();
+    Open();  // also on the same day
+  }
+  EXPECT_EQ(seen, "look coat late look ");
+}
+
 TEST_F(ShopTest, AnOfferIsSoldOnce) {
   RiseToLevel(2);
   EXPECT_TRUE(Buy("coat"));

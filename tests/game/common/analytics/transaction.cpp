@@ -7,6 +7,9 @@
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/no_enough/no_enough_pop.h"
+#include "game/shop/offers/shop_offer_popup.h"
+#include "game/shop/panel/purchase_button_view.h"
+#include "game/shop/panel/shop_sell_view.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/common/analytics/events_told.h"
@@ -24,14 +27,12 @@ TEST_F(TransactionTest, TellsEachChangeUnderOneId) {
   const PropItemConfig_Dress& dress = *dresses.front();
   props.SetItem(PropID::HardCurrency, 70, 1);
 
-  AnalyticsTransaction transaction;
-  transaction.buttonId = "buy";
-  transaction.reasonExtra = "unpurchased_bought";
-  transaction.Add(PropID::HardCurrency, -50, "bought");
-  transaction.Add(dress.id, 1);
-  transaction.Add("Feature_OOTD", 1);  // opens something; nobody owns it
-  transaction.Add("no such thing", 1);
-  transaction.LogEvent();
+  AnalyticsTransaction({.button = "buy", .reason = "unpurchased_bought"})
+      .Add(PropID::HardCurrency, -50, "bought")
+      .Add(dress.id, 1)
+      .Add("Feature_OOTD", 1)  // opens something; nobody owns it
+      .Add("no such thing", 1)
+      .Tell();
 
   ASSERT_EQ(told.Names(), "currency_transaction item_transaction");
   const auto& [spent, gained] = std::tie(told.all[0], told.all[1]);
@@ -62,6 +63,24 @@ TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {
     }
     EXPECT_EQ(told.Count("iap_transaction"), item->PurchaseType() == EPurchaseType::IAP ? 1 : 0) << id;
   }
+}
+
+TEST_F(TransactionTest, APurchaseNamesThePanelOnWhichItWasMade) {
+  const auto buyOn = [&](const SceneObject& panel) {
+    told.all.clear();
+    panel.GetInChildren<ShopSellView>()->buy->Button().onClick();
+    const EventsTold::Told& paid = told.Last("iap_transaction");
+    return paid.Text("shop_name") + "|" + paid.Text("button_source") + "|" + paid.Text("button_id");
+  };
+  Panels().OpenUI("ui/ShopMainView").Forget();
+  Frames(120);
+  ShopItem& pack = *GameEntry::GetModule<ShopModule>().GetShopItemById("starter_pack_offer_001");
+  ShopOfferPopup::Show(&pack, "ui/StarterOffer_ActivityPopup_1", DateTime::Now().AddDays(1), "auto").Forget();
+  Frames(60);
+  const ShopOfferPopup* offer = Panels().GetUIByType<ShopOfferPopup>();
+  ASSERT_TRUE(offer);
+  EXPECT_EQ(buyOn(*offer->Owner()), offer->popupName + "|auto|" + pack.PackID() + "_buy");
+  EXPECT_TRUE(buyOn(*Scenes::FindObject("Gems")).starts_with("MainShop|home_shop|hardCurrencyPack_"));
 }
 
 TEST_F(TransactionTest, PacksOfOnePressAreToldTogether) {

@@ -3,11 +3,11 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 #include "game/characters/role/role_factory.h"
+#include "game/common/analytics/transaction.h"
 #include "game/common/reminders.h"
 #include "game/common/stage/stage.h"
 #include "game/core/start/game_state.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/events/contest/contest_analytics.h"
 #include "game/events/contest/contest_main_control.h"
 #include "game/events/contest/contest_module.h"
 #include "game/events/contest/contest_play.h"
@@ -89,7 +89,7 @@ TEST_F(UnopenedContest, PrizesOfSeveralAreJoinedAndToldAtOnce) {
   ASSERT_EQ(joined.size(), 2u);
   EXPECT_EQ(joined[0]->Count(), 80);
   const EventsTold told;
-  ContestAnalytics::SendRewards(joined, "contests_results", "claim all");
+  Give(joined, {.button = "claim all", .reason = "contests_results"});
   EXPECT_EQ(told.Count("currency_transaction"), 2);
   EXPECT_EQ(told.Last("currency_transaction").Text("reason_extra"), "contests_results");
 }
