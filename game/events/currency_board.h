@@ -3,6 +3,7 @@
 //
 //   class MazeInfoPop : public CurrencyBoard<MazeEvent> { ... void ShowEvent() override; };
 #pragma once
+#include "game/events/board_ground.h"
 #include "game/events/currency_event_doors.h"
 #include "game/ui/panels/ui_panel.h"
 #include "game/ui/widgets/qz_button.h"
@@ -10,7 +11,8 @@
 template <class Event>
 class CurrencyBoard : public UIPanel {
  public:
-  Ref<QzButton> intro;  // tells how far she is
+  Ref<QzButton> intro;      // tells how far she is
+  Ref<BoardGround> ground;  // of a board that may lie elsewhere
 
   void OnShow(const Arguments& args) override {
     UIPanel::OnShow(args);
@@ -19,6 +21,7 @@ class CurrencyBoard : public UIPanel {
     module_ = &event_->Module();
     module_->SetBoardOpen(true);
     intro->onClick.Add(this, [this] { CurrencyEventWays::ShowProgress(*module_).Forget(); });
+    if (ground) ground->Show(event_->Row());
     ShowEvent();
   }
   void OnDispose() override {

@@ -11,9 +11,10 @@ struct CurrencyEventConfig : GameStaticData {
   std::string CollectionId, SceneDecoration;
   std::string place, card;                      // pictures behind its popups and its card
   std::string guest, waits, sells, ends, half;  // who stands there: in each popup, and on the card
+  bool boardAtPlace = false;                    // played there, and not where its board was drawn
   std::string wears;                            // who has all of it on, once it is hers; else `guest`
   RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, waits, sells, ends,
-            half, wears)
+            half, boardAtPlace, wears)
   std::vector<std::string> Pictures() const { return {place, card, guest, waits, sells, ends, half}; }
   void NamePictures();  // those that the row leaves out are called like itself: "pictures/fw_001_opens"
 };

@@ -24,8 +24,8 @@ class MazeInfoPop : public CurrencyBoard<MazeEvent> {
   MazeTileView* GetTile(MazePosition place) const;
   void PlayAvatar(const std::string& clip);  // for the guide, as the next
   void PlayTiles(const std::string& clip);
-  COMPONENT(UIPanel, title, intro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip, tipIcon,
-            counters)
+  COMPONENT(UIPanel, title, intro, ground, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip,
+            tipIcon, counters)
 
  protected:
   void ShowEvent() override;

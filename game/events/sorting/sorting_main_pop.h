@@ -27,7 +27,8 @@ class SortingMainPop : public CurrencyBoard<SortingEvent> {
   void Take(SceneObject& piece, const PointerEvent& event);
   void Carry(const PointerEvent& event);
   void Drop(const PointerEvent& event);
-  COMPONENT(UIPanel, intro, m_BoardRoot, hand, m_TextEffect, tipView, held, m_TextEffectUI, m_GiftItemViews)
+  COMPONENT(UIPanel, intro, ground, m_BoardRoot, hand, m_TextEffect, tipView, held, m_TextEffectUI,
+            m_GiftItemViews)
 
  protected:
   void ShowEvent() override;

@@ -14,7 +14,7 @@ class HiddenMainPop : public CurrencyBoard<HiddenEvent> {
   Ref<SceneObject> play, head, grid, items, tiles;  // all of it; the case, lines, things, sand
   Ref<StageBoxes> m_GiftItemViews;
 
-  COMPONENT(UIPanel, intro, cost, play, head, grid, items, tiles, m_GiftItemViews)
+  COMPONENT(UIPanel, intro, ground, cost, play, head, grid, items, tiles, m_GiftItemViews)
 
  protected:
   void ShowEvent() override;
