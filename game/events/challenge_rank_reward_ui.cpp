@@ -112,9 +112,7 @@ Task<> ChallengeRankRewardUI::Claim(bool goesOn) {
   const Ref<ChallengeRankRewardUI> self = this;
   winClaimRoot->SetActive(false);
   co_await MultiplyRewardPop::Show(
-      rewards_, {.GetSourcePositionFunc = [cells = winRewardItems](const GameReward& reward) {
-        return GameRewardItemView::CellOf(cells->Owner(), reward);
-      }});
+      rewards_, {.GetSourcePositionFunc = MultiplyRewardPop::FromCells(winRewardItems->Owner())});
   if (!self) co_return;
   end_.Succeed(goesOn);
   if (!IsDying()) ClosePanel();

@@ -54,9 +54,8 @@ void EventTaskPage::Claim(EventTaskView& row) {
   const Ref<GameReward> reward = &row.Task().Reward();
   if (!row.Task().Claim()) return;
   const Ref<SceneObject> from = row.rarity->Owner();
-  MultiplyRewardPop::Show(
-      {reward},
-      {.GetSourcePositionFunc = [from](const GameReward&) { return from.Get(); }, .hidesSource = false})
+  MultiplyRewardPop::Show({reward},
+                          {.GetSourcePositionFunc = MultiplyRewardPop::From(from), .hidesSource = false})
       .Forget();
   ShowTasks();
 }

@@ -45,8 +45,6 @@ Task<> FreeGiftPopup::Claim() {
   onGiven();
   popupResult = "collect";
   Tell({reward}, {.button = button, .reason = reason});
-  co_await MultiplyRewardPop::Show({reward}, {.GetSourcePositionFunc = [self](const GameReward&) {
-                                     return self ? self->rewardRoot.Get() : nullptr;
-                                   }});
+  co_await MultiplyRewardPop::Show({reward}, {.GetSourcePositionFunc = MultiplyRewardPop::From(rewardRoot)});
   if (self) self->Answer(true);
 }

@@ -139,9 +139,7 @@ Task<> OfferTrailPopup::Present(Ref<OfferStepView> view, RewardList goods) {
   if (isPiece && (goods.front()->IsMysteryReward() || trail_.IsComplete()))
     co_return co_await StylistXpRewardPanel::Present(std::move(goods), {.isBoxed = true});
   RewardCollectParameter flight;
-  flight.GetSourcePositionFunc = [view](const GameReward& reward) {
-    return view ? GameRewardItemView::CellOf(view->items.Get(), reward) : nullptr;
-  };
+  flight.GetSourcePositionFunc = MultiplyRewardPop::FromCells(view ? view->items : nullptr);
   co_await MultiplyRewardPop::Show(std::move(goods), flight);
 }
 

@@ -82,9 +82,7 @@ Task<> SpecialCurrencyExchangePopup::Pay(RvWatchResult result) {
       .Tell();
 
   rvButton->Owner()->SetActive(false);
-  co_await MultiplyRewardPop::Show({coins}, {.GetSourcePositionFunc = [self](const GameReward&) {
-                                     return self ? self->m_RewarRoot.Get() : nullptr;
-                                   }});
+  co_await MultiplyRewardPop::Show({coins}, {.GetSourcePositionFunc = MultiplyRewardPop::From(m_RewarRoot)});
   if (!self) co_return;
   popupResult = "get";
   ClosePanel();

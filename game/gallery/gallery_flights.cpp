@@ -72,10 +72,8 @@ void GalleryFlights::Fly(const GameRewardItemView& view) {
     flyingItem->Owner()->SetPosition(view.Owner()->Position());
     return flyingItem->PlayFlyAni(*view.Reward());
   }
-  const Ref<SceneObject> cell = view.Owner();
   MultiplyRewardPop::Show(
-      {view.Reward()},
-      {.GetSourcePositionFunc = [cell](const GameReward&) { return cell.Get(); }, .hidesSource = false})
+      {view.Reward()}, {.GetSourcePositionFunc = MultiplyRewardPop::From(view.Owner()), .hidesSource = false})
       .Forget();
 }
 

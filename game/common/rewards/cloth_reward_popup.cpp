@@ -51,7 +51,6 @@ Task<> ClothRewardPopup::OpenAsync(RewardList rewards, ClothRewardOptions option
     co_return CurrencyMenuTool::SetAutoChange(true);
   }
   RewardCollectParameter flight{.hidesSource = false, .manualTransform = options.target};
-  if (options.source)
-    flight.GetSourcePositionFunc = [source = options.source](const GameReward&) { return source.Get(); };
+  if (options.source) flight.GetSourcePositionFunc = MultiplyRewardPop::From(options.source);
   co_await MultiplyRewardPop::Show(rewards, std::move(flight));
 }

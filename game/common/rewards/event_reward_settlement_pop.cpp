@@ -73,9 +73,7 @@ Task<> EventRewardSettlementPop2::Claim() {
   for (const Ref<GameReward>& reward : data_.rewards) transaction.Add(reward->ID(), 1);
   transaction.Tell();
   for (RewardList page = InSight(); !page.empty(); page = IsDying() ? RewardList() : InSight()) {
-    const auto cellOf = [cells = items](const GameReward& reward) {
-      return GameRewardItemView::CellOf(cells.Get(), reward);
-    };
+    const auto cellOf = MultiplyRewardPop::FromCells(items);
     co_await MultiplyRewardPop::Show(page, {.GetSourcePositionFunc = cellOf, .freesCounters = false});
     if (IsDying()) co_return;
     for (const Ref<GameReward>& reward : page) cellOf(*reward)->SetActive(false);

@@ -86,8 +86,8 @@ void DecoSubletPayMultiPanel::Collect(const char* result) {
 
 Task<> DecoSubletPayMultiPanel::Fly() {
   const Ref<DecoSubletPayMultiPanel> self = this;
-  co_await MultiplyRewardPop::Show(
-      {reward_}, {.GetSourcePositionFunc = [from = rewardLayout](const GameReward&) { return from.Get(); }});
+  co_await MultiplyRewardPop::Show({reward_},
+                                   {.GetSourcePositionFunc = MultiplyRewardPop::From(rewardLayout)});
   if (self && !IsDying()) ClosePanel();
 }
 

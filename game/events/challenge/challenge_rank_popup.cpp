@@ -100,9 +100,8 @@ Task<> ChallengeRankPopup::Claim() {
     co_await GiftBoxPopup::Open("ui/popup_giftbox3", self->gift->Owner()->Position());
     co_await ChallengeRankRewardUI::Show({.rewards = rewards, .place = place});
   } else {
-    co_await MultiplyRewardPop::Show(rewards, {.GetSourcePositionFunc = [view = self](const GameReward&) {
-                                       return view ? view->m_RewardCoinRoot.Get() : nullptr;
-                                     }});
+    co_await MultiplyRewardPop::Show(
+        rewards, {.GetSourcePositionFunc = MultiplyRewardPop::From(self->m_RewardCoinRoot)});
   }
   if (popup && !IsDying()) ClosePanel();
 }

@@ -103,9 +103,7 @@ Task<> ChallengeRewardUI::Claim(bool goesOn) {
   const Ref<ChallengeRewardUI> self = this;
   winClaimRoot->SetActive(false);
   co_await MultiplyRewardPop::Show(
-      rewards_, {.GetSourcePositionFunc = [cells = winRewardItems](const GameReward& reward) {
-        return GameRewardItemView::CellOf(cells->Owner(), reward);
-      }});
+      rewards_, {.GetSourcePositionFunc = MultiplyRewardPop::FromCells(winRewardItems->Owner())});
   if (!self) co_return;
   end_.Succeed(goesOn);
   if (!IsDying()) ClosePanel();

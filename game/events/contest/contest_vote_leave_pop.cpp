@@ -53,8 +53,7 @@ Task<> ContestVoteLeavePop::Leave() {
   popupResult = ContestVote::HasReward() ? "claim" : "leave";
   const RewardList rewards = ContestVote::Claim();
   if (!rewards.empty())
-    co_await MultiplyRewardPop::Show(rewards, {.GetSourcePositionFunc = [icon = m_Icon](const GameReward&) {
-                                       return icon ? icon->Owner() : nullptr;
-                                     }});
+    co_await MultiplyRewardPop::Show(rewards,
+                                     {.GetSourcePositionFunc = MultiplyRewardPop::From(m_Icon->Owner())});
   if (self && !IsDying()) Answer(true);
 }

@@ -61,9 +61,8 @@ Task<bool> FortuneWheelPopup::Present(WheelTurn turn, float seconds, std::string
   const Ref<FortuneWheelRewardItem> field = _wheel3D->Field(turn.field);
   field->_fxGo->SetActive(true);
   _jackpotFx->SetActive(turn.field == 0);
-  co_await MultiplyRewardPop::Show(turn.rewards, {.GetSourcePositionFunc = [field](const GameReward&) {
-                                     return field ? field->_icon->Owner() : nullptr;
-                                   }});
+  co_await MultiplyRewardPop::Show(turn.rewards,
+                                   {.GetSourcePositionFunc = MultiplyRewardPop::From(field->_icon->Owner())});
   if (!self) co_return false;
   Tween::Fade(field->_icon->Owner(), 1, 0.3f);  // it faded as its present left
   field->_fxGo->SetActive(false);

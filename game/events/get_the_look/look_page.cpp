@@ -147,10 +147,9 @@ Task<> GTLEventInfoPop::PutIntoBox(Ref<GameReward> piece, Ref<SceneObject> from)
   const Ref<GTLEventInfoPop> self = this;
   box->Play("open");
   if (from)
-    co_await MultiplyRewardPop::Show(
-        {piece}, {.GetSourcePositionFunc = [from](const GameReward&) { return from.Get(); },
-                  .hidesSource = false,
-                  .manualTransform = box->Opening()});
+    co_await MultiplyRewardPop::Show({piece}, {.GetSourcePositionFunc = MultiplyRewardPop::From(from),
+                                               .hidesSource = false,
+                                               .manualTransform = box->Opening()});
   else
     co_await ClothRewardPopup::OpenAsync({piece}, {.target = box->Opening()});
   if (!self || IsDying()) co_return;

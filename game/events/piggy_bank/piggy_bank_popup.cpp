@@ -108,7 +108,7 @@ Task<> PiggyBankPopup::Break(Ref<GameReward> gems) {
   constexpr float untilItBreaks = 1.5f;
   co_await Seconds(untilItBreaks);
   RewardCollectParameter flight;
-  flight.GetSourcePositionFunc = [from = icon_](const GameReward&) { return from ? from->Owner() : nullptr; };
+  flight.GetSourcePositionFunc = MultiplyRewardPop::From(icon_ ? icon_->Owner() : nullptr);
   flight.hidesSource = false;
   co_await MultiplyRewardPop::Show({gems}, flight);
   if (IsDying()) co_return;

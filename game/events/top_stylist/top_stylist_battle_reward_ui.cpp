@@ -126,9 +126,7 @@ Task<> TopStylistBattleRewardUI::Claim() {
   const Ref<TopStylistBattleRewardUI> self = this;
   buttons->SetActive(false);
   co_await MultiplyRewardPop::Show(
-      rewards_, {.GetSourcePositionFunc = [cells = rewardContent](const GameReward& reward) {
-        return GameRewardItemView::CellOf(cells->Owner(), reward);
-      }});
+      rewards_, {.GetSourcePositionFunc = MultiplyRewardPop::FromCells(rewardContent->Owner())});
   if (!self) co_return;
   end_.Succeed();
   if (!IsDying()) ClosePanel();

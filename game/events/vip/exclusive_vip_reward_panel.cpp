@@ -40,9 +40,7 @@ Task<> ExclusiveVipRewardPanel::Collect() {
   _collectButton->Owner()->SetActive(false);
   Tween::Scale(bow.Get(), {1.5f, 0, 1}, 0.3f).Easing(Ease::BackIn);
   RewardCollectParameter flight;
-  flight.GetSourcePositionFunc = [cells = rewardRoot](const GameReward& reward) {
-    return GameRewardItemView::CellOf(cells.Get(), reward);
-  };
+  flight.GetSourcePositionFunc = MultiplyRewardPop::FromCells(rewardRoot);
   co_await MultiplyRewardPop::Show(rewards_, flight).Ended();
   if (!IsDying()) Answer(true);
 }

@@ -81,6 +81,13 @@ std::vector<IRewardBars::Incoming> IncomingOf(const RewardList& rewards) {
 
 bool MultiplyRewardPop::IsPlaying() { return isPlaying; }
 
+std::function<SceneObject*(const GameReward&)> MultiplyRewardPop::From(Ref<SceneObject> place) {
+  return [place](const GameReward&) { return place.Get(); };
+}
+std::function<SceneObject*(const GameReward&)> MultiplyRewardPop::FromCells(Ref<SceneObject> cells) {
+  return [cells](const GameReward& reward) { return GameRewardItemView::CellOf(cells.Get(), reward); };
+}
+
 Task<> MultiplyRewardPop::Show(RewardList rewards, RewardCollectParameter parameter) {
   while (isPlaying) co_await While(&IsPlaying);
   const RewardList shown = GetRewards(rewards, !parameter.GetSourcePositionFunc);
@@ -120,10 +127,7 @@ Task<> MultiplyRewardPop::Play(RewardList rewards, RewardCollectParameter parame
       if (IsDying()) co_return;
       if (end == rewards.size()) Tween::Fade(_bg.Get(), 0, 0.2f);
       RewardCollectParameter fromCells = parameter;
-      fromCells.GetSourcePositionFunc =
-          [cells = Ref<SceneObject>(layoutParent->Owner())](const GameReward& reward) {
-            return GameRewardItemView::CellOf(cells.Get(), reward);
-          };
+      fromCells.GetSourcePositionFunc = FromCells(layoutParent->Owner());
       co_await LetFly(batch, std::move(fromCells), 0.5f);
     }
   }

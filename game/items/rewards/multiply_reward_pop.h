@@ -1,7 +1,7 @@
 // MultiplyRewardPop: brings what she has just got to where it belongs: money to its counter, a dress to the wardrobe.
 //
 //   co_await MultiplyRewardPop::Show(item->FinalRewards());
-//   co_await MultiplyRewardPop::Show(rewards, {.GetSourcePositionFunc = [=](const GameReward& r) { return CellOf(r); }});
+//   co_await MultiplyRewardPop::Show(rewards, {.GetSourcePositionFunc = MultiplyRewardPop::FromCells(list->Owner())});
 //
 // It only shows. The rewards are hers before, and whatever happens to the show, it ends, and the counters tell the truth
 // again. A second show waits for the first. A tap lets all that still waits leave at once.
@@ -20,6 +20,9 @@ class MultiplyRewardPop : public UIPanel {
   Ref<GameMissionRewardLayout> layoutParent;
 
   static Task<> Show(RewardList rewards, RewardCollectParameter parameter = {});
+  // Where they leave from: all from one place, or each from its own cell below this.
+  static std::function<SceneObject*(const GameReward&)> From(Ref<SceneObject> place);
+  static std::function<SceneObject*(const GameReward&)> FromCells(Ref<SceneObject> cells);
   static bool IsPlaying();
   // What is shown of them, in this order: gift packs as what is in them, and only what can fly.
   static RewardList GetRewards(const RewardList& rewards, bool isSorted);

@@ -145,16 +145,13 @@ Task<> MissionRewardUI::Claim(bool isTryingAgain) {
   RewardList given;
   for (const GameRewardItemView* cell : winRewardItems->Owner()->GetAllInChildren<GameRewardItemView>())
     given.push_back(cell->Reward());
-  co_await MultiplyRewardPop::Show(given, {.GetSourcePositionFunc =
-                                               [cells = winRewardItems](const GameReward& reward) {
-                                                 return GameRewardItemView::CellOf(cells->Owner(), reward);
-                                               },
-                                           .onFinalMoveStartAction =
-                                               [self] {
-                                                 if (!self) return;
-                                                 self->Owner()->GetOrAdd<CanvasGroup>();
-                                                 Tween::Fade(self->Owner(), 0, 0.3f).Delay(0.1f);
-                                               }});
+  co_await MultiplyRewardPop::Show(
+      given, {.GetSourcePositionFunc = MultiplyRewardPop::FromCells(winRewardItems->Owner()),
+              .onFinalMoveStartAction = [self] {
+                if (!self) return;
+                self->Owner()->GetOrAdd<CanvasGroup>();
+                Tween::Fade(self->Owner(), 0, 0.3f).Delay(0.1f);
+              }});
   if (!self) co_return;
   end_.Succeed(isTryingAgain);
   if (!IsDying()) ClosePanel();

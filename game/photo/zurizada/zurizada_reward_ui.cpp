@@ -126,9 +126,7 @@ Task<> ZurizadaRewardUI::Claim(bool goesOn) {
   const Ref<ZurizadaRewardUI> self = this;
   winClaimRoot->SetActive(false);
   co_await MultiplyRewardPop::Show(
-      result_.rewards, {.GetSourcePositionFunc = [cells = winRewardItems](const GameReward& reward) {
-        return GameRewardItemView::CellOf(cells->Owner(), reward);
-      }});
+      result_.rewards, {.GetSourcePositionFunc = MultiplyRewardPop::FromCells(winRewardItems->Owner())});
   if (!self) co_return;
   end_.Succeed(goesOn);
   if (!IsDying()) ClosePanel();

@@ -39,10 +39,8 @@ Task<> CouponRewardUI::Claim() {
   if (std::exchange(isClaimed_, true)) co_return;
   popupResult = "claim";
   claimButton->SetInteractable(false);
-  const auto cell = [self = Ref<CouponRewardUI>(this)](const GameReward& reward) {
-    return self ? GameRewardItemView::CellOf(self->rewardContent->Owner(), reward) : nullptr;
-  };
-  co_await MultiplyRewardPop::Show(rewards_, {.GetSourcePositionFunc = cell});
+  co_await MultiplyRewardPop::Show(
+      rewards_, {.GetSourcePositionFunc = MultiplyRewardPop::FromCells(rewardContent->Owner())});
   if (!IsDying()) ClosePanel();
 }
 
