@@ -1,23 +1,16 @@
 // Her first Fashion Week: what brings buttons, what each side of the coat holds, and later the first present that waits.
-#include "engine/base/task_wait.h"
 #include "engine/scene/scene_object.h"
-#include "game/core/start/game_entry.h"
+#include "game/events/board_guide.h"
 #include "game/events/fashion_week/fashion_week_info_pop.h"
 #include "game/events/fashion_week/fashion_week_item_view.h"
 #include "game/events/fashion_week/fashion_week_module.h"
-#include "game/tutorial/guide.h"
-#include "game/tutorial/step_reports.h"
-#include "game/ui/panels/ui_manager.h"
 
 constexpr StepReport told{"Tutorial Fashion Week"};
-static const char* const preview = "FashionWeek_PreviewPopup/goBtn";
+static constexpr BoardGuide<FashionWeekInfoPop> way{"FashionWeek_PreviewPopup/goBtn"};
 static const std::string coat = "FashionWeek_InfoPop/";
 
 static FashionWeekEvent* Week() { return GameEntry::GetModule<FashionWeekModule>().CurEvent(); }
-static FashionWeekInfoPop* Coat() {  // null also while it closes
-  FashionWeekInfoPop* coat = GameEntry::GetModule<UIManager>().GetUIByType<FashionWeekInfoPop>();
-  return coat && coat->isShowEnd() && !coat->InHide() ? coat : nullptr;
-}
+static FashionWeekInfoPop* Coat() { return way.Board(); }
 static bool IsAt(FWGuideStep from, FWGuideStep to) {
   return Week() && Week()->IsGuideEnable() && Week()->Data().GuideStep >= from &&
          Week()->Data().GuideStep <= to;
@@ -28,17 +21,9 @@ static bool IsPast() {
 }
 
 namespace sides {
-static bool IsDue() {
-  return IsAt(FWGuideStep::None, FWGuideStep::FeedItem) && (FTUEUI::FindThing(preview) || Coat());
-}
+static bool IsDue() { return IsAt(FWGuideStep::None, FWGuideStep::FeedItem) && way.IsDue(); }
 static Task<> Run(FTUEUI& screen) {
-  if (FTUEUI::FindThing(preview)) {
-    co_await screen.Point(preview);
-    told(1);
-    co_await screen.Until(coat + "row1");
-    co_await Until([] { return Coat() || !GameEntry::GetModule<FashionWeekModule>().IsBoardOpen(); });
-  }
-  screen.StayOn(Coat() ? Coat()->Owner() : nullptr);
+  co_await way.Begin(screen, [] { told(1); });
   const struct {
     int step;
     const char *text, *side;

@@ -1,23 +1,17 @@
 // Her first Summer Lights, and her first Sugar Fair: what lies behind the cards, and what they cost. The first one is a present.
-#include "engine/base/task_wait.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/rewards/ftue_reward_popup.h"
-#include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/board_guide.h"
 #include "game/events/festival/festival_card_flip_layer.h"
 #include "game/events/festival/festival_module.h"
-#include "game/tutorial/guide.h"
-#include "game/tutorial/step_reports.h"
-#include "game/ui/panels/ui_manager.h"
 
 constexpr StepReport told{"Tutorial step thematic event"};
-static const char *const preview = "Festival_PreviewPopup/goBtn", *const play = "Festival_CardFlipLayer/play";
+static constexpr BoardGuide<FestivalCardFlipLayer> way{"Festival_PreviewPopup/goBtn"};
+static const char* const play = "Festival_CardFlipLayer/play";
 
 static FestivalEvent* Festival() { return GameEntry::GetModule<FestivalModule>().CurEvent(); }
-static FestivalCardFlipLayer* Board() {  // null also while it closes
-  auto* board = GameEntry::GetModule<UIManager>().GetUIByType<FestivalCardFlipLayer>();
-  return board && board->isShowEnd() && !board->InHide() ? board : nullptr;
-}
+static FestivalCardFlipLayer* Board() { return way.Board(); }
 static bool WasShownAround() {
   return std::ranges::count(FestivalModule::Read().tutorialCompleteList, Festival()->Config().FestivalType);
 }
@@ -27,7 +21,7 @@ template <bool hasLanterns>
 static bool IsDue() {
   if (!Festival() || Festival()->Config().HasLanterns() != hasLanterns) return false;
   const bool isFirst = FestivalModule::Read().tutorialCompleteList.empty();
-  return (isFirst && FTUEUI::FindThing(preview)) ||
+  return (isFirst && FTUEUI::FindThing(way.go)) ||
          (Board() && (!WasShownAround() || Festival()->IsCanClaim() || Festival()->IsPaid()));
 }
 
@@ -67,12 +61,7 @@ static Task<> ShowAround(FTUEUI& screen) {
 }
 
 static Task<> Run(FTUEUI& screen) {
-  if (FTUEUI::FindThing(preview)) {
-    co_await screen.Point(preview);
-    co_await screen.Until(play);
-    co_await Until([] { return Board() || !GameEntry::GetModule<FestivalModule>().IsBoardOpen(); });
-  }
-  screen.StayOn(Board() ? Board()->Owner() : nullptr);  // her first card waits for her
+  co_await way.Begin(screen);  // her first card waits for her
   if (!WasShownAround()) co_await ShowAround(screen);
   if (!Festival() || (!Festival()->IsPaid() && !Festival()->IsCanClaim())) co_return;
   if (!Festival()->IsPaid()) co_await screen.Point(play);

@@ -1,28 +1,18 @@
 // The first maze: what lies on its tiles, what a step costs, and where there is no way through. The first coins are a present.
-#include "engine/base/task_wait.h"
-#include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
+#include "game/events/board_guide.h"
 #include "game/events/free_gift_popup.h"
 #include "game/events/maze/maze_info_pop.h"
 #include "game/events/maze/maze_module.h"
 #include "game/items/catalogue/prop_id.h"
-#include "game/tutorial/guide.h"
-#include "game/tutorial/step_reports.h"
-#include "game/ui/panels/ui_manager.h"
 
 constexpr StepReport told{"Tutorial Maze event"};
-static const char* const preview = "Maze_PreviewPopup/goBtn";
+static constexpr BoardGuide<MazeInfoPop> way{"Maze_PreviewPopup/goBtn"};
 
-static MazeInfoPop* Board() {  // null also while it closes
-  auto* const board = GameEntry::GetModule<UIManager>().GetUIByType<MazeInfoPop>();
-  return board && !board->InHide() ? board : nullptr;
-}
+static MazeInfoPop* Board() { return way.Board(); }
 static MazeEvent* Maze() { return GameEntry::GetModule<MazeModule>().CurEvent(); }
 
-static bool IsDue() {
-  return Maze() && !Maze()->IsGuideOver() &&
-         (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
-}
+static bool IsDue() { return Maze() && !Maze()->IsGuideOver() && way.IsDue(); }
 static bool IsPast() {
   return GameEntry::GetModule<MazeModule>().LastIndex() > 1 || (Maze() && Maze()->IsGuideOver());
 }
@@ -45,13 +35,8 @@ static Task<> GiveFirstCoins() {
 }
 
 static Task<> Run(FTUEUI& screen) {
-  if (FTUEUI::FindThing(preview)) {
-    co_await screen.Point(preview);
-    told(2);
-    co_await screen.Until("MazeInfoPop/0_1");
-  }
+  co_await way.Begin(screen, [] { told(2); });
   const Ref<MazeInfoPop> board = Board();
-  screen.StayOn(board ? board->Owner() : nullptr);
   if (!board) throw GuideLater();
   const std::string start = PathOf(Maze()->Map().Start()), next = "MazeInfoPop/0_1";
   told(4);

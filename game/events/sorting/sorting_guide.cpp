@@ -1,23 +1,18 @@
 // The first sorting table: three alike go away, and a move costs a spool. The first ones are a present. On the second table she
 // learns that more stands behind: the move that shows it costs nothing.
-#include "engine/base/task_wait.h"
 #include "engine/base/text.h"
-#include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
+#include "game/events/board_guide.h"
 #include "game/events/sorting/sorting_main_pop.h"
 #include "game/events/sorting/sorting_module.h"
 #include "game/events/stage_boxes.h"
 #include "game/events/stage_guide.h"
 #include "game/items/catalogue/prop_id.h"
-#include "game/ui/panels/ui_manager.h"
 
 constexpr StepReport told{"Tutorial sorting event"};
-static const char* const preview = "Sorting_PreviewPopup/goBtn";
+static constexpr BoardGuide<SortingMainPop> way{"Sorting_PreviewPopup/goBtn"};
 
-static SortingMainPop* Board() {  // null also while it closes
-  auto* const board = GameEntry::GetModule<UIManager>().GetUIByType<SortingMainPop>();
-  return board && !board->InHide() ? board : nullptr;
-}
+static SortingMainPop* Board() { return way.Board(); }
 static SortingEvent* Table() { return GameEntry::GetModule<SortingModule>().CurEvent(); }
 
 // Only this move can be made meanwhile: any other would show nothing of what she is told.
@@ -40,10 +35,7 @@ static StageGuide FirstSteps() {
 }
 
 namespace first_table {
-static bool IsDue() {
-  return Table() && !Table()->IsGuideOver() &&
-         (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
-}
+static bool IsDue() { return Table() && !Table()->IsGuideOver() && way.IsDue(); }
 static bool IsPast() {
   return GameEntry::GetModule<SortingModule>().LastIndex() > 1 ||
          (Table() && (Table()->IsGuideOver() || Table()->Stage() > 1));
@@ -52,12 +44,7 @@ static bool IsPast() {
 static bool IsAt(SortingGuideStep step) { return Table() && Table()->Data().guideStep == step; }
 
 static Task<> Run(FTUEUI& screen) {
-  if (FTUEUI::FindThing(preview)) {
-    co_await screen.Point(preview);
-    told(1);
-    co_await screen.Until("SortingMainPop/m_BoardRoot");
-  }
-  screen.StayOn(Board() ? Board()->Owner() : nullptr);
+  co_await way.Begin(screen, [] { told(1); });
   if (IsAt(SortingGuideStep::None))
     co_await FirstSteps().Begin(screen);
   else if (IsAt(SortingGuideStep::Gift))
@@ -82,8 +69,8 @@ EVENT_GUIDE("SortingGuide", IsDue, IsPast, Run)
 
 namespace second_table {
 static bool IsDue() {
-  return Board() && Board()->isShowEnd() && Board()->ShownStage() == 2 && Table() &&
-         !Table()->IsGuideOver() && FTUEUI::FindThing("SortingMainPop/200");
+  return Board() && Board()->ShownStage() == 2 && Table() && !Table()->IsGuideOver() &&
+         FTUEUI::FindThing("SortingMainPop/200");
 }
 static bool IsPast() {
   return GameEntry::GetModule<SortingModule>().LastIndex() > 1 ||

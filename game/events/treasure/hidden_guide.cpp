@@ -1,28 +1,20 @@
 // The first treasure: what is won, what a brush does, and where the first thing lies. The first brushes are a present.
-#include "engine/base/task_wait.h"
-#include "game/core/start/game_entry.h"
 #include "game/core/tables/general_data.h"
+#include "game/events/board_guide.h"
 #include "game/events/stage_boxes.h"
 #include "game/events/stage_guide.h"
 #include "game/events/treasure/hidden_main_pop.h"
 #include "game/events/treasure/hidden_module.h"
 #include "game/items/catalogue/prop_id.h"
-#include "game/ui/panels/ui_manager.h"
 
 constexpr StepReport told{"Tutorial step Hidden treasure"};
-static const char* const preview = "Hidden_PreviewPopup/goBtn";
+static constexpr BoardGuide<HiddenMainPop> way{"Hidden_PreviewPopup/goBtn"};
 static const char* const firstBox = "HiddenMainPop/box1";
 
-static HiddenMainPop* Board() {  // null also while it closes
-  auto* const board = GameEntry::GetModule<UIManager>().GetUIByType<HiddenMainPop>();
-  return board && !board->InHide() ? board : nullptr;
-}
+static HiddenMainPop* Board() { return way.Board(); }
 static HiddenEvent* Treasure() { return GameEntry::GetModule<HiddenModule>().CurEvent(); }
 
-static bool IsDue() {
-  return Treasure() && !Treasure()->IsGuideOver() &&
-         (FTUEUI::FindThing(preview) || (Board() && Board()->isShowEnd()));
-}
+static bool IsDue() { return Treasure() && !Treasure()->IsGuideOver() && way.IsDue(); }
 static bool IsPast() {
   return GameEntry::GetModule<HiddenModule>().LastIndex() > 1 || (Treasure() && Treasure()->IsGuideOver());
 }
@@ -42,12 +34,7 @@ static Task<> Sweep(FTUEUI& screen, HiddenField field, std::string key) {
 }
 
 static Task<> Run(FTUEUI& screen) {
-  if (FTUEUI::FindThing(preview)) {
-    co_await screen.Point(preview);
-    told(1);
-    co_await screen.Until("HiddenMainPop/0_1");
-  }
-  screen.StayOn(Board() ? Board()->Owner() : nullptr);
+  co_await way.Begin(screen, [] { told(1); });
   if (Treasure()->Data().GuideStep == HiddenGuideStep::None)
     co_await FirstSteps().Begin(screen);
   else
