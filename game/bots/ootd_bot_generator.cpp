@@ -82,9 +82,10 @@ OOTDBotResult OOTDBotGenerator::Generate(const OOTDBotRequirement& requirement,
   const auto tryOn = [&](const BotOutfit& outfit) {
     if (!outfit.isWhole || outfit.score < 1) return;
     constexpr float near = 100;  // comes before all beauty
+    const float mood = GameRandom().Range(0.0f, 0.8f);  // else the same piece would win each time
     const bool isRight = score.expectHigher ? outfit.score > score.benchmark : outfit.score < score.benchmark;
     (isRight ? best : wrong)
-        .TryOn(outfit, Harmony(*wardrobe_, outfit, unwanted) + (target->Contains(outfit.score) ? near : 0));
+        .TryOn(outfit, Harmony(*wardrobe_, outfit, unwanted) + mood + (target->Contains(outfit.score) ? near : 0));
   };
   const auto result = [&](const BestOutfit& chosen, BotResultStatus status) {
     return ToResult(candidates, *chosen.Get(), status);

@@ -54,8 +54,9 @@ struct DressKind {
 };
 
 struct DressupHint {
-  std::string button;  // leads to the list with the piece; empty: it is open
-  std::string piece;   // one of her own that helps; empty: the look is complete
+  std::string button;   // leads to the list with the piece; empty: it is open
+  std::string piece;    // that helps; empty: the look is complete
+  bool isWorn = false;  // it is to be bought, or gets a star
 };
 
 // For as long as it lives, this comes first when a complete look is submitted.

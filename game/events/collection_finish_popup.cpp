@@ -6,19 +6,20 @@
 #include "engine/ui/text.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/currency_run.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
 
 REGISTER_TYPE(CollectionFinishPopup)
 
-Task<> CollectionFinishPopup::Open(std::string panel, std::string collectionId, Pictures pictures) {
+Task<> CollectionFinishPopup::Open(std::string panel, const CurrencyEventConfig& row) {
   const Ref<CollectionFinishPopup> popup =
       co_await GameEntry::GetModule<UIManager>().OpenUI<CollectionFinishPopup>(panel);
   if (!popup) co_return;
-  popup->name->SetText(GameMultilingualModule::GetLocalizationText("txt_" + collectionId));
-  popup->words->SetText(GameMultilingualModule::GetLocalizationText("txt_" + collectionId + "_Story"));
-  popup->icon->sprite = Sprites::Find("icons/" + collectionId);
-  if (!pictures.place.empty()) popup->place->Show(pictures.place);
-  if (!pictures.guest.empty()) popup->guest->Show(pictures.guest);
+  popup->name->SetText(GameMultilingualModule::GetLocalizationText("txt_" + row.CollectionId));
+  popup->words->SetText(GameMultilingualModule::GetLocalizationText("txt_" + row.CollectionId + "_Story"));
+  popup->icon->sprite = Sprites::Find("icons/" + row.CollectionId);
+  popup->place->Show(row.place);
+  popup->guest->Show(row.wears.empty() ? row.guest : row.wears);
   co_await popup->answer_.Task();
 }

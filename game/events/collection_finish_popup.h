@@ -1,4 +1,4 @@
-// CollectionFinishPopup: a game is over, and its whole collection is hers. Its template holds the part CollectionDone.
+// CollectionFinishPopup: a game is over, and its whole collection is hers.
 #pragma once
 #include "engine/base/task.h"
 #include "game/ui/panels/ui_panel.h"
@@ -6,16 +6,13 @@
 class Image;
 class LoadablePicture;
 class Text;
+struct CurrencyEventConfig;
 
 class CollectionFinishPopup : public AnsweredPanel<> {
  public:
   Ref<Text> name, words;
   Ref<Image> icon;
   Ref<LoadablePicture> place, guest;
-  struct Pictures {  // where she stands, and who wears it; else those of the template
-    std::string place, guest;
-  };
-  static Task<> Open(std::string panel, std::string collectionId,
-                     Pictures pictures = {});  // ends when it is closed
+  static Task<> Open(std::string panel, const CurrencyEventConfig& row);  // ends when it is closed
   COMPONENT(UIPanel, name, words, icon, place, guest)
 };

@@ -18,6 +18,9 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
 #include "game/ui/panels/normal_tips.h"
+#include "game/ui/panels/ui_manager.h"
+
+static std::string Text(const std::string& key) { return GameMultilingualModule::GetLocalizationText(key); }
 
 // ---- one run
 
@@ -38,16 +41,26 @@ DateTime CurrencyEvent::endTime() const { return module_.EndOf(Run()); }
 
 std::string CurrencyEvent::name() const {
   const std::string_view title = module_.Form().title;
-  return GameMultilingualModule::GetLocalizationText(title.empty() ? "txt_" + row_.CollectionId
-                                                                   : std::string(title));
+  return Text(title.empty() ? "txt_" + row_.CollectionId : std::string(title));
 }
-std::string CurrencyEvent::GetStory() const {
-  return GameMultilingualModule::GetLocalizationText("txt_" + row_.id + "_Story");
+std::string CurrencyEvent::GetStory() const { return Text("txt_" + row_.id + "_Story"); }
+
+EventScene CurrencyEvent::GetScene(EventMoment moment) const {
+  switch (moment) {
+    case EventMoment::Opens:
+      return {row_.place, row_.guest, name(), GetStory()};
+    case EventMoment::Runs:
+      return {row_.place, row_.waits, name(), {}};
+    case EventMoment::Sells:
+      return {row_.place, row_.sells, module_.TextOf("Shop_Title"), {}};
+    case EventMoment::Ends:
+      return module_.SceneAtEnd(key);
+  }
 }
 
-std::vector<std::string> CurrencyEvent::GetPieces() const {
+static std::vector<std::string> PiecesOf(const CurrencyEventConfig& row) {
   const WardrobeCollectionConfig* collection =
-      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row_.CollectionId);
+      GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row.CollectionId);
   if (!collection) return {};
   std::vector<std::string> pieces = collection->items;
   std::ranges::stable_sort(pieces, std::greater(), [](const std::string& id) {
@@ -56,6 +69,8 @@ std::vector<std::string> CurrencyEvent::GetPieces() const {
   });
   return pieces;
 }
+
+std::vector<std::string> CurrencyEvent::GetPieces() const { return PiecesOf(row_); }
 
 bool CurrencyEvent::HasAllPieces() const {
   return std::ranges::all_of(GetPieces(), [](const std::string& piece) {
@@ -66,12 +81,6 @@ bool CurrencyEvent::HasAllPieces() const {
 bool CurrencyEvent::IsLastPiece(std::string_view id) const {
   const std::vector<std::string> pieces = GetPieces();
   return std::ranges::find(pieces, id) != pieces.end() && HasAllPieces();
-}
-
-std::vector<RewardConfig> CurrencyEvent::GetPresents() const {
-  std::vector<RewardConfig> presents;
-  for (const std::string& piece : GetPieces()) presents.push_back({piece, 1});
-  return presents;
 }
 
 CommonUIState CurrencyEvent::uiState() const {
@@ -111,9 +120,17 @@ std::string CurrencyEventModule::PathOf(std::string_view panel) const {
   return Format("ui/{0}_{1}", form_.name, panel);
 }
 
+std::string CurrencyEventModule::TextOf(std::string_view use) const {
+  return Text(Format("txt_{0}_{1}", form_.name, use));
+}
+
 void CurrencyEventModule::OpenEventLayer() {
   if (!event_) return;
-  if (event_->IsAssetReady()) return OpenBoard();
+  if (event_->IsAssetReady()) {
+    if (!isBoardOpen_)
+      GameEntry::GetModule<UIManager>().OpenUI(BoardPath(), Arguments(event_.get())).Forget();
+    return;
+  }
   NormalTipsControl::Instance().EnqueueMessage(GameTipInfoData::FromTextKey("txt_Addressable_Tooltip_002"));
 }
 
@@ -145,10 +162,9 @@ std::optional<MazeEarlierData> CurrencyEventModule::CheckCreateForMazeEarlier() 
   const CurrencyEventConfig* row = run && !FindRun(KeyOf(*run)) ? NextRow(*run) : nullptr;
   if (!row) return std::nullopt;
   return MazeEarlierData{.end = run->End(),
-                         .collectionId = row->CollectionId,
-                         .info = Format("txt_Maze_Break_Info_{0}", form_.name),
-                         .place = row->place,
-                         .person = row->guest,
+                         .scene = {row->place, row->guest, Text("txt_" + row->CollectionId),
+                                   Text(Format("txt_Maze_Break_Info_{0}", form_.name))},
+                         .pieces = PiecesOf(*row),
                          .button = std::string(form_.name),
                          .announce = [this] { return CurrencyEventWays::Announce(*this); }};
 }
@@ -319,7 +335,9 @@ std::optional<std::string> CurrencyEventModule::WaitingExchange() {
   return std::nullopt;
 }
 
-std::string CurrencyEventModule::PersonAtEnd(const std::string& key) const {
-  const CurrencyEventConfig* row = FindRow(FindRun(key)->configIndex);
-  return row ? row->ends : "";
+EventScene CurrencyEventModule::SceneAtEnd(const std::string& key) const {
+  EventScene scene{.info = TextOf("Exchange_Des")};
+  if (const CurrencyEventConfig* row = FindRow(FindRun(key)->configIndex))
+    scene.place = row->place, scene.person = row->ends;
+  return scene;
 }

@@ -27,6 +27,7 @@ class CurrencyEventModule;
 class CurrencyEvent : public IEvent, public IEventSelfieHandle {
  public:
   CurrencyEvent(CurrencyEventModule& module, std::string key, const CurrencyEventConfig& row);
+  CurrencyEventModule& Module() const { return module_; }
 
   const std::string key;  // of its run in the saved game
   const CurrencyRun& Run() const;
@@ -56,8 +57,8 @@ class CurrencyEvent : public IEvent, public IEventSelfieHandle {
   std::string GetStory() const override;
   std::string GetIconPath() const override { return row_.card; }
   std::string GetGuestPath() const override { return row_.half; }
-  std::vector<std::string> GetPieces() const override;    // the rarest first
-  virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
+  EventScene GetScene(EventMoment moment) const override;
+  std::vector<std::string> GetPieces() const override;  // the rarest first
   bool HasAllPieces() const;
   bool IsLastPiece(std::string_view id) const;  // it has made her collection complete
   CommonUIState uiState() const override;
@@ -86,8 +87,10 @@ struct CurrencyEventForm {
   GameEventType type;
   FeatureID feature;
   ToggleFeature toggle;
-  // "Maze": its popups are ui/Maze_PreviewPopup and so on, its buttons at home Maze and MazeShop.
+  // "Maze": its popups are ui/Maze_PreviewPopup and so on, their texts txt_Maze_Shop_Title, its buttons at home Maze and
+  // MazeShop.
   std::string_view name;
+  std::string_view board;                             // the panel of its board: "ui/MazeInfoPop"
   std::string_view currency;                          // its id
   std::string_view packs;                             // the shop's group that sells it
   std::string_view exchangeRate;                      // key of the general table: what one is worth in coins
@@ -95,12 +98,13 @@ struct CurrencyEventForm {
   std::string_view currencyTitle, bannerText;         // text keys
   AcNotificationType banner;                          // she has enough for something
   std::string_view shopButtonName;                    // where it isn't called MazeShop
+  bool showsHerself = false;                          // her face tells how far she is, not its currency
   StoreSaleType sale;                                 // gems bring some of its currency while it runs
   bool hasRowForDate = false;  // a row belongs to one run of the calendar; else she meets them in turn
   struct {  // how analytics call it, its buttons and popups
     std::string_view name;
     std::string_view video;  // where its videos are called otherwise
-    std::string_view button, shopButton, shop, exchange;
+    std::string_view preview, progress, button, shopButton, shop, exchange;
     std::string_view exchangeVideo;  // that pays for what is left; empty: `name`
     bool isExchangeNamed = false;  // special_currency_exchange_popup.h: isNamedButton
   } reports;
@@ -142,6 +146,8 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual std::string_view CurrencyOf(const CurrencyRun&) const { return Currency(); }  // of an ended one
   virtual std::string_view Packs() const { return form_.packs; }
   virtual std::string PathOf(std::string_view panel) const;  // "PreviewPopup"
+  virtual std::string BoardPath() const { return std::string(form_.board); }
+  virtual std::string TextOf(std::string_view use) const;    // "Shop_Title"
   virtual int Kind() const {
     return 0;
   }  // of an event that comes in two: the icons of its buttons, from 0 on
@@ -156,7 +162,7 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual DateTime EndOf(const CurrencyRun& run) const;
   std::string ScheduleId() const;                         // of the run that is on; empty: none is
   void UpdateExchangedData();                             // puts aside what is left of ended runs
-  std::string PersonAtEnd(const std::string& key) const;  // picture of who says goodbye
+  EventScene SceneAtEnd(const std::string& key) const;    // of an ended one
   std::optional<std::string> WaitingExchange();  // the first run whose rest she hasn't been asked about
 
  protected:
@@ -165,7 +171,6 @@ class CurrencyEventModule : public FrameworkModule, public IEventControl, public
   virtual void SaveLastIndex(int index) = 0;
 
   // ---- what each event answers
-  virtual void OpenBoard() = 0;  // of the current run
   virtual const CurrencyEventConfig* FindRow(int index) const = 0;
   virtual bool IsSound(
       const CurrencyEventConfig& row) const = 0;  // its board can be played; else the log says why

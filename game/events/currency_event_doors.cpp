@@ -24,8 +24,9 @@ Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
   if (!IsReady(event) || event.CurEvent()->Run().previewPopupPlayed) co_return PopupShowResult::NotShow;
   event.EditRun(event.CurEvent()->key).previewPopupPlayed = true;
   IsFirstTime(event, "Progress");  // there is none yet
-  co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("PreviewPopup"), event.CurEvent(),
-                                                       "see more", [&event] { event.OpenEventLayer(); });
+  co_return co_await SpecialCurrencyPreviewPopop::Show(
+      event.PathOf("PreviewPopup"), event.CurEvent(), "see more", [&event] { event.OpenEventLayer(); },
+      event.Form().reports.preview);
 }
 
 Task<PopupShowResult> CurrencyEventWays::Remind(CurrencyEventModule& event) {
@@ -42,10 +43,12 @@ Task<PopupShowResult> CurrencyEventWays::IntroduceShop(CurrencyEventModule& even
 }
 
 Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event) {
-  co_return co_await SpecialCurrencyPreviewPopop::Show(event.PathOf("ProgressPopup"), event.CurEvent(),
-                                                       "play", [&event] {
-                                                         if (!event.IsBoardOpen()) event.OpenEventLayer();
-                                                       });
+  co_return co_await SpecialCurrencyPreviewPopop::Show(
+      event.PathOf("ProgressPopup"), event.CurEvent(), "play",
+      [&event] {
+        if (!event.IsBoardOpen()) event.OpenEventLayer();
+      },
+      event.Form().reports.progress);
 }
 
 Task<PopupShowResult> CurrencyEventWays::Sell(CurrencyEventModule& event, std::string source) {
@@ -81,7 +84,7 @@ Task<PopupShowResult> CurrencyEventWays::Exchange(CurrencyEventModule& event) {
        .currency = std::string(event.CurrencyOf(*event.FindRun(*key))),
        .count = event.FindRun(*key)->exchangedCount,
        .rate = GeneralDataMgr::GetFloat(form.exchangeRate),
-       .person = event.PersonAtEnd(*key),
+       .scene = event.SceneAtEnd(*key),
        .settle = [&event, key = *key] { event.EditRun(key).endExchanged = true; }});
 }
 

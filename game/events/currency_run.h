@@ -11,12 +11,21 @@ struct CurrencyEventConfig : GameStaticData {
   std::string CollectionId, SceneDecoration;
   std::string place, card;                      // pictures behind its popups and its card
   std::string guest, waits, sells, ends, half;  // who stands there: in each popup, and on the card
-  std::string wears;                            // who has all of it on, once it is hers
+  bool boardAtPlace = false;                    // played there, and not where its board was drawn
+  std::string wears;                            // who has all of it on, once it is hers; else `guest`
   RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, waits, sells, ends,
-            half, wears)
+            half, boardAtPlace, wears)
   std::vector<std::string> Pictures() const { return {place, card, guest, waits, sells, ends, half}; }
   void NamePictures();  // those that the row leaves out are called like itself: "pictures/fw_001_opens"
 };
+
+// The row of a table with this index. Null: there is none.
+template <class Rows>
+auto RowWith(int index, const Rows& rows) -> decltype(&rows.begin()->second) {
+  for (const auto& [id, row] : rows)
+    if (row.Index == index) return &row;
+  return nullptr;
+}
 
 struct CurrencyRun {
   std::string id;

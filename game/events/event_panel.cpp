@@ -2,6 +2,9 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
+#include "engine/ui/text.h"
+#include "game/events/event_time_view.h"
+#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(EventPanel)
@@ -14,4 +17,11 @@ void EventPanel::OnCreated() {
   beside.onClick.Add(this, [this] {
     if (isShowEnd()) ClosePanel();  // a hasty tap was meant for what had been there
   });
+}
+
+void EventPanel::ShowScene(const EventScene& scene) {
+  if (place && !scene.place.empty()) place->Show(scene.place);
+  if (person && !scene.person.empty()) person->Show(scene.person);
+  if (title && !scene.title.empty()) title->SetText(scene.title);
+  if (info && !scene.info.empty()) info->SetText(scene.info);
 }

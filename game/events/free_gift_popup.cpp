@@ -5,7 +5,9 @@
 #include "engine/ui/text.h"
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
+#include "game/items/views/item_icon.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
@@ -16,6 +18,8 @@ Task<> FreeGiftPopup::Open(std::string panel, RewardConfig present, std::functio
   const Ref<FreeGiftPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<FreeGiftPopup>(panel);
   if (!popup) co_return;
   popup->count->SetText(std::to_string(present.count));
+  for (const Ref<LoadableImage>& icon : popup->icons)
+    LoadIcon(*icon, GameEntry::GetModule<GamePropManager>().GetItemConfig(present.rewardId));
   popup->present_ = std::move(present);
   popup->onGiven_ = std::move(onGiven);
   popup->rewardRoot->Get<Animator>()->Play("score_lose");

@@ -1,4 +1,5 @@
-// FreeGiftPopup: in its guide, a game hands over the first of what its moves cost. Its template holds the part GameGift.
+// FreeGiftPopup: in its guide, a game hands over the first of what its moves cost. Its template is ui/event/FreeGift, or one like
+// it.
 //
 //   co_await FreeGiftPopup::Open("ui/MazeFreeGift", {"MazeCoin", 20}, [event] { event->EndGuide(); });
 #pragma once
@@ -9,6 +10,7 @@
 #include "game/items/rewards/reward_config.h"
 #include "game/ui/panels/ui_panel.h"
 
+class LoadableImage;
 class QzButton;
 class Text;
 
@@ -17,11 +19,12 @@ class FreeGiftPopup : public AnsweredPanel<> {
   Ref<QzButton> loseClaimBtn;
   Ref<Text> count;
   Ref<SceneObject> rewardRoot;
+  std::vector<Ref<LoadableImage>> icons;  // of the present, where the template doesn't draw it
   std::string reason, button = "claim";  // how analytics call them
 
   // Ends when it has flown home. `onGiven` comes with the grant: whenever the game ends, she has it once.
   static Task<> Open(std::string panel, RewardConfig present, std::function<void()> onGiven);
-  COMPONENT(UIPanel, loseClaimBtn, count, rewardRoot, reason, button)
+  COMPONENT(UIPanel, loseClaimBtn, count, rewardRoot, icons, reason, button)
 
  protected:
   void OnCreated() override;

@@ -24,10 +24,6 @@ SceneObject& GTLActiveRewardListView2::Add(const std::string& id) {
   return *one;
 }
 
-void GTLActiveRewardListView2::ShowUI(const std::vector<std::string>& pieces) {
-  for (const std::string& piece : pieces) Add(piece);
-}
-
 void GTLActiveRewardListView2::ShowUI(const std::vector<RewardConfig>& presents) {
   std::vector<RewardConfig> sorted = MergeReward(presents);
   const auto rarityOf = [](const RewardConfig& present) {

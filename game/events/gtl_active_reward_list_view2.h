@@ -1,5 +1,4 @@
-// GTLActiveRewardListView2: the strip of presents in the popups of events: all that can be won there. The part PresentStrip, or
-// PresentRail for more than fit side by side.
+// GTLActiveRewardListView2: the strip of presents in the popups of events: all that can be won there. The part PresentRail.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,8 +10,7 @@ class SceneObject;
 
 class GTLActiveRewardListView2 : public Component {
  public:
-  Ref<SceneObject> cell;  // the original
-  void ShowUI(const std::vector<std::string>& pieces);
+  Ref<SceneObject> cell;                                   // the original
   void ShowUI(const std::vector<RewardConfig>& presents);  // clothes first, then what is counted
   COMPONENT(Component, cell)
 

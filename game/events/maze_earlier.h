@@ -17,7 +17,8 @@ struct ScheduledRun;
 struct MazeEarlierData {  // an event that waits
   GameEventType type = GameEventType::None;
   DateTime end;
-  std::string collectionId, info, place, person;    // info: text key; the others as its own popup has them
+  EventScene scene;                                 // as its own popup has it
+  std::vector<std::string> pieces;                  // that can be won there
   std::string button;                               // its own at home
   std::function<Task<PopupShowResult>()> announce;  // once it has begun
 };

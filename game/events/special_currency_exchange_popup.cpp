@@ -14,7 +14,6 @@
 #include "game/services/vibration_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/compact_number.h"
-#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(SpecialCurrencyExchangePopup)
@@ -42,8 +41,8 @@ void SpecialCurrencyExchangePopup::OnCreated() {
 void SpecialCurrencyExchangePopup::Init(CurrencyExchange exchange) {
   exchange_ = std::move(exchange);
   popupName = exchange_.popName;
-  if (!exchange_.person.empty()) person->Show(exchange_.person);
-  if (coin) LoadIcon(*coin, GameEntry::GetModule<GamePropManager>().GetItemConfig(exchange_.currency));
+  ShowScene(exchange_.scene);
+  LoadIcon(*coin, GameEntry::GetModule<GamePropManager>().GetItemConfig(exchange_.currency));
   constexpr int shortFrom = 10000;
   m_TextCount_Source->SetText(CurrencyText::GetNumberTextF1(exchange_.count, shortFrom));
   m_TextCount_SoftCurrency->SetText(CurrencyText::GetNumberTextF1(exchange_.Coins(), shortFrom));

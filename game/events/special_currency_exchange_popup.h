@@ -1,5 +1,4 @@
-// SpecialCurrencyExchangePopup: an event is over, and for a video what is left of its currency becomes coins. Its template is a
-// copy of ui/SpecialCurrencyExchangePopup.
+// SpecialCurrencyExchangePopup: an event is over, and for a video what is left of its currency becomes coins.
 //
 //   co_return co_await SpecialCurrencyExchangePopup::Show("ui/Maze_ExchangePopup", {.popName = "maze_conversion", ...});
 #pragma once
@@ -9,10 +8,9 @@
 #include "game/common/home_popups.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/events/event_panel.h"
+#include "game/events/timed_event.h"
 
 class LoadableImage;
-class LoadablePicture;
-class Text;
 
 struct CurrencyExchange {
   std::string popName, rvVariant;  // in analytics: "sorting_conversion", "sorting"
@@ -20,7 +18,7 @@ struct CurrencyExchange {
   std::string currency;            // its id
   int count = 0;                   // what is left of it
   float rate = 0;                  // coins for one
-  std::string person;              // picture of who says goodbye; empty: that of the template
+  EventScene scene;                // its goodbye
   std::function<void()>
       settle;  // takes it out of the saved game. Called once: with the payment, or as she leaves
 
@@ -31,14 +29,13 @@ class SpecialCurrencyExchangePopup : public EventPanel {
  public:
   Ref<QzButton> rvButton;
   Ref<Text> m_TextCount_Source, m_TextCount_SoftCurrency;
-  Ref<LoadablePicture> person;
-  Ref<LoadableImage> coin;       // what is left over, where events of a kind take turns with two
+  Ref<LoadableImage> coin;       // what is left over
   Ref<SceneObject> m_RewarRoot;  // the coins fly from there
 
   // What isn't worth a coin is settled without a word.
   static Task<PopupShowResult> Show(std::string panel, CurrencyExchange exchange);
   void ClosePanel() override;
-  COMPONENT(EventPanel, rvButton, m_TextCount_Source, m_TextCount_SoftCurrency, person, coin, m_RewarRoot)
+  COMPONENT(EventPanel, rvButton, m_TextCount_Source, m_TextCount_SoftCurrency, coin, m_RewarRoot)
 
  protected:
   void OnCreated() override;

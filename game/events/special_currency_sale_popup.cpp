@@ -22,7 +22,7 @@ Task<> SpecialCurrencySalePopup::Show(std::string panel, std::string group, Shop
   popup->Owner()->GetOrAdd<ShopCounter>()->visit = std::move(visit);
   popup->event_ = event;
   popup->time->Follow(event);
-  if (event) popup->ShowEvent(*event);
+  if (event) popup->ShowScene(event->GetScene(EventMoment::Sells));
   popup->ShowPacks(group, closesWithPurchase);
   co_await popup->End();
 }

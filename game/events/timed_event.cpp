@@ -24,3 +24,15 @@ Ref<EventMission> IEvent::FindMission(std::string_view id) const {
     if (task->Config().id == id) return task;
   return nullptr;
 }
+
+// A shop and a goodbye have words of their own.
+EventScene IEvent::GetScene(EventMoment moment) const {
+  if (moment == EventMoment::Sells || moment == EventMoment::Ends) return {};
+  return {.title = name(), .info = GetStory()};
+}
+
+std::vector<RewardConfig> IEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const std::string& piece : GetPieces()) presents.push_back({piece, 1});
+  return presents;
+}

@@ -17,6 +17,7 @@
 #include "engine/base/date_time.h"
 #include "engine/base/enumeration.h"
 #include "engine/base/ref.h"
+#include "game/items/rewards/reward_config.h"
 #include "game/missions/states/common_state_view.h"
 
 // As the calendar and the saved game name them. A new event brings its own: engine/base/coined.h.
@@ -30,6 +31,13 @@ ENUM(GameEventType, int, None = 0, GetTheLook = 1, FashionWeek = 2, Maze = 3, OO
 ENUM(EventState, int, None = 0, Teaser = 1, Active = 2, EndOfSale = 3, Finish = 4)
 
 class EventMission;
+
+// What its popups show of it: pictures and texts. What is empty stays as the popup's template has it.
+struct EventScene {
+  std::string place, person, title, info;
+};
+// When: it announces itself, it tells how far she is, it sells what she needs for it, it says goodbye.
+enum class EventMoment { Opens, Runs, Sells, Ends };
 
 class IEvent : public Object {
  public:
@@ -53,12 +61,14 @@ class IEvent : public Object {
   bool IsTimeout() const;
   virtual bool IsAssetReady() const { return true; }  // all that it shows is on the phone
 
-  // ---- what its card and its page show
+  // ---- what its card, its page and its popups show
   virtual std::string name() const { return {}; }          // in the player's language
   virtual std::string GetStory() const { return {}; }      // what it is about
   virtual std::string GetIconPath() const { return {}; }   // the place on its stage: "pictures/tide_card"
   virtual std::string GetGuestPath() const { return {}; }  // who steps out of it: "pictures/tide_half"
+  virtual EventScene GetScene(EventMoment moment) const;
   virtual std::vector<std::string> GetPieces() const { return {}; }      // what can be won or bought, by id
+  virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
   virtual CommonUIState uiState() const { return CommonUIState::None; }  // Complete: she has done it all
   virtual float GetDiscount() const { return 1; }  // the factor of its prices in the end; 1 says nothing
   virtual std::vector<Ref<EventMission>> GetEventMissions() const { return {}; }

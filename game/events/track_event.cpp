@@ -5,6 +5,7 @@
 #include "engine/base/type_info.h"
 #include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/tables/multilingual_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(TrackRun)
@@ -66,12 +67,15 @@ RewardList TrackEventModule::GetEndRewards(std::string* person) {
   return rewards;
 }
 
-Task<PopupShowResult> TrackEventModule::ShowEndRewards() {
+Task<PopupShowResult> TrackEventModule::ShowEndRewards(const char* title, const char* info) {
   std::string person;
   RewardList rewards = GetEndRewards(&person);
   if (rewards.empty()) co_return PopupShowResult::NotShow;
-  co_await EventRewardSettlementPop2::Open(
-      PathOf("EndPopup"),
-      {.rewards = std::move(rewards), .eventExtra = std::string(Form().name), .person = std::move(person)});
+  co_await EventRewardSettlementPop2::Open(PathOf("EndPopup"),
+                                           {.title = GameMultilingualModule::GetLocalizationText(title),
+                                            .title2 = GameMultilingualModule::GetLocalizationText(info),
+                                            .rewards = std::move(rewards),
+                                            .eventExtra = std::string(Form().name),
+                                            .person = std::move(person)});
   co_return PopupShowResult::Ended;
 }

@@ -51,7 +51,8 @@ class TrackEventModule : public CurrencyEventModule {
 
   // Grants what waited on the levels of ended runs. `person`: the picture of who says goodbye.
   RewardList GetEndRewards(std::string* person = nullptr);
-  Task<PopupShowResult> ShowEndRewards();  // and tells her
+  Task<PopupShowResult> ShowEndRewards(const char* title,
+                                       const char* info);  // and tells her, with these texts
 
  protected:
   // What waits for her on the levels that she has reached.

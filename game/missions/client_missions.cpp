@@ -21,4 +21,7 @@ bool ClientMissions::IsOnCard(std::string_view id) {
   return shown && shown->Config().id == id && card->accept->Owner()->IsActive();
 }
 int ClientMissions::IndexOf(std::string_view id) { return Find(id) ? Find(id)->Config().missionIndex : 0; }
-int ClientMissions::ScoreFor(std::string_view id) { return Find(id) ? Find(id)->Config().requireScore : 0; }
+int ClientMissions::ScoreFor(std::string_view id, int star) {
+  const ClientMission* mission = Find(id);
+  return mission ? mission->Config().ScoreOf(std::min(star, mission->Config().MostStars())) : 0;
+}

@@ -81,12 +81,14 @@ ClientMission* MissionManager::Find(std::string_view configId) const {
   return nullptr;
 }
 
-// What is passed leaves play. When nothing is left there, the next row of the chain comes that never came before.
+// What is passed leaves play, and so does what nobody knows any more: she would wait for it forever. When nothing
+// is left there, the next row of the chain comes that never came before.
 void MissionManager::Generate() {
   GameMissionData& record = Edit();
   std::erase_if(record.curGroup, [&](const std::string& id) {
     const ClientMission* mission = Find(id);
-    if (!mission || !mission->IsComplete()) return false;
+    if (!mission) return true;
+    if (!mission->IsComplete()) return false;
     ++record.completeCount;
     if (mission->Config().missionIndex > 0) ++record.clientMissionCompleteCount;
     return true;

@@ -7,21 +7,14 @@
 
 struct PhotoPose {
   const char* movement;
-  PortraitFrame frame;
+  float middle, half;  // of the picture, in metres
 };
-constexpr int width = 960, height = 720;
 constexpr int photosOfOne = 3;
 // Sets of three: two from near, and all of her.
 constexpr PhotoPose poses[][photosOfOne] = {
-    {{"selfie_pose01", {.middle = 1.41f, .half = 0.285f, .turn = 0, .width = width, .height = height}},
-     {"selfie_pose02", {.middle = 1.37f, .half = 0.34f, .turn = 0, .width = width, .height = height}},
-     {"selfie_pose03", {.middle = 0.86f, .half = 0.93f, .turn = 0, .width = width, .height = height}}},
-    {{"OOTD_pose06", {.middle = 1.38f, .half = 0.3f, .turn = 0, .width = width, .height = height}},
-     {"OOTD_pose09", {.middle = 1.35f, .half = 0.36f, .turn = 0, .width = width, .height = height}},
-     {"OOTD_pose12", {.middle = 0.86f, .half = 0.95f, .turn = 0, .width = width, .height = height}}},
-    {{"OOTD_pose10", {.middle = 1.38f, .half = 0.32f, .turn = 0, .width = width, .height = height}},
-     {"OOTD_pose03", {.middle = 1.38f, .half = 0.36f, .turn = 0, .width = width, .height = height}},
-     {"OOTD_pose08", {.middle = 0.86f, .half = 0.95f, .turn = 0, .width = width, .height = height}}}};
+    {{"selfie_pose01", 1.41f, 0.285f}, {"selfie_pose02", 1.37f, 0.34f}, {"selfie_pose03", 0.86f, 0.93f}},
+    {{"OOTD_pose06", 1.38f, 0.3f}, {"OOTD_pose09", 1.35f, 0.36f}, {"OOTD_pose12", 0.86f, 0.95f}},
+    {{"OOTD_pose10", 1.38f, 0.32f}, {"OOTD_pose03", 1.38f, 0.36f}, {"OOTD_pose08", 0.86f, 0.95f}}};
 
 Task<Photos> TakePhotos(Ref<Role> her) {
   constexpr float toPose = 1.1f;  // seconds, also for hair and skirt
@@ -33,7 +26,8 @@ Task<Photos> TakePhotos(Ref<Role> her) {
     copy->Play(pose.movement, 0.1f);
     co_await Seconds(toPose);
     if (!copy) co_return {};
-    photos.push_back(DrawPortrait(*copy, pose.frame));
+    photos.push_back(DrawPortrait(
+        *copy, {.middle = pose.middle, .half = pose.half, .turn = 0, .width = 960, .height = 720}));
   }
   RoleFactory::Delete(copy);
   co_return photos;

@@ -25,9 +25,9 @@ STORAGE_FIX(FixShopUnlock, [](StorageData& document) {
 })
 
 // The free gift, the videos, and offers that take turns.
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   for (ShopItemSaveData& item : document.shopSaveData->_items) moments.Began(item._startDate);
-});
+}});
 
 const ShopSaveData& ShopSaveData::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().shopSaveData;

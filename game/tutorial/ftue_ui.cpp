@@ -278,8 +278,8 @@ void FTUEUI::Lift(SceneObject& thing) {
   canvas->takesInput = false;
   const Rect from = target_ ? target_->Rect()->WorldBounds() : thing.Rect()->WorldBounds();
   const Rect to = thing.Rect()->WorldBounds();
-  const float aside = 18 * Canvas::ScreenScale();  // beside the words, not over them
-  line->Show({to.x + aside, from.y}, {to.x + aside, to.Top()}, PanelCanvas()->order + 2);
+  const float aside = 11 * Canvas::ScreenScale();  // on the margin: all within it has words
+  line->Show({to.x - aside, from.y}, {to.x - aside, to.Center().y}, PanelCanvas()->order + 2);
 }
 
 void FTUEUI::Lower() {

@@ -22,7 +22,9 @@ static const char* const present = "StylistXpPanel/claim";
 static std::string NextOnTheWay() {
   for (const char* thing : {present, "StylistLevelupPanel/_claimButton"})
     if (FTUEUI::FindThing(thing)) return thing;
-  return "MenuRoleView/_xpButton";
+  // Only there the levels open. She may have gone to the missions meanwhile.
+  const bool isHome = GameStateMgr::Instance().CurState == GameStateType::Home;
+  return isHome ? "MenuRoleView/_xpButton" : "MenuView/Home";
 }
 
 // After a mission the track of the levels comes by itself; else the present leads there. She may as well open it herself.
@@ -32,7 +34,7 @@ Task<> LevelReward::Claim(FTUEUI& screen, bool opensByItself) {
   const auto isTaken = [level = GameEntry::GetModule<StylistXpControl>().Level()] { return IsPast(level); };
   co_await screen.HelpUntil(
       [&, end = FrameClock::Current().time + ringSeconds] {
-        return isTaken() || NextOnTheWay() != "MenuRoleView/_xpButton" || FrameClock::Current().time > end;
+        return isTaken() || !NextOnTheWay().starts_with("Menu") || FrameClock::Current().time > end;
       },
       [] { return std::string(); });
   if (self && opensByItself) {

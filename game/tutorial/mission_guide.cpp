@@ -52,8 +52,12 @@ Task<bool> MissionGuide::UntilDressing(FTUEUI& screen, std::string mission) {
 
 std::string MissionGuide::NextThing() {
   const DressupHint next = Dressup::Hint();
+  if (Drive::FindVisible("popup_dressup_buy")) return "popup_dressup_buy/buyButton";
+  if (Drive::FindVisible("popup_starup"))
+    return next.isWorn ? "popup_starup/_mButtonStarUp" : "popup_starup/_mButtonClose";
   if (next.piece.empty()) return "DressView/submit";
-  return next.button.empty() ? FTUEUI::Piece(next.piece) : "DressView/" + next.button;
+  if (!next.button.empty()) return "DressView/" + next.button;
+  return FTUEUI::Piece(next.piece) + (next.isWorn ? "/action" : "");
 }
 
 Task<> MissionGuide::UntilJudged(FTUEUI& screen) {

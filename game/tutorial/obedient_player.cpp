@@ -19,6 +19,7 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "FTUERewardsPopup/collectButton",
                                     "PopupLayer/loseClaimBtn",
                                     "MissionRewardUI/loseClaimBtn",
+                                    "ContestRewardUI/loseClaimBtn",
                                     "StylistRewardPanel/_claimButton",
                                     "StylistLevelupPanel/_claimButton",
                                     "ClothRewardPopup/collectButton",
@@ -45,6 +46,7 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "popup_selfie_picture_post/buttonPost"};
 // After a while without a word she leaves offers and takes the next mission by herself.
 static const char* const toMission[] = {"PopupLayer/closeButton",
+                                        "popup_progress_shop/m_ButtonClose",
                                         "PopupLayer/closeBtn",
                                         "popup_selfie_change_name/buttonClose",
                                         "ZurizadaEventInfoCard/close",
@@ -79,8 +81,8 @@ std::optional<Vector2> ObedientPlayer::NextPlace(bool isAlone) {
   for (const char* path : plain)
     if (const auto place = PlaceOf(path)) return place;
   if (!isAlone) return std::nullopt;
-  if (Drive::FindVisible("DressView") && !Drive::FindVisible("PopupLayer/closeButton"))
-    return PlaceOfNextThing();
+  if (Drive::FindVisible("DressView"))
+    if (const auto place = PlaceOfNextThing()) return place;
   for (const char* path : toMission)
     if (const auto place = PlaceOf(path)) return place;
   return std::nullopt;
@@ -98,8 +100,10 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
   std::string last = "the start";
   float waited = 0;
   for (int step = 1, touches = 0; !isOver(); waited += look) {
-    if (waited > patience || touches > mostTouches)
+    if (waited > patience || touches > mostTouches) {
+      if (!pictures.empty()) co_await Drive::TakePicture(pictures + "_stuck.png");
       throw std::runtime_error("nobody says how to go on after " + last);
+    }
     const std::optional<Vector2> before = NextPlace(waited > alone);
     co_await Seconds(look);
     const std::optional<Vector2> place = NextPlace(waited > alone);  // it has come to rest

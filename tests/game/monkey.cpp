@@ -2,7 +2,6 @@
 // MONKEY_SEED=3 MONKEY_STEPS=2000 MONKEY_TALKS=1 let her go on for longer, and say where she is.
 #include "tests/game/monkey.h"
 
-#include "engine/base/random.h"
 #include "engine/loop/application.h"
 #include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -15,7 +14,6 @@ TEST_P(MonkeyWay, LeadsHome) {
   Options().isGuided = GetParam();
   const char* steps = std::getenv("MONKEY_STEPS");
   const char* seed = std::getenv("MONKEY_SEED");
-  Random dice;
   dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
   GameEntry::GetModule<GamePropManager>().AddItem(PropID::HardCurrency, 500);
   GameEntry::GetModule<StylistXpControl>().AddXP(400);
@@ -45,9 +43,15 @@ TEST_P(MonkeyWay, LeadsHome) {
   for (int i = 0; i < 60 && !Home::IsIdle(); ++i) {
     Frames(120);
     if (Home::IsIdle()) break;
-    // A guide holds the back key until its end: it is followed.
+    // A guide may hold the back key until its end: it is followed for a while. One that only helps lets her go.
+    const bool isObedient = i % 10 < 5;
     const SceneObject* hand = Drive::FindVisible("FTUEUI/hand");
-    if (hand || Drive::FindVisible("FTUEUI/dark"))
+    if (const SceneObject* video = Drive::FindVisible("RewardedAd/close")) {
+      Press(video->Rect()->WorldBounds().Center());
+      continue;
+    }
+    const bool isSpokenTo = Drive::FindVisible("FTUEUI/dark") || Drive::FindVisible("FTUEUI/bubble");
+    if (isObedient && (hand || isSpokenTo))
       Press(hand ? Vector2(hand->Position()) : Screen::Size() / 2);
     else
       Input::Feed({.kind = InputEvent::Back});

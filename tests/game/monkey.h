@@ -1,5 +1,6 @@
 // A player who presses whatever can be pressed.
 #pragma once
+#include "engine/base/random.h"
 #include "engine/input/input.h"
 #include "engine/scene/rect_transform.h"
 #include "engine/ui/event_system.h"
@@ -21,4 +22,45 @@ class Monkey : public WholeGame {
     });
     return buttons;
   }
+
+  void PressAround(int count) {
+    for (; count > 0; --count) {
+      const std::vector<QzButton*> buttons = Reachable();
+      if (buttons.empty()) {
+        Frames(40);
+        Press(Screen::Size() / 2);  // somebody speaks
+        continue;
+      }
+      const QzButton* button = buttons[std::size_t(dice.Range(0, int(buttons.size())))];
+      way += "\n  " + button->Owner()->Path();
+      Press(button->Owner()->Rect()->WorldBounds().Center());
+    }
+  }
+  bool GoHome() {
+    for (int i = 1; i < 100 && !Home::IsIdle(); ++i) {
+      Frames(30);
+      if (i % 4 == 0)
+        PressAround(1);  // somebody asks whether she really wants to leave
+      else
+        Input::Feed({.kind = InputEvent::Back});
+      Frames(30);
+    }
+    return Home::IsIdle();
+  }
+  static void OpenTheGame() {  // anew
+    EndAllFrames();
+    RuntimeResetter::InitOnLoad();
+    Scenes::Load("Init");
+    for (int i = 0; i < 2000 && (!Home::Player() || !Scenes::FindComponents<GameLoadingView>().empty()); ++i)
+      Frames(1);
+    Frames(30);
+  }
+  void Seed(const char* variable) {
+    const char* seed = std::getenv(variable);
+    dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
+    GameRandom().Seed(dice.Next());
+  }
+
+  Random dice;
+  std::string way;  // what she has pressed
 };

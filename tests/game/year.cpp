@@ -3,7 +3,6 @@
 #include <map>
 #include <set>
 
-#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/loop/drive.h"
 #include "game/common/home_popups.h"
@@ -24,9 +23,7 @@ class Year : public Monkey {
  protected:
   Year() {
     pace = 4;
-    const char* seed = std::getenv("YEAR_SEED");
-    dice.Seed(seed ? std::uint64_t(std::atoi(seed)) : 7);
-    GameRandom().Seed(dice.Next());
+    Seed("YEAR_SEED");
     calendar.Seed(dice.Next());
   }
   ~Year() override {
@@ -34,14 +31,6 @@ class Year : public Monkey {
     pace = 1;
   }
 
-  void OpenTheGame() {
-    EndAllFrames();
-    RuntimeResetter::InitOnLoad();
-    Scenes::Load("Init");
-    for (int i = 0; i < 2000 && (!Home::Player() || !Scenes::FindComponents<GameLoadingView>().empty()); ++i)
-      Frames(1);
-    Frames(30);
-  }
   void PlayMission() {
     MissionManager& missions = GameEntry::GetModule<MissionManager>();
     if (missions.IsAllMissionComplete()) return;
@@ -53,19 +42,6 @@ class Year : public Monkey {
     PressAround(6);
     while (!popups.IsDone() && !GoHome()) continue;
   }
-  void PressAround(int count) {
-    for (int i = 0; i < count; ++i) {
-      const std::vector<QzButton*> buttons = Reachable();
-      if (buttons.empty()) {
-        Frames(40);
-        Press(Screen::Size() / 2);
-        continue;
-      }
-      const QzButton* button = buttons[std::size_t(dice.Range(0, int(buttons.size())))];
-      last = button->Owner()->Path();
-      Press(button->Owner()->Rect()->WorldBounds().Center());
-    }
-  }
   // Each of the round buttons beside her leads somewhere, and back.
   void TryMapButtons() {
     std::set<std::string> names;
@@ -75,12 +51,11 @@ class Year : public Monkey {
       const std::vector<MapButtonView*> views = Scenes::FindComponents<MapButtonView>();
       const auto view = std::ranges::find_if(views, [&](const auto* v) { return v->Door().name == name; });
       if (view == views.end() || (*view)->IsLeaving()) continue;  // bought out meanwhile
-      last = name;
       (*view)->Owner()->GetInChildren<QzButton>()->onClick();
       Frames(60);
       EXPECT_FALSE(Home::IsIdle()) << "the button " << name << " does nothing";
       PressAround(3);
-      ASSERT_TRUE(GoHome()) << "stuck after " << last << " from the button " << name;
+      ASSERT_TRUE(GoHome()) << "stuck behind the button " << name << way;
     }
   }
   static std::map<std::string, int> Goods() {
@@ -95,20 +70,7 @@ class Year : public Monkey {
       if (GameEntry::GetModule<GamePropManager>().GetDressConfigById(id))
         EXPECT_LE(count, 1) << id << " is hers twice";
   }
-  bool GoHome() {
-    for (int i = 1; i < 100 && !Home::IsIdle(); ++i) {
-      Frames(30);
-      if (i % 4 == 0)
-        PressAround(1);  // somebody asks whether she really wants to leave
-      else
-        Input::Feed({.kind = InputEvent::Back});
-      Frames(30);
-    }
-    return Home::IsIdle();
-  }
-
-  Random dice, calendar;  // whatever she presses, the same days come
-  std::string last;
+  Random calendar;  // whatever she presses, the same days come
 };
 
 TEST_F(Year, OfAPlayerWhoComesAndGoes) {
@@ -120,13 +82,14 @@ TEST_F(Year, OfAPlayerWhoComesAndGoes) {
   constexpr int yearAndMore = 390;  // festival and sorting table come on the last days
   for (int day = 0; now < begin.AddDays(yearAndMore); ++day) {
     SCOPED_TRACE(PrintText(now));
+    way.clear();
     if (dice.Range(0, 10) == 0) OpenTheGame();
     StorePurchase::IsDeclined = dice.Range(0, 3) == 0;
     GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
     if (GameEntry::GetModule<StylistXpControl>().Level() < 20 || dice.Range(0, 3) == 0) PlayMission();
     PressAround(3);
-    ASSERT_TRUE(GoHome()) << "stuck after " << last;
-    ASSERT_TRUE(Drive::FindVisible("MenuView/Mission")) << last;
+    ASSERT_TRUE(GoHome()) << "stuck" << way;
+    ASSERT_TRUE(Drive::FindVisible("MenuView/Mission")) << way;
 
     bool isNew = false;
     std::string today;
@@ -146,11 +109,12 @@ TEST_F(Year, OfAPlayerWhoComesAndGoes) {
     CheckGoods();
     for (const LogMessage& message : log.messages)
       if (!message.isExpected && (message.kind == LogKind::Error || message.kind == LogKind::Exception))
-        ADD_FAILURE() << "after " << last << ": " << message.text;
+        ADD_FAILURE() << message.text << way;
     log.messages.clear();
     now = now.AddDays(day == 20 || day == 40 ? 21 : calendar.Range(2, 10))
               .AddSeconds(calendar.Range(-3600, 3600));
   }
+  if (std::getenv("YEAR_SEED")) return;  // in other years she may be away when something has its only date
   for (const GameEventType type :
        {GameEventType::GetTheLook, GameEventType::FashionWeek, GameEventType::Maze, GameEventType::Zurizada,
         GameEventType::HiddenTreasure, GameEventType::Festival, GameEventType::FortuneWheel,

@@ -1,7 +1,5 @@
 #include "tools/pack_assets/packing.h"
 
-#include <algorithm>
-#include <filesystem>
 #include <functional>
 #include <map>
 #include <set>
@@ -15,50 +13,12 @@
 #include "engine/device/files.h"
 #include "game/assets/game/game_asset_util.h"
 #include "game/downloads/collect/game_asset_collector.h"
-
-// How what a line names is bundled: all of it together, or each thing that the game asks for alone. Then what the first
-// day needs ships, and of Things also what belongs to nothing alone, such as bodies. Of Each every other file comes alone, or
-// with its folder.
-ENUM(BundleCut, int, Whole = 0, Things = 1, Each = 2)
-
-struct GroupRule {
-  std::string files;               // a folder of the built content, or the list of sprites
-  std::vector<std::string> names;  // only what begins so; a later line takes the rest of the folder
-  std::string kind;                // of its assets, as the engine calls it
-  std::string group;               // in the catalogue
-  std::string idPrefix;            // ids are paths without the first folder; this stands before them
-  int priority = 0;                // of the download
-  bool isRemote = false;
-  BundleCut cut = BundleCut::Whole;
-  RECORD(files, names, kind, group, idPrefix, priority, isRemote, cut)
-};
-REGISTER_TYPE(GroupRule)
-
-struct ShippingRule {
-  int untilLevel = 0;                 // with all that a player needs who reaches it
-  std::vector<std::string> things;    // and these pieces and offers
-  std::vector<std::string> assets;    // and these: "pictures/counter"
-  RECORD(untilLevel, things, assets)
-};
-REGISTER_TYPE(ShippingRule)
-
-struct GroupRules {
-  ShippingRule ships;
-  std::vector<GroupRule> groups;
-  RECORD(ships, groups)
-};
-REGISTER_TYPE(GroupRules)
-
-static std::string Read(const std::string& path) {
-  std::string text, error;
-  if (!Files::Read(path, text, &error)) throw std::runtime_error(error);
-  return text;
-}
+#include "tools/pack_assets/bundle_cut.h"
 
 // Whatever is wrong in there is told with the file's name.
 static void InFile(const std::string& path, const std::function<void(const std::string& text)>& read) {
   try {
-    read(Read(path));
+    read(ReadText(path));
   } catch (const std::exception& mistake) {
     throw std::runtime_error(path + ": " + mistake.what());
   }
@@ -70,42 +30,10 @@ static void WriteIfChanged(const std::string& path, const std::string& text) {
   if (!Files::Write(path, text, &error)) throw std::runtime_error(error);
 }
 
-static std::vector<std::string> FilesOf(const GroupRule& rule, const std::string& content) {
-  std::vector<std::string> files;
-  if (rule.files.ends_with(".json")) {  // sprites that lie together
-    const std::string folder = rule.files.substr(0, rule.files.rfind('/') + 1);
-    const JsonValue list = JsonValue::Parse(Read(content + "/" + rule.files));
-    if (const JsonValue* sprites = list.Find("sprites"))
-      for (const auto& [name, sprite] : sprites->members) files.push_back(folder + name);
-    return files;
-  }
-  const std::filesystem::path folder = content + "/" + rule.files;
-  if (!std::filesystem::exists(folder)) return files;
-  using Walk = std::filesystem::recursive_directory_iterator;
-  for (const auto& entry : Walk(folder, std::filesystem::directory_options::follow_directory_symlink))
-    if (entry.is_regular_file() && entry.path().filename() != "made.txt")  // what a tool notes for itself
-      files.push_back(rule.files + entry.path().lexically_relative(folder).string());
-  std::ranges::sort(files);
-  return files;
-}
-
-static bool IsOf(const GroupRule& rule, const std::string& file) {
-  if (rule.names.empty()) return true;
-  const std::string name = file.substr(rule.files.size());
-  return std::ranges::any_of(rule.names,
-                             [&name](const std::string& start) { return name.starts_with(start); });
-}
-
-static std::string IdOf(const GroupRule& rule, const std::string& file) {
-  const std::size_t start = file.find('/') + 1, ending = file.rfind('.');
-  const bool hasEnding = ending != file.npos && ending > file.rfind('/');
-  return rule.idPrefix + file.substr(start, hasEnding ? ending - start : file.npos);
-}
-
 static AssetBundle Pack(const std::string& name, const std::set<std::string>& files,
                         const std::string& content, const std::string& remote) {
   std::vector<BundledFile> contents;
-  for (const std::string& file : files) contents.push_back({file, Read(content + "/" + file)});
+  for (const std::string& file : files) contents.push_back({file, ReadText(content + "/" + file)});
   const std::string bundle = PackBundle(contents);
   AssetBundle packed{name, static_cast<std::int64_t>(bundle.size()), Checksum(bundle)};
   WriteIfChanged(remote + "/" + packed.FileName() + ".bundle", bundle);
@@ -139,91 +67,12 @@ static void WriteOutIds(JsonValue& list, const AssetConfigurations& catalogue) {
   }
 }
 
-struct ListedAsset {
-  const GroupRule* rule;
-  std::string id, file;
-};
-
-static std::vector<ListedAsset> ListAssets(const GroupRules& rules, const std::string& content,
-                                           AssetConfigurations& catalogue) {
-  std::vector<ListedAsset> assets;
-  std::set<std::string> ids, picked;  // by a line with names
-  for (const GroupRule& rule : rules.groups) {
-    if (rule.isRemote && rule.files.ends_with(".json"))
-      throw std::runtime_error(rule.files +
-                               ": these sprites lie together and ship. Only files can be remote");
-    const std::size_t before = assets.size();
-    for (const std::string& file : FilesOf(rule, content)) {
-      if (!IsOf(rule, file) || picked.contains(file)) continue;
-      if (!rule.names.empty()) picked.insert(file);
-      assets.push_back({&rule, IdOf(rule, file), file});
-      if (!ids.insert(assets.back().id).second)
-        throw std::runtime_error("two assets have the id " + assets.back().id);
-      catalogue.assets.push_back(
-          {.id = assets.back().id, .priority = rule.priority, .guid = file, .aaGroup = rule.group});
-    }
-    if (!rule.names.empty() && assets.size() == before)
-      throw std::runtime_error(Format("nothing in {0} belongs to {1}", rule.files, rule.group));
-  }
-  return assets;
-}
-
 static AssetTables ReadTables(const std::string& content) {
   AssetTables tables;
   for (const TypeInfo::Field& field : AssetTables::Info().fields)
-    ReadJson(Read(Format("{0}/_GameData/{1}.json", content, field.name)), field.In(&tables), field.type());
+    ReadJson(ReadText(Format("{0}/_GameData/{1}.json", content, field.name)), field.In(&tables),
+             field.type());
   return tables;
-}
-
-static AssetIds FirstDay(const ShippingRule& rule, const GameAssetCollector& collector) {
-  AssetIds ids;
-  collector.AddBagDefaults(ids, true);
-  for (int level = 1; level <= rule.untilLevel; ++level) collector.AddLevel(ids, level);
-  for (const std::string& thing : rule.things) {
-    collector.AddPiece(ids, thing);
-    collector.AddOffer(ids, thing);
-  }
-  return ids;
-}
-
-static std::string BundleOfEach(const ListedAsset& asset) {
-  const std::string path = asset.file.substr(asset.rule->files.size());
-  const std::size_t folder = path.find('/');
-  return folder == path.npos ? Replace(asset.id, "/", "_") : path.substr(0, folder);
-}
-
-// The bundle of each file that does not ship.
-static std::map<std::string, std::string> CutByThings(const ShippingRule& rule,
-                                                      const GameAssetCollector& collector,
-                                                      const AssetConfigurations& catalogue,
-                                                      const std::vector<ListedAsset>& assets) {
-  const AssetIds firstDay = FirstDay(rule, collector);
-  const auto fileOf = [&catalogue](const std::string& id, const std::string& whose) {
-    const Asset* asset = catalogue.GetAssetById(id);
-    if (!asset) throw std::runtime_error(Format("there is no asset {0}, which {1} needs", id, whose));
-    return asset->guid;
-  };
-  std::set<std::string> ships;
-  for (const std::string& id : firstDay.All()) ships.insert(fileOf(id, "the first day"));
-  std::map<std::string, std::string> bundles;
-  for (const GameAssetCollector::Thing& thing : collector.Things()) {
-    std::vector<std::string> files;
-    for (const std::string& id : thing.assetIds) files.push_back(fileOf(id, thing.name));
-    const bool doesShip = std::ranges::any_of(files, [&](const auto& file) { return ships.contains(file); });
-    for (const std::string& file : files)
-      if (doesShip)
-        ships.insert(file);
-      else
-        bundles.emplace(file, thing.name);
-  }
-  for (const std::string& id : rule.assets) {  // alone: a picture without the rest of who is on it
-    ships.insert(fileOf(id, "the first day"));
-    bundles.erase(fileOf(id, "the first day"));
-  }
-  for (const ListedAsset& asset : assets)
-    if (asset.rule->cut == BundleCut::Each && !ships.contains(asset.file))
-      bundles.emplace(asset.file, BundleOfEach(asset));
-  return bundles;
 }
 
 static JsonValue LevelLists(const GameAssetCollector& collector) {
@@ -242,6 +91,30 @@ static JsonValue LevelLists(const GameAssetCollector& collector) {
   return lists;
 }
 
+// Packs what doesn't ship, and tells where everything is.
+static void PackBundles(const std::vector<ListedAsset>& assets, const BundleCuts& cuts,
+                        const std::string& content, const std::string& remote, AssetCatalogue& shipped,
+                        AssetCatalogue& downloads) {
+  std::map<std::string, std::set<std::string>> filesOf;  // one file may be two assets
+  for (const ListedAsset& asset : assets)
+    if (const std::string bundle = cuts.Of(asset); !bundle.empty()) filesOf[bundle].insert(asset.file);
+  std::map<std::string, int> places;
+  for (const auto& [name, files] : filesOf) {
+    places[name] = static_cast<int>(downloads.bundles.size());
+    downloads.bundles.push_back(Pack(name, files, content, remote));
+  }
+  for (const ListedAsset& asset : assets) {
+    const std::string bundle = cuts.Of(asset);
+    if (!bundle.empty() && GameAssetUtil::IsAwaitedByStart(asset.rule->group))
+      throw std::runtime_error(
+          Format("{0} is remote, but every start waits for the group {1}", asset.id, asset.rule->group));
+    (bundle.empty() ? shipped : downloads)
+        .assets.push_back(
+            {{asset.id, asset.file}, asset.rule->kind, asset.file, bundle.empty() ? -1 : places[bundle]});
+  }
+  DeleteOldBundles(downloads, remote);
+}
+
 void PackAssets(const std::string& rules, const std::string& content, const std::string& remote) {
   GroupRules groups;
   AssetConfigurations catalogue;
@@ -252,37 +125,10 @@ void PackAssets(const std::string& rules, const std::string& content, const std:
   });
   const AssetTables tables = ReadTables(content);
   const GameAssetCollector collector(tables, catalogue);
-  const std::map<std::string, std::string> things = CutByThings(groups.ships, collector, catalogue, assets);
-
-  // Which bundle holds which files. One file may be two assets.
-  std::map<std::string, std::set<std::string>> filesOf;
-  const auto bundleOf = [&](const ListedAsset& asset) -> std::string {
-    if (!asset.rule->isRemote) return {};
-    if (asset.rule->cut == BundleCut::Whole)
-      return Replace(asset.rule->files.substr(0, asset.rule->files.size() - 1), "/", "_");
-    const auto thing = things.find(asset.file);
-    return thing == things.end() ? "" : thing->second;
-  };
-  for (const ListedAsset& asset : assets)
-    if (const std::string bundle = bundleOf(asset); !bundle.empty()) filesOf[bundle].insert(asset.file);
-
   AssetCatalogue shipped, downloads;
-  std::map<std::string, int> places;
-  for (const auto& [name, files] : filesOf) {
-    places[name] = static_cast<int>(downloads.bundles.size());
-    downloads.bundles.push_back(Pack(name, files, content, remote));
-  }
-  for (const ListedAsset& asset : assets) {
-    const std::string bundle = bundleOf(asset);
-    if (!bundle.empty() && GameAssetUtil::IsAwaitedByStart(asset.rule->group))
-      throw std::runtime_error(
-          Format("{0} is remote, but every start waits for the group {1}", asset.id, asset.rule->group));
-    (bundle.empty() ? shipped : downloads)
-        .assets.push_back(
-            {{asset.id, asset.file}, asset.rule->kind, asset.file, bundle.empty() ? -1 : places[bundle]});
-  }
+  PackBundles(assets, BundleCuts(groups.ships, collector, catalogue, assets), content, remote, shipped,
+              downloads);
 
-  DeleteOldBundles(downloads, remote);
   const std::string folder = content + "/asset_system/";
   std::string events;
   InFile(rules + "/events.json", [&](const std::string& text) {

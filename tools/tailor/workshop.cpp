@@ -10,17 +10,15 @@
 
 #include "engine/base/json.h"
 #include "tools/tailor/attachments.h"
-#include "tools/tailor/body/body.h"
 #include "tools/tailor/body/body_model.h"
-#include "tools/tailor/body/fit.h"
-#include "tools/tailor/clothes/garment.h"
-#include "tools/tailor/clothes/hanging.h"
 #include "tools/tailor/extras.h"
+#include "tools/tailor/garment_model.h"
 #include "tools/tailor/head/face_paint.h"
 #include "tools/tailor/head/hair.h"
 #include "tools/tailor/pictures/icon.h"
 #include "tools/tailor/pictures/photographer.h"
 #include "tools/tailor/place.h"
+#include "tools/tailor/plain_pieces.h"
 #include "tools/tailor/skin_pieces.h"
 #include "tools/tailor/store.h"
 #include "tools/tailor/table/processes.h"
@@ -28,22 +26,6 @@
 namespace {
 
 namespace fs = std::filesystem;
-
-int LayerOf(const Description& garment) {  // what is worn over what
-  static const std::map<std::string, int> layers = {
-      {"Underwear", 0}, {"Shoes", 1}, {"Shirt", 2},  {"Skirt", 3},    {"Pants", 3},
-      {"Dress", 3},     {"Coat", 5},  {"Bag", 6},    {"Necklace", 6}, {"Earrings", 6},
-      {"Bracelet", 6},  {"Ring", 6},  {"Shades", 6}, {"Nails", 6}};
-  const auto layer = layers.find(garment.Category());
-  if (layer == layers.end()) throw std::runtime_error(garment.id + ": unknown category");
-  return int(garment.words.Number("layer", float(layer->second)));
-}
-
-// Skirts and coats hang the more loosely, the further they are from her legs.
-float LooseCloth(vec3 p) {
-  if (p.y > 770) return 0;
-  return Ramp(780, 380, p.y) * glm::clamp(Legs(p, 0) / 34 - .15f, 0.f, 1.f);
-}
 
 // What lies below a share of the picture's height is not for sale.
 void CutOff(Picture& picture, float share) {
@@ -58,24 +40,23 @@ const std::pair<const char*, std::function<Model()>> attachments[] = {
     {"cloth_tag_da", [] { return MakePriceTag(46); }},
     {"cloth_tag_xiao", [] { return MakePriceTag(24); }}};
 
-// What the icons of bags and jewels are: a drawn shape, its colours, and a pattern.
-std::map<std::string, Words> ReadIcons(const std::string& content) {
-  std::map<std::string, Words> icons;
-  std::istringstream sheet(ReadText(content + "/wardrobe/accessories.txt"));
-  for (std::string row; std::getline(sheet, row);) {
-    std::istringstream cell(row.substr(row.rfind('|') + 1));
-    Words icon;
-    for (std::string word; cell >> word;) {
-      if (word[0] == '#')
-        icon.Set(icon.All().contains("main") ? "trim" : "main", word);
-      else if (!icon.All().contains("drawn"))
-        icon.Set("drawn", content + "/art/items/" + word + ".svg");
-      else
-        icon.Set("print", word);
-    }
-    icons[row.substr(0, row.find(' '))] = std::move(icon);
+// All that a movement says, with how she stands and the places of hands that are named there.
+std::string MovementOf(const std::string& content, const std::string& name) {
+  const std::string folder = content + "/movement/";
+  std::string text = ReadText(folder + "ways.txt");
+  std::istringstream movements(ReadText(folder + "movements.txt")), places(ReadText(folder + "places.txt"));
+  bool isIt = false;
+  for (std::string line; std::getline(movements, line);) {
+    if (!line.starts_with(' ')) isIt = line.starts_with(name + ' ');
+    if (isIt) text += line + '\n';
   }
-  return icons;
+  std::string hands;
+  for (std::string line; std::getline(places, line);) {
+    std::istringstream words(line);
+    std::string place, id;
+    if (words >> place >> id && place == "place" && text.find('=' + id) != text.npos) hands += line + '\n';
+  }
+  return text + hands;
 }
 
 class Workshop {
@@ -171,7 +152,7 @@ class Workshop {
 
   void MakeGarments() {
     const std::vector<Description> garments = ReadDescriptions(place_.content + "/garments"),
-                                   plain = WithoutIcons();
+                                   plain = PlainPieces(place_.content);
     std::set<std::string> ids;
     std::vector<Job> models, icons;
     for (const Description& garment : garments) {
@@ -215,7 +196,8 @@ class Workshop {
     for (const char* kind : {"/garments", "/figure/hair.txt"})
       for (const Description& piece : ReadDescriptions(place_.content + kind))
         wardrobe[piece.id] = piece.line;
-    for (const Description& jewel : WithoutIcons()) wardrobe[jewel.id] = jewel.line;  // and its drawing
+    for (const Description& jewel : PlainPieces(place_.content))
+      wardrobe[jewel.id] = jewel.line;  // and its drawing
     const std::string figureMark = MarkOf({place_.project + "/game/characters/figure"});
     std::vector<Job> jobs;
     std::vector<std::pair<Sitting, float>> sittings;  // and what is cut off
@@ -224,7 +206,7 @@ class Workshop {
       const bool isIcon = line.words.Has("icon");
       const std::string file = (isIcon ? "icons/" : "pictures/") + line.id + ".png";
       std::string key = line.line + person.line + headMark_ + clothesMark_ + iconMark_ + figureMark +
-                        MovementOf(line.words.Text("do", "standby"));
+                        MovementOf(place_.content, line.words.Text("do", "standby"));
       for (const char* worn : {"wears", "style"}) {
         const auto& all = (line.words.All().contains(worn) ? line.words : person.words).All();
         const auto named = all.find(worn);  // asking for the word would use it up
@@ -265,25 +247,6 @@ class Workshop {
     return marks;
   }
 
-  // All that a movement says, with how she stands and the places of hands that are named there.
-  std::string MovementOf(const std::string& name) const {
-    const std::string folder = place_.content + "/movement/";
-    std::string text = ReadText(folder + "ways.txt");
-    std::istringstream movements(ReadText(folder + "movements.txt")), places(ReadText(folder + "places.txt"));
-    bool isIt = false;
-    for (std::string line; std::getline(movements, line);) {
-      if (!line.starts_with(' ')) isIt = line.starts_with(name + ' ');
-      if (isIt) text += line + '\n';
-    }
-    std::string hands;
-    for (std::string line; std::getline(places, line);) {
-      std::istringstream words(line);
-      std::string place, id;
-      if (words >> place >> id && place == "place" && text.find('=' + id) != text.npos) hands += line + '\n';
-    }
-    return text + hands;
-  }
-
   // A sheet for the game's tables.
   void NoteHiddenSkin(const std::vector<Job>& garments, const Model& body) {
     std::string key = bodyMark_;
@@ -304,25 +267,6 @@ class Workshop {
     store_.Keep(file, key);
   }
 
-  // What is under everything, and jewels, whose icons are drawn.
-  std::vector<Description> WithoutIcons() const {
-    std::vector<Description> all = ReadDescriptions(place_.content + "/figure/underwear.txt");
-    const std::map<std::string, Words> icons = ReadIcons(place_.content);
-    for (Description& jewel : ReadDescriptions(place_.content + "/jewels")) {
-      for (Piece& piece : jewel.pieces) {
-        if (!piece.words.Has("drawn")) continue;
-        const auto icon = icons.find(jewel.id);
-        if (icon == icons.end()) throw std::runtime_error(jewel.id + " has no drawn icon");
-        for (const auto& [word, value] : icon->second.All())
-          if (!piece.words.Has(word) || word == "drawn") piece.words.Set(word, value);
-        jewel.line += MarkOf({piece.words.Text("drawn", "")}) + piece.words.Text("main", "") +
-                      piece.words.Text("trim", "") + piece.words.Text("print", "");
-      }
-      all.push_back(std::move(jewel));
-    }
-    return all;
-  }
-
   std::vector<Description> People() const { return ReadDescriptions(place_.content + "/figure/people.txt"); }
 
   std::vector<Job> ClothsToDraw() const {
@@ -331,25 +275,6 @@ class Workshop {
       jobs.push_back(
           {file.path(), "textures/" + file.path().stem().string() + ".png", MarkOf({file.path()})});
     return jobs;
-  }
-
-  Model MakeGarment(const Description& description, const Model& body) const {
-    ExtraConfigs extras;
-    AddExtras(extras, description);  // its words are no business of the pieces
-    Garment garment = ::Make(description);
-    Model model = ToModel(garment.panels);
-    model.heel = garment.heel;
-    model.sole = garment.sole;
-    model.layer = LayerOf(description);
-    if (model.layer >= 3 && description.Category() != "Pants") Loosen(model, LooseCloth);
-    AddCopies(model);
-    Fit(model, body);
-    if (model.layer <= 5 && model.sole == 0 && !garment.apart) GrowWithHer(model, body);
-    if (garment.apart) CoverUpperArms(model, body);
-    model.orders = OrdersOf(model);
-    if (description.Category() != "Pants") model.legs = LegsUnder(model);
-    HangFromHips(model);
-    return model;
   }
 
   // Cloths are made whatever is asked for: a garment may show a new one.

@@ -223,61 +223,45 @@ bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<
   });
 }
 
-// Nor is a sleeve seen that hangs far off the arm, wings and claws included, as far as that of the coat reaches.
-bool IsSleeveUnder(const ModelVertex& vertex, const std::vector<Layer>& layers, std::size_t inner) {
-  constexpr float beside = 62, hands = 740, armpits = 890;  // a balloon may hang from her waist, too
-  constexpr float claws = 44, longest = 120;                // these reach beyond the coat's cuffs
-  const Vector3 place = ToVector(vertex.position);
-  const bool isBeside = layers[inner].cloth->layer != skirts && std::abs(place.x) > beside &&
-                        place.y > hands && place.y < armpits;
-  if (!isBeside && !IsOfArm(vertex)) return false;
-  const float along = AlongArm(place);
-  const Vector3 arm = BindPlace::shoulder + BindPlace::armDirection * along;
-  const float off = Length(Vector3(std::abs(place.x), place.y, place.z) - arm);
-  return std::any_of(layers.begin() + long(inner) + 1, layers.end(), [&](const Layer& outer) {
-    const float sleeve = outer.sleeves[place.x < 0];
-    return along < sleeve + (sleeve > longest && off > claws ? longest : 0);
-  });
+// Nor is any sleeve seen as far as that of the coat reaches.
+bool IsAlongSleeve(const ModelVertex& vertex, const std::vector<Layer>& layers, std::size_t inner) {
+  if (!IsOfArm(vertex)) return false;
+  const float along = AlongArm(ToVector(vertex.position));
+  return std::any_of(layers.begin() + long(inner) + 1, layers.end(),
+                     [&](const Layer& coat) { return along < coat.sleeves[vertex.position[0] < 0]; });
 }
 
-// Rays, wings, claws and bows that stand far off above the waist, by vertex: no coat can be tucked into those.
-std::vector<bool> WingsUnder(const Model& body, const std::vector<Layer>& layers, std::size_t inner) {
-  constexpr float far = 44, most = .3f, half = .5f, below = 60, over = 20;
-  constexpr float ruff = 930;  // lies on the collar
+// What stands off too far for a coat to close over it goes as a whole: wings, rays, lids and bows that end above its hem, and
+// balloon sleeves that a vest would tear. What hangs down to its own hem stays, and so does a ruff on the collar.
+void TakeOffWings(std::vector<bool>& isUnder, const Model& body, const std::vector<Layer>& layers,
+                  std::size_t inner) {
+  constexpr float far = 44, most = .3f, above = 20, ruff = 930;
   const Model& cloth = *layers[inner].cloth;
-  std::vector<bool> isUnder(cloth.vertices.size());
-  if (cloth.layer >= coats || std::none_of(layers.begin() + long(inner) + 1, layers.end(),
-                                           [](const Layer& outer) { return outer.isThick; }))
-    return isUnder;
-  struct Piece {
-    float all = 0, standsOff = 0, inSleeve = 0, farOff = 0, lowest = 1300;
-  };
-  float jacketHem = neck;
+  float hem = neck;
   for (std::size_t outer = inner + 1; outer < layers.size(); ++outer)
-    if (layers[outer].isThick) jacketHem = std::min(jacketHem, layers[outer].hem);
-  const bool goesOn = layers[inner].hem < jacketHem - below;  // she wears something under that lid or leaf
+    if (layers[outer].isThick) hem = std::min(hem, layers[outer].evenHem);
+  if (cloth.layer >= coats || hem == neck) return;
+  hem = std::max(hem, layers[inner].hem) + above;
+  struct Piece {
+    float all = 0, farOff = 0, ofArm = 0, torn = 0, lowest = 1300;
+  };
   const std::vector<std::size_t> pieceOf = PiecesOf(cloth);
   std::vector<Piece> pieces(pieceOf.size());  // by the first vertex of each
   for (std::size_t i = 0; i < pieceOf.size(); ++i) {
     Piece& piece = pieces[pieceOf[i]];
     const Vector3 place = ToVector(cloth.vertices[i].position);
-    const Rest rest = RestOf(body, cloth.anchors[i]);
     ++piece.all;
-    const bool isFar = Length(place - rest.point) > far;
-    piece.farOff += isFar;
-    const bool isOfArm = IsOfArm(cloth.vertices[i]);  // a vest lets sleeves out
-    piece.standsOff += isFar && place.y > waist && !isOfArm;
-    piece.inSleeve += isOfArm && IsSleeveUnder(cloth.vertices[i], layers, inner);
+    piece.farOff += Length(place - RestOf(body, cloth.anchors[i]).point) > far;
+    piece.ofArm += IsOfArm(cloth.vertices[i]);
+    piece.torn += isUnder[i];
     piece.lowest = std::min(piece.lowest, place.y);
   }
   for (std::size_t i = 0; i < pieceOf.size(); ++i) {
     const Piece& piece = pieces[pieceOf[i]];
-    const bool isWide = piece.farOff > most * piece.all;
-    const bool isLid = isWide && goesOn && piece.lowest > jacketHem + over;
-    isUnder[i] = isLid || (piece.lowest < ruff && (piece.standsOff > most * piece.all ||
-                                                   (isWide && piece.inSleeve > half * piece.all)));
+    const bool isOfArm = piece.ofArm > most * piece.all;
+    const bool isGone = isOfArm ? piece.torn > most * piece.all : piece.lowest > hem && piece.lowest < ruff;
+    isUnder[i] = isUnder[i] || (isGone && piece.farOff > most * piece.all);
   }
-  return isUnder;
 }
 
 // Trousers and boots make the legs thicker that push a skirt or a coat, and a coat stays outside of a skirt.
@@ -405,7 +389,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     ThickenLegs(worn, body, layers, inner, outfit.models);
     bool isSwallowed = std::any_of(layers.begin() + long(inner) + 1, layers.end(),
                                    [&](const Layer& coat) { return Swallows(body, coat, layers[inner]); });
-    std::vector<bool> under = WingsUnder(body, layers, inner), isFree(cloth.vertices.size());
+    std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
     const bool isNecklace = cloth.layer > coats && layers[inner].hem > chest && layers[inner].hem < neck;
@@ -427,7 +411,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
                    At(layers[outer].deep, cloth.anchors[i]) > 0;
       }
       under[i] = under[i] || IsInSleeve(body, cloth.anchors[i], layers, inner) ||
-                 IsSleeveUnder(cloth.vertices[i], layers, inner);
+                 IsAlongSleeve(cloth.vertices[i], layers, inner);
       // Of a tutu nothing is left, of what lies closer only what hangs below the hips.
       const float swallowedFrom = height > farOff ? neck : height > 2 * hides ? 790 : 640;
       under[i] = under[i] || (isSwallowed && cloth.vertices[i].position[1] < swallowedFrom);
@@ -435,6 +419,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       isFree[i] = room == height;
       if (isFree[i]) lowest[i] = std::min(0.f, closest - height);
     }
+    TakeOffWings(under, body, layers, inner);
     if (std::ranges::any_of(push, [](float by) { return by != 0; })) {
       Spread(push, cloth.indices, -1);  // so that cloth slips under the edge of an outer piece
       Soften(push, cloth.indices, isFree);

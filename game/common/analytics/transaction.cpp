@@ -89,8 +89,11 @@ AnalyticsTransaction& AnalyticsTransaction::Add(std::string_view id, int change,
 }
 
 AnalyticsTransaction& AnalyticsTransaction::Add(const RewardList& rewards) {
-  for (const Ref<GameReward>& reward : rewards)
-    if (reward) Add(reward->ID(), reward->Count());
+  for (const Ref<GameReward>& reward : rewards) {
+    if (!reward) continue;
+    if (!reward->IsGiftPack()) Add(reward->ID(), reward->Count());
+    for (const RewardConfig& part : reward->giftPackProps()) Add(part.rewardId, part.count);
+  }
   return *this;
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/math.h"
 #include "engine/base/type_info.h"
+#include "game/common/analytics/transaction.h"
 #include "game/common/deeds.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/core/basics/global_event.h"
@@ -85,7 +86,7 @@ Ref<GameReward> StylistXpControl::ClaimReward(int level) {
   const Ref<GameReward> reward =
       GameEntry::GetModule<RewardModule>().GenerateReward(PropSource::MissionReward, *config);
   if (!reward) return nullptr;
-  GameEntry::GetModule<RewardModule>().DoReward({reward});
+  Give({reward}, {.button = "claim", .reason = "level_up_reward"});
   std::vector<StylistLevelData>& claimed = Edit()._levelDataList;
   std::erase_if(claimed, [&](const StylistLevelData& data) { return data.level == level; });
   claimed.push_back({level, true, reward->IsMysteryReward(), reward->ID()});

@@ -8,5 +8,5 @@ struct ClientMissions {
   static bool IsAnyWaiting();                 // somebody has never been helped
   static bool IsOnCard(std::string_view id);  // its card is open, and she can begin it there
   static int IndexOf(std::string_view id);    // its place in the chain; 0: there is no such mission
-  static int ScoreFor(std::string_view id);   // what its first star takes
+  static int ScoreFor(std::string_view id, int star = 1);  // what it takes, or the last one that it has
 };

@@ -7,9 +7,9 @@
 
 REGISTER_TYPE(InstallationSaveData)
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   moments.Began(document.installationData->installTimeTicks);
-});
+}});
 
 void InstallationSaveData::Init() {
   if (installVersion >= 1 && installTimeTicks >= 1) {

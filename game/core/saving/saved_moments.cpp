@@ -1,18 +1,6 @@
 #include "game/core/saving/saved_moments.h"
 
-#include <vector>
-
 #include "engine/base/log.h"
-
-static std::vector<SavedMoments::Judge>& Judges() {
-  static std::vector<SavedMoments::Judge> judges;
-  return judges;
-}
-
-bool SavedMoments::Register(Judge judge) {
-  Judges().push_back(judge);
-  return true;
-}
 
 void SavedMoments::FollowClock(StorageData& document) {
   static DateTime last;
@@ -22,7 +10,8 @@ void SavedMoments::FollowClock(StorageData& document) {
 
 void SavedMoments::JudgeAll(StorageData& document) {
   SavedMoments moments;
-  for (const Judge judge : Judges()) Guarded("SavedMoments", [&] { judge(document, moments); });
+  for (const MomentJudge& area : Registry<MomentJudge>::All())
+    Guarded("SavedMoments", [&] { area.judge(document, moments); });
   if (!moments.hasChanged_) return;
   LogInfo("The clock has been wrong: what was saved for another time counts from now on");
   document.SetDirty();

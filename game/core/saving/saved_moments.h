@@ -2,19 +2,18 @@
 // while; then a start, a claim or an end that can't be true would cost her things until that date, or bring them twice. Each area
 // names its own moments, in whatever form they are kept. They are looked at when the game starts, and when its clock goes back:
 //
-//   static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+//   static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
 //     moments.Began(document.storeSaleSaveData->startDate);
-//   });
+//   }});
 #pragma once
 #include <type_traits>
 
 #include "game/core/basics/game_day.h"
 #include "game/core/saving/storage_data.h"
+#include "game/core/start/registry.h"
 
 class SavedMoments {
  public:
-  using Judge = void (*)(StorageData& document, SavedMoments& moments);
-  static bool Register(Judge judge);  // before main begins
   static void JudgeAll(StorageData& document);
   static void FollowClock(StorageData& document);  // judges them when it has gone back since the last call
 
@@ -52,4 +51,8 @@ class SavedMoments {
     return hasChanged_ = true;
   }
   bool hasChanged_ = false;
+};
+
+struct MomentJudge {
+  void (*judge)(StorageData& document, SavedMoments& moments);
 };

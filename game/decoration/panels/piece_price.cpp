@@ -7,6 +7,7 @@
 #include "game/common/no_enough.h"
 #include "game/core/tables/number_text.h"
 #include "game/decoration/flows/studio_visit.h"
+#include "game/items/flights/fly_targets.h"
 #include "game/ui/panels/game_event.h"
 #include "game/ui/panels/panel_effect.h"
 #include "game/ui/panels/ui_panel.h"
@@ -26,14 +27,11 @@ std::optional<Price> ShowPrice(QzButton& button, const DecoItem& item) {
 }
 
 void ShowPurse(UIPanel& panel, bool forFestival) {
-  const std::string_view coin = forFestival ? FestivalSale::Current().coin : std::string_view();
-  std::vector<std::string> counters;
-  if (!coin.empty()) counters.emplace_back(coin);
-  IPanelEffect& effect = *panel.PanelEffect();
-  if (effect.counters == counters) return;
-  if (effect.LiftsCounters()) GameEvent::SetCurrencyTopLayer(panel.Owner(), false);
-  effect.counters = std::move(counters);
-  if (effect.LiftsCounters()) GameEvent::SetCurrencyTopLayer(panel.Owner(), true);
+  if (!FlyTargets::Current().bars) return;
+  const bool isAbove = panel.PanelEffect()->LiftsCounters();
+  if (isAbove) GameEvent::SetCurrencyTopLayer(panel.Owner(), false);
+  FlyTargets::Current().bars->ShowRow(forFestival ? std::string(FestivalSale::Current().coin) : std::string());
+  if (isAbove) GameEvent::SetCurrencyTopLayer(panel.Owner(), true);
 }
 
 static bool IsStill(const std::optional<Price>& shown, const DecoItem& item) {  // a festival may have ended

@@ -11,7 +11,8 @@ struct Sprite;
 std::string NearPictureOf(const DecoItem& item);
 const Sprite* CurrencySign(std::string_view currency);
 std::optional<Price> ShowPrice(QzButton& button, const DecoItem& item);  // none: it isn't for sale
-void ShowPurse(UIPanel& panel, bool forFestival);  // what she has of a festival's coins, above the panel
+// The bar at the top has what she pays with: a festival's coins alone, or those of the studio.
+void ShowPurse(UIPanel& panel, bool forFestival);
 // Offers what she lacks first. Once paid, the piece is hers, whatever has closed meanwhile. False, too, when it has another price by
 // now than the one that she saw.
 Task<bool> BuyPieceOfStudio(DecoItem* item, std::optional<Price> shown);

@@ -92,8 +92,12 @@ void DecoSelectionView::ToggleSheet() {
 
 void DecoSelectionView::Choose(const DecoCategory& category) {
   for (const auto& [each, tab] : tabs_) tab->SetOnWithoutNotice(each == &category);
-  ShowPurse(*this, std::ranges::any_of(category.items, &DecoItem::IsOnSale));
   if (std::exchange(category_, &category) != &category) list->ShowCategory(category, *placement_);
+  ShowCoins();
+}
+
+void DecoSelectionView::ShowCoins() {
+  ShowPurse(*this, category_ && std::ranges::any_of(category_->items, &DecoItem::IsOnSale));
 }
 
 void DecoSelectionView::Tap(DecoItem& item, DecoPieceState state) {
@@ -130,7 +134,9 @@ Task<> DecoSelectionView::Try(DecoItem* item) {
 
 Task<> DecoSelectionView::Open(Ref<DecoSelectionView> self, DecoItem* item, DecoPieceState state) {
   co_await HomePopups::UntilClosed("ui/room_deco/DecoItemInfoPop", Arguments(item->row->id, int(state)));
-  if (self && !self->IsDying()) self->list->Refresh();
+  if (!self || self->IsDying()) co_return;
+  self->list->Refresh();
+  self->ShowCoins();
 }
 
 bool DecoSelectionView::OnBackButtonPress() {
@@ -158,6 +164,7 @@ Task<> DecoSelectionView::Close() {
 // However it goes, what she hasn't bought doesn't stay.
 void DecoSelectionView::OnDispose() {
   UIPanel::OnDispose();
+  ShowPurse(*this, false);
   StudioVisit* visit = StudioVisit::Current();
   if (visit && placement_ && !std::exchange(isEnded_, true)) visit->CloseSheet().Forget();
 }

@@ -33,6 +33,7 @@ class DecoSelectionView : public UIPanel {
   void FitSheet();
   void ToggleSheet();
   void Choose(const DecoCategory& category);
+  void ShowCoins();
   Task<> Try(DecoItem* item);
   void Tap(DecoItem& item, DecoPieceState state);
   void Tell(const std::string& text);

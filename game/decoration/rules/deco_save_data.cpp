@@ -14,7 +14,7 @@ REGISTER_TYPE(PauseRecord)
 REGISTER_TYPE(DecoPassiveIncomeSaveData)
 REGISTER_TYPE(RoomDecoSaveData)
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   DecoPassiveIncomeSaveData& income = document.roomDecoSaveData->passiveIncomeSaveData;
   moments.Began(income.claimTime);
   for (DecoPassiveIncomeStudioData& studio : income.studioDatas) moments.Began(studio.startTime);
@@ -22,7 +22,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
     moments.Began(pause.startPauseTime);
     moments.Began(pause.endPauseTime);
   }
-});
+}});
 
 const RoomDecoSaveData& RoomDecoSaveData::Read() {
   return *std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().roomDecoSaveData;

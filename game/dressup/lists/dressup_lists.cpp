@@ -138,15 +138,17 @@ DressupLists::Sections DressupLists::Of(DressCategory category) {
   return sections;
 }
 
-const DressupPiece* DressupLists::BestOwned(const std::function<bool(const DressupPiece&)>& isMeant) {
-  const auto worth = [](const DressupPiece& piece) {
-    return std::tuple(piece.wishes, piece.bonus, piece.bag->Star());
-  };
+const DressupPiece* DressupLists::Best(const std::vector<DressCategory>& kinds,
+                                       const std::function<int(const DressupPiece&)>& worth) {
   const DressupPiece* best = nullptr;
-  for (const DressCategory category : AllOf<DressCategory>())
-    for (const DressupPiece& piece : PiecesOf(category))
-      if (piece.IsOwned() && !piece.wornInRound && isMeant(piece) && (!best || worth(piece) > worth(*best)))
-        best = &piece;
+  int most = 0;
+  for (const DressCategory category : kinds)
+    for (const DressupPiece& piece : PiecesOf(category)) {
+      const int value = piece.wornInRound ? 0 : worth(piece);
+      if (value <= most) continue;
+      most = value;
+      best = &piece;
+    }
   return best;
 }
 

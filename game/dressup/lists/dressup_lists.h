@@ -44,7 +44,9 @@ class DressupLists {
   bool Has(DressCategory category) const;
   // A kind of hair or makeup keeps its recommendations as long as the dress-up runs.
   Sections Of(DressCategory category);
-  const DressupPiece* BestOwned(const std::function<bool(const DressupPiece&)>& isMeant);  // or null
+  // Null: none is worth anything.
+  const DressupPiece* Best(const std::vector<DressCategory>& kinds,
+                           const std::function<int(const DressupPiece&)>& worth);
 
  private:
   std::optional<DressupPiece> Offer(PropBagData& bag) const;  // none: it isn't in the list

@@ -1,14 +1,19 @@
-// What helps a look that isn't complete yet, or wins no star.
+// What helps a look that isn't complete yet, or wins less than two stars.
 #include <algorithm>
-#include <set>
 
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/mission/client_missions.h"
+#include "game/common/wardrobe/star_up.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
+#include "game/dressup/dressup_save_data.h"
 #include "game/dressup/panel/dressup_main_control.h"
 #include "game/dressup/panel/dressup_menu.h"
 #include "game/dressup/panel/wish_card.h"
+#include "game/items/catalogue/prop_id.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/price.h"
 #include "game/items/scoring/score_manager.h"
 #include "game/ui/panels/ui_manager.h"
 
@@ -34,43 +39,103 @@ bool DressupMainControl::Undoes(const DressupPiece& piece) const {
   });
 }
 
-// What a complete look that is worth too little can do with; none: it is enough, or she has done what she could.
-DressCategory DressupMainControl::WhatIsLeft() const {
-  std::vector<std::string> worn;
-  std::set<DressCategory> kinds;
-  for (const PropItemConfig_Dress* dress : Worn()) {
-    worn.push_back(dress->id);
-    kinds.insert(dress->clothesType);
-  }
-  const int score =
-      GameEntry::GetModule<ScoreManager>().GetCalculateTotalPower(worn, order_.bonusTags).totalScore;
+int DressupMainControl::ScoreOf(PropBagData& piece) const {
+  return GameEntry::GetModule<ScoreManager>()
+      .GetCalculateTotalPowerByBagList({&piece}, order_.bonusTags)
+      .totalScore;
+}
+
+// What the last client wore comes second, if something else does nearly as well.
+int DressupMainControl::WorthOf(PropBagData& piece) const {
+  const std::vector<std::string>& lastLook =
+      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
+  const int score = ScoreOf(piece);
+  return std::ranges::count(lastLook, piece.ConfigId()) > 0 ? score - score / 5 : score;
+}
+
+int DressupMainControl::GainOf(const DressupPiece& piece) const {
   using enum DressCategory;
-  if (score < ClientMissions::ScoreFor(MissionAttempt::Current().id))
-    for (const DressCategory kind : {Coat, Bag, Earrings, Necklace, Ring, Bracelet, Shades})
-      if (!kinds.contains(kind)) return kind;
-  return None;
+  constexpr DressCategory additions[] = {Coat,      Bag,       Earrings, Necklace,  Ring,  Bracelet, Shades,
+                                         HairStyle, HairColor, Lipstick, EyeMakeup, Blush, Nails};
+  const DressCategory kind = piece.dress->clothesType;
+  const std::vector<const PropItemConfig_Dress*> all = Worn();
+  const auto worn = std::ranges::find(all, kind, &PropItemConfig_Dress::clothesType);
+  if (worn == all.end()) return std::ranges::count(additions, kind) > 0 ? WorthOf(*piece.bag) : 0;
+  const bool isMissed = std::ranges::any_of(order_.requirements, [&](const RequirementConfig& wish) {
+    return wish.IsFit(**worn) && !wish.IsFit(*piece.dress);
+  });
+  return isMissed ? 0
+                  : ScoreOf(*piece.bag) -
+                        ScoreOf(*GameEntry::GetModule<GamePropManager>().GetItemBagData((*worn)->id));
+}
+
+// Of the kinds that the menu leads to: underwear isn't chosen, and some are still locked.
+const DressupPiece* DressupMainControl::BestPiece(
+    const std::function<int(const DressupPiece&)>& worth) const {
+  std::vector<DressCategory> kinds;
+  for (const DressCategory kind : AllOf<DressCategory>())
+    if (!menu->ButtonTo(kind).empty()) kinds.push_back(kind);
+  return lists_->Best(kinds, worth);
+}
+
+DressupHint DressupMainControl::HintTo(const PropItemConfig_Dress& dress, bool isWorn) const {
+  const bool isOpen = menu->Chosen() == dress.clothesType;
+  return {isOpen ? "" : menu->ButtonTo(dress.clothesType), dress.id, isWorn};
+}
+
+// A complete look should win two stars: with what is hers, then with stars on that, then with something new. Her client keeps
+// her own hair and face as long as anything else helps.
+DressupHint DressupMainControl::HintToMore() const {
+  constexpr int enough = 2;
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
+  int score = 0;
+  const PropBagData* toRaise = nullptr;
+  for (const PropItemConfig_Dress* worn : Worn()) {
+    PropBagData* piece = props.GetItemBagData(worn->id);
+    score += ScoreOf(*piece);
+    if (StarUp::IsOpen() && StarUp::CanPay(*piece) && (!toRaise || piece->Star() < toRaise->Star()))
+      toRaise = piece;
+  }
+  if (score >= ClientMissions::ScoreFor(MissionAttempt::Current().id, enough)) return {};
+  const auto isLook = [](const DressupPiece& piece) {
+    return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
+  };
+  if (const DressupPiece* own = BestPiece(
+          [&](const DressupPiece& piece) { return piece.IsOwned() && !isLook(piece) ? GainOf(piece) : 0; }))
+    return HintTo(*own->dress, false);
+  if (toRaise) return HintTo(*toRaise->dress, true);
+  if (const std::vector<std::string> unpaid = Unpaid(); !unpaid.empty())
+    return HintTo(*FindDress(unpaid.front()), true);
+  if (const DressupPiece* toBuy = BestPiece([&](const DressupPiece& piece) {
+        const bool isForSale = !piece.IsOwned() && piece.giver.empty() && !isLook(piece);
+        const std::optional<Price> price = isForSale ? PriceOf(*piece.dress) : std::nullopt;
+        return price && price->currency == PropID::SoftCurrency && price->CanPay() ? GainOf(piece) : 0;
+      }))
+    return HintTo(*toBuy->dress, false);
+  const DressupPiece* look = BestPiece(
+      [&](const DressupPiece& piece) { return piece.IsOwned() && isLook(piece) ? GainOf(piece) : 0; });
+  return look ? HintTo(*look->dress, false) : DressupHint();
 }
 
 DressupHint DressupMainControl::Hint() const {
   if (!order_.role) return {};
-  const DressCategory left = Missing().empty() ? WhatIsLeft() : DressCategory::None;
-  if (Missing().empty() && left == DressCategory::None) return {};
+  if (Missing().empty()) return HintToMore();
   const DressedParts covered = order_.role->Covered();
-  const DressCategory kind = left != DressCategory::None      ? left
-                             : covered.upper && covered.lower ? DressCategory::Shoes
-                             : covered.upper                  ? DressCategory::Skirt
-                             : covered.lower                  ? DressCategory::Shirt
-                                                              : DressCategory::Dress;
+  const DressCategory kind = covered.upper && covered.lower ? DressCategory::Shoes
+                             : covered.upper                ? DressCategory::Skirt
+                             : covered.lower                ? DressCategory::Shirt
+                                                            : DressCategory::Dress;
   const std::optional<std::size_t> wish = wishCard->FirstOpen();
   const auto best = [&](bool mayUndo) {
-    return lists_->BestOwned([&](const DressupPiece& each) {
-      if (menu->ButtonTo(each.dress->clothesType).empty()) return false;  // underwear isn't chosen
-      return wish ? each.fits[*wish] && (mayUndo || !Undoes(each)) : each.dress->clothesType == kind;
+    return BestPiece([&](const DressupPiece& each) {
+      constexpr int wishWorth = 10000;  // more than any score
+      if (!each.IsOwned()) return 0;
+      const bool isMeant =
+          wish ? each.fits[*wish] && (mayUndo || !Undoes(each)) : each.dress->clothesType == kind;
+      return isMeant ? 1 + each.wishes * wishWorth + WorthOf(*each.bag) : 0;
     });
   };
   const DressupPiece* piece = best(false);
   if (!piece && wish) piece = best(true);  // what it takes off is met by something else
-  if (!piece) return {};
-  const DressCategory list = piece->dress->clothesType;
-  return {menu->Chosen() == list ? "" : menu->ButtonTo(list), piece->dress->id};
+  return piece ? HintTo(*piece->dress, false) : DressupHint();
 }

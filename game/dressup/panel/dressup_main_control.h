@@ -94,8 +94,13 @@ class DressupMainControl : public UIPanel {
   bool IsWorn(const DressupPiece& piece) const;
   std::vector<std::string> Unpaid() const;  // of these
   bool Undoes(const DressupPiece& piece) const;
-  DressCategory WhatIsLeft() const;  // to put on, while this look wins no star
-  std::string Missing() const;       // names what she still needs; empty: nothing
+  int ScoreOf(PropBagData& piece) const;        // here
+  int WorthOf(PropBagData& piece) const;        // as a suggestion
+  int GainOf(const DressupPiece& piece) const;  // on top of all that she wears; 0: it takes something away
+  const DressupPiece* BestPiece(const std::function<int(const DressupPiece&)>& worth) const;
+  DressupHint HintToMore() const;
+  DressupHint HintTo(const PropItemConfig_Dress& dress, bool isWorn) const;
+  std::string Missing() const;  // names what she still needs; empty: nothing
   void ShowMissing();
   void Tell(const std::string& textKey);  // why something doesn't go
   void TellItRests(const DressupPiece& piece);

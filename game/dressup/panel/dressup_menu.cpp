@@ -123,7 +123,7 @@ void DressupMenu::ShowKinds(const DressupMenuConfig& group) {
 std::string DressupMenu::ButtonTo(DressCategory kind) const {
   if (kinds->Find(NameOf(kind))) return std::string(NameOf(kind));
   for (const auto& [id, group] : Tables().dressupMenuConfig)
-    if (std::ranges::count(KindsOf(group), kind) > 0) return id;
+    if (!group.IsLocked() && std::ranges::count(KindsOf(group), kind) > 0) return id;
   return {};
 }
 

@@ -39,7 +39,8 @@ class DressupMenu : public Component {
   void Show(bool isHerself);
   void Choose(DressCategory category);
   DressCategory Chosen() const { return chosen_; }
-  std::string ButtonTo(DressCategory kind) const;  // its own, or its group's while another one shows
+  // Its own, or its group's while another one shows; empty: it is locked.
+  std::string ButtonTo(DressCategory kind) const;
   static const DressupKindConfig& KindOf(DressCategory category);
   COMPONENT(Component, groups, kinds, color, chosenColor, widest)
 

@@ -71,11 +71,11 @@ void DailyActivityRewardsModule::LaterInit() {
   FollowFirstWeek();
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   DailyActivityRewardsSaveData& album = *document.dailyActivityRewardsSaveData;
   for (DateTime* moment : {&album.StartTime, &album.UnlockTime, &album.PopupDisplayedTime})
     moments.EndsWithDay(*moment, SavedMoments::flight, DailyActivityRewardsModule::firstHour);
-});
+}});
 
 // ---- when
 

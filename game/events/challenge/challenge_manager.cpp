@@ -32,7 +32,7 @@ static const ChallengeSaveData& Read() {
 }
 static ChallengeSaveData& Edit() { return *GameEntry::GetModule<StorageManager>().Edit().challengeSaveData; }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   ChallengeSaveData& save = *document.challengeSaveData;
   const TimeSpan longest = RepeatSchedule::Longest(GameEventType::OOTD);
   moments.EndsWithDay(save.lastEndTime, longest);
@@ -43,7 +43,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
   for (const BattleConfig* battle : ChallengeTables::Get().BattlesOf(save.stateData->challengeId))
     wait = std::max(wait, battle->coolDownTime);
   moments.Ends(save.stateData->coolDownTime, TimeSpan::FromMinutes(wait));
-});
+}});
 
 void ChallengeManager::LaterInit() {
   Restore();

@@ -25,8 +25,8 @@ static const bool hasDoors = CollectionOfferDoors<BirthstoneOfferModule>::Regist
                                return GameEntry::GetModule<BirthstoneOfferModule>();
                              }});
 
-static const bool areJudged = SavedMoments::Register(
-    [](StorageData& document, SavedMoments& moments) { document.birthstoneOfferData->Judge(moments); });
+static const bool areJudged = Registry<MomentJudge>::Add(
+    {[](StorageData& document, SavedMoments& moments) { document.birthstoneOfferData->Judge(moments); }});
 
 BirthstoneOfferModule::BirthstoneOfferModule() : PickOfferModule(form) {}
 

@@ -26,8 +26,8 @@ static constexpr CollectionOfferForm form = {.type = GameEventType::DynamicOffer
 
 static const bool hasDoors = CollectionOfferDoors<DynamicOfferModule>::Register(form);
 
-static const bool areJudged = SavedMoments::Register(
-    [](StorageData& document, SavedMoments& moments) { document.dynamicOfferData->Judge(moments); });
+static const bool areJudged = Registry<MomentJudge>::Add(
+    {[](StorageData& document, SavedMoments& moments) { document.dynamicOfferData->Judge(moments); }});
 
 DynamicOfferModule::DynamicOfferModule() : PickOfferModule(form) {}
 

@@ -52,11 +52,11 @@ const CollectionUnlockPopConfig* CollectionUnlockPopModule::ConfigOf(std::string
   return Rows().Find(collection);
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   for (CollectionUnlockDisplayData& offer : document.collectionUnlockSaveData->_collectionDisplayPool)
     if (const auto* row = CollectionUnlockPopModule::ConfigOf(offer._collectionId))
       moments.Ends(offer._expiryDate, TimeSpan::FromSeconds(row->duration));
-});
+}});
 
 std::vector<const PropItemConfig_Dress*> CollectionUnlockPopModule::MissingOf(std::string_view collection) {
   std::vector<const PropItemConfig_Dress*> missing;

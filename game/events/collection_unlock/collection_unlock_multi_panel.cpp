@@ -169,6 +169,7 @@ Task<> CollectionUnlockMultiPanel::BuyAll() {
   isSelling_ = !pieces.empty();
   if (!isSelling_) co_return;
   NoteResult("buy all");
+  _timeLimitGo->SetActive(false);  // what is hers doesn't end
   for (std::size_t i = 0; i < windows_.size(); ++i) {
     _page->SetPage(int(i), true);
     OnPage(int(i));

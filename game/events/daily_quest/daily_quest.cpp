@@ -62,11 +62,11 @@ void DailyQuestModule::LaterInit() {
   Tick();
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   DailyQuestSaveData& quests = *document.DailyQuestSaveData;
   moments.EndsWithDay(quests.missionEndTime);
   moments.Began(quests.lastLaunchTime, SavedMoments::flight);
-});
+}});
 
 void DailyQuestModule::CountLaunch() {
   const DateTime now = GameGlobalUtil::Now();

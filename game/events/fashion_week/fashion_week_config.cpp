@@ -13,13 +13,14 @@ static FashionWeekConfigJson& Tables() {
 }
 
 void FashionWeekTables::NamePictures() {
-  for (auto& [id, row] : Tables().fashionWeekConfig) row.NamePictures();
+  for (auto& [id, row] : Tables().fashionWeekConfig) {
+    row.NamePictures();
+    row.wears = "pictures/" + id + "_wears";
+  }
 }
 
 const FashionWeekConfig* FashionWeekTables::Find(int index) {
-  for (const auto& [id, row] : Tables().fashionWeekConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
+  return RowWith(index, Tables().fashionWeekConfig);
 }
 
 FashionWeekLevels FashionWeekTables::GetRewardConfigs(const std::string& weekId) {

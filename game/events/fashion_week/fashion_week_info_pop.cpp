@@ -17,7 +17,6 @@
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/event_time_view.h"
 #include "game/events/fashion_week/fashion_week_item_node_view.h"
 #include "game/events/fashion_week/fashion_week_item_view.h"
@@ -31,25 +30,13 @@
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/loadable_picture.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(FashionWeekInfoPop)
 
 static FashionWeekModule& Week() { return GameEntry::GetModule<FashionWeekModule>(); }
 
-Task<> FashionWeekInfoPop::Open(Ref<FashionWeekEvent> event) {
-  if (Week().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<FashionWeekInfoPop>("ui/FashionWeek_InfoPop",
-                                                                        Arguments(event));
-}
-
-void FashionWeekInfoPop::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  event_ = args.Get<FashionWeekEvent*>(0);
-  if (!event_) return;
-  Week().SetBoardOpen(true);
+void FashionWeekInfoPop::ShowEvent() {
   closeButton->onClick.Add(this, [this] { ClosePanel(); });
-  intro->onClick.Add(this, [] { CurrencyEventWays::ShowProgress(Week()).Forget(); });
   pass->Button().onClick.Add(this, [] {
     if (Week().IsActive()) Week().Pass()->Buy({.source = "button_click"});
   });
@@ -77,11 +64,6 @@ void FashionWeekInfoPop::OnPlayShowEnd() {
     Climb().Forget();
   else
     ShowNextPresent();
-}
-
-void FashionWeekInfoPop::OnDispose() {
-  Week().SetBoardOpen(false);
-  UIPanel::OnDispose();
 }
 
 void FashionWeekInfoPop::Dress() {
@@ -228,9 +210,7 @@ Task<> FashionWeekInfoPop::Claim(Ref<FashionWeekItemView> row, bool isFree) {
   co_await ClothRewardPopup::OpenAsync(rewards,
                                        {.source = (isFree ? row->free : row->premium)->icon->Owner()});
   if (self && event_ && event_->IsLastPiece(rewards.front()->ID()))
-    co_await CollectionFinishPopup::Open(
-        "ui/CollectionFinishPopup", event_->Row().CollectionId,
-        {event_->Row().place, Format("pictures/{0}_wears", event_->Row().id)});
+    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row());
   if (self) ShowNextPresent();
 }
 

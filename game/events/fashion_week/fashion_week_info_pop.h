@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/base/curve.h"
 #include "engine/base/task.h"
+#include "game/events/currency_board.h"
 #include "game/events/fashion_week/fashion_week_event.h"
-#include "game/ui/panels/ui_panel.h"
 
 class CanvasGroup;
 class EventTimeView;
@@ -13,13 +13,12 @@ class Image;
 class LoadableImage;
 class LoadablePicture;
 class PurchaseButtonView;
-class QzButton;
 class ScrollView;
 class Text;
 
-class FashionWeekInfoPop : public UIPanel {
+class FashionWeekInfoPop : public CurrencyBoard<FashionWeekEvent> {
  public:
-  Ref<QzButton> closeButton, intro;
+  Ref<QzButton> closeButton;
   Ref<Text> title, amount, passText;  // amount: how many buttons the needle has sewn
   Ref<EventTimeView> time;
   Ref<LoadablePicture> place, person;
@@ -33,14 +32,12 @@ class FashionWeekInfoPop : public UIPanel {
   Ref<SceneObject> passBought;
   Curve edge;  // how far the open coat's edge is from the middle, so many units below its last closed button
 
-  static Task<> Open(Ref<FashionWeekEvent> event);  // ends when it is open
-  FashionWeekItemView* FirstWaiting() const;        // the first row with a present for everybody; null: none
-  void OnShow(const Arguments& args) override;
-  void OnDispose() override;
+  FashionWeekItemView* FirstWaiting() const;  // the first row with a present for everybody; null: none
   COMPONENT(UIPanel, closeButton, intro, title, amount, passText, time, place, person, shoes, cloth, list,
             track, closed, opens, hemMiddle, needle, bubble, shade, names, rows, pass, passBought, edge)
 
  protected:
+  void ShowEvent() override;
   void OnPlayShowEnd() override;
   void OnUpdate() override;
 
@@ -56,6 +53,5 @@ class FashionWeekInfoPop : public UIPanel {
   Task<> Claim(Ref<FashionWeekItemView> row, bool isFree);
   Task<> OfferButtons();
 
-  Ref<FashionWeekEvent> event_;
   int shown_ = 0;  // buttons
 };

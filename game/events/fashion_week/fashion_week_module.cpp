@@ -6,7 +6,6 @@
 #include "game/common/map_buttons.h"
 #include "game/common/reminders.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/fashion_week/fashion_week_info_pop.h"
 #include "game/items/catalogue/prop_id.h"
 #include "game/shop/shop_module.h"
 
@@ -18,6 +17,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                            .feature = FeatureID::FashionWeek,
                                            .toggle = ToggleFeature::FashionWeek,
                                            .name = "FashionWeek",
+                                           .board = "ui/FashionWeek_InfoPop",
                                            .currency = PropID::FWButton,
                                            .packs = "FWButton",
                                            .exchangeRate = "FashionWeek_exchange_rate",
@@ -28,6 +28,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::FashionWeek,
                                            .sale = StoreSaleType::FashionWeek,
                                            .reports = {.name = "fashion_week",
                                                        .video = "fw",
+                                                       .preview = "fashion_week_preview",
+                                                       .progress = "fashion_week_progress",
                                                        .button = "fashion_week_event",
                                                        .shopButton = "fashion_week_pack",
                                                        .shop = "fashion_week_pack_popup",
@@ -46,8 +48,6 @@ void FashionWeekModule::LaterInit() {
       if (result.success) OnPassBought();
     });
 }
-
-void FashionWeekModule::OpenBoard() { FashionWeekInfoPop::Open(CurEvent()).Forget(); }
 
 // ---- the pass
 
@@ -117,7 +117,8 @@ bool FashionWeekModule::HasWaitingRewards() const {
 }
 
 static Task<PopupShowResult> ShowForgotten() {
-  return GameEntry::GetModule<FashionWeekModule>().ShowEndRewards();
+  return GameEntry::GetModule<FashionWeekModule>().ShowEndRewards("txt_FashionWeek_Info_001",
+                                                                  "txt_FashionWeek_Info_004");
 }
 HOME_POPUP("FashionWeek_End", ShowForgotten)
 

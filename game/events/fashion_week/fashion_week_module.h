@@ -21,7 +21,6 @@ class FashionWeekModule : public SavedCurrencyEvent<&StorageData::fashionWeekSav
   Event<> BuyIAPFinish;    // the pass is hers
 
  protected:
-  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override { return FashionWeekTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

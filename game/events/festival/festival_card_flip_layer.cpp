@@ -6,32 +6,19 @@
 #include "engine/ui/text.h"
 #include "game/common/analytics/transaction.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/event_time_view.h"
 #include "game/events/festival/festival_board.h"
 #include "game/events/festival/festival_module.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/panels/ui_manager.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(FestivalCardFlipLayer)
 REGISTER_TYPE(FestivalEndPopup)
 
 static FestivalModule& Festivals() { return GameEntry::GetModule<FestivalModule>(); }
 
-Task<> FestivalCardFlipLayer::Open(Ref<FestivalEvent> event) {
-  if (Festivals().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<FestivalCardFlipLayer>(
-      Festivals().PathOf("CardFlipLayer"), Arguments(event));
-}
-
-void FestivalCardFlipLayer::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  event_ = args.Get<FestivalEvent*>(0);
-  if (!event_) return;
-  Festivals().SetBoardOpen(true);
+void FestivalCardFlipLayer::ShowEvent() {
   closeButton->onClick.Add(this, [this] { ClosePanel(); });
-  intro->onClick.Add([] { CurrencyEventWays::ShowProgress(Festivals()).Forget(); });
   play->onClick.Add(this, [this] { OnPlayClick(); });
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(
       this, [this](PropCategory, const std::string&, int) { Update(); });
@@ -46,11 +33,6 @@ void FestivalCardFlipLayer::OnShow(const Arguments& args) {
   };
   cards->Show(event_);
   Update();
-}
-
-void FestivalCardFlipLayer::OnDispose() {
-  Festivals().SetBoardOpen(false);
-  UIPanel::OnDispose();
 }
 
 void FestivalCardFlipLayer::Update() {
@@ -75,7 +57,7 @@ void FestivalCardFlipLayer::OnPlayClick() {
 Task<> FestivalCardFlipLayer::Finish() {
   const Ref<FestivalCardFlipLayer> self = this;
   for (const char* button : {"Festival", "FestivalShop"}) MapButtons::Refresh(button).Forget();
-  co_await CollectionFinishPopup::Open(Festivals().PathOf("FinishPopup"), event_->Row().CollectionId);
+  co_await CollectionFinishPopup::Open(Festivals().PathOf("FinishPopup"), event_->Row());
   if (self) ClosePanel();
 }
 

@@ -2,34 +2,32 @@
 #pragma once
 #include "engine/base/math.h"
 #include "engine/base/task.h"
+#include "game/events/currency_board.h"
 #include "game/events/festival/festival_event.h"
-#include "game/ui/panels/ui_panel.h"
 
 class EventTimeView;
 class FestivalBoard;
-class QzButton;
 class Text;
 
-class FestivalCardFlipLayer : public UIPanel {
+class FestivalCardFlipLayer : public CurrencyBoard<FestivalEvent> {
  public:
-  Ref<QzButton> play, intro, closeButton;
+  Ref<QzButton> play, closeButton;
   Ref<Text> title, count, price;
   Ref<SceneObject> pick;  // it asks her to choose
   Ref<EventTimeView> time;
   Ref<FestivalBoard> cards;
   Color tooDear;  // of the price, while she can't pay it
 
-  static Task<> Open(Ref<FestivalEvent> event);  // ends when it is open
-  void OnShow(const Arguments& args) override;
-  void OnDispose() override;
   COMPONENT(UIPanel, play, intro, closeButton, title, count, price, pick, time, cards, tooDear)
+
+ protected:
+  void ShowEvent() override;
 
  private:
   void OnPlayClick();
   void Update();
   Task<> Finish();
 
-  Ref<FestivalEvent> event_;
   Color usual_;  // of the price
 };
 

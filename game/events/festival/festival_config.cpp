@@ -24,9 +24,7 @@ void FestivalTables::NamePictures() {
 }
 
 const FestivalEventConfig* FestivalTables::Find(int index) {
-  for (const auto& [id, row] : Tables().festivalEventConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
+  return RowWith(index, Tables().festivalEventConfig);
 }
 
 FestivalPresents FestivalTables::GetRewardList(const std::string& eventId) {

@@ -39,15 +39,13 @@ class FestivalDecoItem : public Component {
 
 class FestivalDecoPopup : public EventPanel {
  public:
-  Ref<EventTimeView> time;
-  Ref<Text> info;
   Ref<SceneObject> items;
   Ref<QzButton> buy, seeMore;  // she is at home: it leads to her studio
   Ref<QzButton> places;        // while too few places are open: she is left before them
   Color tooDear;               // of the sum, while she can't pay it
 
   static Task<PopupShowResult> Show(bool isSeeMore);  // not while nothing of it is missing
-  COMPONENT(EventPanel, time, info, items, buy, seeMore, places, tooDear)
+  COMPONENT(EventPanel, items, buy, seeMore, places, tooDear)
 
  protected:
   void OnUpdate() override;  // it closes with the festival

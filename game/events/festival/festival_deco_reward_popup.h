@@ -8,12 +8,11 @@ class Text;
 
 class FestivalDecoRewardPopup : public EventPanel {
  public:
-  Ref<Text> title;
   Ref<ScrollRectPage> view;
   Ref<SceneObject> page, dots;  // page: the original
 
   static Task<> Show(std::vector<FestivalPiece> pieces);  // ends when it is closed
-  COMPONENT(EventPanel, title, view, page, dots)
+  COMPONENT(EventPanel, view, page, dots)
 
  private:
   void ShowUI(const std::vector<FestivalPiece>& pieces);

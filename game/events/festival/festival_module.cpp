@@ -5,7 +5,6 @@
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/festival/festival_card_flip_layer.h"
 #include "game/events/festival/festival_special_offer.h"
 #include "game/items/catalogue/prop_id.h"
 
@@ -29,6 +28,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Festival,
                                            .hasRowForDate = true,
                                            .reports = {.name = "thematic_event",
                                                        .video = "thematic",
+                                                       .preview = "thematic_Info",
+                                                       .progress = "thematic_progression",
                                                        .button = "thematic_icon",
                                                        .shopButton = "thematic_event_pack_icon",
                                                        .shop = "thematic_event_packoffer",
@@ -56,8 +57,6 @@ void FestivalModule::LaterInit() {
   FestivalSpecialOffer::Follow();
 }
 
-void FestivalModule::OpenBoard() { FestivalCardFlipLayer::Open(CurEvent()).Forget(); }
-
 std::string_view FestivalModule::Currency() const { return Latest() ? Latest()->Coin() : form.currency; }
 
 static bool HasBonbons(const FestivalEventConfig* festival) { return festival && !festival->HasLanterns(); }
@@ -73,9 +72,12 @@ bool FestivalModule::IsCurrencyPaid() const {
 
 int FestivalModule::Kind() const { return HasBonbons(Latest()) ? 1 : 0; }
 
-std::string FestivalModule::PathOf(std::string_view panel) const {
-  const std::string_view slot = panel != "PreviewPopup" && HasBonbons(Latest()) ? "_B" : "";
-  return Format("ui/Festival/Festival_{0}{1}", panel, slot);
+std::string FestivalModule::BoardPath() const {
+  return PathOf(HasBonbons(Latest()) ? "CardFlipLayer_B" : "CardFlipLayer");
+}
+
+std::string FestivalModule::TextOf(std::string_view use) const {
+  return SavedCurrencyEvent::TextOf(Format("{0}_{1}", HasBonbons(Latest()) ? "B" : "A", use));
 }
 
 bool FestivalModule::IsSound(const CurrencyEventConfig& row) const {

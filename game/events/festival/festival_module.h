@@ -12,7 +12,11 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   std::string_view Currency() const override;
   std::string_view Packs() const override;
   StoreSaleType Sale() const override;
-  std::string PathOf(std::string_view panel) const override;
+  std::string PathOf(std::string_view panel) const override {
+    return Format("ui/Festival/Festival_{0}", panel);
+  }
+  std::string BoardPath() const override;
+  std::string TextOf(std::string_view use) const override;
   int Kind() const override;             // 1: bonbons
   bool IsCurrencyPaid() const override;  // also for furniture, when she needs no more cards
 
@@ -22,7 +26,6 @@ class FestivalModule : public SavedCurrencyEvent<&StorageData::festivalSaveData>
   std::unique_ptr<FestivalEvent> GetEndFestivalEvent();
 
  protected:
-  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override { return FestivalTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

@@ -2,17 +2,17 @@
 #pragma once
 #include "game/events/special_currency_preview_popup.h"
 
+class Image;
 class LoadableImage;
-class LoadablePicture;
-class Text;
 
 class FestivalProgressPopup : public SpecialCurrencyPreviewPopop {
  public:
-  Ref<LoadablePicture> place, person;
-  Ref<Text> title, progressText, m_TextUse;
-  Ref<LoadableImage> goalIcon;
+  Ref<Text> progressText, m_TextEarn, m_TextUse;
+  Ref<LoadableImage> coin, goalIcon;
+  Ref<Image> barBack, barOpen;
   Ref<SceneObject> bar;  // as many of the twelve below it as are open
-  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, progressText, m_TextUse, goalIcon, bar)
+  COMPONENT(SpecialCurrencyPreviewPopop, progressText, m_TextEarn, m_TextUse, coin, goalIcon, barBack,
+            barOpen, bar)
 
  protected:
   void ShowEvent(IEvent& event) override;

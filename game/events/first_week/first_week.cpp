@@ -50,9 +50,9 @@ void SevenDayModule::LaterInit() {
   GlobalEvent::AddEvent("ActivityLevelUp", this, [this](const Arguments&) { ShowCollection(); });
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   moments.Began(document.sevenDayData->lastClaimTime, SavedMoments::flight);
-});
+}});
 
 // What she is about to get stands in her wardrobe from the beginning.
 void SevenDayModule::ShowCollection() const {

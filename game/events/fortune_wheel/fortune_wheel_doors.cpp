@@ -82,7 +82,9 @@ static Task<PopupShowResult> Exchange() {
        .currency = std::string(PropID::FortuneWheelCoin),
        .count = data.exchangeCount,
        .rate = GeneralDataMgr::GetFloat("FortuneWheel_exchange_rate"),
-       .person = "pictures/wheel_ends",
+       .scene = {"pictures/wheel_stage", "pictures/wheel_ends",
+                 GameMultilingualModule::GetLocalizationText("txt_FortuneWheel_Title"),
+                 GameMultilingualModule::GetLocalizationText("txt_FortuneWheel_ExchangePopup_Content")},
        .settle = &Settle});
 }
 HOME_POPUP("FortuneWheel_Exchange", Exchange)

@@ -66,11 +66,11 @@ static Task<> BringBackButton() {
   co_await MapButtons::Refresh("GTL");
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   GTLEventData& looks = *document.gtlEventData;
   for (GTLEventBean& look : looks.eventDatas) moments.Began(look.startTime);
   if (looks.eventBean) moments.Began(looks.eventBean->startTime);
-});
+}});
 
 void GetTheLookModule::LaterInit() {
   HomeDecorations::Register("GetTheLook", [this]() -> std::optional<DecorationItemData> {

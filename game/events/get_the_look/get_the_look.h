@@ -81,6 +81,7 @@ class GTLEvent : public IEvent {
   std::string GetStory() const override;
   std::string GetIconPath() const override { return row_.card; }
   std::string GetGuestPath() const override { return row_.guest; }
+  EventScene GetScene(EventMoment moment) const override;
   std::vector<std::string> GetPieces() const override;
   CommonUIState uiState() const override;
   float GetDiscount() const override { return 1 - row_.discount; }

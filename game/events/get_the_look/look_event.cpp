@@ -36,6 +36,10 @@ EventState GTLEvent::state() const {
   return state == EventState::EndOfSale && IsAllDone() ? EventState::Finish : state;
 }
 
+EventScene GTLEvent::GetScene(EventMoment moment) const {
+  return {row_.place, moment == EventMoment::Ends ? row_.leaves : row_.opens, CollectionName(), {}};
+}
+
 std::string GTLEvent::CollectionName() const {
   const WardrobeCollectionConfig* collection =
       GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(row_.collectionId);

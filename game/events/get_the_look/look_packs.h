@@ -25,9 +25,8 @@ class GTLCardPackView : public ShopSellView {
 
 class ShopGTLOfferPopup : public EventPanel {
  public:
-  Ref<EventTimeView> time;
   Ref<GTLCardPackView> pack1, pack2;
-  COMPONENT(EventPanel, time, pack1, pack2)
+  COMPONENT(EventPanel, pack1, pack2)
 
  protected:
   void OnUpdate() override;

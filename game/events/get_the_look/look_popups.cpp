@@ -18,7 +18,6 @@
 #include "game/items/views/item_icon.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
-#include "game/ui/widgets/loadable_picture.h"
 
 REGISTER_TYPE(GTLTeaserPop)
 REGISTER_TYPE(GTLActivePop)
@@ -32,8 +31,7 @@ Task<> GTLTeaserPop::Show(Ref<GTLEvent> event) {
   popup->event_ = event;
   popup->popupName = event->eventId() + "_tears_popup";
   popup->time->Follow(event);
-  popup->place->Show(event->Row().place);
-  popup->title->SetText(event->CollectionName());
+  popup->ShowScene(event->GetScene(EventMoment::Opens));
   for (const std::string& id : event->GetPieces())
     if (const auto* piece = FindDress(id); piece && piece->clothesType == DressCategory::Shoes)
       LoadIcon(*popup->shoes, piece);
@@ -48,9 +46,7 @@ void GTLTeaserPop::OnUpdate() {
 void GTLActivePop::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<GTLEvent&>(shown);
   popupName = event.eventId() + "_active_popup";
-  place->Show(event.Row().place);
-  person->Show(event.Row().opens);
-  title->SetText(event.CollectionName());
+  ShowScene(event.GetScene(EventMoment::Opens));
   std::vector<std::string> pieces = event.GetPieces();
   std::ranges::reverse(pieces);  // the best one is seen first
   itemParent->ShowUI(pieces);
@@ -65,9 +61,7 @@ void GTLProgressPopup::ShowEvent(IEvent& shown) {
 void GTLEndOfPop::ShowEvent(IEvent& shown) {
   const auto& event = dynamic_cast<GTLEvent&>(shown);
   shown_ = &shown;
-  place->Show(event.Row().place);
-  person->Show(event.Row().leaves);
-  title->SetText(event.CollectionName());
+  ShowScene(event.GetScene(EventMoment::Ends));
   discount->SetText(Format("{0}%", int(100 * event.Row().discount + 0.5f)));
   reward->SetActive(false);
   std::vector<std::string> missing = event.MissingPieces();

@@ -15,13 +15,10 @@ class Text;
 
 class GTLTeaserPop : public EventPanel {
  public:
-  Ref<EventTimeView> time;
-  Ref<LoadablePicture> place;
-  Ref<Text> title;
   Ref<LoadableImage> shoes;  // of the look; nothing else is seen yet
 
   static Task<> Show(Ref<GTLEvent> event);  // it gives way to the event as that begins
-  COMPONENT(EventPanel, time, place, title, shoes)
+  COMPONENT(EventPanel, shoes)
 
  protected:
   void OnUpdate() override;
@@ -32,10 +29,8 @@ class GTLTeaserPop : public EventPanel {
 
 class GTLActivePop : public SpecialCurrencyPreviewPopop {
  public:
-  Ref<LoadablePicture> place, person;
-  Ref<Text> title;
   Ref<GTLActiveRewardListView> itemParent;
-  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, itemParent)
+  COMPONENT(SpecialCurrencyPreviewPopop, itemParent)
 
  protected:
   void ShowEvent(IEvent& event) override;
@@ -43,9 +38,8 @@ class GTLActivePop : public SpecialCurrencyPreviewPopop {
 
 class GTLProgressPopup : public SpecialCurrencyPreviewPopop {
  public:
-  Ref<Text> title;
   Ref<GTLCollectionView> box;
-  COMPONENT(SpecialCurrencyPreviewPopop, title, box)
+  COMPONENT(SpecialCurrencyPreviewPopop, box)
 
  protected:
   void ShowEvent(IEvent& event) override;
@@ -53,10 +47,9 @@ class GTLProgressPopup : public SpecialCurrencyPreviewPopop {
 
 class GTLEndOfPop : public SpecialCurrencyPreviewPopop {
  public:
-  Ref<LoadablePicture> place, person;
-  Ref<Text> title, discount;
+  Ref<Text> discount;
   Ref<SceneObject> reward;  // the original of the pieces that she lacks
-  COMPONENT(SpecialCurrencyPreviewPopop, place, person, title, discount, reward)
+  COMPONENT(SpecialCurrencyPreviewPopop, discount, reward)
 
  protected:
   void ShowEvent(IEvent& event) override;

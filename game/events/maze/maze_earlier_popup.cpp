@@ -1,20 +1,15 @@
 #include "game/events/maze/maze_earlier_popup.h"
 
 #include "engine/base/type_info.h"
-#include "engine/ui/text.h"
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/events/event_time_view.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/gtl_active_reward_list_view2.h"
 #include "game/events/maze/maze_module.h"
-#include "game/items/catalogue/wardrobe_collection_config.h"
-#include "game/items/inventory/game_prop_manager.h"
 #include "game/ui/panels/ui_manager.h"
-#include "game/ui/widgets/loadable_picture.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(MazeEarlierPopup)
@@ -26,6 +21,7 @@ struct WaitingEvent : IEvent {  // for its countdown: its own run begins only wh
   GameEventType eventType() const override { return data.type; }
   DateTime startTime() const override { return DateTime(); }
   DateTime endTime() const override { return data.end; }
+  std::vector<std::string> GetPieces() const override { return data.pieces; }
 };
 
 void MazeEarlierPopup::OnCreated() {
@@ -46,13 +42,8 @@ Task<bool> MazeEarlierPopup::Ask(MazeEarlierData waiting) {
       co_await GameEntry::GetModule<UIManager>().OpenUI<MazeEarlierPopup>("ui/Maze_EarlierPopup");
   if (!popup) co_return false;
   popup->time->Follow(event.get());
-  popup->place->Show(waiting.place);
-  popup->person->Show(waiting.person);
-  popup->title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + waiting.collectionId));
-  popup->info->SetText(GameMultilingualModule::GetLocalizationText(waiting.info));
-  if (const auto* collection =
-          GameEntry::GetModule<GamePropManager>().GetCollectionConfigById(waiting.collectionId))
-    popup->rewardListView->ShowUI(collection->items);
+  popup->ShowScene(waiting.scene);
+  popup->rewardListView->ShowUI(event->GetPresents());
   co_return co_await popup->End();
 }
 

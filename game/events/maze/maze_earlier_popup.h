@@ -3,21 +3,15 @@
 #include "game/events/event_panel.h"
 #include "game/events/maze_earlier.h"
 
-class EventTimeView;
 class GTLActiveRewardListView2;
-class LoadablePicture;
-class Text;
 
 class MazeEarlierPopup : public EventPanel {
  public:
   Ref<QzButton> goBtn, finishBtn;  // she stays; she leaves
-  Ref<EventTimeView> time;
-  Ref<LoadablePicture> place, person;
-  Ref<Text> title, info;
   Ref<GTLActiveRewardListView2> rewardListView;
 
   static Task<bool> Ask(MazeEarlierData waiting);  // true: she leaves the maze
-  COMPONENT(EventPanel, goBtn, finishBtn, time, place, person, title, info, rewardListView)
+  COMPONENT(EventPanel, goBtn, finishBtn, rewardListView)
 
  protected:
   void OnCreated() override;

@@ -15,7 +15,6 @@
 #include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/maze/maze_module.h"
 #include "game/events/maze/maze_tile_avatar.h"
 #include "game/events/maze/maze_tile_view.h"
@@ -25,7 +24,6 @@
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(MazeInfoPop)
 
@@ -33,17 +31,7 @@ static constexpr float tileSize = 161, above = 72, below = 193;  // of the rows
 
 static MazeModule& Maze() { return GameEntry::GetModule<MazeModule>(); }
 
-Task<> MazeInfoPop::Open(Ref<MazeEvent> event) {
-  if (Maze().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<MazeInfoPop>("ui/MazeInfoPop", Arguments(event));
-}
-
-void MazeInfoPop::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  event_ = args.Get<MazeEvent*>(0);
-  if (!event_) return;
-  Maze().SetBoardOpen(true);
-  m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Maze()).Forget(); });
+void MazeInfoPop::ShowEvent() {
   GameEntry::GetModule<GamePropManager>().OnPropChanged.Add(this,
                                                             [this](PropCategory, const std::string& id, int) {
                                                               if (id == Maze().Currency()) UpdateTiles();
@@ -51,11 +39,6 @@ void MazeInfoPop::OnShow(const Arguments& args) {
   title->SetText(event_->name());
   ShowSummary();
   LayOut().Forget();
-}
-
-void MazeInfoPop::OnDispose() {
-  Maze().SetBoardOpen(false);
-  UIPanel::OnDispose();
 }
 
 // A row in each frame, so that the garden opens at once.
@@ -137,8 +120,7 @@ Task<> MazeInfoPop::Take(Ref<MazeTileView> tile) {
       {.GetSourcePositionFunc = [tile](const GameReward&) { return tile ? tile->m_Icon->Owner() : nullptr; },
        .hidesSource = false});
   if (self && event_ && event_->IsLastPiece(reward->ID()))
-    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row().CollectionId,
-                                         {event_->Row().place, event_->Row().wears});
+    co_await CollectionFinishPopup::Open("ui/CollectionFinishPopup", event_->Row());
   if (self && event_ && event_->IsAllRewarded()) ClosePanel();
 }
 

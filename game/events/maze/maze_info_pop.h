@@ -2,20 +2,18 @@
 // and gives what lies there.
 #pragma once
 #include "engine/base/task.h"
+#include "game/events/currency_board.h"
 #include "game/events/maze/maze_event.h"
-#include "game/ui/panels/ui_panel.h"
 
 class LoadableImage;
 class MazeTileAvatar;
 class MazeTileView;
-class QzButton;
 class ScrollView;
 class Text;
 
-class MazeInfoPop : public UIPanel {
+class MazeInfoPop : public CurrencyBoard<MazeEvent> {
  public:
   Ref<Text> title;
-  Ref<QzButton> m_OpenIntro;
   Ref<ScrollView> m_ScrollRect;
   Ref<SceneObject> m_Content, rows, end;  // end: the hedge below the last row
   Ref<MazeTileAvatar> m_TileAvatar;
@@ -23,16 +21,14 @@ class MazeInfoPop : public UIPanel {
   Ref<LoadableImage> tipIcon;
   std::vector<Ref<SceneObject>> counters;  // of pieces, gems, coins, boosters and the rest
 
-  static Task<> Open(Ref<MazeEvent> event);  // ends when it is open
   MazeTileView* GetTile(MazePosition place) const;
   void PlayAvatar(const std::string& clip);  // for the guide, as the next
   void PlayTiles(const std::string& clip);
-  void OnShow(const Arguments& args) override;
-  void OnDispose() override;
-  COMPONENT(UIPanel, title, m_OpenIntro, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip,
+  COMPONENT(UIPanel, title, intro, ground, m_ScrollRect, m_Content, rows, end, m_TileAvatar, m_DressTip,
             tipIcon, counters)
 
  protected:
+  void ShowEvent() override;
   void OnUpdate() override;
 
  private:
@@ -45,6 +41,5 @@ class MazeInfoPop : public UIPanel {
   void UpdateTiles();
   void ScrollTo(const MazeTileView& tile);
 
-  Ref<MazeEvent> event_;
   std::vector<Ref<MazeTileView>> tiles_;
 };

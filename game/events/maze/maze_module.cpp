@@ -7,7 +7,6 @@
 #include "game/core/basics/game_global_util.h"
 #include "game/core/saving/saved_moments.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/maze/maze_info_pop.h"
 #include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(MazeItemSaveData)
@@ -18,6 +17,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .feature = FeatureID::Maze,
                                            .toggle = ToggleFeature::Maze,
                                            .name = "Maze",
+                                           .board = "ui/MazeInfoPop",
                                            .currency = PropID::MazeCoin,
                                            .packs = "MazeCoin",
                                            .exchangeRate = "Maze_exchange_rate",
@@ -25,7 +25,10 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Maze,
                                            .bannerText = "txt_Maze_Notification_Des_001",
                                            .banner = AcNotificationType::Maze,
                                            .sale = StoreSaleType::Maze,
+                                           .showsHerself = true,
                                            .reports = {.name = "maze",
+                                                       .preview = "maze_preview",
+                                                       .progress = "maze_progress",
                                                        .button = "maze_event",
                                                        .shopButton = "maze_pack",
                                                        .shop = "maze_pack_popup",
@@ -36,10 +39,10 @@ static const bool hasDoors =
     CurrencyEventDoors<MazeModule>::Register(form) &&
     Registry<FirstRun>::Add({[]() -> IEventFirstTimeHandle& { return GameEntry::GetModule<MazeModule>(); }});
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   moments.Began(document.mazeSaveData->earlierEndTime);
   for (auto& [key, run] : document.mazeSaveData->Dict) moments.Began(run.startTime);
-});
+}});
 
 MazeModule::MazeModule() : SavedCurrencyEvent(form) {}
 
@@ -48,12 +51,8 @@ void MazeModule::LaterInit() {
   MazeEarlier::endedAt = [] { return DateTime(Read().earlierEndTime); };
 }
 
-void MazeModule::OpenBoard() { MazeInfoPop::Open(CurEvent()).Forget(); }
-
 const CurrencyEventConfig* MazeModule::FindRow(int index) const {
-  for (const auto& [id, row] : StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
+  return RowWith(index, StaticDataService<MazeEventConfigJson>::Instance().GameData.mazeEventConfig);
 }
 
 static const MazeMap* MapOf(const CurrencyEventConfig& row) {

@@ -17,7 +17,6 @@ class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData>, public
   std::optional<MazeEarlierData> CheckCreateForMazeEarlier() override { return std::nullopt; }
 
  protected:
-  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override;
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

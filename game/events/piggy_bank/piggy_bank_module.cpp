@@ -34,7 +34,7 @@ static bool IsEnabled() {
          IsOld(*GameEntry::GetModule<StorageManager>().StorageData().installationData);
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   PiggyBankSaveData& saved = *document.piggyBankData;
   TimeSpan longest;
   if (const PiggyBankConfig* piggy = PiggyBankConfig::Find(saved.currPiggyId))
@@ -43,7 +43,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
     longest = std::max(longest, TimeSpan::FromDays(run.config->Duration));
   moments.Ends(saved.lastEnd, longest);
   moments.Began(saved.currPiggyStartTicks);
-});
+}});
 
 void PiggyBankModule::LaterInit() {
   MeetPiggy();

@@ -14,7 +14,6 @@ class Text;
 class PiggyBankPopup : public EventPanel {
  public:
   Ref<SceneObject> card, iconParent, rays, next;
-  Ref<EventTimeView> time;
   Ref<PiggyBankUIProgress> progress;
   Ref<Text> progressText, priceText;
   std::vector<Ref<Text>> descTexts;
@@ -25,8 +24,8 @@ class PiggyBankPopup : public EventPanel {
   // Ends when it is closed. True: she went for the missions. By itself, or by a tap.
   static Task<bool> Show(Ref<PiggyBankEvent> piggy, bool isAuto);
   void ClosePanel() override;
-  COMPONENT(EventPanel, card, iconParent, rays, next, time, progress, progressText, priceText, descTexts,
-            allPiggys, piggyNext, actionButton, action2Button)
+  COMPONENT(EventPanel, card, iconParent, rays, next, progress, progressText, priceText, descTexts, allPiggys,
+            piggyNext, actionButton, action2Button)
 
  protected:
   void OnCreated() override;

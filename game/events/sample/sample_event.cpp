@@ -33,6 +33,19 @@ std::vector<std::string> SampleEvent::GetPieces() const {
   return pieces;
 }
 
+EventScene SampleEvent::GetScene(EventMoment moment) const {
+  EventScene scene = IEvent::GetScene(moment);
+  scene.place = "pictures/tide_shell";
+  scene.person = "pictures/tide_opens";
+  return scene;
+}
+
+std::vector<RewardConfig> SampleEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const Ref<EventMission>& task : tasks_) presents.push_back(task->Config().reward);
+  return presents;
+}
+
 void SampleEvent::MakeTasks() {
   tasks_ = EventMission::CreateAll(EventMission::RowsOf(eventId()), saved_, this, FeatureID::None);
 }

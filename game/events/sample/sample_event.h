@@ -30,7 +30,9 @@ class SampleEvent : public IEvent {
   std::string GetStory() const override;
   std::string GetIconPath() const override { return "pictures/tide_card"; }
   std::string GetGuestPath() const override { return "pictures/tide_half"; }
+  EventScene GetScene(EventMoment moment) const override;
   std::vector<std::string> GetPieces() const override;
+  std::vector<RewardConfig> GetPresents() const override;
   std::vector<Ref<EventMission>> GetEventMissions() const override { return tasks_; }
 
   void MakeTasks();

@@ -13,23 +13,25 @@
 static IEvent* Current() { return GameEntry::GetModule<SampleEventModule>().BaseEvent(); }
 
 void SamplePopups::Announce() {
-  SpecialCurrencyPreviewPopop::Show("ui/SpecialCurrencyPreviewPopop", Current(), "see more", [] {
+  SpecialCurrencyPreviewPopop::Show("ui/Sample_PreviewPopup", Current(), "see more", [] {
     if (Current()) GameEntry::GetModule<GameEventManager>().OpenEventList(Current()->eventId());
   }).Forget();
 }
 
 void SamplePopups::Sell() {
-  SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", "Gems", {.shop = "sample_packoffer"},
+  SpecialCurrencySalePopup::Show("ui/Sample_ShopPopup", "Gems", {.shop = "sample_packoffer"},
                                  Current())
       .Forget();
 }
 
 void SamplePopups::Exchange() {
-  SpecialCurrencyExchangePopup::Show("ui/SpecialCurrencyExchangePopup", {.popName = "sample_conversion",
-                                                                         .rvVariant = "sample",
-                                                                         .currency = "FestivalCoin_A",
-                                                                         .count = 7,
-                                                                         .rate = 20})
+  SpecialCurrencyExchangePopup::Show(
+      "ui/Sample_ExchangePopup", {.popName = "sample_conversion",
+                                  .rvVariant = "sample",
+                                  .currency = "FestivalCoin_A",
+                                  .count = 7,
+                                  .rate = 20,
+                                  .scene = Current() ? Current()->GetScene(EventMoment::Ends) : EventScene()})
       .Forget();
 }
 

@@ -18,7 +18,6 @@
 #include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/sorting/sorting_analytics.h"
 #include "game/events/sorting/sorting_module.h"
 #include "game/events/sorting/sorting_restart_popup.h"
@@ -27,26 +26,12 @@
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(SortingMainPop)
 
 static SortingModule& Sorting() { return GameEntry::GetModule<SortingModule>(); }
 
-Task<> SortingMainPop::Open(Ref<SortingEvent> event) {
-  if (Sorting().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<SortingMainPop>("ui/SortingMainPop", Arguments(event));
-}
-
-void SortingMainPop::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  m_TextEffect->SetActive(false);
-  tipView->SetActive(false);
-  hand->SetActive(false);
-  event_ = args.Get<SortingEvent*>(0);
-  if (!event_) return;
-  Sorting().SetBoardOpen(true);
-  m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Sorting()).Forget(); });
+void SortingMainPop::ShowEvent() {
   for (SortingMapGroupView* tray : m_BoardRoot->GetAllInChildren<SortingMapGroupView>()) {
     trays_.push_back(tray);
     tray->SetData(int(trays_.size()));
@@ -57,8 +42,7 @@ void SortingMainPop::OnShow(const Arguments& args) {
 
 void SortingMainPop::OnDispose() {
   if (event_) SortingAnalytics::SendExit(shownStage_, stayed_);
-  Sorting().SetBoardOpen(false);
-  UIPanel::OnDispose();
+  CurrencyBoard::OnDispose();
 }
 
 const SceneObject& SortingMainPop::SlotOf(int place) const {
@@ -194,8 +178,7 @@ Task<> SortingMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   ShowTable();
   if (!event_->IsAllRewarded()) co_return;
-  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row().CollectionId,
-                                       {event_->Row().place, event_->Row().wears});
+  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row());
   if (self) ClosePanel();
 }
 

@@ -3,25 +3,21 @@
 #pragma once
 #include "engine/base/task.h"
 #include "engine/ui/pointer_event.h"
+#include "game/events/currency_board.h"
 #include "game/events/sorting/sorting_event.h"
-#include "game/ui/panels/ui_panel.h"
 
 class Image;
-class QzButton;
 class SortingMapGroupView;
 class StageBoxes;
 class Text;
 
-class SortingMainPop : public UIPanel {
+class SortingMainPop : public CurrencyBoard<SortingEvent> {
  public:
-  Ref<QzButton> m_OpenIntro;
   Ref<SceneObject> m_BoardRoot, hand, m_TextEffect, tipView;  // the trays; what she holds; a word; a hint
   Ref<Image> held;
   Ref<Text> m_TextEffectUI;
   Ref<StageBoxes> m_GiftItemViews;
 
-  static Task<> Open(Ref<SortingEvent> event);  // ends when it is open
-  void OnShow(const Arguments& args) override;
   void OnDispose() override;
   int ShownStage() const { return shownStage_; }  // the table that she sees: the next one comes after the box
   // Her guide asks for this move, and for no other one. None: she is free.
@@ -31,10 +27,11 @@ class SortingMainPop : public UIPanel {
   void Take(SceneObject& piece, const PointerEvent& event);
   void Carry(const PointerEvent& event);
   void Drop(const PointerEvent& event);
-  COMPONENT(UIPanel, m_OpenIntro, m_BoardRoot, hand, m_TextEffect, tipView, held, m_TextEffectUI,
+  COMPONENT(UIPanel, intro, ground, m_BoardRoot, hand, m_TextEffect, tipView, held, m_TextEffectUI,
             m_GiftItemViews)
 
  protected:
+  void ShowEvent() override;
   void OnUpdate() override;
 
  private:
@@ -49,7 +46,6 @@ class SortingMainPop : public UIPanel {
   Task<> Finish(RewardList box);
   Task<> AskToRestart();
 
-  Ref<SortingEvent> event_;
   std::vector<Ref<SortingMapGroupView>> trays_;
   int shownStage_ = 0;
   struct {

@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/sorting/sorting_main_pop.h"
 #include "game/items/catalogue/prop_id.h"
 
 REGISTER_TYPE(SortingItemSaveData)
@@ -13,6 +12,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
                                            .feature = FeatureID::Sorting,
                                            .toggle = ToggleFeature::Sorting,
                                            .name = "Sorting",
+                                           .board = "ui/SortingMainPop",
                                            .currency = PropID::SortingPiece,
                                            .packs = "SortingPiece",
                                            .exchangeRate = "Sorting_exchange_rate",
@@ -21,6 +21,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Sorting,
                                            .banner = AcNotificationType::Sorting,
                                            .sale = StoreSaleType::Sorting,
                                            .reports = {.name = "sorting",
+                                                       .preview = "sorting_info",
+                                                       .progress = "sorting_progression",
                                                        .button = "sorting_icon",
                                                        .shopButton = "sorting_pack_icon",
                                                        .shop = "sorting_packoffer",
@@ -34,12 +36,8 @@ static const bool hasDoors =
 
 SortingModule::SortingModule() : StageGame(form) {}
 
-void SortingModule::OpenBoard() { SortingMainPop::Open(CurEvent()).Forget(); }
-
 const CurrencyEventConfig* SortingModule::FindRow(int index) const {
-  for (const auto& [id, row] : StaticDataService<SortingConfigJson>::Instance().GameData.sortingEventConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
+  return RowWith(index, StaticDataService<SortingConfigJson>::Instance().GameData.sortingEventConfig);
 }
 
 std::unique_ptr<CurrencyEvent> SortingModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {

@@ -8,7 +8,6 @@ class SortingModule : public StageGame<&StorageData::sortingSaveData, SortingEve
   SortingModule();
 
  protected:
-  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
 };

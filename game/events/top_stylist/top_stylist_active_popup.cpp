@@ -10,8 +10,7 @@
 class TopStylistActivePopup : public EventPanel {
  public:
   Ref<QzButton> playButton;
-  Ref<EventTimeView> time;
-  COMPONENT(EventPanel, playButton, time)
+  COMPONENT(EventPanel, playButton)
 
  protected:
   void OnCreated() override {

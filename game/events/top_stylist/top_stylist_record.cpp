@@ -23,7 +23,7 @@ REGISTER_TYPE(TopStylistGeneratedData)
 REGISTER_TYPE(TopStylistHardCodedData)
 REGISTER_TYPE(TopStylistSaveData)
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   TopStylistSaveData& save = *document.topStylistSaveData;
   if (save.historyData)
     moments.EndsWithDay(save.historyData->lastPlayedEventEndTime,
@@ -33,7 +33,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
   for (TopStylistNextBattleData& next : save.currentData->nextBattleDatas)
     if (const auto* battle = TopStylistTables::Get().topStylistBattleConfig.Find(next.battleId))
       moments.Ends(next.startTime, TimeSpan::FromMinutes(battle->coolDownTime));
-});
+}});
 
 const TopStylistSaveData& TopStylistRecord::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().topStylistSaveData;

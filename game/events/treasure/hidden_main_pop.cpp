@@ -16,7 +16,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/stage_boxes.h"
 #include "game/events/treasure/hidden_analytics.h"
 #include "game/events/treasure/hidden_main_tile_view.h"
@@ -24,7 +23,6 @@
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(HiddenMainPop)
 
@@ -32,25 +30,10 @@ static constexpr float boardSize = 800, slot = 140, caseWidth = 700, caseHeight 
 
 static HiddenModule& Treasure() { return GameEntry::GetModule<HiddenModule>(); }
 
-Task<> HiddenMainPop::Open(Ref<HiddenEvent> event) {
-  if (Treasure().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<HiddenMainPop>("ui/HiddenMainPop", Arguments(event));
-}
-
-void HiddenMainPop::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  event_ = args.Get<HiddenEvent*>(0);
-  if (!event_) return;
-  Treasure().SetBoardOpen(true);
-  m_OpenIntro->onClick.Add([] { CurrencyEventWays::ShowProgress(Treasure()).Forget(); });
+void HiddenMainPop::ShowEvent() {
   cost->SetText(Format(GameMultilingualModule::GetLocalizationText("txt_HiddenTreasure_Main_Pop_Des"),
                        event_->Config().MoveCost));
   ShowBoard().Forget();
-}
-
-void HiddenMainPop::OnDispose() {
-  Treasure().SetBoardOpen(false);
-  UIPanel::OnDispose();
 }
 
 Task<> HiddenMainPop::ShowBoard() {
@@ -181,7 +164,6 @@ Task<> HiddenMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   if (!event_->IsAllRewarded()) co_return co_await ShowBoard();
   m_GiftItemViews->Show(event_->Config(), stage_ + 1);
-  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row().CollectionId,
-                                       {event_->Row().place, event_->Row().wears});
+  co_await CollectionFinishPopup::Open("ui/HiddenMainFinishPopup", event_->Row());
   if (self) ClosePanel();
 }

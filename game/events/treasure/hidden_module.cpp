@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/treasure/hidden_main_pop.h"
 #include "game/items/catalogue/prop_id.h"
 
 REGISTER_TYPE(HiddenItemSaveData)
@@ -13,6 +12,7 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .feature = FeatureID::HiddenTreasure,
                                            .toggle = ToggleFeature::HiddenTreasure,
                                            .name = "Hidden",
+                                           .board = "ui/HiddenMainPop",
                                            .currency = PropID::Brush,
                                            .packs = "HiddenBrush",
                                            .exchangeRate = "Hidden_exchange_rate",
@@ -22,6 +22,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::HiddenTreasure
                                            .sale = StoreSaleType::Brush,
                                            .reports = {.name = "hidden_treasure",
                                                        .video = "hidden",
+                                                       .preview = "hidden_treasure_info",
+                                                       .progress = "hidden_treasure_progression",
                                                        .button = "hidden_treasure_icon",
                                                        .shopButton = "hidden_pack",
                                                        .shop = "hidden_treasure_packs_purchase",
@@ -35,12 +37,8 @@ static const bool hasDoors =
 
 HiddenModule::HiddenModule() : StageGame(form) {}
 
-void HiddenModule::OpenBoard() { HiddenMainPop::Open(CurEvent()).Forget(); }
-
 const CurrencyEventConfig* HiddenModule::FindRow(int index) const {
-  for (const auto& [id, row] : StaticDataService<HiddenConfigJson>::Instance().GameData.hiddenEventConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
+  return RowWith(index, StaticDataService<HiddenConfigJson>::Instance().GameData.hiddenEventConfig);
 }
 
 std::unique_ptr<CurrencyEvent> HiddenModule::MakeEvent(std::string key, const CurrencyEventConfig& row) {

@@ -8,7 +8,6 @@ class HiddenModule : public StageGame<&StorageData::hiddenSaveData, HiddenEvent,
   HiddenModule();
 
  protected:
-  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;
 };

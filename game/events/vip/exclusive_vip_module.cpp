@@ -27,7 +27,7 @@ const ExclusivePack ExclusivePack::hatBox{"ExclusiveVipPackPop_001", S41Exclusiv
 const ExclusivePack ExclusivePack::hatful{"ExclusiveVipOfferPop_001", S41ExclusiveSegment::NPU_Level32,
                                           &ExclusiveVipSaveData::exclusiveOfferPopData};
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   ExclusiveVipSaveData& offers = *document.exclusiveVipSaveData;
   const auto judge = [&](auto& offer) {
     if (offer) moments.Began(offer->openTime);
@@ -39,7 +39,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
   if (offers.returnUserData)
     moments.Ends(offers.returnUserData->rewardClaimTime,
                  TimeSpan::FromDays(GeneralDataMgr::GetInt("Exclusive_Notification_Day")));
-});
+}});
 
 const ExclusiveVipSaveData& ExclusiveVipSaveData::Read() {
   return *GameEntry::GetModule<StorageManager>().StorageData().exclusiveVipSaveData;

@@ -23,11 +23,7 @@ std::string_view ZodiacEventConfig::Coin() const {
 
 static const ZodiacConfigJson& Tables() { return StaticDataService<ZodiacConfigJson>::Instance().GameData; }
 
-const ZodiacEventConfig* ZodiacTables::Find(int index) {
-  for (const auto& [id, row] : Tables().zodiacConfig)
-    if (row.Index == index) return &row;
-  return nullptr;
-}
+const ZodiacEventConfig* ZodiacTables::Find(int index) { return RowWith(index, Tables().zodiacConfig); }
 
 ZodiacTrack ZodiacTables::GetRewardList(const std::string& eventId) {
   ZodiacTrack track;

@@ -43,6 +43,12 @@ std::string ZodiacEvent::GetStory() const {
                                                                      : "txt_Zodiac_Story_Moon");
 }
 
+std::vector<RewardConfig> ZodiacEvent::GetPresents() const {
+  std::vector<RewardConfig> presents;
+  for (const ZodiacRewardConfig* star : stars_) presents.insert(presents.begin(), star->reward);
+  return presents;
+}
+
 CommonUIState ZodiacEvent::uiState() const {
   if (CurrencyEvent::uiState() == CommonUIState::Complete) return CommonUIState::Complete;
   if (state() != EventState::Active) return CommonUIState::None;

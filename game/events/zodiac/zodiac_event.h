@@ -35,6 +35,7 @@ class ZodiacEvent : public TrackEvent {
   int RewardFor(const Win& win) const override { return config_.missionReward.GetRewardAmount(win); }
   std::vector<Goal> GetGoals() const override;
   std::string GetStory() const override;
+  std::vector<RewardConfig> GetPresents() const override;
   bool IsAssetReady() const override;
   CommonUIState uiState() const override;
 

@@ -16,31 +16,18 @@
 #include "game/common/rewards/cloth_reward_popup.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_finish_popup.h"
-#include "game/events/currency_event_doors.h"
 #include "game/events/zodiac/zodiac_module.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/loadable_picture.h"
-#include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(ZodiacMainPopup)
 
 static ZodiacModule& Zodiac() { return GameEntry::GetModule<ZodiacModule>(); }
 
-Task<> ZodiacMainPopup::Open(Ref<ZodiacEvent> event) {
-  if (Zodiac().IsBoardOpen() || !event) co_return;
-  co_await GameEntry::GetModule<UIManager>().OpenUI<ZodiacMainPopup>(Zodiac().PathOf("MainPopup"),
-                                                                     Arguments(event));
-}
-
-void ZodiacMainPopup::OnShow(const Arguments& args) {
-  UIPanel::OnShow(args);
-  event_ = args.Get<ZodiacEvent*>(0);
-  if (!event_) return;
-  Zodiac().SetBoardOpen(true);
+void ZodiacMainPopup::ShowEvent() {
   m_BackButton->onClick.Add(this, [this] { ClosePanel(); });
-  m_buttonIntro->onClick.Add(this, [] { CurrencyEventWays::ShowProgress(Zodiac()).Forget(); });
   signLeft->sprite = Sprites::Find(event_->Config().stars);
   person->Show(event_->Config().gown);
   title->SetText(GameMultilingualModule::GetLocalizationText("txt_" + event_->Row().CollectionId));
@@ -52,11 +39,6 @@ void ZodiacMainPopup::OnShow(const Arguments& args) {
   shown_ = event_->ShowedCurrency();
   ShowCoins(event_->Track().FillOf(shown_));
   Present().Forget();
-}
-
-void ZodiacMainPopup::OnDispose() {
-  Zodiac().SetBoardOpen(false);
-  UIPanel::OnDispose();
 }
 
 Task<> ZodiacMainPopup::Present() {
@@ -137,7 +119,7 @@ Task<> ZodiacMainPopup::PlayRewardClaim(Ref<ZodiacRewardView> star) {
   MapButtons::Refresh("Zodiac").Forget();
   co_await ClothRewardPopup::OpenAsync(rewards, {.source = star->m_RewardIconFinish->Owner()});
   if (self && event_ && event_->IsLastPiece(star->Config().reward.rewardId))
-    co_await CollectionFinishPopup::Open("ui/Zodiac/Zodiac_FinishPopup", event_->Row().CollectionId);
+    co_await CollectionFinishPopup::Open("ui/Zodiac/Zodiac_FinishPopup", event_->Row());
   if (!self || !event_) co_return;
   if (event_->IsAllRewarded()) co_return ClosePanel();
   ShowNextPresent();

@@ -2,16 +2,15 @@
 // the gown that waits on the clouds. A star that shines gives what it holds; any other one leads to more coins.
 #pragma once
 #include "engine/base/task.h"
+#include "game/events/currency_board.h"
 #include "game/events/zodiac/zodiac_reward_view.h"
-#include "game/ui/panels/ui_panel.h"
 
 class LoadablePicture;
-class QzButton;
 class ScrollView;
 
-class ZodiacMainPopup : public UIPanel {
+class ZodiacMainPopup : public CurrencyBoard<ZodiacEvent> {
  public:
-  Ref<QzButton> m_BackButton, m_buttonIntro;
+  Ref<QzButton> m_BackButton;
   Ref<ScrollView> scroll;
   Ref<SceneObject> track, way;  // way: the lines that lead to each star, as bright as they are lit
   Ref<SceneObject> m_ExpView;   // how many coins the line shows, at its end
@@ -20,11 +19,11 @@ class ZodiacMainPopup : public UIPanel {
   Ref<LoadablePicture> person;
   std::vector<Ref<ZodiacRewardView>> m_RewardViews;
 
-  static Task<> Open(Ref<ZodiacEvent> event);
-  void OnShow(const Arguments& args) override;
-  void OnDispose() override;
-  COMPONENT(UIPanel, m_BackButton, m_buttonIntro, scroll, track, way, m_ExpView, m_TextExpView, title,
-            signLeft, person, m_RewardViews)
+  COMPONENT(UIPanel, m_BackButton, intro, scroll, track, way, m_ExpView, m_TextExpView, title, signLeft,
+            person, m_RewardViews)
+
+ protected:
+  void ShowEvent() override;
 
  private:
   Task<> Present();
@@ -36,7 +35,6 @@ class ZodiacMainPopup : public UIPanel {
   Task<> PlayRewardClaim(Ref<ZodiacRewardView> star);
   Task<> OfferCoins();
 
-  Ref<ZodiacEvent> event_;
   std::vector<float> lengths_;  // of the whole lines
   int shown_ = 0;               // coins
 };

@@ -7,7 +7,6 @@
 #include "game/common/asset_moments.h"
 #include "game/common/features.h"
 #include "game/events/currency_event_doors.h"
-#include "game/events/zodiac/zodiac_main_popup.h"
 #include "game/items/catalogue/prop_id.h"
 
 REGISTER_TYPE(ZodiacItemSaveData)
@@ -28,6 +27,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Zodiac,
                                            .banner = AcNotificationType::Zodiac,
                                            .hasRowForDate = true,
                                            .reports = {.name = "zodiac",
+                                                       .preview = "zodiac_Info",
+                                                       .progress = "zodiac_progression",
                                                        .button = "zodiac_icon",
                                                        .shopButton = "zodiac_pack_icon",
                                                        .shop = "zodiac_packoffer",
@@ -62,19 +63,12 @@ bool ZodiacEvent::IsAssetReady() const {
 
 ZodiacModule::ZodiacModule() : SavedCurrencyEvent(form) {}
 
-void ZodiacModule::OpenBoard() { ZodiacMainPopup::Open(CurEvent()).Forget(); }
-
 std::string_view ZodiacModule::Currency() const { return Sign() ? Sign()->Coin() : form.currency; }
 std::string_view ZodiacModule::CurrencyOf(const CurrencyRun& run) const {
   const ZodiacEventConfig* sign = ZodiacTables::Find(run.configIndex);
   return sign ? sign->Coin() : Currency();
 }
 std::string_view ZodiacModule::Packs() const { return Sign() && !Sign()->IsSun() ? moonPacks : form.packs; }
-
-std::string ZodiacModule::PathOf(std::string_view panel) const {
-  const std::string_view slot = panel != "MainPopup" ? "" : Kind() == 1 ? "_B" : "_A";
-  return Format("ui/Zodiac/Zodiac_{0}{1}", panel, slot);
-}
 
 bool ZodiacModule::IsSound(const CurrencyEventConfig& row) const {
   return ZodiacTables::IsSound(ZodiacTables::GetRewardList(row.id));
@@ -98,5 +92,8 @@ std::vector<RewardConfig> ZodiacModule::WaitingOf(const CurrencyEventConfig& row
   return waiting;
 }
 
-static Task<PopupShowResult> ShowForgotten() { return GameEntry::GetModule<ZodiacModule>().ShowEndRewards(); }
+static Task<PopupShowResult> ShowForgotten() {
+  return GameEntry::GetModule<ZodiacModule>().ShowEndRewards("txt_Zodiac_Title_Big",
+                                                             "txt_Zodiac_EndReward_Des");
+}
 HOME_POPUP("Zodiac_End", ShowForgotten)

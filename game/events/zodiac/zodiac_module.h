@@ -11,12 +11,12 @@ class ZodiacModule : public SavedCurrencyEvent<&StorageData::zodiacSaveData, Tra
   std::string_view Currency() const override;
   std::string_view CurrencyOf(const CurrencyRun& run) const override;
   std::string_view Packs() const override;
-  std::string PathOf(std::string_view panel) const override;
+  std::string PathOf(std::string_view panel) const override { return Format("ui/Zodiac/Zodiac_{0}", panel); }
+  std::string BoardPath() const override { return PathOf(Kind() == 1 ? "MainPopup_B" : "MainPopup_A"); }
   int Kind() const override { return Sign() && !Sign()->IsSun() ? 1 : 0; }
   RewardTrack TrackOf(const CurrencyEventConfig& row) const override;
 
  protected:
-  void OpenBoard() override;
   const CurrencyEventConfig* FindRow(int index) const override { return ZodiacTables::Find(index); }
   bool IsSound(const CurrencyEventConfig& row) const override;
   std::unique_ptr<CurrencyEvent> MakeEvent(std::string key, const CurrencyEventConfig& row) override;

@@ -7,6 +7,7 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/tween.h"
 #include "engine/scene/scene.h"
+#include "game/common/activities.h"
 #include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/menu_places.h"
@@ -84,6 +85,8 @@ void GameMenuView::SetDot(GameStateType state, bool isShown) {
 // Whatever a day that has just ended brings comes before new missions.
 Task<> GameMenuView::Tap(GameStateType state) {
   const Ref<GameMenuView> self = this;
+  if (state == GameStateType::Mission && state == chosen_)  // from another page of theirs
+    co_return Activities::Open(ActivityType::Mission);
   if (state == GameStateType::Mission && Home::IsIdle())
     co_await HomePopups::RunOne("OOTD_Leaderboard", SingleShowMode::Force);
   if (self && !IsDying()) Open(state, true);

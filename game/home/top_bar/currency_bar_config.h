@@ -5,7 +5,7 @@
 #include "game/core/tables/static_data.h"
 #include "game/items/catalogue/currency_bar_type.h"
 
-struct CurrencyBarConfig : GameStaticData {  // by the name of the GameStateType
+struct CurrencyBarConfig : GameStaticData {  // by the name of the GameStateType, or of who asks for it
   std::vector<CurrencyBarType> bars;
   bool hasSettings = false;  // with the player's head and what belongs to it
   RECORD_OF(GameStaticData, bars, hasSettings)

@@ -91,6 +91,7 @@ void MenuRoleInfoView::ShowBars(GameStateType place) {
   for (const auto& [id, raised] : raises_)
     for (const CurrencyBarType type : raised.types)
       if (std::ranges::find(shown, type) == shown.end()) shown.push_back(type);
+  for (const CurrencyBarType type : shown) CounterOf(type);
   constexpr float fromEdge = -24, apart = 182, down = -80;
   constexpr int inRow = 4;
   for (const Ref<CurrencyItemView>& counter : counters_) {

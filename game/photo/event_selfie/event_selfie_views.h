@@ -44,13 +44,11 @@ class EventSelfiePage : public EventInfoPage {
 
 class EventSelfieNotificationPopup : public EventPanel {
  public:
-  Ref<LoadablePicture> place;
-  Ref<EventTimeView> time;
   Ref<SceneObject> scissors;
   Ref<Image> eventSign;
   Ref<Text> eventName;
   Ref<QzButton> _playButton;
-  COMPONENT(EventPanel, place, time, scissors, eventSign, eventName, _playButton)
+  COMPONENT(EventPanel, scissors, eventSign, eventName, _playButton)
 
  protected:
   void OnCreated() override;

@@ -41,7 +41,7 @@ static std::string ThemeOf(int index) {
   return themes.empty() ? "" : themes[std::size_t(std::max(index, 0)) % themes.size()];
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   ZurizadaSaveData& save = *document.zurizadaSaveData;
   const TimeSpan longest = RepeatSchedule::Longest(GameEventType::Zurizada);
   if (save.lastWiwEndTime != neverAgain) moments.EndsWithDay(save.lastWiwEndTime, longest);
@@ -52,7 +52,7 @@ static const bool areJudged = SavedMoments::Register([](StorageData& document, S
   for (const ZurizadaEventConfig* round : ZurizadaEventConfigJson::Theme(ThemeOf(save.lastIndex)))
     wait = std::max({wait, round->coolDownTime, round->failCoolDownTime});
   moments.Ends(save._itemEventBean->nextBattleTime, TimeSpan::FromMinutes(wait));
-});
+}});
 
 void ZurizadaModule::LaterInit() {
   if (!Read()._itemEventBean) return;

@@ -9,12 +9,9 @@ class ZurizadaLine;
 
 class ZurizadaNotificationPop : public EventPanel {
  public:
-  Ref<Text> title, info;
-  Ref<LoadablePicture> person;
-  Ref<EventTimeView> time;
   Ref<ZurizadaLine> line;
   Ref<QzButton> _seeMoreButton;
-  COMPONENT(EventPanel, title, info, person, time, line, _seeMoreButton)
+  COMPONENT(EventPanel, line, _seeMoreButton)
 
  protected:
   void OnCreated() override;

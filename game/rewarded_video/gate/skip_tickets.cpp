@@ -12,11 +12,11 @@ REGISTER_TYPE(SkipTicketRecordData)
 REGISTER_TYPE(SkipTicketSaveData)
 REGISTER_TYPE(RvStrategySaveData)
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   SkipTicketSaveData& tickets = document.rvStrategySaveData->skipTicket;
   moments.Began(tickets.totalData.lastOfferShowTicks);
   moments.Began(tickets.cycleData.lastOfferShowTicks);
-});
+}});
 
 static SkipTicketSaveData& Edit() {
   return GameEntry::GetModule<StorageManager>().Edit().rvStrategySaveData->skipTicket;

@@ -34,9 +34,9 @@ static const ShopModule::Items& Packs() {
   return packs ? *packs : none;
 }
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   for (StarterOfferItemSaveData& pack : document.starterOfferData->list) moments.Began(pack.startTime);
-});
+}});
 
 static DateTime EndOf(const StarterOfferItemSaveData& pack) {
   const ShopItem* item = GameEntry::GetModule<ShopModule>().GetShopItemById(pack.packId);

@@ -12,9 +12,9 @@
 
 REGISTER_TYPE(StoreSaleSaveData)
 
-static const bool areJudged = SavedMoments::Register([](StorageData& document, SavedMoments& moments) {
+static const bool areJudged = Registry<MomentJudge>::Add({[](StorageData& document, SavedMoments& moments) {
   moments.Began(document.storeSaleSaveData->startDate);
-});
+}});
 
 namespace {
 

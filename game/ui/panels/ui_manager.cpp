@@ -1,6 +1,7 @@
 #include "game/ui/panels/ui_manager.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "engine/loop/drive.h"
 #include "engine/scene/camera.h"
@@ -60,7 +61,14 @@ void UIManager::OpenUI(UIPanel* panel, const Arguments& args) {
   panel->OnShow(args);
 }
 
-const Template* UIManager::LoadObjByName(const std::string& uiName) { return Template::Load(uiName); }
+static std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+const Template* UIManager::LoadObjByName(const std::string& uiName) {
+  const Template* found = Template::Load(uiName);
+  for (std::string name = NameOf(uiName); !found && !name.empty(); name.erase(0, 1))
+    if (std::isupper(static_cast<unsigned char>(name[0]))) found = Template::Load("ui/event/" + name);
+  return found;
+}
 
 Ref<UIPanel> UIManager::Load(const std::string& uiName) {
   if (!layerManager_) return nullptr;
@@ -73,6 +81,7 @@ Ref<UIPanel> UIManager::Load(const std::string& uiName) {
         Instantiate(description->Roots().front().Get(), root ? root->Owner() : nullptr);
     panel = object->Get<UIPanel>();
     if (panel) {
+      if (description->path != uiName) object->name = NameOf(uiName);
       panel->OnInit(uiName);
       panel->AddUIEventListener();
     } else {

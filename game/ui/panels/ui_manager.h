@@ -4,7 +4,8 @@
 //   Ref<ShopPanel> shop = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopPanel>("ui/ShopPanel");
 //   GameEntry::GetModule<UIManager>().CloseUI("ui/ShopPanel", [] { ... });
 //
-// There is one panel of each path: opening it again shows it again. Panels open within the call.
+// There is one panel of each path: opening it again shows it again. Panels open within the call. An event's panel without a
+// template of its own gets the common one that its name ends with: "ui/Maze_ShopPopup" looks like ui/event/ShopPopup.
 #pragma once
 #include <functional>
 #include <string>

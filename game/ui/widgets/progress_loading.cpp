@@ -61,7 +61,8 @@ void ProgressLoading::ClearProgress() {
 }
 
 void ProgressLoading::UpdateProgress(float progress) {
-  if (indicator) indicator->amount = progress;
+  constexpr float least = 0.15f;  // it turns, also while its turn to be fetched is still to come
+  if (indicator) indicator->amount = std::max(progress, least);
 }
 
 void ProgressLoading::CompleteProgress() {

@@ -18,12 +18,11 @@ struct CurrencyPopups : WholeGame {
   ~CurrencyPopups() override { RvStrategyModule::IsDebugSkipRvShow = false; }
   int leftover = 7;
   SpecialCurrencyExchangePopup* OpenExchange(float rate) {
-    SpecialCurrencyExchangePopup::Show("ui/SpecialCurrencyExchangePopup",
-                                       {.popName = "test",
-                                        .currency = "FestivalCoin_A",
-                                        .count = leftover,
-                                        .rate = rate,
-                                        .settle = [this] { leftover = 0; }})
+    SpecialCurrencyExchangePopup::Show("ui/Rain_ExchangePopup", {.popName = "test",
+                                                                 .currency = "FestivalCoin_A",
+                                                                 .count = leftover,
+                                                                 .rate = rate,
+                                                                 .settle = [this] { leftover = 0; }})
         .Forget();
     Frames(90);
     return Panels().GetUIByType<SpecialCurrencyExchangePopup>();
@@ -93,7 +92,7 @@ TEST_F(CurrencyPopups, SellNothingUnaskedOnTheFirstDay) {
 
 TEST_F(CurrencyPopups, SellAsManyPacksAsTheGroupHas) {
   const auto shown = [](const char* group) {
-    SpecialCurrencySalePopup::Show("ui/SpecialCurrencySalePopup", group, {.shop = "test"}, nullptr).Forget();
+    SpecialCurrencySalePopup::Show("ui/Rain_ShopPopup", group, {.shop = "test"}, nullptr).Forget();
     Frames(60);
     SpecialCurrencySalePopup& popup = *Panels().GetUIByType<SpecialCurrencySalePopup>();
     const std::size_t cards = popup.m_PackList->GetAllInChildren<ShopSellView>().size();

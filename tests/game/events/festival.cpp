@@ -118,7 +118,7 @@ TEST_F(Festival, TakesTurnsWithLanternsAndBonbons) {
   ASSERT_TRUE(Module().IsRealActive());
   EXPECT_EQ(Event().eventId(), "festival_002");
   EXPECT_EQ(Module().Currency(), PropID::FestivalCoin_A);
-  EXPECT_EQ(Module().PathOf("CardFlipLayer"), "ui/Festival/Festival_CardFlipLayer");
+  EXPECT_EQ(Module().BoardPath(), "ui/Festival/Festival_CardFlipLayer");
   EXPECT_EQ(Paid({WinKind::Battle}), 6);
 }
 

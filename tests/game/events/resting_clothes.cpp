@@ -26,6 +26,6 @@ TEST_F(RestingClothes, AreNeitherRecommendedNorFirst) {
   ASSERT_FALSE(after.owned.empty());
   EXPECT_EQ(after.owned.back()->dress->id, dress);
   const DressupPiece* best =
-      lists.BestOwned([&](const DressupPiece& piece) { return piece.dress->id == dress; });
+      lists.Best({DressCategory::Dress}, [&](const DressupPiece& piece) { return piece.dress->id == dress; });
   EXPECT_EQ(best, nullptr);
 }

@@ -1,7 +1,9 @@
 // The menu always leads back home.
 #include "game/home/menu/game_menu_view.h"
 
+#include "engine/loop/drive.h"
 #include "engine/motion/animator.h"
+#include "game/common/activities.h"
 #include "game/wardrobe/wardrobe_view.h"
 #include "tests/game/whole_game.h"
 
@@ -30,6 +32,15 @@ TEST_F(WholeGame, TheMenuLeadsBackHome) {
   menu.Open(GameStateType::Wardrobe);
   Frames(60);
   EXPECT_FALSE(menu.IsHome());
+}
+
+TEST_F(WholeGame, TheMissionsAreOneTapAwayFromTheirOtherPages) {
+  Activities::Open(ActivityType::Client);
+  Frames(60);
+  ASSERT_TRUE(Drive::FindVisible("ActivityMainView/clientTab/on"));
+  Drive::FindVisible("MenuView/Mission")->Get<QzButton>()->onClick();
+  Frames(60);
+  EXPECT_TRUE(Drive::FindVisible("ActivityMainView/missionTab/on"));
 }
 
 TEST_F(WholeGame, TheMissionsSwellForWhoeverRestsAtHome) {

@@ -99,6 +99,17 @@ TEST_F(MissionChain, GoesOnForWhoHadComeToItsEnd) {
     EXPECT_EQ(GameEntry::GetModule<GamePropManager>().GetItemCount(item.id), item.count) << item.id;
 }
 
+TEST_F(MissionChain, GoesOnWhenTheMissionInPlayIsGone) {
+  Play("0001", 9999);
+  GameMissionData& saved = *GameEntry::GetModule<StorageManager>().Edit().missionData;
+  ASSERT_EQ(saved.curGroup, std::vector<std::string>{"0002"});
+  saved.clientMissiomList.back().configId = saved.curGroup.front() = "of an older game";
+  missions.InitModule();
+  missions.LaterInit();
+  EXPECT_EQ(saved.curGroup, std::vector<std::string>{"0002"});
+  EXPECT_FALSE(missions.Missions().front()->IsComplete());
+}
+
 TEST_F(MissionChain, SheIsToldOnceThatAClientHasMoreToGive) {
   Play("0001", missions.Find("0001")->Config().requireScore);
   for (const bool isFirstTime : {true, false}) {

@@ -103,6 +103,30 @@ TEST_F(GuidedGame, WishesWithSeveralConditionsAreExplained) {
   EXPECT_TRUE(Record().IsDone("MultiRequirement"));
 }
 
+// The present opens only at home, and everything else is dark then.
+TEST_F(WholeGame, ALevelsPresentIsFoundFromTheMissions) {
+  NewFTUESaveData& record = *GameEntry::GetModule<StorageManager>().Edit().NewFtueSaveData;
+  for (const GuideEntry& guide : GuideEntry::All())
+    if (guide.key != "DirectorNode_Step3_PreProgressShop") record._completedFtues.emplace_back(guide.key);
+  StylistXpControl& stylist = GameEntry::GetModule<StylistXpControl>();
+  while (stylist.Level() < 3) AddStylistPoints(10);
+  stylist.ClaimReward(2);
+  Options().isGuided = true;
+  StageGates::Follow();
+  for (int i = 0; i < 600 && !Guides::IsRunning(); ++i) Frames(1);
+  Home::Open(GameStateType::Mission);
+  Frames(60 * 8);
+  for (int i = 0; i < 20 && !stylist.RewardClaimed(3); ++i) {
+    if (const auto place = ObedientPlayer::NextPlace(false)) {
+      Input::Feed({.kind = InputEvent::FingerDown, .position = *place});
+      Frames(2);
+      Input::Feed({.kind = InputEvent::FingerUp, .position = *place});
+    }
+    Frames(60);
+  }
+  EXPECT_TRUE(stylist.RewardClaimed(3));
+}
+
 // Two of them would point at the same present.
 TEST_F(WholeGame, ALevelsPresentIsTakenWithOneGuide) {
   const auto due = [] {

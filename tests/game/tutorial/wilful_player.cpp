@@ -2,7 +2,6 @@
 // Each guide follows her, and in the end she has heard it. WILFUL_SEED=3 lets her have other moods, WILFUL_TALKS=1 tells them.
 #include <set>
 
-#include "engine/base/random.h"
 #include "engine/loop/drive.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/saving/storage_manager.h"
@@ -128,12 +127,7 @@ class WilfulPlayer : public Monkey, public testing::WithParamInterface<Moment> {
 
   void Die() {
     Say("dies");
-    EndAllFrames();
-    RuntimeResetter::InitOnLoad();
-    Scenes::Load("Init");
-    for (int i = 0; i < 2000 && (!Home::Player() || !Scenes::FindComponents<GameLoadingView>().empty()); ++i)
-      Frames(1);
-    Frames(60);
+    OpenTheGame();
   }
   void PressAnything() {
     const std::vector<QzButton*> buttons = Reachable();
@@ -196,7 +190,6 @@ class WilfulPlayer : public Monkey, public testing::WithParamInterface<Moment> {
     last = what;
   }
 
-  Random dice;
   std::string last;
   int rested = 0, patience = 3;  // steps without a word
 };

@@ -1,5 +1,7 @@
 #include "game/common/analytics/transaction.h"
 
+#include <map>
+
 #include "game/common/analytics/intention.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
@@ -45,6 +47,24 @@ TEST_F(TransactionTest, TellsEachChangeUnderOneId) {
             dress.id + "clothesupgradable");
   EXPECT_TRUE(gained.Text("item_name").starts_with(dress.id));
   EXPECT_EQ(spent.Text("shop_name") + spent.Text("mission_id"), "none-");
+}
+
+// Some of them are packs: what is in them is told, each thing once.
+TEST_F(TransactionTest, ThePresentsOfHerLevelsAreTold) {
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
+  StylistXpControl& levels = GameEntry::GetModule<StylistXpControl>();
+  while (levels.Level() < 20) levels.AddXP(1000);
+  const int coins = props.GetItemCount(PropID::SoftCurrency), gems = props.GetItemCount(PropID::HardCurrency);
+  told.all.clear();
+  while (const int level = levels.WaitingLevel())
+    if (!levels.ClaimReward(level)) break;
+  std::map<std::string, int> sums;
+  for (const EventsTold::Told& event : told.all)
+    if (event.Text("reason_extra") == "level_up_reward")
+      sums[event.Text("currency_name")] += std::atoi(event.Text("currency_delta").c_str());
+  EXPECT_GT(sums["coins"] + sums["gems"], 0);
+  EXPECT_EQ(sums["coins"], props.GetItemCount(PropID::SoftCurrency) - coins);
+  EXPECT_EQ(sums["gems"], props.GetItemCount(PropID::HardCurrency) - gems);
 }
 
 TEST_F(TransactionTest, APurchaseOfTheShopNamesPriceAndGoods) {

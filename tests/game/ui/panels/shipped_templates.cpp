@@ -8,6 +8,8 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
+#include "game/events/currency_event.h"
+#include "game/events/event_panel.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -51,6 +53,23 @@ class ShippedTemplatesTest : public WholeGame {
     EventSystem::Raycast(text.Owner()->Rect()->WorldBounds().Center(), hits);
     const Button* button = hits.empty() ? nullptr : hits.front().object->GetInParents<Button>();
     return button && !text.Owner()->IsBelow(button->Owner()) ? button : nullptr;
+  }
+  static void CheckTexts(const UIPanel& panel, Vector2 screen, GameLanguage language) {
+    for (const Text* text : panel.Owner()->GetAllInChildren<Text>()) {
+      if (text->text.empty()) continue;
+      const TextLayout& shown = text->Shown();
+      const Vector2 box = text->Owner()->Rect()->Size();
+      const Rect place = text->Owner()->Rect()->WorldBounds();
+      const bool isOnScreen = ScrollsAside(text->Owner()) || (place.x >= 0 && place.Right() <= screen.x);
+      EXPECT_TRUE(!shown.isCut && isOnScreen && shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
+          << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x " << screen.y
+          << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y << " of " << box.x
+          << " x " << box.y;
+      const Button* button = ButtonOver(*text);
+      if (button && button->Owner()->IsBelow(panel.Owner()))
+        ADD_FAILURE() << button->Owner()->Path() << " covers \"" << text->text << "\" in " << NameOf(language)
+                      << " on " << screen.x << " x " << screen.y;
+    }
   }
   int Errors() const {
     return static_cast<int>(std::ranges::count_if(log.messages, [](const LogMessage& message) {
@@ -114,21 +133,33 @@ TEST_F(ShippedTemplatesTest, TextsStayInTheirBoxes) {
       for (const std::string& path : PanelPaths()) {
         const Opened opened(path);
         if (!opened.panel) continue;
-        for (const Text* text : opened.panel->Owner()->GetAllInChildren<Text>()) {
-          if (text->text.empty()) continue;
-          const TextLayout& shown = text->Shown();
-          const Vector2 box = text->Owner()->Rect()->Size();
-          const Rect place = text->Owner()->Rect()->WorldBounds();
-          const bool isOnScreen = ScrollsAside(text->Owner()) || (place.x >= 0 && place.Right() <= screen.x);
-          EXPECT_TRUE(!shown.isCut && isOnScreen && shown.size.x <= box.x + 1 && shown.size.y <= box.y + 6)
-              << text->Owner()->Path() << " in " << NameOf(language) << " on " << screen.x << " x "
-              << screen.y << ": \"" << text->text << "\" takes " << shown.size.x << " x " << shown.size.y
-              << " of " << box.x << " x " << box.y;
-          const Button* button = ButtonOver(*text);
-          if (button && button->Owner()->IsBelow(opened.panel->Owner()))
-            ADD_FAILURE() << button->Owner()->Path() << " covers \"" << text->text << "\" in "
-                          << NameOf(language) << " on " << screen.x << " x " << screen.y;
-        }
+        CheckTexts(*opened.panel, screen, language);
+      }
+    }
+  }
+}
+
+TEST_F(ShippedTemplatesTest, CommonPopupsHaveRoomForTheWordsOfEachEvent) {
+  const Vector2 screen(720, 1280);
+  Screen::SetSize(screen);
+  for (const GameLanguage language : AllOf<GameLanguage>()) {
+    GameMultilingualModule::SetCurrentLanguage(language);
+    for (const TimedEvent& event : Registry<TimedEvent>::All()) {
+      const auto* const module = dynamic_cast<CurrencyEventModule*>(&event.control());
+      if (!module) continue;
+      const std::pair<const char*, EventScene> scenes[] = {
+          {"ShopPopup", {.title = module->TextOf("Shop_Title")}},
+          {"ExchangePopup", {.info = module->TextOf("Exchange_Des")}},
+          {"ProgressPopup", {.info = module->TextOf("Progress_Info")}},
+          {"ProgressPopup", {.info = module->TextOf("Progress_Done")}}};
+      for (const auto& [popup, scene] : scenes) {
+        const Opened opened(module->PathOf(popup));
+        auto* const panel = dynamic_cast<EventPanel*>(opened.panel.Get());
+        ASSERT_TRUE(panel) << module->PathOf(popup);
+        panel->ShowScene(scene);
+        for (const Text* text : panel->Owner()->GetAllInChildren<Text>())
+          EXPECT_FALSE(text->text.starts_with("txt_")) << "there is no text " << text->text;
+        CheckTexts(*panel, screen, language);
       }
     }
   }
