@@ -1,6 +1,7 @@
 #include "game/events/currency_event_doors.h"
 
 #include "game/common/rewarded_video/rv_strategy_module.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/tables/general_data.h"
 #include "game/events/special_currency_exchange_popup.h"
 #include "game/events/special_currency_preview_popup.h"
@@ -31,6 +32,14 @@ Task<PopupShowResult> CurrencyEventWays::Announce(CurrencyEventModule& event) {
 Task<PopupShowResult> CurrencyEventWays::Remind(CurrencyEventModule& event) {
   if (!IsReady(event) || !IsFirstTime(event, "Progress")) co_return PopupShowResult::NotShow;
   co_return co_await ShowProgress(event);
+}
+
+// She plays first: on an event's first day nothing of it is sold unasked.
+Task<PopupShowResult> CurrencyEventWays::IntroduceShop(CurrencyEventModule& event) {
+  if (!event.IsOfferPackEnable() || GameGlobalUtil::Now() < event.CurEvent()->startTime().AddDays(1) ||
+      !IsFirstTime(event, "Shop"))
+    co_return PopupShowResult::NotShow;
+  co_return co_await HomeDoors::Open(event.Form().NameOfShopButton());
 }
 
 Task<PopupShowResult> CurrencyEventWays::ShowProgress(CurrencyEventModule& event) {

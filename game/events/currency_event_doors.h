@@ -18,6 +18,7 @@ struct CurrencyEventWays {
   // What comes by itself when she gets her home back.
   static Task<PopupShowResult> Announce(CurrencyEventModule& event);
   static Task<PopupShowResult> Remind(CurrencyEventModule& event);  // how far she is
+  static Task<PopupShowResult> IntroduceShop(CurrencyEventModule& event);
   static Task<PopupShowResult> Exchange(CurrencyEventModule& event);
 
   // What the player opens.
@@ -69,6 +70,7 @@ struct CurrencyEventDoors {
          .open = [](std::string source) { return CurrencyEventWays::Sell(Event(), std::move(source)); },
          .isKnown = [] { return Run() ? &Run()->isOfferFlyPlayed : nullptr; },
          .popup = name + "_Shop",
+         .introduce = [] { return CurrencyEventWays::IntroduceShop(Event()); },
          .endTime = &EndTime,
          .kind = [] { return Event().Kind(); },
          .report = std::string(form.reports.shopButton)});

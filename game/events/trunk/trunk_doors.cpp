@@ -1,7 +1,9 @@
 // The ways to the trunk: it introduces itself after a mission, then its button flies to its place; it comes once more when it is
 // full, has a banner for each find, and its pieces lead there wherever clothes are shown.
 #include "game/common/home_doors.h"
+#include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
+#include "game/core/tables/general_data.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/ac_notification.h"
 #include "game/events/trunk/trunk.h"
@@ -12,8 +14,15 @@ static EngagementOfferModule& Trunk() { return GameEntry::GetModule<EngagementOf
 static constexpr const char *door = "EngagementOffer", *preview = "Engagement_Preview",
                             *full = "Engagement_PurchaseEnable";
 
+// Nobody fills a trunk in its last hours: it doesn't begin to ask for it then.
+static bool IsTooLate() {
+  return GameGlobalUtil::Now().AddDays(GeneralDataMgr::GetInt("Trunk_Least_Days")) >
+         Trunk().CurEvent()->endTime();
+}
+
 static Task<PopupShowResult> ShowPreview() {
-  if (HomePopups::WasShown(preview) || !Trunk().IsRealActive() || Trunk().CurEvent()->IsAllComplete())
+  if (HomePopups::WasShown(preview) || !Trunk().IsRealActive() || Trunk().CurEvent()->IsAllComplete() ||
+      IsTooLate())
     co_return PopupShowResult::NotShow;
   co_return co_await HomeDoors::Open(door);
 }

@@ -75,6 +75,21 @@ TEST_F(CurrencyPopups, BringAVideoBeforeTheShop) {
   EXPECT_TRUE(Panels().GetUIByType<SpecialCurrencySalePopup>());
 }
 
+TEST_F(CurrencyPopups, SellNothingUnaskedOnTheFirstDay) {
+  AddStylistPoints(100000);
+  now = DateTime(2027, 4, 14, 9);
+  GameEntry::GetModule<GameEventManager>().CheckGenerateEvent();
+  MazeModule& maze = GameEntry::GetModule<MazeModule>();
+  ASSERT_TRUE(maze.IsOfferPackEnable());
+  CurrencyEventWays::IntroduceShop(maze).Forget();
+  Frames(60);
+  EXPECT_FALSE(Panels().GetUIByType<SpecialCurrencySalePopup>());
+  now = DateTime(2027, 4, 15, 9);
+  CurrencyEventWays::IntroduceShop(maze).Forget();
+  Frames(60);
+  EXPECT_TRUE(Panels().GetUIByType<SpecialCurrencySalePopup>());
+}
+
 TEST_F(CurrencyPopups, SellAsManyPacksAsTheGroupHas) {
   const auto shown = [](const char* group) {
     SpecialCurrencySalePopup::Show("ui/Rain_ShopPopup", group, {.shop = "test"}, nullptr).Forget();

@@ -3,6 +3,7 @@
 
 #include "game/characters/role/role_look.h"
 #include "game/common/guides.h"
+#include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
 #include "game/core/basics/global_event.h"
@@ -65,6 +66,13 @@ TEST_F(TrunkTest, ItComesInItsWeeksAndPaysOnlyWhenItIsBought) {
   ASSERT_TRUE(trunk.CurEvent());  // the clock went back
   EXPECT_EQ(trunk.CurEvent()->eventId(), "FleaMarket");
   EXPECT_TRUE(trunk.CurEvent()->IsAllComplete()) << "with what she has found";
+}
+
+TEST_F(TrunkTest, DoesNotBeginInItsLastHours) {
+  now = DateTime(2027, 1, 12, 10);
+  const Task<PopupShowResult> preview = HomePopups::RunOne("Engagement_Preview", SingleShowMode::Force);
+  ASSERT_TRUE(preview.IsDone());
+  EXPECT_EQ(preview.Result(), PopupShowResult::NotShow);
 }
 
 TEST_F(TrunkTest, ABannerLeadsToTheFind) {

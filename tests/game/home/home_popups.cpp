@@ -60,7 +60,7 @@ PopupShowResult Play(std::initializer_list<Row> rows, TriggerTiming timing = Tri
 // Who opens the game wants to play.
 TEST_F(WholeGame, NothingWithAPriceComesAtTheStartOfTheGame) {
   for (const PopUpControllerConfig& row : PopupsOf(TriggerTiming::GameStart))
-    EXPECT_FALSE(row.offer && row.rest == 0) << row.id;  // what tells how far she is rests a day
+    EXPECT_FALSE(row.offer && row.rest == 0) << row.id;  // what tells how far she is rests for days
 }
 
 TEST_F(WholeGame, OnePopupWithAPriceComesInAVisitAndNoneAfterALostMission) {
