@@ -1,7 +1,7 @@
 // CurrencyBanner: she has enough of an event's currency for something that waits there.
 #pragma once
 #include "game/events/ac_notification.h"
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 
 class CurrencyBanner : public AcNotificationBase {
  public:

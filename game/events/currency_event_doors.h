@@ -9,7 +9,7 @@
 #include "game/common/home_doors.h"
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/events/currency_banner.h"
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/debug_rows.h"
 #include "game/events/event_card.h"
 #include "game/events/game_event_manager.h"

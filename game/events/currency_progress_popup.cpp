@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/event_piece.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/views/item_icon.h"

@@ -16,6 +16,7 @@ struct CurrencyEventConfig : GameStaticData {
   RECORD_OF(GameStaticData, Index, CollectionId, SceneDecoration, place, card, guest, waits, sells, ends,
             half, boardAtPlace, wears)
   std::vector<std::string> Pictures() const { return {place, card, guest, waits, sells, ends, half}; }
+  std::vector<std::string> Pieces() const;  // of its collection, the rarest first
   void NamePictures();  // those that the row leaves out are called like itself: "pictures/fw_001_opens"
 };
 

@@ -86,107 +86,105 @@ int CountWorn(const Arguments& deed, Fits fits) {  // one for each look, however
   });
 }
 
+Words OnlyAmount(const Row& row) { return {Amount(row)}; }
+int CountMissionsLeft() { return MissionsLeft().missions; }
+
+// A task that counts deeds: each deed once, unless it says more.
 struct DeedKind {
   EEventMisType type;
   std::vector<EEventMisType> deeds;
-  int (*count)(const Row&, const Arguments& deed);  // by how much this deed brings it on
-  bool (*isWhole)(const Row&);                      // the row says all that this needs
-  Words (*words)(const Row&);
+  int (*count)(const Row&, const Arguments& deed) = [](const Row&, const Arguments&) { return 1; };
+  bool (*isWhole)(const Row&) = [](const Row&) { return true; };  // the row says all that this needs
+  Words (*words)(const Row&) = OnlyAmount;
   void (*go)(const Row&);
   // How far missions can still bring it. When that is too little, battles and What I wear today count, too.
   int (*left)() = nullptr;
 };
 
-int One(const Row&, const Arguments&) { return 1; }
-bool Any(const Row&) { return true; }
-Words OnlyAmount(const Row& row) { return {Amount(row)}; }
-int CountMissionsLeft() { return MissionsLeft().missions; }
-
 const std::vector<DeedKind>& DeedKinds() {
   using enum EEventMisType;
   static const std::vector<DeedKind> kinds = {
-      {CompleteAnyClientMission,
-       {CompleteClientMission, CompleteAnyClientMission},
-       One,
-       Any,
-       OnlyAmount,
-       GoToMissions,
-       CountMissionsLeft},
-      {CompleteClientMission,
-       {CompleteClientMission},
-       [](const Row& row, const Arguments& deed) { return int(deed.Get<std::string>(0) == Client(row)); },
-       [](const Row& row) { return !Client(row).empty(); },
-       [](const Row& row) { return Words{Amount(row), ClientText(row)}; },
-       GoToMissions,
-       CountMissionsLeft},
-      {CompleteStarMission,
-       {CompleteStarMission},
-       [](const Row& row, const Arguments& deed) { return int(deed.Get<int>(0) >= Stars(row)); },
-       [](const Row& row) { return Stars(row) > 0; },
-       [](const Row& row) { return Words{Amount(row), std::to_string(Stars(row))}; },
-       GoToMissions,
-       CountMissionsLeft},
-      {CollectStars,
-       {CompleteStarMission},
-       [](const Row&, const Arguments& deed) { return deed.Get<int>(0); },
-       Any,
-       OnlyAmount,
-       GoToMissions,
-       [] { return MissionsLeft().stars; }},
-      {LevelUp, {LevelUp}, One, Any, OnlyAmount, GoToMission, CountMissionsLeft},
-      {UpgradeAnyItem,
-       {UpgradeItem},
-       One,
-       Any,
-       OnlyAmount,
-       [](const Row&) { GoToWardrobe(StarSuggestion::ForAny()); }},
-      {UpgradeItemLevel,
-       {UpgradeItem},
-       [](const Row& row, const Arguments& deed) {
-         return int(Dress(deed.Get<std::string>(0)) && deed.Get<int>(1) == ItemStars(row));
-       },
-       [](const Row& row) { return ItemStars(row) > 0; },
-       [](const Row& row) { return Words{Amount(row), std::to_string(ItemStars(row))}; },
-       [](const Row& row) { GoToWardrobe(StarSuggestion::For(DressCategory::None, ItemStars(row))); }},
-      {UpgradeItem,
-       {UpgradeItem},
-       [](const Row& row, const Arguments& deed) {
-         const PropItemConfig_Dress* dress = Dress(deed.Get<std::string>(0));
-         return int(dress && dress->clothesType == Kind(row) && deed.Get<int>(1) == ItemStars(row));
-       },
-       [](const Row& row) { return Kind(row) != DressCategory::None && ItemStars(row) > 0; },
-       [](const Row& row) { return Words{KindText(row), std::to_string(ItemStars(row)), Amount(row)}; },
-       [](const Row& row) { GoToWardrobe(StarSuggestion::For(Kind(row), ItemStars(row))); }},
-      {UseItem,
-       {UseItem},
-       [](const Row& row, const Arguments& deed) {
-         return CountWorn(deed, [&](const auto& dress) { return dress.clothesType == Kind(row); });
-       },
-       [](const Row& row) { return Kind(row) != DressCategory::None; },
-       [](const Row& row) { return Words{WornText(row), Amount(row)}; },
-       GoToMissions},
-      {UseTag,
-       {UseItem},
-       [](const Row& row, const Arguments& deed) {
-         return CountWorn(deed, [tag = Theme(row)](const auto& dress) {
-           return dress.tagB1 == tag || dress.tagB2 == tag;
-         });
-       },
-       [](const Row& row) { return Theme(row) != DressTag2::None; },
-       [](const Row& row) { return Words{ThemeText(row), Amount(row)}; },
-       GoToMissions},
-      {CompleteTutorial,
-       {CompleteTutorial},
-       [](const Row& row, const Arguments& deed) {
-         return int(deed.Get<std::string>(0) == row.Parameter(ConditionType::CompleteTutorial));
-       },
-       [](const Row& row) { return !row.Parameter(ConditionType::CompleteTutorial).empty(); },
-       [](const Row&) { return Words(); },
-       [](const Row&) {}},
-      {CompleteOOTDMission, {CompleteOOTDMission}, One, Any, OnlyAmount, GoToEvents},
-      {CompleteContest, {CompleteContest}, One, Any, OnlyAmount, GoToEvents},
-      {PlayTopStylist, {PlayTopStylist}, One, Any, OnlyAmount, GoToEvents},
-      {PlayWIW, {PlayWIW}, One, Any, OnlyAmount, GoToEvents}};
+      {.type = CompleteAnyClientMission,
+       .deeds = {CompleteClientMission, CompleteAnyClientMission},
+       .go = GoToMissions,
+       .left = CountMissionsLeft},
+      {.type = CompleteClientMission,
+       .deeds = {CompleteClientMission},
+       .count = [](const Row& row,
+                   const Arguments& deed) { return int(deed.Get<std::string>(0) == Client(row)); },
+       .isWhole = [](const Row& row) { return !Client(row).empty(); },
+       .words = [](const Row& row) { return Words{Amount(row), ClientText(row)}; },
+       .go = GoToMissions,
+       .left = CountMissionsLeft},
+      {.type = CompleteStarMission,
+       .deeds = {CompleteStarMission},
+       .count = [](const Row& row, const Arguments& deed) { return int(deed.Get<int>(0) >= Stars(row)); },
+       .isWhole = [](const Row& row) { return Stars(row) > 0; },
+       .words = [](const Row& row) { return Words{Amount(row), std::to_string(Stars(row))}; },
+       .go = GoToMissions,
+       .left = CountMissionsLeft},
+      {.type = CollectStars,
+       .deeds = {CompleteStarMission},
+       .count = [](const Row&, const Arguments& deed) { return deed.Get<int>(0); },
+       .go = GoToMissions,
+       .left = [] { return MissionsLeft().stars; }},
+      {.type = LevelUp, .deeds = {LevelUp}, .go = GoToMission, .left = CountMissionsLeft},
+      {.type = UpgradeAnyItem,
+       .deeds = {UpgradeItem},
+       .go = [](const Row&) { GoToWardrobe(StarSuggestion::ForAny()); }},
+      {.type = UpgradeItemLevel,
+       .deeds = {UpgradeItem},
+       .count =
+           [](const Row& row, const Arguments& deed) {
+             return int(Dress(deed.Get<std::string>(0)) && deed.Get<int>(1) == ItemStars(row));
+           },
+       .isWhole = [](const Row& row) { return ItemStars(row) > 0; },
+       .words = [](const Row& row) { return Words{Amount(row), std::to_string(ItemStars(row))}; },
+       .go = [](const Row& row) { GoToWardrobe(StarSuggestion::For(DressCategory::None, ItemStars(row))); }},
+      {.type = UpgradeItem,
+       .deeds = {UpgradeItem},
+       .count =
+           [](const Row& row, const Arguments& deed) {
+             const PropItemConfig_Dress* dress = Dress(deed.Get<std::string>(0));
+             return int(dress && dress->clothesType == Kind(row) && deed.Get<int>(1) == ItemStars(row));
+           },
+       .isWhole = [](const Row& row) { return Kind(row) != DressCategory::None && ItemStars(row) > 0; },
+       .words =
+           [](const Row& row) { return Words{KindText(row), std::to_string(ItemStars(row)), Amount(row)}; },
+       .go = [](const Row& row) { GoToWardrobe(StarSuggestion::For(Kind(row), ItemStars(row))); }},
+      {.type = UseItem,
+       .deeds = {UseItem},
+       .count =
+           [](const Row& row, const Arguments& deed) {
+             return CountWorn(deed, [&](const auto& dress) { return dress.clothesType == Kind(row); });
+           },
+       .isWhole = [](const Row& row) { return Kind(row) != DressCategory::None; },
+       .words = [](const Row& row) { return Words{WornText(row), Amount(row)}; },
+       .go = GoToMissions},
+      {.type = UseTag,
+       .deeds = {UseItem},
+       .count =
+           [](const Row& row, const Arguments& deed) {
+             return CountWorn(deed, [tag = Theme(row)](const auto& dress) {
+               return dress.tagB1 == tag || dress.tagB2 == tag;
+             });
+           },
+       .isWhole = [](const Row& row) { return Theme(row) != DressTag2::None; },
+       .words = [](const Row& row) { return Words{ThemeText(row), Amount(row)}; },
+       .go = GoToMissions},
+      {.type = CompleteTutorial,
+       .deeds = {CompleteTutorial},
+       .count =
+           [](const Row& row, const Arguments& deed) {
+             return int(deed.Get<std::string>(0) == row.Parameter(ConditionType::CompleteTutorial));
+           },
+       .isWhole = [](const Row& row) { return !row.Parameter(ConditionType::CompleteTutorial).empty(); },
+       .words = [](const Row&) { return Words(); },
+       .go = [](const Row&) {}},
+      {.type = CompleteOOTDMission, .deeds = {CompleteOOTDMission}, .go = GoToEvents},
+      {.type = CompleteContest, .deeds = {CompleteContest}, .go = GoToEvents},
+      {.type = PlayTopStylist, .deeds = {PlayTopStylist}, .go = GoToEvents},
+      {.type = PlayWIW, .deeds = {PlayWIW}, .go = GoToEvents}};
   return kinds;
 }
 

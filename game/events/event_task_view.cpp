@@ -31,12 +31,14 @@ void EventTaskView::Show(Ref<EventMission> task) {
   complete->SetActive(isDone);
   lockBtn->Owner()->SetActive(isLocked && !canCollect && !isDone);
   des->SetText(task_->des());
-  const int count = std::min(task_->progress(), task_->Config().requireAmount);
-  share->SetValue(float(count) / float(task_->Config().requireAmount));
-  const bool isFull = count >= task_->Config().requireAmount;
+  const int needed = task_->Config().requireAmount, done = std::min(task_->progress(), needed);
+  share->SetValue(float(done) / float(needed));
+  const bool isFull = done >= needed;
   fill->sprite = isFull ? fullBar : usualBar_;
   progress->color = isFull ? fullColor : usualColor_;
-  progress->SetText(Format("{0}/{1}", count, task_->Config().requireAmount));
+  progress->SetText(Format("{0}/{1}", done, needed));
+  count->SetActive(task_->Reward().Count() > 1);
+  count->GetInChildren<Text>(true)->SetText(std::to_string(task_->Reward().Count()));
   ShowEventPiece(
       *icon, *rarity,
       task_->Reward().sourceConfig() ? task_->Reward().sourceConfig() : task_->Reward().propConfig());

@@ -16,6 +16,7 @@ class EventTaskView : public Component {
   Ref<Slider> share;
   Ref<LoadableImage> icon;
   Ref<Image> rarity;
+  Ref<SceneObject> count;  // on its cell, where it brings several
   Ref<SceneObject> complete;
   Ref<Image> fill;  // of the bar, with other colours once it is full
   SpriteName fullBar;
@@ -25,8 +26,8 @@ class EventTaskView : public Component {
 
   void Show(Ref<EventMission> task);
   EventMission& Task() const { return *task_; }
-  COMPONENT(Component, open, waits, past, des, progress, share, icon, rarity, complete, goBtn, claim, lockBtn,
-            fill, fullBar, fullColor)
+  COMPONENT(Component, open, waits, past, des, progress, share, icon, rarity, count, complete, goBtn, claim,
+            lockBtn, fill, fullBar, fullColor)
 
  protected:
   void OnCreated() override;

@@ -3,7 +3,7 @@
 //   class HiddenModule : public StageGame<&StorageData::hiddenSaveData, HiddenEvent, HiddenBoard> { ... };
 #pragma once
 #include "engine/base/random.h"
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/debug_rows.h"
 #include "game/events/stage_boxes.h"
 

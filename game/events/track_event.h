@@ -2,7 +2,7 @@
 // presents. What she has reached and never collected is hers at the end. The zodiac and Fashion Week are such events.
 #pragma once
 #include "game/common/home_popups.h"
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 
 struct TrackRun : CurrencyRun {
   bool endCollected = false;  // it is over, and what she had forgotten is hers

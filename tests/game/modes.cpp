@@ -9,7 +9,7 @@
 #include "game/common/activities.h"
 #include "game/decoration/room_deco_module.h"
 #include "game/events/contest/contest_main_control.h"
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/rival_clothes.h"
 #include "game/home/menu/game_menu_view.h"

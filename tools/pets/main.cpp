@@ -127,7 +127,7 @@ void Make(const std::string& built) {
 int main(int argc, char** argv) {
   const std::vector<std::string> words(argv + 1, argv + argc);
   try {
-    if (words.size() == 1) {
+    if (words.size() == 1 && !words[0].starts_with('-')) {
       Make(words[0]);
       return 0;
     }

@@ -1,7 +1,7 @@
 // FestivalEvent: one festival, and its twelve closed cards. She pays for one first, and chooses it then: what lies behind it is
 // drawn from the presents that are left.
 #pragma once
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/festival/festival_save_data.h"
 
 class FestivalModule;

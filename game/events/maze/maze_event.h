@@ -1,7 +1,7 @@
 // MazeEvent: one maze, and how far she has come in it. She takes any tile beside one that she has taken, and walks where she
 // has been.
 #pragma once
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/maze/maze_map.h"
 #include "game/events/maze/maze_save_data.h"
 

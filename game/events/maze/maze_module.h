@@ -1,7 +1,7 @@
 // MazeModule: brings the maze. The first one comes with her level and stays for days of her own; until it is over, no event by
 // the calendar begins. Later ones come by the calendar.
 #pragma once
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/maze/maze_event.h"
 
 class MazeModule : public SavedCurrencyEvent<&StorageData::mazeSaveData>, public IEventFirstTimeHandle {

@@ -3,7 +3,7 @@
 #pragma once
 #include <optional>
 
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/sorting/sorting_config.h"
 
 ENUM(SortingGuideStep, int, None = 0, Gift = 1, Stage2 = 2, Finish = 3)

@@ -3,7 +3,7 @@
 #pragma once
 #include <optional>
 
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/treasure/hidden_board.h"
 
 ENUM(HiddenGuideStep, int, None = 0, Gift = 1, Finish = 2)

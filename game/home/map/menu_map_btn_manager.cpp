@@ -15,13 +15,11 @@
 #include "game/common/rewarded_video/event_videos.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/start/game_state.h"
 #include "game/core/start/unowned.h"
 #include "game/core/tables/map_button_config.h"
 #include "game/items/flights/flight_path.h"
 #include "game/services/vibration_module.h"
 #include "game/sound/sound_manager.h"
-#include "game/ui/panels/ui_manager.h"
 #include "game/ui/scrolling/scroll_rect_move_tool.h"
 
 REGISTER_TYPE(MenuMapBtnManager)
@@ -248,50 +246,3 @@ void MenuMapBtnManager::MoveIntoSight(const MapButtonView& view) {
   const ScrollView* column = view.Owner()->Parent() == left->content->Owner() ? left.Get() : right.Get();
   ScrollRectMoveTool(const_cast<ScrollView*>(column)).MoveToViewPort(view.Owner()->Rect());
 }
-
-// ---- what features say
-
-static MenuMapBtnManager* Panel() {
-  return GameEntry::GetModule<UIManager>().GetUIByType<MenuMapBtnManager>();
-}
-
-Task<> MapButtons::Refresh(std::string name) {
-  const HomeDoor* door = HomeDoors::Find(name);
-  const Ref<MenuMapBtnManager> panel = Panel();
-  if (!door || !panel) co_return;
-  const bool isHome = GameStateMgr::Instance().CurState == GameStateType::Home;
-  if (isHome)
-    co_await panel->Refresh(*door);
-  else
-    panel->Update(*door);  // it flies in when she is back
-}
-
-void MapButtons::Update(std::string name) {
-  const HomeDoor* door = HomeDoors::Find(name);
-  if (door && Panel()) Panel()->Update(*door);
-}
-
-Task<> MapButtons::Replace(std::string name) {
-  const HomeDoor* door = HomeDoors::Find(name);
-  if (!door || !Panel()) co_return;
-  Panel()->Drop(*door);
-  Panel()->Await(*door);
-  co_await Refresh(std::move(name));
-}
-
-Task<> MapButtons::FlyInto(std::string name, Ref<SceneObject> from) {
-  const HomeDoor* door = HomeDoors::Find(name);
-  const Ref<MenuMapBtnManager> panel = Panel();
-  if (door && panel) co_await panel->FlyInto(*door, from);
-}
-
-bool MapButtons::IsAwaited(std::string_view name) {
-  const HomeDoor* door = HomeDoors::Find(name);
-  return door && Panel() && Panel()->IsAwaited(*door);
-}
-
-static Task<PopupShowResult> FlyInNewButtons() {
-  const Ref<MenuMapBtnManager> panel = Panel();
-  co_return panel ? co_await panel->FlyInNew() : PopupShowResult::NotShow;
-}
-HOME_POPUP("Event_Feature_Icon_Fly_Home", FlyInNewButtons)

@@ -86,6 +86,7 @@ TEST_F(HomeDoorsTest, WhatHasIntroducedItselfHasItsButton) {
     std::vector<Task<PopupShowResult>> popups;
     for (const std::string& name : left) {
       const HomeDoor& door = *HomeDoors::Find(name);
+      if (door.announce && !door.isOn()) continue;  // its button would bring the popup along
       popups.push_back(door.announce ? door.announce()
                                      : HomePopups::RunOne(door.popup, SingleShowMode::Force));
       Frames(3);

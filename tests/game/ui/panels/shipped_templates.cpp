@@ -8,7 +8,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/events/currency_event.h"
+#include "game/events/currency_event_module.h"
 #include "game/events/event_panel.h"
 #include "tests/game/whole_game.h"
 
