@@ -1,7 +1,6 @@
 #include "game/debug/debug_layer_child_layer.h"
 
 #include "engine/base/type_info.h"
-#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"

@@ -8,7 +8,6 @@
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/items/views/item_icon.h"
-#include "game/sound/sound_manager.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"
 

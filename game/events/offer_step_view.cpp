@@ -9,7 +9,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/items/rewards/game_reward_item_view.h"
 #include "game/shop/panel/purchase_button_view.h"
 #include "game/ui/widgets/qz_button.h"

@@ -6,7 +6,6 @@
 #include "game/common/rewards/event_reward_settlement_pop.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/tables/multilingual_module.h"
-#include "game/items/inventory/game_prop_manager.h"
 
 REGISTER_TYPE(TrackRun)
 

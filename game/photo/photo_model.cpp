@@ -1,7 +1,6 @@
 #include "game/photo/photo_model.h"
 
 #include "game/items/catalogue/prop_item_config_dress.h"
-#include "game/items/inventory/game_prop_manager.h"
 
 std::vector<std::string> OwnNature(const Role& her) {
   using enum DressCategory;

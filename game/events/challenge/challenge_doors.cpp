@@ -5,7 +5,6 @@
 #include "game/common/features.h"
 #include "game/common/home_doors.h"
 #include "game/common/reminders.h"
-#include "game/core/basics/game_global_util.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"

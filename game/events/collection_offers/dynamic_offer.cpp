@@ -6,7 +6,6 @@
 #include "engine/base/type_info.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
-#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/reward_group_config.h"
 #include "game/shop/shop_module.h"
 #include "game/shop/shop_transaction.h"

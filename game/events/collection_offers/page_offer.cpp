@@ -6,7 +6,6 @@
 #include "engine/base/type_info.h"
 #include "game/common/features.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
-#include "game/core/basics/game_global_util.h"
 #include "game/events/collection_offers/page_offer_popup.h"
 #include "game/events/collection_offers/page_offer_single_popup.h"
 #include "game/shop/shop_module.h"

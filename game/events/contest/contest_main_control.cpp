@@ -12,7 +12,6 @@
 #include "game/common/features.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_countdown_view.h"
 #include "game/events/contest/contest_mission_info_view.h"
 #include "game/events/contest/contest_module.h"

@@ -15,7 +15,6 @@
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
 #include "game/events/rank_popup.h"
-#include "game/items/catalogue/prop_item_config.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_image.h"
 #include "game/ui/widgets/qz_button.h"

@@ -18,7 +18,6 @@
 #include "game/events/contest/contest_module.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/services/vibration_module.h"
-#include "game/sound/ui_sound.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/loadable_picture.h"
 

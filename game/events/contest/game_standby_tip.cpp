@@ -4,7 +4,6 @@
 #include "engine/base/type_info.h"
 #include "engine/input/input.h"
 #include "engine/motion/tween.h"
-#include "engine/scene/scene_object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text.h"
 

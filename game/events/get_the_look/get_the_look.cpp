@@ -15,7 +15,6 @@
 #include "game/core/saving/saved_moments.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/tables/multilingual_module.h"
 #include "game/events/activity_manager.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/repeat_schedule.h"

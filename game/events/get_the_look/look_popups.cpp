@@ -13,7 +13,6 @@
 #include "game/events/get_the_look/look_box.h"
 #include "game/events/get_the_look/look_rail.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
-#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/views/item_cell.h"
 #include "game/items/views/item_icon.h"
 #include "game/ui/panels/ui_manager.h"

@@ -4,7 +4,6 @@
 
 #include "game/core/start/game_entry.h"
 #include "game/events/maze/maze_module.h"
-#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/inventory/price.h"
 
 MazeEvent::MazeEvent(MazeModule& module, std::string key, const MazeEventConfig& row, const MazeMap& map)

@@ -1,5 +1,4 @@
 // The photo shoot of an event: somebody who is there calls her.
-#include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/event_selfie_handle.h"
 #include "game/missions/mission_play.h"

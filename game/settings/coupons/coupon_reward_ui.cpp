@@ -8,7 +8,6 @@
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/items/rewards/game_mission_reward_layout.h"
-#include "game/items/rewards/game_reward_item_view.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/ui/panels/ui_manager.h"
 #include "game/ui/widgets/qz_button.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/scene_object.h"
-#include "game/shop/items/shop_item.h"
 #include "game/ui/widgets/qz_button.h"
 
 REGISTER_TYPE(StarUpStorePopup)

@@ -1,6 +1,5 @@
 #include "game/ui/panels/analytics_popup.h"
 
-#include "engine/scene/scene_object.h"
 #include "game/core/analytics/game_analytics.h"
 #include "game/core/log/log_util.h"
 #include "game/ui/panels/ui_panel.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/operation.h"
-#include "engine/scene/rect_transform.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
