@@ -6,6 +6,9 @@
 #include "game/events/vip/exclusive_vip_module.h"
 #include "game/shop/offers/shop_offer_popup.h"
 
+// Null while she has none.
+static const bool* IsKnown(const auto& saved) { return saved ? &saved->hasShownBefore : nullptr; }
+
 static std::string TemplateOf(std::string_view name) { return "ui/ABTest/" + std::string(name); }
 
 // ---- packs of gems
@@ -33,11 +36,7 @@ static bool RegisterPack(const ExclusivePack* pack, const std::string& name, con
        .isOn = [pack] { return HasButton(*pack); },
        .open = [pack, panel = name + "Popup"](
                    std::string source) { return ShowPack(pack, panel, std::move(source)); },
-       .isKnown =
-           [pack] {
-             const auto& saved = ExclusiveVipSaveData::Read().*pack->saved;
-             return saved ? &saved->hasShownBefore : nullptr;
-           },
+       .isKnown = [pack] { return IsKnown(ExclusiveVipSaveData::Read().*pack->saved); },
        .popup = name + "Notification_InActive",
        .introduce = [pack, name] { return BeginPack(pack, name); },
        .endTime = [pack] { return pack->End(); },
@@ -89,20 +88,16 @@ static const bool areOthersRegistered =
     Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_2", [] { return BeginClothes(1); }}) &&
     Registry<HomePopup>::Add({"ExclusiveVipDressNotification_InActive_3", [] { return BeginClothes(2); }});
 
-static const bool hasClothes = HomeDoors::Register({.name = clothesButton,
-                                                    .isOn = &ExclusiveClothes::IsRunning,
-                                                    .open = &ShowClothesInTurn,
-                                                    .isKnown =
-                                                        [] {
-                                                          const auto& saved =
-                                                              ExclusiveVipSaveData::Read().dressPopData;
-                                                          return saved ? &saved->hasShownBefore : nullptr;
-                                                        },
-                                                    .popup = "ExclusiveVipDressNotification_InActive_1",
-                                                    .introduce = [] { return BeginClothes(0); },
-                                                    .endTime = &ExclusiveClothes::End,
-                                                    .report = "high_value_clothing_pack",
-                                                    .source = "click"});
+static const bool hasClothes =
+    HomeDoors::Register({.name = clothesButton,
+                         .isOn = &ExclusiveClothes::IsRunning,
+                         .open = &ShowClothesInTurn,
+                         .isKnown = [] { return IsKnown(ExclusiveVipSaveData::Read().dressPopData); },
+                         .popup = "ExclusiveVipDressNotification_InActive_1",
+                         .introduce = [] { return BeginClothes(0); },
+                         .endTime = &ExclusiveClothes::End,
+                         .report = "high_value_clothing_pack",
+                         .source = "click"});
 
 // ---- the trail
 
@@ -120,20 +115,16 @@ static Task<PopupShowResult> BeginTrail() {
   co_return co_await HomeDoors::Open(trailButton);
 }
 
-static const bool hasTrail = HomeDoors::Register({.name = trailButton,
-                                                  .isOn = &ExclusiveTrail::IsRunning,
-                                                  .open = &ShowTrail,
-                                                  .isKnown =
-                                                      [] {
-                                                        const auto& saved =
-                                                            ExclusiveVipSaveData::Read().chainOfferPopData;
-                                                        return saved ? &saved->hasShownBefore : nullptr;
-                                                      },
-                                                  .popup = trailPopup,
-                                                  .introduce = &BeginTrail,
-                                                  .endTime = [] { return ExclusiveTrail::Trail().end; },
-                                                  .report = "vip_chain_offer",
-                                                  .source = "click"});
+static const bool hasTrail =
+    HomeDoors::Register({.name = trailButton,
+                         .isOn = &ExclusiveTrail::IsRunning,
+                         .open = &ShowTrail,
+                         .isKnown = [] { return IsKnown(ExclusiveVipSaveData::Read().chainOfferPopData); },
+                         .popup = trailPopup,
+                         .introduce = &BeginTrail,
+                         .endTime = [] { return ExclusiveTrail::Trail().end; },
+                         .report = "vip_chain_offer",
+                         .source = "click"});
 
 // ---- clothes
 
