@@ -134,7 +134,8 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     for (size_t i = 0; i < layer.height.size(); ++i) {
       const float* place = body.vertices[i].position;
       const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
-      const bool isOutside = place[0] * body.vertices[i].normal[0] > 0;  // a padded vest only reaches the inner side
+      const bool isOutside =
+          place[0] * body.vertices[i].normal[0] > 0;  // a padded vest only reaches the inner side
       layer.isSleeved |= isUpperArm && isOutside && cloth->layer >= coats && layer.height[i] > 0;
       const bool isOfCape = cloth->covers[i] == 1;  // her sleeves show below it
       if (layer.isThick && layer.height[i] > 0 && isOutside && !isOfCape && IsOfArm(body.vertices[i])) {
@@ -273,7 +274,8 @@ std::vector<bool> TuckingIn(const Model& body, const Model& cloth, const Layer& 
   for (size_t i = 0; i < isTucking.size(); ++i) {
     const float cover = At(jacket.height, cloth.anchors[i]);
     const Rest rest = RestOf(body, cloth.anchors[i]);
-    isTucking[i] = cover > 0 && Dot(ToVector(cloth.vertices[i].position) - rest.point, rest.up) > cover + widest;
+    isTucking[i] =
+        cover > 0 && Dot(ToVector(cloth.vertices[i].position) - rest.point, rest.up) > cover + widest;
   }
   if (std::ranges::count(isTucking, true) == 0) return isTucking;
   const std::vector<size_t> pieceOf = PiecesOf(cloth);
