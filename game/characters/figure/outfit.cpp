@@ -134,9 +134,11 @@ std::vector<Layer> Stack(const Model& body, const std::vector<const Model*>& clo
     for (size_t i = 0; i < layer.height.size(); ++i) {
       const float* place = body.vertices[i].position;
       const bool isUpperArm = std::abs(place[0]) > 120 && place[1] > 840;
-      layer.isSleeved |= isUpperArm && cloth->layer >= coats && layer.height[i] > 0;
+      const bool isOutside =
+          place[0] * body.vertices[i].normal[0] > 0;  // a padded vest only reaches the inner side
+      layer.isSleeved |= isUpperArm && isOutside && cloth->layer >= coats && layer.height[i] > 0;
       const bool isOfCape = cloth->covers[i] == 1;  // her sleeves show below it
-      if (layer.isThick && layer.height[i] > 0 && !isOfCape && IsOfArm(body.vertices[i])) {
+      if (layer.isThick && layer.height[i] > 0 && isOutside && !isOfCape && IsOfArm(body.vertices[i])) {
         float& sleeve = layer.sleeves[place[0] < 0];
         sleeve = std::max(sleeve, AlongArm({place[0], place[1], place[2]}));
       }
@@ -262,6 +264,29 @@ void TakeOffWings(std::vector<bool>& isUnder, const Model& body, const std::vect
     const bool isGone = isOfArm ? piece.torn > most * piece.all : piece.lowest > hem && piece.lowest < ruff;
     isUnder[i] = isUnder[i] || (isGone && piece.farOff > most * piece.all);
   }
+}
+
+// A jacket is tucked into what stands off further than it can close over: into a whole bubble or frill, not into half of it.
+std::vector<bool> TuckingIn(const Model& body, const Model& cloth, const Layer& jacket) {
+  constexpr float most = .3f;
+  std::vector<bool> isTucking(cloth.vertices.size());
+  if (jacket.hem <= shortCoat) return isTucking;
+  for (size_t i = 0; i < isTucking.size(); ++i) {
+    const float cover = At(jacket.height, cloth.anchors[i]);
+    const Rest rest = RestOf(body, cloth.anchors[i]);
+    isTucking[i] =
+        cover > 0 && Dot(ToVector(cloth.vertices[i].position) - rest.point, rest.up) > cover + widest;
+  }
+  if (std::ranges::count(isTucking, true) == 0) return isTucking;
+  const std::vector<size_t> pieceOf = PiecesOf(cloth);
+  std::vector<float> under(pieceOf.size()), farOff = under;  // by the first vertex of each piece
+  for (size_t i = 0; i < pieceOf.size(); ++i) {
+    under[pieceOf[i]] += At(jacket.height, cloth.anchors[i]) > 0;
+    farOff[pieceOf[i]] += isTucking[i];
+  }
+  for (size_t i = 0; i < pieceOf.size(); ++i)
+    isTucking[i] = isTucking[i] || farOff[pieceOf[i]] > most * under[pieceOf[i]];
+  return isTucking;
 }
 
 // Trousers and boots make the legs thicker that push a skirt or a coat, and a coat stays outside of a skirt.
@@ -392,6 +417,9 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     std::vector<bool> under(cloth.vertices.size()), isFree(cloth.vertices.size());
     std::vector<float> push(cloth.vertices.size()), lift(cloth.vertices.size());
     std::vector<float> lowest(cloth.vertices.size(), -1000);  // how far a push may go
+    std::vector<std::vector<bool>> isTucking(layers.size());  // by the outer layer
+    for (size_t outer = inner + 1; outer < layers.size(); ++outer)
+      isTucking[outer] = TuckingIn(body, cloth, layers[outer]);
     const bool isNecklace = cloth.layer > coats && layers[inner].hem > chest && layers[inner].hem < neck;
     for (size_t i = 0; i < cloth.vertices.size(); ++i) {
       Rest rest = RestOf(body, cloth.anchors[i]);
@@ -402,8 +430,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
       for (size_t outer = inner + 1; outer < layers.size(); ++outer) {
         float cover = At(layers[outer].height, cloth.anchors[i]);
         if (cover == 0) continue;
-        // What stands off this far stays as it is: a jacket is tucked into it.
-        if (layers[outer].hem > shortCoat && height > cover + widest) continue;
+        if (isTucking[outer][i]) continue;
         // A coat presses a skirt flat, or its folds would come through above the hem.
         const bool isFlat = cloth.layer == skirts && layers[outer].cloth->layer >= coats;
         room = std::min(room, std::max(deepest, (isFlat ? .45f : 1) * cover - layers[outer].gap));
