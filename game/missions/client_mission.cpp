@@ -6,6 +6,7 @@
 #include "engine/base/type_info.h"
 #include "game/characters/role/role_look.h"
 #include "game/core/basics/game_global_util.h"
+#include "game/core/basics/number_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
@@ -81,16 +82,16 @@ MissionResult ClientMission::Finish(int score) {
   MissionResult result{.score = score, .starsBefore = record.star, .stars = config_->StarsFor(score)};
   if (result.IsWin()) {
     record.MissionState = record.CurrentMissionState = MissionState::Complete;
-    ++record.completeNumber;
+    IntUtil::CountUp(record.completeNumber);
   } else if (config_->missionType == MissionType::Normal) {
-    ++record.failedCount;  // nobody counts those of herself
+    IntUtil::CountUp(record.failedCount);  // nobody counts those of herself
   }
   if (result.stars > record.star) {
     record.star = result.stars;
     record.changeStateTime = GameGlobalUtil::Now().ticks;
   }
   record.topScore = std::max(record.topScore, score);
-  ++record.attempt_number;
+  IntUtil::CountUp(record.attempt_number);
   record.guid = NewUniqueId();
 
   RewardModule& rewards = GameEntry::GetModule<RewardModule>();

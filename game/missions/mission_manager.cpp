@@ -13,6 +13,7 @@
 #include "game/common/mission/first_play.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/basics/number_tool.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
@@ -89,8 +90,8 @@ void MissionManager::Generate() {
     const ClientMission* mission = Find(id);
     if (!mission) return true;
     if (!mission->IsComplete()) return false;
-    ++record.completeCount;
-    if (mission->Config().missionIndex > 0) ++record.clientMissionCompleteCount;
+    IntUtil::CountUp(record.completeCount);
+    if (mission->Config().missionIndex > 0) IntUtil::CountUp(record.clientMissionCompleteCount);
     return true;
   });
   if (!record.curGroup.empty()) return;

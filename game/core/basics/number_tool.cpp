@@ -1,6 +1,7 @@
 #include "game/core/basics/number_tool.h"
 
 #include <cmath>
+#include <limits>
 
 bool MathUtil::Approximately(float a, float b, float errorRange) { return std::abs(a - b) <= errorRange; }
 
@@ -10,6 +11,10 @@ float MathUtil::WrapAngle(float degrees) {
   if (rest > 180) return rest - 360;
   if (rest < -180) return rest + 360;
   return rest;
+}
+
+void IntUtil::CountUp(int& count) {
+  if (count < std::numeric_limits<int>::max()) ++count;
 }
 
 int IntUtil::GetSaleInt(float discount) {

@@ -1,12 +1,11 @@
 #include "game/core/saving/storage_manager.h"
 
-#include <limits>
-
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
+#include "game/core/basics/number_tool.h"
 #include "game/core/saving/document_version.h"
 #include "game/core/saving/installation_id.h"
 #include "game/core/saving/installation_save_data.h"
@@ -27,7 +26,7 @@ void StorageManager::InitModule() {
 void StorageManager::CountSession() {
   userId_ = InstallationId();
   sessionNumber_ = Preferences::GetInt("Omx2_SessionNumber");
-  if (sessionNumber_ < std::numeric_limits<int>::max()) ++sessionNumber_;
+  IntUtil::CountUp(sessionNumber_);
   Preferences::SetInt("Omx2_SessionNumber", sessionNumber_);
   Preferences::Save();
 }

@@ -63,6 +63,12 @@ TEST(NumberTool, Rounds) {
   EXPECT_TRUE(std::isinf(MathUtil::WrapAngle(std::numeric_limits<float>::infinity())));
 }
 
+TEST(NumberTool, CountsNoFurtherThanTheHighestNumber) {
+  int count = std::numeric_limits<int>::max() - 1;
+  for (int i = 0; i < 2; ++i) IntUtil::CountUp(count);
+  EXPECT_EQ(count, std::numeric_limits<int>::max());
+}
+
 TEST(OrderlyProcessMarker, EndingOneEndsThoseBeforeIt) {
   OrderlyProcessMarker marker;
   for (int i = 0; i < 3; ++i) EXPECT_EQ(marker.MarkProcessStart(), i);
