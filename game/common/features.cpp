@@ -57,6 +57,10 @@ Task<bool> Features::Introduce() {
        next = std::ranges::find_if(Awaited(), &IsReady)) {
     const int level = *next;
     const FeatureOpenConfig* feature = IntroducedWith(level);
+    if (feature && HomePopups::WasShown(feature->introduction)) {  // a guide has led her there by it
+      std::erase(EditAwaited(), level);
+      continue;
+    }
     {
       const TouchLock lock("OpenFeature");
       co_await Seconds(0.6f);

@@ -83,8 +83,8 @@ DressupHint DressupMainControl::HintTo(const PropItemConfig_Dress& dress, bool i
   return {isOpen ? "" : menu->ButtonTo(dress.clothesType), dress.id, isWorn};
 }
 
-// A complete look should win two stars: with what is hers, then with stars on that, then with something new. Her client keeps
-// her own hair and face as long as anything else helps.
+// A complete look should win two stars: with what is hers, then with stars on that, then with something new, if that alone
+// wins her one more. Her client keeps her own hair and face as long as anything else helps.
 DressupHint DressupMainControl::HintToMore() const {
   constexpr int enough = 2;
   GamePropManager& props = GameEntry::GetModule<GamePropManager>();
@@ -96,7 +96,11 @@ DressupHint DressupMainControl::HintToMore() const {
     if (StarUp::IsOpen() && StarUp::CanPay(*piece) && (!toRaise || piece->Star() < toRaise->Star()))
       toRaise = piece;
   }
-  if (score >= ClientMissions::ScoreFor(MissionAttempt::Current().id, enough)) return {};
+  int nextStar = 1;
+  while (nextStar <= enough && score >= ClientMissions::ScoreFor(MissionAttempt::Current().id, nextStar))
+    ++nextStar;
+  if (nextStar > enough) return {};
+  const int missing = ClientMissions::ScoreFor(MissionAttempt::Current().id, nextStar) - score;
   const auto isLook = [](const DressupPiece& piece) {
     return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
   };
@@ -109,7 +113,9 @@ DressupHint DressupMainControl::HintToMore() const {
   if (const DressupPiece* toBuy = BestPiece([&](const DressupPiece& piece) {
         const bool isForSale = !piece.IsOwned() && piece.giver.empty() && !isLook(piece);
         const std::optional<Price> price = isForSale ? PriceOf(*piece.dress) : std::nullopt;
-        return price && price->currency == PropID::SoftCurrency && price->CanPay() ? GainOf(piece) : 0;
+        const bool canPay = price && price->currency == PropID::SoftCurrency && price->CanPay();
+        const int gain = canPay ? GainOf(piece) : 0;
+        return gain >= missing ? gain : 0;
       }))
     return HintTo(*toBuy->dress, false);
   const DressupPiece* look = BestPiece(

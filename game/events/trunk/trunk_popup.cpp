@@ -20,6 +20,7 @@
 #include "game/events/trunk/trunk_task.h"
 #include "game/events/trunk/trunk_tour.h"
 #include "game/items/flights/flight_path.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/items/rewards/multiply_reward_pop.h"
 #include "game/missions/mission_analytics.h"
 #include "game/services/store_prices.h"
@@ -75,6 +76,8 @@ void EngagementOfferMainPanel::OnShow(const Arguments& args) {
   if (!pack) return ClosePanel();
   place->Show(event_->Config().place);
   person->Show(event_->Config().guest);
+  title->SetText(
+      GameEntry::GetModule<GamePropManager>().GetItemConfig(event_->Config().collectionId)->GetName());
   const float discount = pack->Config().extraBadge.discount;
   pack->OnPurchaseResultAction.Add(this, [this](const ShopPurchaseResult& result) {
     isBuying_ = false;

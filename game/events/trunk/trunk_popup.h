@@ -28,7 +28,7 @@ class EngagementOfferMainPanel
   std::vector<Ref<LoadableImage>> finds;  // in the trunk
   Ref<SceneObject> m_TimeText, share, list, m_GreyRoot, seal;
   Ref<ScrollView> m_ScollRect;
-  Ref<Text> m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextDiscount1;
+  Ref<Text> title, m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextDiscount1;
   Ref<Text> m_TextPriceDiscount1, m_TextPriceDiscount2;  // the price before, on both buttons
   Color usual, full;                                     // of the number on the bar
   Ref<PurchaseButtonView> m_ButtonIAP;
@@ -36,7 +36,7 @@ class EngagementOfferMainPanel
 
   // Ends when it is closed. Interrupted: she does one of the tasks now.
   static Task<PopupShowResult> Show(std::string openType);
-  COMPONENT(UIPanel, place, person, m_RewardBox, finds, m_TimeText, share, list, m_GreyRoot, seal,
+  COMPONENT(UIPanel, place, person, title, m_RewardBox, finds, m_TimeText, share, list, m_GreyRoot, seal,
             m_ScollRect, m_ProgressText, m_TextBuyDes, m_TextPrice, m_TextDiscount1, m_TextPriceDiscount1,
             m_TextPriceDiscount2, usual, full, m_ButtonIAP, m_ButtonClose, m_ButtonMaskClose)
 

@@ -36,7 +36,7 @@ void LoadablePicture::ShowRing(const Ref<AssetProgress>& progress) {
 Task<> LoadablePicture::Load(std::string id) {
   const bool isOnItsWay = GameAssetLogic::Instance().IsRunning() && !AssetManager::IsAssetPrepared(id);
   const AssetLoadHandle<PictureFile> file = AssetManager::LoadAssetAsync<PictureFile>(id, isOnItsWay);
-  if (isOnItsWay) ShowRing(file.Progress());
+  if (isOnItsWay && !isBeforeAnother) ShowRing(file.Progress());
   co_await file.Task();
   if (!file.Content()) {
     if (!isOnItsWay) co_return;

@@ -8,10 +8,11 @@ class ProgressLoading;
 
 class LoadablePicture : public Component {
  public:
-  std::string picture;  // "pictures/noor_half"
-  int softness = 0;     // out of focus: as if it were so many times halved
+  std::string picture;           // "pictures/noor_half"
+  int softness = 0;              // out of focus: as if it were so many times halved
+  bool isBeforeAnother = false;  // a person before her place: one ring is enough, and it is the place's
   void Show(const std::string& id);
-  COMPONENT(Component, picture, softness)
+  COMPONENT(Component, picture, softness, isBeforeAnother)
 
  protected:
   void OnCreated() override {

@@ -1,6 +1,7 @@
 // What opens with a level is presented then, once, and nothing else comes with it.
 #include "game/common/features.h"
 
+#include "game/common/home_popups.h"
 #include "game/common/level/stylist_xp_config.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/tables/feature_open_config.h"
@@ -25,6 +26,15 @@ TEST_F(WholeGame, AFeatureIsPresentedWithItsLevel) {
   ASSERT_TRUE(introduction.IsDone());
   EXPECT_TRUE(introduction.Result());
   EXPECT_EQ(log.Unexpected(), "");  // each row is about a feature
+}
+
+TEST_F(WholeGame, AGuideThatShowsAFeatureFirstIsItsPresentation) {
+  Features::Await(Features::OpenLevel(FeatureID::OOTD));
+  HomePopups::SetShown("OOTD_Preview");
+  const Task<bool> introduction = Features::Introduce();
+  ASSERT_TRUE(introduction.IsDone());
+  EXPECT_FALSE(introduction.Result());
+  EXPECT_FALSE(Features::IsAwaited());
 }
 
 namespace {
