@@ -23,10 +23,16 @@ static std::string ContentWithManyClothes() {
       fs::create_symlink(entry.path(), fs::path(large) / entry.path().filename());
   for (const auto& entry : fs::directory_iterator(shipped + "/_GameData"))
     fs::copy(entry, large + "/_GameData");
-  const auto multiply = [&](const std::string& table, int times) {
+  const auto read = [&](const std::string& table) {
     std::string text;
     Files::Read(shipped + "/_GameData/" + table, text);
-    const JsonValue rows = JsonValue::Parse(text);
+    return JsonValue::Parse(text);
+  };
+  const auto timesFor = [&](std::size_t least, const std::string& table) {
+    return int(least / read(table).members.size()) + 1;
+  };
+  const auto multiply = [&](const std::string& table, int times) {
+    const JsonValue rows = read(table);
     JsonValue all = rows;
     for (int copy = 1; copy < times; ++copy) {
       const std::string number = "_" + std::to_string(copy);
@@ -38,11 +44,13 @@ static std::string ContentWithManyClothes() {
     }
     Files::Write(large + "/_GameData/" + table, all.Print());
   };
-  multiply("propConfigDress.json", 15);
-  multiply("propConfigWardrobe.json", 15);
-  multiply("clientMissionConfig.json", 15);
-  multiply("clientMissionRewardConfig.json", 15);
-  multiply("dialogConfig.json", 20);
+  const int clothes = timesFor(3000, "propConfigDress.json"),
+            missions = timesFor(300, "clientMissionConfig.json");
+  multiply("propConfigDress.json", clothes);
+  multiply("propConfigWardrobe.json", clothes);
+  multiply("clientMissionConfig.json", missions);
+  multiply("clientMissionRewardConfig.json", missions);
+  multiply("dialogConfig.json", timesFor(3000, "dialogConfig.json"));
   return large;
 }
 

@@ -18,7 +18,7 @@ void OpenTreasure(benchmark::State& state) {
 BENCHMARK(OpenTreasure)->Unit(benchmark::kMillisecond);
 
 void OpenSortingTable(benchmark::State& state) {
-  BeginEvents(DateTime(2027, 2, 18, 9));
+  BeginEvents(DateTime(2027, 3, 17, 9));
   OpenBoard(state, GameEntry::GetModule<SortingModule>(), "ui/SortingMainPop");
 }
 BENCHMARK(OpenSortingTable)->Unit(benchmark::kMillisecond);
