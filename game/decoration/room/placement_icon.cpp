@@ -1,5 +1,6 @@
 #include "game/decoration/room/placement_icon.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/tween.h"
@@ -36,6 +37,10 @@ void DecoScenePlacementIcon::Init(const DecoPlacement& placement, SceneObject* p
 void DecoScenePlacementIcon::Follow() {
   if (!isShown_) return;
   StandOver(placement_->point->iconOffset);
+  constexpr double looksEvery = 0.1;  // seconds: all that stands in the room may be before it
+  const double now = FrameClock::Current().time;
+  if (now < lastLook_ + looksEvery) return;
+  lastLook_ = now;
   if (isSeen_ == IsCovered()) Grow(!isSeen_);
 }
 

@@ -43,4 +43,5 @@ class DecoScenePlacementIcon : public Component {
   const DecoPlacement* placement_ = nullptr;
   Ref<SceneObject> point_;
   bool isShown_ = false, isSeen_ = false, isBubbling_ = false;
+  double lastLook_ = 0;  // for what hides it
 };

@@ -55,6 +55,10 @@ void ProgressShopModule::LaterInit() {
 void ProgressShopModule::Load() {
   const ProgressShopItemConfig* row = Status() ? Rows().Find(Status()->shopID) : nullptr;
   trail_.steps = row ? OfferTrail::StepsOf(row->shopGroupId) : std::vector<Ref<ShopItem>>();
+  pieces_.clear();
+  for (const Ref<ShopItem>& step : trail_.steps)
+    for (const Ref<GameReward>& reward : step->Rewards())
+      if (IsDressAsset(reward->GetCategory())) pieces_.push_back(reward->ID());
   if (Status() && Status()->step < 0) EditStatus().step = 0;  // a damaged one
 }
 
@@ -76,9 +80,7 @@ void ProgressShopModule::CreateEvent() {
 }
 
 bool ProgressShopModule::IsSelling(std::string_view dressId) const {
-  return IsActive() && std::ranges::any_of(trail_.steps, [dressId](const Ref<ShopItem>& step) {
-           return step->HasPiece(dressId);
-         });
+  return std::ranges::find(pieces_, dressId) != pieces_.end() && IsActive();
 }
 
 bool ProgressShopModule::IsNextFree() const {

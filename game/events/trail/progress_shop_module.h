@@ -54,4 +54,5 @@ class ProgressShopModule : public FrameworkModule {
   void Load();
   void OnBought(const ShopPurchaseResult& result);
   OfferTrail trail_;
+  std::vector<std::string> pieces_;  // that it brings
 };
