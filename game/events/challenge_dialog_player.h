@@ -31,8 +31,8 @@ class ChallengeDialogPlayer : public UIPanel, public PointerClickHandler, public
   Ref<ChallengeDialogItem> _clientItemTemp, _playerItemTemp;
   Ref<QzButton> backButton;        // may be absent
   Ref<LoadablePicture> wallpaper;  // may be absent
-  float gap = 46;            // between two messages
-  float fromBelow = 900;     // so far the phone comes up
+  float gap = 46;                  // between two messages
+  float fromBelow = 900;           // so far the phone comes up
 
   // Ends when she has read them all, and also when the panel goes for another reason. False: she turned back.
   static Task<bool> Play(std::string panel, std::vector<PhoneMessage> messages, OnLine onLine = {},

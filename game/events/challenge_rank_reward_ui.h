@@ -20,8 +20,8 @@ struct RankPrize {
   RewardList rewards;
   int place = 1;
   std::vector<std::string> look;  // that has won it; empty: what she wears at home
-  std::string masthead;  // the name of the magazine; empty: Look of the Day
-  std::string next;      // the label of a second button that collects, too; empty: there is none
+  std::string masthead;           // the name of the magazine; empty: Look of the Day
+  std::string next;               // the label of a second button that collects, too; empty: there is none
 };
 
 class ChallengeRankRewardUI : public UIPanel {

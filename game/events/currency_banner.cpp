@@ -7,9 +7,7 @@ bool CurrencyBanner::IsCanShow() const {
   return event_.IsRealActive() && event_.CurEvent()->eventId() == data.mainId;
 }
 
-std::string CurrencyBanner::GetTitle() const {
-  return event_.CurEvent()->name();
-}
+std::string CurrencyBanner::GetTitle() const { return event_.CurEvent()->name(); }
 
 std::string CurrencyBanner::GetDes() const {
   return GameMultilingualModule::GetLocalizationText(event_.Form().bannerText);

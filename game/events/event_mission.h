@@ -94,10 +94,10 @@ class EventMission : public Object {
   void Release();
 
  protected:
-  virtual bool IsRowWhole() const { return true; }            // it says all that this kind needs
-  virtual bool WaitsForOthers() const { return false; }       // locked until other tasks are done
-  virtual void Listen() = 0;                                  // to its deed
-  virtual void CheckNow() {}                                  // it may be done from the start
+  virtual bool IsRowWhole() const { return true; }       // it says all that this kind needs
+  virtual bool WaitsForOthers() const { return false; }  // locked until other tasks are done
+  virtual void Listen() = 0;                             // to its deed
+  virtual void CheckNow() {}                             // it may be done from the start
   virtual std::string DescriptionKey() const { return config_->des; }
   virtual std::vector<std::string> DescriptionWords() const;  // that fill the description; else the amount
   virtual void Go() {}

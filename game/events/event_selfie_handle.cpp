@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-static std::vector<IEventSelfieHandle*>& Lent() {  // in the order in which they came
+static std::vector<IEventSelfieHandle*>& Lent() {                // in the order in which they came
   static auto& handles = *new std::vector<IEventSelfieHandle*>;  // events leave it when the process ends
   return handles;
 }

@@ -20,7 +20,7 @@ class FreeGiftPopup : public AnsweredPanel<> {
   Ref<Text> count;
   Ref<SceneObject> rewardRoot;
   std::vector<Ref<LoadableImage>> icons;  // of the present, where the template doesn't draw it
-  std::string reason, button = "claim";  // how analytics call them
+  std::string reason, button = "claim";   // how analytics call them
 
   // Ends when it has flown home. `onGiven` comes with the grant: whenever the game ends, she has it once.
   static Task<> Open(std::string panel, RewardConfig present, std::function<void()> onGiven);

@@ -41,7 +41,7 @@ class GameEventManager : public FrameworkModule {
   // ---- first runs, and those by the calendar
   bool IsEnoughLevelForActivity2Open() const;
   DateTime GetActivity1EndTime()
-      const;                           // of all first runs; the largest date before her level for later ones
+      const;  // of all first runs; the largest date before her level for later ones
   bool MayBegin(const ScheduledRun& run) const;  // one by the calendar, as far as first runs are concerned
 
   // ---- ways into the events' page

@@ -67,8 +67,8 @@ class IEvent : public Object {
   virtual std::string GetIconPath() const { return {}; }   // the place on its stage: "pictures/tide_card"
   virtual std::string GetGuestPath() const { return {}; }  // who steps out of it: "pictures/tide_half"
   virtual EventScene GetScene(EventMoment moment) const;
-  virtual std::vector<std::string> GetPieces() const { return {}; }      // what can be won or bought, by id
-  virtual std::vector<RewardConfig> GetPresents() const;  // all that can be won; else its pieces
+  virtual std::vector<std::string> GetPieces() const { return {}; }  // what can be won or bought, by id
+  virtual std::vector<RewardConfig> GetPresents() const;             // all that can be won; else its pieces
   virtual CommonUIState uiState() const { return CommonUIState::None; }  // Complete: she has done it all
   virtual float GetDiscount() const { return 1; }  // the factor of its prices in the end; 1 says nothing
   virtual std::vector<Ref<EventMission>> GetEventMissions() const { return {}; }

@@ -74,7 +74,7 @@ class DailyActivityRewardsModule : public FrameworkModule {
   StampState GetState(const AlbumStamp& stamp) const;
   bool IsNext(const AlbumStamp& stamp) const;
   int CurrentPage() const;
-  bool IsDoneToday() const;  // the next stamp waits for tomorrow
+  bool IsDoneToday() const;                // the next stamp waits for tomorrow
   bool HasUnclaimed(int page = -1) const;  // -1: on any of them
   struct Pieces {
     int taken = 0, all = 0;

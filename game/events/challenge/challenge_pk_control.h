@@ -34,9 +34,9 @@ class ChallengePKControl : public UIPanel {
   Ref<ChallengePKScoreView> m_ScoreRoot;
   Ref<ChallengePKWinView> m_WinRoot;
   Ref<QzButton> m_SkipBtn;
-  float apart = 0.3f;   // metres from the middle
-  float turned = 10;    // degrees towards each other
-  float step = 0.2f;    // so far the winner comes forward, and the other one goes back
+  float apart = 0.3f;  // metres from the middle
+  float turned = 10;   // degrees towards each other
+  float step = 0.2f;   // so far the winner comes forward, and the other one goes back
 
   static Task<Ref<ChallengePKControl>> Open(Ref<Role> player, const ChallengeMission& day);
   // `player` stands on the stage in `dressIds`.

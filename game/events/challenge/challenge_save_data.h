@@ -37,7 +37,7 @@ struct ChallengeStateData {  // a day
   std::vector<ChallengeBattleStateData> battles;
   std::vector<std::string> rivalsWore;  // today
   bool isNew = false;                   // she hasn't looked at it
-  bool autoShowPlaceTip = false;  // her last win did not lift her place
+  bool autoShowPlaceTip = false;        // her last win did not lift her place
   RECORD(uId, guid, challengeId, state, coolDownTime, endTime, startTime, playTimes, speedupTimes, rank,
          topScore, baseline, battles, rivalsWore, isNew, autoShowPlaceTip)
 };

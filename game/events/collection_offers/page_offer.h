@@ -71,7 +71,7 @@ class PageOfferModule : public CollectionOffer {
 
  protected:
   virtual Rows AllRows() const = 0;
-  const Rows& SoundRows() const { return rows_; }            // the newest first
+  const Rows& SoundRows() const { return rows_; }  // the newest first
   virtual std::vector<SavedRun> Begun() const = 0;
   virtual bool Begin(const ScheduledRun& run) = 0;  // or takes it up again; false: it would have nothing
   virtual void Remember(const ShopItem& /*pack*/, const Rows& /*pages*/) {}  // what she asks the store for

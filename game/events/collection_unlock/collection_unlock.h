@@ -50,7 +50,7 @@ class CollectionUnlockPopModule : public FrameworkModule {
   // What she lacks of it and can have, in the order of the collection.
   static std::vector<const PropItemConfig_Dress*> MissingOf(std::string_view collection);
 
-  Ids Offered() const;  // the newest five
+  Ids Offered() const;    // the newest five
   bool HasOffer() const;  // one of them hasn't ended
   DateTime EndOf(std::string_view collection) const;
   void DropExpired();

@@ -94,8 +94,7 @@ void ContestMissionInfoView::ShowCost(bool isPaid) {
   m_TxtCostEnergy->color = isPaid ? usualColor_ : tooDear;
   accetpButton->label->color = isPaid ? usualColor_ : poorLabel;
   accetpButton->frame->sprite = Sprites::Find(isPaid ? "ui/button_main" : "ui/button_second");
-  accetpButton->pressedSprite =
-      Sprites::Find(isPaid ? "ui/button_main_pressed" : "ui/button_second_pressed");
+  accetpButton->pressedSprite = Sprites::Find(isPaid ? "ui/button_main_pressed" : "ui/button_second_pressed");
 }
 
 // A contest may end while she reads about it.

@@ -108,7 +108,7 @@ Task<> WalkHomeFromContest(Ref<Role> herself) {
 // `herself` is the copy of her that walks.
 static Task<> Play(Ref<ContestMission> contest, Ref<Role>& herself) {
   const Task<Ref<Role>> copying = RoleFactory::Copy(Home::Player());  // while she walks
-  GameStateMgr::Instance().ChangeState(GameStateType::None);  // no counters on her way
+  GameStateMgr::Instance().ChangeState(GameStateType::None);          // no counters on her way
   co_await AnswerNico(contest);
   if (!Stage::Current()) co_return;
   co_await WalkIn::Play({});

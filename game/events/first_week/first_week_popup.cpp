@@ -132,7 +132,7 @@ Task<> SevenDayPopup::FlyIntoUmbrella(RewardList rewards) {
   const Ref<RewardPresentationPopup> popup = co_await RewardPresentationPopup::OpenAsync(rewards);
   if (!popup || !co_await popup->WaitForCollectAsync()) co_return;
   if (IsDying()) co_return popup->ClosePanel();  // the week was closed while it came
-  Vector3 middle;  // of the places where they will lie
+  Vector3 middle;                                // of the places where they will lie
   for (const Ref<GameReward>& reward : rewards) {
     const SceneObject* place = pieces->Find(reward->ID());
     middle += (place ? place : m_RewardFlyTarget.Get())->Position() / float(rewards.size());

@@ -91,8 +91,8 @@ HOME_POPUP("FortuneWheel_Exchange", Exchange)
 
 static const bool areRegistered =
     Registry<EventCard>::Add({.type = GameEventType::FortuneWheel,
-                          .card = "ui/FortuneWheel/FortuneWheelItemView",
-                          .open = [](IEvent&) { OpenWheel(); }}) &&
+                              .card = "ui/FortuneWheel/FortuneWheelItemView",
+                              .open = [](IEvent&) { OpenWheel(); }}) &&
     HomeDoors::Register(
         {.name = "FortuneWheel",
          .isOn = [] { return Wheel().IsRunning(); },

@@ -12,7 +12,6 @@ constexpr StepReport told{"Tutorial step Fortune wheel"};
 static constexpr BoardGuide<FortuneWheelPopup_Normal> way{"FortuneWheelEventOpenPopup/spin"};
 static const char* const turn = "FortuneWheelPopup_Normal/spin";
 
-
 static bool IsPast() { return FortuneWheelModule::Read().tutorialComplete; }
 static bool IsDue() {
   return GameEntry::GetModule<FortuneWheelModule>().IsRunning() && !IsPast() && way.IsDue();

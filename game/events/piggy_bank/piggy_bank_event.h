@@ -24,8 +24,8 @@ class PiggyBankEvent : public IEvent {
   };
   Gain TakeGain();
 
-  bool hasNews = false;      // its button has a dot
-  bool hasChanged = false;   // its popup plays what has become of it
+  bool hasNews = false;     // its button has a dot
+  bool hasChanged = false;  // its popup plays what has become of it
 
   std::string eventId() const override { return {}; }
   GameEventType eventType() const override { return GameEventType::PiggyBank; }

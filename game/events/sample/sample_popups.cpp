@@ -19,8 +19,7 @@ void SamplePopups::Announce() {
 }
 
 void SamplePopups::Sell() {
-  SpecialCurrencySalePopup::Show("ui/Sample_ShopPopup", "Gems", {.shop = "sample_packoffer"},
-                                 Current())
+  SpecialCurrencySalePopup::Show("ui/Sample_ShopPopup", "Gems", {.shop = "sample_packoffer"}, Current())
       .Forget();
 }
 

@@ -18,10 +18,10 @@ struct TopStylistBattle : Object {
 
   TopStylists all;  // the player first
   Ref<TopStylistCompetitor> player;
-  int round = 0;          // from 0
-  float secondsLeft = 0;  // of the clock, when she was ready
+  int round = 0;           // from 0
+  float secondsLeft = 0;   // of the clock, when she was ready
   bool wasPaying = false;  // when the time of a round was up
-  double clockEnd = 0;    // in real seconds since the start
+  double clockEnd = 0;     // in real seconds since the start
 
   Ref<TopStylistSearchOpponentView> mirrors;  // until the first round begins
   Ref<TopStylistBattleScene> scene;           // of the round that has been judged last

@@ -14,9 +14,9 @@ class GroundShadow;
 
 class TopStylistBattleScene : public Component {
  public:
-  std::vector<Ref<GroundShadow>> shadows;  // one for each who can stand here
-  float spacing = 1.5f;                    // metres from one arch to the next
-  float pairSpacing = 0.7f;                // between the last two
+  std::vector<Ref<GroundShadow>> shadows;    // one for each who can stand here
+  float spacing = 1.5f;                      // metres from one arch to the next
+  float pairSpacing = 0.7f;                  // between the last two
   float pairWidth = 1.8f, pairTall = 2.75f;  // that they need in sight, with their arms up
   float pairFoot = -0.3f;                    // below their shoes
   float cards = 400;                         // height of theirs, with the crown, in units of the interface

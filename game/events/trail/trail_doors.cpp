@@ -19,13 +19,12 @@ static Task<PopupShowResult> Show(std::string source) {
   co_return PopupShowResult::Ended;
 }
 
-static const bool hasDoor =
-    HomeDoors::Register({.name = "ProgressShop",
-                         .isOn = &IsOn,
-                         .open = &Show,
-                         .isKnown = [] { return Shop().Status() ? &Shop().Status()->isShowButton : nullptr; },
-                         .popup = "Progressive_Offer_InActive",
-                         .hasDot = [] { return Shop().IsNextFree(); },
-                         .pieces = {.isActive = [](std::string_view id) { return Shop().IsSelling(id); },
-                                    .isHidingPieces = true},
-                         .report = "progressive_offer"});
+static const bool hasDoor = HomeDoors::Register(
+    {.name = "ProgressShop",
+     .isOn = &IsOn,
+     .open = &Show,
+     .isKnown = [] { return Shop().Status() ? &Shop().Status()->isShowButton : nullptr; },
+     .popup = "Progressive_Offer_InActive",
+     .hasDot = [] { return Shop().IsNextFree(); },
+     .pieces = {.isActive = [](std::string_view id) { return Shop().IsSelling(id); }, .isHidingPieces = true},
+     .report = "progressive_offer"});

@@ -232,8 +232,9 @@ bool ExclusiveClothes::IsSelling(std::string_view dressId) {
 
 bool ExclusiveVipModule::IsSelling(std::string_view dressId) {
   if (ExclusiveClothes::IsSelling(dressId)) return true;
-  return ExclusiveTrail::IsRunning() &&
-         std::ranges::any_of(TrailSteps(), [&](const Ref<ShopItem>& step) { return step->HasPiece(dressId); });
+  return ExclusiveTrail::IsRunning() && std::ranges::any_of(TrailSteps(), [&](const Ref<ShopItem>& step) {
+           return step->HasPiece(dressId);
+         });
 }
 
 // ---- who comes back

@@ -15,7 +15,7 @@ class ExclusivePack {
  public:
   std::string_view shopId;
   S41ExclusiveSegment segment;
-  std::optional<ExclusivePopData> ExclusiveVipSaveData::*saved;
+  std::optional<ExclusivePopData> ExclusiveVipSaveData::* saved;
 
   ShopItem* Item() const;
   bool Begin() const;      // its time begins, if she may have it. True: it is on offer

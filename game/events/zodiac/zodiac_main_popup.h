@@ -12,8 +12,8 @@ class ZodiacMainPopup : public CurrencyBoard<ZodiacEvent> {
  public:
   Ref<QzButton> m_BackButton;
   Ref<ScrollView> scroll;
-  Ref<SceneObject> track, way;  // way: the lines that lead to each star, as bright as they are lit
-  Ref<SceneObject> m_ExpView;   // how many coins the line shows, at its end
+  Ref<SceneObject> track, way;     // way: the lines that lead to each star, as bright as they are lit
+  Ref<SceneObject> m_ExpView;      // how many coins the line shows, at its end
   Ref<Text> m_TextExpView, title;  // title: whose sign it is
   Ref<Image> signLeft;
   Ref<LoadablePicture> person;
