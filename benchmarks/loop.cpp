@@ -22,7 +22,7 @@ static void Play(benchmark::State& state, std::string_view commands, bool draws)
   Files::DeleteFolder(data);
 }
 
-// From nothing to the end of the first frame, and out again: 150 ms without drawing, 400 ms with it.
+// From nothing to the end of the first frame, and out again: 150 ms without drawing, 300 ms with it.
 static void StartGame(benchmark::State& state) { Play(state, "", state.range(0)); }
 BENCHMARK(StartGame)
     ->ArgName("draws")

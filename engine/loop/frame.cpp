@@ -102,7 +102,7 @@ void RunFrame(double realSeconds, const FrameNotices& notices) {
   CameraDriver::AdvanceAll();  // then what follows points of the scene on the screen
   Guarded("layout", &Layout::RebuildAll);
   DisplayList::Current().MarkStale();
-  Draw();
+  if (!notices.quit) Draw();  // nobody sees the last one
   RunEndOfFrame();  // after drawing: pictures are read back here
   world.FinishDestroyed();
 }
