@@ -23,12 +23,12 @@ struct BoardGuide {
   bool IsDue() const { return FTUEUI::FindThing(go) || Board(); }
 
   Task<> Begin(FTUEUI& screen, std::function<void()> onGo = {}) const {
-    constexpr double longest = 10;  // seconds, until the board stands there
+    constexpr double longest = 15;  // seconds, until the board stands there
     if (FTUEUI::FindThing(go)) {
       co_await screen.Point(go);
       if (onGo) onGo();
       const double end = FrameClock::Current().time + longest;
-      co_await Until([end] { return Board() || FrameClock::Current().time > end; });
+      co_await Until([&] { return Board() || screen.IsDying() || FrameClock::Current().time > end; });
     }
     screen.StayOn(Board() ? Board()->Owner() : nullptr);
   }

@@ -21,16 +21,10 @@ TEST_P(MonkeyWay, LeadsHome) {
   std::string last;
   for (int i = 0, count = steps ? std::atoi(steps) : 150; i < count; ++i) {
     if (dice.Range(0, 20) == 0 && !Home::IsIdle()) Input::Feed({.kind = InputEvent::Back});
-    const std::vector<QzButton*> buttons = Reachable();
-    if (buttons.empty()) {
-      Frames(40);
-      Press(Screen::Size() / 2);  // somebody speaks
-      continue;
-    }
-    const QzButton* button = buttons[std::size_t(dice.Range(0, int(buttons.size())))];
-    last = button->Owner()->Path();
+    const std::string pressed = PressOne();
+    if (pressed.empty()) continue;
+    last = pressed;
     if (std::getenv("MONKEY_TALKS")) std::printf("%d %s\n", i, last.c_str());
-    Press(button->Owner()->Rect()->WorldBounds().Center());
     for (const LogMessage& message : log.messages)
       if (!message.isExpected && (message.kind == LogKind::Error || message.kind == LogKind::Exception))
         ADD_FAILURE() << "after " << i << " steps, " << last << ": " << message.text;

@@ -23,18 +23,22 @@ class Monkey : public WholeGame {
     return buttons;
   }
 
-  void PressAround(int count) {
-    for (; count > 0; --count) {
-      const std::vector<QzButton*> buttons = Reachable();
-      if (buttons.empty()) {
-        Frames(40);
-        Press(Screen::Size() / 2);  // somebody speaks
-        continue;
-      }
-      const QzButton* button = buttons[std::size_t(dice.Range(0, int(buttons.size())))];
-      way += "\n  " + button->Owner()->Path();
-      Press(button->Owner()->Rect()->WorldBounds().Center());
+  // One of all the buttons; without one she taps somebody's words away. What she pressed, or nothing.
+  std::string PressOne() {
+    const std::vector<QzButton*> buttons = Reachable();
+    if (buttons.empty()) {
+      Frames(40);
+      Press(Screen::Size() / 2);
+      return {};
     }
+    const SceneObject& button = *buttons[std::size_t(dice.Range(0, int(buttons.size())))]->Owner();
+    const std::string path = button.Path();
+    Press(button.Rect()->WorldBounds().Center());
+    return path;
+  }
+  void PressAround(int count) {
+    for (; count > 0; --count)
+      if (const std::string pressed = PressOne(); !pressed.empty()) way += "\n  " + pressed;
   }
   bool GoHome() {
     for (int i = 1; i < 100 && !Home::IsIdle(); ++i) {
