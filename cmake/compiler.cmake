@@ -7,8 +7,7 @@ if(SANITIZE)
 endif()
 add_compile_options(${compile_flags} ${optimise_flags} -Wall -Wextra -Wno-missing-designated-field-initializers
                     -Wno-deprecated-declarations -Wno-mismatched-tags)
-# Where a program's sizes are unlucky, mold 1.10 protects a page that isn't there, and the program doesn't start: so it protects none.
-add_link_options(${optimise_flags} -fuse-ld=mold -Wl,-z,norelro)
+add_link_options(${optimise_flags} -fuse-ld=lld)
 
 # Depend mode saves a preprocessing run; the base folder makes other clones hit the same cache.
 find_program(CCACHE ccache)

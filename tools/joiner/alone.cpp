@@ -107,8 +107,9 @@ Room PaintAlone(Interior piece, const Words& stand, const std::string& textures)
   const vec3 eye(0, 120, 560);
   const std::vector<vec3> eyes = {eye - vec3(220, 0, 0), eye, eye + vec3(220, 0, 0)};
   const size_t enough = size_t(stand.Number("triangles", 600)) * 3;
-  Room room = Paint(piece, eyes, 1, textures);
-  for (float pixel = 1.5f; room.triangles.size() > enough && pixel < 2.5f; pixel *= 1.5f)
+  const float finest = stand.Number("pixel", 1);
+  Room room = Paint(piece, eyes, finest, textures);
+  for (float pixel = finest * 1.5f; room.triangles.size() > enough && pixel < 2.5f; pixel *= 1.5f)
     room = Paint(piece, eyes, pixel, textures);  // coarser
 
   const float left = size.low.x - reach, right = size.high.x + reach, wall = -behind;

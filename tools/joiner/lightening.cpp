@@ -25,9 +25,12 @@ int Difference(const RoomCorner& a, const RoomCorner& b) {
   return most;
 }
 
+constexpr float mostOfPodium = .002f;  // which home shows from near
+
 class Lightening {
  public:
-  explicit Lightening(const Room& piece) : piece_(piece), place_(piece.corners.size()) {
+  Lightening(const Room& piece, bool hasPodium)
+      : piece_(piece), hasPodium_(hasPodium), place_(piece.corners.size()) {
     std::map<std::array<int, 3>, uint32_t> places;
     for (size_t i = 0; i < place_.size(); ++i) {
       const glm::ivec3 p(glm::round(PositionOf(piece.corners[i]) * 2000.f));
@@ -39,9 +42,22 @@ class Lightening {
   // Without what is smaller than `error`, in metres.
   std::vector<uint32_t> Part(const RoomPart& part, float error) const {
     const auto first = piece_.triangles.begin() + part.first;
-    std::vector<uint32_t> all(first, first + part.count);
+    std::vector<uint32_t> all(first, first + part.count), podium, rest;
     if (!CanBeLighter(part)) return all;
-    all = Joined(all, int(error * 4000));
+    for (size_t i = 0; i < all.size(); i += 3) {
+      std::vector<uint32_t>& to = hasPodium_ && IsPodium(&all[i]) ? podium : rest;
+      to.insert(to.end(), &all[i], &all[i] + 3);
+    }
+    std::vector<uint32_t> few = Simplified(rest, error);
+    podium = Simplified(podium, std::min(error, mostOfPodium));
+    few.insert(few.end(), podium.begin(), podium.end());
+    return few;
+  }
+
+ private:
+  std::vector<uint32_t> Simplified(const std::vector<uint32_t>& triangles, float error) const {
+    if (triangles.empty()) return {};
+    const std::vector<uint32_t> all = Joined(triangles, int(error * 4000));
     const float scale = meshopt_simplifyScale(&raised_[0].x, raised_.size(), sizeof(vec3));
     std::vector<uint32_t> few(all.size());
     few.resize(meshopt_simplify(few.data(), all.data(), all.size(), &raised_[0].x, raised_.size(),
@@ -49,7 +65,14 @@ class Lightening {
     return few;
   }
 
- private:
+  bool IsPodium(const uint32_t* triangle) const {
+    constexpr float radius = .46f, height = .1f;
+    return std::all_of(triangle, triangle + 3, [&](uint32_t i) {
+      const vec3 p = PositionOf(piece_.corners[i]);
+      return glm::length(vec2(p.x, p.z)) < radius && p.y < height;
+    });
+  }
+
   // Light stands out as relief, so that shade stays where it lies. Corners at one place stay together.
   void Raise(size_t places) {
     constexpr float relief = .008f;
@@ -91,6 +114,7 @@ class Lightening {
   }
 
   const Room& piece_;
+  const bool hasPodium_;
   std::vector<uint32_t> place_;  // of each corner: the same number where they lie at the same place
   std::vector<vec3> raised_;
 };
@@ -107,9 +131,9 @@ void DropUnusedCorners(Room& room) {
 
 }  // namespace
 
-Room Lightened(const Room& piece, size_t triangles) {
+Room Lightened(const Room& piece, size_t triangles, bool hasPodium) {
   if (piece.triangles.size() <= triangles * 3) return piece;
-  const Lightening lightening(piece);
+  const Lightening lightening(piece, hasPodium);
   Room light = piece;
   for (float error = .002f; light.triangles.size() > triangles * 3 && error < .2f; error *= 1.06f) {
     light.triangles.clear();

@@ -205,7 +205,7 @@ static void MakeRoom(const Collection& collection, const Description& piece, con
   const std::string picture = piece.words.Text("picture", "");
   if (picture.empty()) {
     const size_t most = size_t(piece.words.Number("triangles", 0));  // of studios, which hold much more
-    return WriteRoom(built + "/rooms/" + file, most ? Lightened(room, most) : room);
+    return WriteRoom(built + "/rooms/" + file, most ? Lightened(room, most, true) : room);
   }
   int width = 0, height = 0;
   if (std::sscanf(picture.c_str(), "%dx%d", &width, &height) != 2) return;

@@ -89,6 +89,7 @@ void AddTalks(Tables& tables, const std::string& content) {
       const char* field = part == "before"  ? "preDressup"
                           : part == "after" ? "postDressupHappy"
                           : part == "lost"  ? "postDressupSad"
+                          : part == "feast" ? "feast"
                                             : "";
       if (!*field) rows[i].Fail("no talk is called " + part);
       (*config)[field] = TextValue(mission + "_" + part);

@@ -75,21 +75,35 @@ Model MakeWing(bool isLeft) {
 
 // It lies in her left hand, as that hangs at her side; the screen looks out of the palm.
 Model MakePhone() {
-  constexpr float width = 54, height = 110, thick = 7;
+  constexpr float width = 54, height = 110, thick = 8;
   const vec3 along(.6f, -.8f, 0), palm(-.8f, -.6f, 0), across(0, 0, 1);
-  const auto side = [&](float out, float share, bool isScreen) {
-    return Sheet(2, 2, false, [&, out, share, isScreen](int row, int column) {
-      const float up = (.5f - float(row)) * height * share, aside = (float(column) - .5f) * width * share;
+  // Flat, with round corners and soft edges; `from` and `to` lie across the phone, 0 is its back.
+  const auto plate = [&](vec2 middle, vec2 size, float corner, float from, float to) {
+    constexpr int steps = 5;  // of each corner
+    const float soft = std::min(corner, to - from) * .35f;
+    const vec2 rows[] = {{corner, from}, {soft * 2, from}, {soft, from},   {0, from + soft},
+                         {0, to - soft}, {soft, to},       {soft * 2, to}, {corner, to}};  // inwards, out
+    return Sheet(8, 4 * steps, true, [&](int row, int column) {
+      const int quarter = column / steps;
+      const float angle = (float(quarter) + float(column % steps) / (steps - 1)) * fullTurn / 4;
+      const vec2 way(std::cos(angle), std::sin(angle));
+      const vec2 bend =
+          vec2(quarter == 0 || quarter == 3 ? 1 : -1, quarter < 2 ? 1 : -1) * (size / 2.f - corner);
+      const bool isMiddle = row == 0 || row == 7;  // a line, so that the front is closed
+      const vec2 place = middle + (isMiddle ? vec2(0, bend.y) : bend + way * (corner - rows[row].x));
       SurfaceVertex vertex;
-      vertex.position = along * (72 + up) + palm * (6 + out) + across * (isScreen ? -aside : aside);
+      vertex.position = along * (72 + place.y) + palm * (12 + rows[row].y) + across * place.x;
       return vertex;
     });
   };
-  Surface back = side(0, 1, false), front = side(thick, 1, true);
-  Raise(back, 2, thick);
-  Raise(front, 1, 2);
-  return ToModel({PanelOf(back, "back", "#E9A2B8", .7f), PanelOf(front, "rim", "#F3C3D0", .6f),
-                  PanelOf(side(thick + 2, .88f, true), "screen", "#FFF6EA", .9f)});
+  const vec2 camera(-width / 2 + 15, height / 2 - 18);
+  Surface lenses = plate(camera + vec2(0, 7), {11, 11}, 5.5f, -4, 0);
+  lenses.Add(plate(camera - vec2(0, 7), {11, 11}, 5.5f, -4, 0));
+  return ToModel(
+      {PanelOf(plate({0, 0}, {width, height}, 10, 0, thick), "back", "#E9A2B8", .7f),
+       PanelOf(plate(camera, {18, 32}, 8, -2.5f, 1), "camera", "#F8D3DD", .6f),
+       PanelOf(lenses, "lenses", "#3A2A48", .9f),
+       PanelOf(plate({0, 0}, {width - 6, height - 6}, 8, thick - 1, thick + .6f), "screen", "#FFF6EA", .9f)});
 }
 
 Model MakePriceTag(float size) {
