@@ -1,10 +1,12 @@
 #include "engine/assets/bundle_store.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/assets/bundle.h"
 #include "engine/assets/web_error.h"
 #include "engine/base/checksum.h"
+#include "engine/base/clock.h"
 #include "engine/base/text.h"
 #include "engine/device/disk_writer.h"
 #include "engine/device/files.h"
@@ -73,6 +75,22 @@ static std::string Install(const AssetBundle& bundle, const std::string& file, c
   return error;
 }
 
+// A wrong server must not cost her data volume: what has arrived damaged some times rests, longer after each time.
+bool BundleStore::IsResting(const AssetBundle& bundle) const {
+  const Damage* damage = damaged_.Find(bundle.FileName());
+  return damage && FrameClock::Current().realTime < damage->restsUntil;
+}
+
+void BundleStore::CountDamage(const AssetBundle& bundle) {
+  constexpr int triesAtOnce = 4;
+  constexpr double firstRest = 60, longestRest = 3600;  // seconds
+  Damage& damage = damaged_[bundle.FileName()];
+  const int rests = ++damage.times - triesAtOnce;
+  if (rests < 0) return;
+  damage.restsUntil =
+      FrameClock::Current().realTime + std::min(longestRest, firstRest * (1 << std::min(rests, 10)));
+}
+
 Ref<BundleTransfer> BundleStore::Fetch(const AssetBundle& bundle, const std::string& remotePlace) {
   if (const Ref<BundleTransfer>* running = running_.Find(bundle.FileName())) return *running;
   const Ref<BundleTransfer> transfer = MakeRef<BundleTransfer>();
@@ -86,7 +104,8 @@ Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
   const AssetBundle bundle = transfer->bundle;
   const std::string folder = FolderOf(bundle), file = folder + ".download";
   Files::MakeFolder(folder_);
-  WebAnswer answer{.error = ReasonAgainst(folder_, bundle)};
+  WebAnswer answer{.error = IsResting(bundle) ? "DataProcessingError : it has arrived damaged too often"
+                                              : ReasonAgainst(folder_, bundle)};
   if (answer.error.empty())
     answer = co_await Web::Get({.address = std::move(address),
                                 .file = file,
@@ -103,14 +122,17 @@ Task<> BundleStore::Run(Ref<BundleTransfer> transfer, std::string address) {
         [installed](const std::string&) mutable { installed.Succeed(); });
     co_await installed.Task();
     transfer->error = *failure;
+    if (!failure->empty()) CountDamage(bundle);
   } else {
     Files::Delete(file);
     transfer->error = WEB_ERROR_MARKER + answer.error;
   }
-  if (transfer->error.empty())
+  if (transfer->error.empty()) {
     present_.insert(bundle.FileName());
-  else
+    damaged_.erase(bundle.FileName());
+  } else {
     transfer->error = Format("bundle {0} could not be fetched\n{1}\n", bundle.name, transfer->error);
+  }
   running_.erase(bundle.FileName());
   transfer->end.Succeed();
 }

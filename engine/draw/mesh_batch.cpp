@@ -166,6 +166,7 @@ void MeshBatch::DrawPart(const Shader& shader, const Item& item, std::size_t ind
   const MeshMaterial& material = MaterialOf(item.materials, index);
   const bool isQuick = &shader == &shaders_.printed || &shader == &shaders_.plain;
   SetValues(shader, material);
+  shader.Set("sewnOn", float(index) / float(item.mesh->Parts().size()));
   const Mesh::Range range = isQuick ? part.fewer : part.all;
   Gpu::Draw(shader, item.mesh->Buffer(), range.first, range.count,
             {.blend = material.IsClear() ? DrawState::Over : DrawState::Opaque,

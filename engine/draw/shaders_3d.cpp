@@ -21,20 +21,20 @@ vec3 Turned(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.
 uniform int hasLegs;
 uniform vec4 legs[6];  // hip, knee and ankle of each, and how thick it is there
 
-// Moves cloth before a joint that has left its place below her until it lies on it. What hangs beside is drawn along;
-// a leg that stands apart pushes only what is further out than her hips.
+// How far a joint that has left its place below her moves cloth: ahead until it lies on the leg, and aside as far as that
+// stands apart. All the cloth gives way a little, or one strip would carry all the width, and smear its print.
 vec2 OffJoint(vec4 joint, vec2 place, vec2 middle) {
-  vec2 way = joint.xz - middle, to = joint.xz - place;
-  float hips = distance(legs[0].xz, legs[3].xz) * 0.5;
-  float strides = max(abs(way.y), 2.0 * (abs(way.x) - hips));  // ahead, or apart
-  way /= max(length(way), 0.001);
-  float missing = dot(to, way) + joint.w, beside = abs(to.x * way.y - to.y * way.x);
-  float share = smoothstep(0.02, 0.06, strides) * smoothstep(-0.03, 0.02, dot(place - middle, way) - abs(way.x) * hips) *
-                (1.0 - smoothstep(joint.w, joint.w + 0.10, beside));
-  return way * max(missing, 0.0) * share * 0.92;  // what lay further inside stays there
+  vec2 way = joint.xz - middle, from = (place - middle) * sign(way);
+  float hips = distance(legs[0].xz, legs[3].xz) * 0.5, thick = joint.w;
+  float ahead = max(abs(way.y) + thick + 0.01 - from.y, 0.0) * 0.95;  // what lay further inside stays there
+  ahead *= smoothstep(0.01, 0.04, abs(way.y)) * smoothstep(-0.5 * thick, 0.5 * thick, from.y) *
+           (1.0 - smoothstep(thick, thick + 0.10, abs(joint.x - place.x)));
+  float aside = max(abs(way.x) - hips, 0.0) * clamp(from.x / (hips + 0.5 * thick), 0.0, 1.0);
+  aside = max(aside - 0.5 * max(from.x - hips - thick, 0.0), 0.0);  // a wide skirt has room for her
+  return sign(way) * vec2(aside, ahead);
 }
 
-vec2 Longer(vec2 a, vec2 b) { return dot(a, a) > dot(b, b) ? a : b; }
+vec2 Longer(vec2 a, vec2 b) { return mix(a, b, greaterThan(abs(b), abs(a))); }
 
 // Out of her legs. From a knee, cloth hangs straight down.
 vec2 OffLegs(vec3 place) {
@@ -51,6 +51,8 @@ vec2 OffLegs(vec3 place) {
   return push;
 }
 
+float pressed;  // how much her legs flatten it: there its layers lie in one another
+
 // In the space of its figure.
 vec4 Bend(out vec3 turnedNormal) {
   vec4 real = vec4(0), dual = vec4(0), first = bones[bone.x * 2u];
@@ -65,7 +67,9 @@ vec4 Bend(out vec3 turnedNormal) {
   dual *= size;
   vec3 shift = 2.0 * (real.w * dual.xyz - dual.w * real.xyz + cross(real.xyz, dual.xyz));
   vec3 moved = Turned(real, position + normal * (_FUR_OFFSET * float(shade.w) / 255.0 * 0.01308)) + shift;
-  if (hasLegs > 0) moved.xz += OffLegs(moved);
+  vec2 push = hasLegs > 0 ? OffLegs(moved) : vec2(0);
+  moved.xz += push;
+  pressed = hasLegs > 0 ? length(push) + 0.03 : 0.0;
   float loose = float(shade.z) / 255.0, angle = swing.w * loose;
   moved.xz = mat2(cos(angle), sin(angle), -sin(angle), cos(angle)) * moved.xz;
   moved.xz *= 1.0 + 6.0 * max(swing.y, 0.0) * loose;  // what flies up flies out
@@ -75,12 +79,16 @@ vec4 Bend(out vec3 turnedNormal) {
 }
 )";
 
-// Where it shows on the screen. Loose hair lies on sleeves that come a little too near, not in them.
+// Where it shows on the screen. Loose hair lies on sleeves that come a little too near, not in them; trimmings lie on
+// cloth that her legs press flat.
 static const char* const showing = R"(
-vec4 Shown(vec4 at) {
+uniform float sewnOn;  // 0 the cloth itself, 1 the last of its trimmings
+vec4 Shown(vec4 at, vec3 turned) {
   vec4 seen = toScreen * at;
-  if (surface != 3) return seen;
-  vec4 nearer = toScreen * vec4(mix(at.xyz, eye, 0.024 * float(shade.z) / 255.0), 1);
+  float share = surface == 3 ? 0.024 * float(shade.z) / 255.0 : 0.0;
+  if (surface == 0 && dot(turned, eye - at.xyz) > 0.0) share = 0.018 * pressed * sewnOn;
+  if (share == 0.0) return seen;
+  vec4 nearer = toScreen * vec4(mix(at.xyz, eye, share), 1);
   return vec4(seen.xy, nearer.z / nearer.w * seen.w, seen.w);
 }
 )";
@@ -172,7 +180,7 @@ void main() {
   vShade = vec3(float(shade.x) / 255.0, float(shade.y < 128u ? int(shade.y) : int(shade.y) - 256) / 127.0,
                 float(shade.w) / 255.0);
   vLight = (toLightMap * at).xyz * 0.5 + 0.5;
-  gl_Position = Shown(at);
+  gl_Position = Shown(at, turned);
 })";
 }
 
@@ -188,7 +196,7 @@ void main() {
   vec3 turned;
   vec4 at = Bend(turned);
   vLight = (toLightMap * at).xyz * 0.5 + 0.5;
-  gl_Position = Shown(at);
+  gl_Position = Shown(at, turned);
   vec3 n = normalize(mat3(toViewer) * turned);
   vLight.z -= 0.004 + 0.012 * (1.0 - clamp(dot(n, toLight), 0.0, 1.0));  // or it would throw shadows on itself
   float inside = surface == 0 ? smoothstep(0.05, -0.2, n.z) : 0.0;
@@ -344,7 +352,7 @@ uniform mat4 toScreen;
 out vec2 spot;
 void main() {
   spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
-  gl_Position = toScreen * vec4(spot.x, 0, spot.y, 1);
+  gl_Position = toScreen * vec4(spot.x, 0.004, spot.y, 1);  // or the ground would show through
 })";
 
 const char* const groundPixelShader = R"(
