@@ -9,6 +9,7 @@
 #include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/common/cutscene/cut_scenes.h"
+#include "game/common/deeds.h"
 #include "game/common/dressup.h"
 #include "game/common/guides.h"
 #include "game/common/home.h"
@@ -30,9 +31,8 @@ static Ref<OwnLook>& Current() {
 
 void OwnLook::OnCreated() {
   Current() = this;
-  GlobalEvent::AddEvent("FTUE_EVENT_TRIGGER", this, [this](const Arguments& moment) {
-    if (moment.Get<EFtueTriggerType>(0) == EFtueTriggerType::MissionRewardClaimed) --clientsUntilInvitation_;
-  });
+  GlobalEvent::AddEvent(EEventMisType::CompleteClientMission, this,
+                        [this](const Arguments&) { --clientsUntilInvitation_; });
   GlobalEvent::AddEvent<&OwnLook::AnswerTaps>("OnPlayerChange", this);
   GlobalEvent::AddEvent("OnPlayerChange", this, [](const Arguments&) { AvatarPicture::Capture().Forget(); });
 }

@@ -95,7 +95,8 @@ bool CurrencyEventModule::IsEnable() const {
 bool CurrencyEventModule::IsRealActive() const { return IsActive() && !event_->IsAllRewarded(); }
 bool CurrencyEventModule::IsShopActive() const { return IsRealActive() && event_->IsShopEnable(); }
 bool CurrencyEventModule::IsOfferPackEnable() const {
-  return IsShopActive() && EventsToggle::IsEnableSubFeature(form_.toggle, FeatureSubType::PacksPopup);
+  return !Packs().empty() && IsShopActive() &&
+         EventsToggle::IsEnableSubFeature(form_.toggle, FeatureSubType::PacksPopup);
 }
 
 bool CurrencyEventModule::IsOwnPiece(std::string_view id) const {

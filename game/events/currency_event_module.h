@@ -41,6 +41,7 @@ struct CurrencyEventForm {
     std::string_view name;
     std::string_view video;  // where its videos are called otherwise
     std::string_view preview, progress, button, shopButton, shop, exchange;
+    std::string_view endRewards;     // what she forgot to collect; empty: the event's own name
     std::string_view exchangeVideo;  // that pays for what is left; empty: `name`
     bool isExchangeNamed = false;    // special_currency_exchange_popup.h: isNamedButton
   } reports;

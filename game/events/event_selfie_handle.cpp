@@ -20,6 +20,8 @@ std::string IEventSelfieHandle::WatermarkText() const { return "txt_" + event_.e
 
 IEventSelfieHandle* IEventSelfieHandle::Current() {
   if (current && current->IsOpen()) return current;
-  const auto newest = std::ranges::find_if(Lent().rbegin(), Lent().rend(), &IEventSelfieHandle::IsOpen);
+  const auto newest = std::ranges::find_if(Lent().rbegin(), Lent().rend(), [](const auto* handle) {
+    return handle->IsOpen() && handle->HasMission();
+  });
   return current = newest == Lent().rend() ? nullptr : *newest;
 }

@@ -24,6 +24,7 @@ class IEventSelfieHandle {
 
   const IEvent& Event() const { return event_; }
   virtual bool IsOpen() const { return event_.IsShow(); }
+  bool HasMission() const;  // game/photo knows
   virtual std::string CollectionID() const = 0;
   virtual std::string MissionBg() const = 0;       // the place of its picture: "pictures/regatta"
   virtual std::string Sign() const { return {}; }  // a sprite that stands for it
@@ -31,7 +32,8 @@ class IEventSelfieHandle {
   virtual bool IsPopupShown() const = 0;           // in this run; each event remembers it in its own record
   virtual void SetPopupShown() = 0;
 
-  // Whose turn it is: the one that was open first keeps it until it closes, then the newest takes it. Null: none is open.
+  // Whose turn it is: the one that was open first keeps it until it closes, then the newest takes it.
+  // Who has no mission is passed over. Null: none is open.
   static IEventSelfieHandle* Current();
 
  private:

@@ -4,6 +4,7 @@
 
 #include "engine/base/type_info.h"
 #include "engine/scene/template.h"
+#include "game/common/analytics/transaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/events/event_task_view.h"
 #include "game/events/game_event_manager.h"
@@ -53,6 +54,7 @@ void EventTaskPage::ShowTasks() {
 void EventTaskPage::Claim(EventTaskView& row) {
   const Ref<GameReward> reward = &row.Task().Reward();
   if (!row.Task().Claim()) return;
+  Tell({reward}, {.button = "claim", .reason = CurrentEvent()->eventId() + "_reward"});
   const Ref<SceneObject> from = row.rarity->Owner();
   MultiplyRewardPop::Show({reward},
                           {.GetSourcePositionFunc = MultiplyRewardPop::From(from), .hidesSource = false})

@@ -109,18 +109,24 @@ void EventsMainView::InitItemView(SceneObject& view, const EventItemData& row, i
   Guarded(row.eventData->eventId(), [&] { card.ShowUI(*row.eventData); });  // the others stand all the same
 }
 
-void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
+std::optional<int> EventsMainView::FindRow(std::string_view eventId) const {
   const auto row = std::ranges::find_if(rows_, [&](const EventItemData& entry) {
     return entry.eventData && entry.eventData->eventId() == eventId;
   });
-  if (row == rows_.end()) return;
-  const int index = int(row - rows_.begin());
+  if (row == rows_.end()) return std::nullopt;
+  return int(row - rows_.begin());
+}
+
+void EventsMainView::JumpToTarget(const std::string& eventId, bool isOpen) {
+  const std::optional<int> row = FindRow(eventId);
+  if (!row) return;
   constexpr int inSight = 1;  // of the cards at the top
-  if (index > inSight) _mLoopListView->JumpTo(index);
+  if (*row > inSight) _mLoopListView->JumpTo(*row);
   if (!isOpen) return;
   constexpr float untilSeen = 0.4f;  // its page grows out of it
-  Tween::After(Owner(), untilSeen, [this, index] {
-    SceneObject* const view = Owner()->IsActive() ? _mLoopListView->Shown(index) : nullptr;
+  Tween::After(Owner(), untilSeen, [this, eventId] {
+    const std::optional<int> place = FindRow(eventId);  // it may have ended, or moved
+    SceneObject* const view = place && Owner()->IsActive() ? _mLoopListView->Shown(*place) : nullptr;
     if (!view) return;
     Open(*view->GetInChildren<EventItemViewBase>(true));
     Panel().ReturnFromCard(GameEntry::GetModule<GameEventManager>().popupData.cameFrom);

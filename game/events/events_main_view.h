@@ -1,6 +1,8 @@
 // EventsMainView: the page of timed events in the missions' panel. What she can do now stands on top, what is only announced
 // below, what she has done at the end.
 #pragma once
+#include <optional>
+
 #include "game/events/event_card.h"
 
 class ActivityMainView;
@@ -34,6 +36,7 @@ class EventsMainView : public ILoopListControl<EventItemData>, public IActivityU
   ActivityMainView& Panel() const;
   void AddNew();
   void AddRow(std::string row, Ref<IEvent> event);
+  std::optional<int> FindRow(std::string_view eventId) const;  // none: its event has ended
   void JumpToTarget(const std::string& eventId, bool isOpen);
   void OpenPage(const std::string& path, Ref<IEvent> event, const SceneObject* card);
 

@@ -70,11 +70,12 @@ Task<PopupShowResult> TrackEventModule::ShowEndRewards(const char* title, const 
   std::string person;
   RewardList rewards = GetEndRewards(&person);
   if (rewards.empty()) co_return PopupShowResult::NotShow;
+  const std::string_view report = Form().reports.endRewards;
   co_await EventRewardSettlementPop2::Open(PathOf("EndPopup"),
                                            {.title = GameMultilingualModule::GetLocalizationText(title),
                                             .title2 = GameMultilingualModule::GetLocalizationText(info),
                                             .rewards = std::move(rewards),
-                                            .eventExtra = std::string(Form().name),
+                                            .eventExtra = std::string(report.empty() ? Form().name : report),
                                             .person = std::move(person)});
   co_return PopupShowResult::Ended;
 }

@@ -62,8 +62,9 @@ void GameMainManager::OnStart() {
   GlobalEvent::AddEvent("Key_EnvActive", this, [](const Arguments& isShown) {
     Stage::Current()->rooms->SetActive(isShown.Get<bool>(0));
   });
-  GlobalEvent::AddEvent("Key_RoleActive", this, [](const Arguments& isShown) {
-    Stage::Current()->Show(Stage::Player, isShown.Get<bool>(0));
+  // Only she herself: her place is hidden while somebody else is dressed, and has to stay so when a board closes.
+  GlobalEvent::AddEvent("Key_RoleActive", this, [this](const Arguments& isShown) {
+    if (player_) player_->Owner()->SetActive(isShown.Get<bool>(0));
   });
   HomeScene::Current() = {Stage::Current()->eye->camera, m_BgCanvas, nullptr};
   Open().Forget();
@@ -118,7 +119,8 @@ Task<bool> GameMainManager::ShowProgress() {
 
 Task<bool> GameMainManager::RunProgress() {
   if (topBar_) co_await topBar_->RunXp();
-  co_await While([] { return GameEntry::GetModule<UIManager>().HasPopup(); });  // other rewards may still fly
+  // Other rewards may still fly, and the popups of the morning come one after the other.
+  co_await While([] { return GameEntry::GetModule<UIManager>().HasPopup() || HomePopups::IsRunning(); });
   const StylistXpControl& level = GameEntry::GetModule<StylistXpControl>();
   if (IsDying() || isAway_ || level.WaitingLevel() == 0 ||
       !GameStateTool::IsHomeOrMainMenu(GameStateMgr::Instance().CurState))

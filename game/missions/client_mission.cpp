@@ -71,6 +71,7 @@ bool ClientMission::MarkPrepared() {
 void ClientMission::Accept(std::uint32_t playIndex) {
   ClientDBData& record = Edit();
   record.CurrentMissionState = MissionState::Incomplete;
+  record.hasSendInComplete |= record.MissionState == MissionState::Incomplete;
   if (record.MissionState != MissionState::Ready) return;
   record.MissionState = MissionState::Incomplete;
   record.changeStateTime = GameGlobalUtil::Now().ticks;

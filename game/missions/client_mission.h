@@ -16,12 +16,13 @@ struct ClientDBData {  // as it is saved
   std::int64_t changeStateTime = 0;
   int attempt_number = 1, completeNumber = 0, failedCount = 0;
   int star = 0, topScore = 0;
-  bool star1_double = false, star2_double = false, star3_double = false;      // multiplied by a video
-  bool hasSendAvailable = false;                                              // it has been listed
+  bool star1_double = false, star2_double = false, star3_double = false;  // multiplied by a video
+  bool hasSendAvailable = false;                                          // it has been listed
+  bool hasSendInComplete = false;  // it was begun anew after she had left it
   AnalyticsSendStatus sendActualAvailableStatus = AnalyticsSendStatus::None;  // Pending: here, but not listed
   RECORD(uId, configId, guid, playIndex, MissionState, CurrentMissionState, changeStateTime, attempt_number,
          completeNumber, failedCount, star, topScore, star1_double, star2_double, star3_double,
-         hasSendAvailable, sendActualAvailableStatus)
+         hasSendAvailable, hasSendInComplete, sendActualAvailableStatus)
 };
 
 struct MissionResult {

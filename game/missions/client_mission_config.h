@@ -22,12 +22,13 @@ struct ClientMissionConfig : GameStaticData {
   DressTag1 missionTag1 = DressTag1::None, missionTag2 = DressTag1::None;
   RequirementConfig requirement1, requirement2, requirement3;
   std::string preDressup, postDressupHappy, postDressupSad;  // dialogues
+  std::string feast;                                         // of the last one: what is said at the wedding
   std::string backgroundImage;
   std::string providedCollectionID;  // lent to whoever is dressed for it
   RECORD_OF(GameStaticData, missionType, providedCollectionID, missionName, missionDescription, missionIndex,
             missionDifficulty, clientId, requireScore, requireScore2, requireScore3, ignoreStar, missionTag1,
             missionTag2, requirement1, requirement2, requirement3, preDressup, postDressupHappy,
-            postDressupSad, backgroundImage)
+            postDressupSad, feast, backgroundImage)
 
   std::vector<RequirementConfig> Requirements() const;  // at least one: anything
   std::vector<DressTag1> BonusTags() const;

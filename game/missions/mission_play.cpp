@@ -146,7 +146,9 @@ static Task<TriggerTiming> Receive(ClientMission& mission) {
 }
 
 Task<> PlayMission(ClientMission& mission) {
+  const std::string place = AnalyticsKey::SceneLocation();  // her panel closes as she leaves
   if (!Home::Leave()) co_return;
+  if (AnalyticsMission::MissionStartLocation.empty()) AnalyticsMission::MissionStartLocation = place;
   AnalyticsMission::SendMissionStarted(mission, false);
   GameEntry::GetModule<MissionManager>().Accept(mission);
   FTUETrigger::Dispatch(EFtueTriggerType::MissionStart);

@@ -8,6 +8,7 @@
 #include "game/core/start/game_entry.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/results/mission_ground.h"
+#include "game/missions/wedding.h"
 
 Task<> MissionTalk::Before() {
   if (MissionManager::IsSkipMissionAni) co_return;
@@ -22,6 +23,7 @@ Task<bool> MissionTalk::After(bool isWin) {
   const ClientMissionConfig& config = mission_.Config();
   const bool isHappy = isWin || ends_++ > 0;
   const DialogEnd end = co_await Play(isHappy ? config.postDressupHappy : config.postDressupSad, false);
+  if (isWin && !config.feast.empty() && client_) co_await Wedding(config.feast, client_, end.isAutoPlay);
   co_return end.key == DialogCustomKey::MissionTryAgain;
 }
 

@@ -8,6 +8,8 @@
 
 static const char* const moreOfIt = "need_more";  // the popup after a video
 
+static bool IsWelcome(const ShopItem& item) { return item.Config().groupId == "StarterOfferPack"; }
+
 static Deed DeedOf(const ShopItem& item, const ShopPurchaseResult& result) {
   const ShopVisit& visit = result.visit;
   const std::string& shop = visit.shop;
@@ -38,6 +40,11 @@ static Deed DeedOf(const ShopItem& item, const ShopPurchaseResult& result) {
       break;
     }
   }
+  if (IsWelcome(item)) {  // they all count as one offer, and then as a cheaper one
+    const std::string cheaper = config.index < 2 ? "" : "_discount";
+    deed.reason = "starter_pack_offer" + cheaper;
+    if (!visit.isTried) deed.button = "starter_pack_offer_buy" + cheaper;
+  }
   if (config.IsNamedBySign()) {
     if (!visit.sign.empty()) deed.button = visit.sign;
     deed.reason = config.groupId == "FWButton" ? "fw_purchase" : "gems_store_sale";
@@ -52,7 +59,7 @@ void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result)
   const std::string& shop = result.visit.shop;
   const int price = item.Config().price.purchaseCount;
   if (item.PurchaseType() == EPurchaseType::IAP) {
-    transaction.AddStorePack(shop, item.IapId(), result.visit.source);
+    transaction.AddStorePack(IsWelcome(item) ? item.PackID() : shop, item.IapId(), result.visit.source);
     StorePrices::ReportPaid(item.IapId());
   } else if (item.PurchaseType() == EPurchaseType::HardCurrency) {
     transaction.Add(PropID::HardCurrency, -price, shop == moreOfIt ? moreOfIt : item.PackID() + "_bought");

@@ -31,19 +31,50 @@ constexpr float patience = 0.7f;  // seconds; panels cover one another while the
 
 std::string FTUEUI::Piece(std::string_view id) { return Format("DressView/piece#{0}", id); }
 
+namespace {
+
+struct PieceTarget {  // "DressView/piece#shirt_0012_01/action"
+  std::string list, id, part;
+  explicit PieceTarget(const std::string& target) {
+    const std::size_t mark = target.find('#'), end = std::min(target.find('/', mark), target.size());
+    list = target.substr(0, mark);
+    id = target.substr(mark + 1, end - mark - 1);
+    part = target.substr(end);
+  }
+  std::string Path() const {  // of its cell; empty: it has none now
+    for (int i = 1;; ++i) {
+      const std::string path = Format("{0}[{1}]", list, i);
+      const SceneObject* cell = Drive::FindVisible(path);
+      if (!cell) return {};
+      if (cell->Get<PieceCell>()->Piece()->ConfigId() == id) return path;
+    }
+  }
+};
+
+// A long list makes only the cells that are seen: it is turned from its top until the piece comes.
+Task<> TurnTo(PieceTarget piece) {
+  const SceneObject* first = piece.Path().empty() ? Drive::FindVisible(piece.list) : nullptr;
+  const Ref<ScrollView> list = first ? first->GetInParents<ScrollView>() : nullptr;
+  if (!list || list->HiddenSize().y <= 0) co_return;
+  const float before = list->Position().y, step = 0.7f * list->ViewSize().y / list->HiddenSize().y;
+  for (float place = 1; place > -step; place -= step) {
+    list->SetVerticalPosition(std::max(0.0f, place));
+    co_await Frames(2);
+    if (!list || !piece.Path().empty()) co_return;
+  }
+  list->SetVerticalPosition(before);
+}
+
+}  // namespace
+
+static bool IsPiece(const std::string& target) { return target.find('#') != target.npos; }
+
 // The rows of the list change their order while it opens, so a piece is looked for each time.
 SceneObject* FTUEUI::FindThing(const std::string& target) {
-  const std::size_t mark = target.find('#');
-  if (mark == target.npos) return Drive::FindVisible(target);
-  const std::size_t end = std::min(target.find('/', mark), target.size());
-  const std::string list = target.substr(0, mark), id = target.substr(mark + 1, end - mark - 1),
-                    part = target.substr(end);
-  for (int i = 1;; ++i) {
-    const std::string path = Format("{0}[{1}]", list, i);
-    const SceneObject* cell = Drive::FindVisible(path);
-    if (!cell) return Drive::FindVisible(list + part);
-    if (cell->Get<PieceCell>()->Piece()->ConfigId() == id) return Drive::FindVisible(path + part);
-  }
+  if (!IsPiece(target)) return Drive::FindVisible(target);
+  const PieceTarget piece(target);
+  const std::string path = piece.Path();
+  return Drive::FindVisible((path.empty() ? piece.list : path) + piece.part);
 }
 
 void FTUEUI::OnCreated() {
@@ -85,6 +116,7 @@ Task<bool> FTUEUI::Until(std::string target, float seconds) {
 // Each list that holds it glides there. What lies in none, or is seen already, stays where it is.
 Task<> FTUEUI::ComeIntoSight(std::string target) {
   constexpr float glide = 0.4f;
+  if (IsPiece(target) && !IsOver()) co_await TurnTo(PieceTarget(target));
   const SceneObject* thing = IsOver() || target.empty() ? nullptr : FindThing(target);
   bool hasMoved = false;
   for (ScrollView* list = thing ? thing->GetInParents<ScrollView>() : nullptr; list;) {
@@ -152,8 +184,6 @@ Task<> FTUEUI::Lead(std::function<bool()> isOver, std::function<std::string()> n
   }
   if (!isOver()) CheckPlace();
 }
-
-static bool IsPiece(const std::string& target) { return target.find('#') != target.npos; }
 
 Task<> FTUEUI::Say(std::string key, std::string target, std::string other) {
   CheckPlace();

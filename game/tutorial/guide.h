@@ -1,5 +1,5 @@
-// A guide: something that the player is shown once, when its moment comes. One runs at a time; a file of game/tutorial/guides
-// holds each:
+// A guide: something that the player is shown once, when its moment comes. One runs at a time. Each is a file of
+// game/tutorial/guides, or lies with its event:
 //
 //   static bool IsDue() { return Home::IsIdle() && ClientMissions::IsInPlay("0002"); }
 //   static bool IsPast() { return ClientMissions::IsPassed("0002"); }

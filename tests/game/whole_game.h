@@ -3,6 +3,7 @@
 #include "engine/device/screen.h"
 #include "engine/draw/font.h"
 #include "engine/draw/sprites.h"
+#include "engine/draw/text_layout.h"
 #include "engine/input/input.h"
 #include "engine/loop/frame.h"
 #include "engine/scene/scene.h"
@@ -25,6 +26,7 @@ class WholeGame : public CoreTest {
     Style::Load(GameFolders().readOnly + "/style/style.json");
     Fonts::Load(GameFolders().readOnly + "/fonts");
     Sprites::Load(GameFolders().readOnly + "/sprites");
+    ForgetTexts();  // that another test has measured without them
     Screen::SetSize({886, 1920});  // a pixel for each authored unit
     Scenes::Load("Init");
     for (int i = 0; i < 2000 && (!Home::Player() || !Scenes::FindComponents<GameLoadingView>().empty()); ++i)

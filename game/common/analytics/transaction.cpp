@@ -6,9 +6,11 @@
 #include "game/common/analytics/prop_analytics.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/analytics/analytics_key.h"
+#include "game/core/saving/storage_manager.h"
 #include "game/items/catalogue/prop_item_config_dress.h"
 #include "game/items/catalogue/wardrobe_define.h"
 #include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/wardrobe_save_data.h"
 
 namespace {
 
@@ -29,6 +31,8 @@ std::string EventOf(PropCategory category) {
 int Balance(const IPropItemConfig& currency) {
   if (currency.GetCategory() == PropCategory::StylistPoint)
     return GameEntry::GetModule<StylistXpControl>().GetXP();
+  if (currency.GetCategory() == PropCategory::WardrobePoint)
+    return GameEntry::GetModule<StorageManager>().StorageData().wardrobe->wardrobeAllExp;
   const std::string_view id = GetPropId(currency.GetCategory());
   return GameEntry::GetModule<GamePropManager>().GetItemCount(id.empty() ? currency.ConfigId() : id);
 }

@@ -19,6 +19,9 @@ REGISTER_TYPE(DialogPlayControl)
 
 static constexpr float readingSeconds = 2;  // before a line leaves by itself
 
+// Who has woken up stays awake, and whoever has her hands full doesn't drop it between two gestures.
+static constexpr std::pair<std::string_view, const char*> lasting[] = {{"wake", "awake"}, {"carry", "carry"}};
+
 Task<DialogEnd> DialogPlayControl::Play(DialogPrefabData dialog) {
   if (GameEntry::GetModule<GameDialogModule>().GetDialogData(dialog.dialogId).empty()) co_return {};
   const Ref<DialogPlayControl> panel =
@@ -102,7 +105,8 @@ void DialogPlayControl::LetSpeak(const DialogConfigData& line) {
     const char* usual = side == DialogSideType::Left ? "dialog_left" : "dialog_right1";
     Stage::Current()->Look(line.cameraName.empty() ? usual : line.cameraName, true);
   }
-  if (line.animation == "wake") wokenSide_ = side;
+  for (const auto& [beginning, idle] : lasting)
+    if (line.animation == beginning) lastingSide_ = side, lasting_ = idle;
   Role* speaker = Speaker();
   if (speaker && (isOther || !line.animation.empty()))
     speaker->Play(line.animation.empty() ? "talk02" : line.animation, isFirst ? 0 : 0.3f);
@@ -116,7 +120,7 @@ void DialogPlayControl::OnUpdate() {
 
 // What the one does who speaks, between gestures.
 const char* DialogPlayControl::Idle() const {
-  return side_ != DialogSideType::None && side_ == wokenSide_ ? "awake" : "talk_idle";
+  return side_ != DialogSideType::None && side_ == lastingSide_ ? lasting_ : "talk_idle";
 }
 
 Role* DialogPlayControl::Speaker() const {

@@ -52,8 +52,9 @@ class DialogPlayControl : public UIPanel {
   void PlayAlone();
 
   DialogPrefabData dialog_;
-  DialogSideType side_ = DialogSideType::None;   // who speaks
-  DialogSideType wokenSide_ = DialogSideType::None;  // who has slept until then
+  DialogSideType side_ = DialogSideType::None;         // who speaks
+  DialogSideType lastingSide_ = DialogSideType::None;  // who has begun something that lasts
+  const char* lasting_ = "";
   const DialogSelectionData* choice_ = nullptr;  // taken for the present line
   bool isLeft_ = false;                          // the present line, by a tap
   double revealedAt_ = 0;                        // by a tap

@@ -40,20 +40,21 @@ static Task<PopupShowResult> MeetNoor() {
     return DialogPlayControl::Play(
         {.dialogId = dialogue, .leftRole = player, .rightRole = noor, .canSkip = false});
   };
-  MissionGround::Prepare({});
+  MissionGround::Prepare({.backgroundImage = "airystudio"});
   Stage::Current()->Enter(Stage::Client, noor);
   Stage::Current()->Enter(Stage::Adviser, player);
   Stage::Current()->Show(Stage::Client, true);
   if (player) player->Play("talk_idle", 0);
-  noor->Play("talk_idle", 0);
+  noor->Play("carry", 0);
   const Ref<SceneObject> parcel = GiveParcel(*noor);
   Stage::Current()->Look("dialog_right1", true);
   Stage::Current()->Uncover();
-  co_await CutScenes::Play("accept_mission_dialog");
+  co_await CutScenes::Play("bring_parcel");
   co_await talk("RD0002");
   told(2);
   const PopupShowResult result = co_await OpenParcel();
   if (parcel) parcel->Destroy();
+  if (noor) noor->Play("talk_idle", 0);
   if (GameEntry::GetModule<RoomDecoModule>().IsIntroduced()) {
     co_await talk("RD0003");
     told(4);

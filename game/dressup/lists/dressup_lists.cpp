@@ -175,18 +175,18 @@ static Pieces ChooseInTurns(std::vector<Pieces> candidates) {
   return chosen;
 }
 
-// What the last one wore doesn't come first, if something else of hers does as well.
+// What was worn lately doesn't come first, if something else of hers does as well.
 static void VaryFirst(Pieces& chosen) {
-  const auto& lastLook =
-      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
+  const DressupSaveData& saved =
+      *std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData;
   const auto worth = [](const DressupPiece* piece) {
     return std::tuple(piece->isFirst, piece->wishes, piece->conditions,
                       piece->bonus + piece->bag->Star() * 10);
   };
-  const bool isTheSameAgain = chosen.size() > 1 && chosen[1]->IsOwned() &&
-                              std::ranges::count(lastLook, chosen[0]->dress->id) > 0 &&
-                              worth(chosen[1]) >= worth(chosen[0]);
-  if (isTheSameAgain) std::swap(chosen[0], chosen[1]);
+  const auto rest = [&saved](const DressupPiece* piece) { return saved.RestOf(piece->dress->id); };
+  const bool hasRested = chosen.size() > 1 && chosen[1]->IsOwned() && rest(chosen[1]) > rest(chosen[0]) &&
+                         worth(chosen[1]) >= worth(chosen[0]);
+  if (hasRested) std::swap(chosen[0], chosen[1]);
 }
 
 Pieces DressupLists::Recommend(Pieces all, DressCategory category) const {

@@ -45,12 +45,12 @@ int DressupMainControl::ScoreOf(PropBagData& piece) const {
       .totalScore;
 }
 
-// What the last client wore comes second, if something else does nearly as well.
+// What nobody wore for long comes first, so that not all leave in the same coat.
 int DressupMainControl::WorthOf(PropBagData& piece) const {
-  const std::vector<std::string>& lastLook =
-      std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData->lastLook;
-  const int score = ScoreOf(piece);
-  return std::ranges::count(lastLook, piece.ConfigId()) > 0 ? score - score / 5 : score;
+  constexpr int restWorth = 10000;  // more than any score
+  const DressupSaveData& saved =
+      *std::as_const(GameEntry::GetModule<StorageManager>()).StorageData().dressupData;
+  return saved.RestOf(piece.ConfigId()) * restWorth + ScoreOf(piece);
 }
 
 int DressupMainControl::GainOf(const DressupPiece& piece) const {
@@ -60,7 +60,7 @@ int DressupMainControl::GainOf(const DressupPiece& piece) const {
   const DressCategory kind = piece.dress->clothesType;
   const std::vector<const PropItemConfig_Dress*> all = Worn();
   const auto worn = std::ranges::find(all, kind, &PropItemConfig_Dress::clothesType);
-  if (worn == all.end()) return std::ranges::count(additions, kind) > 0 ? WorthOf(*piece.bag) : 0;
+  if (worn == all.end()) return std::ranges::count(additions, kind) > 0 ? ScoreOf(*piece.bag) : 0;
   const bool isMissed = std::ranges::any_of(order_.requirements, [&](const RequirementConfig& wish) {
     return wish.IsFit(**worn) && !wish.IsFit(*piece.dress);
   });
@@ -83,8 +83,9 @@ DressupHint DressupMainControl::HintTo(const PropItemConfig_Dress& dress, bool i
   return {isOpen ? "" : menu->ButtonTo(dress.clothesType), dress.id, isWorn};
 }
 
-// A complete look should win two stars: with what is hers, then with stars on that, then with something new, if that alone
-// wins her one more. Her client keeps her own hair and face as long as anything else helps.
+// A complete look should win two stars: with more of what is hers, then with stars on that, then with something stronger
+// in its place, then with something new, if that alone wins her one more. Her client keeps her own hair and face as long
+// as anything else helps.
 DressupHint DressupMainControl::HintToMore() const {
   constexpr int enough = 2;
   GamePropManager& props = GameEntry::GetModule<GamePropManager>();
@@ -104,10 +105,21 @@ DressupHint DressupMainControl::HintToMore() const {
   const auto isLook = [](const DressupPiece& piece) {
     return ScoreManager::IsHairAndMakeup(piece.dress->clothesType);
   };
+  const auto helps = [&](const DressupPiece& piece) {
+    return piece.IsOwned() && !isLook(piece) && GainOf(piece) > 0;
+  };
+  const auto isMore = [worn = Worn()](const DressupPiece& piece) {
+    return std::ranges::count(worn, piece.dress->clothesType, &PropItemConfig_Dress::clothesType) == 0;
+  };
   if (const DressupPiece* own = BestPiece(
-          [&](const DressupPiece& piece) { return piece.IsOwned() && !isLook(piece) ? GainOf(piece) : 0; }))
+          [&](const DressupPiece& piece) { return helps(piece) && isMore(piece) ? WorthOf(*piece.bag) : 0; }))
     return HintTo(*own->dress, false);
   if (toRaise) return HintTo(*toRaise->dress, true);
+  if (const DressupPiece* own = BestPiece([&](const DressupPiece& piece) {
+        const int gain = helps(piece) ? GainOf(piece) : 0;
+        return gain < missing ? gain : missing + WorthOf(*piece.bag);
+      }))
+    return HintTo(*own->dress, false);
   if (const std::vector<std::string> unpaid = Unpaid(); !unpaid.empty())
     return HintTo(*FindDress(unpaid.front()), true);
   if (const DressupPiece* toBuy = BestPiece([&](const DressupPiece& piece) {
@@ -134,7 +146,7 @@ DressupHint DressupMainControl::Hint() const {
   const std::optional<std::size_t> wish = wishCard->FirstOpen();
   const auto best = [&](bool mayUndo) {
     return BestPiece([&](const DressupPiece& each) {
-      constexpr int wishWorth = 10000;  // more than any score
+      constexpr int wishWorth = 10'000'000;  // more than any rest
       if (!each.IsOwned()) return 0;
       const bool isMeant =
           wish ? each.fits[*wish] && (mayUndo || !Undoes(each)) : each.dress->clothesType == kind;

@@ -69,7 +69,7 @@ void DressupMainControl::End(bool isSubmitted) {
     Tween::Rotate(order_.role->Owner(), {0, 0, 0}, 0.4f).Easing(Ease::SineInOut);
     for (const PropItemConfig_Dress* worn : Worn()) result.dressIds.push_back(worn->id);
     if (isSubmitted) {
-      GameEntry::GetModule<StorageManager>().Edit().dressupData->lastLook = result.dressIds;
+      GameEntry::GetModule<StorageManager>().Edit().dressupData->Remember(result.dressIds);
       GlobalEvent::DispatchEvent(EEventMisType::UseItem, result.dressIds);
     }
   }

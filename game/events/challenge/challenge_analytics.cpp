@@ -70,11 +70,11 @@ void ChallengeAnalytics::SendWalkSkipped(bool hasMessages) {
 
 void ChallengeAnalytics::SendMissionStarted(const ChallengeMission& day) {
   const char* const startType = day.Data().state == ChallengeMissionState::Ready ? "Ready" : "Active";
+  const std::string location = std::exchange(ParamMissionStartLocation, {});
   MissionAttempt::Current() = {.id = day.NextBattle().id, .uuid = day.Data().guid, .startType = startType};
   if (day.Data().state == ChallengeMissionState::InProgress) return;  // she comes back to it
   GameAnalytics::Parameters parameters = Describe(day, day.NextBattle());
   parameters["mission_started_type"] = startType;
-  const std::string location = std::exchange(ParamMissionStartLocation, {});
   parameters["location"] = location.empty() ? AnalyticsKey::SceneLocation() : location;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }

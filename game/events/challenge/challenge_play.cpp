@@ -8,6 +8,7 @@
 #include "game/common/guides.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/challenge/challenge_analytics.h"
@@ -134,7 +135,10 @@ static Task<TriggerTiming> PlayBattles() {
 }
 
 Task<> PlayChallenge() {
+  const std::string place = AnalyticsKey::SceneLocation();  // her panel closes as she leaves
   if (!Day() || !Home::Player() || !Home::Leave()) co_return;
+  if (ChallengeAnalytics::ParamMissionStartLocation.empty())
+    ChallengeAnalytics::ParamMissionStartLocation = place;
   const TriggerTiming timing = co_await PlayBattles();
   if (Stage::Current()) co_await Home::Enter(timing);  // unless the game has ended meanwhile
 }

@@ -46,11 +46,11 @@ void ContestAnalytics::SendAvailable(ContestMission& contest) {
       [](ContestItemSaveData& data) { data.sendActualAvailableStatus = AnalyticsSendStatus::Sent; });
 }
 
-void ContestAnalytics::SendStarted(const ContestMission& contest) {
+void ContestAnalytics::SendStarted(const ContestMission& contest, const std::string& location) {
   GameAnalytics::Parameters parameters = Describe(contest);
   parameters["mission_started_type"] = "Ready";
   parameters["energy_cost"] = contest.Config().cost;
-  parameters["location"] = AnalyticsKey::SceneLocation();
+  parameters["location"] = location;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
 

@@ -13,6 +13,7 @@
 #include "game/common/fantasy_wish.h"
 #include "game/common/home.h"
 #include "game/common/stage/stage.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/contest/contest_analytics.h"
@@ -122,10 +123,11 @@ static Task<> Play(Ref<ContestMission> contest, Ref<Role>& herself) {
 }
 
 Task<> PlayContest(Ref<ContestMission> contest) {
+  const std::string place = AnalyticsKey::SceneLocation();  // her panel closes as she leaves
   if (!Home::Player() || contest->State() != ContestMissionState::Ready || !Home::Leave()) co_return;
   if (!contest->Data().costed) {
     contest->Change([](ContestItemSaveData& data) { data.costed = true; });
-    ContestAnalytics::SendStarted(*contest);
+    ContestAnalytics::SendStarted(*contest, place);
   }
   const ContestMission::Playing playing(contest);
   MissionAttempt::Current() = {

@@ -36,8 +36,10 @@ Task<PopupShowResult> FortuneWheelDoors::ShowHowFar() {
 
 static constexpr const char* progress = "FortuneWheel_Progress";
 
+static bool IsReady() { return Wheel().IsRunning() && Wheel().BaseEvent()->IsAssetReady(); }
+
 static Task<PopupShowResult> Announce() {
-  if (!Wheel().IsRunning() || !Wheel().Read()._eventBean->firstOpen) co_return PopupShowResult::NotShow;
+  if (!IsReady() || !Wheel().Read()._eventBean->firstOpen) co_return PopupShowResult::NotShow;
   HomePopups::SetShown(progress);  // there is none yet
   Wheel().Edit()._eventBean->firstOpen = false;
   co_return co_await SpecialCurrencyPreviewPopop::Show("ui/FortuneWheel/FortuneWheelEventOpenPopup",
@@ -46,7 +48,7 @@ static Task<PopupShowResult> Announce() {
 HOME_POPUP("FortuneWheel_NotificationPopup", Announce)
 
 static Task<PopupShowResult> Remind() {  // once since the start of the game
-  if (!Wheel().IsRunning() || HomePopups::WasShown(progress)) co_return PopupShowResult::NotShow;
+  if (!IsReady() || HomePopups::WasShown(progress)) co_return PopupShowResult::NotShow;
   co_return co_await FortuneWheelDoors::ShowHowFar();
 }
 HOME_POPUP(progress, Remind)

@@ -6,6 +6,7 @@
 #include "engine/base/task_wait.h"
 #include "game/bots/bot_data_initializer.h"
 #include "game/bots/top_stylist_bot_generator.h"
+#include "game/characters/role/avatar_dress_data.h"
 #include "game/characters/role/role_factory.h"
 #include "game/events/rival_clothes.h"
 #include "game/events/rival_names.h"
@@ -51,7 +52,10 @@ void TopStylistRivals::Dress(const TopStylists& all, const TopStylistRoundConfig
     if (!one->isPlayer) continue;
     plan.playerFinalScore = one->TotalWithRound();
     request.exclude.itemIds.insert(one->dressIds.begin(), one->dressIds.end());
-    if (!one->isDressed) plan.botNakedChance = 0;
+    if (one->isDressed) continue;
+    plan.botNakedChance = 0;
+    for (const std::string& id : AvatarDressData::Load().AllIds())
+      request.exclude.itemIds.insert(id);  // she came in them
   }
   for (const Ref<TopStylistCompetitor>& one : all) {
     if (one->isPlayer || one->status == TopStylistCompetitor::Out) continue;

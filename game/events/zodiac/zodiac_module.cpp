@@ -32,7 +32,8 @@ static constexpr CurrencyEventForm form = {.type = GameEventType::Zodiac,
                                                        .button = "zodiac_icon",
                                                        .shopButton = "zodiac_pack_icon",
                                                        .shop = "zodiac_packoffer",
-                                                       .exchange = "zodiac_conversion"}};
+                                                       .exchange = "zodiac_conversion",
+                                                       .endRewards = "zodiac_unclaimed"}};
 
 static const bool hasDoors =
     CurrencyEventDoors<ZodiacModule>::Register(form) &&

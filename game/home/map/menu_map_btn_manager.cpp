@@ -136,10 +136,11 @@ Task<PopupShowResult> MenuMapBtnManager::FlyInNew() {
 }
 
 Task<PopupShowResult> MenuMapBtnManager::FlyIn(const HomeDoor& door, bool isAnnounced) {
-  if (isAnnounced && door.announce && co_await door.announce() == PopupShowResult::Interrupted)
+  const bool isNew = !HomeDoors::IsKnown(door);
+  HomeDoors::SetKnown(door.name);  // the popup may lead her away, and comes once
+  if (isNew && isAnnounced && door.announce && co_await door.announce() == PopupShowResult::Interrupted)
     co_return PopupShowResult::Interrupted;
   if (IsDying() || !IsDue(door) || Find(door)) co_return PopupShowResult::Ended;  // she may have bought it
-  HomeDoors::SetKnown(door.name);
   awaited_.erase(&door);
   if (const Ref<MapButtonView> view = Add(door)) {
     const TouchLock lock("MapButtonAppears");

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/base/clock.h"
 #include "engine/base/dict.h"
 #include "engine/base/log.h"
 #include "engine/base/task_wait.h"
@@ -157,13 +158,22 @@ Task<PopupShowResult> HomePopups::Run(TriggerTiming timing) {
   co_return result;
 }
 
+// Between two panels of a new level she is idle, too, but not for as long.
+static Task<> UntilHomeRests() {
+  constexpr float moment = 1;
+  for (float rested = 0; rested < moment;) {
+    co_await Frames(1);
+    rested = Home::IsIdle() && !HomePopups::IsRunning() ? rested + FrameClock::Current().delta : 0;
+  }
+}
+
 Task<PopupShowResult> HomePopups::RunOne(std::string name, SingleShowMode mode) {
   const HomePopup* const popup = Find(name);
   if (!popup || (mode == SingleShowMode::OnlyInIdle && !Home::IsIdle())) {
     LogInfo("The home popup {0} can't be shown now", name);
     co_return PopupShowResult::NotShow;
   }
-  if (mode == SingleShowMode::WaitForIdle) co_await Until([] { return Home::IsIdle(); });
+  if (mode == SingleShowMode::WaitForIdle) co_await UntilHomeRests();
   const Running running;
   co_return co_await ShowGuarded(*popup);
 }

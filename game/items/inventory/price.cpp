@@ -25,7 +25,7 @@ bool Pay(const std::vector<Price>& prices) {
   Dict<std::string, int> sums;  // two prices may be of one currency
   for (const Price& price : prices) sums[price.currency] += price.count;
   for (const auto& [currency, count] : sums)
-    if (!Price{currency, count}.CanPay()) return false;
+    if (count < 0 || !Price{currency, count}.CanPay()) return false;  // a price never pays her
   for (const auto& [currency, count] : sums)
     if (count != 0) GameEntry::GetModule<GamePropManager>().AddItem(currency, -count);
   return true;

@@ -49,10 +49,10 @@ Task<> GameRewardView::Play(ClientMissionConfig mission, MissionScore score, con
     rewardScore->ShowRewardScore(score, mission, improved->piece->dress->clothesType, improved->gain);
   else
     rewardScore->ShowRewardScore(score, mission);
-  const bool isFirstPhoto =
+  isFirstPhoto_ =
       seesFirstPhoto && GameEntry::GetModule<StorageManager>().StorageData().missionData->firstSelfieMission;
   skipBtn->Owner()->SetActive(NewFTUESaveData::IsOpen(EFtueStageType::DressUp_ShowSkipButton) &&
-                              !isFirstPhoto);
+                              !isFirstPhoto_);
   if (!scene_) scene_ = CutScenes::Load(scene);
   if (scene_) scene_->SetTime(0);
   if (scene_) scene_->Play();
@@ -82,6 +82,6 @@ void GameRewardView::Skip() {
 }
 
 bool GameRewardView::OnBackButtonPress() {
-  if (skipBtn->Owner()->IsActiveSelf()) Skip();
+  if (!isFirstPhoto_) Skip();
   return true;
 }

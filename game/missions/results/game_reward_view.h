@@ -37,4 +37,5 @@ class GameRewardView : public UIPanel {
 
   Ref<CutScene> scene_;
   bool isFinished_ = false, isSkipped_ = false;
+  bool isFirstPhoto_ = false;  // which is not hurried on
 };

@@ -15,6 +15,11 @@ TABLE_HOLDER(EventSelfieMissionConfigJson)
 REGISTER_TYPE(GameEventSelfieMissionDBData)
 GAME_MODULE(EventSelfieModule)
 
+bool IEventSelfieHandle::HasMission() const {
+  return StaticDataService<EventSelfieMissionConfigJson>::Instance().GameData.eventSelfieMissionConfig.Find(
+      event_.eventId());
+}
+
 static const std::vector<ClientDBData>& Records() {
   return GameEntry::GetModule<StorageManager>().StorageData().gameEventSelfieMissionDBData->clientMissiomList;
 }

@@ -14,6 +14,7 @@ REGISTER_TYPE(CarouselView)
 void CarouselView::SetPages(std::vector<Ref<SceneObject>> pages) {
   pages_ = std::move(pages);
   horizontal = pages_.size() > 1;
+  isTurning_ = true;
   ShowDots();
   PlacePages();
 }

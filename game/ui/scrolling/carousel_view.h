@@ -1,4 +1,5 @@
-// CarouselView: pages in a ring. It turns by itself until somebody touches it; a single page stays where it is.
+// CarouselView: pages in a ring. It turns by itself until somebody touches it, and again with new pages;
+// a single page stays where it is.
 #pragma once
 #include <vector>
 

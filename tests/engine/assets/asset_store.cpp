@@ -111,6 +111,27 @@ TEST_F(AssetStoreTest, UsesNoBundleThatArrivedWrong) {
   EXPECT_EQ(TextOf(Ended(AssetStore::Load<Note>("a"))), "Alpha");  // a request after a failure tries anew
 }
 
+TEST_F(AssetStoreTest, WhatArrivesDamagedAgainAndAgainRests) {
+  const std::string path = Upload("letters", {{"a", "Alpha"}});
+  WriteCatalogues();
+  OpenStore();
+  server.Set(path, {"<html>Log in first</html>"});
+  const auto ask = [&](int times) {
+    for (int i = 0; i < times; ++i) Ended(AssetStore::Download({"a"}));
+    return server.Requests(path);
+  };
+  EXPECT_EQ(ask(20), 4);
+  for (const int minutes : {1, 2, 4}) {
+    RunFrame(minutes * 60 - 2);
+    const int before = ask(3);
+    RunFrame(2);
+    EXPECT_EQ(ask(3), before + 1) << minutes;
+  }
+  server.Set(path, {PackBundle({{"notes/a.txt", "Alpha"}})});
+  RunFrame(480);
+  EXPECT_EQ(TextOf(Ended(AssetStore::Load<Note>("a"))), "Alpha");
+}
+
 TEST_F(AssetStoreTest, LeavesRoomOnTheDisk) {
   Upload("library", {{"a", "Alpha"}});
   remote.bundles[0].size = std::int64_t{1} << 60;

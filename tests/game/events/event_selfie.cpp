@@ -1,5 +1,7 @@
 // Which event lends its theme to the photo shoot.
 #include "game/events/event_selfie_handle.h"
+
+#include "game/photo/event_selfie/event_selfie_module.h"
 #include "tests/game/core/core_test.h"
 
 namespace {
@@ -21,6 +23,9 @@ class EventSelfies : public CoreTest {};
 
 TEST_F(EventSelfies, StayWithTheirEventUntilItEndsAndThenTakeTheNewest) {
   now = DateTime(2050, 1, 1);  // when no event of the calendar is on that another test may have begun
+  auto& missions =
+      StaticDataService<EventSelfieMissionConfigJson>::Instance().GameData.eventSelfieMissionConfig;
+  missions["Lender"];
   EXPECT_EQ(IEventSelfieHandle::Current(), nullptr);
   Lender announced;
   announced.isOpen = false;
@@ -33,6 +38,7 @@ TEST_F(EventSelfies, StayWithTheirEventUntilItEndsAndThenTakeTheNewest) {
     EXPECT_EQ(IEventSelfieHandle::Current(), &newest);
   }
   EXPECT_EQ(IEventSelfieHandle::Current(), nullptr);
+  missions.erase("Lender");
 }
 
 }  // namespace

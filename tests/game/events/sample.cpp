@@ -1,6 +1,7 @@
 // A timed event as the player meets it, from its announcement to its end: the sample event.
 #include "engine/ui/text.h"
 #include "game/common/activities.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/basics/global_event.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/events/ac_notification_item_view.h"
@@ -96,6 +97,18 @@ TEST_F(SampleEventTest, FromItsPageSheComesBackToWhereSheWas) {
   OpenEvents();
   openAndClose([] { Shown<EventItemView>()->btn->onClick(); });
   EXPECT_TRUE(Shown<EventItemView>());  // in the list
+}
+
+// Its card opens a moment after the list has come. By then there may be another one in its place, or none.
+TEST_F(SampleEventTest, WhoOpensItAsItEndsStaysInTheList) {
+  StylistXpControl& level = GameEntry::GetModule<StylistXpControl>();
+  while (level.Level() < 20) level.AddXP(1000);  // no card waits for her level
+  const IEvent& event = *GameEntry::GetModule<SampleEventModule>().BaseEvent();
+  now = event.saleOfEndTime().AddSeconds(-0.1);
+  GameEntry::GetModule<GameEventManager>().OpenEventExpend(event.eventId());
+  Wait(2);
+  EXPECT_TRUE(Panels().GetUIByType<ActivityMainView>());
+  EXPECT_FALSE(Shown<EventTaskPage>());
 }
 
 TEST_F(SampleEventTest, BannersWaitUntilSheRestsAtHome) {

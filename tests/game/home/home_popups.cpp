@@ -1,8 +1,11 @@
 // What comes by itself at home comes one after the other, in its order, until one of them leads away.
 #include "game/common/home_popups.h"
 
+#include "engine/base/task_wait.h"
 #include "engine/device/preferences.h"
+#include "game/common/level/stylist_xp_control.h"
 #include "game/core/tables/general_data.h"
+#include "game/home/game_main_manager.h"
 #include "game/home/popups/popup_controller_config.h"
 #include "tests/game/whole_game.h"
 
@@ -26,12 +29,18 @@ Task<PopupShowResult> ShowResting() {
   co_return PopupShowResult::Ended;
 }
 
+Task<PopupShowResult> ShowSlowly() {
+  co_await Seconds(3);
+  co_return PopupShowResult::Ended;
+}
+
 const bool areRegistered =
     Registry<HomePopup>::Add({"a", ShowSample<'a', PopupShowResult::Ended>}) &&
     Registry<HomePopup>::Add({"b", ShowSample<'b', PopupShowResult::Ended>}) &&
     Registry<HomePopup>::Add({"nothing", ShowSample<'-', PopupShowResult::NotShow>}) &&
     Registry<HomePopup>::Add({"leaves", ShowSample<'!', PopupShowResult::Interrupted>}) &&
-    Registry<HomePopup>::Add({"resting", ShowResting}) && Registry<HomePopup>::Add({"fails", Fail});
+    Registry<HomePopup>::Add({"resting", ShowResting}) && Registry<HomePopup>::Add({"slow", ShowSlowly}) &&
+    Registry<HomePopup>::Add({"fails", Fail});
 
 struct Row {
   const char* id;
@@ -83,6 +92,28 @@ TEST_F(WholeGame, TheMorningCountsItsPopupsOnce) {
   EXPECT_EQ(shown, "");
   Play({{"b", 1, 1}}, TriggerTiming::MissionComplete);
   EXPECT_EQ(shown, "b");
+}
+
+TEST_F(WholeGame, ANewLevelComesBetweenNoTwoPopups) {
+  Play({});
+  const Task<PopupShowResult> morning = HomePopups::RunOne("slow", SingleShowMode::Force);
+  while (GameEntry::GetModule<StylistXpControl>().Level() == 1)
+    GameEntry::GetModule<StylistXpControl>().AddXP(10);
+  GameMainManager::Instance()->ShowProgress().Forget();
+  const auto isOpen = [](const char* panel) { return Panels().GetUI(panel) != nullptr; };
+  while (!morning.IsDone()) {
+    ASSERT_FALSE(isOpen("ui/StylistLevelupPanel"));
+    Frames(10);
+  }
+  HomePopups::RunOne("a", SingleShowMode::WaitForIdle).Forget();
+  for (const char* panel : {"ui/StylistLevelupPanel", "ui/StylistXpPanel"}) {
+    for (int i = 0; i < 60 && !isOpen(panel); ++i) Frames(10);
+    ASSERT_TRUE(isOpen(panel)) << panel;
+    EXPECT_EQ(shown, "") << panel;
+    Panels().CloseUI(panel);
+  }
+  Frames(300);
+  EXPECT_EQ(shown, "a");
 }
 
 TEST_F(WholeGame, PopupsComeInTurnUntilOneLeadsAway) {

@@ -135,11 +135,11 @@ TEST_F(MapButtonsTest, ANewMapButtonFliesToItsPlaceAndFreesTheTouch) {
   due = "AE";
   known[0] = known[4] = false;
   panel.Show();
+  announced = 0;
   announcement = PopupShowResult::Interrupted;  // it has led her away from home
   EXPECT_EQ(panel.FlyInNew().Result(), PopupShowResult::Interrupted);
   EXPECT_EQ(Shown(), "");
   announcement = PopupShowResult::Ended;
-  announced = 0;
   const Task<PopupShowResult> flight = panel.FlyInNew();
   Frames(90);
   EXPECT_FALSE(Home::IsIdle());

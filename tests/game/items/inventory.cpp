@@ -45,6 +45,7 @@ TEST_F(Inventory, APriceIsPaidAsAWholeOrNotAtAll) {
   Props().SetItem("Booster_Bag", 2, 1);  // beside 100 coins
   EXPECT_FALSE(Pay({{"SoftCurrency", 50}, {"Booster_Bag", 3}}));
   EXPECT_FALSE(Pay({{"SoftCurrency", 60}, {"SoftCurrency", 60}}));
+  EXPECT_FALSE(Pay({{"SoftCurrency", -60}}));  // a wrong table of the services doesn't pay her
   EXPECT_EQ(Count("SoftCurrency"), 100);
   EXPECT_TRUE(Pay({{"SoftCurrency", 60}, {"Booster_Bag", 2}, {"SoftCurrency", 40}}));
   EXPECT_EQ(Count("SoftCurrency") + Count("Booster_Bag"), 0);

@@ -1,6 +1,10 @@
 #include "game/missions/mission_analytics.h"
 
-#include <gtest/gtest.h>
+#include "game/common/activities.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play.h"
+#include "tests/game/common/analytics/events_told.h"
+#include "tests/game/whole_game.h"
 
 TEST(MissionAnalytics, NameTheStarsThatAreNew) {
   const struct {
@@ -14,4 +18,12 @@ TEST(MissionAnalytics, NameTheStarsThatAreNew) {
                {3, 0, "MissionRepeatingReward"}};
   for (const auto& [before, now, text] : cases)
     EXPECT_EQ(AnalyticsMission::GetMissionReward(before, now), text);
+}
+
+TEST_F(WholeGame, AMissionIsToldWithThePanelFromWhichItBegan) {
+  const EventsTold told;
+  Activities::Open(ActivityType::Mission);
+  Frames(120);
+  PlayMission(*GameEntry::GetModule<MissionManager>().Missions().front()).Forget();
+  EXPECT_EQ(told.Last("mission_started").Text("location"), "ActivityMainView_mission");
 }

@@ -18,7 +18,9 @@ TEST_F(WholeGame, EveryMissionHasItsOwnTalks) {
   for (const auto& [id, mission] :
        StaticDataService<ClientMissionConfigJson>::Instance().GameData.clientMissionConfig) {
     if (mission.missionIndex == 0 || mission.missionType != MissionType::Normal) continue;
-    for (const std::string& talk : {mission.preDressup, mission.postDressupHappy, mission.postDressupSad}) {
+    std::vector<std::string> talks = {mission.preDressup, mission.postDressupHappy, mission.postDressupSad};
+    if (!mission.feast.empty()) talks.push_back(mission.feast);
+    for (const std::string& talk : talks) {
       const DialogLines& lines = GameEntry::GetModule<GameDialogModule>().GetDialogData(talk);
       ASSERT_GE(lines.size(), 2u) << id << " " << talk;
       EXPECT_EQ(lines.back()->HasButton(), talk == mission.postDressupSad) << talk;

@@ -41,6 +41,7 @@ TEST_F(EventSelfie, IsThereWhileThereIsSomethingToWin) {
     EXPECT_FALSE(Module().ShowMissionCard()) << "it has no row";
   }
   Lender maze("maze_001");
+  const Lender sign("zodiac_aries");  // came later, and has none
   EXPECT_TRUE(Module().ShowMissionCard());
   EXPECT_EQ(Saved().clientMissiomList.at(0).uId, 2u);
   maze.isOpen = false;

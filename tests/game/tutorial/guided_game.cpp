@@ -5,8 +5,15 @@
 #include "game/common/ftue_node_player.h"
 #include "game/common/guides.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/pieces/piece_cell.h"
 #include "game/core/saving/new_ftue_save_data.h"
 #include "game/core/saving/storage_manager.h"
+#include "game/dressup/panel/dressup_main_control.h"
+#include "game/dressup/panel/dressup_menu.h"
+#include "game/dressup/panel/piece_list.h"
+#include "game/items/catalogue/prop_item_config_dress.h"
+#include "game/items/inventory/game_prop_manager.h"
+#include "game/items/inventory/prop_bag_data.h"
 #include "game/items/rewards/stylist_points.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
@@ -240,6 +247,24 @@ TEST_F(GuidedGame, GuidesOutsideOfTheListCanBePlayed) {
   Tap("MenuView/Mission");
   EXPECT_TRUE(playing.IsDone());
   EXPECT_TRUE(Drive::FindVisible("ActivityMainView"));
+}
+
+TEST_F(WholeGame, TheHandFindsWhatLiesFarDownInAList) {
+  GamePropManager& props = GameEntry::GetModule<GamePropManager>();
+  for (const PropItemConfig_Dress* dress : props.GetDressConfigData(DressCategory::Dress))
+    props.SetItem(dress->id, 1, 1);
+  const Task<DressupResult> dressing = Dressup::Open({.role = Home::Player()});
+  DressupMainControl* view = Until<DressupMainControl>();
+  ASSERT_TRUE(view);
+  view->menu->Choose(DressCategory::Dress);
+  Frames(60);
+  const std::string last = view->list->dataList().back().pieces.back()->dress->id;
+  const Ref<FTUEUI> screen = Panels().OpenUI<FTUEUI>("ui/FTUEUI").Result();
+  screen->Point(FTUEUI::Piece(last)).Forget();
+  for (int i = 0; i < 300 && !Drive::FindVisible("FTUEUI/hand"); ++i) Frames(1);
+  const SceneObject* cell = FTUEUI::FindThing(FTUEUI::Piece(last));
+  ASSERT_TRUE(cell);
+  EXPECT_EQ(cell->Get<PieceCell>()->Piece()->ConfigId(), last);
 }
 
 TEST_F(GuidedGame, TheStarsOfAMissionCanBeExplained) {

@@ -99,7 +99,7 @@ TEST_F(TransactionTest, APurchaseNamesThePanelOnWhichItWasMade) {
   Frames(60);
   const ShopOfferPopup* offer = Panels().GetUIByType<ShopOfferPopup>();
   ASSERT_TRUE(offer);
-  EXPECT_EQ(buyOn(*offer->Owner()), offer->popupName + "|auto|" + pack.PackID() + "_buy");
+  EXPECT_EQ(buyOn(*offer->Owner()), "starter_pack_offer|auto|starter_pack_offer_buy");
   EXPECT_TRUE(buyOn(*Scenes::FindObject("Gems")).starts_with("MainShop|home_shop|hardCurrencyPack_"));
 }
 
