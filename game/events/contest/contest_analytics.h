@@ -9,7 +9,7 @@ enum class ContestType : int;
 struct ContestAnalytics {
   static void SendHomeButton();
   static void SendAvailable(ContestMission& contest);  // once
-  static void SendStarted(const ContestMission& contest, const std::string& location);
+  static void SendStarted(const ContestMission& contest);
   static void SendLook(const ContestMission& contest, const Role& herself,
                        bool isApproved);  // at each submit
   static void SendCost(const ContestMission& contest, int energy);
