@@ -16,7 +16,8 @@ class DecoItemInfoPop : public UIPanel {
   Ref<LoadablePicture> _icon;
   Ref<QzButton> _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton;
 
-  // With a third argument she leaves the place: she takes the piece there, or takes it out again.
+  // Without its state the popup only informs. With a third argument she leaves the place: she takes the piece there, or takes it out
+  // again.
   void OnShow(const Arguments& idAndState) override;
   COMPONENT(UIPanel, collected, collectedIcon, _title, _categoryBg, _ownedCount, _inUseGo, _sudioItemOne,
             _icon, _closeButton, _maskButton, _replaceButton, _removeButton, _priceViewButton)
