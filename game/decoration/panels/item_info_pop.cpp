@@ -56,6 +56,8 @@ void DecoItemInfoPop::OnShow(const Arguments& idAndState) {
   if (isLeaving) isForSale_ = false;
   if (!isForSale_) _priceViewButton->Owner()->SetActive(false);
   _removeButton->Owner()->SetActive(isLeaving);
+  buttons->SetActive(isLeaving || _replaceButton->Owner()->IsActiveSelf() ||
+                     _priceViewButton->Owner()->IsActiveSelf());
   for (const Ref<QzButton>& button : {_closeButton, _maskButton, _removeButton})
     button->onClick.Add(this, [this] { OnBackButtonPress(); });
   _priceViewButton->onClick.Add(this, [this] { Buy().Forget(); });
