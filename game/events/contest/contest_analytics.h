@@ -8,7 +8,7 @@ enum class ContestType : int;
 
 struct ContestAnalytics {
   static void SendHomeButton();
-  static void SendAvailable(ContestMission& contest);  // once
+  static void SendAvailable(ContestMission& contest);  // once, when its runway is here
   static void SendStarted(const ContestMission& contest, const std::string& location);
   static void SendLook(const ContestMission& contest, const Role& herself,
                        bool isApproved);  // at each submit

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/random.h"
+#include "game/assets/game/game_asset_util.h"
+#include "game/common/asset_moments.h"
 #include "game/common/deeds.h"
 #include "game/core/basics/game_global_util.h"
 #include "game/core/basics/global_event.h"
@@ -63,7 +65,16 @@ Dict<std::string, int> ZurizadaDay::RestingClothes() const {
   return resting;
 }
 
+void ZurizadaDay::ReportAvailable() {
+  if (IsComplete() || Data().missionData.sendActualAvailableStatus == AnalyticsSendStatus::Sent ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateZurizadaAssetGroupId()))
+    return;
+  ZurizadaAnalytics::SendRoundAvailable(*this);
+  Edit().missionData.sendActualAvailableStatus = AnalyticsSendStatus::Sent;
+}
+
 void ZurizadaDay::StartRound() {
+  ReportAvailable();
   ZurizadaAnalytics::SendRoundStarted(*this);
   ZurizadaItemEventBean& day = Edit();
   day.state = ZurizadaMissionState::Active;
@@ -95,9 +106,12 @@ ZurizadaResult ZurizadaDay::FinishRound(int score, const std::vector<std::string
   }
   day.nextBattleTime = minutes > 0 ? GameGlobalUtil::Now().AddSeconds(minutes * 60.0).ticks : 0;
   ZurizadaAnalytics::SendRoundResult(*this, result);
-  day.missionData = {
-      .attemptNumber = result.isWin ? 1 : day.missionData.attemptNumber + 1,
-      .eventState = result.isWin ? ZurizadaMissionEventState::New : ZurizadaMissionEventState::TryAgain};
+  if (result.isWin) {
+    day.missionData = {};
+  } else {
+    ++day.missionData.attemptNumber;
+    day.missionData.eventState = ZurizadaMissionEventState::TryAgain;
+  }
   day.guid = NewUniqueId();
   if (result.isWin) GlobalEvent::DispatchEvent(EEventMisType::PlayWIW);
   return result;

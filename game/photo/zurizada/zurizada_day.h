@@ -31,6 +31,7 @@ class ZurizadaDay : public IEvent {
   ClientMissionConfig AsMission() const;              // what the present round asks for
   Dict<std::string, int> RestingClothes() const;
 
+  void ReportAvailable();  // analytics hear once of each round that she can play
   void StartRound();
   // Books it in one step: what she gets, what rests, how long she waits, which round comes next.
   ZurizadaResult FinishRound(int score, const std::vector<std::string>& worn);
