@@ -58,11 +58,9 @@ void ContestAnalytics::SendStarted(const ContestMission& contest, const std::str
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
 
-void ContestAnalytics::SendLook(const ContestMission& contest, const Role& herself, bool isApproved) {
-  SendSubmittedLook(herself, {.mission = contest.Data().guid,
-                              .missionType = MissionType(contest),
-                              .isApproved = isApproved,
-                              .isHerself = true});
+void ContestAnalytics::SendLook(const ContestMission& contest, const Role& herself) {
+  SendSubmittedLook(herself,
+                    {.mission = contest.Data().guid, .missionType = MissionType(contest), .isHerself = true});
 }
 
 void ContestAnalytics::SendCost(const ContestMission& contest, int energy) {

@@ -81,7 +81,6 @@ void TopStylistAnalytics::SendLook(const Role& herself) {
   SendSubmittedLook(herself, {.mission = MissionAttempt::Current().uuid,
                               .missionType = missionType,
                               .location = "dressup scene_top_stylist",
-                              .isApproved = true,
                               .isHerself = true});
 }
 
