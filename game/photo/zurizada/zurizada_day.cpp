@@ -63,9 +63,11 @@ Dict<std::string, int> ZurizadaDay::RestingClothes() const {
   return resting;
 }
 
-void ZurizadaDay::StartRound() {
-  ZurizadaAnalytics::SendRoundStarted(*this);
+void ZurizadaDay::StartRound(bool isAtOnce) {
   ZurizadaItemEventBean& day = Edit();
+  if (isAtOnce && day.missionData.eventState == ZurizadaMissionEventState::Incomplete)
+    day.missionData.eventState = ZurizadaMissionEventState::TryAgain;
+  ZurizadaAnalytics::SendRoundStarted(*this);
   day.state = ZurizadaMissionState::Active;
   day.missionData.eventState = ZurizadaMissionEventState::Incomplete;
   GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->showRedPoint = false;
@@ -97,7 +99,7 @@ ZurizadaResult ZurizadaDay::FinishRound(int score, const std::vector<std::string
   ZurizadaAnalytics::SendRoundResult(*this, result);
   day.missionData = {
       .attemptNumber = result.isWin ? 1 : day.missionData.attemptNumber + 1,
-      .eventState = result.isWin ? ZurizadaMissionEventState::New : ZurizadaMissionEventState::TryAgain};
+      .eventState = result.isWin ? ZurizadaMissionEventState::New : ZurizadaMissionEventState::Incomplete};
   day.guid = NewUniqueId();
   if (result.isWin) GlobalEvent::DispatchEvent(EEventMisType::PlayWIW);
   return result;
