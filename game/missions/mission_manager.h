@@ -17,8 +17,8 @@ struct GameMissionData {                          // as it is saved
   std::uint32_t MissionGenerateId = 1, playIndex = 0;
   int completeCount = 0, clientMissionCompleteCount = 0;
   bool firstSelfieMission = true;  // the first photo mission asks her for her name
-  RECORD(clientMissiomList, curGroup, fillList, playedMissionType, conditionalPopedList, MissionGenerateId,
-         playIndex, completeCount, clientMissionCompleteCount, firstSelfieMission)
+  SAVED_RECORD(clientMissiomList, curGroup, fillList, playedMissionType, conditionalPopedList,
+               MissionGenerateId, playIndex, completeCount, clientMissionCompleteCount, firstSelfieMission)
 };
 
 class MissionManager : public FrameworkModule {
@@ -59,7 +59,7 @@ class MissionManager : public FrameworkModule {
   const ClientMission* LastPlayed() const { return lastPlayed_; }  // null: none since the start of the game
   // Lent for a photo that has just gone out: she may want it for herself. Whoever offers it takes it away.
   std::string LastSelfieMissionCollectionId;
-  bool IsPopedMission(const std::string& configId) const;          // has had its offer
+  bool IsPopedMission(const std::string& configId) const;  // has had its offer
   void AddPopedMission(const std::string& configId);
 
  private:

@@ -44,9 +44,12 @@ void ChallengeBattleItemView::Show(const ChallengeBattleStateData& battle, bool 
 void ChallengeBattleItemView::ShowReward(const ChallengeBattleStateData& battle) {
   const bool isLost = battle.state == BattleState::Finish && !battle.isWin;
   const std::vector<RewardConfig> rewards = Day()->Battle(battle.index - 1).Rewards(!isLost);
-  const RewardConfig shown = battle.rewardCount > 0 ? RewardConfig{battle.rewardId, battle.rewardCount}
-                             : rewards.empty()      ? RewardConfig()
-                                                    : rewards.front();
+  RewardConfig shown = battle.rewardCount > 0 ? RewardConfig{battle.rewardId, battle.rewardCount}
+                       : rewards.empty()      ? RewardConfig()
+                                              : rewards.front();
+  if (battle.isMultiply)  // by a video, in an older game
+    shown.count = int(
+        std::ceil(Day()->Battle(battle.index - 1).winReward_Multiplication.coefficient * float(shown.count)));
   m_RewardView->SetActive(shown.IsValid());
   if (!shown.IsValid()) return;
   LoadIcon(*rewardIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(shown.rewardId));

@@ -91,6 +91,12 @@ ShopItem* FortuneWheelModule::GoldenTurn() const {
   return GameEntry::GetModule<ShopModule>().GetShopItemById("fortuneWheel_Gold");
 }
 
+// An older game didn't save which wheel it was: it is the one of today.
+static bool IsUnnamed() {
+  const auto& bean = FortuneWheelModule::Read()._eventBean;
+  return bean && bean->id.empty();
+}
+
 static const ScheduledRun* FindRun() {
   const std::string kind = NameOf(GameEventType::FortuneWheel);
   std::vector<SavedRun> begun;
@@ -100,6 +106,7 @@ static const ScheduledRun* FindRun() {
   for (const int number : FortuneWheelModule::Read().endedRuns)
     begun.push_back({.number = number, .isOver = true});
   return EventRuns(kind, begun).Current([](const ScheduledRun& next) {
+    if (IsUnnamed()) return !next.IsFirst() && next.start <= GameGlobalUtil::Now();
     return GameEntry::GetModule<GameEventManager>().MayBegin(next);
   });
 }
@@ -110,6 +117,7 @@ bool FortuneWheelModule::CheckGenerateEvent() {
     return false;
   const bool wasThere = event_ != nullptr;
   const ScheduledRun* run = FindRun();
+  if (run && IsUnnamed()) Edit()._eventBean->id = run->config->id;
   if (Read()._eventBean && (!run || run->config->id != Read()._eventBean->id)) {
     EndEvent();
     run = FindRun();
