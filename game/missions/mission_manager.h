@@ -63,6 +63,7 @@ class MissionManager : public FrameworkModule {
   void AddPopedMission(const std::string& configId);
 
  private:
+  void GiveMissedPieces();
   void Generate();
   void Know(std::size_t record);
 

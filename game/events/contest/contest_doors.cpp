@@ -70,4 +70,4 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
      .catalogueGroups = {GameAssetUtil::AA_GROUP_FASHION_CONTEST},
      .priority = GameAssetUtil::GenerateFashionContestAssetPriority(),
      .interactionId = GameAssetUtil::INTERACTION_SHOW_FASHION_CONTEST,
-     .fromLevel = [] { return Features::OpenLevel(FeatureID::FashionContest) - 2; }});
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::FashionContest) - 3; }});

@@ -93,7 +93,7 @@ static const bool areAssetsFetched = Registry<FeatureAssets>::Add(
      .ofToday = &PicturesOfToday,
      .priority = GameAssetUtil::GenerateZurizadaAssetPriority(),
      .interactionId = GameAssetUtil::INTERACTION_SHOW_ZURIZADA,
-     .fromLevel = [] { return Features::OpenLevel(FeatureID::Zurizada) - 2; }});
+     .fromLevel = [] { return Features::OpenLevel(FeatureID::Zurizada) - 3; }});
 
 static const bool hasDebugRows = Registry<EventDebugRows>::Add(
     {"Zurizada", [](DebugRows& rows) {

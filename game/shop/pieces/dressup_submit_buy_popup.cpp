@@ -68,8 +68,8 @@ void DressupSubmitBuyPopup::ShowPage() {
   if (pages_.empty()) return ClosePanel();
   Page& page = pages_.front();
   const bool isOne = page.pieces.size() == 1;
-  title->SetText(GameMultilingualModule::GetLocalizationText(isOne ? "txt_DressSubmitBuy_Title"
-                                                                   : "txt_DressSubmitBuy_Title_2"));
+  title->SetText(GameMultilingualModule::GetLocalizationText(isOne ? "txt_DressSubmitBuy_Title_2"
+                                                                   : "txt_DressSubmitBuy_Title"));
   removeButton->label->Owner()->Get<Text>()->SetText(GameMultilingualModule::GetLocalizationText(
       isOne ? "txt_DressSubmitBuy_Remove" : "txt_DressSubmitBuy_RemoveAll"));
   for (Piece& piece : page.pieces) {
