@@ -100,12 +100,6 @@ ShopItem* FortuneWheelModule::GoldenTurn() const {
   return GameEntry::GetModule<ShopModule>().GetShopItemById("fortuneWheel_Gold");
 }
 
-// An older game didn't save which wheel it was: it is the one of today.
-static bool IsUnnamed() {
-  const auto& bean = FortuneWheelModule::Read()._eventBean;
-  return bean && bean->id.empty();
-}
-
 static const ScheduledRun* FindRun() {
   const std::string kind = NameOf(GameEventType::FortuneWheel);
   std::vector<SavedRun> begun;
@@ -115,7 +109,6 @@ static const ScheduledRun* FindRun() {
   for (const int number : FortuneWheelModule::Read().endedRuns)
     begun.push_back({.number = number, .isOver = true});
   return EventRuns(kind, begun).Current([](const ScheduledRun& next) {
-    if (IsUnnamed()) return !next.IsFirst() && next.start <= GameGlobalUtil::Now();
     return GameEntry::GetModule<GameEventManager>().MayBegin(next);
   });
 }
@@ -126,7 +119,6 @@ bool FortuneWheelModule::CheckGenerateEvent() {
     return false;
   const bool wasThere = event_ != nullptr;
   const ScheduledRun* run = FindRun();
-  if (run && IsUnnamed()) Edit()._eventBean->id = run->config->id;
   if (Read()._eventBean && (!run || run->config->id != Read()._eventBean->id)) {
     EndEvent();
     run = FindRun();

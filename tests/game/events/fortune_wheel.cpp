@@ -86,14 +86,6 @@ class FortuneWheel : public WholeGame {
   }
 };
 
-TEST_F(FortuneWheel, OfAnOlderGameStaysWhichDidNotNameIt) {
-  GameEntry::GetModule<GamePropManager>().AddItem(PropID::FortuneWheelCoin, 7);
-  FortuneWheelModule::Edit()._eventBean->id.clear();
-  GoTo(DateTime(2027, 1, 30, 8));
-  EXPECT_TRUE(Module().IsRunning());
-  EXPECT_EQ(Tokens(), 7);
-}
-
 TEST_F(FortuneWheel, PutsTheTokensOfAllEndedWheelsAside) {
   ASSERT_TRUE(Module().IsRunning());
   EXPECT_EQ(Module().GetMissionReward({WinKind::Mission, 3, 0}), 10);
