@@ -21,7 +21,7 @@ using RewardList = std::vector<Ref<GameReward>>;
 
 struct RewardModuleSaveData {
   Dict<std::string, std::string> mysteryRewards;  // what a mystery box gave, by the shop item that sold it
-  RECORD(mysteryRewards)
+  SAVED_RECORD(mysteryRewards)
 
   void AddMysteryReward(std::string_view key, std::string value) { mysteryRewards[key] = std::move(value); }
   std::string GetMysteryReward(std::string_view key) const;  // empty when there is none
@@ -41,7 +41,9 @@ class RewardModule : public FrameworkModule {
   void RecycleRewards(const RewardList& rewards);
   void DoRewardEffect(ERewardEffectType effectType, const RewardList& rewards);
 
-  class RewardConfigGroup& RewardConfigGroup() { return *sources_; }
+  class RewardConfigGroup& RewardConfigGroup() {
+    return *sources_;
+  }
 
  private:
   std::unique_ptr<class RewardConfigGroup> sources_;
