@@ -39,6 +39,7 @@ Task<bool> PieceBuyPopup::Ask(std::string id, bool isJudged) {
       co_await GameEntry::GetModule<UIManager>().OpenUI<PieceBuyPopup>("ui/popup_dressup_buy");
   if (!popup) co_return false;
   popup->Show(*FindDress(id), isJudged);
+  if (GameEntry::GetModule<GamePropManager>().GetItemCount(id) > 0) co_return co_await popup->end_.Task();
   AnalyticsDressUp::StartTransactionIntention(id, AnalyticsDressUp::TRANSACTION_PURPOSE_BUY);
   const bool isBought = co_await popup->end_.Task();
   AnalyticsDressUp::CommitTransactionIntention(isBought ? AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS
@@ -95,15 +96,16 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
 
   const WardrobeCollection* shown =
       GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
-  const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
+  const bool isHers = GameEntry::GetModule<GamePropManager>().GetItemCount(dress.id) > 0;
+  const bool isForSale = !isHers && PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);
-  lock->SetActive(!isForSale);
+  lock->SetActive(!isForSale && !isHers);
   coins->SetActive(isForSale && PriceOf(dress)->currency == PropID::SoftCurrency);
   gems->SetActive(isForSale && PriceOf(dress)->currency == PropID::HardCurrency);
   rubies->SetActive(isForSale && PriceOf(dress)->currency == PropID::ContestCurrency);
   ShowPrice();
-  if (!isForSale) ShowSource();
+  if (lock->IsActiveSelf()) ShowSource();
 }
 
 Task<> PieceBuyPopup::ShowPiece() {
