@@ -6,11 +6,9 @@
 
 struct BattleConfig;
 class ChallengeMission;
+class Role;
 
 struct ChallengeAnalytics {
-  static inline std::string
-      ParamMissionStartLocation;  // by which way she comes to the next battle; else the scene
-
   struct BattleScores {
     int player = 0, rival = 0;
     int tried = 0;  // how often she put on what she doesn't own
@@ -25,6 +23,7 @@ struct ChallengeAnalytics {
       const ChallengeMission& day);               // before its state changes; once for each battle
   static void SendWalkSkipped(bool hasMessages);  // her way to the battle
   static void SendBattleAvailable(const ChallengeMission& day);  // the next one
+  static void SendLook(const ChallengeMission& day, const Role& herself);  // at each submit
   // Once it is counted, while its id still holds.
   static void SendBattleResult(const ChallengeMission& day, const BattleConfig& battle, BattleScores scores,
                                const RewardList& rewards);

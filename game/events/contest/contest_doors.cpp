@@ -43,6 +43,7 @@ static const bool areRubiesKnown = Registry<EventCurrency>::Add(
 
 static Task<PopupShowResult> ShowResults() {
   Contests().Tick();
+  Contests().ReportAvailable();
   const ContestModule::Contests ended = Contests().In(ContestMissionState::Complete);
   const bool isShown = ended.size() > 1    ? co_await ContestMultiRankPopup::Show(ended)
                        : ended.size() == 1 ? co_await ContestRankPopup::Show(ended.front(), true)

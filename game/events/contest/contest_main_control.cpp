@@ -85,6 +85,7 @@ bool ContestMainControl::IsOpen() const {
 
 void ContestMainControl::InitData() {
   Contests().Tick();
+  Contests().ReportAvailable();
   Fill();
 }
 

@@ -52,7 +52,6 @@ const SceneObject& SortingMainPop::SlotOf(int place) const {
 void SortingMainPop::ShowTable() {
   const int stage = shownStage_ = event_->Stage();
   sceneLocation = SortingAnalytics::LocationOf(stage);
-  AnalyticsKey::SetLocation(sceneLocation);
   for (int tray = 1; tray <= SortingLayout::TRAYS; ++tray) {
     SortingMapGroupView::Codes front{}, behind{};
     for (int i = 0; i < SortingLayout::PLACES; ++i) {
@@ -178,7 +177,7 @@ Task<> SortingMainPop::Finish(RewardList box) {
   if (!self || !event_) co_return;
   ShowTable();
   if (!event_->IsAllRewarded()) co_return;
-  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", event_->Row());
+  co_await CollectionFinishPopup::Open("ui/SortingMainFinishPopup", *event_);
   if (self) ClosePanel();
 }
 

@@ -4,10 +4,13 @@
 #include <cmath>
 
 #include "engine/base/text.h"
+#include "game/assets/game/game_asset_util.h"
 #include "game/common/analytics/mission_attempt.h"
 #include "game/common/analytics/mission_extras.h"
+#include "game/common/analytics/mission_start.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
+#include "game/common/asset_moments.h"
 #include "game/core/analytics/analytics_key.h"
 #include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
@@ -24,14 +27,11 @@ static GameAnalytics::Parameters Describe(const std::string& roundId, const std:
           {"mission_type", missionType}};
 }
 
-std::string TopStylistAnalytics::EnteredFrom() {
-  return enteredFrom.empty() ? AnalyticsKey::SceneLocation() : enteredFrom;
-}
-
 void TopStylistAnalytics::SendAvailable() {
   const TopStylistNextBattleData* battle = TopStylistRecord::Battle();
   if (!battle || battle->currRoundId.empty() ||
-      battle->sendActualAvailableStatus == AnalyticsSendStatus::Sent)
+      battle->sendActualAvailableStatus == AnalyticsSendStatus::Sent ||
+      !AssetMoments::IsFeatureHere(GameAssetUtil::GenerateTopStylistAssetGroupId()))
     return;
   GameAnalytics::Parameters parameters = Describe(battle->currRoundId, battle->currRoundGuid);
   parameters["ootd_challenge_id"] = "";
@@ -51,7 +51,7 @@ void TopStylistAnalytics::SendStarted() {
   parameters["attempt_number"] = 0;
   parameters["mission_required_score"] = 0;
   parameters["ootd_challenge_id"] = "";
-  parameters["location"] = EnteredFrom();
+  parameters["location"] = enteredFrom;
   parameters["energy_cost"] = 0;
   GameAnalytics::LogEvent("mission_started", std::move(parameters));
 }
@@ -78,7 +78,6 @@ void TopStylistAnalytics::SendLook(const Role& herself) {
   SendSubmittedLook(herself, {.mission = MissionAttempt::Current().uuid,
                               .missionType = missionType,
                               .location = "dressup scene_top_stylist",
-                              .isApproved = true,
                               .isHerself = true});
 }
 
@@ -108,12 +107,12 @@ void TopStylistAnalytics::SendWaitSkipped(int gems) {
 
 void TopStylistAnalytics::SendMiniGameEnd(float seconds, int popped) {
   GameAnalytics::LogEvent("scene_exit", {{"scene_exit_location", "waiting_room_top_stylist"},
-                                         {"scene_enter_location", EnteredFrom()},
+                                         {"scene_enter_location", enteredFrom},
                                          {"time_in_location", int(std::nearbyint(seconds))},
                                          {"bubbles_popped", popped}});
 }
 
 void TopStylistAnalytics::SendMapButton() {
-  enteredFrom = AnalyticsKey::Location_MainScene;
-  SendUIInteraction("icon", "icon_top_stylist", "click", enteredFrom);
+  MissionStart::From(AnalyticsKey::Location_MainScene);
+  SendUIInteraction("icon", "icon_top_stylist", "click", AnalyticsKey::Location_MainScene);
 }

@@ -49,9 +49,6 @@ TopStylistModule::Playing::~Playing() { --GameEntry::GetModule<TopStylistModule>
 
 void TopStylistModule::LaterInit() {
   TopStylistRecord::SettleInterrupted();
-  GlobalEvent::AddEvent(GameStateEvent::CHANGE_STATE, this, [](const Arguments& states) {
-    if (states.Get<GameStateType>(0) == GameStateType::Home) TopStylistAnalytics::enteredFrom.clear();
-  });
 }
 
 bool TopStylistModule::IsOpen() const {
@@ -73,6 +70,7 @@ bool TopStylistModule::CheckGenerateEvent() {
   if (TopStylistRecord::Event() && !event_)
     event_ = std::make_unique<TopStylistEvent>(*TopStylistRecord::Event());
   if (isOver || hasBegun) MapButtons::Refresh("TopStylist").Forget();
+  TopStylistAnalytics::SendAvailable();
   return isOver || hasBegun;
 }
 

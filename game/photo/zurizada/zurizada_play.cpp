@@ -69,7 +69,8 @@ static Task<DressupResult> Dress(Ref<Role> herself) {
   Stage::Current()->Look("dressing", true);
   Stage::Current()->Uncover();
   const ClientMissionConfig round = Day()->AsMission();
-  DressupOrder order{.title = Day()->name(),
+  DressupOrder order{.mode = "wiw_today",
+                     .title = Day()->name(),
                      .note = Format("{0}/{1}", Day()->CurrentRound(), Day()->RoundCount()),
                      .requirements = round.Requirements(),
                      .bonusTags = round.BonusTags(),
@@ -108,7 +109,7 @@ static Task<Played> PlayRounds(Ref<Role> herself) {
     goesOn = co_await ZurizadaRewardUI::Show(*played.last, *shooting, herself);
     told.FirstOf({10, 11, 12}, !goesOn ? 10 : played.last->isWin ? 12 : 11);
     if (Stage::Current()) co_await Stage::Current()->Cover();
-    if (goesOn) Day()->StartRound();
+    if (goesOn) Day()->StartRound(true);
   }
   if (shooting) played.photos = co_await *shooting;
   co_return played;
