@@ -41,9 +41,7 @@ class RewardModule : public FrameworkModule {
   void RecycleRewards(const RewardList& rewards);
   void DoRewardEffect(ERewardEffectType effectType, const RewardList& rewards);
 
-  class RewardConfigGroup& RewardConfigGroup() {
-    return *sources_;
-  }
+  class RewardConfigGroup& RewardConfigGroup() { return *sources_; }
 
  private:
   std::unique_ptr<class RewardConfigGroup> sources_;
