@@ -4,6 +4,7 @@
 #include "game/common/dressup.h"
 #include "game/common/pieces/piece_offer.h"
 #include "game/dressup/panel/dressup_main_control.h"
+#include "game/items/inventory/game_prop_manager.h"
 #include "game/shop/no_enough/no_enough_pop.h"
 #include "game/shop/pieces/piece_buy_popup.h"
 #include "game/ui/widgets/qz_button.h"
@@ -39,6 +40,8 @@ TEST_F(DressupRounds, EndWhenTheTimeIsUpWithoutWhatIsntPaid) {
   ASSERT_TRUE(Home::Player()->Look().Has("Coat_PrincessSwing"));
 
   EventsTold told;
+  for (const std::string_view money : {PropID::SoftCurrency, PropID::HardCurrency})
+    GameEntry::GetModule<GamePropManager>().SetItem(money, 0, 1);
   PieceOffer::Ask("Coat_PrincessSwing").Forget();
   const Ref<PieceBuyPopup> offer = Until<PieceBuyPopup>();
   ASSERT_TRUE(offer);
