@@ -5,9 +5,7 @@
 #include "game/common/home_popups.h"
 #include "game/common/map_buttons.h"
 #include "game/core/basics/game_global_util.h"
-#include "game/core/basics/global_event.h"
 #include "game/core/start/game_entry.h"
-#include "game/core/start/game_state.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/game_event_manager.h"
 #include "game/events/repeat_schedule.h"
@@ -47,9 +45,7 @@ CommonUIState TopStylistEvent::uiState() const {
 TopStylistModule::Playing::Playing() { ++GameEntry::GetModule<TopStylistModule>().playing_; }
 TopStylistModule::Playing::~Playing() { --GameEntry::GetModule<TopStylistModule>().playing_; }
 
-void TopStylistModule::LaterInit() {
-  TopStylistRecord::SettleInterrupted();
-}
+void TopStylistModule::LaterInit() { TopStylistRecord::SettleInterrupted(); }
 
 bool TopStylistModule::IsOpen() const {
   return Features::IsOpen(FeatureID::TopStylist) || TopStylistDebug::ForceUnlock;

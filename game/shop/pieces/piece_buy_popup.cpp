@@ -93,7 +93,8 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
   const WardrobeCollection* shown =
       GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
   const bool isHers = GameEntry::GetModule<GamePropManager>().GetItemCount(dress.id) > 0;
-  const bool isForSale = !isHers && PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
+  const bool isForSale =
+      !isHers && PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);
   lock->SetActive(!isForSale && !isHers);
