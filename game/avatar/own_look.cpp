@@ -96,6 +96,7 @@ Task<bool> OwnLook::Dress(Ref<Role> copy) {
   stage.Look("dressing", true);
   stage.Uncover();
   const DressupResult look = co_await Dressup::Open({
+      .mode = "AvatarCustomization",
       .title = GameMultilingualModule::GetLocalizationText("txt_AvatarCustomization_GeneralContent_002"),
       .requirements = {{}},  // anything
       .role = copy,

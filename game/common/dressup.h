@@ -16,6 +16,7 @@
 #include "game/common/mission/requirement.h"
 
 struct DressupOrder {
+  std::string mode;         // in analytics: "OOTD" is told as "dressup scene_OOTD"
   std::string title, note;  // note: a few letters beside the kind of mission, such as "1/3"
   std::vector<RequirementConfig> requirements;
   std::vector<DressTag1> bonusTags;

@@ -95,6 +95,7 @@ void DressupMainControl::OnDestroyed() {
 
 Task<DressupResult> DressupMainControl::Begin(DressupOrder order) {
   order_ = std::move(order);
+  if (!order_.mode.empty()) sceneLocation += "_" + order_.mode;
   lists_ = std::make_unique<DressupLists>(order_);
   if (!order_.isHerself) own_ = order_.role->Look().Ids();
   std::erase_if(own_, [this](const std::string& id) { return std::ranges::count(order_.worn, id) > 0; });

@@ -3,6 +3,7 @@
 
 #include "engine/motion/tween.h"
 #include "game/characters/role/dressup_progress.h"
+#include "game/common/analytics/intention.h"
 #include "game/common/deeds.h"
 #include "game/common/dressup_step.h"
 #include "game/common/no_enough.h"
@@ -48,8 +49,10 @@ Task<> DressupMainControl::EndNow() {
   const Ref<DressupMainControl> self = this;
   isSubmitting_ = true;
   wasPaying_ = Paying::IsUnderWay();
+  constexpr const char* reason = AnalyticsDressUp::TRANSACTION_RESULT_TIMEOUT;
+  AnalyticsDressUp::CommitTransactionIntention(reason);
   for (const char* layer : {"PopupLayer", "MiddlePopupLayer"})
-    GameEntry::GetModule<UIManager>().CloseAllUIByLayer(layer);
+    GameEntry::GetModule<UIManager>().CloseAllUIByLayer(layer, reason);
   order_.role->StopDressing();
   co_await order_.role->TakeOff(Unpaid());
   if (self) End(true);
