@@ -5,6 +5,7 @@
 #include "game/common/no_enough.h"
 #include "game/common/pieces/piece_cell.h"
 #include "game/common/wardrobe/star_up.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -78,6 +79,7 @@ Task<> MissionStarUpgradeView::Upgrade() {
       canPay ? StarUp::Buy(*offer_.piece, offer_.stars, "upgrade_offer_end_mission") : std::nullopt;
   if (!gain) co_return;
   isUpgraded_ = true;
+  popupResult = AnalyticsKey::PopupResult_Upgrade;
   sheet->SetActive(false);
   counters->Owner()->SetActive(false);
   co_await m_StarUpEffect->Show(*offer_.piece, before);

@@ -135,7 +135,7 @@ Task<> PageOfferPopup::Buy(Ref<OfferPageView> view) {
   const RewardList goods =
       offer_->Buy(*pack, {&view->Row()}, {.source = source_, .isTried = view->IsTried()}, true);
   if (!goods.empty()) {
-    if (popupResult != "try it") popupResult = "buy";
+    SetResult("buy");
     co_await Leave(view, goods);
     if (!self || IsDying()) co_return;
     if (views_.size() < 2) co_return Answer(isOver_ ? PageOfferModule::Rows() : Rows());

@@ -47,7 +47,7 @@ Task<> PageOfferSinglePopup::Buy() {
       offer_->Buy(*pack, {&saleView->Row()}, {.source = source_, .isTried = saleView->IsTried()});
   isBought_ = !goods.empty();
   if (isBought_) {
-    if (popupResult != "try it") popupResult = "buy";
+    SetResult("buy");
     co_await saleView->LetFly(goods).Ended();
     if (!self || IsDying()) co_return;
   }

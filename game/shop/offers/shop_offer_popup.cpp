@@ -6,6 +6,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/core/analytics/analytics_key.h"
 #include "game/core/start/game_entry.h"
 #include "game/shop/panel/shop_counter.h"
 #include "game/shop/panel/shop_pack_view.h"
@@ -18,7 +19,7 @@ Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end,
                             OfferTurn turn) {
   const Ref<ShopOfferPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
-  popup->popupOpenType = source;
+  popup->popupOpenType = AnalyticsKey::GetOpenType(source == "auto");
   if (popup->isNamedByPack) popup->popupName = item->PackID();
   popup->Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = popup->popupName, .source = source};
   popup->card->Show(*item);
