@@ -19,6 +19,8 @@
 
 REGISTER_TYPE(MissionStarUpgradeView)
 
+static const char* const button = "upgrade_offer_end_mission";
+
 Task<bool> NextStar::Ask(int starsReached) const {
   const NextStar offer = *this;
   const Ref<MissionStarUpgradeView> view =
@@ -71,12 +73,12 @@ Task<> MissionStarUpgradeView::Upgrade() {
   const Ref<MissionStarUpgradeView> self = this;
   const std::optional<StarUpCost> cost = StarUp::CostOf(*offer_.piece, offer_.stars);
   if (!cost || std::exchange(isRising_, true)) co_return;
-  const bool canPay = co_await NoEnough::Cover(cost->Prices());
+  const bool canPay = co_await NoEnough::Cover(cost->Prices(), button);
   if (!self) co_return;
   isRising_ = false;
   const int before = offer_.piece->Star();
   const std::optional<WardrobeGain> gain =
-      canPay ? StarUp::Buy(*offer_.piece, offer_.stars, "upgrade_offer_end_mission") : std::nullopt;
+      canPay ? StarUp::Buy(*offer_.piece, offer_.stars, button) : std::nullopt;
   if (!gain) co_return;
   isUpgraded_ = true;
   popupResult = AnalyticsKey::PopupResult_Upgrade;

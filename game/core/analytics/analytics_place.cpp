@@ -14,13 +14,21 @@ static const char*& LastResort() {
   return place;
 }
 
+static void EndWithTheGame() {  // what was going on then doesn't go on in the next one
+  RuntimeResetter::Register("AnalyticsPlace", [] {
+    Places().clear();
+    LastResort() = AnalyticsKey::Location_Loading;
+  });
+}
+
 AnalyticsPlace::AnalyticsPlace(std::function<std::string()> name) : name_(std::move(name)) {
+  EndWithTheGame();
   Places().push_back(this);
 }
 AnalyticsPlace::~AnalyticsPlace() { std::erase(Places(), this); }
 
 void AnalyticsPlace::EndLoading() {
-  RuntimeResetter::Register("AnalyticsPlace", [] { LastResort() = AnalyticsKey::Location_Loading; });
+  EndWithTheGame();
   LastResort() = AnalyticsKey::Location_MainScene;
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/type_info.h"
 #include "engine/ui/text.h"
-#include "game/common/analytics/intention.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/events/collection_offers/offer_page_view.h"
 #include "game/ui/panels/ui_manager.h"
@@ -22,10 +21,7 @@ Task<bool> PageOfferSinglePopup::Show(PageOfferModule& offer, const PageOfferCon
   popup->saleView->Show(offer, row, true);
   if (popup->titleText) popup->titleText->SetText(GameMultilingualModule::GetLocalizationText(row.TitleKey));
   popup->girlImage->Show(row.GirlSprite);
-  const bool isBought = co_await popup->answer_.Task();
-  AnalyticsDressUp::CommitTransactionIntention(isBought ? AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS
-                                                        : AnalyticsDressUp::TRANSACTION_RESULT_CANCEL);
-  co_return isBought;
+  co_return co_await popup->answer_.Task();
 }
 
 void PageOfferSinglePopup::OnCreated() {

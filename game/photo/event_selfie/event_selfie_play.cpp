@@ -20,7 +20,10 @@ static Task<> PlayEventSelfie(ClientMission& mission) {
   return PhotoMission::Play({.mission = &mission,
                              .isCalled = isNew,
                              .place = mission.Config().backgroundImage,
-                             .words = Words(mission)});
+                             .words = Words(mission),
+                             .result = "ui/EventSelfieResultView",
+                             .choice = "ui/popup_event_selfie_picture_select",
+                             .post = "ui/popup_event_selfie_picture_post"});
 }
 [[maybe_unused]] static const bool isRegistered =
     Registry<MissionPlay>::Add({MissionType::EventSelfie, PlayEventSelfie});

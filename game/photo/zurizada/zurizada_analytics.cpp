@@ -62,6 +62,7 @@ void ZurizadaAnalytics::SendRoundResult(const ZurizadaDay& day, const ZurizadaRe
   GameAnalytics::Parameters parameters = Describe(day, result.round);
   parameters["attempt_number"] = day.Data().missionData.attemptNumber;
   parameters["mission_results"] = result.score;
+  parameters["mission_star_resulsts"] = 0;  // so spelled in the reports
   parameters["mission_reward"] = result.isWin ? "RoundRewardWin" : "RoundRewardLose";
   parameters["mission_started_type"] = MissionAttempt::Current().startType;
   parameters["purchasable_items_tries"] = MissionAttempt::Current().triedPieces;

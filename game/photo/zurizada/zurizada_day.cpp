@@ -73,10 +73,12 @@ void ZurizadaDay::ReportAvailable() {
   Edit().missionData.sendActualAvailableStatus = AnalyticsSendStatus::Sent;
 }
 
-void ZurizadaDay::StartRound() {
+void ZurizadaDay::StartRound(bool isAtOnce) {
   ReportAvailable();
-  ZurizadaAnalytics::SendRoundStarted(*this);
   ZurizadaItemEventBean& day = Edit();
+  if (isAtOnce && day.missionData.eventState == ZurizadaMissionEventState::Incomplete)
+    day.missionData.eventState = ZurizadaMissionEventState::TryAgain;
+  ZurizadaAnalytics::SendRoundStarted(*this);
   day.state = ZurizadaMissionState::Active;
   day.missionData.eventState = ZurizadaMissionEventState::Incomplete;
   GameEntry::GetModule<StorageManager>().Edit().zurizadaSaveData->showRedPoint = false;
@@ -110,7 +112,7 @@ ZurizadaResult ZurizadaDay::FinishRound(int score, const std::vector<std::string
     day.missionData = {};
   } else {
     ++day.missionData.attemptNumber;
-    day.missionData.eventState = ZurizadaMissionEventState::TryAgain;
+    day.missionData.eventState = ZurizadaMissionEventState::Incomplete;
   }
   day.guid = NewUniqueId();
   if (result.isWin) GlobalEvent::DispatchEvent(EEventMisType::PlayWIW);

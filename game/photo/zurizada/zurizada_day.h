@@ -32,7 +32,7 @@ class ZurizadaDay : public IEvent {
   Dict<std::string, int> RestingClothes() const;
 
   void ReportAvailable();  // analytics hear once of each round that she can play
-  void StartRound();
+  void StartRound(bool isAtOnce = false);  // after the last one, without going home
   // Books it in one step: what she gets, what rests, how long she waits, which round comes next.
   ZurizadaResult FinishRound(int score, const std::vector<std::string>& worn);
 

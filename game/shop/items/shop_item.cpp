@@ -1,9 +1,11 @@
 #include "game/shop/items/shop_item.h"
 
 #include "engine/base/log.h"
+#include "game/common/analytics/intention.h"
 #include "game/common/level/stylist_xp_control.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/reward_group_config.h"
+#include "game/services/store_prices.h"
 #include "game/shop/shop_transaction.h"
 
 static const std::vector<RewardConfig>& ContentsOf(const ShopItemConfig& config) {
@@ -36,7 +38,17 @@ bool ShopItem::IsLocked() const { return GameEntry::GetModule<StylistXpControl>(
 
 bool ShopItem::CanBuy() const { return purchase_ && (config_.rewardGroupId.empty() || !rewards_.empty()); }
 
+void ShopItem::TellPrice() const {
+  if (PurchaseType() == EPurchaseType::IAP)
+    AnalyticsDressUp::UpdateStorePrice(StorePrices::CurrencySign(), StorePrices::Amount(IapId()));
+  else if (PurchaseType() == EPurchaseType::HardCurrency)
+    AnalyticsDressUp::UpdateTransactionIntention(GameLockType::HardCurrency, config_.price.purchaseCount);
+  else if (PurchaseType() == EPurchaseType::SoftCurrency)
+    AnalyticsDressUp::UpdateTransactionIntention(GameLockType::SoftCurrency, config_.price.purchaseCount);
+}
+
 void ShopItem::Buy(ShopVisit visit) {
+  TellPrice();
   visit_ = std::move(visit);
   if (!CanBuy()) return Finish({});
   purchase_->video = visit_.video;

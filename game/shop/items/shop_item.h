@@ -30,6 +30,7 @@ class ShopItem : public Object {
   virtual bool CanBuy() const;    // apart from having the money
   bool CanPay() const { return purchase_ && purchase_->CanPurchase(); }
   void Buy(ShopVisit visit = {});  // always answers with a result
+  void TellPrice() const;          // she is about to pay it
 
   Event<const ShopPurchaseResult&> OnPurchaseResultAction;
 

@@ -16,12 +16,14 @@
 REGISTER_TYPE(ShopOfferPopup)
 
 Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
-                            OfferTurn turn) {
+                            OfferTurn turn, std::string name) {
   const Ref<ShopOfferPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
   popup->popupOpenType = AnalyticsKey::GetOpenType(source == "auto");
   if (popup->isNamedByPack) popup->popupName = item->PackID();
-  popup->Owner()->GetOrAdd<ShopCounter>()->visit = {.shop = popup->popupName, .source = source};
+  if (!name.empty()) popup->popupName = name;
+  popup->Owner()->GetOrAdd<ShopCounter>()->visit = {
+      .shop = popup->popupName, .source = source, .reason = name};
   popup->card->Show(*item);
   popup->ShowTurn(turn);
   if (end.ticks > 0)

@@ -21,9 +21,9 @@ class ShopOfferPopup : public UIPanel {
   bool isNamedByPack = true;    // in analytics; else by popupName
 
   // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it:
-  // "auto", "requiredClick".
+  // "auto", "requiredClick". With a name there, the purchase has it, too.
   static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
-                     OfferTurn turn = {});
+                     OfferTurn turn = {}, std::string name = {});
   COMPONENT(UIPanel, card, closeButton, turnText, isClosingInTime, isNamedByPack)
 
  protected:

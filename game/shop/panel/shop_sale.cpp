@@ -29,6 +29,7 @@ Task<> ShopSale::OpenGift(RewardList rewards, Ref<SceneObject> box) {
 }
 
 Task<bool> ShopSale::Sell(Ref<ShopItem> item, ShopVisit visit, Present present) {
+  item->TellPrice();
   if (!item->CanPay()) {
     const NoEnoughPopTask price{{{item}}};
     if (!price.IsPaidInCurrency() || !co_await NoEnough::Cover({price.TotalPrice()})) co_return false;

@@ -15,6 +15,7 @@
 #include "game/common/pieces/piece_signs.h"
 #include "game/common/stage/stage.h"
 #include "game/common/wardrobe/game_wardrobe_module.h"
+#include "game/core/analytics/ui_interaction.h"
 #include "game/core/start/game_entry.h"
 #include "game/core/tables/multilingual_module.h"
 #include "game/core/tables/number_text.h"
@@ -39,11 +40,7 @@ Task<bool> PieceBuyPopup::Ask(std::string id, bool isJudged) {
       co_await GameEntry::GetModule<UIManager>().OpenUI<PieceBuyPopup>("ui/popup_dressup_buy");
   if (!popup) co_return false;
   popup->Show(*FindDress(id), isJudged);
-  AnalyticsDressUp::StartTransactionIntention(id, AnalyticsDressUp::TRANSACTION_PURPOSE_BUY);
-  const bool isBought = co_await popup->end_.Task();
-  AnalyticsDressUp::CommitTransactionIntention(isBought ? AnalyticsDressUp::TRANSACTION_RESULT_SUCCESS
-                                                        : AnalyticsDressUp::TRANSACTION_RESULT_CANCEL);
-  co_return isBought;
+  co_return co_await popup->end_.Task();
 }
 
 void PieceBuyPopup::OnCreated() {
@@ -139,13 +136,14 @@ void PieceBuyPopup::ShowSource() {
                           : source               ? source->description
                                                  : "txt_Wardrobe_LockInfo_001";
   popupName = "unavailable_" + dress_->id;
+  SendUIInteraction("icon", dress_->id, "click");
   info->SetText(GameMultilingualModule::GetLocalizationText(key));
 }
 
 static void TellAnalytics(const PropItemConfig_Dress& dress, const Price& price) {
   AnalyticsTransaction({.button = price.count < PriceOf(dress.lockId)->count ? "buy_discount" : "buy",
                         .reason = price.currency == PropID::SoftCurrency      ? "coins_purchase"
-                                  : price.currency == PropID::ContestCurrency ? "rubies_purchase"
+                                  : price.currency == PropID::ContestCurrency ? "fashion_contest_purchase"
                                                                               : "gems_purchase"})
       .Add(dress.id, 1)
       .AddPrice(price, dress.id + "_bought")
