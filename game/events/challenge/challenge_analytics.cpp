@@ -5,7 +5,6 @@
 #include "game/common/analytics/mission_start.h"
 #include "game/common/analytics/transaction.h"
 #include "game/common/analytics/worn_look.h"
-#include "game/core/analytics/analytics_key.h"
 #include "game/events/challenge/challenge_mission.h"
 #include "game/events/challenge/challenge_tables.h"
 #include "game/events/repeat_schedule.h"

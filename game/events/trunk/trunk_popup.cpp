@@ -207,7 +207,7 @@ Task<> EngagementOfferMainPanel::FlyIn(Ref<EngagementMissionView> row) {
 // ---- it is hers
 
 Task<> EngagementOfferMainPanel::OnBought(RewardList rewards) {
-  m_ButtonIAP->Owner()->SetActive(false);
+  for (const Ref<SceneObject>& offer : {Ref<SceneObject>(m_ButtonIAP->Owner()), seal}) offer->SetActive(false);
   popupResult = "buy";
   co_await MultiplyRewardPop::Show(std::move(rewards)).Ended();
   if (!IsDying()) ClosePanel();

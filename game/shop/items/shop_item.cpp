@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "game/common/analytics/intention.h"
 #include "game/common/level/stylist_xp_control.h"
+#include "game/common/rewarded_video/skip_tickets.h"
 #include "game/core/start/game_entry.h"
 #include "game/items/rewards/reward_group_config.h"
 #include "game/services/store_prices.h"
@@ -26,6 +27,15 @@ ShopItem::ShopItem(const ShopItemConfig& config, int unlockLevel)
 std::string ShopItem::GetIcon() const {
   if (!config_.icon.empty()) return config_.icon;
   return rewards_.empty() ? "" : rewards_.front()->IconName();
+}
+
+RewardList ShopItem::RewardsForHer() const {
+  RewardList rewards = rewards_;
+  if (config_.groupId == "Gems" && !SkipTickets::IsUnlocked())
+    std::erase_if(rewards, [](const Ref<GameReward>& reward) {
+      return reward->GetCategory() == PropCategory::SkipAds;
+    });
+  return rewards;
 }
 
 bool ShopItem::HasPiece(std::string_view dressId) const {
@@ -64,7 +74,7 @@ void ShopItem::Finish(ShopPurchaseResult result) {
 }
 
 bool ShopItem::Grant() {
-  Give(rewards_);
+  Give(RewardsForHer());
   return true;
 }
 

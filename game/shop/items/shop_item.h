@@ -23,7 +23,8 @@ class ShopItem : public Object {
   std::string GetPriceDisplay() const { return purchase_ ? purchase_->GetPrice() : ""; }
 
   const RewardList& Rewards() const { return rewards_; }
-  bool HasPiece(std::string_view dressId) const;                    // to wear
+  RewardList RewardsForHer() const;               // gems bring no tickets before she knows what these are
+  bool HasPiece(std::string_view dressId) const;  // to wear
   const RewardList& FinalRewards() const { return finalRewards_; }  // that the last purchase gave
 
   virtual bool IsLocked() const;  // the stylist's level is too low

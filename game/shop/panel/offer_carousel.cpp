@@ -17,6 +17,7 @@ void OfferCarousel::Fill() {
   while (offers_.size() < offers.size()) {
     offers_.push_back(Instantiate<ShopPackView>("parts/OfferPage", content->Owner()));
     offers_.back()->onSold = [this] { Fill(); };
+    offers_.back()->onDeclined = [this] { TurnAgain(); };
   }
   std::vector<Ref<SceneObject>> shown;
   for (std::size_t i = 0; i < offers_.size(); ++i) {

@@ -46,4 +46,5 @@ Task<> ShopSellView::Sell() {
   isSelling_ = false;
   if (isBought && onSold) co_return onSold();
   ShowButton(item_->CanBuy());
+  if (!isBought && onDeclined) onDeclined();
 }

@@ -92,15 +92,16 @@ void PieceBuyPopup::Show(const PropItemConfig_Dress& dress, bool isJudged) {
 
   const WardrobeCollection* shown =
       GameEntry::GetModule<GameWardrobeModule>().Collections().Find(dress.collectionId);
-  const bool isForSale = PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
+  const bool isHers = GameEntry::GetModule<GamePropManager>().GetItemCount(dress.id) > 0;
+  const bool isForSale = !isHers && PriceOf(dress) && (!shown || shown->ShowsInDressup() || Dressup::SellsLocked());
   buyButton->Owner()->SetActive(isForSale);
   buttons->SetActive(isForSale || isJudged);
-  lock->SetActive(!isForSale);
+  lock->SetActive(!isForSale && !isHers);
   coins->SetActive(isForSale && PriceOf(dress)->currency == PropID::SoftCurrency);
   gems->SetActive(isForSale && PriceOf(dress)->currency == PropID::HardCurrency);
   rubies->SetActive(isForSale && PriceOf(dress)->currency == PropID::ContestCurrency);
   ShowPrice();
-  if (!isForSale) ShowSource();
+  if (lock->IsActiveSelf()) ShowSource();
 }
 
 Task<> PieceBuyPopup::ShowPiece() {

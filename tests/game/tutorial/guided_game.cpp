@@ -17,6 +17,7 @@
 #include "game/items/rewards/stylist_points.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play.h"
+#include "game/shop/shop_save_data.h"
 #include "game/tutorial/checkpoints.h"
 #include "game/tutorial/ftue_module.h"
 #include "game/tutorial/guide_list.h"
@@ -45,12 +46,15 @@ class GuidedGame : public WholeGame {
 
 TEST_F(GuidedGame, GuidesOpenWhatTheyIntroduce) {
   using enum EFtueStageType;
+  ShopSaveData::Edit().mainShopUnlocked = false;
   StageGates::Follow();
   EXPECT_FALSE(NewFTUESaveData::IsOpen(Home_ShopIconDisplay));
+  EXPECT_FALSE(ShopSaveData::Read().mainShopUnlocked);
   EXPECT_FALSE(NewFTUESaveData::IsOpen(DressUp_MakeupCategoryDisplay));
   Record()._completedFtues.emplace_back("DirectorNode_Step5_1");
   StageGates::Follow();
   EXPECT_TRUE(NewFTUESaveData::IsOpen(Home_ShopIconDisplay));
+  EXPECT_TRUE(ShopSaveData::Read().mainShopUnlocked);  // at once: offers wait for it
   EXPECT_FALSE(NewFTUESaveData::IsOpen(DressUp_MakeupCategoryDisplay));
 }
 
