@@ -52,6 +52,7 @@ static Deed DeedOf(const ShopItem& item, const ShopPurchaseResult& result) {
   if (shop == moreOfIt) deed.reason = moreOfIt;
   if (!visit.button.empty() && !visit.isTried) deed.button = visit.button;
   if (!visit.reason.empty()) deed.reason = visit.reason;
+  if (!visit.kind.empty()) deed.kind = visit.kind;
   return deed;
 }
 
@@ -69,6 +70,11 @@ void SendShopTransaction(const ShopItem& item, const ShopPurchaseResult& result)
     transaction.Add(PropID::SoftCurrency, -price);
   }
   transaction.Add(item.FinalRewards()).Tell();
+}
+
+void SendWithPurchase(const ShopPurchaseResult& result, const RewardList& goods) {
+  Guarded("SendWithPurchase",
+          [&] { AnalyticsTransaction(DeedOf(*result.shopItem, result)).Add(goods).Tell(); });
 }
 
 void SendShopTransaction(const ShopPurchaseResult& result, const RewardList& goods, const std::string& shopId,

@@ -18,6 +18,7 @@ struct ShopVisit {
   std::string shop;            // "MainShop"
   std::string source;          // what led there: "home_shop"
   std::string button, reason;  // of the purchase itself
+  std::string kind;            // of all that it changes; usually "Store Purchase", where the store is paid
   std::string sign;            // of a sale: the button of the next thing that she buys of it
   bool isTried = false;        // she has worn what it holds, while it was offered
   bool isToldApart = false;    // by whoever sells it, with what it brings besides

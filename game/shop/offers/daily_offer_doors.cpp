@@ -14,7 +14,8 @@ static Task<> Show(Ref<ShopItemBigCard> offer, std::string source, OfferTurn tur
                    std::string name = {}) {
   offer->StartTimerIfNeed();
   Offers().CountShown(*offer);
-  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source, turn, name);
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, offer->EndDate(), source, turn,
+                                {.shop = name, .reason = name});
 }
 
 // The next of them that she hasn't seen, or all, when she asks for them.
@@ -38,7 +39,9 @@ static const bool areOthersRegistered = Registry<HomePopup>::Add({"Special_Deal_
 Task<> DailyOffers::ShowWhenever(Ref<ShopItemBigCard> offer, std::string source, std::string name) {
   if (!offer->IsExpired()) co_return co_await Show(offer, source, {}, name);
   offer->_ignoreTimeExpired = true;
-  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, {}, source, {}, name).Ended();
+  co_await ShopOfferPopup::Show(offer, "ui/" + offer->Offer().popup, {}, source, {},
+                                {.shop = name, .reason = name})
+      .Ended();
   offer->_ignoreTimeExpired = false;
 }
 

@@ -16,14 +16,15 @@
 REGISTER_TYPE(ShopOfferPopup)
 
 Task<> ShopOfferPopup::Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
-                            OfferTurn turn, std::string name) {
+                            OfferTurn turn, ShopVisit visit) {
   const Ref<ShopOfferPopup> popup = co_await GameEntry::GetModule<UIManager>().OpenUI<ShopOfferPopup>(panel);
   if (!popup) co_return;
   popup->popupOpenType = AnalyticsKey::GetOpenType(source == "auto");
   if (popup->isNamedByPack) popup->popupName = item->PackID();
-  if (!name.empty()) popup->popupName = name;
-  popup->Owner()->GetOrAdd<ShopCounter>()->visit = {
-      .shop = popup->popupName, .source = source, .reason = name};
+  if (!visit.shop.empty()) popup->popupName = visit.shop;
+  visit.shop = popup->popupName;
+  if (visit.source.empty()) visit.source = source;
+  popup->Owner()->GetOrAdd<ShopCounter>()->visit = std::move(visit);
   popup->card->Show(*item);
   popup->ShowTurn(turn);
   if (end.ticks > 0)

@@ -21,9 +21,9 @@ class ShopOfferPopup : public UIPanel {
   bool isNamedByPack = true;    // in analytics; else by popupName
 
   // Ends when it is closed. Without an end of its time it has no clock. The source tells analytics how she came to it:
-  // "auto", "requiredClick". With a name there, the purchase has it, too.
+  // "auto", "requiredClick". What else `visit` says of a purchase is told, too; its shop is also the popup's name there.
   static Task<> Show(Ref<ShopItem> item, std::string panel, DateTime end, std::string source,
-                     OfferTurn turn = {}, std::string name = {});
+                     OfferTurn turn = {}, ShopVisit visit = {});
   COMPONENT(UIPanel, card, closeButton, turnText, isClosingInTime, isNamedByPack)
 
  protected:

@@ -1,6 +1,7 @@
 // Offers for some players: they begin when they show themselves, run to their end, and never come again.
 #include "game/common/home_popups.h"
 #include "game/common/reminders.h"
+#include "game/common/rewarded_video/rv_strategy_module.h"
 #include "game/common/wardrobe/event_collection.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/vip/exclusive_vip_module.h"
@@ -9,6 +10,7 @@
 #include "game/services/experiments/game_segment_module.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/whole_game.h"
 
 namespace {
@@ -97,6 +99,36 @@ TEST_F(ExclusiveOffers, AParcelWaitsForWhoHasBeenAwayAndIsGivenOnce) {
   now = now.AddDays(9);
   EXPECT_TRUE(meet().IsDone());
   EXPECT_EQ(Gems(), before + 40);
+}
+
+TEST_F(ExclusiveOffers, EachStepOfTheTrailIsToldAsAPackOfItsOwn) {
+  Saved().chainOfferPopData = ChainOfferPopData{.openTime = now.ticks};
+  RvStrategyModule::IsDebugSkipRvShow = true;
+  const EventsTold told;
+  const std::map<EPurchaseType, std::string> reasons{{EPurchaseType::Free, "vip_chain_offer_free"},
+                                                     {EPurchaseType::RV, "vip_chain_offer_rv"},
+                                                     {EPurchaseType::IAP, "Store Purchase"}};
+  std::set<EPurchaseType> seen;
+  const OfferTrail trail = ExclusiveTrail::Trail();
+  for (const Ref<ShopItem>& step : trail.steps) {
+    if (!reasons.contains(step->PurchaseType())) continue;
+    SCOPED_TRACE(step->PackID());
+    seen.insert(step->PurchaseType());
+    const std::size_t before = told.all.size();
+    step->Buy(trail.visit(*step, {.source = "HomeIcon_click"}));
+    Frames(10);
+    const auto goods =
+        std::find_if(told.all.begin() + std::ptrdiff_t(before), told.all.end(),
+                     [](const EventsTold::Told& event) { return event.Text("reason") != "-"; });
+    ASSERT_NE(goods, told.all.end());
+    EXPECT_EQ(goods->Text("reason"), "collect");
+    EXPECT_EQ(goods->Text("reason_extra"), reasons.at(step->PurchaseType()));
+    EXPECT_EQ(goods->Text("button_id"), step->PackID() + "_buy");
+    EXPECT_EQ(goods->Text("shop_name"), step->PackID());
+  }
+  EXPECT_EQ(seen.size(), 3u);
+  EXPECT_EQ(told.Last("iap_transaction").Text("button_source"), "requireClick");
+  RvStrategyModule::IsDebugSkipRvShow = false;
 }
 
 TEST_F(ExclusiveOffers, TheTrailEndsInTime) {

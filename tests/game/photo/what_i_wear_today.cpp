@@ -1,5 +1,6 @@
 // A day of What I wear today: three looks without a repeated piece, booked once each, and a photo of the last one.
 #include "game/common/activities.h"
+#include "game/core/analytics/game_analytics.h"
 #include "game/core/saving/storage_manager.h"
 #include "game/events/skippable_wait.h"
 #include "game/items/catalogue/prop_id.h"
@@ -86,6 +87,25 @@ TEST_F(WhatIWearToday, TakesThreeLooksWithoutARepeatedPiece) {
   Post(0);
   EXPECT_TRUE(others.IsDone());
   EXPECT_EQ(module.LastIndex(), 1);
+}
+
+// A look that she has lost begins as "retry" where she goes on at once, and as "incomplete" when she comes back to it.
+TEST_F(WhatIWearToday, TellsHowALookBegins) {
+  ZurizadaModule& module = GameEntry::GetModule<ZurizadaModule>();
+  module.OpenForDebugging(0);
+  std::vector<std::string> begun;
+  GameAnalytics::OnEvent().Add(&module,
+                               [&](const std::string& name, const GameAnalytics::Parameters& values) {
+                                 if (name == "mission_started")
+                                   begun.push_back(values.Find("mission_started_type")->Text());
+                               });
+  Day()->StartRound();
+  for (const bool goesOn : {true, false}) {
+    Day()->FinishRound(0, {});
+    Day()->StartRound(goesOn);
+  }
+  GameAnalytics::OnEvent().RemoveAll(&module);
+  EXPECT_EQ(begun, (std::vector<std::string>{"new", "retry", "incomplete"}));
 }
 
 TEST_F(WhatIWearToday, AsksForWhatThePlayerCanDoInTens) {
