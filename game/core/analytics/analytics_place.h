@@ -10,7 +10,8 @@
 
 class AnalyticsPlace {
  public:
-  explicit AnalyticsPlace(std::string name) : AnalyticsPlace([name = std::move(name)] { return name; }) {}
+  explicit AnalyticsPlace(std::string name)
+      : AnalyticsPlace([name = std::move(name)] { return name; }) {}
   // Where the name changes meanwhile. An empty one leaves it to the place before.
   explicit AnalyticsPlace(std::function<std::string()> name);
   AnalyticsPlace(const AnalyticsPlace&) = delete;

@@ -38,8 +38,8 @@ void SortingAnalytics::SendBox(int stage, const RewardList& rewards) {
 
 void SortingAnalytics::SendExit(int stage, float seconds) {
   const bool isHome = GameStateMgr::Instance().CurState == GameStateType::Home;
-  GameAnalytics::LogEvent(
-      "scene_exit", {{"scene_exit_location", isHome ? AnalyticsKey::Location_MainScene : "activity view"},
-                     {"scene_enter_location", LocationOf(stage)},
-                     {"time_in_location", int(std::nearbyint(seconds))}});
+  GameAnalytics::LogEvent("scene_exit", {{"scene_exit_location",
+                                          isHome ? AnalyticsKey::Location_MainScene : "activity view"},
+                                         {"scene_enter_location", LocationOf(stage)},
+                                         {"time_in_location", int(std::nearbyint(seconds))}});
 }
