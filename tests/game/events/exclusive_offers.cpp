@@ -1,4 +1,6 @@
 // Offers for some players: they begin when they show themselves, run to their end, and never come again.
+#include "engine/ui/text.h"
+#include "game/common/home_doors.h"
 #include "game/common/home_popups.h"
 #include "game/common/reminders.h"
 #include "game/common/rewarded_video/rv_strategy_module.h"
@@ -8,6 +10,8 @@
 #include "game/events/vip/exclusive_vip_reward_panel.h"
 #include "game/items/inventory/game_prop_manager.h"
 #include "game/services/experiments/game_segment_module.h"
+#include "game/shop/offers/shop_offer_popup.h"
+#include "game/shop/panel/shop_pack_view.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
 #include "tests/game/common/analytics/events_told.h"
@@ -34,6 +38,14 @@ TEST_F(ExclusiveOffers, LeaveNoTraceWithoutAGroup) {
   EXPECT_FALSE(ExclusiveTrail::Begin());
   EXPECT_TRUE(ExclusiveVipModule::Collections().empty());
   EXPECT_FALSE(ExclusiveVipModule::IsSelling("Dress_FridayForever"));
+}
+
+TEST_F(ExclusiveOffers, APackIsShownWithItsOwnWords) {
+  Saved().exclusivePopData = ExclusivePopData{.openTime = now.ticks};
+  HomeDoors::Open("ExclusiveVipPack").Forget();
+  const ShopOfferPopup* popup = Until<ShopOfferPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->card->story->text, "It didn’t fit through the door.");
 }
 
 TEST_F(ExclusiveOffers, APackRunsToItsEndAndIsSoldOnce) {
