@@ -48,8 +48,7 @@ void ChallengeBattleItemView::ShowReward(const ChallengeBattleStateData& battle)
   RewardConfig shown = battle.rewardCount > 0 ? RewardConfig{battle.rewardId, battle.rewardCount}
                        : rewards.empty()      ? RewardConfig()
                                               : rewards.front();
-  if (battle.isMultiply)
-    shown.count = config.winReward_Multiplication.Of(shown.count);
+  if (battle.isMultiply) shown.count = config.winReward_Multiplication.Of(shown.count);
   m_RewardView->SetActive(shown.IsValid());
   if (!shown.IsValid()) return;
   LoadIcon(*rewardIcon, GameEntry::GetModule<GamePropManager>().GetItemConfig(shown.rewardId));

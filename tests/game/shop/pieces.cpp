@@ -9,6 +9,7 @@
 #include "game/shop/pieces/piece_buy_popup.h"
 #include "game/shop/shop_module.h"
 #include "game/ui/widgets/qz_button.h"
+#include "tests/game/common/analytics/events_told.h"
 #include "tests/game/whole_game.h"
 
 struct UnpaidPieces : WholeGame {
@@ -19,6 +20,7 @@ TEST_F(UnpaidPieces, AreBoughtAsFarAsSheMarksThem) {
   const int coat = PriceOf(*FindDress("Coat_PrincessSwing"))->count;
   props.SetItem("SoftCurrency", 1000, 1);
   props.SetItem("HardCurrency", 1000, 1);
+  const EventsTold events;
   const Task<> decided =
       PieceOffer::AskAll({"Coat_PrincessSwing", "Bag_Bonbon", "Bag_StrawSun"});  // coins, gems, coins
   Frames(30);
@@ -35,6 +37,9 @@ TEST_F(UnpaidPieces, AreBoughtAsFarAsSheMarksThem) {
   EXPECT_EQ(props.GetItemCount("Coat_PrincessSwing"), 1);
   EXPECT_EQ(props.GetItemCount("Bag_StrawSun"), 0);
   EXPECT_EQ(props.SoftCurrencyCount(), 1000 - coat);
+  EXPECT_EQ(events.Count("popup"), 2) << "one for each page";
+  EXPECT_EQ(events.Last("popup").Text("popup_name"), "unpurchased_items");
+  EXPECT_EQ(events.Last("popup").Text("popup_result"), "buy");
 }
 
 // A sale may end while she looks at its price: she pays no more than she has read.
