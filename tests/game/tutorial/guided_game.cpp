@@ -279,6 +279,11 @@ TEST_F(WholeGame, TheHandFindsWhatLiesFarDownInAList) {
   const SceneObject* cell = FTUEUI::FindThing(FTUEUI::Piece(last));
   ASSERT_TRUE(cell);
   EXPECT_EQ(cell->Get<PieceCell>()->Piece()->ConfigId(), last);
+  cell->Get<PieceCell>()->isNew->SetActive(true);  // it reaches over the upper edge: a tap there does nothing
+  Frames(30);
+  const Rect place = cell->Rect()->WorldBounds();
+  const float tip = screen->hand->Position().y;
+  EXPECT_TRUE(place.y < tip && tip < place.Top()) << tip;
 }
 
 TEST_F(GuidedGame, TheStarsOfAMissionCanBeExplained) {
