@@ -106,6 +106,8 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
       if (!pictures.empty()) co_await Drive::TakePicture(pictures + "_stuck.png");
       throw std::runtime_error("nobody says how to go on after " + last);
     }
+    if (waited > alone && Drive::FindVisible("DressView"))
+      co_await FTUEUI::TurnToThing(MissionGuide::NextThing());
     const std::optional<Vector2> before = NextPlace(waited > alone);
     co_await Seconds(look);
     const std::optional<Vector2> place = NextPlace(waited > alone);  // it has come to rest
