@@ -69,6 +69,10 @@ Task<> TurnTo(PieceTarget piece) {
 
 static bool IsPiece(const std::string& target) { return target.find('#') != target.npos; }
 
+Task<> FTUEUI::TurnToThing(std::string target) {
+  if (IsPiece(target)) co_await TurnTo(PieceTarget(target));
+}
+
 // The rows of the list change their order while it opens, so a piece is looked for each time.
 SceneObject* FTUEUI::FindThing(const std::string& target) {
   if (!IsPiece(target)) return Drive::FindVisible(target);
@@ -130,7 +134,7 @@ static bool IsUnderAnotherPanel(const SceneObject& thing) {
 // Each list that holds it glides there. What lies in none, or is seen already, stays where it is.
 Task<> FTUEUI::ComeIntoSight(std::string target) {
   constexpr float glide = 0.4f;
-  if (IsPiece(target) && !IsOver()) co_await TurnTo(PieceTarget(target));
+  if (!IsOver()) co_await TurnToThing(target);
   const SceneObject* thing = IsOver() || target.empty() ? nullptr : FindThing(target);
   bool hasMoved = false;
   const bool isHidden = thing && thing->GetInParents<ScrollView>() && IsUnderAnotherPanel(*thing);

@@ -63,6 +63,7 @@ class FTUEUI : public UIPanel {
   void Leave();
   // Where a piece lies in the list of the dress-up, or else the first one.
   static std::string Piece(std::string_view id);
+  static Task<> TurnToThing(std::string path);  // its list shows it, if it is a piece further down
   static SceneObject* FindThing(const std::string& path);  // such a piece too; null when it doesn't show
   bool ClosesForGood() const override { return true; }     // each guide has a screen of its own
   COMPONENT(UIPanel, dark, above, below, before, after, edge, roundEdge, hand, bubble, rootContinue, words,

@@ -40,6 +40,7 @@ static const char* const plain[] = {"popup_reward_client/_claimButton",
                                     "ZurizadaDialogPlayer/_continueButton",
                                     "ZurizadaRewardUI/winClaimBtn",
                                     "TopStylistTimelinePlayer/continueButton",
+                                    "TopStylistBattleRewardUI/claimButton",
                                     "ConfirmPopup/cancelButton",
                                     "popup_selfie_change_name/buttonConfirm",
                                     "popup_selfie_picture_select/buttonSubmit",
@@ -105,6 +106,8 @@ Task<> ObedientPlayer::Play(std::function<bool()> isOver, std::string pictures) 
       if (!pictures.empty()) co_await Drive::TakePicture(pictures + "_stuck.png");
       throw std::runtime_error("nobody says how to go on after " + last);
     }
+    if (waited > alone && Drive::FindVisible("DressView"))
+      co_await FTUEUI::TurnToThing(MissionGuide::NextThing());
     const std::optional<Vector2> before = NextPlace(waited > alone);
     co_await Seconds(look);
     const std::optional<Vector2> place = NextPlace(waited > alone);  // it has come to rest

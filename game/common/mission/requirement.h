@@ -20,5 +20,5 @@ struct RequirementConfig {
   int NeedCount() const { return multiple > 1 ? multiple : 1; }
   bool IsFit(const PropItemConfig_Dress& dress) const;
   std::string Name() const;  // "Coat, Elegant"
-  std::string Tip() const;   // "She wishes for: elegant coat"
+  std::string Tip() const;   // "Wished for: elegant coat"
 };

@@ -1,10 +1,14 @@
 #include "game/missions/list/mission_list.h"
 
+#include <algorithm>
+
 #include "engine/base/random.h"
 #include "engine/base/type_info.h"
 #include "engine/device/preferences.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/scene/template.h"
+#include "engine/ui/scroll_view.h"
 #include "game/core/start/game_entry.h"
 #include "game/missions/clients/client_reward_popup.h"
 #include "game/missions/list/activity_main_view.h"
@@ -50,6 +54,18 @@ void MissionList::InitData() {
   for (const MissionGuest& guest : Registry<MissionGuest>::All())
     if (guest.isHere()) rows_.insert(rows_.begin(), MissionRowData())->guest = &guest;
   InitUI();
+  ShowNextWhole();
+}
+
+// On short screens what stands above it would push its button below the menu.
+void MissionList::ShowNextWhole() {
+  const auto next = std::ranges::find(rows_, true, &MissionRowData::isTall);
+  if (next == rows_.end()) return;
+  RecyclingList& list = *_mLoopListView;
+  const float height = list.templates.front()->Rect()->Size().y;
+  const float view = list.Owner()->Get<ScrollView>()->ViewSize().y;
+  list.JumpTo(int(next - rows_.begin()),
+              std::max(0.0f, view - height - list.padding.top - list.padding.bottom));
 }
 
 // New clients, and once that nobody is left.

@@ -37,6 +37,7 @@ class MissionList : public ILoopListControl<MissionRowData>, public IActivityUIC
   void OnCreated() override;
 
  private:
+  void ShowNextWhole();
   void LetButtonsPop();
   void OpenCard(ClientMission& mission, const SceneObject* row);
   void OpenNextCard();

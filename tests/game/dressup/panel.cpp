@@ -33,11 +33,11 @@ TEST_F(WholeGame, ALookThatIsntCompleteIsNotSubmittedAndTellsWhy) {
     Frames(60);
     return view->submitTipText->text;
   };
-  EXPECT_EQ(submit(), "She wishes for: blue skirt");
+  EXPECT_EQ(submit(), "Wished for: blue skirt");
   wear({"skirt_0001_01"});
-  EXPECT_EQ(submit(), "She still needs a top.");
+  EXPECT_EQ(submit(), "Still missing: a top.");
   wear({"skirt_0001_01", "shirt_0012_01"});
-  EXPECT_EQ(submit(), "She still needs shoes.");
+  EXPECT_EQ(submit(), "Still missing: shoes.");
   EXPECT_FALSE(role->Owner()->GetInChildren<ShoesOfLight>());
   submit();
   EXPECT_TRUE(role->Owner()->GetInChildren<ShoesOfLight>()) << "the second time a pair glows at her feet";
