@@ -468,6 +468,9 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     outfit.models.push_back(std::move(worn));
   }
   outfit.stature.heel = heel;
+  outfit.stature.hasBag = std::ranges::any_of(clothes, [](const Model* cloth) {
+    return !cloth->vertices.empty() && cloth->vertices[0].bone[0] == BagL;
+  });
   Measure(outfit.stature, outfit.models);
   return outfit;
 }
