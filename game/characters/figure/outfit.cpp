@@ -212,6 +212,13 @@ Rest RestOf(const Model& body, const ModelAnchor& anchor) {
   return rest;
 }
 
+// Long skirts are pressed towards the middle between her legs, not around each of them, or they would crumple.
+Vector3 WayOut(const Model& cloth, std::size_t vertex, Vector3 up) {
+  if (cloth.legs.empty() || cloth.layer >= coats) return up;
+  const Vector3 at = ToVector(cloth.vertices[vertex].position);
+  return Normalized(Mix(up, Normalized({at.x, 0, at.z}), Ramp(hips, thighs, at.y)));
+}
+
 // Full sleeves and frills, crushed under the sleeve of a coat, would come out at the armpit of a raised arm.
 bool IsInSleeve(const Model& body, const ModelAnchor& anchor, const std::vector<Layer>& layers,
                 std::size_t inner) {
@@ -308,7 +315,7 @@ void ThickenLegs(Model& worn, const Model& body, const std::vector<Layer>& layer
   }
   for (const Model& model : below)
     for (size_t i = 0; i < std::min(model.legs.size(), worn.legs.size()); ++i)
-      worn.legs[i].radius = std::max(worn.legs[i].radius, model.legs[i].radius + 2 * usualGap);
+      worn.legs[i].radius = std::max(worn.legs[i].radius, model.legs[i].radius + 4 * usualGap);
 }
 
 // A loose top hangs over the waist, but is tucked into a skirt that is too full to lie under it.
@@ -455,7 +462,7 @@ Outfit Dress(const Model& body, const std::vector<const Model*>& given, float fu
     for (size_t i = 0; i < push.size(); ++i) {
       const float by = std::max(push[i], lowest[i]);
       if (by == 0 && lift[i] == 0) continue;
-      const Vector3 up = RestOf(body, cloth.anchors[i]).up;
+      const Vector3 up = WayOut(cloth, i, RestOf(body, cloth.anchors[i]).up);
       if (isNecklace) {  // it lies on what she wears, as high as on her skin
         Move(worn.vertices[i], up * lift[i]);
         continue;
